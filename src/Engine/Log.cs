@@ -1,0 +1,103 @@
+using System.Text;
+
+namespace Engine;
+
+/// <summary>Gets a message, its stack trace (may be empty) and its kind.</summary>
+public delegate void LogHandler(string message, string stackTrace, LogKind kind);
+
+/// <summary>The engine log. Callable from any thread.</summary>
+public static class Log
+{
+    private static readonly Lock ConsoleLock = new();
+    private static readonly StreamWriter Output = OpenConsole(Console.OpenStandardOutput());
+    private static readonly StreamWriter Errors = OpenConsole(Console.OpenStandardError());
+
+    [ThreadStatic]
+    private static bool _isDelivering;
+
+    private static int _errorCount;
+
+    /// <summary>Raised on the main thread, for messages of the main thread only.</summary>
+    public static event LogHandler? Received;
+
+    /// <summary>Raised on the thread that logs, for every message.</summary>
+    public static event LogHandler? ReceivedAnyThread;
+
+    /// <summary>Off: messages reach neither the console nor the events.</summary>
+    public static bool Enabled { get; set; } = true;
+
+    /// <summary>Errors and exceptions logged so far; decides the program's exit code in automatic runs.</summary>
+    public static int ErrorCount => _errorCount;
+
+    public static void Info(string message, object? context = null) => Write(message, "", LogKind.Log, context);
+
+    public static void Warning(string message, object? context = null) => Write(message, "", LogKind.Warning, context);
+
+    public static void Error(string message, object? context = null)
+        => Write(message, Environment.StackTrace, LogKind.Error, context);
+
+    public static void Exception(Exception exception, object? context = null)
+        => Write($"{exception.GetType().Name}: {exception.Message}", exception.ToString(), LogKind.Exception, context);
+
+    private static void Write(string message, string stackTrace, LogKind kind, object? context)
+    {
+        if (kind is LogKind.Error or LogKind.Exception)
+            Interlocked.Increment(ref _errorCount);
+        if (!Enabled)
+            return;
+        if (context is not null)
+            message = $"{message} [{context}]";
+        WriteConsole(message, stackTrace, kind);
+        if (_isDelivering) // a handler that logs doesn't hear itself
+            return;
+        _isDelivering = true;
+        try
+        {
+            Deliver(ReceivedAnyThread, message, stackTrace, kind);
+            if (MainThread.IsCurrent)
+                Deliver(Received, message, stackTrace, kind);
+        }
+        finally
+        {
+            _isDelivering = false;
+        }
+    }
+
+    private static void Deliver(LogHandler? handlers, string message, string stackTrace, LogKind kind)
+    {
+        foreach (LogHandler handler in Delegate.EnumerateInvocationList(handlers))
+        {
+            try
+            {
+                handler(message, stackTrace, kind);
+            }
+            catch (Exception error)
+            {
+                WriteConsole($"a log handler failed: {error.Message}", error.ToString(), LogKind.Exception);
+            }
+        }
+    }
+
+    /// <remarks>Writes to the process's own streams, so that a redirected <see cref="Console"/> doesn't get each line twice.</remarks>
+    private static void WriteConsole(string message, string stackTrace, LogKind kind)
+    {
+        lock (ConsoleLock)
+        {
+            switch (kind)
+            {
+                case LogKind.Log:
+                    Output.WriteLine(message);
+                    break;
+                case LogKind.Exception:
+                    Errors.WriteLine($"[exception] {message}\n{stackTrace}");
+                    break;
+                default:
+                    Errors.WriteLine($"[{kind.ToString().ToLowerInvariant()}] {message}");
+                    break;
+            }
+        }
+    }
+
+    private static StreamWriter OpenConsole(Stream stream)
+        => new(stream, new UTF8Encoding(encoderShouldEmitUTF8Identifier: false)) { AutoFlush = true };
+}

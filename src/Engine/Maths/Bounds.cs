@@ -1,0 +1,52 @@
+namespace Engine.Maths;
+
+/// <summary>A box along the axes: its centre and its half size.</summary>
+public record struct Bounds
+{
+    public Bounds(Vector3 center, Vector3 size)
+    {
+        Center = center;
+        Extents = size / 2f;
+    }
+
+    public Vector3 Center { get; set; }
+
+    /// <summary>Half of the size.</summary>
+    public Vector3 Extents { get; set; }
+
+    public Vector3 Size
+    {
+        readonly get => Extents * 2f;
+        set => Extents = value / 2f;
+    }
+
+    public readonly Vector3 Min => Center - Extents;
+
+    public readonly Vector3 Max => Center + Extents;
+
+    public static Bounds FromMinMax(Vector3 min, Vector3 max) => new((min + max) / 2f, max - min);
+
+    public void Encapsulate(Vector3 point) => this = FromMinMax(Vector3.Min(Min, point), Vector3.Max(Max, point));
+
+    public void Encapsulate(Bounds other) => this = FromMinMax(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
+
+    public readonly bool Contains(Vector3 point)
+        => point.X >= Min.X && point.Y >= Min.Y && point.Z >= Min.Z
+            && point.X <= Max.X && point.Y <= Max.Y && point.Z <= Max.Z;
+
+    public readonly bool Intersects(Bounds other)
+        => Min.X <= other.Max.X && Max.X >= other.Min.X
+            && Min.Y <= other.Max.Y && Max.Y >= other.Min.Y
+            && Min.Z <= other.Max.Z && Max.Z >= other.Min.Z;
+
+    public readonly Vector3 ClosestPoint(Vector3 point) => Vector3.Clamp(point, Min, Max);
+
+    /// <summary>The smallest box along the axes that holds this one after a transformation.</summary>
+    public readonly Bounds Transform(in Matrix4x4 matrix)
+    {
+        Vector3 extents = Vector3.Abs(new Vector3(matrix.M11, matrix.M12, matrix.M13)) * Extents.X
+            + Vector3.Abs(new Vector3(matrix.M21, matrix.M22, matrix.M23)) * Extents.Y
+            + Vector3.Abs(new Vector3(matrix.M31, matrix.M32, matrix.M33)) * Extents.Z;
+        return new(Vector3.Transform(Center, matrix), extents * 2f);
+    }
+}

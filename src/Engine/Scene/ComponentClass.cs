@@ -1,0 +1,33 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Engine.Scene;
+
+/// <summary>What the engine finds out once about a component class.</summary>
+internal sealed class ComponentClass
+{
+    private static readonly ConcurrentDictionary<Type, ComponentClass> Classes = new();
+
+    private ComponentClass(Type type)
+    {
+        LateOrder = type.GetCustomAttribute<LateOrderAttribute>()?.Order ?? 0;
+        if (Overrides(type, nameof(ScriptComponent.OnFrame)))
+            Phases |= FramePhases.Frame;
+        if (Overrides(type, nameof(ScriptComponent.OnLateFrame)))
+            Phases |= FramePhases.LateFrame;
+        if (Overrides(type, nameof(ScriptComponent.OnFixedStep)))
+            Phases |= FramePhases.FixedStep;
+        if (Overrides(type, nameof(ScriptComponent.OnGui)))
+            Phases |= FramePhases.Gui;
+    }
+
+    public FramePhases Phases { get; }
+
+    public int LateOrder { get; }
+
+    public static ComponentClass Of(Type type) => Classes.GetOrAdd(type, static type => new(type));
+
+    /// <summary>Whether a class gives a callback of <see cref="ScriptComponent"/> a body of its own.</summary>
+    public static bool Overrides(Type type, string method)
+        => type.GetMethod(method)?.DeclaringType is { } declaring && declaring != typeof(ScriptComponent);
+}

@@ -1,0 +1,9 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Engine.Scene;
+
+public static class EngineObjectExtensions
+{
+    /// <summary>Whether there is a reference and its object hasn't been destroyed.</summary>
+    public static bool Exists([NotNullWhen(true)] this EngineObject? target) => target is { IsDestroyed: false };
+}

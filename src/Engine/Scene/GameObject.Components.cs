@@ -1,0 +1,133 @@
+namespace Engine.Scene;
+
+public sealed partial class GameObject
+{
+    /// <summary>Adds a component; its <see cref="Component.OnCreate"/> has run when this returns, if the object is active.</summary>
+    public T AddComponent<T>() where T : Component => (T)AddComponent(typeof(T));
+
+    /// <summary>Adds a component by its class.</summary>
+    /// <exception cref="ArgumentException">The class can't stand on its own, or is a second plain transform.</exception>
+    public Component AddComponent(Type type)
+    {
+        Component component = AttachNew(type);
+        component.Refresh();
+        return component;
+    }
+
+    /// <summary>The first component of a class, an ancestor class or an interface; none when missing.</summary>
+    public T? GetComponent<T>() where T : class
+    {
+        foreach (Component component in _components)
+        {
+            if (component is T match && component.IsThere)
+                return match;
+        }
+        return null;
+    }
+
+    public Component? GetComponent(Type type)
+    {
+        foreach (Component component in _components)
+        {
+            if (type.IsInstanceOfType(component) && component.IsThere)
+                return component;
+        }
+        return null;
+    }
+
+    public T GetOrAddComponent<T>() where T : Component => GetComponent<T>() ?? AddComponent<T>();
+
+    public T[] GetComponents<T>() where T : class
+    {
+        List<T> found = [];
+        Collect(found);
+        return [.. found];
+    }
+
+    /// <summary>The first match on this object or below it: the object first, then depth first in child order.</summary>
+    /// <param name="includeInactive">Whether objects that are inactive in the scene count too.</param>
+    public T? GetComponentInChildren<T>(bool includeInactive = false) where T : class
+    {
+        if ((includeInactive || ActiveInHierarchy) && GetComponent<T>() is { } own)
+            return own;
+        foreach (Transform child in _transform.Children)
+        {
+            if (child.GameObject.GetComponentInChildren<T>(includeInactive) is { } found)
+                return found;
+        }
+        return null;
+    }
+
+    public T[] GetComponentsInChildren<T>(bool includeInactive = false) where T : class
+    {
+        List<T> found = [];
+        GetComponentsInChildren(found, includeInactive);
+        return [.. found];
+    }
+
+    /// <summary>Adds all matches on this object and below it to a list, in the order of the tree.</summary>
+    public void GetComponentsInChildren<T>(List<T> results, bool includeInactive = false) where T : class
+    {
+        if (includeInactive || ActiveInHierarchy)
+            Collect(results);
+        foreach (Transform child in _transform.Children)
+            child.GameObject.GetComponentsInChildren(results, includeInactive);
+    }
+
+    /// <summary>The nearest match on this object or above it, inactive objects included.</summary>
+    public T? GetComponentInParent<T>() where T : class
+    {
+        for (Transform? node = _transform; node is not null; node = node.Parent)
+        {
+            if (node.GameObject.GetComponent<T>() is { } found)
+                return found;
+        }
+        return null;
+    }
+
+    /// <summary>All matches on this object and above it, nearest first.</summary>
+    public T[] GetComponentsInParent<T>(bool includeInactive = false) where T : class
+    {
+        List<T> found = [];
+        for (Transform? node = _transform; node is not null; node = node.Parent)
+        {
+            if (includeInactive || node.GameObject.ActiveInHierarchy)
+                node.GameObject.Collect(found);
+        }
+        return [.. found];
+    }
+
+    /// <summary>Makes a component and attaches it without running anything.</summary>
+    internal Component AttachNew(Type type)
+    {
+        if (IsGone)
+            throw new DestroyedObjectException(this);
+        if (type.IsAbstract || !typeof(Component).IsAssignableFrom(type))
+            throw new ArgumentException($"{type.Name} is no component that an object can have", nameof(type));
+        if (type == typeof(Transform) || (typeof(Transform).IsAssignableFrom(type) && _transform.GetType() != typeof(Transform)))
+            throw new ArgumentException($"{this} has its {_transform.GetType().Name} already", nameof(type));
+
+        Component component = ComponentFactory.Create(type);
+        component.Attach(this);
+        if (component is Transform transform)
+        {
+            Transform old = _transform;
+            transform.Replace(old);
+            _transform = transform;
+            _components[0] = transform;
+            old.DestroyNow();
+        }
+        else
+            _components.Add(component);
+        return component;
+    }
+
+    private void Collect<T>(List<T> results) where T : class
+    {
+        foreach (Component component in _components)
+        {
+            if (component is T match && component.IsThere)
+                results.Add(match);
+        }
+    }
+}

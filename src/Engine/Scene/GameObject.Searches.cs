@@ -1,0 +1,50 @@
+namespace Engine.Scene;
+
+public sealed partial class GameObject
+{
+    /// <summary>Finds an active object anywhere by its exact name, or by a path from the top such as "/Room/Door".</summary>
+    public static GameObject? Find(string name) => World.Current.Search.ByName(name);
+
+    /// <summary>The first active object with a tag; none when missing.</summary>
+    public static GameObject? FindWithTag(string tag)
+    {
+        foreach (GameObject candidate in World.Current.Search.ActiveObjects())
+        {
+            if (candidate.CompareTag(tag))
+                return candidate;
+        }
+        return null;
+    }
+
+    public static GameObject[] FindAllWithTag(string tag)
+        => [.. World.Current.Search.ActiveObjects().Where(candidate => candidate.CompareTag(tag))];
+
+    /// <summary>The first active component of a class in the scene, or none.</summary>
+    public static T? FindAny<T>() where T : class
+    {
+        foreach (Transform root in World.Current.Roots)
+        {
+            if (root.GameObject.GetComponentInChildren<T>() is { } found)
+                return found;
+        }
+        return null;
+    }
+
+    /// <summary>All active components of a class in the scene, in the order of the tree.</summary>
+    public static T[] FindAll<T>() where T : class
+    {
+        List<T> found = [];
+        foreach (Transform root in World.Current.Roots)
+            root.GameObject.GetComponentsInChildren(found);
+        return [.. found];
+    }
+
+    public bool CompareTag(string tag) => Tag == tag;
+
+    /// <summary>Calls a public method by name on every component that has one; missing ones are no error.</summary>
+    public void SendMessage(string method, object? argument = null)
+    {
+        for (int i = 0; i < _components.Count; i++)
+            Messages.Send(_components[i], method, argument);
+    }
+}

@@ -1,0 +1,164 @@
+namespace Engine.Scene;
+
+/// <summary>A thing of the scene: a name, a place in the tree, and the components that make it what it is.</summary>
+public sealed partial class GameObject : EngineObject
+{
+    public const string Untagged = "Untagged";
+
+    private readonly List<Component> _components = [];
+    private Transform _transform;
+    private bool _activeSelf = true;
+
+    /// <summary>Makes an active object at the top of the scene.</summary>
+    public GameObject(string name = "", params ReadOnlySpan<Type> components) : this(name, isInWorld: true)
+    {
+        World.Current.Roots.Add(_transform);
+        RefreshActive();
+        foreach (Type type in components)
+            AddComponent(type);
+    }
+
+    private GameObject(string name, bool isInWorld)
+    {
+        Name = name;
+        IsInWorld = isInWorld;
+        _transform = new Transform();
+        _transform.Attach(this);
+        _components.Add(_transform);
+    }
+
+    public Transform Transform => IsGone ? throw new DestroyedObjectException(this) : _transform;
+
+    /// <summary>This object's own switch; an inactive parent hides it all the same.</summary>
+    public bool ActiveSelf => _activeSelf;
+
+    /// <summary>Whether this object and everything above it are switched on.</summary>
+    public bool ActiveInHierarchy { get; private set; }
+
+    /// <summary>0 to 31, see <see cref="Layers"/>.</summary>
+    public int Layer
+    {
+        get;
+        set
+        {
+            ArgumentOutOfRangeException.ThrowIfNegative(value);
+            ArgumentOutOfRangeException.ThrowIfGreaterThanOrEqual(value, Layers.Count);
+            field = value;
+        }
+    }
+
+    public string Tag { get; set => field = string.IsNullOrEmpty(value) ? Untagged : value; } = Untagged;
+
+    /// <summary>Never moves, so drawing may put it together with others.</summary>
+    public bool IsStatic { get; set; }
+
+    /// <summary>Stays when the next scene is loaded. Only counts at the top of the scene.</summary>
+    public bool SurvivesSceneLoads { get; set; }
+
+    /// <summary>False for templates: they lie outside the scene and never run.</summary>
+    internal bool IsInWorld { get; private set; }
+
+    internal IReadOnlyList<Component> Components => _components;
+
+    public void SetActive(bool active)
+    {
+        if (_activeSelf == active)
+            return;
+        _activeSelf = active;
+        RefreshActive();
+    }
+
+    /// <summary>A new object outside the scene, for loaders to fill.</summary>
+    internal static GameObject CreateTemplate(string name, bool activeSelf)
+        => new(name, isInWorld: false) { _activeSelf = activeSelf };
+
+    /// <summary>Puts a built tree into the scene and brings it to life.</summary>
+    internal void EnterWorld(Transform? parent)
+    {
+        if (parent is null)
+            World.Current.Roots.Add(_transform);
+        else
+            parent.AdoptBuilt(_transform);
+        _transform.MarkChanged();
+        SetInWorld(parent is null || parent.GameObject.IsInWorld);
+        RefreshActive();
+    }
+
+    internal void SetInWorld(bool isInWorld)
+    {
+        if (IsInWorld == isInWorld)
+            return;
+        IsInWorld = isInWorld;
+        foreach (Transform child in _transform.Children)
+            child.GameObject.SetInWorld(isInWorld);
+    }
+
+    /// <summary>Works out whether the object is active and tells its components and children if that has changed.</summary>
+    internal void RefreshActive()
+    {
+        if (IsGone)
+            return;
+        Transform? parent = _transform.Parent;
+        bool isActive = _activeSelf && IsInWorld && (parent is null || parent.GameObject.ActiveInHierarchy);
+        if (isActive == ActiveInHierarchy)
+            return;
+        ActiveInHierarchy = isActive;
+        for (int i = 0; i < _components.Count && ActiveInHierarchy == isActive; i++)
+        {
+            _components[i].Refresh();
+            if (!isActive && i < _components.Count && _components[i] is ScriptComponent { HasRoutines: true } script)
+                script.StopAllRoutines();
+        }
+
+        // Callbacks may rearrange the children, so walk over a copy.
+        int count = _transform.ChildCount;
+        if (count == 0)
+            return;
+        Transform[] children = System.Buffers.ArrayPool<Transform>.Shared.Rent(count);
+        _transform.Children.CopyTo(children);
+        for (int i = 0; i < count; i++)
+        {
+            if (!children[i].IsGone)
+                children[i].GameObject.RefreshActive();
+        }
+        System.Buffers.ArrayPool<Transform>.Shared.Return(children, clearArray: true);
+    }
+
+    internal override void MarkDestroyed()
+    {
+        if (IsDestroyed)
+            return;
+        base.MarkDestroyed();
+        foreach (Component component in _components)
+            component.MarkDestroyed();
+        foreach (Transform child in _transform.Children)
+            child.GameObject.MarkDestroyed();
+    }
+
+    protected override void ReleaseResources()
+    {
+        MarkDestroyed(); // children that joined after the call of Destroy
+        _activeSelf = false;
+        RefreshActive();
+        while (_transform.ChildCount > 0)
+        {
+            GameObject child = _transform.GetChild(_transform.ChildCount - 1).GameObject;
+            child.MarkDestroyed();
+            child.FinishDestruction();
+        }
+        for (int i = _components.Count - 1; i >= 0; i--)
+        {
+            if (i < _components.Count)
+                _components[i].FinishDestruction();
+        }
+        if (IsInWorld || _transform.Parent is not null)
+            _transform.Detach();
+    }
+
+    /// <summary>Drops a component that has been destroyed.</summary>
+    internal void Forget(Component component)
+    {
+        if (component != _transform)
+            _components.Remove(component);
+    }
+}

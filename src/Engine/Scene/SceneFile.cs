@@ -1,0 +1,172 @@
+using System.Text.Json;
+
+namespace Engine.Scene;
+
+/// <summary>Builds scenes and templates from their text files.</summary>
+/// <remarks>
+/// A template is one object; a scene has a list of them under "objects". An object has "name", and if they differ from
+/// the usual "id", "active", "layer", "tag", "static", "position", "rotation" (Euler degrees), "scale", "components" and
+/// "children". A component has "type" and its saved members by name. A reference is "#" and the id of an object or
+/// component of the same file, or the path of an asset.
+/// </remarks>
+internal sealed class SceneFile
+{
+    private readonly Dictionary<string, EngineObject> _byId = [];
+    private readonly List<(Component Component, JsonElement Values, string Place)> _unfilled = [];
+    private readonly SceneValueReader _values;
+
+    private SceneFile(Func<string, Type, EngineObject?> loadAsset) => _values = new(FindReference, loadAsset);
+
+    /// <summary>Reads a whole file; nothing of it runs yet.</summary>
+    /// <param name="text">The file's content in UTF-8.</param>
+    /// <param name="path">Its name, for messages.</param>
+    /// <param name="loadAsset">Finds an asset by path and class.</param>
+    /// <exception cref="InvalidDataException">The file is damaged; the message says where.</exception>
+    public static List<GameObject> Read(ReadOnlyMemory<byte> text, string path, Func<string, Type, EngineObject?> loadAsset)
+    {
+        try
+        {
+            using JsonDocument document = JsonDocument.Parse(
+                text, new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
+            SceneFile file = new(loadAsset);
+            JsonElement root = document.RootElement;
+            List<GameObject> objects = root.ValueKind == JsonValueKind.Object && root.TryGetProperty("objects", out JsonElement list)
+                ? [.. list.EnumerateArray().Select((element, index) => file.ReadObject(element, $"objects[{index}]"))]
+                : [file.ReadObject(root, "the object")];
+            file.FillComponents();
+            return objects;
+        }
+        catch (JsonException error)
+        {
+            throw new InvalidDataException($"{path}, line {error.LineNumber + 1}: {error.Message}", error);
+        }
+        catch (Exception error) when (error is SceneFileException or InvalidOperationException)
+        {
+            throw new InvalidDataException($"{path}: {error.Message}", error);
+        }
+    }
+
+    private GameObject ReadObject(JsonElement element, string place)
+    {
+        if (element.ValueKind != JsonValueKind.Object)
+            throw new SceneFileException(place, "an object is expected");
+        GameObject made = GameObject.CreateTemplate("", activeSelf: true);
+        foreach (JsonProperty property in element.EnumerateObject())
+        {
+            string at = $"{place}.{property.Name}";
+            JsonElement value = property.Value;
+            switch (property.Name)
+            {
+                case "name":
+                    made.Name = _values.Read<string>(value, at) ?? "";
+                    break;
+                case "id":
+                    AddId(_values.Read<string>(value, at), made, at);
+                    break;
+                case "active":
+                    made.SetActive(_values.Read<bool>(value, at));
+                    break;
+                case "layer":
+                    made.Layer = ReadLayer(value, at);
+                    break;
+                case "tag":
+                    made.Tag = _values.Read<string>(value, at) ?? "";
+                    break;
+                case "static":
+                    made.IsStatic = _values.Read<bool>(value, at);
+                    break;
+                case "components":
+                    ReadComponents(value, made, at);
+                    break;
+                case "children":
+                    int index = 0;
+                    foreach (JsonElement child in value.EnumerateArray())
+                        made.Transform.AdoptBuilt(ReadObject(child, $"{at}[{index++}]").Transform);
+                    break;
+                case "position" or "rotation" or "scale":
+                    break; // below: a component may replace the transform first
+                default:
+                    throw new SceneFileException(at, "an object has no such entry");
+            }
+        }
+        if (element.TryGetProperty("position", out JsonElement position))
+            made.Transform.LocalPosition = _values.Read<Vector3>(position, $"{place}.position");
+        if (element.TryGetProperty("rotation", out JsonElement rotation))
+            made.Transform.LocalRotation = Rotations.FromEuler(_values.Read<Vector3>(rotation, $"{place}.rotation"));
+        if (element.TryGetProperty("scale", out JsonElement scale))
+            made.Transform.LocalScale = _values.Read<Vector3>(scale, $"{place}.scale");
+        return made;
+    }
+
+    private void ReadComponents(JsonElement list, GameObject owner, string place)
+    {
+        int index = 0;
+        foreach (JsonElement element in list.EnumerateArray())
+        {
+            string at = $"{place}[{index++}]";
+            if (element.ValueKind != JsonValueKind.Object || !element.TryGetProperty("type", out JsonElement typeName))
+                throw new SceneFileException(at, "a component with a \"type\" is expected");
+            string name = _values.Read<string>(typeName, at) ?? "";
+            Type type = ComponentTypes.Find(name) ?? throw new SceneFileException(at, $"there is no component class \"{name}\"");
+            Component component;
+            try
+            {
+                component = owner.AttachNew(type);
+            }
+            catch (ArgumentException error)
+            {
+                throw new SceneFileException(at, error.Message);
+            }
+            if (element.TryGetProperty("id", out JsonElement id))
+                AddId(_values.Read<string>(id, at), component, at);
+            _unfilled.Add((component, element, at));
+        }
+    }
+
+    /// <summary>Sets all members once every object exists, so that references may point forwards.</summary>
+    private void FillComponents()
+    {
+        foreach ((Component component, JsonElement values, string place) in _unfilled)
+        {
+            SavedType type = SavedType.Of(component.GetType());
+            foreach (JsonProperty property in values.EnumerateObject())
+            {
+                if (property.Name is "type" or "id")
+                    continue;
+                string at = $"{place}.{property.Name}";
+                SavedMember member = type.Find(property.Name)
+                    ?? throw new SceneFileException(at, $"{component.GetType().Name} has no such saved member");
+                member.Set(component, _values.Read(property.Value, member.Type, at));
+            }
+        }
+    }
+
+    private int ReadLayer(JsonElement value, string place)
+    {
+        int layer = value.ValueKind == JsonValueKind.String
+            ? Layers.FromName(value.GetString()!)
+            : _values.Read<int>(value, place);
+        return layer is >= 0 and < Layers.Count ? layer : throw new SceneFileException(place, "there is no such layer");
+    }
+
+    private void AddId(string? id, EngineObject target, string place)
+    {
+        if (string.IsNullOrEmpty(id) || !_byId.TryAdd(id, target))
+            throw new SceneFileException(place, $"the id \"{id}\" is empty or used twice");
+    }
+
+    private EngineObject? FindReference(string id, Type type)
+    {
+        if (!_byId.TryGetValue(id, out EngineObject? target))
+            return null;
+        if (type.IsInstanceOfType(target))
+            return target;
+        return target switch
+        {
+            GameObject owner => owner.GetComponent(type),
+            Component component when type == typeof(GameObject) => component.GameObject,
+            Component component => component.GameObject.GetComponent(type),
+            _ => null,
+        };
+    }
+}

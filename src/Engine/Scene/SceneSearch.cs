@@ -1,0 +1,73 @@
+namespace Engine.Scene;
+
+/// <summary>Finds objects of the scene. Names that were found before are found again without a walk.</summary>
+internal sealed class SceneSearch(List<Transform> roots)
+{
+    private readonly Dictionary<string, GameObject> _lastFound = [];
+
+    public GameObject? ByName(string name)
+    {
+        if (_lastFound.TryGetValue(name, out GameObject? last) && last.Exists() && last.ActiveInHierarchy && last.Name == name)
+            return last;
+        GameObject? found = name.Contains('/') ? ByPath(name) : Walk(name);
+        if (found is null || name.Contains('/'))
+            _lastFound.Remove(name);
+        else
+            _lastFound[name] = found;
+        return found;
+    }
+
+    public IEnumerable<GameObject> ActiveObjects() => roots.SelectMany(root => ActiveBelow(root.GameObject));
+
+    private GameObject? Walk(string name)
+    {
+        foreach (Transform root in roots)
+        {
+            if (Below(root.GameObject, name) is { } found)
+                return found;
+        }
+        return null;
+    }
+
+    private static GameObject? Below(GameObject candidate, string name)
+    {
+        if (!candidate.ActiveInHierarchy || !candidate.Exists())
+            return null;
+        if (candidate.Name == name)
+            return candidate;
+        foreach (Transform child in candidate.Transform.Children)
+        {
+            if (Below(child.GameObject, name) is { } found)
+                return found;
+        }
+        return null;
+    }
+
+    private GameObject? ByPath(string path)
+    {
+        ReadOnlySpan<char> rest = path.AsSpan().TrimStart('/');
+        int slash = rest.IndexOf('/');
+        ReadOnlySpan<char> top = slash < 0 ? rest : rest[..slash];
+        foreach (Transform root in roots)
+        {
+            if (!top.SequenceEqual(root.Name))
+                continue;
+            Transform? found = slash < 0 ? root : root.Find(rest[(slash + 1)..]);
+            if (found is not null && found.GameObject.ActiveInHierarchy && found.Exists())
+                return found.GameObject;
+        }
+        return null;
+    }
+
+    private static IEnumerable<GameObject> ActiveBelow(GameObject candidate)
+    {
+        if (!candidate.ActiveInHierarchy || !candidate.Exists())
+            yield break;
+        yield return candidate;
+        for (int i = 0; i < candidate.Transform.ChildCount; i++)
+        {
+            foreach (GameObject found in ActiveBelow(candidate.Transform.GetChild(i).GameObject))
+                yield return found;
+        }
+    }
+}

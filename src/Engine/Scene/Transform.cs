@@ -1,0 +1,387 @@
+using System.Runtime.InteropServices;
+
+namespace Engine.Scene;
+
+/// <summary>Where a scene object stands: its place, turn and size within its parent, and its children.</summary>
+/// <remarks>Values that aren't finite numbers are refused: the old ones stay.</remarks>
+public class Transform : Component
+{
+    private readonly List<Transform> _children = [];
+    private Transform? _parent;
+    private Vector3 _localPosition;
+    private Quaternion _localRotation = Quaternion.Identity;
+    private Vector3 _localScale = Vector3.One;
+
+    private Matrix4x4 _localToWorld = Matrix4x4.Identity;
+    private Quaternion _worldRotation = Quaternion.Identity;
+    private bool _isOutdated = true; // while set, so it is for all descendants, and HasChanged is true
+    private bool _hasChanged = true;
+
+    /// <summary>Relative to the parent.</summary>
+    [Saved]
+    public Vector3 LocalPosition
+    {
+        get => _localPosition;
+        set
+        {
+            if (!value.IsFinite() || value == _localPosition)
+                return;
+            _localPosition = value;
+            OnLocalPositionSet();
+            MarkChanged();
+        }
+    }
+
+    [Saved]
+    public Quaternion LocalRotation
+    {
+        get => _localRotation;
+        set
+        {
+            _localRotation = Rotations.Sound(value);
+            MarkChanged();
+        }
+    }
+
+    [Saved]
+    public Vector3 LocalScale
+    {
+        get => _localScale;
+        set
+        {
+            if (!value.IsFinite() || value == _localScale)
+                return;
+            _localScale = value;
+            MarkChanged();
+        }
+    }
+
+    /// <summary>In degrees, each within 0 to 360.</summary>
+    public Vector3 LocalEulerAngles
+    {
+        get => _localRotation.ToEuler();
+        set => LocalRotation = Rotations.FromEuler(value);
+    }
+
+    public Vector3 Position
+    {
+        get => LocalToWorld.Translation;
+        set => LocalPosition = _parent is null ? value : _parent.InverseTransformPoint(value);
+    }
+
+    public Quaternion Rotation
+    {
+        get
+        {
+            Update();
+            return _worldRotation;
+        }
+        set => LocalRotation = _parent is null ? value : Quaternion.Inverse(_parent.Rotation) * value;
+    }
+
+    /// <summary>In degrees, each within 0 to 360.</summary>
+    public Vector3 EulerAngles
+    {
+        get => Rotation.ToEuler();
+        set => Rotation = Rotations.FromEuler(value);
+    }
+
+    /// <summary>The size in the world; only near the truth where a turned child has an unevenly scaled parent.</summary>
+    public Vector3 LossyScale => _parent is null ? _localScale : _parent.LossyScale * _localScale;
+
+    /// <summary>Setting it turns the object, with the world's up; a zero direction changes nothing.</summary>
+    public Vector3 Forward
+    {
+        get => Rotation.Rotate(Axis.Forward);
+        set
+        {
+            if (value.IsFinite() && !value.IsZero())
+                Rotation = Rotations.Look(value);
+        }
+    }
+
+    public Vector3 Right
+    {
+        get => Rotation.Rotate(Axis.Right);
+        set => TurnAxis(Axis.Right, value);
+    }
+
+    public Vector3 Up
+    {
+        get => Rotation.Rotate(Axis.Up);
+        set => TurnAxis(Axis.Up, value);
+    }
+
+    public Matrix4x4 LocalToWorld
+    {
+        get
+        {
+            Update();
+            return _localToWorld;
+        }
+    }
+
+    public Matrix4x4 WorldToLocal
+        => Matrix4x4.Invert(LocalToWorld, out Matrix4x4 inverse) ? inverse : FlatInverse();
+
+    /// <summary>Set by every change of the placement in the world; stays until somebody clears it.</summary>
+    public bool HasChanged
+    {
+        get => _hasChanged;
+        set
+        {
+            Update(); // so that the next change reports again
+            _hasChanged = value;
+        }
+    }
+
+    /// <summary>None at the top of the scene. Setting it keeps the placement in the world.</summary>
+    public Transform? Parent
+    {
+        get => _parent;
+        set => SetParent(value);
+    }
+
+    public Transform Root => _parent is null ? this : _parent.Root;
+
+    public int ChildCount => _children.Count;
+
+    /// <summary>The children in their order, valid until it changes.</summary>
+    public ReadOnlySpan<Transform> Children => CollectionsMarshal.AsSpan(_children);
+
+    /// <summary>The place among the brothers and sisters; setting it shifts the others.</summary>
+    public int SiblingIndex
+    {
+        get => Siblings.IndexOf(this);
+        set
+        {
+            List<Transform> siblings = Siblings;
+            if (!siblings.Remove(this))
+                return;
+            siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
+            _parent?.OnChildrenChanged();
+        }
+    }
+
+    private List<Transform> Siblings => _parent is null ? World.Current.Roots : _parent._children;
+
+    public Transform GetChild(int index) => _children[index];
+
+    /// <summary>Hangs the object under another one, as the last child; none puts it at the top of the scene.</summary>
+    public void SetParent(Transform? parent, bool keepWorldPlacement = true)
+    {
+        if (parent == _parent)
+            return;
+        if (parent is not null && parent.IsChildOf(this))
+            throw new ArgumentException($"{this} can't become a child of itself", nameof(parent));
+
+        Vector3 position = Position, scale = LossyScale;
+        Quaternion rotation = Rotation;
+        bool isInWorld = parent is null || parent.GameObject.IsInWorld;
+        Detach();
+        _parent = parent;
+        if (parent is not null)
+        {
+            parent._children.Add(this);
+            parent.OnChildrenChanged();
+        }
+        else
+            World.Current.Roots.Add(this);
+        if (keepWorldPlacement)
+        {
+            Position = position;
+            Rotation = rotation;
+            LocalScale = parent is null ? scale : Divide(scale, parent.LossyScale);
+        }
+        MarkChanged();
+        OnParentChanged();
+        GameObject.SetInWorld(isInWorld);
+        GameObject.RefreshActive();
+    }
+
+    public void SetAsFirstSibling() => SiblingIndex = 0;
+
+    public void SetAsLastSibling() => SiblingIndex = int.MaxValue;
+
+    public void DetachChildren()
+    {
+        while (_children.Count > 0)
+            _children[0].SetParent(null);
+    }
+
+    /// <summary>Whether this is the other one or lies anywhere below it.</summary>
+    public bool IsChildOf(Transform other)
+    {
+        for (Transform? node = this; node is not null; node = node._parent)
+        {
+            if (node == other)
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>Follows a path such as "body/head" through the direct children of each level, inactive ones included.</summary>
+    /// <remarks>"." stays where it is and ".." goes up.</remarks>
+    public Transform? Find(ReadOnlySpan<char> path)
+    {
+        Transform? node = this;
+        foreach (Range part in path.Split('/'))
+        {
+            ReadOnlySpan<char> name = path[part];
+            node = name is "." ? node : name is ".." ? node._parent : node.ChildNamed(name);
+            if (node is null)
+                return null;
+        }
+        return node;
+    }
+
+    public Vector3 TransformPoint(Vector3 local) => Vector3.Transform(local, LocalToWorld);
+
+    public Vector3 InverseTransformPoint(Vector3 world) => Vector3.Transform(world, WorldToLocal);
+
+    /// <summary>Turns a direction into the world; its length stays.</summary>
+    public Vector3 TransformDirection(Vector3 local) => Rotation.Rotate(local);
+
+    public Vector3 InverseTransformDirection(Vector3 world) => Quaternion.Inverse(Rotation).Rotate(world);
+
+    public void Translate(Vector3 offset, Space space = Space.Self)
+        => Position += space == Space.Self ? TransformDirection(offset) : offset;
+
+    /// <summary>Turns by Euler angles in degrees.</summary>
+    public void Rotate(Vector3 degrees, Space space = Space.Self)
+    {
+        Quaternion turn = Rotations.FromEuler(degrees);
+        if (space == Space.Self)
+            LocalRotation *= turn;
+        else
+            Rotation = turn * Rotation;
+    }
+
+    /// <summary>Goes round an axis through a point of the world.</summary>
+    public void RotateAround(Vector3 point, Vector3 axis, float degrees)
+    {
+        Quaternion turn = Rotations.AngleAxis(degrees, axis);
+        Position = point + turn.Rotate(Position - point);
+        Rotation = turn * Rotation;
+    }
+
+    public void LookAt(Vector3 point) => LookAt(point, Axis.Up);
+
+    public void LookAt(Vector3 point, Vector3 up)
+    {
+        Vector3 direction = point - Position;
+        if (!direction.IsZero())
+            Rotation = Rotations.Look(direction, up);
+    }
+
+    /// <summary>Marks this object and all below it as moved.</summary>
+    protected internal void MarkChanged()
+    {
+        if (_isOutdated)
+            return;
+        _isOutdated = _hasChanged = true;
+        foreach (Transform child in Children)
+            child.MarkChanged();
+    }
+
+    /// <summary>Brings a derived placement in line with a position that was set directly.</summary>
+    private protected virtual void OnLocalPositionSet() { }
+
+    /// <summary>Works out a placement that depends on the parent, before it is used.</summary>
+    private protected virtual void OnBeforeUpdate() { }
+
+    private protected virtual void OnParentChanged() { }
+
+    private protected virtual void OnChildrenChanged() { }
+
+    /// <summary>Sets the position that <see cref="OnBeforeUpdate"/> worked out.</summary>
+    private protected void SetDerivedPosition(Vector3 position) => _localPosition = position;
+
+    internal void Detach()
+    {
+        if (_parent is null)
+            World.Current.Roots.Remove(this);
+        else
+        {
+            _parent._children.Remove(this);
+            if (!_parent.IsGone)
+                _parent.OnChildrenChanged();
+        }
+        _parent = null;
+    }
+
+    /// <summary>Hangs a part of a tree that is being built under its parent; nothing runs yet.</summary>
+    internal void AdoptBuilt(Transform child)
+    {
+        child._parent = this;
+        _children.Add(child);
+    }
+
+    /// <summary>Takes over the place in the tree of the transform that this one replaces.</summary>
+    internal void Replace(Transform old)
+    {
+        _parent = old._parent;
+        List<Transform>? siblings = _parent?._children ?? (old.GameObject.IsInWorld ? World.Current.Roots : null);
+        if (siblings is not null)
+            siblings[siblings.IndexOf(old)] = this;
+        foreach (Transform child in old._children)
+        {
+            child._parent = this;
+            _children.Add(child);
+        }
+        old._children.Clear();
+        old._parent = null;
+        _localPosition = old._localPosition;
+        _localRotation = old._localRotation;
+        _localScale = old._localScale;
+    }
+
+    private void Update()
+    {
+        if (!_isOutdated)
+            return;
+        OnBeforeUpdate();
+        _localToWorld = Matrix4x4.CreateFromQuaternion(_localRotation);
+        _localToWorld = new(
+            _localToWorld.M11 * _localScale.X, _localToWorld.M12 * _localScale.X, _localToWorld.M13 * _localScale.X, 0f,
+            _localToWorld.M21 * _localScale.Y, _localToWorld.M22 * _localScale.Y, _localToWorld.M23 * _localScale.Y, 0f,
+            _localToWorld.M31 * _localScale.Z, _localToWorld.M32 * _localScale.Z, _localToWorld.M33 * _localScale.Z, 0f,
+            _localPosition.X, _localPosition.Y, _localPosition.Z, 1f);
+        _worldRotation = _localRotation;
+        if (_parent is not null)
+        {
+            _parent.Update();
+            _localToWorld *= _parent._localToWorld;
+            _worldRotation = _parent._worldRotation * _localRotation;
+        }
+        _isOutdated = false;
+    }
+
+    private void TurnAxis(Vector3 axis, Vector3 direction)
+    {
+        if (direction.IsFinite() && !direction.IsZero())
+            Rotation = Rotations.FromTo(axis, direction);
+    }
+
+    private Transform? ChildNamed(ReadOnlySpan<char> name)
+    {
+        foreach (Transform child in _children)
+        {
+            if (name.SequenceEqual(child.Name))
+                return child;
+        }
+        return null;
+    }
+
+    /// <summary>The inverse where a scale of 0 leaves none: along that axis everything maps to 0.</summary>
+    private Matrix4x4 FlatInverse()
+    {
+        Vector3 inverseScale = Divide(Vector3.One, LossyScale);
+        return Matrix4x4.CreateTranslation(-Position)
+            * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Rotation))
+            * Matrix4x4.CreateScale(inverseScale);
+    }
+
+    private static Vector3 Divide(Vector3 value, Vector3 by)
+        => new(by.X == 0f ? 0f : value.X / by.X, by.Y == 0f ? 0f : value.Y / by.Y, by.Z == 0f ? 0f : value.Z / by.Z);
+}

@@ -1,0 +1,49 @@
+using Engine.Assets;
+
+namespace Engine.Scene;
+
+public sealed partial class World
+{
+    private string? _requestedScene;
+
+    /// <summary>The path of the running scene; empty before the first.</summary>
+    public string ScenePath { get; private set; } = "";
+
+    /// <summary>Replaces the scene at the start of the next frame; until then the running one stays whole.</summary>
+    /// <remarks>Objects at its top that survive scene loads stay. A damaged file is logged and changes nothing.</remarks>
+    public void LoadScene(string path) => _requestedScene = path;
+
+    /// <summary>Replaces the scene inside the call; for the program's first one.</summary>
+    /// <exception cref="InvalidDataException">The file is damaged.</exception>
+    /// <exception cref="FileNotFoundException">There is no such scene.</exception>
+    public void LoadSceneNow(string path)
+    {
+        ReadOnlyMemory<byte> text = BuiltInResources.ReadFile(path + ".scene.json")
+            ?? throw new FileNotFoundException($"there is no scene \"{path}\"", path);
+        List<GameObject> objects = SceneFile.Read(text, path, BuiltInResources.Load);
+        for (int i = Roots.Count - 1; i >= 0; i--)
+        {
+            if (i < Roots.Count && !Roots[i].GameObject.SurvivesSceneLoads)
+                Roots[i].GameObject.DestroyNow();
+        }
+        ScenePath = path;
+        Clock.NoteSceneLoad();
+        foreach (GameObject made in objects)
+            made.EnterWorld(parent: null);
+    }
+
+    private void LoadRequestedScene()
+    {
+        if (_requestedScene is not { } path)
+            return;
+        _requestedScene = null;
+        try
+        {
+            LoadSceneNow(path);
+        }
+        catch (Exception error) when (error is IOException or InvalidDataException)
+        {
+            Log.Error($"the scene can't be loaded: {error.Message}");
+        }
+    }
+}

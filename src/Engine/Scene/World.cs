@@ -1,0 +1,155 @@
+namespace Engine.Scene;
+
+/// <summary>The running world: its scene and the order of a frame. There is one at a time.</summary>
+/// <remarks>The program steps it with real time; tests step it by hand, without window, graphics or sound.</remarks>
+public sealed partial class World : IDisposable
+{
+    /// <summary>More fixed steps than this in one frame would make a slow machine slower still.</summary>
+    private const int MostFixedSteps = 20;
+
+    private readonly List<EngineObject> _destroyed = [];
+    private readonly List<WorldSystem> _systems = [];
+    private double _fixedTime;
+
+    public World()
+    {
+        MainThread.Claim();
+        _current?.Dispose();
+        _current = this;
+        Search = new(Roots);
+        Clock.Reset();
+    }
+
+    private static World? _current;
+
+    public static World Current => _current ?? throw new InvalidOperationException("no world is running");
+
+    /// <summary>Set by a component that wants the program to end after this frame.</summary>
+    public bool WantsToQuit { get; private set; }
+
+    internal List<Transform> Roots { get; } = [];
+
+    internal SceneSearch Search { get; }
+
+    internal FrameLists Frames { get; } = new();
+
+    internal RoutineScheduler Routines { get; } = new();
+
+    internal DelayedCalls Delayed { get; } = new();
+
+    /// <summary>The system of a class, made at its first use.</summary>
+    public T System<T>() where T : WorldSystem, new()
+    {
+        foreach (WorldSystem system in _systems)
+        {
+            if (system is T found)
+                return found;
+        }
+        T created = new();
+        _systems.Add(created);
+        return created;
+    }
+
+    /// <summary>Runs one frame.</summary>
+    /// <param name="seconds">Real time since the last frame.</param>
+    public void RunFrame(float seconds)
+    {
+        MainThread.Assert();
+        Clock.Advance(seconds);
+        MainThread.RunPosted();
+        Messages.DeliverPosted();
+        LoadRequestedScene();
+        for (int i = 0; i < _systems.Count; i++)
+            _systems[i].BeginFrame();
+
+        RunFixedSteps();
+
+        Frames.RunPendingStarts();
+        Frames.Frame.Run();
+        Delayed.Run();
+        Routines.RunFrame();
+
+        for (int i = 0; i < _systems.Count; i++)
+            _systems[i].Animate();
+
+        Frames.RunPendingStarts();
+        Frames.RunLate();
+
+        for (int i = 0; i < _systems.Count; i++)
+            _systems[i].LayOut();
+        for (int i = 0; i < _systems.Count; i++)
+            _systems[i].Render();
+
+        Routines.RunFrameEnd();
+        FinishDestructions();
+    }
+
+    /// <summary>Asks the program to end after this frame.</summary>
+    public void Quit() => WantsToQuit = true;
+
+    /// <summary>Tells every component that the player has left the program or come back.</summary>
+    public void Pause(bool isPaused) => Announce(component => component.OnPause(isPaused));
+
+    /// <summary>Ends the world: announces the end, then destroys everything.</summary>
+    public void Dispose()
+    {
+        if (_current != this)
+            return;
+        Announce(component => component.OnQuit());
+        FinishDestructions();
+        while (Roots.Count > 0)
+            Roots[^1].GameObject.DestroyNow();
+        foreach (WorldSystem system in _systems)
+            system.ShutDown();
+        MainThread.RunPosted();
+        _current = null;
+    }
+
+    /// <summary>Runs the immediate user interface; drawing calls this once it has drawn the cameras.</summary>
+    internal void RunGui() => Frames.Gui.Run();
+
+    internal void DestroyAtFrameEnd(EngineObject target) => _destroyed.Add(target);
+
+    private void RunFixedSteps()
+    {
+        _fixedTime += Clock.FrameTime;
+        for (int step = 0; _fixedTime >= Clock.FixedStep; step++)
+        {
+            if (step == MostFixedSteps)
+            {
+                _fixedTime = 0;
+                break;
+            }
+            _fixedTime -= Clock.FixedStep;
+            Frames.RunPendingStarts();
+            Frames.FixedStep.Run();
+            for (int i = 0; i < _systems.Count; i++)
+                _systems[i].FixedStep(Clock.FixedStep);
+        }
+    }
+
+    private void FinishDestructions()
+    {
+        for (int i = 0; i < _destroyed.Count; i++) // grows while callbacks destroy more
+            _destroyed[i].FinishDestruction();
+        _destroyed.Clear();
+    }
+
+    private void Announce(Action<ScriptComponent> call)
+    {
+        List<ScriptComponent> components = [];
+        foreach (Transform root in Roots)
+            root.GameObject.GetComponentsInChildren(components);
+        foreach (ScriptComponent component in components)
+        {
+            try
+            {
+                call(component);
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error, component);
+            }
+        }
+    }
+}

@@ -1,0 +1,182 @@
+using System.Collections;
+using Engine;
+
+namespace Engine.Tests.Scene;
+
+public sealed class LifeCycleTests : IDisposable
+{
+    private static readonly List<string> Calls = [];
+
+    private readonly World _world = new();
+
+    public LifeCycleTests() => Calls.Clear();
+
+    public void Dispose() => _world.Dispose();
+
+    [Fact]
+    public void CallbacksComeInOrderAndOnlyWhileActive()
+    {
+        GameObject parent = new("parent");
+        parent.SetActive(false);
+        GameObject child = new("child");
+        child.Transform.SetParent(parent.Transform);
+        child.AddComponent<Recorder>();
+        _world.RunFrame(0.02f);
+        Assert.Empty(Calls);
+
+        parent.SetActive(true);
+        Assert.Equal(["create", "enable"], Calls);
+        _world.RunFrame(0.02f);
+        Assert.Equal(["create", "enable", "start", "fixed", "frame", "late"], Calls);
+
+        Calls.Clear();
+        child.GetComponent<Recorder>()!.Enabled = false;
+        _world.RunFrame(0.02f);
+        child.GetComponent<Recorder>()!.Enabled = true;
+        _world.RunFrame(0f);
+        parent.Destroy();
+        Assert.False(child.Exists());
+        Assert.Same(child, child.GetComponent<Recorder>()!.GameObject); // whole until the frame ends
+        _world.RunFrame(0f);
+        Assert.Equal(["disable", "enable", "frame", "late", "frame", "late", "disable", "destroy"], Calls);
+        Assert.Throws<DestroyedObjectException>(() => child.Transform);
+    }
+
+    [Fact]
+    public void ExceptionEndsOnlyItsCallback()
+    {
+        int errors = Log.ErrorCount;
+        new GameObject("bad", typeof(Thrower));
+        Recorder good = new GameObject("good").AddComponent<Recorder>();
+        _world.RunFrame(0f);
+        _world.RunFrame(0f);
+        Assert.Equal(2, Calls.Count(call => call == "frame"));
+        Assert.Equal(errors + 3, Log.ErrorCount); // one at creation, one each frame
+        Assert.True(good.IsActiveAndEnabled);
+    }
+
+    [Fact]
+    public void ComponentThatDisablesItselfInStartGetsNoFrame()
+    {
+        new GameObject("object").AddComponent<Recorder>().AtStart = recorder => recorder.Enabled = false;
+        _world.RunFrame(0f);
+        Assert.Equal(["create", "enable", "start", "disable"], Calls);
+    }
+
+    [Fact]
+    public void RoutinesWaitForWhatTheyYieldAndEndWithTheirObject()
+    {
+        Recorder owner = new GameObject("owner").AddComponent<Recorder>();
+        Calls.Clear();
+        bool isDisposed = false;
+
+        IEnumerator Inner()
+        {
+            Calls.Add("inner");
+            yield return Wait.Seconds(1f);
+            Calls.Add("inner end");
+        }
+
+        IEnumerator Outer()
+        {
+            try
+            {
+                yield return owner.StartRoutine(Inner());
+                Calls.Add("outer");
+                yield return null;
+                yield return Wait.Seconds(float.MaxValue);
+                Calls.Add("never");
+            }
+            finally
+            {
+                isDisposed = true;
+            }
+        }
+
+        owner.Enabled = false; // a switched-off component keeps its routines, an inactive object doesn't
+        Calls.Clear();
+        Routine outer = owner.StartRoutine(Outer());
+        Assert.Equal(["inner"], Calls);
+        _world.RunFrame(0.5f);
+        Assert.Equal(["inner"], Calls);
+        _world.RunFrame(0.6f);
+        Assert.Equal(["inner", "inner end", "outer"], Calls);
+        for (int i = 0; i < 5; i++)
+            _world.RunFrame(1000f);
+        Assert.False(outer.IsDone);
+        owner.GameObject.SetActive(false);
+        Assert.True(outer.IsDone && isDisposed);
+    }
+
+    [Fact]
+    public void DelayedCallsRunOnInactiveObjectsButNotAtTimeScaleZero()
+    {
+        Recorder owner = new GameObject("owner").AddComponent<Recorder>();
+        Calls.Clear();
+        owner.GameObject.SetActive(false);
+        Calls.Clear();
+        owner.CallLater(owner.Note, 0.1f);
+        Clock.TimeScale = 0f;
+        _world.RunFrame(1f);
+        Assert.True(owner.IsCallPending(owner.Note));
+        Clock.TimeScale = 1f;
+        _world.RunFrame(1f);
+        Assert.Equal(["note"], Calls);
+    }
+
+    [Fact]
+    public void ObjectsThatSurviveAreTheOnlyOnesLeftAfterASceneLoad()
+    {
+        string folder = Directory.CreateTempSubdirectory().FullName;
+        File.WriteAllText(Path.Combine(folder, "next.scene.json"), """{ "objects": [ { "name": "new" } ] }""");
+        File.WriteAllText(Path.Combine(folder, "broken.scene.json"), """{ "objects": [ { "name": 7 } ] }""");
+        Assets.BuiltInResources.Mount(folder);
+        GameObject kept = new("kept") { SurvivesSceneLoads = true }, dropped = new("dropped");
+
+        _world.LoadScene("broken");
+        _world.RunFrame(0f);
+        Assert.True(dropped.Exists());
+        _world.LoadScene("next");
+        Assert.True(dropped.Exists());
+        _world.RunFrame(0f);
+        Assert.True(kept.Exists());
+        Assert.False(dropped.Exists());
+        Assert.NotNull(GameObject.Find("new"));
+        Directory.Delete(folder, recursive: true);
+    }
+
+    private sealed class Recorder : ScriptComponent
+    {
+        [NotSaved]
+        public Action<Recorder>? AtStart;
+
+        public override void OnCreate() => Calls.Add("create");
+
+        public override void OnEnable() => Calls.Add("enable");
+
+        public override void OnStart()
+        {
+            Calls.Add("start");
+            AtStart?.Invoke(this);
+        }
+
+        public override void OnFrame() => Calls.Add("frame");
+
+        public override void OnLateFrame() => Calls.Add("late");
+
+        public override void OnFixedStep() => Calls.Add("fixed");
+
+        public override void OnDisable() => Calls.Add("disable");
+
+        public override void OnDestroy() => Calls.Add("destroy");
+
+        public void Note() => Calls.Add("note");
+    }
+
+    private sealed class Thrower : ScriptComponent
+    {
+        public override void OnCreate() => throw new InvalidOperationException("on purpose");
+
+        public override void OnFrame() => throw new InvalidOperationException("on purpose");
+    }
+}

@@ -1,0 +1,94 @@
+namespace Engine.Tests.Scene;
+
+public sealed class TransformTests : IDisposable
+{
+    private readonly World _world = new();
+
+    public void Dispose() => _world.Dispose();
+
+    [Fact]
+    public void NewParentKeepsThePlacementInTheWorldUnlessToldOtherwise()
+    {
+        Transform parent = new GameObject("parent").Transform, child = new GameObject("child").Transform;
+        parent.Position = new(10f, 0f, 0f);
+        parent.EulerAngles = new(0f, 90f, 0f);
+        parent.LocalScale = new(2f, 2f, 2f);
+        child.Position = new(1f, 2f, 3f);
+
+        child.Parent = parent;
+        AssertNear(new(1f, 2f, 3f), child.Position);
+        AssertNear(Vector3.One, child.LossyScale);
+        parent.Position += Axis.Up;
+        AssertNear(new(1f, 3f, 3f), child.Position);
+
+        child.SetParent(null);
+        child.LocalPosition = Axis.Forward;
+        child.SetParent(parent, keepWorldPlacement: false);
+        AssertNear(new(12f, 1f, 0f), child.Position); // z forward, turned about y, points along x
+        Assert.Throws<ArgumentException>(() => parent.SetParent(child));
+    }
+
+    [Theory]
+    [InlineData(0, 0, 0)]
+    [InlineData(30, 200, 100)]
+    [InlineData(270, 45, 0)]
+    [InlineData(350, 10, 359)]
+    public void EulerAnglesReadBackAsTheSameRotation(float x, float y, float z)
+    {
+        Quaternion rotation = Rotations.FromEuler(x, y, z);
+        Assert.Equal(0f, Rotations.Angle(rotation, Rotations.FromEuler(rotation.ToEuler())), 0.1f);
+    }
+
+    [Fact]
+    public void ValuesThatWouldSpoilTheSceneAreRefused()
+    {
+        Transform target = new GameObject().Transform;
+        target.Position = Vector3.One;
+        target.Position = new(float.NaN, 0f, 0f);
+        target.Forward = Axis.Right;
+        target.Forward = Vector3.Zero;
+        AssertNear(Vector3.One, target.Position);
+        AssertNear(Axis.Right, target.Forward);
+        target.Rotation = default;
+        AssertNear(Axis.Forward, target.Forward);
+        target.LocalScale = new(1f, 1f, 0f);
+        Assert.True(target.InverseTransformPoint(new(5f, 5f, 5f)).IsFinite());
+    }
+
+    [Fact]
+    public void ChangeFlagReportsEveryMoveOfAnAncestor()
+    {
+        Transform parent = new GameObject().Transform, child = new GameObject().Transform;
+        child.Parent = parent;
+        for (int i = 1; i < 3; i++)
+        {
+            child.HasChanged = false;
+            Assert.False(child.HasChanged);
+            parent.Position = new(i, 0f, 0f);
+            Assert.True(child.HasChanged);
+        }
+    }
+
+    [Fact]
+    public void FindsChildrenByPathAndObjectsByName()
+    {
+        Transform root = new GameObject("root").Transform, a = new GameObject("a").Transform, b = new GameObject("b").Transform;
+        a.Parent = root;
+        b.Parent = a;
+        b.GameObject.SetActive(false);
+        Assert.Same(b, root.Find("a/b"));
+        Assert.Same(a, b.Find(".."));
+        Assert.Null(root.Find("b"));
+        Assert.Null(GameObject.Find("b"));
+        b.GameObject.SetActive(true);
+        Assert.Same(b.GameObject, GameObject.Find("b"));
+        Assert.Same(b.GameObject, GameObject.Find("/root/a/b"));
+        b.GameObject.Name = "c";
+        Assert.Null(GameObject.Find("b"));
+        b.SetAsFirstSibling();
+        Assert.Equal(0, b.SiblingIndex);
+    }
+
+    private static void AssertNear(Vector3 expected, Vector3 actual)
+        => Assert.True(Vector3.Distance(expected, actual) < 1e-3f, $"expected {expected}, got {actual}");
+}
