@@ -1,1 +1,10 @@
-Console.WriteLine("The game server isn't built yet.");
+using System.Reflection;
+using Bench;
+
+// Measures hot paths and prints them as a table: dotnet run -c Release --project bench [-- NAME ...]
+Report report = new();
+foreach (Type type in Assembly.GetExecutingAssembly().GetTypes().Where(type => type.IsSubclassOf(typeof(Measurement))).OrderBy(type => type.Name))
+{
+    if (args.Length == 0 || args.Any(name => type.Name.StartsWith(name, StringComparison.OrdinalIgnoreCase)))
+        ((Measurement)Activator.CreateInstance(type)!).Run(report);
+}

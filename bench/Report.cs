@@ -1,0 +1,48 @@
+using System.Diagnostics;
+
+namespace Bench;
+
+/// <summary>Measures actions and prints a line for each.</summary>
+public sealed class Report
+{
+    private const double SecondsEach = 0.4;
+
+    /// <summary>Prints what one operation costs: the best of several rounds, since disturbances only ever add time.</summary>
+    /// <param name="name">What is measured.</param>
+    /// <param name="aim">What it should cost, or empty.</param>
+    /// <param name="operations">How many operations one call of the action does.</param>
+    /// <param name="action">The work.</param>
+    public void Time(string name, string aim, int operations, Action action)
+    {
+        Stopwatch warmUp = Stopwatch.StartNew();
+        int calls = 0;
+        while (warmUp.Elapsed.TotalSeconds < SecondsEach || calls < 3)
+        {
+            action();
+            calls++;
+        }
+        double best = double.MaxValue;
+        long allocated = 0;
+        Stopwatch all = Stopwatch.StartNew();
+        for (int round = 0; round < 3 || all.Elapsed.TotalSeconds < SecondsEach; round++)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            long start = Stopwatch.GetTimestamp();
+            action();
+            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalNanoseconds / operations);
+            allocated = (GC.GetAllocatedBytesForCurrentThread() - before) / operations;
+        }
+        Print(name, Format(best), aim, $"{allocated:N0} B");
+    }
+
+    /// <summary>Prints a value measured elsewhere.</summary>
+    public void Print(string name, string value, string aim = "", string memory = "")
+        => Console.WriteLine($"{name,-58}{value,12}{memory,12}   {(aim.Length == 0 ? "" : "aim " + aim)}");
+
+    private static string Format(double nanoseconds) => nanoseconds switch
+    {
+        < 10_000 => $"{nanoseconds:0.0} ns",
+        < 10_000_000 => $"{nanoseconds / 1_000:0.0} us",
+        _ => $"{nanoseconds / 1_000_000:0.0} ms",
+    };
+}
