@@ -24,6 +24,8 @@ public sealed partial class EntryPoint : ScriptComponent
 
     public override void OnCreate() => Instance = this;
 
+    public SdkProxyChannel GetProxySDK() => proxySDK;
+
     public bool IsNoResourceUpdate() => NoResourceUpdate || SepFile;
 
     public bool IsForceGuest() => ForceGuest;
