@@ -10,6 +10,7 @@ public sealed class Routine : IOperation
     private IOperation? _operation;
     private List<Routine>? _waiters;
     private double _resumeTime;
+    private int _steppedInFrame;
     private bool _isStepping;
 
     internal Routine(RoutineScheduler scheduler, ScriptComponent owner, IEnumerator steps)
@@ -36,8 +37,12 @@ public sealed class Routine : IOperation
             DisposeSteps();
     }
 
+    /// <remarks>A routine that began in this frame's start or frame calls goes on in the next frame, not in this one.</remarks>
     internal bool IsDue(double gameTime)
-        => !IsDone && gameTime >= _resumeTime && (_operation is null || (_operation is not Routine && _operation.IsDone));
+        => !IsDone
+            && (WaitsForFrameEnd || Clock.FrameCount != _steppedInFrame)
+            && gameTime >= _resumeTime
+            && (_operation is null || (_operation is not Routine && _operation.IsDone));
 
     /// <summary>Runs up to the next wait.</summary>
     internal void Step()
@@ -45,6 +50,7 @@ public sealed class Routine : IOperation
         _operation = null;
         WaitsForFrameEnd = false;
         _resumeTime = 0;
+        _steppedInFrame = Clock.FrameCount;
         _isStepping = true;
         try
         {

@@ -109,6 +109,23 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
+    public void RoutineStartedInAFrameGoesOnInTheNext()
+    {
+        IEnumerator Steps()
+        {
+            Calls.Add("first");
+            yield return null;
+            Calls.Add("second");
+        }
+
+        new GameObject("owner").AddComponent<Recorder>().AtStart = recorder => recorder.StartRoutine(Steps());
+        _world.RunFrame(0f);
+        Assert.DoesNotContain("second", Calls);
+        _world.RunFrame(0f);
+        Assert.Contains("second", Calls);
+    }
+
+    [Fact]
     public void DelayedCallsRunOnInactiveObjectsButNotAtTimeScaleZero()
     {
         Recorder owner = new GameObject("owner").AddComponent<Recorder>();
