@@ -1,0 +1,33 @@
+namespace Engine.Tweens;
+
+/// <summary>Runs all tweens once a frame, after the components' frame calls.</summary>
+internal sealed class TweenSystem : WorldSystem
+{
+    private readonly List<Entry> _running = [];
+
+    public void Add(Tween tween) => _running.Add(new(tween, Clock.FrameCount));
+
+    public void KillAll(EngineObject target)
+    {
+        for (int i = 0; i < _running.Count; i++) // a callback may add more
+            _running[i].Tween.KillOn(target);
+    }
+
+    public override void Animate()
+    {
+        int end = _running.Count, kept = 0;
+        for (int i = 0; i < end; i++)
+        {
+            Entry entry = _running[i];
+            Tween tween = entry.Tween;
+            if (!tween.IsInSequence && entry.Frame != Clock.FrameCount)
+                tween.Advance(tween.IgnoresTimeScale ? Clock.UnscaledFrameTime : Clock.FrameTime);
+            if (tween.IsAlive && !tween.IsInSequence)
+                _running[kept++] = entry;
+        }
+        _running.RemoveRange(kept, end - kept);
+    }
+
+    /// <param name="Frame">The frame in which the tween was made; it runs from the next one on.</param>
+    private readonly record struct Entry(Tween Tween, int Frame);
+}
