@@ -1,0 +1,87 @@
+using System.IO.Compression;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace HLVEngine.Packages;
+
+/// <summary>Writes a package file. The target appears, or is replaced, only when <see cref="Finish"/> has written it whole.</summary>
+public sealed class PackageWriter : IDisposable
+{
+    private readonly SortedDictionary<byte[], PackageFormat.Record> _records = new(Comparer<byte[]>.Create(
+        static (a, b) => a.AsSpan().SequenceCompareTo(b)));
+
+    private readonly string _target;
+    private readonly FileStream _stream;
+
+    public PackageWriter(string target)
+    {
+        _target = target;
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(target))!);
+        _stream = new(target + ".tmp", FileMode.Create, FileAccess.Write, FileShare.None, 1 << 16);
+        _stream.Write(new byte[Unsafe.SizeOf<PackageFormat.Header>()]);
+    }
+
+    /// <param name="path">The path below the name under which the package will be opened.</param>
+    /// <param name="content">The file's bytes.</param>
+    /// <exception cref="ArgumentException">The path leaves the package, or there is one that differs only in letter case.</exception>
+    public void Add(string path, ReadOnlySpan<byte> content)
+    {
+        string resolved = PackagePath.Resolve(path) is { Length: > 0 } inside
+            ? inside
+            : throw new ArgumentException($"\"{path}\" is no path inside a package", nameof(path));
+        ReadOnlySpan<byte> stored = Deflate(content);
+        PackageFormat.Record record = new()
+        {
+            Start = _stream.Position,
+            StoredLength = stored.Length,
+            Length = content.Length,
+            Checksum = PackageFormat.ChecksumOf(stored),
+        };
+        if (!_records.TryAdd(Encoding.UTF8.GetBytes(PackagePath.Fold(resolved)), record))
+            throw new ArgumentException($"\"{path}\" is in the package already, maybe in other letter case", nameof(path));
+        _stream.Write(stored);
+    }
+
+    public void Finish()
+    {
+        PackageFormat.Header header = new()
+        {
+            Magic = PackageFormat.Magic,
+            Version = PackageFormat.Version,
+            Algorithm = PackageFormat.Algorithm,
+            Count = _records.Count,
+            IndexStart = _stream.Position,
+        };
+        using MemoryStream index = new();
+        foreach ((byte[] path, PackageFormat.Record unplaced) in _records)
+        {
+            PackageFormat.Record record = unplaced with { PathStart = header.PathBytes, PathLength = path.Length };
+            header.PathBytes += path.Length;
+            index.Write(MemoryMarshal.AsBytes(new ReadOnlySpan<PackageFormat.Record>(in record)));
+        }
+        foreach (byte[] path in _records.Keys)
+            index.Write(path);
+        header.IndexChecksum = PackageFormat.ChecksumOf(index.GetBuffer().AsSpan(0, (int)index.Length));
+        index.WriteTo(_stream);
+        _stream.Position = 0;
+        _stream.Write(MemoryMarshal.AsBytes(new ReadOnlySpan<PackageFormat.Header>(in header)));
+        _stream.Dispose();
+        File.Move(_target + ".tmp", _target, overwrite: true);
+    }
+
+    public void Dispose()
+    {
+        _stream.Dispose();
+        File.Delete(_target + ".tmp");
+    }
+
+    /// <summary>The deflated form where it is clearly shorter, else the content itself.</summary>
+    private static ReadOnlySpan<byte> Deflate(ReadOnlySpan<byte> content)
+    {
+        using MemoryStream deflated = new();
+        using (DeflateStream deflater = new(deflated, CompressionLevel.Optimal, leaveOpen: true))
+            deflater.Write(content);
+        return deflated.Length < content.Length * 9L / 10 ? deflated.GetBuffer().AsSpan(0, (int)deflated.Length) : content;
+    }
+}
