@@ -29,7 +29,7 @@ public static class BuiltInResources
 
     /// <summary>The content of a file by its full name; none when missing.</summary>
     public static ReadOnlyMemory<byte>? ReadFile(string path)
-        => _files.TryGetValue(path, out string? file) ? File.ReadAllBytes(file) : null;
+        => _files.TryGetValue(path, out string? file) ? (ReadOnlyMemory<byte>?)File.ReadAllBytes(file) : null;
 
     public static T? Load<T>(string path) where T : EngineObject => (T?)Load(path, typeof(T));
 

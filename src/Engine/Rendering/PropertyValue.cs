@@ -1,0 +1,10 @@
+namespace Engine.Rendering;
+
+/// <summary>The value of one shader property: a number or vector, a texture, or a list of vectors or matrices.</summary>
+internal struct PropertyValue
+{
+    public Vector4 Vector;
+
+    /// <summary>A <see cref="Texture"/>, an array of vectors, an array of matrices, or none.</summary>
+    public object? Object;
+}

@@ -1,0 +1,15 @@
+namespace Engine.Rendering;
+
+/// <summary>One way a shader draws a mesh; a shader's passes run one after the other.</summary>
+internal sealed class ShaderPass(string name, string source, PassState state)
+{
+    /// <summary>What the graphics device made of this pass, by keyword bits.</summary>
+    public readonly Dictionary<ulong, IDisposable?> Programs = [];
+
+    public string Name => name;
+
+    /// <summary>GLSL for both stages; they are told apart by the macros VERTEX and FRAGMENT.</summary>
+    public string Source => source;
+
+    public PassState State => state;
+}

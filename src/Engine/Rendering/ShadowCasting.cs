@@ -1,0 +1,8 @@
+namespace Engine.Rendering;
+
+public enum ShadowCasting
+{
+    Off = 0,
+    On = 1,
+    ShadowsOnly = 3,
+}

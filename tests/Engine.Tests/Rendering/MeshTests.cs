@@ -1,0 +1,28 @@
+using Engine.Rendering;
+
+namespace Engine.Tests.Rendering;
+
+public sealed class MeshTests
+{
+    [Fact]
+    public void PartsKeepTheirTrianglesWhenAnotherOneChanges()
+    {
+        Mesh mesh = new() { Vertices = new Vector3[6], SubMeshCount = 2 };
+        mesh.SetIndices([0, 1, 2]);
+        mesh.SetIndices([3, 4, 5], part: 1);
+        mesh.SetIndices([0, 1, 2, 2, 1, 0]);
+        Assert.Equal([3, 4, 5], mesh.IndicesOf(1).ToArray());
+        mesh.SetIndices([]);
+        Assert.Equal([3, 4, 5], mesh.IndicesOf(1).ToArray());
+        Assert.Throws<ArgumentException>(() => mesh.SetIndices([6]));
+    }
+
+    [Fact]
+    public void NormalsPointToTheSideFromWhichTrianglesRunClockwise()
+    {
+        Mesh mesh = new() { Vertices = [Vector3.Zero, Axis.Forward, Axis.Right], Triangles = [0, 1, 2] }; // seen from above
+        mesh.RecalculateNormals();
+        Assert.Equal(Axis.Up, mesh.Normals[0]);
+        Assert.Equal(new Vector3(0.5f, 0f, 0.5f), mesh.Bounds.Center);
+    }
+}
