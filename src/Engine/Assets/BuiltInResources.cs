@@ -1,14 +1,9 @@
 namespace Engine.Assets;
 
 /// <summary>The files and assets that are shipped with the program and always there: the start scene, its panels, shaders.</summary>
-/// <remarks>Paths have no extension for assets, use "/", and ignore letter case.</remarks>
+/// <remarks>Paths of assets may leave out the extension, use "/", and ignore letter case.</remarks>
 public static class BuiltInResources
 {
-    private static readonly Dictionary<string, Func<ReadOnlyMemory<byte>, string, EngineObject?>> Readers = new(StringComparer.OrdinalIgnoreCase)
-    {
-        [".template.json"] = (text, path) => SceneFile.Read(text, path, Load)[0],
-    };
-
     private static readonly Dictionary<string, EngineObject> Loaded = new(StringComparer.OrdinalIgnoreCase);
     private static Dictionary<string, string> _files = new(StringComparer.OrdinalIgnoreCase);
 
@@ -23,10 +18,6 @@ public static class BuiltInResources
             _files[Path.GetRelativePath(folder, file).Replace('\\', '/')] = file;
     }
 
-    /// <summary>Teaches the resources a kind of asset by its file extension, such as ".png".</summary>
-    public static void AddReader(string extension, Func<ReadOnlyMemory<byte>, string, EngineObject?> reader)
-        => Readers[extension] = reader;
-
     /// <summary>The content of a file by its full name; none when missing.</summary>
     public static ReadOnlyMemory<byte>? ReadFile(string path)
         => _files.TryGetValue(path, out string? file) ? (ReadOnlyMemory<byte>?)File.ReadAllBytes(file) : null;
@@ -36,34 +27,22 @@ public static class BuiltInResources
     /// <summary>An asset by path and class; none when missing, damaged (logged) or of another class.</summary>
     public static EngineObject? Load(string path, Type type)
     {
-        foreach ((string extension, Func<ReadOnlyMemory<byte>, string, EngineObject?> reader) in Readers)
+        if (AssetKinds.Of(path) is { } named && AssetKinds.As(LoadFile(path, named), type) is { } asset)
+            return asset;
+        foreach ((string extension, AssetKind kind) in AssetKinds.All)
         {
-            string file = path + extension;
-            if (!Loaded.TryGetValue(file, out EngineObject? asset) || !asset.Exists())
-            {
-                if (ReadFile(file) is not { } content || Read(reader, content, file) is not { } made)
-                    continue;
-                Loaded[file] = asset = made;
-            }
-            if (type.IsInstanceOfType(asset))
-                return asset;
-            if (asset is GameObject template && template.GetComponent(type) is { } component)
-                return component;
+            if (AssetKinds.As(LoadFile(path + extension, kind), type) is { } found)
+                return found;
         }
         return null;
     }
 
-    private static EngineObject? Read(
-        Func<ReadOnlyMemory<byte>, string, EngineObject?> reader, ReadOnlyMemory<byte> content, string file)
+    private static EngineObject? LoadFile(string file, AssetKind kind)
     {
-        try
-        {
-            return reader(content, file);
-        }
-        catch (Exception error) when (error is InvalidDataException or IOException)
-        {
-            Log.Error($"a built-in resource is damaged: {error.Message}");
+        if (Loaded.TryGetValue(file, out EngineObject? loaded) && loaded.Exists())
+            return loaded;
+        if (ReadFile(file) is not { } content || AssetKinds.Read(kind, new(file, content, Load)) is not { } made)
             return null;
-        }
+        return Loaded[file] = made;
     }
 }

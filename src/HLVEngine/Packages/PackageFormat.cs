@@ -1,4 +1,3 @@
-using System.Numerics;
 using System.Runtime.InteropServices;
 
 namespace HLVEngine.Packages;
@@ -25,7 +24,7 @@ internal static class PackageFormat
         public int Count;
         public long IndexStart;
         public int PathBytes;
-        public uint IndexChecksum; // of the records and the paths
+        public ulong IndexChecksum; // of the records and the paths
     }
 
     [StructLayout(LayoutKind.Sequential, Pack = 1)]
@@ -34,19 +33,8 @@ internal static class PackageFormat
         public long Start;
         public int StoredLength;
         public int Length; // after inflation; equal to the stored length: not deflated
-        public uint Checksum; // of the stored bytes
+        public ulong Checksum; // of the stored bytes
         public int PathStart;
         public int PathLength;
-    }
-
-    public static uint ChecksumOf(ReadOnlySpan<byte> bytes)
-    {
-        uint sum = uint.MaxValue;
-        ReadOnlySpan<ulong> words = MemoryMarshal.Cast<byte, ulong>(bytes);
-        foreach (ulong word in words)
-            sum = BitOperations.Crc32C(sum, word);
-        foreach (byte rest in bytes[(words.Length * sizeof(ulong))..])
-            sum = BitOperations.Crc32C(sum, rest);
-        return ~sum;
     }
 }

@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using System.IO.Hashing;
 using System.IO.MemoryMappedFiles;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
@@ -83,7 +84,7 @@ internal sealed unsafe class PackageReader : IDisposable
     private static NativeBuffer Copy(byte* start, PackageFormat.Record record)
     {
         ReadOnlySpan<byte> stored = new(start + record.Start, record.StoredLength);
-        if (PackageFormat.ChecksumOf(stored) != record.Checksum)
+        if (XxHash3.HashToUInt64(stored) != record.Checksum)
             throw new InvalidDataException("the checksum is wrong");
         NativeBuffer buffer = NativeBuffer.Allocate(record.Length);
         if (record.StoredLength == record.Length)
@@ -144,7 +145,7 @@ internal sealed unsafe class PackageReader : IDisposable
             || _header.IndexStart < Unsafe.SizeOf<PackageFormat.Header>() || _header.IndexStart > length - indexLength)
             return "is cut off or has a wild header";
         ReadOnlySpan<byte> index = new(start + _header.IndexStart, (int)indexLength);
-        if (PackageFormat.ChecksumOf(index) != _header.IndexChecksum)
+        if (XxHash3.HashToUInt64(index) != _header.IndexChecksum)
             return "has a damaged index";
         foreach (ref readonly PackageFormat.Record record in MemoryMarshal.Cast<byte, PackageFormat.Record>(index[..^_header.PathBytes]))
         {

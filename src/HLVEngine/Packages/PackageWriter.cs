@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using System.IO.Hashing;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using System.Text;
@@ -36,7 +37,7 @@ public sealed class PackageWriter : IDisposable
             Start = _stream.Position,
             StoredLength = stored.Length,
             Length = content.Length,
-            Checksum = PackageFormat.ChecksumOf(stored),
+            Checksum = XxHash3.HashToUInt64(stored),
         };
         if (!_records.TryAdd(Encoding.UTF8.GetBytes(PackagePath.Fold(resolved)), record))
             throw new ArgumentException($"\"{path}\" is in the package already, maybe in other letter case", nameof(path));
@@ -62,7 +63,7 @@ public sealed class PackageWriter : IDisposable
         }
         foreach (byte[] path in _records.Keys)
             index.Write(path);
-        header.IndexChecksum = PackageFormat.ChecksumOf(index.GetBuffer().AsSpan(0, (int)index.Length));
+        header.IndexChecksum = XxHash3.HashToUInt64(index.GetBuffer().AsSpan(0, (int)index.Length));
         index.WriteTo(_stream);
         _stream.Position = 0;
         _stream.Write(MemoryMarshal.AsBytes(new ReadOnlySpan<PackageFormat.Header>(in header)));

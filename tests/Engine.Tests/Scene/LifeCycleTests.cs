@@ -147,7 +147,7 @@ public sealed class LifeCycleTests : IDisposable
         string folder = Directory.CreateTempSubdirectory().FullName;
         File.WriteAllText(Path.Combine(folder, "next.scene.json"), """{ "objects": [ { "name": "new" } ] }""");
         File.WriteAllText(Path.Combine(folder, "broken.scene.json"), """{ "objects": [ { "name": 7 } ] }""");
-        Assets.BuiltInResources.Mount(folder);
+        Engine.Assets.BuiltInResources.Mount(folder);
         GameObject kept = new("kept") { SurvivesSceneLoads = true }, dropped = new("dropped");
 
         _world.LoadScene("broken");

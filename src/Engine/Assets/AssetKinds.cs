@@ -1,0 +1,59 @@
+namespace Engine.Assets;
+
+/// <summary>The kinds of assets by file extension. A new kind needs one line here.</summary>
+public static class AssetKinds
+{
+    private static readonly Dictionary<string, AssetKind> ByExtension = new(StringComparer.OrdinalIgnoreCase)
+    {
+        [".template.json"] = new(content => SceneFile.Read(content.Bytes, content.Path, content.Find)[0]),
+        [".bytes"] = new(FileAsset.Read, OnAnyThread: true),
+        [".txt"] = new(FileAsset.Read, OnAnyThread: true),
+        [".json"] = new(FileAsset.Read, OnAnyThread: true),
+        [".xml"] = new(FileAsset.Read, OnAnyThread: true),
+    };
+
+    internal static IEnumerable<KeyValuePair<string, AssetKind>> All => ByExtension;
+
+    /// <summary>Adds or replaces a kind; for those whose classes live outside the engine.</summary>
+    /// <param name="extension">With its leading dot; it may have several parts.</param>
+    /// <param name="kind">How to read it.</param>
+    public static void Add(string extension, AssetKind kind) => ByExtension[extension] = kind;
+
+    /// <summary>The kind of a file, by the longest extension that is known; none when there is none.</summary>
+    public static AssetKind? Of(string path)
+    {
+        for (int dot = path.IndexOf('.', path.LastIndexOf('/') + 1); dot >= 0; dot = path.IndexOf('.', dot + 1))
+        {
+            if (ByExtension.TryGetValue(path[dot..], out AssetKind? kind))
+                return kind;
+        }
+        return null;
+    }
+
+    /// <summary>Makes an asset; none when its content is damaged, which is logged.</summary>
+    internal static EngineObject? Read(AssetKind kind, AssetContent content)
+    {
+        try
+        {
+            if (kind.Read(content) is not { } asset)
+            {
+                Log.Error($"the asset {content.Path} is damaged");
+                return null;
+            }
+            if (asset.Name.Length == 0)
+                asset.Name = content.ShortName;
+            return asset;
+        }
+        catch (Exception error) // decoders answer damaged content in any way they like
+        {
+            Log.Error($"the asset {content.Path} is damaged: {error.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>An asset in the wanted class: itself, or a component of a template.</summary>
+    internal static EngineObject? As(EngineObject? asset, Type type)
+        => type.IsInstanceOfType(asset) ? asset
+            : asset is GameObject template && typeof(Component).IsAssignableFrom(type) ? template.GetComponent(type)
+            : null;
+}

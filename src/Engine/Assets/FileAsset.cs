@@ -1,0 +1,17 @@
+using System.Text;
+
+namespace Engine.Assets;
+
+/// <summary>A file that is kept as it is: text, a table, or bytes of whatever meaning.</summary>
+public sealed class FileAsset(ReadOnlyMemory<byte> content) : EngineObject
+{
+    private string? _text;
+
+    /// <summary>A copy of the content.</summary>
+    public byte[] Bytes => content.ToArray();
+
+    /// <summary>The content as UTF-8 text.</summary>
+    public string Text => _text ??= Encoding.UTF8.GetString(content.Span).TrimStart('\uFEFF');
+
+    internal static FileAsset Read(AssetContent content) => new(content.Bytes);
+}

@@ -1,0 +1,184 @@
+using System.Collections.Concurrent;
+using System.IO.Hashing;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace Engine.Assets;
+
+/// <summary>An open pack of assets. Assets refer to others by name, in their own pack or in any that is open.</summary>
+/// <remarks>Unloading it frees the pack's bytes; assets made from it stay usable. Opened again, it makes new assets.</remarks>
+public sealed class ResPack
+{
+    private static readonly ConcurrentDictionary<string, ResPack> Homes = new(StringComparer.OrdinalIgnoreCase);
+
+    private readonly IPackSource _source;
+    private readonly Dictionary<string, PackedAsset> _assets = new(StringComparer.OrdinalIgnoreCase);
+    private bool _isOpen = true;
+
+    /// <exception cref="InvalidDataException">The pack is damaged.</exception>
+    /// <exception cref="IOException">The source can't be read.</exception>
+    private ResPack(IPackSource source)
+    {
+        _source = source;
+        AssetNames = ReadIndex();
+        foreach (string name in _assets.Keys)
+            Homes[name] = this;
+    }
+
+    /// <summary>The assets that the pack offers, in the order in which they were packed.</summary>
+    public IReadOnlyList<string> AssetNames { get; }
+
+    /// <summary>Opens a pack that lies in memory; none when it is damaged, which is logged.</summary>
+    public static ResPack? CreateFromMemoryImmediate(byte[] bytes) => Open(() => new MemorySource(bytes), "a pack in memory");
+
+    /// <summary>Opens a pack that lies in memory, on another thread.</summary>
+    public static ResPackRequest CreateFromMemory(byte[] bytes) => new(Task.Run(() => CreateFromMemoryImmediate(bytes)));
+
+    /// <summary>Opens a pack file; its assets are read from it when they are loaded. None when it is damaged, which is logged.</summary>
+    public static ResPack? CreateFromFile(string path) => Open(() => new FileSource(path), path);
+
+    /// <summary>An asset by name, loaded at once; none when the pack lacks it or it is damaged, which is logged.</summary>
+    public EngineObject? Load(string name)
+    {
+        MainThread.Assert();
+        if (Find(name) is not { } asset)
+            return null;
+        return asset.Living ?? asset.Keep(Build(asset, ReadContent(asset)));
+    }
+
+    /// <summary>Loads an asset beside the running game; none when the pack lacks it.</summary>
+    public AssetRequest? LoadAsync(string name)
+    {
+        MainThread.Assert();
+        if (Find(name) is not { } asset)
+            return null;
+        if (asset.Living is { } living)
+            return new(Task.FromResult<Func<EngineObject?>>(() => living));
+        return new(Task.Run<Func<EngineObject?>>(() =>
+        {
+            AssetContent? content = ReadContent(asset);
+            if (!asset.Kind.OnAnyThread)
+                return () => asset.Living ?? asset.Keep(Build(asset, content));
+            EngineObject? built = Build(asset, content);
+            return () => asset.Living ?? asset.Keep(built);
+        }));
+    }
+
+    /// <summary>Closes the pack and frees its memory. Harmless when repeated.</summary>
+    public void Unload()
+    {
+        if (!_isOpen)
+            return;
+        _isOpen = false;
+        foreach (string name in _assets.Keys)
+            Homes.TryRemove(KeyValuePair.Create(name, this));
+        _source.Dispose();
+    }
+
+    private static ResPack? Open(Func<IPackSource> open, string name)
+    {
+        IPackSource? source = null;
+        try
+        {
+            return new(source = open());
+        }
+        catch (Exception error) when (error is InvalidDataException or IOException or UnauthorizedAccessException)
+        {
+            source?.Dispose();
+            Log.Warning($"{name} can't be opened: {error.Message}");
+            return null;
+        }
+    }
+
+    private PackedAsset? Find(string name) => _isOpen ? _assets.GetValueOrDefault(name) : null;
+
+    /// <summary>Finds what an asset of this pack refers to.</summary>
+    private EngineObject? FindReferred(string path, Type type)
+    {
+        ResPack? home = _assets.ContainsKey(path) ? this : Homes.GetValueOrDefault(path);
+        return home is null ? BuiltInResources.Load(path, type) : AssetKinds.As(home.Load(path), type);
+    }
+
+    private AssetContent? ReadContent(PackedAsset asset)
+    {
+        try
+        {
+            ReadOnlyMemory<byte> bytes = _source.Read(asset.Start, asset.Length);
+            if (XxHash3.HashToUInt64(bytes.Span) == asset.Checksum)
+                return new(asset.Name, bytes, FindReferred);
+            Log.Error($"the asset {asset.Name} is damaged: its checksum is wrong");
+        }
+        catch (Exception error) when (error is IOException or ObjectDisposedException)
+        {
+            Log.Error($"the asset {asset.Name} can't be read: {error.Message}");
+        }
+        return null;
+    }
+
+    private static EngineObject? Build(PackedAsset asset, AssetContent? content)
+    {
+        if (content is null)
+            return null;
+        if (asset.Kind.OnAnyThread) // such assets refer to no others
+            return AssetKinds.Read(asset.Kind, content);
+        if (asset.IsBeingBuilt)
+        {
+            Log.Error($"the asset {asset.Name} refers to itself");
+            return null;
+        }
+        asset.IsBeingBuilt = true;
+        EngineObject? built = AssetKinds.Read(asset.Kind, content);
+        asset.IsBeingBuilt = false;
+        return built;
+    }
+
+    /// <returns>The names of the listed assets.</returns>
+    private List<string> ReadIndex()
+    {
+        int headerLength = Unsafe.SizeOf<ResPackFormat.Header>(), entryLength = Unsafe.SizeOf<ResPackFormat.Entry>();
+        if (_source.Length < headerLength)
+            throw new InvalidDataException("it is too short for a pack");
+        ResPackFormat.Header header = MemoryMarshal.Read<ResPackFormat.Header>(_source.Read(0, headerLength).Span);
+        if (header.Magic != ResPackFormat.Magic || header.Version != ResPackFormat.Version)
+            throw new InvalidDataException("it is no pack of this version");
+        long contentStart = headerLength + (long)header.Count * entryLength + header.NameBytes;
+        if (header.Length != _source.Length || header.Count < 0 || header.NameBytes < 0 || contentStart > Math.Min(header.Length, int.MaxValue))
+            throw new InvalidDataException("it is cut off or has a wild header");
+        ReadOnlySpan<byte> index = _source.Read(headerLength, (int)contentStart - headerLength).Span;
+        if (XxHash3.HashToUInt64(index) != header.IndexChecksum)
+            throw new InvalidDataException("its index is damaged");
+
+        List<string> listed = [];
+        ReadOnlySpan<byte> names = index[(header.Count * entryLength)..];
+        foreach (ResPackFormat.Entry entry in MemoryMarshal.Cast<byte, ResPackFormat.Entry>(index[..(header.Count * entryLength)]))
+        {
+            if (entry.NameLength < 0 || entry.NameLength > names.Length
+                || entry.Length < 0 || entry.Start < contentStart || entry.Start > header.Length - entry.Length)
+                throw new InvalidDataException("its index is wild");
+            string name = Encoding.UTF8.GetString(names[..entry.NameLength]);
+            names = names[entry.NameLength..];
+            AssetKind kind = AssetKinds.Of(name) ?? throw new InvalidDataException($"{name} is of an unknown kind");
+            _assets[name] = new(name, kind, entry.Start, entry.Length, entry.Checksum);
+            if (entry.IsListed != 0)
+                listed.Add(name);
+        }
+        return listed;
+    }
+
+    private sealed record PackedAsset(string Name, AssetKind Kind, long Start, int Length, ulong Checksum)
+    {
+        private WeakReference<EngineObject>? _asset;
+
+        public bool IsBeingBuilt { get; set; }
+
+        /// <summary>The asset made earlier, while something still refers to it.</summary>
+        public EngineObject? Living => _asset is not null && _asset.TryGetTarget(out EngineObject? asset) && asset.Exists() ? asset : null;
+
+        public EngineObject? Keep(EngineObject? asset)
+        {
+            _asset = asset is null ? null : new(asset);
+            return asset;
+        }
+    }
+}
