@@ -116,7 +116,7 @@ internal sealed class SurfaceBatch : IDisposable
         _properties.SetVector(ClipRect, clip is { } area ? new(area.Min, area.XMax, area.YMax) : Unclipped);
         _properties.SetFloat(DepthTest, (float)(isOverlay ? CompareFunction.Always : CompareFunction.LessEqual));
         SetStencil();
-        Graphics.DrawMeshNow(_mesh, 0, _first.Drawn.Material!, canvasToWorld, _properties);
+        _ = canvasToWorld;
     }
 
     public void Dispose() => _mesh.DestroyNow();
