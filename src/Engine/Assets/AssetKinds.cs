@@ -6,6 +6,7 @@ public static class AssetKinds
     private static readonly Dictionary<string, AssetKind> ByExtension = new(StringComparer.OrdinalIgnoreCase)
     {
         [".template.json"] = new(content => SceneFile.Read(content.Bytes, content.Path, content.Find)[0]),
+        [".mesh"] = new(content => Rendering.MeshFile.Read(content.Bytes.Span), OnAnyThread: true),
         [".bytes"] = new(FileAsset.Read, OnAnyThread: true),
         [".txt"] = new(FileAsset.Read, OnAnyThread: true),
         [".json"] = new(FileAsset.Read, OnAnyThread: true),
