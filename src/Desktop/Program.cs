@@ -1,1 +1,31 @@
-Console.WriteLine("The game server isn't built yet.");
+using Desktop;
+using Engine;
+using Engine.Device;
+using Engine.Rendering;
+
+const string Title = "Game client";
+const string StartScene = "start";
+
+Options options;
+try
+{
+    options = Options.Parse(args);
+}
+catch (FormatException error)
+{
+    Console.Error.WriteLine($"{error.Message}\n\n{Options.Help}");
+    return 2;
+}
+if (options.WantsHelp)
+{
+    Console.WriteLine(Options.Help);
+    return 0;
+}
+
+ComponentTypes.Add(typeof(Client.App.EntryPoint).Assembly);
+ContentFolder.Use();
+using GameWindow? window = options.HasWindow ? new(Title, options.Size.Width, options.Size.Height) : null;
+using World world = new();
+world.LoadSceneNow(StartScene);
+new GameLoop(world, window).Run(options.Frames, drawn: () => { });
+return options.Frames > 0 && Log.ErrorCount > 0 ? 1 : 0;

@@ -1,3 +1,5 @@
+using Engine.Input;
+
 namespace Engine.Scene;
 
 /// <summary>The running world: its scene and the order of a frame. There is one at a time.</summary>
@@ -18,6 +20,7 @@ public sealed partial class World : IDisposable
         _current = this;
         Search = new(Roots);
         Clock.Reset();
+        UserInput.Reset();
     }
 
     private static World? _current;
@@ -56,6 +59,7 @@ public sealed partial class World : IDisposable
     {
         MainThread.Assert();
         Clock.Advance(seconds);
+        UserInput.BeginFrame();
         MainThread.RunPosted();
         Messages.DeliverPosted();
         LoadRequestedScene();

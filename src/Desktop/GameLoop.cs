@@ -1,0 +1,60 @@
+using System.Diagnostics;
+using Engine.Device;
+
+namespace Desktop;
+
+/// <summary>Steps the world with real time until the player, the game or the command line ends it.</summary>
+internal sealed class GameLoop(World world, GameWindow? window)
+{
+    /// <summary>Seconds that a frame counts at most.</summary>
+    /// <remarks>After a hiccup, such as a moved window, the game goes on from where it was instead of leaping ahead.</remarks>
+    private const float LongestFrame = 1f / 3f;
+
+    private long _lastFrame = Stopwatch.GetTimestamp();
+    private bool _isPaused;
+
+    /// <param name="frames">How many frames to run; 0 has no limit.</param>
+    /// <param name="drawn">Runs after the last frame has been drawn, before it is shown.</param>
+    public void Run(int frames, Action drawn)
+    {
+        for (int left = frames; ; left--)
+        {
+            window?.PumpEvents();
+            PauseWhileAway();
+            world.RunFrame(MeasureFrame());
+            bool isLast = left == 1 || world.WantsToQuit || window is { IsClosing: true };
+            if (isLast)
+                drawn();
+            window?.Present();
+            if (isLast)
+                return;
+            KeepPace();
+        }
+    }
+
+    private void PauseWhileAway()
+    {
+        if (window is null || window.IsLeft == _isPaused)
+            return;
+        _isPaused = window.IsLeft;
+        world.Pause(_isPaused);
+    }
+
+    private float MeasureFrame()
+    {
+        long now = Stopwatch.GetTimestamp();
+        float seconds = (float)Stopwatch.GetElapsedTime(_lastFrame, now).TotalSeconds;
+        _lastFrame = now;
+        return Math.Min(seconds, LongestFrame);
+    }
+
+    /// <summary>Sleeps out the frame where no screen sets the pace, so that the game never takes a whole core for nothing.</summary>
+    private void KeepPace()
+    {
+        if (window is { IsVSyncOn: true, IsMinimised: false })
+            return;
+        TimeSpan rest = TimeSpan.FromSeconds(1.0 / Screen.TargetFrameRate) - Stopwatch.GetElapsedTime(_lastFrame);
+        if (rest > TimeSpan.Zero)
+            Thread.Sleep(rest);
+    }
+}

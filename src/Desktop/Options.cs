@@ -1,0 +1,68 @@
+using System.Globalization;
+
+namespace Desktop;
+
+/// <summary>What the command line asks for.</summary>
+internal sealed record Options
+{
+    public const string Help = """
+        Usage: ./run [options]
+          --frames N      stop after N frames; exit code 1 if an error was logged
+          --shot FILE     write the last frame as a PNG file
+          --lua FILE      run a script once after the game has started
+          --no-window     run without window and graphics
+          --size WxH      size of the window, such as 1280x720
+          --help          show this list
+        """;
+
+    /// <summary>0: until the player closes the game.</summary>
+    public int Frames { get; init; }
+
+    public string? Shot { get; init; }
+
+    public string? Lua { get; init; }
+
+    public bool HasWindow { get; init; } = true;
+
+    public (int Width, int Height) Size { get; init; } = (1280, 720);
+
+    public bool WantsHelp { get; init; }
+
+    /// <exception cref="FormatException">An option is unknown or lacks its value.</exception>
+    public static Options Parse(string[] arguments)
+    {
+        Options options = new();
+        using IEnumerator<string> rest = arguments.AsEnumerable().GetEnumerator();
+        while (rest.MoveNext())
+        {
+            string name = rest.Current;
+            options = name switch
+            {
+                "--frames" => options with { Frames = ReadNumber(ReadValue(name, rest)) },
+                "--shot" => options with { Shot = Path.GetFullPath(ReadValue(name, rest)) },
+                "--lua" => options with { Lua = Path.GetFullPath(ReadValue(name, rest)) },
+                "--no-window" => options with { HasWindow = false },
+                "--size" => options with { Size = ReadSize(ReadValue(name, rest)) },
+                "--help" or "-h" => options with { WantsHelp = true },
+                _ => throw new FormatException($"unknown option {name}"),
+            };
+        }
+        if (options is { HasWindow: false, Shot: not null })
+            throw new FormatException("--shot needs a window");
+        return options;
+    }
+
+    private static string ReadValue(string name, IEnumerator<string> rest)
+        => rest.MoveNext() ? rest.Current : throw new FormatException($"{name} needs a value");
+
+    private static (int Width, int Height) ReadSize(string text)
+    {
+        string[] sides = text.Split('x');
+        return sides.Length == 2 ? (ReadNumber(sides[0]), ReadNumber(sides[1])) : throw new FormatException($"\"{text}\" isn't a size such as 1280x720");
+    }
+
+    private static int ReadNumber(string text)
+        => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int number) && number > 0
+            ? number
+            : throw new FormatException($"\"{text}\" isn't a positive whole number");
+}

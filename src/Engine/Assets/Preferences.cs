@@ -1,0 +1,90 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Engine.Assets;
+
+/// <summary>Small values that stay from one run to the next.</summary>
+/// <remarks>A value is on the disk when its set call returns: it survives a crash in the next statement.</remarks>
+public static class Preferences
+{
+    private static readonly JsonSerializerOptions Indented = new() { WriteIndented = true };
+
+    private static string _loadedFrom = "";
+    private static JsonObject _values = [];
+
+    private static string FilePath => Path.Combine(AppPaths.PersistentData, "preferences.json");
+
+    private static JsonObject Values
+    {
+        get
+        {
+            if (_loadedFrom != FilePath)
+            {
+                _values = Read(FilePath);
+                _loadedFrom = FilePath;
+            }
+            return _values;
+        }
+    }
+
+    public static int GetInt(string key, int otherwise = 0) => Get(key, otherwise);
+
+    public static float GetFloat(string key, float otherwise = 0f) => Get(key, otherwise);
+
+    public static string GetString(string key, string otherwise = "") => Get(key, otherwise);
+
+    public static void SetInt(string key, int value) => Set(key, value);
+
+    public static void SetFloat(string key, float value) => Set(key, value);
+
+    public static void SetString(string key, string value) => Set(key, value);
+
+    public static bool HasKey(string key) => Values.ContainsKey(key);
+
+    public static void DeleteKey(string key)
+    {
+        if (Values.Remove(key))
+            Save();
+    }
+
+    public static void DeleteAll()
+    {
+        Values.Clear();
+        Save();
+    }
+
+    /// <remarks>A value of another kind counts as missing.</remarks>
+    private static T Get<T>(string key, T otherwise)
+        => Values[key] is JsonValue value && value.TryGetValue(out T? found) ? found : otherwise;
+
+    private static void Set<T>(string key, T value)
+    {
+        Values[key] = JsonValue.Create(value);
+        Save();
+    }
+
+    private static void Save()
+    {
+        try
+        {
+            SafeFile.Write(FilePath, JsonSerializer.SerializeToUtf8Bytes(_values, Indented));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"the preferences can't be saved: {error.Message}");
+        }
+    }
+
+    private static JsonObject Read(string path)
+    {
+        try
+        {
+            return File.Exists(path) ? JsonNode.Parse(File.ReadAllBytes(path)) as JsonObject ?? [] : [];
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
+        {
+            Log.Warning($"the preferences can't be read and start anew: {error.Message}");
+            return [];
+        }
+    }
+}

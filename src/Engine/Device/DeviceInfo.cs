@@ -1,0 +1,132 @@
+using System.Globalization;
+using System.Net.NetworkInformation;
+using System.Runtime.InteropServices;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Engine.Device;
+
+/// <summary>Answers about the machine that the game runs on.</summary>
+public static class DeviceInfo
+{
+    private static readonly Lazy<string> LazyUniqueId = new(ReadUniqueId);
+    private static readonly Lazy<string> LazyProcessorType = new(() => ReadProcessorField("model name") ?? RuntimeInformation.ProcessArchitecture.ToString());
+    private static readonly Lazy<int> LazyProcessorFrequency = new(ReadProcessorFrequency);
+
+    private static NetworkReach _network;
+    private static long _nextNetworkRead;
+
+    /// <summary>Set at start-up; decides which of the game's platform branches run.</summary>
+    public static PlatformKind Platform { get; set; } = PlatformKind.WindowsPlayer;
+
+    public static bool IsMobile => Platform is PlatformKind.Android or PlatformKind.IPhone;
+
+    public static bool IsEditor => Platform is PlatformKind.WindowsEditor or PlatformKind.MacEditor;
+
+    /// <summary>The machine's own name.</summary>
+    public static string Name => Environment.MachineName;
+
+    public static string TypeName => IsMobile ? "Handheld" : "Desktop";
+
+    /// <summary>The same in every run on this machine; tells nothing else about it.</summary>
+    public static string UniqueId => LazyUniqueId.Value;
+
+    public static string OperatingSystem => RuntimeInformation.OSDescription;
+
+    public static int ProcessorCount => Environment.ProcessorCount;
+
+    public static string ProcessorType => LazyProcessorType.Value;
+
+    /// <summary>In MHz; 0 when unknown.</summary>
+    public static int ProcessorFrequency => LazyProcessorFrequency.Value;
+
+    /// <summary>In megabytes.</summary>
+    public static int MemorySize => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
+
+    /// <summary>Bytes that the managed heap takes.</summary>
+    public static long HeapSize => GC.GetTotalMemory(forceFullCollection: false);
+
+    /// <summary>Set by the graphics device once it works.</summary>
+    public static GraphicsInfo Graphics { get; set; } = GraphicsInfo.None;
+
+    /// <summary>Whether drawing has a thread of its own: it hasn't.</summary>
+    public static bool IsGraphicsMultiThreaded => false;
+
+    /// <summary>From 0 to 1; -1 without a battery.</summary>
+    public static float BatteryLevel
+    {
+        get
+        {
+            int percent = ReadNumber("/sys/class/power_supply/BAT0/capacity") ?? ReadNumber("/sys/class/power_supply/BAT1/capacity") ?? -100;
+            return percent / 100f;
+        }
+    }
+
+    /// <remarks>Asking the system takes about a millisecond, so the answer may be a second old.</remarks>
+    public static NetworkReach Network
+    {
+        get
+        {
+            long now = Environment.TickCount64;
+            if (now >= _nextNetworkRead)
+            {
+                _network = ReadNetwork();
+                _nextNetworkRead = now + 1000;
+            }
+            return _network;
+        }
+    }
+
+    /// <summary>Free bytes for this user on the file system that holds a path; -1 when unknown.</summary>
+    public static long GetFreeSpace(string path)
+    {
+        try
+        {
+            string? folder = Path.GetFullPath(path);
+            while (!Directory.Exists(folder))
+                folder = Path.GetDirectoryName(folder) ?? "/";
+            return new DriveInfo(folder).AvailableFreeSpace;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException)
+        {
+            return -1;
+        }
+    }
+
+    private static NetworkReach ReadNetwork()
+    {
+        NetworkReach reach = NetworkReach.None;
+        foreach (NetworkInterface card in NetworkInterface.GetAllNetworkInterfaces())
+        {
+            if (card.OperationalStatus is OperationalStatus.Down || card.NetworkInterfaceType is NetworkInterfaceType.Loopback)
+                continue;
+            if (card.NetworkInterfaceType is not (NetworkInterfaceType.Wwanpp or NetworkInterfaceType.Wwanpp2))
+                return NetworkReach.LocalNetwork;
+            reach = NetworkReach.CarrierData;
+        }
+        return reach;
+    }
+
+    private static string ReadUniqueId()
+    {
+        string source = File.Exists("/etc/machine-id") ? File.ReadAllText("/etc/machine-id") : Environment.MachineName + Environment.UserName;
+        return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes("game client " + source)))[..32];
+    }
+
+    private static int ReadProcessorFrequency()
+    {
+        if (ReadNumber("/sys/devices/system/cpu/cpu0/cpufreq/cpuinfo_max_freq") is { } kilohertz)
+            return kilohertz / 1000;
+        return float.TryParse(ReadProcessorField("cpu MHz"), CultureInfo.InvariantCulture, out float megahertz) ? (int)megahertz : 0;
+    }
+
+    private static string? ReadProcessorField(string name)
+    {
+        const string Path = "/proc/cpuinfo";
+        string? line = File.Exists(Path) ? File.ReadLines(Path).FirstOrDefault(line => line.StartsWith(name, StringComparison.Ordinal)) : null;
+        return line?[(line.IndexOf(':') + 1)..].Trim();
+    }
+
+    private static int? ReadNumber(string path)
+        => File.Exists(path) && int.TryParse(File.ReadAllText(path), CultureInfo.InvariantCulture, out int number) ? number : null;
+}

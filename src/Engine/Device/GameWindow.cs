@@ -1,0 +1,117 @@
+using Engine.Rendering;
+using SDL;
+
+namespace Engine.Device;
+
+/// <summary>The program's window with its OpenGL context. There is one at most; automatic runs have none.</summary>
+public sealed unsafe partial class GameWindow : IDisposable
+{
+    private readonly SDL_Window* _window;
+    private readonly SDL_GLContextState* _context;
+
+    /// <param name="title">The text above the window.</param>
+    /// <param name="width">The width of the inner area.</param>
+    /// <param name="height">The height of the inner area.</param>
+    /// <exception cref="InvalidOperationException">There is no screen, or no OpenGL 3.3.</exception>
+    public GameWindow(string title, int width, int height)
+    {
+        MainThread.Assert();
+        // The engine itself turns the mouse into a touch, and a touch into the mouse.
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
+        Sdl.Check(SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO));
+        Sdl.Try(SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_JOYSTICK));
+        SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
+        SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
+        const SDL_WindowFlags Flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
+            | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        _window = SDL3.SDL_CreateWindow(title, width, height, Flags);
+        Sdl.Check(_window is not null, "create the window");
+        _context = SDL3.SDL_GL_CreateContext(_window);
+        Sdl.Check(_context is not null, "create an OpenGL 3.3 context");
+        IsVSyncOn = true;
+        Current = this;
+        NoteSize();
+    }
+
+    /// <summary>The program's window, or none.</summary>
+    public static GameWindow? Current { get; private set; }
+
+    /// <summary>Whether the player asked to close the window.</summary>
+    public bool IsClosing { get; private set; }
+
+    /// <summary>Whether the player is elsewhere: the window is minimised or another one has the keyboard.</summary>
+    public bool IsLeft { get; private set; }
+
+    public bool IsMinimised => SDL3.SDL_GetWindowFlags(_window).HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED);
+
+    /// <summary>Whether <see cref="Present"/> waits for the screen's next picture.</summary>
+    public bool IsVSyncOn
+    {
+        get;
+        set => field = SDL3.SDL_GL_SetSwapInterval(value ? 1 : 0) && value;
+    }
+
+    public bool IsFullScreen
+    {
+        get => SDL3.SDL_GetWindowFlags(_window).HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
+        set
+        {
+            if (value != IsFullScreen)
+                Sdl.Try(SDL3.SDL_SetWindowFullscreen(_window, value));
+        }
+    }
+
+    /// <summary>The size of the whole display, in pixels.</summary>
+    public (int Width, int Height) DisplaySize
+    {
+        get
+        {
+            SDL_DisplayMode* mode = SDL3.SDL_GetCurrentDisplayMode(SDL3.SDL_GetDisplayForWindow(_window));
+            return mode is null ? (Screen.Width, Screen.Height) : ((int)(mode->w * mode->pixel_density), (int)(mode->h * mode->pixel_density));
+        }
+    }
+
+    /// <summary>How much larger than usual the player wants things: 1, 1.25, 2 …</summary>
+    public float DisplayScale => SDL3.SDL_GetWindowDisplayScale(_window) is > 0f and var scale ? scale : 1f;
+
+    /// <summary>The address of an OpenGL function, or 0.</summary>
+    public static nint GetProcAddress(string name) => SDL3.SDL_GL_GetProcAddress(name);
+
+    /// <summary>Shows what has been drawn.</summary>
+    public void Present() => Sdl.Check(SDL3.SDL_GL_SwapWindow(_window));
+
+    /// <summary>Gives the window another inner size, in pixels.</summary>
+    public void Resize(int width, int height)
+    {
+        float density = SDL3.SDL_GetWindowPixelDensity(_window);
+        Sdl.Try(SDL3.SDL_SetWindowSize(_window, (int)(width / density), (int)(height / density)));
+        Sdl.Try(SDL3.SDL_SyncWindow(_window));
+        NoteSize();
+    }
+
+    /// <summary>Keeps the screen from going dark by itself, or leaves it to the system.</summary>
+    public void KeepAwake(bool isAwake) => Sdl.Try(isAwake ? SDL3.SDL_DisableScreenSaver() : SDL3.SDL_EnableScreenSaver());
+
+    public void Dispose()
+    {
+        if (Current != this)
+            return;
+        Current = null;
+        SDL3.SDL_GL_DestroyContext(_context);
+        SDL3.SDL_DestroyWindow(_window);
+        SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO | SDL_InitFlags.SDL_INIT_JOYSTICK);
+    }
+
+    private static void SetAttribute(SDL_GLAttr attribute, int value) => Sdl.Check(SDL3.SDL_GL_SetAttribute(attribute, value));
+
+    private void NoteSize()
+    {
+        int width, height;
+        Sdl.Check(SDL3.SDL_GetWindowSizeInPixels(_window, &width, &height));
+        Graphics.Device.Resize(width, height);
+    }
+}

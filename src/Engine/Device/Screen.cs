@@ -1,0 +1,60 @@
+using Engine.Rendering;
+
+namespace Engine.Device;
+
+/// <summary>The game's picture: the window's inner area, in pixels.</summary>
+public static class Screen
+{
+    /// <summary>For <see cref="SleepTimeout"/>: the screen never goes dark by itself.</summary>
+    public const int NeverSleep = -1;
+
+    /// <summary>For <see cref="SleepTimeout"/>: as the player's system is set.</summary>
+    public const int SystemSleep = -2;
+
+    public static int Width => Graphics.Device.Width;
+
+    public static int Height => Graphics.Device.Height;
+
+    /// <summary>The width of the whole display that the window stands on.</summary>
+    public static int DisplayWidth => GameWindow.Current?.DisplaySize.Width ?? Width;
+
+    public static int DisplayHeight => GameWindow.Current?.DisplaySize.Height ?? Height;
+
+    /// <summary>Pixels per inch.</summary>
+    public static float Dpi => 96f * (GameWindow.Current?.DisplayScale ?? 1f);
+
+    public static bool IsFullScreen
+    {
+        get => GameWindow.Current is { IsFullScreen: true };
+        set => GameWindow.Current?.IsFullScreen = value;
+    }
+
+    public static ScreenOrientation Orientation => Width >= Height ? ScreenOrientation.LandscapeLeft : ScreenOrientation.Portrait;
+
+    /// <summary>Frames a second where the display doesn't set the pace.</summary>
+    public static int TargetFrameRate { get; set => field = value > 0 ? value : 60; } = 60;
+
+    /// <summary>Seconds without input until the screen may go dark, or one of the two constants.</summary>
+    /// <remarks>Desktop systems know only on and off, so a number of seconds leaves it to the system.</remarks>
+    public static int SleepTimeout
+    {
+        get;
+        set
+        {
+            field = value;
+            GameWindow.Current?.KeepAwake(value == NeverSleep);
+        }
+    } = SystemSleep;
+
+    /// <summary>Gives the window another size.</summary>
+    public static void SetResolution(int width, int height, bool isFullScreen)
+    {
+        if (GameWindow.Current is { } window)
+        {
+            window.IsFullScreen = isFullScreen;
+            window.Resize(width, height);
+        }
+        else
+            Graphics.Device.Resize(width, height);
+    }
+}

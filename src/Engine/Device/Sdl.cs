@@ -1,0 +1,21 @@
+using System.Runtime.CompilerServices;
+using SDL;
+
+namespace Engine.Device;
+
+/// <summary>Checks calls of the window library, which fail quietly.</summary>
+internal static class Sdl
+{
+    public static void Check(bool succeeded, [CallerArgumentExpression(nameof(succeeded))] string call = "")
+    {
+        if (!succeeded)
+            throw new InvalidOperationException($"{call}: {SDL3.SDL_GetError()}");
+    }
+
+    /// <summary>For what the game can do without: logs the failure and goes on.</summary>
+    public static void Try(bool succeeded, [CallerArgumentExpression(nameof(succeeded))] string call = "")
+    {
+        if (!succeeded)
+            Log.Warning($"{call}: {SDL3.SDL_GetError()}");
+    }
+}

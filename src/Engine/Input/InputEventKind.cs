@@ -1,0 +1,20 @@
+namespace Engine.Input;
+
+internal enum InputEventKind
+{
+    KeyDown,
+    KeyRepeat,
+    KeyUp,
+    Typed,
+    Composing,
+    MouseMoved,
+    MouseDown,
+    MouseUp,
+    WheelTurned,
+    TouchBegan,
+    TouchMoved,
+    TouchEnded,
+    TouchCancelled,
+    Accelerated,
+    FocusLost,
+}

@@ -1,0 +1,147 @@
+namespace Engine.Input;
+
+public static partial class UserInput
+{
+    private static readonly Queue<InputEvent> Waiting = [];
+    private static long? _pointerFinger; // the finger that moves the pointer
+
+    /// <summary>Takes note of something the player did; the game sees it from the next frame on.</summary>
+    public static void Feed(InputEvent input)
+    {
+        MainThread.Assert();
+        Waiting.Enqueue(input);
+    }
+
+    internal static void Reset()
+    {
+        Waiting.Clear();
+        Tracker.Reset();
+        ResetAxes();
+        ForgetFrame();
+        _pointerFinger = null;
+        Modifiers = KeyModifiers.None;
+        MousePosition = Vector2.Zero;
+        CompositionText = "";
+        Acceleration = -Axis.Up;
+        IsTyping = false;
+    }
+
+    internal static void BeginFrame()
+    {
+        ForgetFrame();
+        Tracker.BeginFrame(Clock.UnscaledFrameTime);
+        Vector2 mouseBefore = MousePosition;
+        while (Waiting.TryPeek(out InputEvent input) && !NeedsItsOwnFrame(input))
+            Apply(Waiting.Dequeue());
+        MouseMovement = MousePosition - mouseBefore;
+    }
+
+    private static void ForgetFrame()
+    {
+        Keys.BeginFrame();
+        Buttons.BeginFrame();
+        Strokes.Clear();
+        Samples.Clear();
+        Wheel = MouseMovement = Vector2.Zero;
+        TypedText = "";
+    }
+
+    /// <remarks>
+    /// On a slow machine a whole click may happen within one frame. The game has to see where it began and then where
+    /// it ended, so everything from its second half on waits for the next frame.
+    /// </remarks>
+    private static bool NeedsItsOwnFrame(InputEvent input) => input.Kind switch
+    {
+        InputEventKind.MouseDown or InputEventKind.MouseUp => input.Code == 0 && Tracker.IsBusy(TouchTracker.Mouse),
+        InputEventKind.TouchBegan or InputEventKind.TouchEnded or InputEventKind.TouchCancelled => Tracker.IsBusy(input.Code),
+        _ => false,
+    };
+
+    private static void Apply(InputEvent input)
+    {
+        switch (input.Kind)
+        {
+            case InputEventKind.KeyDown:
+                Keys.Press((int)input.Code);
+                NoteModifiers();
+                Strokes.Add(new KeyStroke((KeyCode)input.Code, Modifiers, ""));
+                break;
+            case InputEventKind.KeyRepeat:
+                Strokes.Add(new KeyStroke((KeyCode)input.Code, Modifiers, ""));
+                break;
+            case InputEventKind.KeyUp:
+                Keys.Release((int)input.Code);
+                NoteModifiers();
+                break;
+            case InputEventKind.Typed:
+                TypedText += input.Text;
+                Strokes.Add(new KeyStroke(KeyCode.None, Modifiers, input.Text!));
+                break;
+            case InputEventKind.Composing:
+                CompositionText = input.Text!;
+                break;
+            case InputEventKind.MouseMoved:
+                MousePosition = input.Position;
+                Tracker.Move(TouchTracker.Mouse, MousePosition);
+                break;
+            case InputEventKind.MouseDown:
+                Buttons.Press((int)input.Code);
+                if (input.Code == 0)
+                    Tracker.Begin(TouchTracker.Mouse, MousePosition, Clock.UnscaledTime);
+                break;
+            case InputEventKind.MouseUp:
+                Buttons.Release((int)input.Code);
+                if (input.Code == 0)
+                    Tracker.End(TouchTracker.Mouse, TouchPhase.Ended);
+                break;
+            case InputEventKind.WheelTurned:
+                Wheel += input.Position;
+                break;
+            case InputEventKind.TouchBegan:
+                Tracker.Begin(input.Code, input.Position, Clock.UnscaledTime);
+                if (_pointerFinger is null)
+                {
+                    _pointerFinger = input.Code;
+                    MousePosition = input.Position;
+                    Buttons.Press(0);
+                }
+                break;
+            case InputEventKind.TouchMoved:
+                Tracker.Move(input.Code, input.Position);
+                if (_pointerFinger == input.Code)
+                    MousePosition = input.Position;
+                break;
+            case InputEventKind.TouchEnded or InputEventKind.TouchCancelled:
+                Tracker.End(input.Code, input.Kind is InputEventKind.TouchEnded ? TouchPhase.Ended : TouchPhase.Cancelled);
+                if (_pointerFinger == input.Code)
+                {
+                    _pointerFinger = null;
+                    Buttons.Release(0);
+                }
+                break;
+            case InputEventKind.Accelerated:
+                Acceleration = input.Value;
+                Samples.Add(new AccelerationSample(input.Value, Clock.UnscaledFrameTime));
+                break;
+            case InputEventKind.FocusLost:
+                Keys.ReleaseAll();
+                Buttons.ReleaseAll();
+                Tracker.CancelAll();
+                _pointerFinger = null;
+                CompositionText = "";
+                NoteModifiers();
+                break;
+        }
+    }
+
+    private static void NoteModifiers()
+    {
+        Modifiers = Held(KeyCode.LeftShift, KeyCode.RightShift, KeyModifiers.Shift)
+            | Held(KeyCode.LeftControl, KeyCode.RightControl, KeyModifiers.Control)
+            | Held(KeyCode.LeftAlt, KeyCode.RightAlt, KeyModifiers.Alt)
+            | Held(KeyCode.LeftCommand, KeyCode.RightCommand, KeyModifiers.Command);
+
+        static KeyModifiers Held(KeyCode left, KeyCode right, KeyModifiers modifier)
+            => Keys.IsDown((int)left) || Keys.IsDown((int)right) ? modifier : KeyModifiers.None;
+    }
+}

@@ -1,0 +1,120 @@
+using System.Runtime.InteropServices;
+
+namespace Engine.Input;
+
+/// <summary>What the player does with keyboard, mouse, touch screen and sensors. Stands still during a frame.</summary>
+/// <remarks>
+/// The left mouse button is also a touch, and the first finger on a touch screen also moves the pointer and presses the
+/// left button, so the game may read whichever it likes. Positions are pixels from the window's lower left corner.
+/// </remarks>
+public static partial class UserInput
+{
+    /// <summary>What one notch of the wheel counts on the axis "Mouse ScrollWheel".</summary>
+    private const float WheelNotch = 0.1f;
+
+    /// <summary>What one pixel counts on the axes "Mouse X" and "Mouse Y".</summary>
+    private const float MousePixel = 0.05f;
+
+    private static readonly Switches Keys = new(512);
+    private static readonly Switches Buttons = new(8);
+    private static readonly TouchTracker Tracker = new();
+    private static readonly List<KeyStroke> Strokes = [];
+    private static readonly List<AccelerationSample> Samples = [];
+
+    public static bool AnyKey => Keys.AnyHeld || Buttons.AnyHeld;
+
+    public static bool AnyKeyWentDown => Keys.AnyWentDown || Buttons.AnyWentDown;
+
+    public static KeyModifiers Modifiers { get; private set; }
+
+    public static Vector2 MousePosition { get; private set; }
+
+    /// <summary>Pixels since the last frame.</summary>
+    public static Vector2 MouseMovement { get; private set; }
+
+    /// <summary>Notches since the last frame: sideways and up.</summary>
+    public static Vector2 Wheel { get; private set; }
+
+    public static int TouchCount => Tracker.Touches.Length;
+
+    /// <summary>The touches of this frame, valid until the next.</summary>
+    public static ReadOnlySpan<Touch> Touches => Tracker.Touches;
+
+    /// <summary>The text typed in this frame.</summary>
+    public static string TypedText { get; private set; } = "";
+
+    /// <summary>Keys with their repeats and typed text in their order, for text fields. Valid until the next frame.</summary>
+    public static ReadOnlySpan<KeyStroke> KeyStrokes => CollectionsMarshal.AsSpan(Strokes);
+
+    /// <summary>Set by the text field that has the focus: text is only typed, and composed, while this is on.</summary>
+    public static bool IsTyping { get; set; }
+
+    public static ImeMode ImeMode { get; set; }
+
+    /// <summary>Where the text cursor is, so that the input method can show its choices beside it.</summary>
+    public static Vector2 ImeCursorPosition { get; set; }
+
+    /// <summary>What an input method is composing at the moment.</summary>
+    public static string CompositionText { get; private set; } = "";
+
+    /// <summary>In units of the earth's gravity; points down at rest.</summary>
+    public static Vector3 Acceleration { get; private set; } = -Axis.Up;
+
+    /// <summary>The sensor's readings since the last frame, valid until the next.</summary>
+    public static ReadOnlySpan<AccelerationSample> AccelerationSamples => CollectionsMarshal.AsSpan(Samples);
+
+    /// <summary>Whether sensor readings follow the way the screen is held. A desktop screen is held one way.</summary>
+    public static bool CompensatesSensors { get; set; } = true;
+
+    public static Gyroscope Gyroscope { get; } = new();
+
+    public static string[] JoystickNames { get; internal set; } = [];
+
+    public static bool IsHeld(KeyCode key) => Keys.IsHeld((int)key);
+
+    /// <summary>Whether the key was pressed in this frame.</summary>
+    public static bool WentDown(KeyCode key) => Keys.WentDown((int)key);
+
+    /// <summary>Whether the key was let go in this frame.</summary>
+    public static bool WentUp(KeyCode key) => Keys.WentUp((int)key);
+
+    /// <param name="button">0 left, 1 right, 2 middle.</param>
+    public static bool IsButtonHeld(int button) => Buttons.IsHeld(button);
+
+    public static bool ButtonWentDown(int button) => Buttons.WentDown(button);
+
+    public static bool ButtonWentUp(int button) => Buttons.WentUp(button);
+
+    /// <summary>Whether a button named by its purpose was pressed in this frame: "Submit", "Cancel" or "Jump".</summary>
+    public static bool NamedButtonWentDown(string name) => name switch
+    {
+        "Submit" => WentDown(KeyCode.Return) || WentDown(KeyCode.KeypadEnter),
+        "Cancel" => WentDown(KeyCode.Escape),
+        "Jump" => WentDown(KeyCode.Space),
+        _ => throw new ArgumentException($"there is no button \"{name}\"", nameof(name)),
+    };
+
+    public static Touch GetTouch(int index) => Tracker.Touches[index];
+
+    /// <summary>An axis by its name: "Horizontal" and "Vertical" from -1 to 1, "Mouse X", "Mouse Y" and "Mouse ScrollWheel".</summary>
+    public static float GetAxis(string name) => name switch
+    {
+        "Horizontal" => Direction(KeyCode.Left, KeyCode.A, KeyCode.Right, KeyCode.D),
+        "Vertical" => Direction(KeyCode.Down, KeyCode.S, KeyCode.Up, KeyCode.W),
+        "Mouse X" => MouseMovement.X * MousePixel,
+        "Mouse Y" => MouseMovement.Y * MousePixel,
+        "Mouse ScrollWheel" => Wheel.Y * WheelNotch,
+        _ => throw new ArgumentException($"there is no axis \"{name}\"", nameof(name)),
+    };
+
+    /// <summary>Forgets what is held: each key and button has to be pressed anew.</summary>
+    public static void ResetAxes()
+    {
+        Keys.Reset();
+        Buttons.Reset();
+        MouseMovement = Wheel = Vector2.Zero;
+    }
+
+    private static float Direction(KeyCode less, KeyCode lessToo, KeyCode more, KeyCode moreToo)
+        => (IsHeld(more) || IsHeld(moreToo) ? 1f : 0f) - (IsHeld(less) || IsHeld(lessToo) ? 1f : 0f);
+}

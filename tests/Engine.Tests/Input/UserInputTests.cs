@@ -1,0 +1,85 @@
+using Engine.Input;
+
+namespace Engine.Tests.Input;
+
+public sealed class UserInputTests : IDisposable
+{
+    private readonly World _world = new();
+
+    public void Dispose() => _world.Dispose();
+
+    [Fact]
+    public void AClickWithinOneFrameIsSeenAsPressAndThenRelease()
+    {
+        Do(InputEvent.MouseMoved(new(10f, 20f)), InputEvent.MouseDown(0), InputEvent.MouseUp(0), InputEvent.MouseMoved(new(50f, 20f)));
+        Assert.True(UserInput.ButtonWentDown(0));
+        Touch touch = Assert.Single(UserInput.Touches.ToArray());
+        Assert.Equal((0, TouchPhase.Began, new Vector2(10f, 20f), true), (touch.FingerId, touch.Phase, touch.Position, touch.IsMouse));
+
+        Do();
+        Assert.True(UserInput.ButtonWentUp(0));
+        Assert.Equal(TouchPhase.Ended, UserInput.GetTouch(0).Phase);
+
+        Do();
+        Assert.Equal((0, new Vector2(50f, 20f)), (UserInput.TouchCount, UserInput.MousePosition));
+    }
+
+    [Fact]
+    public void FingersKeepTheirIdsAndTheFirstOneMovesThePointer()
+    {
+        Do(InputEvent.TouchBegan(700, new(1f, 1f)), InputEvent.TouchBegan(800, new(5f, 5f)));
+        Assert.Equal([0, 1], Ids());
+        Assert.True(UserInput.IsButtonHeld(0));
+
+        Do(InputEvent.TouchEnded(700), InputEvent.TouchMoved(800, new(6f, 7f)));
+        Assert.Equal(new(1f, 1f), UserInput.MousePosition);
+        Assert.Equal((TouchPhase.Moved, new Vector2(1f, 2f)), (UserInput.GetTouch(1).Phase, UserInput.GetTouch(1).Movement));
+        Assert.True(UserInput.ButtonWentUp(0));
+
+        Do(InputEvent.TouchBegan(900, new(9f, 9f)));
+        Assert.Equal([1, 0], Ids());
+        Assert.Equal(TouchPhase.Stationary, UserInput.GetTouch(0).Phase);
+
+        static int[] Ids() => [.. UserInput.Touches.ToArray().Select(touch => touch.FingerId)];
+    }
+
+    [Fact]
+    public void AKeyTappedWithinOneFrameCountsAsHeldOnce()
+    {
+        Do(InputEvent.KeyDown(KeyCode.LeftShift), InputEvent.KeyDown(KeyCode.W), InputEvent.KeyUp(KeyCode.W));
+        Assert.True(UserInput.WentDown(KeyCode.W) && UserInput.IsHeld(KeyCode.W) && UserInput.WentUp(KeyCode.W));
+        Assert.Equal(1f, UserInput.GetAxis("Vertical"));
+        Assert.Equal(new KeyStroke(KeyCode.W, KeyModifiers.Shift, ""), UserInput.KeyStrokes[1]);
+
+        Do();
+        Assert.False(UserInput.IsHeld(KeyCode.W));
+        Assert.True(UserInput.IsHeld(KeyCode.LeftShift));
+    }
+
+    [Fact]
+    public void LosingTheFocusLetsGoOfEverything()
+    {
+        Do(InputEvent.KeyDown(KeyCode.A), InputEvent.MouseDown(0), InputEvent.MouseDown(1));
+        Do(InputEvent.FocusLost());
+        Assert.True(UserInput.WentUp(KeyCode.A) && UserInput.ButtonWentUp(1));
+        Assert.Equal(TouchPhase.Cancelled, UserInput.GetTouch(0).Phase);
+        Do();
+        Assert.False(UserInput.AnyKey);
+    }
+
+    [Fact]
+    public void TextAndWheelAddUpWithinAFrame()
+    {
+        Do(InputEvent.Typed("你"), InputEvent.Typed("好"), InputEvent.WheelTurned(new(0f, 1f)), InputEvent.WheelTurned(new(0f, 2f)));
+        Assert.Equal(("你好", 0.3f), (UserInput.TypedText, MathF.Round(UserInput.GetAxis("Mouse ScrollWheel"), 3)));
+        Do();
+        Assert.Equal(("", 0f), (UserInput.TypedText, UserInput.GetAxis("Mouse ScrollWheel")));
+    }
+
+    private void Do(params InputEvent[] events)
+    {
+        foreach (InputEvent input in events)
+            UserInput.Feed(input);
+        _world.RunFrame(0.02f);
+    }
+}
