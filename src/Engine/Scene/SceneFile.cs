@@ -111,8 +111,7 @@ internal sealed class SceneFile
             Component component;
             try
             {
-                // A component before it may have required the transform already.
-                component = owner.Transform.GetType() == type && type != typeof(Transform) ? owner.Transform : owner.AttachNew(type);
+                component = owner.AttachNew(type);
             }
             catch (ArgumentException error)
             {

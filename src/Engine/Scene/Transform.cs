@@ -17,9 +17,6 @@ public class Transform : Component
     private bool _isOutdated = true; // while set, so it is for all descendants, and HasChanged is true
     private bool _hasChanged = true;
 
-    /// <summary>Set with every change of the placement; the user interface clears it when it has drawn the object anew.</summary>
-    internal bool HasMoved = true;
-
     /// <summary>Relative to the parent.</summary>
     [Saved]
     public Vector3 LocalPosition
@@ -41,10 +38,7 @@ public class Transform : Component
         get => _localRotation;
         set
         {
-            Quaternion rotation = Rotations.Sound(value);
-            if (rotation == _localRotation)
-                return;
-            _localRotation = rotation;
+            _localRotation = Rotations.Sound(value);
             MarkChanged();
         }
     }
@@ -200,7 +194,7 @@ public class Transform : Component
             LocalScale = parent is null ? scale : Divide(scale, parent.LossyScale);
         }
         MarkChanged();
-        OnParentChanged(keepWorldPlacement);
+        OnParentChanged();
         GameObject.SetInWorld(isInWorld);
         GameObject.RefreshActive();
     }
@@ -285,7 +279,7 @@ public class Transform : Component
     {
         if (_isOutdated)
             return;
-        _isOutdated = _hasChanged = HasMoved = true;
+        _isOutdated = _hasChanged = true;
         foreach (Transform child in Children)
             child.MarkChanged();
     }
@@ -293,19 +287,15 @@ public class Transform : Component
     /// <summary>Brings a derived placement in line with a position that was set directly.</summary>
     private protected virtual void OnLocalPositionSet() { }
 
-    /// <summary>Follows a new parent; a placement that depends on the parent is worked out anew unless the old one was kept.</summary>
-    internal virtual void OnParentChanged(bool keptWorldPlacement) { }
+    /// <summary>Works out a placement that depends on the parent, before it is used.</summary>
+    private protected virtual void OnBeforeUpdate() { }
 
-    internal virtual void OnChildrenChanged() { }
+    private protected virtual void OnParentChanged() { }
 
-    /// <summary>Moves the object without changing what its position is derived from.</summary>
-    private protected void SetDerivedPosition(Vector3 position)
-    {
-        if (position == _localPosition)
-            return;
-        _localPosition = position;
-        MarkChanged();
-    }
+    private protected virtual void OnChildrenChanged() { }
+
+    /// <summary>Sets the position that <see cref="OnBeforeUpdate"/> worked out.</summary>
+    private protected void SetDerivedPosition(Vector3 position) => _localPosition = position;
 
     internal void Detach()
     {
@@ -344,13 +334,13 @@ public class Transform : Component
         _localPosition = old._localPosition;
         _localRotation = old._localRotation;
         _localScale = old._localScale;
-        OnParentChanged(keptWorldPlacement: true);
     }
 
     private void Update()
     {
         if (!_isOutdated)
             return;
+        OnBeforeUpdate();
         _localToWorld = Matrix4x4.CreateFromQuaternion(_localRotation);
         _localToWorld = new(
             _localToWorld.M11 * _localScale.X, _localToWorld.M12 * _localScale.X, _localToWorld.M13 * _localScale.X, 0f,

@@ -1,9 +1,0 @@
-namespace Engine.UI.Events;
-
-/// <summary>A touch counts as the left button.</summary>
-public enum PointerButton
-{
-    Left,
-    Right,
-    Middle,
-}

@@ -1,9 +1,0 @@
-namespace Engine.UI;
-
-public enum RectEdge
-{
-    Left,
-    Right,
-    Top,
-    Bottom,
-}
