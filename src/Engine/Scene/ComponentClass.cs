@@ -11,6 +11,7 @@ internal sealed class ComponentClass
     private ComponentClass(Type type)
     {
         LateOrder = type.GetCustomAttribute<LateOrderAttribute>()?.Order ?? 0;
+        Required = [.. type.GetCustomAttributes<RequiresAttribute>(inherit: true).Select(requires => requires.Component)];
         if (Overrides(type, nameof(ScriptComponent.OnFrame)))
             Phases |= FramePhases.Frame;
         if (Overrides(type, nameof(ScriptComponent.OnLateFrame)))
@@ -24,6 +25,9 @@ internal sealed class ComponentClass
     public FramePhases Phases { get; }
 
     public int LateOrder { get; }
+
+    /// <summary>The components that this one can't do without.</summary>
+    public Type[] Required { get; }
 
     public static ComponentClass Of(Type type) => Classes.GetOrAdd(type, static type => new(type));
 

@@ -9,6 +9,11 @@ public sealed partial class GameObject
     /// <exception cref="ArgumentException">The class can't stand on its own, or is a second plain transform.</exception>
     public Component AddComponent(Type type)
     {
+        foreach (Type required in ComponentClass.Of(type).Required)
+        {
+            if (GetComponent(required) is null)
+                AddComponent(required);
+        }
         Component component = AttachNew(type);
         component.Refresh();
         return component;
@@ -43,6 +48,9 @@ public sealed partial class GameObject
         Collect(found);
         return [.. found];
     }
+
+    /// <summary>Adds all matches on this object to a list.</summary>
+    public void GetComponents<T>(List<T> results) where T : class => Collect(results);
 
     /// <summary>The first match on this object or below it: the object first, then depth first in child order.</summary>
     /// <param name="includeInactive">Whether objects that are inactive in the scene count too.</param>
@@ -107,6 +115,11 @@ public sealed partial class GameObject
         if (type == typeof(Transform) || (typeof(Transform).IsAssignableFrom(type) && _transform.GetType() != typeof(Transform)))
             throw new ArgumentException($"{this} has its {_transform.GetType().Name} already", nameof(type));
 
+        foreach (Type required in ComponentClass.Of(type).Required)
+        {
+            if (GetComponent(required) is null)
+                AttachNew(required);
+        }
         Component component = ComponentFactory.Create(type);
         component.Attach(this);
         if (component is Transform transform)

@@ -80,8 +80,10 @@ public sealed partial class GameObject : EngineObject
         else
             parent.AdoptBuilt(_transform);
         _transform.MarkChanged();
+        _transform.OnParentChanged(keptWorldPlacement: false);
         SetInWorld(parent is null || parent.GameObject.IsInWorld);
         RefreshActive();
+        parent?.OnChildrenChanged();
     }
 
     internal void SetInWorld(bool isInWorld)

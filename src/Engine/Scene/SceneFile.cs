@@ -111,7 +111,8 @@ internal sealed class SceneFile
             Component component;
             try
             {
-                component = owner.AttachNew(type);
+                // A component before it may have required the transform already.
+                component = owner.Transform.GetType() == type && type != typeof(Transform) ? owner.Transform : owner.AttachNew(type);
             }
             catch (ArgumentException error)
             {

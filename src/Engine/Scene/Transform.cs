@@ -17,6 +17,9 @@ public class Transform : Component
     private bool _isOutdated = true; // while set, so it is for all descendants, and HasChanged is true
     private bool _hasChanged = true;
 
+    /// <summary>Set with every change of the placement; the user interface clears it when it has drawn the object anew.</summary>
+    internal bool HasMoved = true;
+
     /// <summary>Relative to the parent.</summary>
     [Saved]
     public Vector3 LocalPosition
@@ -38,7 +41,10 @@ public class Transform : Component
         get => _localRotation;
         set
         {
-            _localRotation = Rotations.Sound(value);
+            Quaternion rotation = Rotations.Sound(value);
+            if (rotation == _localRotation)
+                return;
+            _localRotation = rotation;
             MarkChanged();
         }
     }
@@ -194,7 +200,7 @@ public class Transform : Component
             LocalScale = parent is null ? scale : Divide(scale, parent.LossyScale);
         }
         MarkChanged();
-        OnParentChanged();
+        OnParentChanged(keepWorldPlacement);
         GameObject.SetInWorld(isInWorld);
         GameObject.RefreshActive();
     }
@@ -279,7 +285,7 @@ public class Transform : Component
     {
         if (_isOutdated)
             return;
-        _isOutdated = _hasChanged = true;
+        _isOutdated = _hasChanged = HasMoved = true;
         foreach (Transform child in Children)
             child.MarkChanged();
     }
@@ -287,15 +293,19 @@ public class Transform : Component
     /// <summary>Brings a derived placement in line with a position that was set directly.</summary>
     private protected virtual void OnLocalPositionSet() { }
 
-    /// <summary>Works out a placement that depends on the parent, before it is used.</summary>
-    private protected virtual void OnBeforeUpdate() { }
+    /// <summary>Follows a new parent; a placement that depends on the parent is worked out anew unless the old one was kept.</summary>
+    internal virtual void OnParentChanged(bool keptWorldPlacement) { }
 
-    private protected virtual void OnParentChanged() { }
+    internal virtual void OnChildrenChanged() { }
 
-    private protected virtual void OnChildrenChanged() { }
-
-    /// <summary>Sets the position that <see cref="OnBeforeUpdate"/> worked out.</summary>
-    private protected void SetDerivedPosition(Vector3 position) => _localPosition = position;
+    /// <summary>Moves the object without changing what its position is derived from.</summary>
+    private protected void SetDerivedPosition(Vector3 position)
+    {
+        if (position == _localPosition)
+            return;
+        _localPosition = position;
+        MarkChanged();
+    }
 
     internal void Detach()
     {
@@ -334,13 +344,13 @@ public class Transform : Component
         _localPosition = old._localPosition;
         _localRotation = old._localRotation;
         _localScale = old._localScale;
+        OnParentChanged(keptWorldPlacement: true);
     }
 
     private void Update()
     {
         if (!_isOutdated)
             return;
-        OnBeforeUpdate();
         _localToWorld = Matrix4x4.CreateFromQuaternion(_localRotation);
         _localToWorld = new(
             _localToWorld.M11 * _localScale.X, _localToWorld.M12 * _localScale.X, _localToWorld.M13 * _localScale.X, 0f,

@@ -1,5 +1,6 @@
 using Client.Core;
 using Engine;
+using Engine.Rendering;
 
 namespace Client.Tests.Core;
 
@@ -63,6 +64,19 @@ public sealed class CommonUtilTests : IDisposable
         string stackTrace = "";
         CommonUtil.FilterLogMessage(ref message, ref stackTrace, ref kind);
         Assert.Equal(expected, kind);
+    }
+
+    [Fact]
+    public void PictureGetsItsAlphaFromTheSecondArray()
+    {
+        Texture2D source = new(2, 2, TextureFormat.RGB24, mipmaps: false);
+        source.SetPixels([new(10, 0, 0), new(20, 0, 0), new(30, 0, 0), new(40, 0, 0)]);
+        byte[] image = source.EncodeToPng();
+        Texture2D texture = CommonUtil.GenAlphaTexFromJPG(image, [1, 2, 3, 4])!;
+        Assert.Equal([new(10, 0, 0, 1), new(20, 0, 0, 2), new(30, 0, 0, 3), new(40, 0, 0, 4)], texture.GetPixels());
+        Assert.Null(CommonUtil.GenAlphaTexFromJPG(image, [1, 2, 3]));
+        Assert.Null(CommonUtil.GenAlphaTexFromJPG([1, 2, 3], [1, 2, 3, 4]));
+        Assert.Null(CommonUtil.GenAlphaTexFromJPG(image, null));
     }
 
     private static GameObject Add(string name, GameObject parent)

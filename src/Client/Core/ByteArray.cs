@@ -1,0 +1,8 @@
+namespace Client.Core;
+
+/// <summary>Bytes as scripts get them: whole files, downloads, recorded voices.</summary>
+/// <param name="bytes">Handed over: nobody else changes them any more.</param>
+public sealed class ByteArray(byte[] bytes)
+{
+    public byte[] Bytes { get; } = bytes;
+}

@@ -1,0 +1,202 @@
+namespace Engine.UI;
+
+/// <summary>Everything that is drawn on a canvas, in its order and put together into as few meshes as possible.</summary>
+/// <remarks>A canvas below another one has a surface of its own only when it has a sorting order of its own.</remarks>
+internal sealed class CanvasSurface(Canvas canvas) : IDisposable
+{
+    /// <summary>How many batches back an element looks for others like itself.</summary>
+    private const int LookBack = 12;
+
+    private readonly List<SurfaceElement> _elements = [];
+    private readonly List<ClipArea> _clips = [];
+    private readonly List<SurfaceBatch> _batches = []; // more than are in use; the rest waits for its next use
+    private int _elementCount, _batchCount;
+
+    /// <summary>Set when objects, groups or masks came, went or changed places.</summary>
+    public bool IsOrderOutdated { get; set; } = true;
+
+    public int BatchCount => _batchCount;
+
+    /// <summary>The visible graphics, those drawn first in front.</summary>
+    public ReadOnlySpan<SurfaceElement> Elements
+        => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_elements)[.._elementCount];
+
+    private bool IsOwn => canvas.IsRoot || canvas.OverridesSorting;
+
+    /// <summary>Brings the meshes up to date; what hasn't changed stays as it is.</summary>
+    public void Update()
+    {
+        bool needsAll = IsOrderOutdated;
+        if (needsAll)
+        {
+            IsOrderOutdated = false;
+            Collect();
+        }
+        if (_elementCount == 0)
+        {
+            _batchCount = 0;
+            return;
+        }
+
+        Matrix4x4 worldToCanvas = canvas.Transform.WorldToLocal;
+        foreach (ClipArea clip in _clips)
+            clip.Update(worldToCanvas);
+        foreach (SurfaceElement element in Elements)
+        {
+            bool hasMoved = element.Transform.HasMoved, hasMesh = element.MeshVersion != element.Graphic.MeshVersion;
+            if (!needsAll && !hasMoved && !hasMesh && element.Clip is not { HasChanged: true }
+                && element.Drawn.Layer == (element.Batch is null ? 0 : element.Graphic.GameObject.Layer))
+                continue;
+            Matrix4x4 toCanvas = element.Transform.LocalToWorld * worldToCanvas;
+            element.Transform.HasMoved = false;
+            element.MeshVersion = element.Graphic.MeshVersion;
+            element.Bounds = ClipArea.Project(element.Graphic.MeshBounds, toCanvas);
+            SurfaceElement.DrawnState state = element.CurrentState();
+            needsAll |= state != element.Drawn;
+            element.Drawn = state;
+            if (!needsAll && (hasMoved || hasMesh))
+                element.Batch?.Write(element, toCanvas);
+        }
+        if (needsAll)
+            FillBatches(worldToCanvas);
+    }
+
+    public void Draw(int layerMask, bool isOverlay)
+    {
+        Matrix4x4 canvasToWorld = canvas.Transform.LocalToWorld;
+        for (int i = 0; i < _batchCount; i++)
+        {
+            if ((layerMask & 1 << _batches[i].Layer) != 0)
+                _batches[i].Draw(canvasToWorld, isOverlay);
+        }
+    }
+
+    public void Clear()
+    {
+        _elementCount = _batchCount = 0;
+        _elements.Clear();
+        _clips.Clear();
+        IsOrderOutdated = true;
+    }
+
+    public void Dispose()
+    {
+        foreach (SurfaceBatch batch in _batches)
+            batch.Dispose();
+        _batches.Clear();
+        _batchCount = 0;
+    }
+
+    private void Collect()
+    {
+        _elementCount = 0;
+        _clips.Clear();
+        if (IsOwn)
+            Collect(canvas.Transform, AlphaAbove(canvas.Transform), clip: null, stencilDepth: 0);
+        for (int i = _elementCount; i < _elements.Count; i++)
+            _elements[i].Graphic = null!; // keeps nothing alive
+    }
+
+    private void Collect(Transform node, float alpha, ClipArea? clip, int stencilDepth)
+    {
+        if (!node.GameObject.ActiveInHierarchy)
+            return;
+        Graphic? graphic = null;
+        Mask? mask = null;
+        RectMask2D? rectMask = null;
+        IReadOnlyList<Component> components = node.GameObject.Components;
+        for (int i = 0; i < components.Count; i++)
+        {
+            Component component = components[i];
+            if (!component.IsActiveAndEnabled)
+                continue;
+            switch (component)
+            {
+                case Graphic found:
+                    graphic = found;
+                    break;
+                case CanvasGroup group:
+                    alpha = (group.IgnoresParentGroups ? 1f : alpha) * Scalar.Clamp01(group.Alpha);
+                    break;
+                case RectMask2D found:
+                    rectMask = found;
+                    break;
+                case Mask found:
+                    mask = found;
+                    break;
+                case Canvas { OverridesSorting: true } other when other != canvas:
+                    return;
+            }
+        }
+
+        SurfaceElement? shape = null;
+        if (graphic is not null)
+        {
+            bool isMaskable = graphic is MaskableGraphic { Maskable: true };
+            StencilRole role = mask is null ? StencilRole.Content : mask.ShowMaskGraphic ? StencilRole.VisibleMask : StencilRole.HiddenMask;
+            shape = Add(graphic, alpha, isMaskable ? clip : null, isMaskable || mask is not null ? stencilDepth : 0, role);
+        }
+        if (rectMask is not null)
+            _clips.Add(clip = new(rectMask, clip));
+        bool cuts = mask is not null && graphic is not null;
+        for (int i = 0; i < node.ChildCount; i++)
+            Collect(node.GetChild(i), alpha, clip, cuts ? stencilDepth + 1 : stencilDepth);
+        if (cuts)
+            Add(graphic!, alpha, shape!.Clip, stencilDepth + 1, StencilRole.EndOfMask);
+    }
+
+    private SurfaceElement Add(Graphic graphic, float alpha, ClipArea? clip, int stencilDepth, StencilRole role)
+    {
+        if (_elementCount == _elements.Count)
+            _elements.Add(new());
+        SurfaceElement element = _elements[_elementCount++];
+        element.Graphic = graphic;
+        element.Alpha = alpha;
+        element.Clip = clip;
+        element.StencilDepth = stencilDepth;
+        element.Role = role;
+        return element;
+    }
+
+    private void FillBatches(in Matrix4x4 worldToCanvas)
+    {
+        _batchCount = 0;
+        foreach (SurfaceElement element in Elements)
+        {
+            element.Batch = null;
+            if (element.Drawn.Material is not null)
+                BatchFor(element).Add(element, element.Transform.LocalToWorld * worldToCanvas);
+        }
+    }
+
+    /// <summary>The last batch of the same kind that nothing drawn since then stands in the way of, else a new one.</summary>
+    private SurfaceBatch BatchFor(SurfaceElement element)
+    {
+        for (int i = _batchCount - 1; i >= Math.Max(0, _batchCount - LookBack); i--)
+        {
+            if (_batches[i].Takes(element))
+                return _batches[i];
+            if (_batches[i].Blocks(element))
+                break;
+        }
+        if (_batchCount == _batches.Count)
+            _batches.Add(new());
+        SurfaceBatch batch = _batches[_batchCount++];
+        batch.Begin(element);
+        return batch;
+    }
+
+    private static float AlphaAbove(Transform node)
+    {
+        float alpha = 1f;
+        for (Transform? above = node.Parent; above is not null; above = above.Parent)
+        {
+            if (above.GameObject.GetComponent<CanvasGroup>() is not { IsActiveAndEnabled: true } group)
+                continue;
+            alpha *= Scalar.Clamp01(group.Alpha);
+            if (group.IgnoresParentGroups)
+                break;
+        }
+        return alpha;
+    }
+}

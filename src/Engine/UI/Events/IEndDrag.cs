@@ -1,0 +1,7 @@
+namespace Engine.UI.Events;
+
+/// <summary>Hears the end of a drag that began on this object.</summary>
+public interface IEndDrag
+{
+    void OnEndDrag(PointerEventData data);
+}

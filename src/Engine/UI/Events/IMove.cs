@@ -1,0 +1,7 @@
+namespace Engine.UI.Events;
+
+/// <summary>Hears the arrow keys while this object is selected.</summary>
+public interface IMove
+{
+    void OnMove(AxisEventData data);
+}

@@ -1,0 +1,7 @@
+namespace Engine.UI.Events;
+
+/// <summary>Hears that this object was selected.</summary>
+public interface ISelect
+{
+    void OnSelect(BaseEventData data);
+}

@@ -1,0 +1,17 @@
+using Engine.Rendering;
+
+namespace Engine.UI.Events;
+
+/// <summary>Finds out what lies under a point of the screen.</summary>
+public abstract class Raycaster : ScriptComponent
+{
+    /// <summary>The camera whose picture it looks into; none for a canvas on top of everything.</summary>
+    public abstract Camera? EventCamera { get; }
+
+    /// <summary>Adds everything that a pointer hits.</summary>
+    public abstract void Raycast(PointerEventData data, List<RaycastResult> results);
+
+    public override void OnEnable() => EventSystem.Raycasters.Add(this);
+
+    public override void OnDisable() => EventSystem.Raycasters.Remove(this);
+}

@@ -1,0 +1,28 @@
+namespace Engine.UI.Events;
+
+/// <summary>What all events of controls share: the calls bound in the scene file.</summary>
+public abstract class UIEventBase
+{
+    /// <summary>Methods of components that the scene file binds to this event. They run before the listeners.</summary>
+    [Saved]
+    public List<BoundCall> Calls { get; set; } = [];
+
+    public abstract void RemoveAllListeners();
+
+    private protected void RunCalls(object? value)
+    {
+        for (int i = 0; i < Calls.Count; i++)
+            Calls[i].Run(value);
+    }
+
+    private protected static void Add<T>(ref T[] listeners, T listener) where T : Delegate
+        => listeners = [.. listeners, listener];
+
+    /// <summary>Takes out the first listener that is the same method of the same object.</summary>
+    private protected static void Remove<T>(ref T[] listeners, T listener) where T : Delegate
+    {
+        int index = Array.IndexOf(listeners, listener);
+        if (index >= 0)
+            listeners = [.. listeners[..index], .. listeners[(index + 1)..]];
+    }
+}

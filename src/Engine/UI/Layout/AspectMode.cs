@@ -1,0 +1,10 @@
+namespace Engine.UI.Layout;
+
+public enum AspectMode
+{
+    None,
+    WidthControlsHeight,
+    HeightControlsWidth,
+    FitInParent,
+    EnvelopeParent,
+}

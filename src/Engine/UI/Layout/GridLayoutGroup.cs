@@ -1,0 +1,142 @@
+namespace Engine.UI.Layout;
+
+/// <summary>Lays out its children in cells of one size.</summary>
+public class GridLayoutGroup : LayoutGroup
+{
+    private Vector2 _cellSize = new(100f), _spacing;
+    private GridConstraint _constraint;
+    private int _constraintCount = 2;
+    private GridAxis _startAxis;
+    private GridCorner _startCorner;
+
+    [Saved]
+    public Vector2 CellSize
+    {
+        get => _cellSize;
+        set => Set(ref _cellSize, value);
+    }
+
+    [Saved]
+    public Vector2 Spacing
+    {
+        get => _spacing;
+        set => Set(ref _spacing, value);
+    }
+
+    [Saved]
+    public GridConstraint Constraint
+    {
+        get => _constraint;
+        set => Set(ref _constraint, value);
+    }
+
+    /// <summary>The number of columns or rows, at least 1.</summary>
+    [Saved]
+    public int ConstraintCount
+    {
+        get => _constraintCount;
+        set => Set(ref _constraintCount, Math.Max(value, 1));
+    }
+
+    [Saved]
+    public GridAxis StartAxis
+    {
+        get => _startAxis;
+        set => Set(ref _startAxis, value);
+    }
+
+    [Saved]
+    public GridCorner StartCorner
+    {
+        get => _startCorner;
+        set => Set(ref _startCorner, value);
+    }
+
+    public override void CalculateLayoutInputHorizontal()
+    {
+        base.CalculateLayoutInputHorizontal();
+        int count = LayoutChildren.Count;
+        (int least, int preferred) = Constraint switch
+        {
+            GridConstraint.FixedColumnCount => (ConstraintCount, ConstraintCount),
+            GridConstraint.FixedRowCount => (Lines(count, ConstraintCount), Lines(count, ConstraintCount)),
+            _ => (1, (int)MathF.Ceiling(MathF.Sqrt(count))),
+        };
+        SetLayoutInput(Extent(0, least), Extent(0, preferred), -1f, 0);
+    }
+
+    public override void CalculateLayoutInputVertical()
+    {
+        int count = LayoutChildren.Count;
+        int rows = Constraint switch
+        {
+            GridConstraint.FixedColumnCount => Lines(count, ConstraintCount),
+            GridConstraint.FixedRowCount => ConstraintCount,
+            _ => Lines(count, Fitting(0)),
+        };
+        SetLayoutInput(Extent(1, rows), Extent(1, rows), -1f, 1);
+    }
+
+    /// <summary>Sizes come first; the places need both extents.</summary>
+    public override void SetLayoutHorizontal()
+    {
+        foreach (RectTransform child in LayoutChildren)
+        {
+            SetChild(child, 0, 0f, CellSize.X);
+            SetChild(child, 1, 0f, CellSize.Y);
+        }
+    }
+
+    public override void SetLayoutVertical()
+    {
+        int count = LayoutChildren.Count;
+        if (count == 0)
+            return;
+        int columns = Constraint switch
+        {
+            GridConstraint.FixedColumnCount => ConstraintCount,
+            GridConstraint.FixedRowCount => Lines(count, ConstraintCount),
+            _ => Fitting(0),
+        };
+        int rows = Constraint switch
+        {
+            GridConstraint.FixedColumnCount => Lines(count, ConstraintCount),
+            GridConstraint.FixedRowCount => ConstraintCount,
+            _ => Fitting(1),
+        };
+        bool runsAcross = StartAxis == GridAxis.Horizontal;
+        int perLine = runsAcross ? columns : rows;
+        (int usedColumns, int usedRows) = runsAcross
+            ? (Math.Min(perLine, count), Lines(count, perLine))
+            : (Lines(count, perLine), Math.Min(perLine, count));
+        Vector2 start = new(
+            StartOffset(0, Extent(0, usedColumns) - Padding.Horizontal),
+            StartOffset(1, Extent(1, usedRows) - Padding.Vertical));
+        bool fromRight = StartCorner is GridCorner.UpperRight or GridCorner.LowerRight;
+        bool fromBottom = StartCorner is GridCorner.LowerLeft or GridCorner.LowerRight;
+        for (int i = 0; i < count; i++)
+        {
+            (int line, int place) = Math.DivRem(i, perLine);
+            (int column, int row) = runsAcross ? (place, line) : (line, place);
+            column = fromRight ? usedColumns - 1 - column : column;
+            row = fromBottom ? usedRows - 1 - row : row;
+            SetChild(LayoutChildren[i], 0, start.X + (CellSize.X + Spacing.X) * column, CellSize.X);
+            SetChild(LayoutChildren[i], 1, start.Y + (CellSize.Y + Spacing.Y) * row, CellSize.Y);
+        }
+    }
+
+    private static int Lines(int count, int perLine) => (count + perLine - 1) / perLine;
+
+    /// <summary>How much room a number of cells takes, padding included.</summary>
+    private float Extent(int axis, int cells)
+        => (axis == 0 ? Padding.Horizontal : Padding.Vertical)
+            + MathF.Max((CellSize[axis] + Spacing[axis]) * cells - Spacing[axis], 0f);
+
+    /// <summary>How many cells fit into the rectangle, at least 1.</summary>
+    private int Fitting(int axis)
+    {
+        float step = CellSize[axis] + Spacing[axis];
+        float room = RectTransform.Rect.Size[axis] - (axis == 0 ? Padding.Horizontal : Padding.Vertical) + Spacing[axis];
+        return step <= 0f ? int.MaxValue : Math.Max(1, (int)MathF.Floor(room / step + 0.001f));
+    }
+}

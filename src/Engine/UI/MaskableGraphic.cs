@@ -1,0 +1,19 @@
+namespace Engine.UI;
+
+/// <summary>A graphic that masks above it cut off.</summary>
+public abstract class MaskableGraphic : Graphic
+{
+    [Saved]
+    public bool Maskable
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            if (IsActiveAndEnabled)
+                UI.Canvas.NoteOrderChange(Transform);
+        }
+    } = true;
+}

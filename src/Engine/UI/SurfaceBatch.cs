@@ -1,0 +1,155 @@
+using System.Runtime.InteropServices;
+using Engine.Rendering;
+
+namespace Engine.UI;
+
+/// <summary>Neighbouring elements that are drawn in one go.</summary>
+internal sealed class SurfaceBatch : IDisposable
+{
+    private static readonly int MainTex = Shader.PropertyToId("_MainTex");
+    private static readonly int AlphaTex = Shader.PropertyToId("_AlphaTex");
+    private static readonly int ClipRect = Shader.PropertyToId("_ClipRect");
+    private static readonly int StencilReference = Shader.PropertyToId("_Stencil");
+    private static readonly int StencilCompare = Shader.PropertyToId("_StencilComp");
+    private static readonly int StencilPass = Shader.PropertyToId("_StencilOp");
+    private static readonly int ColorMask = Shader.PropertyToId("_ColorMask");
+    private static readonly int CutsOff = Shader.PropertyToId("_UseUIAlphaClip");
+    private static readonly int DepthTest = Shader.PropertyToId("_ZTest");
+
+    private static readonly Vector4 Unclipped = new(-1e9f, -1e9f, 1e9f, 1e9f);
+
+    private readonly List<Vector3> _positions = [];
+    private readonly List<Color32> _colors = [];
+    private readonly List<Vector2> _texCoords = [];
+    private readonly List<Vector2> _texCoords2 = [];
+    private readonly List<int> _indices = [];
+    private readonly List<Rect> _bounds = [];
+    private readonly Mesh _mesh = new() { Name = "canvas" };
+    private readonly PropertySet _properties = new();
+
+    private SurfaceElement _first = null!;
+    private bool _areVerticesOutdated, _areIndicesOutdated;
+
+    public int Layer => _first.Drawn.Layer;
+
+    public void Begin(SurfaceElement first)
+    {
+        _first = first;
+        _positions.Clear();
+        _colors.Clear();
+        _texCoords.Clear();
+        _texCoords2.Clear();
+        _indices.Clear();
+        _bounds.Clear();
+    }
+
+    /// <summary>Whether an element can be drawn together with those that are here.</summary>
+    public bool Takes(SurfaceElement element)
+        => _first.Role == StencilRole.Content && element.Role == StencilRole.Content
+            && _first.StencilDepth == element.StencilDepth && _first.Clip == element.Clip
+            && (_first.Drawn with { VertexCount = 0, IndexCount = 0 }) == (element.Drawn with { VertexCount = 0, IndexCount = 0 });
+
+    /// <summary>Whether drawing an element before this batch would change the picture.</summary>
+    public bool Blocks(SurfaceElement element)
+    {
+        if (_first.Role != StencilRole.Content || element.Role != StencilRole.Content || _first.StencilDepth != element.StencilDepth)
+            return true;
+        foreach (Rect bounds in CollectionsMarshal.AsSpan(_bounds))
+        {
+            if (bounds.Overlaps(element.Bounds))
+                return true;
+        }
+        return false;
+    }
+
+    public void Add(SurfaceElement element, in Matrix4x4 toCanvas)
+    {
+        UIMesh mesh = element.Graphic.Mesh;
+        element.Batch = this;
+        element.FirstVertex = _positions.Count;
+        int count = _positions.Count + mesh.VertexCount;
+        CollectionsMarshal.SetCount(_positions, count);
+        CollectionsMarshal.SetCount(_colors, count);
+        CollectionsMarshal.SetCount(_texCoords, count);
+        CollectionsMarshal.SetCount(_texCoords2, count);
+        int firstIndex = _indices.Count;
+        CollectionsMarshal.SetCount(_indices, firstIndex + mesh.IndexCount);
+        Span<int> indices = CollectionsMarshal.AsSpan(_indices)[firstIndex..];
+        for (int i = 0; i < indices.Length; i++)
+            indices[i] = mesh.Indices[i] + element.FirstVertex;
+        _bounds.Add(element.Bounds);
+        _areIndicesOutdated = true;
+        Write(element, toCanvas);
+    }
+
+    /// <summary>Fills an element's part of the vertices.</summary>
+    public void Write(SurfaceElement element, in Matrix4x4 toCanvas)
+    {
+        _areVerticesOutdated = true;
+        Color tint = element.Graphic.Tint * new Color(1f, 1f, 1f, element.Alpha);
+        bool isTinted = tint != Color.White;
+        int first = element.FirstVertex;
+        ReadOnlySpan<UIVertex> vertices = element.Graphic.Mesh.Vertices;
+        Span<Vector3> positions = CollectionsMarshal.AsSpan(_positions).Slice(first, vertices.Length);
+        Span<Color32> colors = CollectionsMarshal.AsSpan(_colors).Slice(first, vertices.Length);
+        Span<Vector2> texCoords = CollectionsMarshal.AsSpan(_texCoords).Slice(first, vertices.Length);
+        Span<Vector2> texCoords2 = CollectionsMarshal.AsSpan(_texCoords2).Slice(first, vertices.Length);
+        for (int i = 0; i < vertices.Length; i++)
+        {
+            ref readonly UIVertex vertex = ref vertices[i];
+            positions[i] = Vector3.Transform(vertex.Position, toCanvas);
+            colors[i] = isTinted ? (Color)vertex.Color * tint : vertex.Color;
+            texCoords[i] = vertex.TexCoord;
+            texCoords2[i] = vertex.TexCoord2;
+        }
+    }
+
+    public void Draw(in Matrix4x4 canvasToWorld, bool isOverlay)
+    {
+        if (_indices.Count == 0)
+            return;
+        Upload();
+        _properties.SetTexture(MainTex, _first.Drawn.Texture);
+        if (_first.Drawn.AlphaTexture is { } alpha)
+            _properties.SetTexture(AlphaTex, alpha);
+        Rect? clip = _first.Clip?.Rect;
+        _properties.SetVector(ClipRect, clip is { } area ? new(area.Min, area.XMax, area.YMax) : Unclipped);
+        _properties.SetFloat(DepthTest, (float)(isOverlay ? CompareFunction.Always : CompareFunction.LessEqual));
+        SetStencil();
+        _ = canvasToWorld;
+    }
+
+    public void Dispose() => _mesh.DestroyNow();
+
+    private void Upload()
+    {
+        if (_areVerticesOutdated)
+        {
+            _mesh.Vertices = CollectionsMarshal.AsSpan(_positions);
+            _mesh.Colors = CollectionsMarshal.AsSpan(_colors);
+            _mesh.TexCoords = CollectionsMarshal.AsSpan(_texCoords);
+            _mesh.SetTexCoords(1, CollectionsMarshal.AsSpan(_texCoords2));
+        }
+        if (_areIndicesOutdated || _mesh.IndicesOf(0).Length != _indices.Count)
+            _mesh.SetIndices(CollectionsMarshal.AsSpan(_indices));
+        _areVerticesOutdated = _areIndicesOutdated = false;
+    }
+
+    private void SetStencil()
+    {
+        int depth = _first.StencilDepth;
+        StencilRole role = _first.Role;
+        StencilOperation operation = role switch
+        {
+            StencilRole.Content => StencilOperation.Keep,
+            StencilRole.EndOfMask => StencilOperation.Decrement,
+            _ => StencilOperation.Increment,
+        };
+        bool isTested = depth > 0 || role != StencilRole.Content;
+        _properties.SetFloat(StencilReference, depth);
+        _properties.SetFloat(StencilCompare, (float)(isTested ? CompareFunction.Equal : CompareFunction.Always));
+        _properties.SetFloat(StencilPass, (float)operation);
+        _properties.SetFloat(ColorMask, role is StencilRole.Content or StencilRole.VisibleMask ? 15f : 0f);
+        _properties.SetFloat(CutsOff, role == StencilRole.Content ? 0f : 1f);
+    }
+}
