@@ -1,3 +1,5 @@
+using Engine.Rendering;
+
 namespace Engine.Assets;
 
 /// <summary>The kinds of assets by file extension. A new kind needs one line here.</summary>
@@ -6,7 +8,12 @@ public static class AssetKinds
     private static readonly Dictionary<string, AssetKind> ByExtension = new(StringComparer.OrdinalIgnoreCase)
     {
         [".template.json"] = new(content => SceneFile.Read(content.Bytes, content.Path, content.Find)[0]),
-        [".mesh"] = new(content => Rendering.MeshFile.Read(content.Bytes.Span), OnAnyThread: true),
+        [".mesh"] = new(content => MeshFile.Read(content.Bytes.Span), OnAnyThread: true),
+        [".material.json"] = new(MaterialFile.Read),
+        [".sprite.json"] = new(SpriteFile.Read),
+        [".png"] = new(ReadTexture, OnAnyThread: true),
+        [".jpg"] = new(ReadTexture, OnAnyThread: true),
+        [".tga"] = new(ReadTexture, OnAnyThread: true),
         [".bytes"] = new(FileAsset.Read, OnAnyThread: true),
         [".txt"] = new(FileAsset.Read, OnAnyThread: true),
         [".json"] = new(FileAsset.Read, OnAnyThread: true),
@@ -52,9 +59,23 @@ public static class AssetKinds
         }
     }
 
-    /// <summary>An asset in the wanted class: itself, or a component of a template.</summary>
+    /// <summary>An asset in the wanted class: itself, a component of a template, or the sprite of a whole picture.</summary>
     internal static EngineObject? As(EngineObject? asset, Type type)
-        => type.IsInstanceOfType(asset) ? asset
-            : asset is GameObject template && typeof(Component).IsAssignableFrom(type) ? template.GetComponent(type)
-            : null;
+    {
+        if (type.IsInstanceOfType(asset))
+            return asset;
+        return asset switch
+        {
+            GameObject template when typeof(Component).IsAssignableFrom(type) => template.GetComponent(type),
+            Texture2D texture when type == typeof(Sprite) => SpriteFile.OfWhole(texture),
+            _ => null,
+        };
+    }
+
+    private static Texture2D? ReadTexture(AssetContent content)
+    {
+        Texture2D? texture = Texture2D.FromImage(content.Bytes.Span);
+        texture?.Apply(giveUpPixels: true);
+        return texture;
+    }
 }

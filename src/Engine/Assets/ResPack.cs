@@ -14,6 +14,7 @@ public sealed class ResPack
 
     private readonly IPackSource _source;
     private readonly Dictionary<string, PackedAsset> _assets = new(StringComparer.OrdinalIgnoreCase);
+    private readonly List<string> _names = [];
     private bool _isOpen = true;
 
     /// <exception cref="InvalidDataException">The pack is damaged.</exception>
@@ -21,13 +22,13 @@ public sealed class ResPack
     private ResPack(IPackSource source)
     {
         _source = source;
-        AssetNames = ReadIndex();
-        foreach (string name in _assets.Keys)
+        ReadIndex();
+        foreach (string name in _names)
             Homes[name] = this;
     }
 
-    /// <summary>The assets that the pack offers, in the order in which they were packed.</summary>
-    public IReadOnlyList<string> AssetNames { get; }
+    /// <summary>In the order in which the assets were packed.</summary>
+    public IReadOnlyList<string> AssetNames => _names;
 
     /// <summary>Opens a pack that lies in memory; none when it is damaged, which is logged.</summary>
     public static ResPack? CreateFromMemoryImmediate(byte[] bytes) => Open(() => new MemorySource(bytes), "a pack in memory");
@@ -71,7 +72,7 @@ public sealed class ResPack
         if (!_isOpen)
             return;
         _isOpen = false;
-        foreach (string name in _assets.Keys)
+        foreach (string name in _names)
             Homes.TryRemove(KeyValuePair.Create(name, this));
         _source.Dispose();
     }
@@ -133,8 +134,7 @@ public sealed class ResPack
         return built;
     }
 
-    /// <returns>The names of the listed assets.</returns>
-    private List<string> ReadIndex()
+    private void ReadIndex()
     {
         int headerLength = Unsafe.SizeOf<ResPackFormat.Header>(), entryLength = Unsafe.SizeOf<ResPackFormat.Entry>();
         if (_source.Length < headerLength)
@@ -149,7 +149,6 @@ public sealed class ResPack
         if (XxHash3.HashToUInt64(index) != header.IndexChecksum)
             throw new InvalidDataException("its index is damaged");
 
-        List<string> listed = [];
         ReadOnlySpan<byte> names = index[(header.Count * entryLength)..];
         foreach (ResPackFormat.Entry entry in MemoryMarshal.Cast<byte, ResPackFormat.Entry>(index[..(header.Count * entryLength)]))
         {
@@ -160,10 +159,8 @@ public sealed class ResPack
             names = names[entry.NameLength..];
             AssetKind kind = AssetKinds.Of(name) ?? throw new InvalidDataException($"{name} is of an unknown kind");
             _assets[name] = new(name, kind, entry.Start, entry.Length, entry.Checksum);
-            if (entry.IsListed != 0)
-                listed.Add(name);
+            _names.Add(name);
         }
-        return listed;
     }
 
     private sealed record PackedAsset(string Name, AssetKind Kind, long Start, int Length, ulong Checksum)

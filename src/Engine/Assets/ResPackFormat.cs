@@ -25,7 +25,6 @@ internal static class ResPackFormat
         public long Start;
         public int Length;
         public int NameLength; // the names follow each other in the order of the entries
-        public int IsListed; // 0: only other assets refer to it
         public ulong Checksum;
     }
 }

@@ -8,12 +8,14 @@ namespace Engine.Assets;
 /// <summary>Collects assets and writes them as one pack.</summary>
 public sealed class ResPackWriter
 {
-    private readonly List<(string Name, ReadOnlyMemory<byte> Content, bool IsListed)> _assets = [];
+    /// <summary>The layout's version: packs of another one must be made anew.</summary>
+    public const int Version = ResPackFormat.Version;
+
+    private readonly List<(string Name, ReadOnlyMemory<byte> Content)> _assets = [];
 
     /// <param name="name">The asset's path; its extension says of which kind it is.</param>
     /// <param name="content">The bytes that the kind's reader will get.</param>
-    /// <param name="isListed">Off: only other assets refer to it. The first listed asset is what the pack stands for.</param>
-    public void Add(string name, ReadOnlyMemory<byte> content, bool isListed = true) => _assets.Add((name, content, isListed));
+    public void Add(string name, ReadOnlyMemory<byte> content) => _assets.Add((name, content));
 
     public byte[] ToBytes()
     {
@@ -33,7 +35,6 @@ public sealed class ResPackWriter
                 Start = contentAt,
                 Length = content.Length,
                 NameLength = names[i].Length,
-                IsListed = _assets[i].IsListed ? 1 : 0,
                 Checksum = XxHash3.HashToUInt64(content),
             };
             names[i].CopyTo(pack, nameAt);

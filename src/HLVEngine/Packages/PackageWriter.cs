@@ -9,6 +9,9 @@ namespace HLVEngine.Packages;
 /// <summary>Writes a package file. The target appears, or is replaced, only when <see cref="Finish"/> has written it whole.</summary>
 public sealed class PackageWriter : IDisposable
 {
+    /// <summary>The layout's version: packages of another one must be made anew.</summary>
+    public const int Version = PackageFormat.Version;
+
     private readonly SortedDictionary<byte[], PackageFormat.Record> _records = new(Comparer<byte[]>.Create(
         static (a, b) => a.AsSpan().SequenceCompareTo(b)));
 

@@ -19,11 +19,11 @@ public sealed class ResPackTests : IDisposable
     [Theory, InlineData(false), InlineData(true)]
     public void TemplateKeepsWorkingWithAssetsOfOtherPacksAfterAllWereUnloaded(bool fromFile)
     {
-        ResPack words = Open(fromFile, ("Words.txt", "hello", true));
+        ResPack words = Open(fromFile, ("Words.txt", "hello"));
         ResPack tree = Open(fromFile, ("tree.template.json", """
             { "components": [{ "type": "AssetUser", "File": "words.txt", "Inner": "part.txt" }] }
-            """, true), ("part.txt", "inside", false));
-        Assert.Equal(["tree.template.json"], tree.AssetNames);
+            """), ("part.txt", "inside"));
+        Assert.Equal(["tree.template.json", "part.txt"], tree.AssetNames);
 
         AssetRequest request = tree.LoadAsync("Tree.template.json")!;
         Assert.True(SpinWait.SpinUntil(() => request.IsDone, 5000));
@@ -42,11 +42,11 @@ public sealed class ResPackTests : IDisposable
     [Fact]
     public void PackOpenedAgainMakesNewAssetsAndEachPackFreesItsNamesOnly()
     {
-        ResPack first = Open(false, ("a.txt", "old", true));
+        ResPack first = Open(false, ("a.txt", "old"));
         var old = (FileAsset)first.Load("a.txt")!;
-        ResPack second = Open(false, ("a.txt", "new", true));
+        ResPack second = Open(false, ("a.txt", "new"));
         first.Unload();
-        ResPack user = Open(false, ("u.template.json", """{ "components": [{ "type": "AssetUser", "File": "a.txt" }] }""", true));
+        ResPack user = Open(false, ("u.template.json", """{ "components": [{ "type": "AssetUser", "File": "a.txt" }] }"""));
 
         Assert.Equal("new", ((GameObject)user.Load("u.template.json")!).GetComponent<AssetUser>()!.File!.Text);
         Assert.Equal("old", old.Text);
@@ -56,7 +56,7 @@ public sealed class ResPackTests : IDisposable
     [Fact]
     public void DamageAnywhereCostsThePackOrTheAssetAndNothingElse()
     {
-        byte[] good = Write(("a.txt", "first", true), ("b.template.json", "{}", true));
+        byte[] good = Write(("a.txt", "first"), ("b.template.json", "{}"));
         for (int i = 0; i < good.Length; i++)
         {
             Assert.Null(ResPack.CreateFromMemoryImmediate(good[..i]));
@@ -73,21 +73,21 @@ public sealed class ResPackTests : IDisposable
     public void AssetsThatReferToThemselvesEnd()
     {
         ResPack pack = Open(false,
-            ("a.template.json", """{ "components": [{ "type": "AssetUser", "Template": "b.template.json" }] }""", true),
-            ("b.template.json", """{ "components": [{ "type": "AssetUser", "Template": "a.template.json" }] }""", true));
+            ("a.template.json", """{ "components": [{ "type": "AssetUser", "Template": "b.template.json" }] }"""),
+            ("b.template.json", """{ "components": [{ "type": "AssetUser", "Template": "a.template.json" }] }"""));
         Assert.NotNull(pack.Load("a.template.json"));
         pack.Unload();
     }
 
-    private static byte[] Write(params (string Name, string Content, bool IsListed)[] assets)
+    private static byte[] Write(params (string Name, string Content)[] assets)
     {
         ResPackWriter writer = new();
-        foreach ((string name, string content, bool isListed) in assets)
-            writer.Add(name, Encoding.UTF8.GetBytes(content), isListed);
+        foreach ((string name, string content) in assets)
+            writer.Add(name, Encoding.UTF8.GetBytes(content));
         return writer.ToBytes();
     }
 
-    private ResPack Open(bool fromFile, params (string Name, string Content, bool IsListed)[] assets)
+    private ResPack Open(bool fromFile, params (string Name, string Content)[] assets)
     {
         if (!fromFile)
             return ResPack.CreateFromMemoryImmediate(Write(assets))!;

@@ -1,0 +1,51 @@
+using System.Text;
+using System.Text.Json.Nodes;
+using Client.Res;
+using Engine.Assets;
+
+namespace Packer;
+
+/// <summary>Turns one asset file into the bundle that the resource cache loads.</summary>
+public static class BundleBuilder
+{
+    private const string TextExtension = ".json";
+    private const string BundleExtension = ".qvrext";
+    private const string MaterialExtension = ".material.json";
+
+    public static bool IsMaterial(string path) => path.EndsWith(MaterialExtension, StringComparison.OrdinalIgnoreCase);
+
+    /// <summary>The resource path under which scripts load an asset file: "tree.template.json" is "tree.template.qvrext".</summary>
+    public static string BundlePath(string path)
+        => ResourceCache.NormalizePath(IsDescription(path) ? path[..^TextExtension.Length] : path) + BundleExtension;
+
+    public static byte[] Build(ContentFile file, ContentTree tree)
+    {
+        byte[] content = file.Read();
+        bool isMaterial = IsMaterial(file.Path);
+        BundleHeaderReader header = new()
+        {
+            kind = isMaterial ? BundleHeaderReader.MaterialKind : 0,
+            flags = (PackingSettings.Matches(tree.Settings.NeverRelease, file.Path) ? BundleHeaderReader.NeverRelease : 0)
+                | (PackingSettings.Matches(tree.Settings.Split, file.Path) ? BundleHeaderReader.SplitCache : 0),
+            dependencies = IsDescription(file.Path) ? [.. References.Of(file, content, tree)] : [],
+        };
+        ResPackWriter pack = new();
+        pack.Add(file.Path.ToLowerInvariant(), isMaterial ? WithoutTextures(content) : content);
+        using MemoryStream bundle = new();
+        header.Save(bundle);
+        bundle.Write(pack.ToBytes());
+        return bundle.ToArray();
+    }
+
+    /// <summary>The cache sets a material's textures from its dependencies, so the material itself doesn't name them.</summary>
+    private static byte[] WithoutTextures(byte[] content)
+    {
+        JsonObject material = JsonNode.Parse(content, null, References.Lenient)!.AsObject();
+        material.Remove("textures");
+        return Encoding.UTF8.GetBytes(material.ToJsonString());
+    }
+
+    /// <summary>Whether a text describes an asset, such as a template, instead of being one itself.</summary>
+    private static bool IsDescription(string path)
+        => path.EndsWith(TextExtension, StringComparison.OrdinalIgnoreCase) && AssetKinds.Of(path) != AssetKinds.Of(TextExtension);
+}

@@ -1,0 +1,71 @@
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Packer;
+
+/// <summary>The content folder: the files of each package, and where the game expects the packages.</summary>
+public sealed class ContentTree
+{
+    /// <summary>The folders that become a package each, in the order of their file names in "pathcode".</summary>
+    private static readonly string[] Packages = ["3rd", "arts", "configs", "data", "lua", "maps", "models", "shaders", "sound"];
+
+    private readonly Dictionary<string, ContentFile> _files = new(StringComparer.OrdinalIgnoreCase);
+
+    /// <exception cref="ContentException">Two paths differ in letter case only, or a settings file is wrong.</exception>
+    public ContentTree(string folder)
+    {
+        foreach (string package in Packages)
+        {
+            DirectoryInfo root = new(Path.Join(folder, package));
+            if (!root.Exists)
+                continue;
+            foreach (FileInfo file in root.EnumerateFiles("*", SearchOption.AllDirectories))
+            {
+                string path = Path.GetRelativePath(folder, file.FullName).Replace('\\', '/');
+                if (!_files.TryAdd(path, new(path, file)))
+                    throw new ContentException($"{path} and {_files[path].Path} differ in letter case only");
+            }
+        }
+        Settings = PackingSettings.Load(Path.Join(folder, "packing.json"));
+        PackageFiles = ReadPackageFiles(Path.Join(folder, "packaged", "config", "custom_info.xml"));
+    }
+
+    public PackingSettings Settings { get; }
+
+    /// <summary>The package file of each folder, below the target.</summary>
+    public IReadOnlyDictionary<string, string> PackageFiles { get; }
+
+    /// <summary>All paths in a fixed order.</summary>
+    public IEnumerable<string> Paths => _files.Values.Select(file => file.Path).Order(StringComparer.Ordinal);
+
+    /// <summary>Whether a path begins with the folder of a package.</summary>
+    public static bool IsInPackage(string path)
+        => path.IndexOf('/') is > 0 and int end && Packages.Contains(path[..end], StringComparer.OrdinalIgnoreCase);
+
+    public IEnumerable<ContentFile> FilesOf(string package)
+        => _files.Values
+            .Where(file => file.Path.StartsWith(package + "/", StringComparison.OrdinalIgnoreCase))
+            .OrderBy(file => file.Path, StringComparer.Ordinal);
+
+    /// <summary>A file by its path in any letter case; none when missing.</summary>
+    public ContentFile? Find(string path) => _files.GetValueOrDefault(path);
+
+    /// <summary>Takes folder and names of the packages from where the game takes them.</summary>
+    private static Dictionary<string, string> ReadPackageFiles(string file)
+    {
+        string[] codes;
+        try
+        {
+            codes = (XDocument.Load(file).Root!.Attribute("pathcode")?.Value ?? "").Split('|');
+        }
+        catch (Exception error) when (error is XmlException or IOException)
+        {
+            throw new ContentException($"{file}: {error.Message}");
+        }
+        const int folderCode = 1, firstNameCode = 2;
+        if (codes.Length < firstNameCode + Packages.Length)
+            throw new ContentException($"{file}: \"pathcode\" needs twelve texts");
+        return Packages.Select((package, index) => (package, file: $"{codes[folderCode]}/{codes[firstNameCode + index]}.png"))
+            .ToDictionary(pair => pair.package, pair => pair.file);
+    }
+}

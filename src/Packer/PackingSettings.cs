@@ -1,0 +1,40 @@
+using System.IO.Enumeration;
+using System.Text.Json;
+
+namespace Packer;
+
+/// <summary>How single bundles differ from the usual; lists of paths in which "*" stands for anything, "/" included.</summary>
+public sealed class PackingSettings
+{
+    /// <summary>Bundles that are copied to a loose file at their first load; for big ones that are needed at once.</summary>
+    public string[] Split { get; init; } = [];
+
+    /// <summary>Bundles that stay in memory for the whole run.</summary>
+    public string[] NeverRelease { get; init; } = [];
+
+    /// <summary>Files that are packed as they are, though their kind would make them a bundle.</summary>
+    public string[] Raw { get; init; } = [];
+
+    public static PackingSettings Load(string file)
+    {
+        if (!File.Exists(file))
+            return new();
+        try
+        {
+            return JsonSerializer.Deserialize<PackingSettings>(File.ReadAllText(file), new JsonSerializerOptions
+            {
+                PropertyNameCaseInsensitive = true,
+                ReadCommentHandling = JsonCommentHandling.Skip,
+                AllowTrailingCommas = true,
+                UnmappedMemberHandling = System.Text.Json.Serialization.JsonUnmappedMemberHandling.Disallow,
+            }) ?? new();
+        }
+        catch (JsonException error)
+        {
+            throw new ContentException($"{file}: {error.Message}");
+        }
+    }
+
+    public static bool Matches(string[] patterns, string path)
+        => patterns.Any(pattern => FileSystemName.MatchesSimpleExpression(pattern, path));
+}
