@@ -1,0 +1,162 @@
+using System.Net;
+using System.Text;
+using Engine.Rendering;
+
+namespace Engine.Web;
+
+/// <summary>A request to a web server, or for a local file, that runs beside the game. Making one starts it.</summary>
+/// <remarks>A routine can wait for it. It also ends while the main thread only asks <see cref="IsDone"/> again and again.</remarks>
+public sealed class WebRequest : IOperation, IDisposable
+{
+    internal const string FormType = "application/x-www-form-urlencoded";
+
+    private const string FileScheme = "file://";
+
+    private static readonly HttpClient Client = new(new SocketsHttpHandler
+    {
+        AutomaticDecompression = DecompressionMethods.All,
+        PooledConnectionLifetime = TimeSpan.FromMinutes(2), // a server that has moved is found again
+        UseCookies = false,
+    })
+    {
+        Timeout = Timeout.InfiniteTimeSpan,
+    };
+
+    private readonly CancellationTokenSource _cancellation = new();
+    private volatile WebAnswer? _answer;
+    private volatile float _progress;
+
+    private WebRequest(string url, Func<WebRequest, Task<WebAnswer>> transfer)
+    {
+        Url = url;
+        Task.Run(() => RunAsync(transfer)); // away from the main thread, which may be waiting without running frames
+    }
+
+    public string Url { get; }
+
+    public bool IsDone => _answer is not null;
+
+    /// <summary>From 0 to 1: how much of the body has arrived, as far as the server tells its length.</summary>
+    public float Progress => IsDone ? 1f : _progress;
+
+    /// <summary>What went wrong, also when the server answered with an error; empty when all is well or not over yet.</summary>
+    public string Error => _answer?.Error ?? "";
+
+    public bool HasFailed => Error.Length > 0;
+
+    /// <summary>The server's answer, such as 200 or 404; 0 when none answered.</summary>
+    public int StatusCode => _answer?.StatusCode ?? 0;
+
+    public byte[] Bytes => _answer?.Bytes ?? [];
+
+    public string Text
+    {
+        get
+        {
+            if (_answer is not { } answer)
+                return "";
+            using StreamReader reader = new(new MemoryStream(answer.Bytes), answer.TextEncoding); // leaves out a byte order mark
+            return reader.ReadToEnd();
+        }
+    }
+
+    /// <param name="url">An http or https address, or "file://" and a local path just as the system writes it.</param>
+    /// <exception cref="ArgumentException">That is no such address.</exception>
+    public static WebRequest Get(string url)
+    {
+        if (url.StartsWith(FileScheme, StringComparison.OrdinalIgnoreCase))
+            return new(url, request => request.ReadFileAsync(url[FileScheme.Length..]));
+        return Send(url, HttpMethod.Get, null, null);
+    }
+
+    /// <summary>Sends a body as it is.</summary>
+    /// <param name="url">An http or https address.</param>
+    /// <param name="body">The bytes to send.</param>
+    /// <param name="headers">Headers to add, which may name another type than that of a form.</param>
+    /// <exception cref="ArgumentException">The address or a header can't be sent.</exception>
+    public static WebRequest Post(string url, byte[] body, IEnumerable<KeyValuePair<string, string>>? headers = null)
+        => Send(url, HttpMethod.Post, body, headers);
+
+    /// <exception cref="ArgumentException">The address can't be used.</exception>
+    public static WebRequest Post(string url, WebForm form)
+        => Send(url, HttpMethod.Post, form.ToBytes(), [new("Content-Type", form.ContentType)]);
+
+    /// <summary>The body as a new picture, which belongs to the caller; none when it is no picture.</summary>
+    public Texture2D? ReadTexture() => HasFailed ? null : Texture2D.FromImage(Bytes);
+
+    /// <summary>Gives up what is still under way.</summary>
+    public void Dispose() => _cancellation.Cancel();
+
+    private static WebRequest Send(string url, HttpMethod method, byte[]? body, IEnumerable<KeyValuePair<string, string>>? headers)
+    {
+        if (!Uri.TryCreate(url, UriKind.Absolute, out Uri? address) || (address.Scheme != Uri.UriSchemeHttp && address.Scheme != Uri.UriSchemeHttps))
+            throw new ArgumentException($"\"{url}\" is no web address", nameof(url));
+        HttpRequestMessage message = new(method, address) { Content = body is null ? null : new ByteArrayContent(body) };
+        foreach ((string name, string value) in headers ?? [])
+            AddHeader(message, name, value);
+        if (message.Content is { } content && !content.Headers.Contains("Content-Type"))
+            content.Headers.TryAddWithoutValidation("Content-Type", FormType);
+        return new(url, request => request.TransferAsync(message));
+    }
+
+    private static void AddHeader(HttpRequestMessage message, string name, string value)
+    {
+        if (!message.Headers.TryAddWithoutValidation(name, value) && message.Content?.Headers.TryAddWithoutValidation(name, value) is not true)
+            throw new ArgumentException($"the header \"{name}\" can't be sent");
+    }
+
+    private async Task RunAsync(Func<WebRequest, Task<WebAnswer>> transfer)
+    {
+        try
+        {
+            _answer = await transfer(this);
+        }
+        catch (OperationCanceledException)
+        {
+            _answer = WebAnswer.Failure("cancelled");
+        }
+        catch (Exception error) when (error is HttpRequestException or IOException or UnauthorizedAccessException or ArgumentException)
+        {
+            _answer = WebAnswer.Failure(error.Message);
+        }
+    }
+
+    private async Task<WebAnswer> TransferAsync(HttpRequestMessage message)
+    {
+        CancellationToken cancellation = _cancellation.Token;
+        using (message)
+        {
+            using HttpResponseMessage response = await Client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, cancellation);
+            using MemoryStream body = new();
+            await using Stream source = await response.Content.ReadAsStreamAsync(cancellation);
+            byte[] block = new byte[64 * 1024];
+            for (int count; (count = await source.ReadAsync(block, cancellation)) > 0;)
+            {
+                body.Write(block, 0, count);
+                if (response.Content.Headers.ContentLength is > 0 and long length)
+                    _progress = (float)body.Length / length;
+            }
+            string error = response.IsSuccessStatusCode ? "" : $"{(int)response.StatusCode} {response.ReasonPhrase}";
+            return new((int)response.StatusCode, error, body.ToArray(), FindEncoding(response.Content.Headers.ContentType?.CharSet));
+        }
+    }
+
+    private async Task<WebAnswer> ReadFileAsync(string path)
+    {
+        if (OperatingSystem.IsWindows())
+            path = path.TrimStart('/');
+        return new(200, "", await File.ReadAllBytesAsync(path, _cancellation.Token), Encoding.UTF8);
+    }
+
+    private static Encoding FindEncoding(string? name)
+    {
+        try
+        {
+            return name is null ? Encoding.UTF8 : Encoding.GetEncoding(name.Trim('"'));
+        }
+        catch (ArgumentException) // a name that this system doesn't know: most texts are UTF-8 whatever they say
+        {
+            return Encoding.UTF8;
+        }
+    }
+}

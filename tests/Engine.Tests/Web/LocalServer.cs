@@ -1,0 +1,52 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+
+namespace Engine.Tests.Web;
+
+/// <summary>A web server in this process that answers with what it was asked.</summary>
+internal sealed class LocalServer : IDisposable
+{
+    private readonly HttpListener _listener = new();
+
+    public LocalServer()
+    {
+        using (TcpListener probe = new(IPAddress.Loopback, 0))
+        {
+            probe.Start();
+            Address = $"http://127.0.0.1:{((IPEndPoint)probe.LocalEndpoint).Port}/";
+        }
+        _listener.Prefixes.Add(Address);
+        _listener.Start();
+        Task.Run(AnswerAsync);
+    }
+
+    public string Address { get; }
+
+    public void Dispose() => _listener.Close();
+
+    private async Task AnswerAsync()
+    {
+        while (_listener.IsListening)
+        {
+            HttpListenerContext context;
+            try
+            {
+                context = await _listener.GetContextAsync();
+            }
+            catch (Exception error) when (error is HttpListenerException or ObjectDisposedException)
+            {
+                return;
+            }
+            using MemoryStream body = new();
+            await context.Request.InputStream.CopyToAsync(body);
+            byte[] answer = Encoding.Latin1.GetBytes(
+                $"{context.Request.HttpMethod} {context.Request.RawUrl} {context.Request.ContentType} {context.Request.Headers["X-Mark"]}\n"
+                + Encoding.Latin1.GetString(body.ToArray()));
+            context.Response.StatusCode = context.Request.RawUrl == "/missing" ? 404 : 200;
+            context.Response.ContentLength64 = answer.Length;
+            await context.Response.OutputStream.WriteAsync(answer);
+            context.Response.Close();
+        }
+    }
+}
