@@ -1,0 +1,57 @@
+using System.Net;
+
+namespace Client.Core.Downloads;
+
+/// <summary>The body of a server's answer. It ends where the connection ends, and gives up when nothing comes any more.</summary>
+internal sealed class ResponseBody(Stream content) : Stream
+{
+    /// <summary>How long a server may send nothing before the connection counts as lost.</summary>
+    public static TimeSpan StallLimit { get; set; } = TimeSpan.FromSeconds(30);
+
+    public override bool CanRead => true;
+
+    public override bool CanSeek => false;
+
+    public override bool CanWrite => false;
+
+    public override long Length => throw new NotSupportedException();
+
+    public override long Position
+    {
+        get => throw new NotSupportedException();
+        set => throw new NotSupportedException();
+    }
+
+    /// <exception cref="WebException">Nothing has come for too long.</exception>
+    public override int Read(byte[] buffer, int offset, int count)
+    {
+        using CancellationTokenSource limit = new(StallLimit);
+        try
+        {
+            return content.ReadAsync(buffer.AsMemory(offset, count), limit.Token).AsTask().GetAwaiter().GetResult();
+        }
+        catch (OperationCanceledException error)
+        {
+            throw new WebException("the server has stopped sending", error, WebExceptionStatus.Timeout, response: null);
+        }
+        catch (IOException)
+        {
+            return 0; // cut off: what has come is good, and the length tells that something is missing
+        }
+    }
+
+    public override void Flush() { }
+
+    public override long Seek(long offset, SeekOrigin origin) => throw new NotSupportedException();
+
+    public override void SetLength(long value) => throw new NotSupportedException();
+
+    public override void Write(byte[] buffer, int offset, int count) => throw new NotSupportedException();
+
+    protected override void Dispose(bool disposing)
+    {
+        if (disposing)
+            content.Dispose();
+        base.Dispose(disposing);
+    }
+}
