@@ -11,23 +11,15 @@ public sealed class ContentTree
 
     private readonly Dictionary<string, ContentFile> _files = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <exception cref="ContentException">Two paths differ in letter case only, or a settings file is wrong.</exception>
-    public ContentTree(string folder)
+    /// <param name="folder">The content folder, written by people.</param>
+    /// <param name="madeFolder">Files made by code, laid out in the same way; it may be missing.</param>
+    /// <exception cref="ContentException">Two paths are the same, maybe in other letter case, or a settings file is wrong.</exception>
+    public ContentTree(string folder, string madeFolder)
     {
-        foreach (string package in Packages)
-        {
-            DirectoryInfo root = new(Path.Join(folder, package));
-            if (!root.Exists)
-                continue;
-            foreach (FileInfo file in root.EnumerateFiles("*", SearchOption.AllDirectories))
-            {
-                string path = Path.GetRelativePath(folder, file.FullName).Replace('\\', '/');
-                if (!_files.TryAdd(path, new(path, file)))
-                    throw new ContentException($"{path} and {_files[path].Path} differ in letter case only");
-            }
-        }
+        AddFiles(folder);
+        AddFiles(madeFolder);
         Settings = PackingSettings.Load(Path.Join(folder, "packing.json"));
-        PackageFiles = ReadPackageFiles(Path.Join(folder, "packaged", "config", "custom_info.xml"));
+        PackageFiles = ReadPackageFiles(Path.Join(folder, "streamingassets", "config", "custom_info.xml"));
     }
 
     public PackingSettings Settings { get; }
@@ -49,6 +41,22 @@ public sealed class ContentTree
 
     /// <summary>A file by its path in any letter case; none when missing.</summary>
     public ContentFile? Find(string path) => _files.GetValueOrDefault(path);
+
+    private void AddFiles(string folder)
+    {
+        foreach (string package in Packages)
+        {
+            DirectoryInfo root = new(Path.Join(folder, package));
+            if (!root.Exists)
+                continue;
+            foreach (FileInfo file in root.EnumerateFiles("*", SearchOption.AllDirectories))
+            {
+                string path = Path.GetRelativePath(folder, file.FullName).Replace('\\', '/');
+                if (!_files.TryAdd(path, new(path, file)))
+                    throw new ContentException($"{file.FullName} and {_files[path].Info.FullName} are the same asset");
+            }
+        }
+    }
 
     /// <summary>Takes folder and names of the packages from where the game takes them.</summary>
     private static Dictionary<string, string> ReadPackageFiles(string file)
