@@ -20,6 +20,7 @@ internal sealed class ComponentClass
             Phases |= FramePhases.FixedStep;
         if (Overrides(type, nameof(ScriptComponent.OnGui)))
             Phases |= FramePhases.Gui;
+        HearsTriggers = Overrides(type, nameof(ScriptComponent.OnTriggerEnter)) || Overrides(type, nameof(ScriptComponent.OnTriggerExit));
     }
 
     public FramePhases Phases { get; }
@@ -28,6 +29,8 @@ internal sealed class ComponentClass
 
     /// <summary>The components that this one can't do without.</summary>
     public Type[] Required { get; }
+
+    public bool HearsTriggers { get; }
 
     public static ComponentClass Of(Type type) => Classes.GetOrAdd(type, static type => new(type));
 

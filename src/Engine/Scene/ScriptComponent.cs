@@ -1,4 +1,5 @@
 using System.Collections;
+using Engine.Collisions;
 
 namespace Engine.Scene;
 
@@ -24,6 +25,11 @@ public abstract class ScriptComponent : Behaviour
 
     /// <summary>Runs at a fixed rate, before each step of the physics.</summary>
     public virtual void OnFixedStep() { }
+
+    /// <summary>Runs when a collider enters a trigger volume of this object, or one of this object enters another's.</summary>
+    public virtual void OnTriggerEnter(Collider other) { }
+
+    public virtual void OnTriggerExit(Collider other) { }
 
     /// <summary>Draws with the immediate user interface, on top of everything.</summary>
     public virtual void OnGui() { }

@@ -20,6 +20,9 @@ public class Transform : Component
     /// <summary>Set with every change of the placement; the user interface clears it when it has drawn the object anew.</summary>
     internal bool HasMoved = true;
 
+    /// <summary>Raised when the placement in the world changes; again only after somebody has read the new one.</summary>
+    internal Action? Moved;
+
     /// <summary>Relative to the parent.</summary>
     [Saved]
     public Vector3 LocalPosition
@@ -286,6 +289,7 @@ public class Transform : Component
         if (_isOutdated)
             return;
         _isOutdated = _hasChanged = HasMoved = true;
+        Moved?.Invoke();
         foreach (Transform child in Children)
             child.MarkChanged();
     }
@@ -341,6 +345,7 @@ public class Transform : Component
         }
         old._children.Clear();
         old._parent = null;
+        Moved = old.Moved;
         _localPosition = old._localPosition;
         _localRotation = old._localRotation;
         _localScale = old._localScale;

@@ -1,0 +1,293 @@
+using System.Runtime.CompilerServices;
+
+namespace Engine.Collisions;
+
+/// <summary>Finds what lies in a box or along a ray without looking at everything: a balanced tree of boxes.</summary>
+/// <remarks>Each box is stored a little larger, so that something that trembles in its place doesn't move in the tree.</remarks>
+internal sealed class BoundsTree<T> where T : class
+{
+    private const int None = -1;
+    private const float Slack = 0.1f;
+
+    /// <summary>Enough for any tree that is balanced.</summary>
+    private const int StackSize = 256;
+
+    private Node[] _nodes = new Node[64];
+    private int _count, _root = None, _free = None;
+
+    /// <summary>Gets one item whose box a ray meets; returns how much of the ray is still of interest.</summary>
+    public interface IRayVisitor
+    {
+        float Visit(T item, float length);
+    }
+
+    /// <summary>Adds an item and returns its handle.</summary>
+    public int Add(T item, in Bounds bounds)
+    {
+        int leaf = Allocate();
+        ref Node node = ref _nodes[leaf];
+        node.Item = item;
+        node.Min = bounds.Min - new Vector3(Slack);
+        node.Max = bounds.Max + new Vector3(Slack);
+        node.Height = 0;
+        Insert(leaf);
+        return leaf;
+    }
+
+    public void Remove(int leaf)
+    {
+        Detach(leaf);
+        Free(leaf);
+    }
+
+    /// <summary>Tells that an item's box has changed.</summary>
+    public void Move(int leaf, in Bounds bounds)
+    {
+        ref Node node = ref _nodes[leaf];
+        Vector3 min = bounds.Min, max = bounds.Max;
+        bool isInside = Vector3.Min(min, node.Min) == node.Min && Vector3.Max(max, node.Max) == node.Max;
+        if (isInside && Vector3.Distance(node.Max - node.Min, max - min) < 8f * Slack)
+            return;
+        Detach(leaf);
+        node.Min = min - new Vector3(Slack);
+        node.Max = max + new Vector3(Slack);
+        Insert(leaf);
+    }
+
+    /// <summary>Adds everything whose box touches the given one to a list.</summary>
+    public void Collect(Vector3 min, Vector3 max, List<T> results)
+    {
+        if (_root == None)
+            return;
+        Span<int> stack = stackalloc int[StackSize];
+        int depth = 0;
+        stack[depth++] = _root;
+        while (depth > 0)
+        {
+            ref Node node = ref _nodes[stack[--depth]];
+            if (!RayMath.BoxesTouch(node.Min, node.Max, min, max))
+                continue;
+            if (node.Height == 0)
+                results.Add(node.Item!);
+            else
+            {
+                stack[depth++] = node.Left;
+                stack[depth++] = node.Right;
+            }
+        }
+    }
+
+    /// <summary>Shows a visitor what a ray meets, roughly nearest first.</summary>
+    /// <param name="origin">Where the ray starts.</param>
+    /// <param name="direction">Its direction, of length 1.</param>
+    /// <param name="length">How far it goes.</param>
+    /// <param name="margin">Half the size of what travels along the ray.</param>
+    /// <param name="visitor">Gets the items.</param>
+    public void Cast<TVisitor>(Vector3 origin, Vector3 direction, float length, Vector3 margin, ref TVisitor visitor)
+        where TVisitor : struct, IRayVisitor
+    {
+        if (_root == None)
+            return;
+        Vector3 inverse = RayMath.Inverse(direction);
+        Span<int> stack = stackalloc int[StackSize];
+        Span<float> entries = stackalloc float[StackSize];
+        int depth = 0;
+        if (!Meets(_root, origin, inverse, margin, length, out entries[0]))
+            return;
+        stack[depth++] = _root;
+        while (depth > 0)
+        {
+            depth--;
+            if (entries[depth] > length)
+                continue;
+            ref Node node = ref _nodes[stack[depth]];
+            if (node.Height == 0)
+            {
+                length = visitor.Visit(node.Item!, length);
+                continue;
+            }
+            int near = node.Left, far = node.Right;
+            bool meetsNear = Meets(near, origin, inverse, margin, length, out float nearEntry);
+            bool meetsFar = Meets(far, origin, inverse, margin, length, out float farEntry);
+            if (farEntry < nearEntry)
+                (near, far, nearEntry, farEntry, meetsNear, meetsFar) = (far, near, farEntry, nearEntry, meetsFar, meetsNear);
+            if (meetsFar)
+            {
+                entries[depth] = farEntry;
+                stack[depth++] = far;
+            }
+            if (meetsNear)
+            {
+                entries[depth] = nearEntry;
+                stack[depth++] = near;
+            }
+        }
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private bool Meets(int index, Vector3 origin, Vector3 inverse, Vector3 margin, float length, out float entry)
+    {
+        ref Node node = ref _nodes[index];
+        return RayMath.MeetsBox(node.Min - margin, node.Max + margin, origin, inverse, length, out entry);
+    }
+
+    private int Allocate()
+    {
+        if (_free != None)
+        {
+            int reused = _free;
+            _free = _nodes[reused].Parent;
+            return reused;
+        }
+        if (_count == _nodes.Length)
+            Array.Resize(ref _nodes, _count * 2);
+        return _count++;
+    }
+
+    private void Free(int index)
+    {
+        _nodes[index] = new() { Parent = _free, Height = -1 };
+        _free = index;
+    }
+
+    private void Insert(int leaf)
+    {
+        if (_root == None)
+        {
+            _root = leaf;
+            _nodes[leaf].Parent = None;
+            return;
+        }
+
+        int sibling = FindSibling(_nodes[leaf].Min, _nodes[leaf].Max);
+        int parent = Allocate(), above = _nodes[sibling].Parent;
+        _nodes[parent] = new() { Parent = above, Left = sibling, Right = leaf };
+        _nodes[sibling].Parent = _nodes[leaf].Parent = parent;
+        if (above == None)
+            _root = parent;
+        else
+            ReplaceChild(above, sibling, parent);
+        Refit(parent);
+    }
+
+    /// <summary>The node beside which a new box makes the tree's boxes grow the least.</summary>
+    private int FindSibling(Vector3 min, Vector3 max)
+    {
+        int index = _root;
+        while (_nodes[index].Height > 0)
+        {
+            ref Node node = ref _nodes[index];
+            float area = Area(node.Min, node.Max);
+            float joined = Area(Vector3.Min(node.Min, min), Vector3.Max(node.Max, max));
+            float here = 2f * joined, inherited = 2f * (joined - area);
+            float left = DescendCost(node.Left, min, max) + inherited;
+            float right = DescendCost(node.Right, min, max) + inherited;
+            if (here < left && here < right)
+                break;
+            index = left < right ? node.Left : node.Right;
+        }
+        return index;
+    }
+
+    private float DescendCost(int index, Vector3 min, Vector3 max)
+    {
+        ref Node node = ref _nodes[index];
+        float joined = Area(Vector3.Min(node.Min, min), Vector3.Max(node.Max, max));
+        return node.Height == 0 ? joined : joined - Area(node.Min, node.Max);
+    }
+
+    private void Detach(int leaf)
+    {
+        int parent = _nodes[leaf].Parent;
+        if (parent == None)
+        {
+            _root = None;
+            return;
+        }
+        int above = _nodes[parent].Parent;
+        int sibling = _nodes[parent].Left == leaf ? _nodes[parent].Right : _nodes[parent].Left;
+        _nodes[sibling].Parent = above;
+        if (above == None)
+            _root = sibling;
+        else
+        {
+            ReplaceChild(above, parent, sibling);
+            Refit(above);
+        }
+        Free(parent);
+    }
+
+    private void ReplaceChild(int parent, int old, int replacement)
+    {
+        if (_nodes[parent].Left == old)
+            _nodes[parent].Left = replacement;
+        else
+            _nodes[parent].Right = replacement;
+    }
+
+    private void Refit(int index)
+    {
+        while (index != None)
+        {
+            index = Balance(index);
+            Fit(index);
+            index = _nodes[index].Parent;
+        }
+    }
+
+    private void Fit(int index)
+    {
+        ref Node node = ref _nodes[index];
+        ref Node left = ref _nodes[node.Left], right = ref _nodes[node.Right];
+        node.Min = Vector3.Min(left.Min, right.Min);
+        node.Max = Vector3.Max(left.Max, right.Max);
+        node.Height = 1 + Math.Max(left.Height, right.Height);
+    }
+
+    /// <summary>Lifts the higher child where the two sides differ by more than one level; returns what stands here then.</summary>
+    private int Balance(int index)
+    {
+        ref Node node = ref _nodes[index];
+        int difference = _nodes[node.Left].Height - _nodes[node.Right].Height;
+        if (Math.Abs(difference) <= 1)
+            return index;
+
+        int risen = difference > 0 ? node.Left : node.Right;
+        ref Node top = ref _nodes[risen];
+        bool keepsLeft = _nodes[top.Left].Height > _nodes[top.Right].Height;
+        int kept = keepsLeft ? top.Left : top.Right, passed = keepsLeft ? top.Right : top.Left;
+        if (node.Parent == None)
+            _root = risen;
+        else
+            ReplaceChild(node.Parent, index, risen);
+        top.Parent = node.Parent;
+        top.Left = kept;
+        top.Right = index;
+        node.Parent = risen;
+        if (difference > 0)
+            node.Left = passed;
+        else
+            node.Right = passed;
+        _nodes[passed].Parent = index;
+        Fit(index);
+        return risen;
+    }
+
+    private static float Area(Vector3 min, Vector3 max)
+    {
+        Vector3 size = max - min;
+        return size.X * size.Y + size.Y * size.Z + size.Z * size.X;
+    }
+
+    /// <summary>A leaf (height 0) with its item, or a box around two nodes.</summary>
+    private struct Node
+    {
+        public Vector3 Min;
+        public int Left;
+        public Vector3 Max;
+        public int Right;
+        public int Parent; // of a free node: the next free one
+        public int Height;
+        public T? Item;
+    }
+}

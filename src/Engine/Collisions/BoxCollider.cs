@@ -1,0 +1,43 @@
+namespace Engine.Collisions;
+
+public sealed class BoxCollider : ConvexCollider
+{
+    /// <summary>Flat boxes count as this thick.</summary>
+    private const float ThinnestHalf = 0.0005f;
+
+    /// <summary>The middle of the box, in the object's own space.</summary>
+    [Saved]
+    public Vector3 Center
+    {
+        get;
+        set
+        {
+            field = value;
+            NoteChange();
+        }
+    }
+
+    [Saved]
+    public Vector3 Size
+    {
+        get;
+        set
+        {
+            field = value;
+            NoteChange();
+        }
+    } = Vector3.One;
+
+    private protected override RoundedBox ReadShape()
+    {
+        Vector3 half = Vector3.Max(Vector3.Abs(Size * Transform.LossyScale) / 2f, new(ThinnestHalf));
+        Quaternion rotation = Transform.Rotation;
+        return new()
+        {
+            Center = Transform.TransformPoint(Center),
+            HalfX = rotation.Rotate(new(half.X, 0f, 0f)),
+            HalfY = rotation.Rotate(new(0f, half.Y, 0f)),
+            HalfZ = rotation.Rotate(new(0f, 0f, half.Z)),
+        };
+    }
+}

@@ -1,0 +1,129 @@
+namespace Engine.Collisions;
+
+/// <summary>The shape of an object for ray tests, trigger volumes and rigid bodies.</summary>
+/// <remarks>Switched off, it is neither hit nor touched.</remarks>
+public abstract class Collider : Behaviour
+{
+    private PhysicsSystem? _system;
+    private PhysicsMaterial? _material;
+    private Action? _noteMove;
+
+    /// <summary>A volume that tells its components what enters and leaves it, and that nothing bumps into.</summary>
+    [Saved]
+    public bool IsTrigger
+    {
+        get;
+        set
+        {
+            field = value;
+            NoteChange();
+        }
+    }
+
+    /// <summary>How the surface rubs and bounces; this collider's own, made at the first use.</summary>
+    public PhysicsMaterial Material
+    {
+        get => _material ??= new();
+        set => _material = value;
+    }
+
+    /// <summary>The box along the axes of the world that holds the collider.</summary>
+    public Bounds Bounds
+    {
+        get
+        {
+            BringUpToDate();
+            return WorldBounds;
+        }
+    }
+
+    /// <summary>The rigid body that this collider is a part of: the nearest one on its object or above it.</summary>
+    public RigidBody? AttachedBody { get; private set; }
+
+    /// <summary>Where the collider stands in the tree of all colliders; -1 outside.</summary>
+    internal int TreeHandle { get; set; } = -1;
+
+    /// <summary>Whether it waits for its new place to be noted.</summary>
+    internal bool IsOutdated { get; private set; }
+
+    /// <summary>Whether something other than scenery: a part of a body, or moved since it came into the scene.</summary>
+    internal bool CanMove { get; set; }
+
+    /// <summary>Names the collider in the simulation's contacts.</summary>
+    internal ulong SimulationId { get; } = Jitter2.World.RequestId();
+
+    internal Bounds WorldBounds { get; private protected set; }
+
+    /// <summary>None when nobody asked for one: the usual values.</summary>
+    internal PhysicsMaterial? MaterialIfAny => _material;
+
+    /// <summary>Tests a ray against this collider alone, whatever its layer.</summary>
+    public bool RayCast(Ray ray, out RayHit hit, float distance = float.PositiveInfinity)
+    {
+        hit = default;
+        if (!IsActiveAndEnabled || !(distance > 0f) || ray.Direction == Vector3.Zero)
+            return false;
+        BringUpToDate();
+        return CastRay(ray.Origin, ray.Direction, distance, ref hit);
+    }
+
+    public override void OnEnable()
+    {
+        _system = World.Current.System<PhysicsSystem>();
+        Transform.Moved += _noteMove ??= NoteChange;
+        AttachedBody = GetComponentInParent<RigidBody>();
+        CanMove = AttachedBody is not null;
+        UpdateShape();
+        _system.Add(this);
+        AttachedBody?.NoteCollidersChanged();
+    }
+
+    public override void OnDisable()
+    {
+        Transform.Moved -= _noteMove;
+        _system?.Remove(this);
+        _system = null;
+        IsOutdated = false;
+        AttachedBody?.NoteCollidersChanged();
+    }
+
+    /// <summary>Reads the placement of the object and works out the shape in the world.</summary>
+    internal abstract void UpdateShape();
+
+    /// <summary>Finds where a ray meets the collider; the hit is only written if it does.</summary>
+    internal abstract bool CastRay(Vector3 origin, Vector3 direction, float length, ref RayHit hit);
+
+    /// <summary>Finds where a travelling shape first meets the collider; one that overlaps it from the start passes.</summary>
+    internal abstract bool CastShape(in RoundedBox shape, Vector3 direction, float length, ref RayHit hit);
+
+    /// <summary>Finds all places where a shape lies in the collider.</summary>
+    internal abstract void FindContacts(in RoundedBox shape, List<Contact> contacts);
+
+    internal abstract bool Overlaps(in RoundedBox shape);
+
+    /// <summary>The whole as one simple shape, as trigger volumes see it.</summary>
+    internal abstract RoundedBox Hull { get; }
+
+    internal void NoteUpToDate() => IsOutdated = false;
+
+    internal void AttachTo(RigidBody? body)
+    {
+        AttachedBody = body;
+        CanMove |= body is not null;
+    }
+
+    /// <summary>Marks the shape as changed: size, place or kind.</summary>
+    private protected void NoteChange()
+    {
+        if (IsOutdated || _system is null)
+            return;
+        IsOutdated = true;
+        _system.NoteChange(this);
+    }
+
+    private void BringUpToDate()
+    {
+        if (IsOutdated || !IsActiveAndEnabled)
+            UpdateShape();
+    }
+}

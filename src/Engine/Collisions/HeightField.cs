@@ -1,0 +1,125 @@
+namespace Engine.Collisions;
+
+/// <summary>Ground as a grid of heights: from (0, 0) to its size in x and z, each cell two triangles.</summary>
+public sealed class HeightField : Surface
+{
+    private readonly float[] _heights;
+    private readonly int _columns, _rows;
+    private readonly Vector2 _size, _cell;
+    private readonly float _lowest, _highest;
+
+    /// <param name="heights">Row after row, each from low to high x; the rows from low to high z.</param>
+    /// <param name="columns">Heights in a row, at least 2.</param>
+    /// <param name="size">The size in x and z.</param>
+    public HeightField(ReadOnlySpan<float> heights, int columns, Vector2 size)
+    {
+        ArgumentOutOfRangeException.ThrowIfLessThan(columns, 2);
+        ArgumentOutOfRangeException.ThrowIfLessThan(heights.Length, 2 * columns);
+        _columns = columns;
+        _rows = heights.Length / columns;
+        _heights = heights[..(_columns * _rows)].ToArray();
+        _size = size;
+        _cell = size / new Vector2(_columns - 1, _rows - 1);
+        _lowest = _heights.Min();
+        _highest = _heights.Max();
+    }
+
+    public int Columns => _columns;
+
+    public int Rows => _rows;
+
+    public Vector2 Size => _size;
+
+    public override Bounds Bounds => Bounds.FromMinMax(new(0f, _lowest, 0f), new(_size.X, _highest, _size.Y));
+
+    /// <summary>The height at a grid point.</summary>
+    public float this[int column, int row] => _heights[row * _columns + column];
+
+    /// <summary>The height of the surface at a place; outside the field that of its edge.</summary>
+    public float HeightAt(float x, float z)
+    {
+        float column = Math.Clamp(x / _cell.X, 0f, _columns - 1), row = Math.Clamp(z / _cell.Y, 0f, _rows - 1);
+        int left = Math.Min((int)column, _columns - 2), low = Math.Min((int)row, _rows - 2);
+        float u = column - left, v = row - low;
+        float corner = this[left, low], across = this[left + 1, low + 1];
+        return v >= u
+            ? corner + (this[left, low + 1] - corner) * v + (across - this[left, low + 1]) * u
+            : corner + (this[left + 1, low] - corner) * u + (across - this[left + 1, low]) * v;
+    }
+
+    internal override Triangle TriangleAt(int index)
+    {
+        int column = index / 2 % (_columns - 1), row = index / 2 / (_columns - 1);
+        return index % 2 == 0
+            ? new(PointAt(column, row), PointAt(column, row + 1), PointAt(column + 1, row + 1))
+            : new(PointAt(column, row), PointAt(column + 1, row + 1), PointAt(column + 1, row));
+    }
+
+    internal override Vector2 TextureCoordinateAt(int index, Vector2 weights)
+    {
+        Triangle triangle = TriangleAt(index);
+        Vector3 point = triangle.A * (1f - weights.X - weights.Y) + triangle.B * weights.X + triangle.C * weights.Y;
+        return new Vector2(point.X, point.Z) / _size;
+    }
+
+    internal override bool Cast(Vector3 origin, Vector3 direction, ref float length, out int triangle, out Vector2 weights)
+    {
+        triangle = -1;
+        weights = default;
+        Vector3 inverse = RayMath.Inverse(direction);
+        Bounds bounds = Bounds;
+        if (!RayMath.MeetsBox(bounds.Min, bounds.Max, origin, inverse, length, out float entry))
+            return false;
+
+        // From cell to cell along the ray, until it hits or leaves the field.
+        Vector3 start = origin + direction * entry;
+        int column = CellOf(start.X, _cell.X, _columns), row = CellOf(start.Z, _cell.Y, _rows);
+        int stepX = direction.X >= 0f ? 1 : -1, stepZ = direction.Z >= 0f ? 1 : -1;
+        while (column >= 0 && column < _columns - 1 && row >= 0 && row < _rows - 1)
+        {
+            float exitX = ((column + (stepX > 0 ? 1 : 0)) * _cell.X - origin.X) * inverse.X;
+            float exitZ = ((row + (stepZ > 0 ? 1 : 0)) * _cell.Y - origin.Z) * inverse.Z;
+            int first = 2 * (row * (_columns - 1) + column);
+            for (int i = first; i < first + 2; i++)
+            {
+                Triangle candidate = TriangleAt(i);
+                if (!RayMath.HitsTriangle(origin, direction, candidate, out float distance, out Vector2 shares) || distance > length)
+                    continue;
+                length = distance;
+                triangle = i;
+                weights = shares;
+            }
+            if (triangle >= 0 || MathF.Min(exitX, exitZ) > length)
+                break;
+            if (exitX < exitZ)
+                column += stepX;
+            else
+                row += stepZ;
+        }
+        return triangle >= 0;
+    }
+
+    internal override void Collect(Vector3 min, Vector3 max, List<int> triangles)
+    {
+        if (max.X < 0f || max.Z < 0f || min.X > _size.X || min.Z > _size.Y || max.Y < _lowest || min.Y > _highest)
+            return;
+        int firstColumn = CellOf(min.X, _cell.X, _columns), lastColumn = CellOf(max.X, _cell.X, _columns);
+        int firstRow = CellOf(min.Z, _cell.Y, _rows), lastRow = CellOf(max.Z, _cell.Y, _rows);
+        for (int row = firstRow; row <= lastRow; row++)
+        {
+            for (int column = firstColumn; column <= lastColumn; column++)
+            {
+                float a = this[column, row], b = this[column + 1, row], c = this[column, row + 1], d = this[column + 1, row + 1];
+                if (MathF.Max(MathF.Max(a, b), MathF.Max(c, d)) < min.Y || MathF.Min(MathF.Min(a, b), MathF.Min(c, d)) > max.Y)
+                    continue;
+                int first = 2 * (row * (_columns - 1) + column);
+                triangles.Add(first);
+                triangles.Add(first + 1);
+            }
+        }
+    }
+
+    private Vector3 PointAt(int column, int row) => new(column * _cell.X, this[column, row], row * _cell.Y);
+
+    private static int CellOf(float place, float cell, int points) => Math.Clamp((int)MathF.Floor(place / cell), 0, points - 2);
+}

@@ -1,0 +1,13 @@
+namespace Engine.Collisions;
+
+/// <summary>How a surface rubs and bounces.</summary>
+public sealed class PhysicsMaterial : EngineObject
+{
+    internal const float UsualFriction = 0.6f;
+
+    /// <summary>0 slides like ice, 1 holds fast.</summary>
+    public float Friction { get; set; } = UsualFriction;
+
+    /// <summary>0 lands dead, 1 bounces back without loss.</summary>
+    public float Bounciness { get; set; }
+}

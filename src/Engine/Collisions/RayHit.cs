@@ -1,0 +1,27 @@
+namespace Engine.Collisions;
+
+/// <summary>Where a ray met a collider. After a miss everything is empty.</summary>
+public struct RayHit
+{
+    /// <summary>The point of the surface, in the world.</summary>
+    public Vector3 Point { get; internal set; }
+
+    /// <summary>Away from the surface, with length 1.</summary>
+    public Vector3 Normal { get; internal set; }
+
+    /// <summary>How far the ray, or the sphere, had gone by then.</summary>
+    public float Distance { get; internal set; }
+
+    public Collider? Collider { get; internal set; }
+
+    /// <summary>The place on the texture; only for meshes and terrain.</summary>
+    public Vector2 TextureCoordinate { get; internal set; }
+
+    /// <summary>The object of the collider that was hit.</summary>
+    public readonly GameObject? GameObject => Collider?.GameObject;
+
+    public readonly Transform? Transform => Collider?.Transform;
+
+    /// <summary>The body that the collider belongs to, if it has one.</summary>
+    public readonly RigidBody? RigidBody => Collider?.AttachedBody;
+}

@@ -1,0 +1,353 @@
+using Jitter2.Collision;
+using Jitter2.Dynamics;
+using Jitter2.LinearMath;
+
+namespace Engine.Collisions;
+
+/// <summary>Moves the rigid bodies. They meet each other in the simulation's own world, and the scenery through our colliders.</summary>
+/// <remarks>So scenery costs nothing here, and layers, meshes and terrain behave as they do for ray tests.</remarks>
+internal sealed class Simulation(PhysicsSystem system) : IBroadPhaseFilter, IDisposable
+{
+    /// <summary>Longer steps are divided: the solver gets soft beyond this.</summary>
+    private const float LongestStep = 0.01f;
+
+    /// <summary>How far above a surface a corner may be to count as resting on it.</summary>
+    private const float RestingGap = 0.02f;
+
+    private readonly List<Part> _parts = [];
+    private readonly List<Collider> _near = [];
+    private readonly List<Contact> _contacts = [];
+    private readonly HashSet<(RigidBody, RigidBody)> _joined = [];
+    private readonly List<Bounds> _changedScenery = [];
+    private Jitter2.World? _world;
+
+    public Vector3 Gravity { get; set; } = new(0f, -9.81f, 0f);
+
+    private Jitter2.World World
+    {
+        get
+        {
+            if (_world is null)
+            {
+                _world = new() { BroadPhaseFilter = this };
+                _world.NullBody.Friction = _world.NullBody.Restitution = 0f;
+            }
+            return _world;
+        }
+    }
+
+    public void Add(RigidBody body)
+    {
+        Jitter2.Dynamics.RigidBody simulated = World.CreateRigidBody();
+        simulated.Damping = (0f, 0f); // ours
+        _parts.Add(new(body, simulated));
+    }
+
+    public void Remove(RigidBody body)
+    {
+        int index = _parts.FindIndex(part => part.Body == body);
+        if (index < 0)
+            return;
+        World.Remove(_parts[index].Simulated);
+        _parts.RemoveAt(index);
+    }
+
+    public Jitter2.Dynamics.RigidBody? Find(RigidBody? body) => _parts.Find(part => part.Body == body)?.Simulated;
+
+    public T Join<T>(RigidBody first, RigidBody second) where T : Jitter2.Dynamics.Constraints.Constraint, new()
+        => World.CreateConstraint<T>(Find(first)!, Find(second)!);
+
+    public void Unjoin(Jitter2.Dynamics.Constraints.Constraint joint)
+    {
+        if (joint.Handle.IsZero)
+            return;
+        World.Remove(joint);
+    }
+
+    /// <summary>Parts of a joint overlap, so they pass through each other.</summary>
+    public void SetJoined(RigidBody first, RigidBody second, bool areJoined)
+    {
+        foreach ((RigidBody, RigidBody) pair in ((RigidBody, RigidBody)[])[(first, second), (second, first)])
+        {
+            if (areJoined)
+                _joined.Add(pair);
+            else
+                _joined.Remove(pair);
+        }
+    }
+
+    /// <summary>Brings the simulated bodies to where their objects are, so that joints can be measured.</summary>
+    public void BringUpToDate()
+    {
+        foreach (Part part in _parts)
+            part.Prepare(0f);
+    }
+
+    public void Step(float seconds)
+    {
+        if (_parts.Count == 0 || seconds <= 0f)
+            return;
+        bool anyMoves = false;
+        foreach (Part part in _parts)
+        {
+            part.Prepare(seconds);
+            anyMoves |= !part.Body.IsKinematic;
+        }
+        if (!anyMoves)
+            return;
+        World.Gravity = Gravity.ToJitter();
+        WakeNearChanges();
+        foreach (Part part in _parts)
+            MeetScenery(part);
+        World.SubstepCount = Math.Max((int)MathF.Ceiling(seconds / LongestStep), 1);
+        World.Step(seconds, multiThread: false);
+        foreach (Part part in _parts)
+        {
+            StopAtScenery(part);
+            part.WriteBack();
+        }
+    }
+
+    /// <summary>Tells that scenery has moved or gone, so that what rested on it falls.</summary>
+    public void NoteSceneryChange(in Bounds bounds)
+    {
+        if (_parts.Count > 0)
+            _changedScenery.Add(bounds);
+    }
+
+    public void Dispose() => _world?.Dispose();
+
+    bool IBroadPhaseFilter.Filter(IDynamicTreeProxy first, IDynamicTreeProxy second)
+    {
+        if (first is not BodyShape a || second is not BodyShape b)
+            return false;
+        RigidBody? bodyA = a.Owner.AttachedBody, bodyB = b.Owner.AttachedBody;
+        return bodyA is { DetectsCollisions: true } && bodyB is { DetectsCollisions: true }
+            && system.LayersCollide(a.Owner.GameObject.Layer, b.Owner.GameObject.Layer)
+            && !_joined.Contains((bodyA, bodyB));
+    }
+
+    private void WakeNearChanges()
+    {
+        foreach (Bounds bounds in _changedScenery)
+        {
+            foreach (Part part in _parts)
+            {
+                if (part.Body.IsKinematic || !part.Touches(bounds))
+                    continue;
+                part.Simulated.ClearContactCache();
+                part.Simulated.SetActivationState(true);
+            }
+        }
+        _changedScenery.Clear();
+    }
+
+    /// <summary>Tells the solver where a body touches colliders that belong to no body.</summary>
+    private void MeetScenery(Part part)
+    {
+        if (part.Body.IsKinematic || !part.Body.DetectsCollisions || !part.Simulated.IsActive)
+            return;
+        foreach (BodyShape bodyShape in part.Shapes)
+        {
+            RoundedBox shape = part.InWorld(bodyShape);
+            Vector3 extents = shape.Extents + new Vector3(RestingGap);
+            _near.Clear();
+            system.Tree.Collect(shape.Center - extents, shape.Center + extents, _near);
+            foreach (Collider collider in _near)
+            {
+                if (collider.IsTrigger || collider.AttachedBody is not null
+                    || !system.LayersCollide(bodyShape.Owner.GameObject.Layer, collider.GameObject.Layer))
+                    continue;
+                _contacts.Clear();
+                collider.FindContacts(shape, _contacts);
+                foreach (Contact contact in _contacts)
+                    AddContact(part.Simulated, bodyShape, shape, collider, contact);
+            }
+        }
+    }
+
+    private void AddContact(Jitter2.Dynamics.RigidBody body, BodyShape bodyShape, in RoundedBox shape, Collider collider, in Contact contact)
+    {
+        // The solver takes the greater value of the two bodies; its world body has none of its own.
+        PhysicsMaterial? ours = bodyShape.Owner.MaterialIfAny, theirs = collider.MaterialIfAny;
+        body.Restitution = MathF.Max(ours?.Bounciness ?? 0f, theirs?.Bounciness ?? 0f);
+        body.Friction = MathF.Sqrt((ours?.Friction ?? PhysicsMaterial.UsualFriction) * (theirs?.Friction ?? PhysicsMaterial.UsualFriction));
+
+        Vector3 normal = contact.Normal;
+        World.GetOrCreateArbiter(collider.SimulationId, bodyShape.ShapeId, World.NullBody, body, out Arbiter arbiter);
+        Vector3 deepest = contact.Point - normal * contact.Depth;
+        World.RegisterContact(arbiter, contact.Point.ToJitter(), deepest.ToJitter(), normal.ToJitter());
+
+        // A flat side rests on more than one point: look for more corners by tilting the view a little.
+        if (shape.Radius == 0f)
+        {
+            Vector3 side = Vector3.Cross(normal, MathF.Abs(normal.Y) < 0.9f ? Axis.Up : Axis.Right).Normalized();
+            Vector3 other = Vector3.Cross(normal, side);
+            for (int i = 0; i < 4; i++)
+            {
+                Vector3 tilt = (i < 2 ? side : other) * (i % 2 == 0 ? 0.1f : -0.1f);
+                shape.SupportMap((tilt - normal).ToJitter(), out JVector corner);
+                float gap = Vector3.Dot(corner.ToVector3() - contact.Point, normal);
+                    RayHit below = default;
+                if (gap < RestingGap && collider.CastRay(corner.ToVector3() + normal * (0.1f - gap), -normal, 0.2f, ref below))
+                    World.RegisterContact(arbiter, corner - (normal * gap).ToJitter(), corner, normal.ToJitter());
+            }
+        }
+    }
+
+    /// <summary>Holds back a body that went through a surface within one step.</summary>
+    private void StopAtScenery(Part part)
+    {
+        if (part.Body.IsKinematic || !part.Body.DetectsCollisions || part.Shapes.Count == 0)
+            return;
+        Vector3 from = part.LastPosition, to = part.Simulated.Position.ToVector3();
+        Vector3 way = to - from;
+        float length = way.Length();
+        if (length < part.SmallestExtent)
+            return;
+        Vector3 direction = way / length;
+        if (!system.CastRay(from, direction, length, Layers.All, hitTriggers: false, out RayHit hit, sceneryOnly: true))
+            return;
+        part.Simulated.Position = (hit.Point - direction * part.SmallestExtent).ToJitter();
+        Vector3 velocity = part.Simulated.Velocity.ToVector3();
+        float into = Vector3.Dot(velocity, hit.Normal);
+        float bounciness = MathF.Max(part.Shapes[0].Owner.MaterialIfAny?.Bounciness ?? 0f, hit.Collider!.MaterialIfAny?.Bounciness ?? 0f);
+        if (into < 0f)
+            part.Simulated.Velocity = (velocity - hit.Normal * into * (1f + bounciness)).ToJitter();
+    }
+
+    /// <summary>A rigid body beside its simulated double, which stands at the centre of its shapes.</summary>
+    private sealed class Part(RigidBody body, Jitter2.Dynamics.RigidBody simulated)
+    {
+        private Vector3 _center; // of the shapes, from the object's place, along its axes
+
+        public RigidBody Body => body;
+
+        public Jitter2.Dynamics.RigidBody Simulated => simulated;
+
+        public List<BodyShape> Shapes { get; } = [];
+
+        /// <summary>Where the double stood before the step.</summary>
+        public Vector3 LastPosition { get; private set; }
+
+        /// <summary>Half the thickness of the thinnest shape.</summary>
+        public float SmallestExtent { get; private set; }
+
+        /// <summary>Hands over all that has changed on our side since the last step.</summary>
+        public void Prepare(float seconds)
+        {
+            if (body.IsOutdated)
+                MakeShapes();
+            MotionType motion = body.IsKinematic ? MotionType.Kinematic : MotionType.Dynamic;
+            if (simulated.MotionType != motion)
+            {
+                simulated.MotionType = motion;
+                body.HasNewVelocity = true;
+            }
+            if (body.HasMoved)
+                TakePlace(seconds);
+            else if (body.IsKinematic)
+                simulated.Velocity = simulated.AngularVelocity = JVector.Zero;
+            LastPosition = simulated.Position.ToVector3();
+            if (!body.IsKinematic && seconds > 0f)
+                TakePushes(seconds);
+            if (seconds > 0f)
+                body.ClearPushes();
+        }
+
+        public RoundedBox InWorld(BodyShape shape)
+        {
+            RoundedBox turned = shape.Shape.Turned(simulated.Orientation.ToQuaternion());
+            return turned.At(turned.Center + simulated.Position.ToVector3());
+        }
+
+        public bool Touches(in Bounds bounds)
+        {
+            Vector3 margin = new(RestingGap * 2f);
+            foreach (BodyShape shape in Shapes)
+            {
+                Bounds own = InWorld(shape).Bounds;
+                if (RayMath.BoxesTouch(own.Min - margin, own.Max + margin, bounds.Min, bounds.Max))
+                    return true;
+            }
+            return false;
+        }
+
+        public void WriteBack()
+        {
+            if (body.IsKinematic)
+                return;
+            body.SetMotion(simulated.Velocity.ToVector3(), simulated.AngularVelocity.ToVector3());
+            if (!simulated.IsActive)
+                return;
+            Quaternion rotation = simulated.Orientation.ToQuaternion();
+            Transform transform = body.Transform;
+            transform.Rotation = rotation;
+            transform.Position = simulated.Position.ToVector3() - rotation.Rotate(_center);
+            _ = transform.Rotation; // read, so that the next move from outside is noticed
+            body.HasMoved = false;
+        }
+
+        private void TakePlace(float seconds)
+        {
+            Transform transform = body.Transform;
+            Quaternion rotation = transform.Rotation;
+            Vector3 position = transform.Position + rotation.Rotate(_center);
+            body.HasMoved = false;
+            if (body.IsKinematic && seconds > 0f)
+                simulated.Velocity = ((position - simulated.Position.ToVector3()) / seconds).ToJitter();
+            simulated.Position = position.ToJitter();
+            simulated.Orientation = rotation.ToJitter();
+            simulated.SetActivationState(true);
+        }
+
+        private void TakePushes(float seconds)
+        {
+            if (body.HasNewVelocity)
+            {
+                simulated.Velocity = body.Velocity.ToJitter();
+                simulated.AngularVelocity = body.AngularVelocity.ToJitter();
+                body.HasNewVelocity = false;
+            }
+            simulated.AffectedByGravity = body.UsesGravity;
+            simulated.AllowedMotion = body.FreezesRotation ? MotionAxes.Linear : MotionAxes.All;
+            simulated.Damping = (Math.Clamp(body.Drag * seconds, 0f, 1f), Math.Clamp(body.AngularDrag * seconds, 0f, 1f));
+            Vector3 push = body.Impulse + body.Force * seconds;
+            if (push != Vector3.Zero)
+                simulated.Velocity += (push / body.Mass).ToJitter();
+        }
+
+        private void MakeShapes()
+        {
+            body.IsOutdated = false;
+            simulated.ClearShapes(MassInertiaUpdateMode.Preserve);
+            Shapes.Clear();
+            Transform transform = body.Transform;
+            Vector3 position = transform.Position;
+            Quaternion toLocal = Quaternion.Inverse(transform.Rotation);
+            List<(Collider Collider, RoundedBox Hull)> hulls = [];
+            foreach (Collider collider in body.GetComponentsInChildren<Collider>())
+            {
+                if (collider.AttachedBody == body && collider.IsActiveAndEnabled && !collider.IsTrigger)
+                    hulls.Add((collider, collider.Hull.From(position).Turned(toLocal)));
+            }
+
+            Vector3 oldCenter = _center;
+            _center = Vector3.Zero;
+            SmallestExtent = float.MaxValue;
+            foreach ((_, RoundedBox hull) in hulls)
+            {
+                _center += hull.Center / hulls.Count;
+                SmallestExtent = MathF.Min(SmallestExtent, hull.SmallestExtent);
+            }
+            foreach ((Collider collider, RoundedBox hull) in hulls)
+                Shapes.Add(new(collider, hull.From(_center)));
+            simulated.AddShapes(Shapes, MassInertiaUpdateMode.Preserve);
+            if (Shapes.Count > 0)
+                simulated.SetMassInertia(body.Mass);
+            else
+                simulated.SetMassInertia(JSymmetricMatrix.Identity * body.Mass, body.Mass);
+            body.HasMoved |= oldCenter != _center;
+        }
+    }
+}

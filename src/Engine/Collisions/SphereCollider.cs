@@ -1,0 +1,35 @@
+namespace Engine.Collisions;
+
+/// <summary>A ball. Under an uneven scale it takes the greatest one.</summary>
+public sealed class SphereCollider : ConvexCollider
+{
+    /// <summary>In the object's own space.</summary>
+    [Saved]
+    public Vector3 Center
+    {
+        get;
+        set
+        {
+            field = value;
+            NoteChange();
+        }
+    }
+
+    [Saved]
+    public float Radius
+    {
+        get;
+        set
+        {
+            field = value;
+            NoteChange();
+        }
+    } = 0.5f;
+
+    private protected override RoundedBox ReadShape()
+    {
+        Vector3 scale = Vector3.Abs(Transform.LossyScale);
+        float radius = MathF.Abs(Radius) * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z));
+        return RoundedBox.Sphere(Transform.TransformPoint(Center), MathF.Max(radius, 0.0005f));
+    }
+}

@@ -1,0 +1,17 @@
+namespace Engine.Collisions;
+
+/// <summary>Ground given by heights; its low corner in x and z stands at the object's place.</summary>
+public sealed class TerrainCollider : SurfaceCollider
+{
+    public HeightField? Heights
+    {
+        get;
+        set
+        {
+            field = value;
+            NoteChange();
+        }
+    }
+
+    private protected override Surface? ReadSurface() => Heights;
+}

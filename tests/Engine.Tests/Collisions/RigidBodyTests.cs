@@ -1,0 +1,128 @@
+using Engine.Collisions;
+
+namespace Engine.Tests.Collisions;
+
+public sealed class RigidBodyTests : IDisposable
+{
+    private readonly World _world = new();
+
+    public void Dispose() => _world.Dispose();
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void FallingBoxComesToRestOnTheGround(bool onTerrain)
+    {
+        Ground(onTerrain);
+        RigidBody body = Body<BoxCollider>(new(0.3f, 5f, 0.2f));
+        body.Transform.EulerAngles = new(10f, 20f, 5f);
+        Run(6f);
+        Assert.Equal(0.5f, body.Transform.Position.Y, 0.03f);
+        Assert.True(body.Transform.Up.Y > 0.99f || MathF.Abs(body.Transform.Up.Y) < 0.05f, $"stands on an edge: {body.Transform.Up}");
+        Assert.True(body.Velocity.Length() < 0.05f);
+    }
+
+    [Fact]
+    public void FastBodyDoesNotGoThroughAThinFloor()
+    {
+        Ground(onTerrain: true);
+        RigidBody body = Body<SphereCollider>(new(0f, 50f, 0f));
+        body.Velocity = new(0f, -200f, 0f);
+        Run(3f);
+        Assert.Equal(0.5f, body.Transform.Position.Y, 0.05f);
+    }
+
+    [Fact]
+    public void ImpulseChangesTheSpeedAtOnceAndBouncyGroundGivesItBack()
+    {
+        Collider ground = Ground(onTerrain: false);
+        ground.Material.Bounciness = 1f;
+        RigidBody body = Body<SphereCollider>(new(0f, 3f, 0f));
+        body.Mass = 2f;
+        float highest = 0f;
+        Run(1.2f, () => highest = body.Velocity.Y > 0f ? MathF.Max(highest, body.Transform.Position.Y) : highest);
+        Assert.InRange(highest, 2.3f, 3.1f);
+
+        body.UsesGravity = false;
+        body.Velocity = Vector3.Zero;
+        body.AddImpulse(new(4f, 0f, 0f));
+        Run(1f);
+        Assert.Equal(2f, body.Velocity.X, 0.01f);
+    }
+
+    [Fact]
+    public void PushGivenJustBeforeTheBodyIsLetGoStillActs()
+    {
+        RigidBody body = Body<SphereCollider>(new(0f, 10f, 0f));
+        body.UsesGravity = false;
+        body.IsKinematic = true;
+        body.Mass = 40f;
+        Run(0.1f);
+        Assert.Equal(10f, body.Transform.Position.Y);
+        body.AddLocalForce(new(0f, -5000f, 0f));
+        body.IsKinematic = false;
+        Run(0.02f);
+        Assert.Equal(-5000f * 0.02f / 40f, body.Velocity.Y, 0.01f);
+    }
+
+    [Fact]
+    public void BodyFallsWhenItsFloorGoesAwayAndFollowsCodeThatMovesIt()
+    {
+        Collider ground = Ground(onTerrain: false);
+        RigidBody body = Body<BoxCollider>(new(0f, 0.6f, 0f));
+        Run(4f);
+        ground.Enabled = false;
+        Run(1f);
+        Assert.True(body.Transform.Position.Y < -3f);
+        body.Transform.Position = new(0f, 100f, 0f);
+        body.Velocity = Vector3.Zero;
+        Run(0.1f);
+        Assert.Equal(100f, body.Transform.Position.Y, 0.2f);
+    }
+
+    [Fact]
+    public void BodiesStackAndKinematicOnesPush()
+    {
+        Ground(onTerrain: false);
+        RigidBody lower = Body<BoxCollider>(new(0f, 0.5f, 0f)), upper = Body<BoxCollider>(new(0f, 1.6f, 0f));
+        Run(3f);
+        Assert.Equal(1.5f, upper.Transform.Position.Y, 0.05f);
+        RigidBody pusher = Body<BoxCollider>(new(-3f, 0.5f, 0f));
+        pusher.IsKinematic = true;
+        Run(2f, () => pusher.Transform.Position += new Vector3(0.04f, 0f, 0f));
+        Assert.True(lower.Transform.Position.X > 1f, $"was pushed to {lower.Transform.Position}");
+    }
+
+    private static Collider Ground(bool onTerrain)
+    {
+        GameObject ground = new("ground");
+        if (onTerrain)
+        {
+            ground.Transform.Position = new(-50f, 0f, -50f);
+            TerrainCollider terrain = ground.AddComponent<TerrainCollider>();
+            terrain.Heights = new(new float[101 * 101], 101, new(100f, 100f));
+            return terrain;
+        }
+        ground.Transform.Position = new(0f, -0.5f, 0f);
+        BoxCollider box = ground.AddComponent<BoxCollider>();
+        box.Size = new(100f, 1f, 100f);
+        return box;
+    }
+
+    private static RigidBody Body<T>(Vector3 position) where T : Collider
+    {
+        GameObject body = new("body");
+        body.Transform.Position = position;
+        body.AddComponent<T>();
+        return body.AddComponent<RigidBody>();
+    }
+
+    private void Run(float seconds, Action? eachStep = null)
+    {
+        for (float time = 0f; time < seconds - 0.001f; time += Clock.FixedStep)
+        {
+            _world.RunFrame(Clock.FixedStep);
+            eachStep?.Invoke();
+        }
+    }
+}
