@@ -96,6 +96,13 @@ public sealed class Canvas : Behaviour
         }
     }
 
+    /// <summary>How many pixels of glyphs one unit of a canvas in the world is drawn with; higher numbers look sharper from near.</summary>
+    [Saved]
+    public float DynamicPixelsPerUnit { get; set; } = 1f;
+
+    /// <summary>How many pixels of glyphs one unit of the canvas is drawn with.</summary>
+    internal float GlyphPixelsPerUnit => Root is var root && root._mode == CanvasMode.World ? root.DynamicPixelsPerUnit : root._scaleFactor;
+
     /// <summary>The area of the screen that the canvas fills, in pixels.</summary>
     public Rect PixelRect
         => Root is { IsOverlay: false, WorldCamera: { } camera } ? camera.PixelRect : new(0f, 0f, Graphics.Device.Width, Graphics.Device.Height);

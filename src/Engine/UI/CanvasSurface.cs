@@ -11,6 +11,7 @@ internal sealed class CanvasSurface(Canvas canvas) : IDisposable
     private readonly List<ClipArea> _clips = [];
     private readonly List<SurfaceBatch> _batches = []; // more than are in use; the rest waits for its next use
     private int _elementCount, _batchCount;
+    private Vector2 _lowerLeft; // of the screen, in the canvas's own space
 
     /// <summary>Set when objects, groups or masks came, went or changed places.</summary>
     public bool IsOrderOutdated { get; set; } = true;
@@ -39,6 +40,8 @@ internal sealed class CanvasSurface(Canvas canvas) : IDisposable
         }
 
         Matrix4x4 worldToCanvas = canvas.Transform.WorldToLocal;
+        Vector3 origin = canvas.IsRoot ? default : canvas.Root.Transform.InverseTransformPoint(canvas.Transform.Position);
+        _lowerLeft = canvas.PixelRect.Size / -2f / canvas.ScaleFactor - new Vector2(origin.X, origin.Y);
         foreach (ClipArea clip in _clips)
             clip.Update(worldToCanvas);
         foreach (SurfaceElement element in Elements)
@@ -47,7 +50,7 @@ internal sealed class CanvasSurface(Canvas canvas) : IDisposable
             if (!needsAll && !hasMoved && !hasMesh && element.Clip is not { HasChanged: true }
                 && element.Drawn.Layer == (element.Batch is null ? 0 : element.Graphic.GameObject.Layer))
                 continue;
-            Matrix4x4 toCanvas = element.Transform.LocalToWorld * worldToCanvas;
+            Matrix4x4 toCanvas = ToCanvas(element, worldToCanvas);
             element.Transform.HasMoved = false;
             element.MeshVersion = element.Graphic.MeshVersion;
             element.Bounds = ClipArea.Project(element.Graphic.MeshBounds, toCanvas);
@@ -165,9 +168,23 @@ internal sealed class CanvasSurface(Canvas canvas) : IDisposable
         {
             element.Batch = null;
             if (element.Drawn.Material is not null)
-                BatchFor(element).Add(element, element.Transform.LocalToWorld * worldToCanvas);
+                BatchFor(element).Add(element, ToCanvas(element, worldToCanvas));
         }
     }
+
+    private Matrix4x4 ToCanvas(SurfaceElement element, in Matrix4x4 worldToCanvas)
+    {
+        Matrix4x4 matrix = element.Transform.LocalToWorld * worldToCanvas;
+        if (!element.Graphic.StandsOnWholePixels || !IsUnturnedAndUnscaled(matrix) || canvas.Root.Mode == CanvasMode.World)
+            return matrix;
+        float scale = canvas.ScaleFactor;
+        matrix.M41 = MathF.Round((matrix.M41 - _lowerLeft.X) * scale) / scale + _lowerLeft.X;
+        matrix.M42 = MathF.Round((matrix.M42 - _lowerLeft.Y) * scale) / scale + _lowerLeft.Y;
+        return matrix;
+    }
+
+    private static bool IsUnturnedAndUnscaled(in Matrix4x4 matrix)
+        => MathF.Abs(matrix.M11 - 1f) + MathF.Abs(matrix.M22 - 1f) + MathF.Abs(matrix.M12) + MathF.Abs(matrix.M21) < 0.001f;
 
     /// <summary>The last batch of the same kind that nothing drawn since then stands in the way of, else a new one.</summary>
     private SurfaceBatch BatchFor(SurfaceElement element)

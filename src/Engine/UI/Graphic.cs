@@ -97,6 +97,9 @@ public abstract class Graphic : UIComponent, IRebuildable
     /// <summary>Draws with the alpha of another texture, for pictures whose own one holds colours only.</summary>
     public Texture? AlphaTexture { get; set; }
 
+    /// <summary>Whether the mesh is moved so that its pixels meet those of the screen, as far as it is neither turned nor scaled.</summary>
+    internal virtual bool StandsOnWholePixels => false;
+
     /// <summary>The finished triangles, in this object's own space.</summary>
     internal UIMesh Mesh => _mesh;
 

@@ -27,7 +27,8 @@ internal sealed class RebuildQueue
             Layouts.Rebuild(RebuildStage.PostLayout);
             Layouts.End(element => element.LayoutComplete());
         }
-        if (Graphics.Count > 0)
+        // A second round for what changed during the first, such as texts whose font's texture grew.
+        for (int round = 0; round < 2 && Graphics.Count > 0; round++)
         {
             Graphics.Begin();
             Graphics.Rebuild(RebuildStage.PreRender);

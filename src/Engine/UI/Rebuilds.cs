@@ -4,7 +4,7 @@ namespace Engine.UI;
 
 /// <summary>What has to be laid out or drawn anew before the next picture.</summary>
 /// <remarks>
-/// Layouts come first, from the top of the tree down, then meshes. What registers while its own kind is being rebuilt
+/// Layouts come first, from the top of the tree down, then meshes. A layout that registers while layouts are being rebuilt
 /// waits for the next frame, so that elements that change each other can't hold up the frame.
 /// </remarks>
 public static class Rebuilds

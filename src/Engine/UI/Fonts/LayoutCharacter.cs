@@ -1,0 +1,7 @@
+namespace Engine.UI.Fonts;
+
+/// <summary>A UTF-16 unit of a text with its place in its line, in pixels.</summary>
+/// <param name="X">From the beginning of the line.</param>
+/// <param name="Foot">How far below the baseline the pictures of this size begin.</param>
+/// <param name="Color">None: the text's own colour.</param>
+internal readonly record struct LayoutCharacter(Glyph Glyph, float X, float Advance, int Size, int Foot, Color32? Color);

@@ -1,0 +1,20 @@
+namespace Engine.UI.Fonts;
+
+/// <summary>Where lines may end: between words, and almost everywhere in Chinese.</summary>
+internal static class LineBreaks
+{
+    private const char FirstWide = '\u2E80';
+    private const string NotAtEnd = "‘“「『《〈（【〔［｛([{<";
+    private const string NotAtStart = "’”」』》〉）】〕］｝，。：；、？！…—～·%％)]}>,.:;?!";
+
+    public static bool IsAllowedBetween(char before, char after)
+    {
+        if (after == ' ')
+            return false; // spaces hang at the end of their line
+        if (before == ' ')
+            return true;
+        if (before < FirstWide && after < FirstWide)
+            return before == '-' && char.IsLetter(after);
+        return !NotAtEnd.Contains(before) && !NotAtStart.Contains(after) && !char.IsLowSurrogate(after);
+    }
+}
