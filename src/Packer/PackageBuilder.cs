@@ -42,6 +42,11 @@ public static class PackageBuilder
         foreach (ContentFile file in content.FilesOf(package))
         {
             string path = file.Path;
+            if (TableBuilder.IsTable(path))
+            {
+                writer.Add(TableBuilder.PackedPath(path)[(package.Length + 1)..], TableBuilder.Build(file));
+                continue;
+            }
             bool isRaw = RawPackages.Contains(package) || AssetKinds.Of(path) is null || PackingSettings.Matches(content.Settings.Raw, path);
             string inside = (isRaw ? path : BundleBuilder.BundlePath(path))[(package.Length + 1)..];
             writer.Add(inside, isRaw ? file.Read() : BundleBuilder.Build(file, content));
