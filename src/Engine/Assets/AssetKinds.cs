@@ -1,3 +1,4 @@
+using Engine.Audio;
 using Engine.Rendering;
 
 namespace Engine.Assets;
@@ -14,6 +15,9 @@ public static class AssetKinds
         [".png"] = new(ReadTexture, OnAnyThread: true),
         [".jpg"] = new(ReadTexture, OnAnyThread: true),
         [".tga"] = new(ReadTexture, OnAnyThread: true),
+        [".wav"] = new(ReadSound, OnAnyThread: true),
+        [".ogg"] = new(ReadSound, OnAnyThread: true),
+        [".mp3"] = new(ReadSound, OnAnyThread: true),
         [".bytes"] = new(FileAsset.Read, OnAnyThread: true),
         [".txt"] = new(FileAsset.Read, OnAnyThread: true),
         [".json"] = new(FileAsset.Read, OnAnyThread: true),
@@ -71,6 +75,8 @@ public static class AssetKinds
             _ => null,
         };
     }
+
+    private static AudioClip ReadSound(AssetContent content) => AudioClip.FromFile(content.Bytes.Span, content.ShortName);
 
     private static Texture2D? ReadTexture(AssetContent content)
     {

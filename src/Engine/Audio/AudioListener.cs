@@ -1,0 +1,12 @@
+namespace Engine.Audio;
+
+/// <summary>The ears of the player, usually on the camera. Without one, only two-dimensional sounds are heard.</summary>
+public sealed class AudioListener : Behaviour
+{
+    /// <summary>How loud everything is, from 0 to 1.</summary>
+    public static float Volume { get; set => field = Math.Clamp(value, 0f, 1f); } = 1f;
+
+    public override void OnEnable() => World.Current.System<AudioSystem>().Listeners.Add(this);
+
+    public override void OnDisable() => World.Current.System<AudioSystem>().Listeners.Remove(this);
+}

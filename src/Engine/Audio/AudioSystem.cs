@@ -1,0 +1,124 @@
+namespace Engine.Audio;
+
+/// <summary>Tells the mixer each frame how every sound reaches the listener.</summary>
+internal sealed class AudioSystem : WorldSystem
+{
+    /// <summary>As many sounds as can be told apart, and more than a phone's processor liked.</summary>
+    private const int MostHeard = 32;
+
+    private static readonly Comparison<Sound> ByImportance = (a, b)
+        => a.Source.Priority != b.Source.Priority ? a.Source.Priority - b.Source.Priority : b.Loudness.CompareTo(a.Loudness);
+
+    private readonly List<Sound> _sounds = [];
+    private readonly float[] _unheard = new float[2048];
+    private bool _isChanged;
+
+    public AudioSystem() => AudioOutput.Mixer = Mixer;
+
+    public Mixer Mixer { get; } = new();
+
+    /// <summary>The last one counts.</summary>
+    public List<AudioListener> Listeners { get; } = [];
+
+    /// <param name="source">Says how it sounds, also later on.</param>
+    /// <param name="clip">What to play.</param>
+    /// <param name="frame">Where in the clip to begin.</param>
+    /// <param name="volume">Comes on top of the source's own.</param>
+    /// <param name="isLoopable">Whether the source's loop switch counts.</param>
+    public Voice Start(AudioSource source, AudioClip clip, double frame, float volume, bool isLoopable)
+    {
+        Sound sound = new(source, new Voice(clip, frame), volume, isLoopable);
+        Steer(sound);
+        _sounds.Add(sound);
+        _isChanged = true;
+        return sound.Voice;
+    }
+
+    public void StopAll(AudioSource source)
+    {
+        foreach (Sound sound in _sounds)
+        {
+            if (sound.Source == source)
+                sound.Voice.Stop();
+        }
+    }
+
+    /// <summary>Without a sound device time passes for the sounds all the same.</summary>
+    public override void BeginFrame()
+    {
+        if (AudioOutput.IsOpen)
+            return;
+        for (int left = (int)(Clock.UnscaledFrameTime * Mixer.Frequency) * 2; left > 0; left -= _unheard.Length)
+            Mixer.Mix(_unheard.AsSpan(0, Math.Min(left, _unheard.Length)));
+    }
+
+    /// <remarks>Runs after all late calls, when listener and sources are where they will be seen.</remarks>
+    public override void LayOut()
+    {
+        _isChanged |= _sounds.RemoveAll(sound => sound.Voice.IsFinished) > 0;
+        foreach (Sound sound in _sounds)
+            Steer(sound);
+        if (_sounds.Count > MostHeard)
+        {
+            _sounds.Sort(ByImportance);
+            for (int i = MostHeard; i < _sounds.Count; i++)
+                _sounds[i].Voice.SetLoudness(0f, 0f);
+        }
+        Mixer.Volume = AudioListener.Volume;
+        if (_isChanged)
+            Mixer.Voices = [.. _sounds.Select(sound => sound.Voice)];
+        _isChanged = false;
+    }
+
+    public override void ShutDown()
+    {
+        Mixer.Voices = [];
+        if (AudioOutput.Mixer == Mixer)
+            AudioOutput.Mixer = null;
+    }
+
+    private void Steer(Sound sound)
+    {
+        AudioSource source = sound.Source;
+        if (!source.IsActiveAndEnabled)
+            return; // it is fading out
+        float volume = source.Mute ? 0f : source.Volume * sound.Volume;
+        (float left, float right) = source.SpatialBlend > 0f ? Place(source) : (1f, 1f);
+        sound.Voice.SetLoudness(volume * left, volume * right);
+        sound.Voice.Speed = source.Pitch;
+        sound.Voice.IsLooping = source.Loop && sound.IsLoopable;
+        sound.Loudness = volume * Math.Max(left, right);
+    }
+
+    /// <summary>How much of a source reaches each ear.</summary>
+    private (float Left, float Right) Place(AudioSource source)
+    {
+        float spatial = source.SpatialBlend, flat = 1f - spatial;
+        if (Listeners.Count == 0)
+            return (flat, flat);
+        Transform listener = Listeners[^1].Transform;
+        Vector3 away = source.Transform.Position - listener.Position;
+        float distance = away.Length();
+        float range = source.MaxDistance - source.MinDistance;
+        float near = range > 0f
+            ? 1f - Math.Clamp((distance - source.MinDistance) / range, 0f, 1f)
+            : distance <= source.MinDistance ? 1f : 0f;
+        // From -1 on the left to 1 on the right; what is in front is equally loud for both ears.
+        float side = distance > 0.0001f ? Vector3.Dot(away / distance, listener.Right) : 0f;
+        float left = Math.Min(1f, MathF.Sqrt(1f - side)), right = Math.Min(1f, MathF.Sqrt(1f + side));
+        return (flat + spatial * near * left, flat + spatial * near * right);
+    }
+
+    private sealed class Sound(AudioSource source, Voice voice, float volume, bool isLoopable)
+    {
+        public AudioSource Source => source;
+
+        public Voice Voice => voice;
+
+        public float Volume => volume;
+
+        public bool IsLoopable => isLoopable;
+
+        public float Loudness { get; set; }
+    }
+}

@@ -1,0 +1,105 @@
+using Engine.Device;
+using SDL;
+
+namespace Engine.Audio;
+
+/// <summary>Records the player's voice into a clip, which can be read while it is being filled.</summary>
+public static unsafe class Microphone
+{
+    private static readonly float[] Block = new float[4096];
+    private static SDL_AudioStream* _stream;
+    private static AudioClip? _clip;
+    private static bool _isLooping;
+    private static int _position;
+
+    public static bool IsRecording => _stream is not null;
+
+    /// <summary>The names of the microphones.</summary>
+    public static string[] Devices
+    {
+        get
+        {
+            if (!SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+                return [];
+            using SDLArray<SDL_AudioDeviceID>? devices = SDL3.SDL_GetAudioRecordingDevices();
+            string[] names = new string[devices?.Count ?? 0];
+            for (int i = 0; i < names.Length; i++)
+                names[i] = SDL3.SDL_GetAudioDeviceName(devices![i]) ?? "";
+            return names;
+        }
+    }
+
+    /// <summary>Starts a recording; one that runs ends.</summary>
+    /// <param name="device">A name from <see cref="Devices"/>; empty for the usual one.</param>
+    /// <param name="isLooping">Whether it goes on from the clip's beginning once the clip is full.</param>
+    /// <param name="seconds">The length of the clip.</param>
+    /// <param name="frequency">Samples a second.</param>
+    /// <returns>The clip that is being filled; none without a microphone.</returns>
+    public static AudioClip? Start(string device, bool isLooping, int seconds, int frequency)
+    {
+        End();
+        SDL_AudioSpec wanted = new() { format = SDL3.SDL_AUDIO_F32, channels = 1, freq = frequency };
+        if (seconds <= 0 || frequency <= 0 || !SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+            return null;
+        _stream = SDL3.SDL_OpenAudioDeviceStream(Find(device), &wanted, null, 0);
+        if (_stream is null || !SDL3.SDL_ResumeAudioStreamDevice(_stream))
+        {
+            Log.Info($"no microphone: {SDL3.SDL_GetError()}");
+            End();
+            return null;
+        }
+        _clip = new AudioClip("microphone", seconds * frequency, 1, frequency);
+        _isLooping = isLooping;
+        _position = 0;
+        return _clip;
+    }
+
+    /// <summary>Takes in what has been recorded by now and says where in the clip the next sample goes.</summary>
+    public static int ReadPosition()
+    {
+        while (_clip is not null && _stream is not null && ReadBlock() is > 0 and int count)
+            Write(_clip, Block.AsSpan(0, count));
+        return _position;
+    }
+
+    /// <summary>Ends the recording; the clip keeps what it has.</summary>
+    public static void End()
+    {
+        if (_stream is null)
+            return;
+        ReadPosition();
+        SDL3.SDL_DestroyAudioStream(_stream);
+        _stream = null;
+        _clip = null;
+    }
+
+    private static int ReadBlock()
+    {
+        fixed (float* samples = Block)
+            return SDL3.SDL_GetAudioStreamData(_stream, (nint)samples, Block.Length * sizeof(float)) / sizeof(float);
+    }
+
+    private static void Write(AudioClip clip, ReadOnlySpan<float> samples)
+    {
+        while (samples.Length > 0 && _position < clip.FrameCount)
+        {
+            int count = Math.Min(samples.Length, clip.FrameCount - _position);
+            clip.SetSamples(samples[..count], _position);
+            samples = samples[count..];
+            _position += count;
+            if (_isLooping && _position == clip.FrameCount)
+                _position = 0;
+        }
+    }
+
+    private static SDL_AudioDeviceID Find(string name)
+    {
+        using SDLArray<SDL_AudioDeviceID>? devices = SDL3.SDL_GetAudioRecordingDevices();
+        for (int i = 0; i < (devices?.Count ?? 0); i++)
+        {
+            if (name.Length > 0 && SDL3.SDL_GetAudioDeviceName(devices![i]) == name)
+                return devices[i];
+        }
+        return SDL3.SDL_AUDIO_DEVICE_DEFAULT_RECORDING;
+    }
+}

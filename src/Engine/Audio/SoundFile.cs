@@ -1,0 +1,102 @@
+using System.Buffers.Binary;
+using NLayer;
+using NVorbis;
+
+namespace Engine.Audio;
+
+/// <summary>Reads sound files of the three kinds that the game uses, told apart by their content.</summary>
+internal static class SoundFile
+{
+    /// <exception cref="InvalidDataException">The file is damaged or of another kind.</exception>
+    public static AudioClip Read(ReadOnlySpan<byte> file, string name)
+    {
+        if (file.StartsWith("RIFF"u8))
+            return ReadWave(file, name);
+        if (file.StartsWith("OggS"u8))
+            return ReadVorbis(file.ToArray(), name);
+        if (file.StartsWith("ID3"u8) || (file.Length > 1 && file[0] == 0xFF && (file[1] & 0xE0) == 0xE0))
+            return ReadMp3(file.ToArray(), name);
+        throw new InvalidDataException("neither WAV, OGG nor MP3");
+    }
+
+    private static AudioClip ReadWave(ReadOnlySpan<byte> file, string name)
+    {
+        const int ChunkHeader = 8;
+        ReadOnlySpan<byte> format = default;
+        for (int at = 12; at + ChunkHeader <= file.Length;)
+        {
+            ReadOnlySpan<byte> kind = file.Slice(at, 4);
+            uint size = BinaryPrimitives.ReadUInt32LittleEndian(file[(at + 4)..]);
+            at += ChunkHeader;
+            ReadOnlySpan<byte> chunk = file.Slice(at, (int)Math.Min(size, (uint)(file.Length - at)));
+            if (kind.SequenceEqual("fmt "u8))
+                format = chunk;
+            else if (kind.SequenceEqual("data"u8))
+                return ReadSamples(format, chunk, name);
+            at += chunk.Length + (chunk.Length & 1);
+        }
+        throw new InvalidDataException("a WAV file without sound");
+    }
+
+    private static AudioClip ReadSamples(ReadOnlySpan<byte> format, ReadOnlySpan<byte> data, string name)
+    {
+        const int Integers = 1, Floats = 3, Extensible = 0xFFFE;
+        if (format.Length < 16)
+            throw new InvalidDataException("a WAV file without a format");
+        int kind = BinaryPrimitives.ReadUInt16LittleEndian(format);
+        int channels = BinaryPrimitives.ReadUInt16LittleEndian(format[2..]);
+        int frequency = BinaryPrimitives.ReadInt32LittleEndian(format[4..]);
+        int bits = BinaryPrimitives.ReadUInt16LittleEndian(format[14..]);
+        if (kind == Extensible && format.Length >= 26)
+            kind = BinaryPrimitives.ReadUInt16LittleEndian(format[24..]);
+        if (channels == 0 || frequency <= 0 || (kind, bits) is not ((Integers, 8 or 16 or 24 or 32) or (Floats, 32)))
+            throw new InvalidDataException($"a WAV file of an unknown format ({kind}, {bits} bits, {channels} channels, {frequency} Hz)");
+        int size = bits / 8;
+        float[] samples = new float[data.Length / (size * channels) * channels];
+        for (int i = 0; i < samples.Length; i++)
+        {
+            ReadOnlySpan<byte> sample = data.Slice(i * size, size);
+            samples[i] = (kind, bits) switch
+            {
+                (Floats, _) => BinaryPrimitives.ReadSingleLittleEndian(sample),
+                (_, 8) => (sample[0] - 128) / 128f,
+                (_, 16) => BinaryPrimitives.ReadInt16LittleEndian(sample) / 32768f,
+                (_, 24) => ((sample[0] << 8) | (sample[1] << 16) | (sample[2] << 24)) / 2147483648f,
+                _ => BinaryPrimitives.ReadInt32LittleEndian(sample) / 2147483648f,
+            };
+        }
+        return new(name, samples, channels, frequency);
+    }
+
+    private static AudioClip ReadVorbis(byte[] file, string name)
+    {
+        using VorbisReader reader = new(new MemoryStream(file), closeOnDispose: true);
+        return new(name, ReadAll(reader.ReadSamples, reader.TotalSamples * reader.Channels), reader.Channels, reader.SampleRate);
+    }
+
+    private static AudioClip ReadMp3(byte[] file, string name)
+    {
+        using MpegFile reader = new(new MemoryStream(file));
+        float[] samples = ReadAll(reader.ReadSamples, reader.Length / sizeof(float));
+        if (samples.Length == 0)
+            throw new InvalidDataException("an MP3 file without sound");
+        return new(name, samples, reader.Channels, reader.SampleRate);
+    }
+
+    /// <param name="read">Fills a part of an array and says how much it was; 0 at the end.</param>
+    /// <param name="expected">What the file says of its length; a damaged one may say anything.</param>
+    private static float[] ReadAll(Func<float[], int, int, int> read, long expected)
+    {
+        const int MostExpected = 1 << 24;
+        float[] samples = new float[Math.Clamp(expected, 4096, MostExpected)];
+        int length = 0;
+        for (int count; (count = read(samples, length, samples.Length - length)) > 0;)
+        {
+            length += count;
+            if (length == samples.Length)
+                Array.Resize(ref samples, length * 2);
+        }
+        Array.Resize(ref samples, length);
+        return samples;
+    }
+}

@@ -1,0 +1,101 @@
+using Engine.Audio;
+
+namespace Engine.Tests.Audio;
+
+public sealed class AudioSourceTests : IDisposable
+{
+    private readonly World _world = new();
+    private readonly AudioClip _steady = new("steady", 48_000, 1, Mixer.Frequency); // a second of the value 0.5
+
+    public AudioSourceTests() => _steady.SetSamples([.. Enumerable.Repeat(0.5f, 48_000)]);
+
+    public void Dispose() => _world.Dispose();
+
+    [Theory]
+    [InlineData(0f, 0f, 1f, 0.5f, 0.5f)] // at full volume up to the smallest distance
+    [InlineData(0f, 6f, 1f, 0.25f, 0.25f)] // half-way
+    [InlineData(0f, 11f, 1f, 0f, 0f)]
+    [InlineData(6f, 0f, 1f, 0f, 0.25f)] // on the right
+    [InlineData(-6f, 0f, 1f, 0.25f, 0f)]
+    [InlineData(0f, 11f, 0f, 0.5f, 0.5f)] // the same everywhere
+    [InlineData(0f, 11f, 0.5f, 0.25f, 0.25f)]
+    public void DistanceAndSideDecideHowLoudItIs(float x, float z, float spatial, float left, float right)
+    {
+        _ = new GameObject("camera", typeof(AudioListener));
+        AudioSource source = Play(_steady);
+        source.Transform.Position = new(x, 0f, z);
+        (source.SpatialBlend, source.MinDistance, source.MaxDistance) = (spatial, 1f, 11f);
+        float[] heard = Listen(64);
+        Assert.Equal((left, right), (MathF.Round(heard[^2], 4), MathF.Round(heard[^1], 4)));
+    }
+
+    [Fact]
+    public void TheEndOfTheClipEndsTheSoundUnlessItLoops()
+    {
+        AudioSource once = Play(_steady), loop = Play(_steady);
+        loop.Loop = true;
+        _world.RunFrame(0f);
+        _world.RunFrame(0.6f);
+        Assert.Equal((true, 0.6f), (once.IsPlaying, MathF.Round(once.Time, 2)));
+        _world.RunFrame(0.6f);
+        Assert.False(once.IsPlaying);
+        Assert.Equal((true, 0.2f), (loop.IsPlaying, MathF.Round(loop.Time, 2)));
+    }
+
+    [Fact]
+    public void PitchChangesTheSpeedAndPauseKeepsThePlace()
+    {
+        AudioSource source = Play(_steady);
+        source.Pitch = 0.5f;
+        _world.RunFrame(0f);
+        _world.RunFrame(1f);
+        Assert.Equal(0.5f, source.Time, 2);
+        source.Pause();
+        _world.RunFrame(1f);
+        _world.RunFrame(1f);
+        Assert.Equal((false, 0.5f), (source.IsPlaying, MathF.Round(source.Time, 1)));
+        source.Play();
+        Assert.Equal((true, 0.5f), (source.IsPlaying, MathF.Round(source.Time, 1)));
+    }
+
+    [Fact]
+    public void ASwitchedOffObjectFallsSilentWithoutAClick()
+    {
+        AudioSource source = Play(_steady);
+        source.PlayOnce(_steady);
+        Assert.Equal(1f, Listen(64)[^1]);
+        source.GameObject.SetActive(false);
+        float[] fading = Listen(64);
+        Assert.True(fading[0] > 0.9f && fading[^1] < 0.05f);
+        Assert.All(Listen(64), sample => Assert.Equal(0f, sample));
+        Assert.False(source.IsPlaying);
+    }
+
+    [Fact]
+    public void WhenTooMuchPlaysTheMostImportantIsHeard()
+    {
+        AudioSource important = Play(_steady);
+        important.Priority = 0;
+        for (int i = 0; i < 100; i++)
+            Play(_steady).Volume = 0.01f;
+        Listen(64); // fades the others out
+        Assert.Equal(0.5f + 31 * 0.005f, Listen(64)[^1], 0.001f);
+    }
+
+    private static AudioSource Play(AudioClip clip)
+    {
+        AudioSource source = new GameObject("source").AddComponent<AudioSource>();
+        source.Clip = clip;
+        source.Play();
+        return source;
+    }
+
+    /// <summary>Lets everything take effect and gives the next stereo frames.</summary>
+    private float[] Listen(int frames)
+    {
+        _world.RunFrame(0f);
+        float[] output = new float[frames * 2];
+        _world.System<AudioSystem>().Mixer.Mix(output);
+        return output;
+    }
+}
