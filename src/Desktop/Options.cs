@@ -11,6 +11,7 @@ internal sealed record Options
           --shot FILE     write the last frame as a PNG file
           --lua FILE      run a script once after the game has started
           --no-window     run without window and graphics
+          --data DIR      keep saved data there instead of the player's usual place
           --size WxH      size of the window, such as 1280x720
           --help          show this list
         """;
@@ -21,6 +22,9 @@ internal sealed record Options
     public string? Shot { get; init; }
 
     public string? Lua { get; init; }
+
+    /// <summary>Where saved data goes; none for the player's usual place.</summary>
+    public string? Data { get; init; }
 
     public bool HasWindow { get; init; } = true;
 
@@ -41,6 +45,7 @@ internal sealed record Options
                 "--frames" => options with { Frames = ReadNumber(ReadValue(name, rest)) },
                 "--shot" => options with { Shot = Path.GetFullPath(ReadValue(name, rest)) },
                 "--lua" => options with { Lua = Path.GetFullPath(ReadValue(name, rest)) },
+                "--data" => options with { Data = Path.GetFullPath(ReadValue(name, rest)) },
                 "--no-window" => options with { HasWindow = false },
                 "--size" => options with { Size = ReadSize(ReadValue(name, rest)) },
                 "--help" or "-h" => options with { WantsHelp = true },

@@ -1,5 +1,6 @@
 using Desktop;
 using Engine;
+using Engine.Audio;
 using Engine.Device;
 using Engine.Rendering;
 
@@ -23,9 +24,12 @@ if (options.WantsHelp)
 }
 
 ComponentTypes.Add(typeof(Client.App.EntryPoint).Assembly);
-ContentFolder.Use();
+GameFolder.Use(options.Data);
 using GameWindow? window = options.HasWindow ? new(Title, options.Size.Width, options.Size.Height) : null;
+if (options.HasWindow)
+    AudioOutput.Open();
 using World world = new();
 world.LoadSceneNow(StartScene);
 new GameLoop(world, window).Run(options.Frames, drawn: () => { });
+AudioOutput.Close();
 return options.Frames > 0 && Log.ErrorCount > 0 ? 1 : 0;
