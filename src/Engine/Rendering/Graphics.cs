@@ -1,8 +1,93 @@
 namespace Engine.Rendering;
 
-/// <summary>The way to the graphics device.</summary>
+/// <summary>Drawing outside of renderers: pictures into pictures, meshes for one frame, quads at once.</summary>
 public static class Graphics
 {
+    private static readonly int MainTextureId = Material.MainTextureId;
+    private static readonly Mesh Quad = new() { Name = "immediate quad" };
+    private static readonly PropertySet Source = new();
+
     /// <summary>Draws everything. The program sets it once it has a window; until then nothing is drawn.</summary>
     public static IGraphicsDevice Device { get; set; } = new NullDevice();
+
+    /// <summary>Draws the side of surfaces that is normally hidden; for cameras that see a mirrored world.</summary>
+    public static bool InvertsCulling { get; set; }
+
+    /// <summary>Draws a mesh in this frame only.</summary>
+    /// <param name="camera">None: for all cameras that see the layer.</param>
+    public static void Draw(Mesh mesh, Matrix4x4 matrix, Material material, int layer = Layers.Default, Camera? camera = null, int part = 0)
+        => DrawInstanced(mesh, part, material, [matrix], layer, camera);
+
+    /// <summary>Draws a mesh many times in this frame only, with as few calls to the device as it allows.</summary>
+    public static void DrawInstanced(
+        Mesh mesh, int part, Material material, ReadOnlySpan<Matrix4x4> matrices, int layer = Layers.Default, Camera? camera = null)
+        => World.Current.System<RenderSystem>().AddForFrame(mesh, part, material, matrices, layer, camera);
+
+    /// <summary>Copies a picture, scaled to the target. None: the screen.</summary>
+    public static void Copy(Texture source, RenderTexture? target) => Copy(source, target, BuiltInMaterials.Copy);
+
+    /// <summary>Draws a picture into another through a material, which gets it as "_MainTex". Both may be the same.</summary>
+    /// <param name="pass">-1: all passes, one after the other.</param>
+    public static void Copy(Texture source, RenderTexture? target, Material material, int pass = -1)
+    {
+        RenderTexture? copy = null;
+        if (source == target)
+        {
+            copy = RenderTexture.GetTemporary(source.Width, source.Height, 0, target.Format);
+            Copy(source, copy);
+            source = copy;
+        }
+        SetTarget(target, WholeOf(target));
+        Source.SetTexture(MainTextureId, source);
+        DrawQuad(material, pass, [default, new(0f, 1f, 0f), new(1f, 1f, 0f), new(1f, 0f, 0f)], Source);
+        Source.SetTexture(MainTextureId, null);
+        RenderTexture.ReleaseTemporary(copy);
+    }
+
+    /// <summary>Copies the screen as it is now.</summary>
+    public static void CopyScreen(RenderTexture target)
+    {
+        target.DrawCount++;
+        Device.Copy(null, WholeOf(null), target, WholeOf(target));
+    }
+
+    /// <summary>Draws a quad into <see cref="RenderTexture.Active"/> at once. Its lower left corner is 0, 0, the upper right one 1, 1.</summary>
+    /// <param name="corners">Lower left, upper left, upper right, lower right; the shader may read z as it likes.</param>
+    public static void DrawQuad(Material material, int pass, params ReadOnlySpan<Vector3> corners)
+    {
+        SetTarget(RenderTexture.Active, Camera.Current is { } camera && camera.TargetTexture == RenderTexture.Active ? camera.PixelRect : WholeOf(RenderTexture.Active));
+        DrawQuad(material, pass, corners, overrides: null);
+    }
+
+    internal static Rect WholeOf(RenderTexture? target)
+        => target is null ? new(0f, 0f, Device.Width, Device.Height) : new(0f, 0f, target.Width, target.Height);
+
+    internal static void SetTarget(RenderTexture? target, Rect area)
+    {
+        if (target is not null)
+            target.DrawCount++;
+        Device.SetTarget(target, area);
+    }
+
+    private static void DrawQuad(Material material, int pass, ReadOnlySpan<Vector3> corners, PropertySet? overrides)
+    {
+        Quad.Vertices = corners;
+        Quad.TexCoords = [Vector2.Zero, new(0f, 1f), Vector2.One, new(1f, 0f)];
+        if (Quad.Triangles.IsEmpty)
+            Quad.Triangles = [0, 1, 2, 2, 3, 0];
+        for (int i = pass < 0 ? 0 : pass; i < (pass < 0 ? material.PassCount : pass + 1); i++)
+        {
+            Device.Draw(new()
+            {
+                Mesh = Quad,
+                Material = material,
+                Shader = material.Shader,
+                Pass = i,
+                Keywords = material.KeywordBits,
+                Overrides = overrides,
+                InstanceCount = 1,
+                LightmapIndex = -1,
+            });
+        }
+    }
 }

@@ -9,6 +9,18 @@ public sealed class MeshRenderer : Renderer
         ? mesh.Bounds.Transform(Transform.LocalToWorld)
         : new(Transform.Position, Vector3.Zero);
 
+    protected internal override void Draw(DrawList list)
+    {
+        if (Mesh is not { } mesh)
+            return;
+        Matrix4x4 matrix = Transform.LocalToWorld;
+        for (int part = 0; part < mesh.SubMeshCount; part++)
+        {
+            if (MaterialOf(part) is { } material)
+                list.Add(new() { Mesh = mesh, Part = part, Material = material, Matrix = matrix, SortingOrder = SortingOrder, Renderer = this });
+        }
+    }
+
     internal Mesh? Mesh
     {
         get

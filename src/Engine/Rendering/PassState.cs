@@ -22,5 +22,8 @@ internal sealed class PassState
     /// <summary>Pulls surfaces towards the camera (negative), for pictures that lie on others.</summary>
     public StateValue DepthOffset;
 
+    /// <summary>How many planes the vertex stage cuts the mesh off at.</summary>
+    public int ClipPlanes;
+
     public PassState Copy() => (PassState)MemberwiseClone();
 }

@@ -75,6 +75,20 @@ public abstract class Renderer : Behaviour
     /// <summary>Never moves and was put together with others by <see cref="StaticBatching"/>.</summary>
     public bool IsPartOfStaticBatch { get; internal set; }
 
-    /// <summary>Whether any camera drew it in the last frame.</summary>
+    /// <summary>Whether any camera saw it in the last frame.</summary>
     public bool IsVisible { get; internal set; }
+
+    internal bool IsHiddenByLod { get; set; }
+
+    /// <summary>The frame in which a camera last saw it.</summary>
+    internal int LastSeen { get; set; } = -1;
+
+    /// <summary>Adds what a camera should draw now.</summary>
+    protected internal abstract void Draw(DrawList list);
+
+    internal sealed override void JoinFrames() => World.Current.System<RenderSystem>().Add(this);
+
+    /// <summary>The material for a part of a mesh; parts beyond the last material use that one.</summary>
+    private protected Material? MaterialOf(int part)
+        => _materials.Length == 0 ? null : _materials[Math.Min(part, _materials.Length - 1)];
 }

@@ -13,17 +13,25 @@ public sealed class Shader : EngineObject
 {
     private const string Fallback = "Engine/Error";
 
+    /// <summary>The keywords of <see cref="ShaderFeatures"/>, in the order of their bits.</summary>
+    private static readonly string[] FeatureNames = ["BONES", "FOG", "SHADOWS", "LIGHTMAP", "LIGHTMAP_DIRECTION"];
+
     private static readonly Lock NamesLock = new();
     private static readonly Dictionary<string, int> Ids = [];
     private static readonly List<string> Names = [""]; // 0 stands for "no property"
     private static readonly Dictionary<string, Shader?> Found = new(StringComparer.OrdinalIgnoreCase);
 
     private readonly ShaderFile _file;
+    private readonly ulong[] _featureBits;
 
     private Shader(string name, ShaderFile file)
     {
         Name = name;
         _file = file;
+        int[] passes = [.. Enumerable.Range(0, file.Passes.Count)];
+        DepthPasses = [.. passes.Where(pass => file.Passes[pass].IsDepthOnly)];
+        ColorPasses = [.. passes.Except(DepthPasses)];
+        _featureBits = [.. FeatureNames.Select(feature => file.Keywords.IndexOf(feature) is >= 0 and int place ? 1ul << place : 0)];
     }
 
     /// <summary>Where materials of this shader stand in the drawing order, see <see cref="Rendering.RenderQueue"/>.</summary>
@@ -40,6 +48,12 @@ public sealed class Shader : EngineObject
     internal static PropertySet Globals { get; } = new();
 
     internal IReadOnlyList<ShaderPass> Passes => _file.Passes;
+
+    /// <summary>The passes that make up the picture.</summary>
+    internal int[] ColorPasses { get; }
+
+    /// <summary>The passes named "Depth": they fill the shadow map and the depth texture.</summary>
+    internal int[] DepthPasses { get; }
 
     /// <summary>The words that switch parts of the program on and off.</summary>
     internal IReadOnlyList<string> Keywords => _file.Keywords;
@@ -111,6 +125,18 @@ public sealed class Shader : EngineObject
     /// <summary>What stands in for a shader that is missing.</summary>
     internal static Shader FindOrError(string name)
         => Find(name) ?? Find(Fallback) ?? throw new InvalidOperationException("the engine's own shaders are missing");
+
+    /// <summary>The bits of those features that this shader has keywords for.</summary>
+    internal ulong KeywordBits(ShaderFeatures features)
+    {
+        ulong bits = 0;
+        for (int i = 0; i < _featureBits.Length; i++)
+        {
+            if (((int)features >> i & 1) != 0)
+                bits |= _featureBits[i];
+        }
+        return bits;
+    }
 
     internal ShaderProperty? FindProperty(int id)
     {

@@ -121,6 +121,9 @@ internal sealed class ShaderFile
             case "depth-offset":
                 state.DepthOffset = Number(words[1]);
                 break;
+            case "clip-planes":
+                state.ClipPlanes = int.Parse(words[1], CultureInfo.InvariantCulture);
+                break;
             case "blend":
                 state.SourceBlend = Number<BlendFactor>(words[1]);
                 state.TargetBlend = Number<BlendFactor>(words[2]);

@@ -8,6 +8,9 @@ internal sealed class ShaderPass(string name, string source, PassState state)
 
     public string Name => name;
 
+    /// <summary>Fills the shadow map and the depth texture, and is no part of the picture itself.</summary>
+    public bool IsDepthOnly => name == "Depth";
+
     /// <summary>GLSL for both stages; they are told apart by the macros VERTEX and FRAGMENT.</summary>
     public string Source => source;
 

@@ -3,6 +3,8 @@ namespace Engine.Rendering;
 /// <summary>Draws a mesh that bends with its bones.</summary>
 public sealed class SkinnedMeshRenderer : Renderer
 {
+    private Matrix4x4[] _matrices = [];
+
     [Saved]
     public Mesh? SharedMesh { get; set; }
 
@@ -24,6 +26,37 @@ public sealed class SkinnedMeshRenderer : Renderer
         {
             Bounds local = LocalBounds.Extents == Vector3.Zero && SharedMesh.Exists() ? SharedMesh.Bounds : LocalBounds;
             return local.Transform((RootBone.Exists() ? RootBone : Transform).LocalToWorld);
+        }
+    }
+
+    protected internal override void Draw(DrawList list)
+    {
+        if (!SharedMesh.Exists())
+            return;
+        int? bones = null;
+        if (SharedMesh.BindPoses.Length > 0)
+        {
+            if (_matrices.Length != SharedMesh.BindPoses.Length)
+                _matrices = new Matrix4x4[SharedMesh.BindPoses.Length];
+            FillBoneMatrices(_matrices);
+            bones = list.AddBones(_matrices);
+        }
+        for (int part = 0; part < SharedMesh.SubMeshCount; part++)
+        {
+            if (MaterialOf(part) is { } material)
+            {
+                list.Add(new()
+                {
+                    Mesh = SharedMesh,
+                    Part = part,
+                    Material = material,
+                    Matrix = Transform.LocalToWorld,
+                    SortingOrder = SortingOrder,
+                    SortPoint = Bounds.Center,
+                    FirstBone = bones,
+                    Renderer = this,
+                });
+            }
         }
     }
 

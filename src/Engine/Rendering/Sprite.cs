@@ -7,6 +7,7 @@ public sealed class Sprite : EngineObject
 
     private Vector2[]? _vertices, _texCoords;
     private ushort[] _triangles = QuadTriangles;
+    private Mesh? _mesh;
 
     /// <param name="texture">The atlas or picture.</param>
     /// <param name="rect">The whole picture, in pixels from the texture's lower left corner.</param>
@@ -71,6 +72,19 @@ public sealed class Sprite : EngineObject
 
     public ReadOnlySpan<ushort> Triangles => _triangles;
 
+    internal Mesh Mesh
+    {
+        get
+        {
+            if (_mesh is null)
+            {
+                _mesh = new() { Name = Name, Vertices = Array.ConvertAll(Vertices.ToArray(), corner => new Vector3(corner, 0f)), TexCoords = TexCoords };
+                _mesh.Triangles = Array.ConvertAll(_triangles, index => (int)index);
+            }
+            return _mesh;
+        }
+    }
+
     /// <summary>Replaces the four corners by a shape that leaves out transparent parts.</summary>
     public void SetOutline(Vector2[] vertices, Vector2[] texCoords, ushort[] triangles)
     {
@@ -78,6 +92,7 @@ public sealed class Sprite : EngineObject
             throw new ArgumentException("every vertex needs a texture coordinate, every index a vertex");
         (_vertices, _texCoords, _triangles) = (vertices, texCoords, triangles);
         HasOutline = true;
+        _mesh = null;
     }
 
     private Vector2[] QuadVertices()

@@ -3,6 +3,8 @@ namespace Engine.Rendering;
 /// <summary>Draws a <see cref="Rendering.Sprite"/> as a flat picture in the scene.</summary>
 public sealed class SpriteRenderer : Renderer
 {
+    private readonly PropertySet _values = new();
+
     [Saved]
     public Sprite? Sprite { get; set; }
 
@@ -16,4 +18,21 @@ public sealed class SpriteRenderer : Renderer
     public bool FlipY { get; set; }
 
     public override Bounds Bounds => (Sprite.Exists() ? Sprite.Bounds : default).Transform(Transform.LocalToWorld);
+
+    protected internal override void Draw(DrawList list)
+    {
+        if (!Sprite.Exists())
+            return;
+        _values.SetTexture(Rendering.Material.MainTextureId, Sprite.Texture);
+        _values.SetVector(Rendering.Material.ColorId, Color);
+        list.Add(new()
+        {
+            Mesh = Sprite.Mesh,
+            Material = SharedMaterial ?? BuiltInMaterials.Sprite,
+            Matrix = Matrix4x4.CreateScale(FlipX ? -1f : 1f, FlipY ? -1f : 1f, 1f) * Transform.LocalToWorld,
+            Overrides = _values,
+            SortingOrder = SortingOrder,
+            Renderer = this,
+        });
+    }
 }

@@ -152,6 +152,19 @@ public sealed class Texture2D : Texture
         return true;
     }
 
+    /// <summary>Copies pixels from <see cref="RenderTexture.Active"/>, or from the screen without one; then call <see cref="Apply"/>.</summary>
+    /// <param name="area">What to read, in pixels from the lower left corner; only what lies within the source is read.</param>
+    /// <param name="x">Where to put it.</param>
+    /// <param name="y">Where to put it.</param>
+    public void ReadPixels(Rect area, int x = 0, int y = 0)
+    {
+        Rect source = area.Intersect(Graphics.WholeOf(RenderTexture.Active)).Intersect(new(area.X, area.Y, Width - x, Height - y));
+        int width = (int)source.Width, height = (int)source.Height;
+        var pixels = new Color32[width * height];
+        Graphics.Device.Read(RenderTexture.Active, (int)source.X, (int)source.Y, width, height, pixels);
+        SetPixels(x + (int)(source.X - area.X), y + (int)(source.Y - area.Y), width, height, pixels);
+    }
+
     public byte[] EncodeToPng()
     {
         int components = BytesPerPixel == 3 ? 3 : 4; // PNG has no picture of alpha alone

@@ -26,6 +26,9 @@ public abstract class Component : EngineObject
     /// <summary>Enabled on an object that is active in the scene.</summary>
     public bool IsActiveAndEnabled { get; private set; }
 
+    /// <summary>Stands in a list of what takes part in drawing.</summary>
+    internal bool IsListed { get; set; }
+
     /// <summary>False once it has been removed by itself; a destroyed object keeps its components to the end of the frame.</summary>
     internal bool IsThere => !IsDestroyed || _gameObject is { IsDestroyed: true };
 

@@ -21,9 +21,16 @@ internal sealed class ComponentClass
         if (Overrides(type, nameof(ScriptComponent.OnGui)))
             Phases |= FramePhases.Gui;
         HearsTriggers = Overrides(type, nameof(ScriptComponent.OnTriggerEnter)) || Overrides(type, nameof(ScriptComponent.OnTriggerExit));
+        foreach (RenderCalls call in Enum.GetValues<RenderCalls>())
+        {
+            if (call != RenderCalls.None && Overrides(type, $"On{call}"))
+                RenderCalls |= call;
+        }
     }
 
     public FramePhases Phases { get; }
+
+    public RenderCalls RenderCalls { get; }
 
     public int LateOrder { get; }
 

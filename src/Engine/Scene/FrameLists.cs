@@ -14,12 +14,13 @@ internal sealed class FrameLists
 
     public void Join(ScriptComponent component, bool isStarted)
     {
+        ComponentClass type = ComponentClass.Of(component.GetType());
+        component.GameObject.RenderCalls |= type.RenderCalls;
         if (!isStarted)
         {
             _pendingStarts.Add(component);
             return;
         }
-        ComponentClass type = ComponentClass.Of(component.GetType());
         if ((type.Phases & FramePhases.Frame) != 0)
             Frame.Add(component);
         if ((type.Phases & FramePhases.LateFrame) != 0)

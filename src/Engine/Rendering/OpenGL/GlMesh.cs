@@ -1,0 +1,130 @@
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Engine.Rendering.OpenGL;
+
+/// <summary>A mesh on the graphics card: one buffer with a stretch for each kind of vertex value, one for the indices.</summary>
+internal sealed class GlMesh : GlObject
+{
+    private readonly uint _vertices, _indices;
+    private nuint _vertexCapacity, _indexCapacity;
+    private int _version = -1, _indexVersion = -1;
+
+    public GlMesh(OpenGLDevice device, GL gl) : base(device)
+    {
+        Id = gl.GenVertexArray();
+        _vertices = gl.GenBuffer();
+        _indices = gl.GenBuffer();
+    }
+
+    public uint Id { get; }
+
+    /// <summary>A bit for each <see cref="VertexChannel"/> that the mesh has.</summary>
+    public int Channels { get; private set; }
+
+    public bool HasShortIndices { get; private set; }
+
+    /// <summary>Brings the buffers in line with the mesh. The vertex array is bound.</summary>
+    public void Update(GL gl, Mesh mesh)
+    {
+        if (_version != mesh.Version)
+        {
+            _version = mesh.Version;
+            UploadVertices(gl, mesh);
+        }
+        if (_indexVersion != mesh.IndexVersion)
+        {
+            _indexVersion = mesh.IndexVersion;
+            UploadIndices(gl, mesh);
+        }
+    }
+
+    public override void Delete(GL gl)
+    {
+        gl.DeleteVertexArray(Id);
+        gl.DeleteBuffer(_vertices);
+        gl.DeleteBuffer(_indices);
+    }
+
+    private unsafe void UploadVertices(GL gl, Mesh mesh)
+    {
+        nuint size = 0;
+        for (VertexChannel channel = 0; channel < VertexChannel.Count; channel++)
+            size += (nuint)mesh.DataOf(channel).Bytes.Length;
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertices);
+        // A buffer that is written again is likely to be written every frame. New memory spares waiting for the card.
+        BufferUsageARB usage = _vertexCapacity == 0 ? BufferUsageARB.StaticDraw : BufferUsageARB.StreamDraw;
+        _vertexCapacity = Math.Max(size, _vertexCapacity);
+        gl.BufferData(BufferTargetARB.ArrayBuffer, _vertexCapacity, null, usage);
+
+        nint offset = 0;
+        Channels = 0;
+        for (VertexChannel channel = 0; channel < VertexChannel.Count; channel++)
+        {
+            ReadOnlySpan<byte> bytes = mesh.DataOf(channel).Bytes;
+            if (bytes.IsEmpty)
+            {
+                Disable(gl, channel);
+                continue;
+            }
+            gl.BufferSubData(BufferTargetARB.ArrayBuffer, offset, bytes);
+            Enable(gl, channel, offset);
+            Channels |= 1 << (int)channel;
+            offset += bytes.Length;
+        }
+    }
+
+    private static unsafe void Enable(GL gl, VertexChannel channel, nint offset)
+    {
+        uint place = (uint)channel;
+        gl.EnableVertexAttribArray(place);
+        switch (channel)
+        {
+            case VertexChannel.Position or VertexChannel.Normal:
+                gl.VertexAttribPointer(place, 3, VertexAttribPointerType.Float, false, 0, (void*)offset);
+                break;
+            case VertexChannel.Tangent:
+                gl.VertexAttribPointer(place, 4, VertexAttribPointerType.Float, false, 0, (void*)offset);
+                break;
+            case VertexChannel.Color:
+                gl.VertexAttribPointer(place, 4, VertexAttribPointerType.UnsignedByte, true, 0, (void*)offset);
+                break;
+            case VertexChannel.Bones:
+                uint stride = (uint)sizeof(BoneWeight);
+                gl.VertexAttribPointer(place, 4, VertexAttribPointerType.Float, false, stride, (void*)offset);
+                gl.EnableVertexAttribArray(place + 1);
+                gl.VertexAttribIPointer(place + 1, 4, VertexAttribIType.UnsignedByte, stride, (void*)(offset + sizeof(Vector4)));
+                break;
+            default:
+                gl.VertexAttribPointer(place, 2, VertexAttribPointerType.Float, false, 0, (void*)offset);
+                break;
+        }
+    }
+
+    private static void Disable(GL gl, VertexChannel channel)
+    {
+        gl.DisableVertexAttribArray((uint)channel);
+        if (channel == VertexChannel.Bones)
+            gl.DisableVertexAttribArray((uint)channel + 1);
+    }
+
+    private unsafe void UploadIndices(GL gl, Mesh mesh)
+    {
+        ReadOnlySpan<int> indices = mesh.AllIndices;
+        HasShortIndices = mesh.VertexCount <= ushort.MaxValue + 1;
+        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, _indices);
+        BufferUsageARB usage = _indexCapacity == 0 ? BufferUsageARB.StaticDraw : BufferUsageARB.StreamDraw;
+        _indexCapacity = Math.Max((nuint)(indices.Length * (HasShortIndices ? 2 : 4)), _indexCapacity);
+        gl.BufferData(BufferTargetARB.ElementArrayBuffer, _indexCapacity, null, usage);
+        if (!HasShortIndices)
+        {
+            gl.BufferSubData(BufferTargetARB.ElementArrayBuffer, 0, indices);
+            return;
+        }
+        ushort[] shorts = System.Buffers.ArrayPool<ushort>.Shared.Rent(indices.Length);
+        for (int i = 0; i < indices.Length; i++)
+            shorts[i] = (ushort)indices[i];
+        gl.BufferSubData<ushort>(BufferTargetARB.ElementArrayBuffer, 0, shorts.AsSpan(0, indices.Length));
+        System.Buffers.ArrayPool<ushort>.Shared.Return(shorts);
+    }
+}

@@ -1,0 +1,119 @@
+using System.Globalization;
+using System.Text;
+using System.Text.RegularExpressions;
+using Silk.NET.OpenGL;
+
+namespace Engine.Rendering.OpenGL;
+
+/// <summary>One pass of a shader, compiled with one choice of keywords.</summary>
+internal sealed partial class GlProgram : GlObject
+{
+    private readonly uint _id;
+    private readonly List<GlUniform> _uniforms = [];
+
+    private GlProgram(OpenGLDevice device, GL gl, uint id, Shader shader) : base(device)
+    {
+        _id = id;
+        ConnectBlock(gl, "Frame", OpenGLDevice.FrameBinding);
+        ConnectBlock(gl, "Bones", OpenGLDevice.BonesBinding);
+        gl.UseProgram(id);
+        FindUniforms(gl, shader);
+    }
+
+    public uint Id => _id;
+
+    public IReadOnlyList<GlUniform> Uniforms => _uniforms;
+
+    /// <summary>Compiles a pass; none when it has errors (logged with file and line).</summary>
+    public static GlProgram? Compile(OpenGLDevice device, GL gl, Shader shader, int pass, ulong keywords)
+    {
+        StringBuilder head = new("#version 330 core\n");
+        for (int i = 0; i < shader.Keywords.Count; i++)
+        {
+            if ((keywords >> i & 1) != 0)
+                head.Append(CultureInfo.InvariantCulture, $"#define {shader.Keywords[i]}\n");
+        }
+        string source = shader.Passes[pass].Source;
+        uint vertex = CompileStage(gl, ShaderType.VertexShader, $"{head}#define VERTEX\n{source}", shader);
+        uint fragment = vertex == 0 ? 0 : CompileStage(gl, ShaderType.FragmentShader, $"{head}#define FRAGMENT\n{source}", shader);
+        uint program = fragment == 0 ? 0 : Link(gl, vertex, fragment, shader);
+        gl.DeleteShader(vertex);
+        gl.DeleteShader(fragment);
+        return program == 0 ? null : new(device, gl, program, shader);
+    }
+
+    public override void Delete(GL gl) => gl.DeleteProgram(_id);
+
+    private static uint CompileStage(GL gl, ShaderType stage, string source, Shader shader)
+    {
+        uint id = gl.CreateShader(stage);
+        gl.ShaderSource(id, source);
+        gl.CompileShader(id);
+        if (gl.GetShader(id, ShaderParameterName.CompileStatus) != 0)
+            return id;
+        Log.Error($"the shader \"{shader.Name}\" has errors ({stage}):\n{NameFiles(gl.GetShaderInfoLog(id), shader)}");
+        gl.DeleteShader(id);
+        return 0;
+    }
+
+    private static uint Link(GL gl, uint vertex, uint fragment, Shader shader)
+    {
+        uint id = gl.CreateProgram();
+        gl.AttachShader(id, vertex);
+        gl.AttachShader(id, fragment);
+        gl.LinkProgram(id);
+        if (gl.GetProgram(id, ProgramPropertyARB.LinkStatus) != 0)
+            return id;
+        Log.Error($"the shader \"{shader.Name}\" can't be put together:\n{NameFiles(gl.GetProgramInfoLog(id), shader)}");
+        gl.DeleteProgram(id);
+        return 0;
+    }
+
+    /// <summary>Compilers write "2:15(3)" or "2(15)" for line 15 of the third file.</summary>
+    private static string NameFiles(string messages, Shader shader) => Place().Replace(messages, match =>
+    {
+        int file = int.Parse(match.Groups[1].ValueSpan, CultureInfo.InvariantCulture);
+        return file < shader.Files.Count ? $"{shader.Files[file]}.glsl({match.Groups[2].ValueSpan})" : match.Value;
+    });
+
+    [GeneratedRegex(@"^(?:ERROR: )?(\d+)(?::|\()(\d+)(?:\(\d+\)|\))?", RegexOptions.Multiline)]
+    private static partial Regex Place();
+
+    private void ConnectBlock(GL gl, string name, uint binding)
+    {
+        uint index = gl.GetUniformBlockIndex(_id, name);
+        if (index != uint.MaxValue)
+            gl.UniformBlockBinding(_id, index, binding);
+    }
+
+    private void FindUniforms(GL gl, Shader shader)
+    {
+        int count = gl.GetProgram(_id, ProgramPropertyARB.ActiveUniforms), units = 0;
+        for (uint i = 0; i < count; i++)
+        {
+            string name = gl.GetActiveUniform(_id, i, out int length, out UniformType type).Replace("[0]", "");
+            int location = gl.GetUniformLocation(_id, name);
+            if (location < 0) // lies in a block
+                continue;
+            int id = Shader.PropertyToId(name);
+            int unit = -1;
+            if (type is UniformType.Sampler2D or UniformType.Sampler2DShadow)
+            {
+                unit = units++;
+                gl.Uniform1(location, unit);
+            }
+            ShaderProperty? property = shader.FindProperty(id);
+            _uniforms.Add(new()
+            {
+                Location = location,
+                PropertyId = id,
+                Type = type,
+                Length = length,
+                Property = property,
+                Unit = unit,
+                SizeOf = name.EndsWith("_Size", StringComparison.Ordinal) ? Shader.PropertyToId(name[..^5]) : 0,
+                Default = property?.DefaultVector ?? (name.EndsWith("_Tiling", StringComparison.Ordinal) ? new(1f, 1f, 0f, 0f) : default),
+            });
+        }
+    }
+}

@@ -1,0 +1,98 @@
+using Silk.NET.OpenGL;
+
+namespace Engine.Rendering.OpenGL;
+
+/// <summary>A render texture on the graphics card, with what is needed to draw into it.</summary>
+internal sealed class GlTarget : GlTexture
+{
+    private readonly uint _framebuffer, _depth, _smoothFramebuffer, _smoothColor;
+    private readonly Vector2 _size;
+
+    private GlTarget(OpenGLDevice device, uint texture, uint framebuffer, uint depth, uint smoothFramebuffer, uint smoothColor, Vector2 size)
+        : base(device, texture)
+        => (_framebuffer, _depth, _smoothFramebuffer, _smoothColor, _size) = (framebuffer, depth, smoothFramebuffer, smoothColor, size);
+
+    /// <summary>Where to draw: a buffer of several samples a pixel if the texture asks for smooth edges.</summary>
+    public uint DrawFramebuffer => _smoothFramebuffer != 0 ? _smoothFramebuffer : _framebuffer;
+
+    /// <summary>Set by drawing, cleared once the samples have been put together.</summary>
+    public bool IsOutdated { get; set; }
+
+    public static unsafe GlTarget Create(OpenGLDevice device, GL gl, RenderTexture texture)
+    {
+        uint width = (uint)texture.Width, height = (uint)texture.Height;
+        bool isDepth = texture.Format == RenderTextureFormat.Depth;
+        (InternalFormat store, PixelFormat format, PixelType type) = texture.Format switch
+        {
+            RenderTextureFormat.Depth => (InternalFormat.DepthComponent24, PixelFormat.DepthComponent, PixelType.UnsignedInt),
+            RenderTextureFormat.ARGBHalf => (InternalFormat.Rgba16f, PixelFormat.Rgba, PixelType.HalfFloat),
+            RenderTextureFormat.R8 => (InternalFormat.R8, PixelFormat.Red, PixelType.UnsignedByte),
+            _ => (InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte),
+        };
+        uint color = gl.GenTexture();
+        gl.BindTexture(TextureTarget.Texture2D, color);
+        gl.TexImage2D(TextureTarget.Texture2D, 0, store, width, height, 0, format, type, null);
+        uint framebuffer = gl.GenFramebuffer();
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
+        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer,
+            isDepth ? FramebufferAttachment.DepthAttachment : FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, color, 0);
+        if (isDepth)
+        {
+            gl.DrawBuffer(DrawBufferMode.None);
+            gl.ReadBuffer(ReadBufferMode.None);
+        }
+
+        uint samples = isDepth ? 1 : (uint)Math.Min(texture.Samples, device.MaxSamples);
+        uint smoothFramebuffer = 0, smoothColor = 0, depth = 0;
+        if (samples > 1)
+        {
+            smoothFramebuffer = gl.GenFramebuffer();
+            gl.BindFramebuffer(FramebufferTarget.Framebuffer, smoothFramebuffer);
+            smoothColor = gl.GenRenderbuffer();
+            gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, smoothColor);
+            gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, samples, store, width, height);
+            gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, RenderbufferTarget.Renderbuffer, smoothColor);
+        }
+        if (texture.DepthBits > 0 && !isDepth)
+        {
+            depth = gl.GenRenderbuffer();
+            gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, depth);
+            if (samples > 1)
+                gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, samples, InternalFormat.Depth24Stencil8, width, height);
+            else
+                gl.RenderbufferStorage(RenderbufferTarget.Renderbuffer, InternalFormat.Depth24Stencil8, width, height);
+            gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, RenderbufferTarget.Renderbuffer, depth);
+        }
+        GLEnum state = gl.CheckFramebufferStatus(FramebufferTarget.Framebuffer);
+        if (state != GLEnum.FramebufferComplete)
+            Log.Error($"the graphics card can't draw into {texture}, {texture.Width} x {texture.Height}, {texture.Format}: {state}");
+        return new(device, color, framebuffer, depth, smoothFramebuffer, smoothColor, new(width, height));
+    }
+
+    /// <summary>Puts the samples together before the texture is read.</summary>
+    public void Finish(GL gl)
+    {
+        if (!IsOutdated || _smoothFramebuffer == 0)
+            return;
+        IsOutdated = false;
+        int width = (int)_size.X, height = (int)_size.Y;
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _smoothFramebuffer);
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, _framebuffer);
+        gl.BlitFramebuffer(0, 0, width, height, 0, 0, width, height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+    }
+
+    /// <summary>Where to read from, after <see cref="Finish"/>.</summary>
+    public uint ReadFramebuffer => _framebuffer;
+
+    public override void Delete(GL gl)
+    {
+        base.Delete(gl);
+        gl.DeleteFramebuffer(_framebuffer);
+        if (_depth != 0)
+            gl.DeleteRenderbuffer(_depth);
+        if (_smoothFramebuffer != 0)
+            gl.DeleteFramebuffer(_smoothFramebuffer);
+        if (_smoothColor != 0)
+            gl.DeleteRenderbuffer(_smoothColor);
+    }
+}

@@ -1,0 +1,165 @@
+using Silk.NET.OpenGL;
+
+namespace Engine.Rendering.OpenGL;
+
+/// <remarks>Brings textures, meshes and shaders to the graphics card when they are first drawn, or have changed.</remarks>
+public sealed partial class OpenGLDevice
+{
+    private readonly GlTexture?[] _boundTextures = new GlTexture?[32];
+    private readonly HashSet<int> _refusedTextures = [];
+    private (Material? Material, int Version, PropertySet? Overrides, int OverridesVersion, int GlobalsVersion) _valuesOf;
+
+    private GlProgram? ProgramOf(Shader shader, int pass, ulong keywords)
+    {
+        Dictionary<ulong, IDisposable?> programs = shader.Passes[pass].Programs;
+        if (!programs.TryGetValue(keywords, out IDisposable? held) || (held is GlProgram old && old.Device != this))
+        {
+            programs[keywords] = held = GlProgram.Compile(this, _gl, shader, pass, keywords);
+            _program = null; // compiling has chosen another one
+        }
+        return (GlProgram?)held;
+    }
+
+    private GlMesh MeshOf(Mesh mesh)
+    {
+        if (mesh.DeviceMesh is not GlMesh held || held.Device != this)
+            mesh.DeviceMesh = held = new(this, _gl);
+        if (_vertexArray != held.Id)
+        {
+            _vertexArray = held.Id;
+            _gl.BindVertexArray(held.Id);
+        }
+        held.Update(_gl, mesh);
+        // What the mesh lacks: white, facing up, texture running to the right.
+        if ((held.Channels & 1 << (int)VertexChannel.Normal) == 0)
+            _gl.VertexAttrib4((uint)VertexChannel.Normal, 0f, 1f, 0f, 0f);
+        if ((held.Channels & 1 << (int)VertexChannel.Tangent) == 0)
+            _gl.VertexAttrib4((uint)VertexChannel.Tangent, 1f, 0f, 0f, 1f);
+        if ((held.Channels & 1 << (int)VertexChannel.Color) == 0)
+            _gl.VertexAttrib4((uint)VertexChannel.Color, 1f, 1f, 1f, 1f);
+        for (VertexChannel channel = VertexChannel.TexCoord0; channel <= VertexChannel.TexCoord3; channel++)
+        {
+            if ((held.Channels & 1 << (int)channel) == 0)
+                _gl.VertexAttrib4((uint)channel, 0f, 0f, 0f, 0f);
+        }
+        return held;
+    }
+
+    private GlTarget TargetOf(RenderTexture texture)
+    {
+        if (texture.DeviceTexture is GlTarget held && held.Device == this)
+            return held;
+        held = GlTarget.Create(this, _gl, texture);
+        Array.Clear(_boundTextures);
+        texture.DeviceTexture = held;
+        return held;
+    }
+
+    /// <summary>Overrides go first, then the material's own values, then global ones.</summary>
+    private static PropertyValue FindValue(int id, in DrawCommand command, Vector4 standIn)
+    {
+        if (command.Overrides is not null && command.Overrides.TryFind(id, out PropertyValue value))
+            return value;
+        return command.Material.Properties.TryFind(id, out value) || Shader.Globals.TryFind(id, out value)
+            ? value
+            : new() { Vector = standIn };
+    }
+
+    private static Texture FindTexture(int id, in DrawCommand command, ShaderProperty? property)
+        => FindValue(id, command, default).Object is Texture texture && texture.Exists()
+            ? texture
+            : property?.StandInTexture ?? Texture2D.White;
+
+    private void ApplyValues(GlProgram program, in DrawCommand command)
+    {
+        var source = (command.Material, command.Material.Properties.Version, command.Overrides, command.Overrides?.Version ?? 0, Shader.Globals.Version);
+        bool isKnown = _valuesOf == source;
+        _valuesOf = source;
+        foreach (GlUniform uniform in program.Uniforms)
+        {
+            if (uniform.Unit >= 0) // always: a texture may have new pixels
+                Bind(uniform.Unit, FindTexture(uniform.PropertyId, command, uniform.Property), uniform.Type == UniformType.Sampler2DShadow);
+            else if (isKnown)
+                continue;
+            else if (uniform.SizeOf != 0)
+            {
+                Texture texture = FindTexture(uniform.SizeOf, command, null);
+                uniform.Write(_gl, new() { Vector = new(1f / texture.Width, 1f / texture.Height, texture.Width, texture.Height) });
+            }
+            else
+                uniform.Write(_gl, FindValue(uniform.PropertyId, command, uniform.Default));
+        }
+    }
+
+    private void Bind(int unit, Texture texture, bool comparesDepth)
+    {
+        if (texture is RenderTexture target)
+        {
+            GlTarget held = TargetOf(target);
+            held.Finish(_gl);
+            Bind(unit, held);
+            held.UpdateSampling(_gl, texture, hasMipmaps: false, comparesDepth);
+            return;
+        }
+        Texture2D picture = (Texture2D)texture;
+        if (Math.Max(picture.Width, picture.Height) > MaxTextureSize)
+        {
+            if (_refusedTextures.Add(picture.InstanceId))
+                Log.Error($"{picture} is too large for the graphics card: {picture.Width} x {picture.Height}, at most {MaxTextureSize}");
+            picture = Texture2D.White;
+        }
+        GlTexture? known = picture.DeviceTexture as GlTexture;
+        bool isNew = known is null || known.Device != this;
+        if (isNew)
+            picture.DeviceTexture = known = new(this, _gl.GenTexture());
+        Bind(unit, known!);
+        if (isNew || picture.NeedsUpload)
+            Upload(picture, known!);
+        known!.UpdateSampling(_gl, picture, picture.HasMipmaps, comparesDepth);
+    }
+
+    /// <summary>Makes a texture the one of its unit, and that unit the one that other calls mean.</summary>
+    private void Bind(int unit, GlTexture texture)
+    {
+        _gl.ActiveTexture(TextureUnit.Texture0 + unit);
+        if (_boundTextures[unit] == texture)
+            return;
+        _boundTextures[unit] = texture;
+        _gl.BindTexture(TextureTarget.Texture2D, texture.Id);
+    }
+
+    private void Upload(Texture2D texture, GlTexture held)
+    {
+        ReadOnlySpan<byte> bytes = texture.BytesForUpload;
+        if (bytes.IsEmpty)
+        {
+            Log.Error($"{texture} gave its pixels to a graphics device that is gone");
+            return;
+        }
+        (InternalFormat store, PixelFormat format) = texture.BytesPerPixel switch
+        {
+            1 => (InternalFormat.R8, PixelFormat.Red),
+            3 => (InternalFormat.Rgb8, PixelFormat.Rgb),
+            _ => (InternalFormat.Rgba8, PixelFormat.Rgba),
+        };
+        (int start, int end) = texture.ChangedRows;
+        if (held.Storage == (texture.Width, texture.Height, texture.BytesPerPixel))
+        {
+            int row = texture.Width * texture.BytesPerPixel;
+            if (start < end)
+                _gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, start, (uint)texture.Width, (uint)(end - start), format, PixelType.UnsignedByte, bytes.Slice(start * row, (end - start) * row));
+        }
+        else
+        {
+            held.Storage = (texture.Width, texture.Height, texture.BytesPerPixel);
+            _gl.TexImage2D(TextureTarget.Texture2D, 0, store, (uint)texture.Width, (uint)texture.Height, 0, format, PixelType.UnsignedByte, bytes);
+            ReadOnlySpan<int> channels = texture.BytesPerPixel == 1
+                ? [(int)GLEnum.One, (int)GLEnum.One, (int)GLEnum.One, (int)GLEnum.Red] // alpha on white
+                : [(int)GLEnum.Red, (int)GLEnum.Green, (int)GLEnum.Blue, (int)GLEnum.Alpha];
+            _gl.TexParameterI(TextureTarget.Texture2D, TextureParameterName.TextureSwizzleRgba, channels);
+        }
+        if (texture.HasMipmaps)
+            _gl.GenerateMipmap(TextureTarget.Texture2D);
+        texture.NoteUploaded();
+    }
+}

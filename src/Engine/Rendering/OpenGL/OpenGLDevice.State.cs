@@ -1,0 +1,184 @@
+using Silk.NET.OpenGL;
+
+namespace Engine.Rendering.OpenGL;
+
+/// <remarks>OpenGL keeps its state between draws; only what differs is sent.</remarks>
+public sealed partial class OpenGLDevice
+{
+    private const int Unknown = int.MinValue;
+
+    private GlProgram? _program;
+    private uint _vertexArray;
+    private int _cull, _depthTest, _depthWrite, _sourceBlend, _targetBlend, _colorMask, _depthOffset, _stencilWriteMask;
+    private (int Compare, int Reference, int ReadMask, int Pass, int Fail) _stencil;
+    private int _clipPlanes;
+
+    private void ForgetState()
+    {
+        _program = null;
+        _vertexArray = uint.MaxValue;
+        _cull = _depthTest = _depthWrite = _sourceBlend = _targetBlend = _colorMask = _depthOffset = _stencilWriteMask = _clipPlanes = Unknown;
+        _stencil = (Unknown, 0, 0, 0, 0);
+        Array.Clear(_boundTextures);
+        _valuesOf = default;
+    }
+
+    private void UseProgram(GlProgram program)
+    {
+        if (_program == program)
+            return;
+        _program = program;
+        _gl.UseProgram(program.Id);
+        _valuesOf = default;
+    }
+
+    private void ApplyState(PassState state, in DrawCommand command)
+    {
+        int cull = Resolve(state.Cull, command);
+        if (command.InvertsCulling && cull != (int)CullMode.Off)
+            cull = cull == (int)CullMode.Back ? (int)CullMode.Front : (int)CullMode.Back;
+        SetCull(cull);
+        SetDepthTest(Resolve(state.DepthTest, command));
+        SetDepthWrite(Resolve(state.DepthWrite, command) != 0);
+        SetBlend(Resolve(state.SourceBlend, command), Resolve(state.TargetBlend, command));
+        SetColorMask(Resolve(state.ColorMask, command));
+        SetDepthOffset(Resolve(state.DepthOffset, command));
+        SetStencil(
+            Resolve(state.StencilCompare, command), Resolve(state.StencilReference, command), Resolve(state.StencilReadMask, command),
+            Resolve(state.StencilPass, command), Resolve(state.StencilFail, command));
+        SetStencilWriteMask(Resolve(state.StencilWriteMask, command));
+        SetClipPlanes(state.ClipPlanes);
+    }
+
+    private static int Resolve(StateValue value, in DrawCommand command)
+        => value.PropertyId == 0 ? value.Number : (int)FindValue(value.PropertyId, command, command.Shader.FindProperty(value.PropertyId)?.DefaultVector ?? default).Vector.X;
+
+    private void SetCull(int cull)
+    {
+        if (_cull == cull)
+            return;
+        _cull = cull;
+        Switch(EnableCap.CullFace, cull != (int)CullMode.Off);
+        _gl.CullFace(cull == (int)CullMode.Front ? TriangleFace.Front : TriangleFace.Back);
+    }
+
+    private void SetDepthTest(int compare)
+    {
+        if (_depthTest == compare)
+            return;
+        _depthTest = compare;
+        Switch(EnableCap.DepthTest, compare != (int)CompareFunction.Disabled);
+        if (compare != (int)CompareFunction.Disabled)
+            _gl.DepthFunc((DepthFunction)Function(compare));
+    }
+
+    private void SetDepthWrite(bool writes)
+    {
+        if (_depthWrite == (writes ? 1 : 0))
+            return;
+        _depthWrite = writes ? 1 : 0;
+        _gl.DepthMask(writes);
+    }
+
+    private void SetBlend(int source, int target)
+    {
+        if (_sourceBlend == source && _targetBlend == target)
+            return;
+        (_sourceBlend, _targetBlend) = (source, target);
+        Switch(EnableCap.Blend, source != (int)BlendFactor.One || target != (int)BlendFactor.Zero);
+        // See-through things add to the alpha of what they cover, so that a render texture knows where it was drawn on.
+        bool isCovering = source == (int)BlendFactor.SourceAlpha && target == (int)BlendFactor.OneMinusSourceAlpha;
+        _gl.BlendFuncSeparate(Factor(source), Factor(target), isCovering ? BlendingFactor.One : Factor(source), Factor(target));
+    }
+
+    private void SetColorMask(int mask)
+    {
+        if (_colorMask == mask)
+            return;
+        _colorMask = mask;
+        _gl.ColorMask((mask & 1) != 0, (mask & 2) != 0, (mask & 4) != 0, (mask & 8) != 0);
+    }
+
+    private void SetDepthOffset(int offset)
+    {
+        if (_depthOffset == offset)
+            return;
+        _depthOffset = offset;
+        Switch(EnableCap.PolygonOffsetFill, offset != 0);
+        _gl.PolygonOffset(offset, offset);
+    }
+
+    private void SetStencil(int compare, int reference, int readMask, int pass, int fail)
+    {
+        if (_stencil == (compare, reference, readMask, pass, fail))
+            return;
+        _stencil = (compare, reference, readMask, pass, fail);
+        Switch(EnableCap.StencilTest, compare is not ((int)CompareFunction.Always or (int)CompareFunction.Disabled) || pass != 0 || fail != 0);
+        _gl.StencilFunc((StencilFunction)Function(compare), reference, (uint)readMask);
+        _gl.StencilOp(Operation(fail), Silk.NET.OpenGL.StencilOp.Keep, Operation(pass));
+    }
+
+    private void SetStencilWriteMask(int mask)
+    {
+        if (_stencilWriteMask == mask)
+            return;
+        _stencilWriteMask = mask;
+        _gl.StencilMask((uint)mask);
+    }
+
+    private void SetClipPlanes(int count)
+    {
+        if (_clipPlanes == count)
+            return;
+        _clipPlanes = count;
+        for (int plane = 0; plane < 6; plane++)
+            Switch(EnableCap.ClipDistance0 + plane, plane < count);
+    }
+
+    private void Switch(EnableCap what, bool on)
+    {
+        if (on)
+            _gl.Enable(what);
+        else
+            _gl.Disable(what);
+    }
+
+    private static GLEnum Function(int compare) => (CompareFunction)compare switch
+    {
+        CompareFunction.Never => GLEnum.Never,
+        CompareFunction.Less => GLEnum.Less,
+        CompareFunction.Equal => GLEnum.Equal,
+        CompareFunction.LessEqual => GLEnum.Lequal,
+        CompareFunction.Greater => GLEnum.Greater,
+        CompareFunction.NotEqual => GLEnum.Notequal,
+        CompareFunction.GreaterEqual => GLEnum.Gequal,
+        _ => GLEnum.Always,
+    };
+
+    private static BlendingFactor Factor(int factor) => (BlendFactor)factor switch
+    {
+        BlendFactor.Zero => BlendingFactor.Zero,
+        BlendFactor.TargetColor => BlendingFactor.DstColor,
+        BlendFactor.SourceColor => BlendingFactor.SrcColor,
+        BlendFactor.OneMinusTargetColor => BlendingFactor.OneMinusDstColor,
+        BlendFactor.SourceAlpha => BlendingFactor.SrcAlpha,
+        BlendFactor.OneMinusSourceColor => BlendingFactor.OneMinusSrcColor,
+        BlendFactor.TargetAlpha => BlendingFactor.DstAlpha,
+        BlendFactor.OneMinusTargetAlpha => BlendingFactor.OneMinusDstAlpha,
+        BlendFactor.SourceAlphaSaturate => BlendingFactor.SrcAlphaSaturate,
+        BlendFactor.OneMinusSourceAlpha => BlendingFactor.OneMinusSrcAlpha,
+        _ => BlendingFactor.One,
+    };
+
+    private static StencilOp Operation(int operation) => (StencilOperation)operation switch
+    {
+        StencilOperation.Zero => StencilOp.Zero,
+        StencilOperation.Replace => StencilOp.Replace,
+        StencilOperation.Increment => StencilOp.Incr,
+        StencilOperation.Decrement => StencilOp.Decr,
+        StencilOperation.Invert => StencilOp.Invert,
+        StencilOperation.IncrementWrap => StencilOp.IncrWrap,
+        StencilOperation.DecrementWrap => StencilOp.DecrWrap,
+        _ => StencilOp.Keep,
+    };
+}

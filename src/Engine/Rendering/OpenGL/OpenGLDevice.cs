@@ -1,0 +1,243 @@
+using System.Collections.Concurrent;
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Engine.Rendering.OpenGL;
+
+/// <summary>Draws with OpenGL 3.3. The window and its context belong to the program.</summary>
+public sealed partial class OpenGLDevice : IGraphicsDevice
+{
+    internal const uint FrameBinding = 0;
+    internal const uint BonesBinding = 1;
+
+    /// <summary>The first of the four attributes that hold an <see cref="InstanceData"/>.</summary>
+    private const uint InstanceAttribute = 10;
+
+    /// <summary>As many bones as the shaders' "Bones" block has.</summary>
+    private const int MostBones = 256;
+
+    private readonly GL _gl;
+    private readonly ConcurrentQueue<GlObject> _dropped = new();
+    private readonly uint _frameBuffer, _boneBuffer, _instanceBuffer;
+    private nuint _instanceCapacity, _boneCapacity;
+    private bool _isDisposed;
+    private int _errorsLogged;
+
+    /// <param name="getProcAddress">Finds an OpenGL function by name; the context is current.</param>
+    /// <param name="width">Of the window's picture, in pixels.</param>
+    /// <param name="height">Of the window's picture, in pixels.</param>
+    public OpenGLDevice(Func<string, nint> getProcAddress, int width, int height)
+    {
+        _gl = GL.GetApi(getProcAddress);
+        Width = width;
+        Height = height;
+        Name = _gl.GetStringS(StringName.Renderer);
+        MaxTextureSize = _gl.GetInteger(GetPName.MaxTextureSize);
+        MaxSamples = _gl.GetInteger(GLEnum.MaxSamples);
+        HasAnisotropy = _gl.IsExtensionPresent("GL_EXT_texture_filter_anisotropic") || _gl.IsExtensionPresent("GL_ARB_texture_filter_anisotropic");
+        _frameBuffer = _gl.GenBuffer();
+        _boneBuffer = _gl.GenBuffer();
+        _instanceBuffer = _gl.GenBuffer();
+        _gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
+        _gl.PixelStore(PixelStoreParameter.PackAlignment, 1);
+        _gl.Enable(EnableCap.ScissorTest);
+        _gl.Enable(EnableCap.Multisample);
+        for (int plane = 0; plane < 6; plane++) // shaders that don't cut anything off don't write the distances
+            _gl.Disable(EnableCap.ClipDistance0 + plane);
+        _gl.FrontFace(FrontFaceDirection.CW);
+    }
+
+    public string Name { get; }
+
+    public int MaxTextureSize { get; }
+
+    public int Width { get; private set; }
+
+    public int Height { get; private set; }
+
+    internal int MaxSamples { get; }
+
+    internal bool HasAnisotropy { get; }
+
+    public void Resize(int width, int height) => (Width, Height) = (width, height);
+
+    public bool Supports(Shader shader)
+    {
+        for (int pass = 0; pass < shader.PassCount; pass++)
+        {
+            if (ProgramOf(shader, pass, 0) is null)
+                return false;
+        }
+        return true;
+    }
+
+    public bool Supports(RenderTextureFormat format) => format != RenderTextureFormat.RGB565;
+
+    public void BeginFrame()
+    {
+        MainThread.Assert();
+        while (_dropped.TryDequeue(out GlObject? dropped))
+            dropped.Delete(_gl);
+        ForgetState(); // others may have used the context in the meantime
+        LogErrors();
+    }
+
+    public void SetTarget(RenderTexture? target, Rect area)
+    {
+        int width = target?.Width ?? Width, height = target?.Height ?? Height;
+        uint framebuffer = 0;
+        if (target is not null)
+        {
+            GlTarget held = TargetOf(target);
+            held.IsOutdated = true;
+            framebuffer = held.DrawFramebuffer;
+        }
+        _gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
+        _gl.Viewport((int)area.X, (int)area.Y, (uint)MathF.Round(area.Width), (uint)MathF.Round(area.Height));
+        Rect visible = area.Intersect(new(0f, 0f, width, height));
+        _gl.Scissor((int)visible.X, (int)visible.Y, (uint)MathF.Round(visible.Width), (uint)MathF.Round(visible.Height));
+    }
+
+    public void Clear(Color? color, bool depth)
+    {
+        ClearBufferMask mask = 0;
+        if (color is { } wanted)
+        {
+            SetColorMask(15);
+            _gl.ClearColor(wanted.R, wanted.G, wanted.B, wanted.A);
+            mask |= ClearBufferMask.ColorBufferBit;
+        }
+        if (depth)
+        {
+            SetDepthWrite(true);
+            SetStencilWriteMask(255);
+            mask |= ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit;
+        }
+        _gl.Clear(mask);
+    }
+
+    public void SetFrame(in FrameData frame)
+    {
+        _gl.BindBuffer(BufferTargetARB.UniformBuffer, _frameBuffer);
+        _gl.BufferData(BufferTargetARB.UniformBuffer, new ReadOnlySpan<FrameData>(in frame), BufferUsageARB.StreamDraw);
+        _gl.BindBufferBase(BufferTargetARB.UniformBuffer, FrameBinding, _frameBuffer);
+    }
+
+    public void SetInstances(ReadOnlySpan<InstanceData> instances, ReadOnlySpan<BoneData> bones)
+    {
+        Refill(BufferTargetARB.ArrayBuffer, _instanceBuffer, ref _instanceCapacity, MemoryMarshal.AsBytes(instances), 0);
+        if (!bones.IsEmpty) // the block reaches beyond the last skeleton's own bones
+            Refill(BufferTargetARB.UniformBuffer, _boneBuffer, ref _boneCapacity, MemoryMarshal.AsBytes(bones), MostBones * Marshal.SizeOf<BoneData>());
+    }
+
+    public void Draw(in DrawCommand command)
+    {
+        if (command.Mesh.VertexCount == 0 || ProgramOf(command.Shader, command.Pass, command.Keywords) is not { } program)
+            return;
+        UseProgram(program);
+        ApplyState(command.Shader.Passes[command.Pass].State, command);
+        ApplyValues(program, command);
+        GlMesh mesh = MeshOf(command.Mesh);
+        PointToInstances(command.FirstInstance);
+        if (command.Mesh.BoneWeights.Length > 0 && _boneCapacity > 0)
+        {
+            nint size = Marshal.SizeOf<BoneData>();
+            _gl.BindBufferRange(BufferTargetARB.UniformBuffer, BonesBinding, _boneBuffer, command.FirstBone * size, (nuint)(MostBones * size));
+        }
+
+        SubMesh part = command.Mesh.GetSubMesh(command.Part);
+        PrimitiveType kind = part.Topology switch
+        {
+            MeshTopology.Lines => PrimitiveType.Lines,
+            MeshTopology.LineStrip => PrimitiveType.LineStrip,
+            MeshTopology.Points => PrimitiveType.Points,
+            _ => PrimitiveType.Triangles,
+        };
+        unsafe
+        {
+            if (mesh.HasShortIndices)
+                _gl.DrawElementsInstanced(kind, (uint)part.Count, DrawElementsType.UnsignedShort, (void*)(part.Start * 2), (uint)command.InstanceCount);
+            else
+                _gl.DrawElementsInstanced(kind, (uint)part.Count, DrawElementsType.UnsignedInt, (void*)(part.Start * 4), (uint)command.InstanceCount);
+        }
+    }
+
+    public void Copy(RenderTexture? source, Rect from, RenderTexture? target, Rect to)
+    {
+        bool fits = from.Size == to.Size, isDepth = target?.Format == RenderTextureFormat.Depth;
+        _gl.Disable(EnableCap.ScissorTest);
+        _gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, ReadFramebufferOf(source));
+        _gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, target is null ? 0 : TargetOf(target).ReadFramebuffer);
+        _gl.BlitFramebuffer(
+            (int)from.XMin, (int)from.YMin, (int)from.XMax, (int)from.YMax, (int)to.XMin, (int)to.YMin, (int)to.XMax, (int)to.YMax,
+            isDepth ? ClearBufferMask.DepthBufferBit : ClearBufferMask.ColorBufferBit,
+            fits || isDepth ? BlitFramebufferFilter.Nearest : BlitFramebufferFilter.Linear);
+        _gl.Enable(EnableCap.ScissorTest);
+    }
+
+    public void Read(RenderTexture? source, int x, int y, int width, int height, Span<Color32> pixels)
+    {
+        _gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, ReadFramebufferOf(source));
+        _gl.ReadPixels(x, y, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels[..(width * height)]);
+    }
+
+    public void Dispose()
+    {
+        if (_isDisposed)
+            return;
+        _isDisposed = true;
+        while (_dropped.TryDequeue(out GlObject? dropped))
+            dropped.Delete(_gl);
+        _gl.DeleteBuffer(_frameBuffer);
+        _gl.DeleteBuffer(_boneBuffer);
+        _gl.DeleteBuffer(_instanceBuffer);
+        _gl.Dispose();
+    }
+
+    /// <summary>Frees something at the next frame. Callable from any thread.</summary>
+    internal void DeleteLater(GlObject dropped)
+    {
+        if (!_isDisposed) // the context has taken everything with it
+            _dropped.Enqueue(dropped);
+    }
+
+    private uint ReadFramebufferOf(RenderTexture? source)
+    {
+        if (source is null)
+            return 0;
+        GlTarget held = TargetOf(source);
+        held.Finish(_gl);
+        return held.ReadFramebuffer;
+    }
+
+    private unsafe void Refill(BufferTargetARB target, uint buffer, ref nuint capacity, ReadOnlySpan<byte> bytes, int room)
+    {
+        _gl.BindBuffer(target, buffer);
+        capacity = Math.Max(capacity, (nuint)(bytes.Length + room));
+        _gl.BufferData(target, capacity, null, BufferUsageARB.StreamDraw); // new memory: no waiting for draws that still read the old
+        _gl.BufferSubData(target, 0, bytes);
+    }
+
+    private unsafe void PointToInstances(int first)
+    {
+        uint stride = (uint)sizeof(InstanceData);
+        _gl.BindBuffer(BufferTargetARB.ArrayBuffer, _instanceBuffer);
+        for (uint i = 0; i < 4; i++)
+        {
+            nint offset = first * (nint)stride + (nint)i * sizeof(Vector4);
+            _gl.EnableVertexAttribArray(InstanceAttribute + i);
+            _gl.VertexAttribPointer(InstanceAttribute + i, 4, VertexAttribPointerType.Float, false, stride, (void*)offset);
+            _gl.VertexAttribDivisor(InstanceAttribute + i, 1);
+        }
+    }
+
+    /// <summary>Errors that OpenGL keeps to itself until asked, such as a lack of memory; the first few are enough.</summary>
+    private void LogErrors()
+    {
+        for (GLEnum error = _gl.GetError(); error != GLEnum.NoError && _errorsLogged < 10; error = _gl.GetError())
+        {
+            _errorsLogged++;
+            Log.Error($"the graphics card reports {error}");
+        }
+    }
+}

@@ -1,0 +1,148 @@
+using System.Runtime.InteropServices;
+
+namespace Engine.Rendering;
+
+/// <summary>Draws the running world at the end of each frame: all cameras by depth, then what lies on top of the screen.</summary>
+public sealed class RenderSystem : WorldSystem
+{
+    private readonly List<Renderer> _renderers = [];
+    private readonly List<LodGroup> _lodGroups = [];
+    private readonly List<Projector> _projectors = [];
+    private readonly List<IDrawSource> _sources = [];
+    private readonly List<(DrawItem Item, int Layer, Camera? Camera)> _forFrame = [];
+    private readonly List<Camera> _cameras = [];
+    private readonly Stack<CameraPass> _freePasses = [];
+
+    /// <summary>All renderers that are on.</summary>
+    internal ReadOnlySpan<Renderer> Renderers => CollectionsMarshal.AsSpan(_renderers);
+
+    internal ReadOnlySpan<Projector> Projectors => CollectionsMarshal.AsSpan(_projectors);
+
+    internal SunShadow Shadow { get; } = new();
+
+    /// <summary>Lets something add draws of its own to every camera and to the overlay, until it is removed.</summary>
+    public void AddSource(IDrawSource source)
+    {
+        if (!_sources.Contains(source))
+            _sources.Add(source);
+    }
+
+    public void RemoveSource(IDrawSource source) => _sources.Remove(source);
+
+    public override void Render()
+    {
+        Graphics.Device.BeginFrame();
+        RenderTexturePool.FreeUnused();
+        DropInactive();
+        Camera.CollectActive(_cameras);
+        foreach (Camera camera in _cameras)
+        {
+            if (camera.IsActiveAndEnabled) // an earlier one may have switched it off
+                camera.Render();
+        }
+        DrawOverlay();
+        World.Current.RunGui();
+        AnnounceVisibility();
+        _forFrame.Clear();
+    }
+
+    public override void ShutDown()
+    {
+        _renderers.Clear();
+        Shadow.Release();
+    }
+
+    internal void Add(Renderer renderer) => AddOnce(_renderers, renderer);
+
+    internal void Add(LodGroup group) => AddOnce(_lodGroups, group);
+
+    internal void Add(Projector projector) => AddOnce(_projectors, projector);
+
+    internal void AddForFrame(Mesh mesh, int part, Material material, ReadOnlySpan<Matrix4x4> matrices, int layer, Camera? camera)
+    {
+        foreach (ref readonly Matrix4x4 matrix in matrices)
+            _forFrame.Add((new() { Mesh = mesh, Part = part, Material = material, Matrix = matrix }, layer, camera));
+    }
+
+    /// <summary>Cameras may draw inside each other's drawing, so each gets lists of its own.</summary>
+    internal CameraPass TakePass() => _freePasses.TryPop(out CameraPass? pass) ? pass : new();
+
+    internal void GiveBack(CameraPass pass) => _freePasses.Push(pass);
+
+    internal void ChooseLods(Camera camera)
+    {
+        foreach (LodGroup group in _lodGroups)
+        {
+            if (group.IsActiveAndEnabled)
+                group.Choose(camera);
+        }
+    }
+
+    /// <summary>Adds what isn't a renderer: meshes for this frame only, and what the sources have.</summary>
+    internal void AddOthers(Camera? camera, DrawList list)
+    {
+        if (camera is not null)
+        {
+            foreach ((DrawItem item, int layer, Camera? only) in _forFrame)
+            {
+                if ((camera.CullingMask >> layer & 1) != 0 && (only is null || only == camera))
+                    list.Add(item);
+            }
+        }
+        for (int i = 0; i < _sources.Count; i++)
+        {
+            try
+            {
+                _sources[i].Draw(camera, list);
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error, _sources[i]);
+            }
+        }
+    }
+
+    private static void AddOnce<T>(List<T> list, T item) where T : Component
+    {
+        // One that was switched off and on again since the last frame still stands in its list.
+        if (!item.IsListed)
+            list.Add(item);
+        item.IsListed = true;
+    }
+
+    private void DropInactive()
+    {
+        _renderers.RemoveAll(IsOff);
+        _lodGroups.RemoveAll(IsOff);
+        _projectors.RemoveAll(IsOff);
+    }
+
+    private static bool IsOff(Component component)
+    {
+        if (component.IsActiveAndEnabled)
+            return false;
+        component.IsListed = false;
+        return true;
+    }
+
+    private void DrawOverlay()
+    {
+        CameraPass pass = TakePass();
+        pass.DrawOverlay(this);
+        GiveBack(pass);
+    }
+
+    private void AnnounceVisibility()
+    {
+        for (int i = 0; i < _renderers.Count; i++)
+        {
+            Renderer renderer = _renderers[i];
+            bool isVisible = renderer.LastSeen == Clock.FrameCount;
+            if (isVisible == renderer.IsVisible)
+                continue;
+            renderer.IsVisible = isVisible;
+            if (!renderer.IsGone)
+                renderer.GameObject.Call(isVisible ? RenderCalls.Visible : RenderCalls.Invisible);
+        }
+    }
+}

@@ -1,0 +1,13 @@
+#pragma tag Reflection Plain
+#pragma tag ShadowPro Solid
+#pragma property _MainTex texture white
+#pragma property _Color vector 1 1 1 1
+
+#pragma pass Color
+#include "unlit"
+#ifdef FRAGMENT
+void main() { Result = vec4(AddFog(texture(_MainTex, Uv).rgb * _Color.rgb * VertexColor.rgb), 1.0); }
+#endif
+
+#pragma pass Depth
+#include "depth"

@@ -1,0 +1,82 @@
+// Lights surfaces with sun, sky and lightmaps. Sun and sky are worked out at the vertices: cheap, and smooth on round things.
+#pragma keywords SHADOWS LIGHTMAP LIGHTMAP_DIRECTION
+#include "mesh"
+#include "fog"
+
+VARYING vec2 Uv;
+VARYING vec4 VertexColor;
+VARYING vec3 SkyLight;
+VARYING vec3 SunLight;
+#ifdef SHADOWS
+VARYING vec3 ShadowPoint;
+#endif
+#ifdef LIGHTMAP
+VARYING vec2 LightmapUv;
+#endif
+#ifdef LIGHTMAP_DIRECTION
+VARYING vec3 SurfaceNormal;
+#endif
+
+#ifdef VERTEX
+void PlaceLit(vec2 uv)
+{
+  FindPlacement();
+  vec3 world = ToWorld(Position), normal = NormalToWorld(Normal);
+  gl_Position = ViewProjection * vec4(world, 1.0);
+  Uv = uv;
+  VertexColor = Color;
+  SkyLight = AmbientLight.rgb * (0.8 + 0.2 * normal.y);
+  SunLight = SunColor.rgb * max(dot(normal, SunDirection.xyz), 0.0);
+#ifdef SHADOWS
+  ShadowPoint = (ShadowMatrix * vec4(world + normal * 0.05, 1.0)).xyz;
+#endif
+#ifdef LIGHTMAP
+  LightmapUv = TexCoord1 * InstanceLightmap.xy + InstanceLightmap.zw;
+#endif
+#ifdef LIGHTMAP_DIRECTION
+  SurfaceNormal = normal;
+#endif
+}
+#else
+
+#ifdef SHADOWS
+uniform sampler2DShadow _ShadowMap;
+#endif
+#ifdef LIGHTMAP
+uniform sampler2D _Lightmap;
+#endif
+#ifdef LIGHTMAP_DIRECTION
+uniform sampler2D _LightmapDirection;
+#endif
+
+// How much of the sun reaches a point: 1 all, less in the shadow.
+float SunShare()
+{
+#ifdef SHADOWS
+  vec2 edge = abs(ShadowPoint.xy * 2.0 - 1.0);
+  float share = max(texture(_ShadowMap, ShadowPoint), clamp(max(edge.x, edge.y) * 10.0 - 9.0, 0.0, 1.0));
+  return 1.0 - SunDirection.w * (1.0 - share);
+#else
+  return 1.0;
+#endif
+}
+
+vec3 LightHere()
+{
+#ifdef LIGHTMAP
+  vec3 light = ToLight(texture(_Lightmap, LightmapUv).rgb) * 2.0;
+#ifdef LIGHTMAP_DIRECTION
+  vec4 from = texture(_LightmapDirection, LightmapUv);
+  light *= (dot(SurfaceNormal, from.xyz - 0.5) + 0.5) / max(from.w, 0.02);
+#endif
+  return light * SunShare();
+#else
+  return SkyLight + SunLight * SunShare();
+#endif
+}
+
+vec3 Lit(vec3 color)
+{
+  return AddFog(FromLight(ToLight(color) * LightHere()));
+}
+#endif

@@ -1,0 +1,33 @@
+using Engine.Rendering;
+
+namespace Engine.Scene;
+
+public sealed partial class GameObject
+{
+    /// <summary>The calls during drawing that a component of this object has ever asked for.</summary>
+    internal RenderCalls RenderCalls;
+
+    /// <summary>Makes an object with a built-in mesh; the numbers are those of <see cref="PrimitiveKind"/>.</summary>
+    public static GameObject CreatePrimitive(int kind)
+    {
+        if (!Enum.IsDefined((PrimitiveKind)kind))
+            throw new ArgumentOutOfRangeException(nameof(kind), kind, "there is no such primitive");
+        GameObject made = new(((PrimitiveKind)kind).ToString(), typeof(MeshFilter), typeof(MeshRenderer));
+        made.GetComponent<MeshFilter>()!.SharedMesh = PrimitiveMeshes.Get((PrimitiveKind)kind);
+        made.GetComponent<MeshRenderer>()!.SharedMaterial = BuiltInMaterials.Lit;
+        return made;
+    }
+
+    /// <summary>Runs a call during drawing on all components that take part in it.</summary>
+    internal void Call(RenderCalls call)
+    {
+        if ((RenderCalls & call) == 0)
+            return;
+        for (int i = 0; i < _components.Count; i++)
+        {
+            if (_components[i] is ScriptComponent { IsActiveAndEnabled: true } script
+                && (ComponentClass.Of(script.GetType()).RenderCalls & call) != 0)
+                script.Call(call);
+        }
+    }
+}

@@ -1,0 +1,56 @@
+using Engine.Rendering;
+
+namespace Engine.Scene;
+
+/// <remarks>Calls for components beside a camera, and for components beside a renderer.</remarks>
+public abstract partial class ScriptComponent
+{
+    /// <summary>Runs before the camera on this object finds out what it sees.</summary>
+    public virtual void OnBeforeCull() { }
+
+    /// <summary>Runs before the camera on this object draws; materials changed here count.</summary>
+    public virtual void OnBeforeRender() { }
+
+    /// <summary>Runs after the camera on this object has drawn, before its image effects.</summary>
+    public virtual void OnAfterRender() { }
+
+    /// <summary>Draws the picture of the camera on this object into another one, changed.</summary>
+    /// <remarks>Effects run in the order of the components. One that draws nothing leaves the picture as it is.</remarks>
+    public virtual void OnImageEffect(RenderTexture source, RenderTexture target) { }
+
+    /// <summary>Runs before a camera (<see cref="Camera.Current"/>) draws the renderer on this object.</summary>
+    public virtual void OnBeforeDrawn() { }
+
+    /// <summary>Runs when a camera sees the renderer on this object after none did.</summary>
+    public virtual void OnVisible() { }
+
+    /// <summary>Runs when no camera sees the renderer on this object any more.</summary>
+    public virtual void OnInvisible() { }
+
+    internal void Call(RenderCalls call)
+    {
+        switch (call)
+        {
+            case RenderCalls.BeforeCull:
+                Guard(OnBeforeCull);
+                break;
+            case RenderCalls.BeforeRender:
+                Guard(OnBeforeRender);
+                break;
+            case RenderCalls.AfterRender:
+                Guard(OnAfterRender);
+                break;
+            case RenderCalls.BeforeDrawn:
+                Guard(OnBeforeDrawn);
+                break;
+            case RenderCalls.Visible:
+                Guard(OnVisible);
+                break;
+            case RenderCalls.Invisible:
+                Guard(OnInvisible);
+                break;
+        }
+    }
+
+    internal void CallImageEffect(RenderTexture source, RenderTexture target) => Guard(() => OnImageEffect(source, target));
+}
