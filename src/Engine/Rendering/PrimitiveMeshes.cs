@@ -50,7 +50,7 @@ public static class PrimitiveMeshes
                 normals.Add(new(cos * MathF.Sin(angle), MathF.Cos(angle), sin * MathF.Sin(angle)));
                 texCoords.Add(new((float)side / sides, 1f - (float)ring / (outline.Length - 1)));
                 if (ring > 0 && side > 0)
-                    AddQuad(triangles, vertices.Count - 2, vertices.Count - 1, vertices.Count - 2 - sides, vertices.Count - 3 - sides);
+                    AddQuad(triangles, vertices.Count - 2, vertices.Count - 3 - sides, vertices.Count - 2 - sides, vertices.Count - 1);
             }
         }
         return Make(vertices, normals, texCoords, triangles);

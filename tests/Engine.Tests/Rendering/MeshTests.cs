@@ -25,4 +25,23 @@ public sealed class MeshTests
         Assert.Equal(Axis.Up, mesh.Normals[0]);
         Assert.Equal(new Vector3(0.5f, 0f, 0.5f), mesh.Bounds.Center);
     }
+
+    [Theory]
+    [InlineData(PrimitiveKind.Sphere)]
+    [InlineData(PrimitiveKind.Capsule)]
+    [InlineData(PrimitiveKind.Cylinder)]
+    [InlineData(PrimitiveKind.Cube)]
+    [InlineData(PrimitiveKind.Plane)]
+    [InlineData(PrimitiveKind.Quad)]
+    public void BuiltInMeshesShowTheirTrianglesToTheSideOfTheirNormals(PrimitiveKind kind)
+    {
+        Mesh mesh = PrimitiveMeshes.Get(kind);
+        ReadOnlySpan<int> triangles = mesh.Triangles;
+        for (int i = 0; i < triangles.Length; i += 3)
+        {
+            Vector3 a = mesh.Vertices[triangles[i]], b = mesh.Vertices[triangles[i + 1]], c = mesh.Vertices[triangles[i + 2]];
+            Vector3 normal = mesh.Normals[triangles[i]] + mesh.Normals[triangles[i + 1]] + mesh.Normals[triangles[i + 2]];
+            Assert.True(Vector3.Dot(Vector3.Cross(b - a, c - a), normal) >= 0f, $"triangle {i / 3}");
+        }
+    }
 }
