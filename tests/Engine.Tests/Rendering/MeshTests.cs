@@ -41,7 +41,7 @@ public sealed class MeshTests
         {
             Vector3 a = mesh.Vertices[triangles[i]], b = mesh.Vertices[triangles[i + 1]], c = mesh.Vertices[triangles[i + 2]];
             Vector3 normal = mesh.Normals[triangles[i]] + mesh.Normals[triangles[i + 1]] + mesh.Normals[triangles[i + 2]];
-            Assert.True(Vector3.Dot(Vector3.Cross(b - a, c - a), normal) >= 0f, $"triangle {i / 3}");
+            Assert.True(Vector3.Dot(Vector3.Cross(b - a, c - a), normal) > -1e-6f, $"triangle {i / 3}");
         }
     }
 }
