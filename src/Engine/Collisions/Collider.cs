@@ -70,7 +70,7 @@ public abstract class Collider : Behaviour
     public override void OnEnable()
     {
         _system = World.Current.System<PhysicsSystem>();
-        Transform.Moved += _noteMove ??= NoteChange;
+        Transform.Moved += _noteMove ??= NoteMove;
         AttachedBody = GetComponentInParent<RigidBody>();
         CanMove = AttachedBody is not null;
         UpdateShape();
@@ -112,8 +112,14 @@ public abstract class Collider : Behaviour
         CanMove |= body is not null;
     }
 
-    /// <summary>Marks the shape as changed: size, place or kind.</summary>
+    /// <summary>Marks the collider itself as changed: its size, kind or place in the object.</summary>
     private protected void NoteChange()
+    {
+        AttachedBody?.NoteCollidersChanged();
+        NoteMove();
+    }
+
+    private void NoteMove()
     {
         if (IsOutdated || _system is null)
             return;

@@ -9,7 +9,7 @@ namespace Engine.Collisions;
 internal sealed class Simulation(PhysicsSystem system) : IBroadPhaseFilter, IDisposable
 {
     /// <summary>Longer steps are divided: the solver gets soft beyond this.</summary>
-    private const float LongestStep = 0.01f;
+    private const float LongestStep = 0.005f;
 
     /// <summary>How far above a surface a corner may be to count as resting on it.</summary>
     private const float RestingGap = 0.02f;
@@ -22,6 +22,8 @@ internal sealed class Simulation(PhysicsSystem system) : IBroadPhaseFilter, IDis
     private Jitter2.World? _world;
 
     public Vector3 Gravity { get; set; } = new(0f, -9.81f, 0f);
+
+    public List<BodyJoint> Joints { get; } = [];
 
     private Jitter2.World World
     {
@@ -76,25 +78,18 @@ internal sealed class Simulation(PhysicsSystem system) : IBroadPhaseFilter, IDis
         }
     }
 
-    /// <summary>Brings the simulated bodies to where their objects are, so that joints can be measured.</summary>
-    public void BringUpToDate()
-    {
-        foreach (Part part in _parts)
-            part.Prepare(0f);
-    }
-
     public void Step(float seconds)
     {
-        if (_parts.Count == 0 || seconds <= 0f)
-            return;
-        bool anyMoves = false;
-        foreach (Part part in _parts)
+        if (!_parts.Exists(static part => !part.Body.IsKinematic))
         {
-            part.Prepare(seconds);
-            anyMoves |= !part.Body.IsKinematic;
-        }
-        if (!anyMoves)
+            foreach (Part part in _parts) // nothing to push: the doubles needn't follow
+                part.Rest();
             return;
+        }
+        foreach (Part part in _parts)
+            part.Prepare(seconds);
+        foreach (BodyJoint joint in Joints)
+            joint.BringUpToDate();
         World.Gravity = Gravity.ToJitter();
         WakeNearChanges();
         foreach (Part part in _parts)
@@ -219,7 +214,11 @@ internal sealed class Simulation(PhysicsSystem system) : IBroadPhaseFilter, IDis
     /// <summary>A rigid body beside its simulated double, which stands at the centre of its shapes.</summary>
     private sealed class Part(RigidBody body, Jitter2.Dynamics.RigidBody simulated)
     {
+        /// <summary>Whoever is moved faster than this by code has jumped, in units a second.</summary>
+        private const float FastestSteering = 100f;
+
         private Vector3 _center; // of the shapes, from the object's place, along its axes
+        private bool _hasPlace;
 
         public RigidBody Body => body;
 
@@ -242,17 +241,23 @@ internal sealed class Simulation(PhysicsSystem system) : IBroadPhaseFilter, IDis
             if (simulated.MotionType != motion)
             {
                 simulated.MotionType = motion;
-                body.HasNewVelocity = true;
+                body.HasNewVelocity = body.HasMoved = true;
             }
-            if (body.HasMoved)
-                TakePlace(seconds);
-            else if (body.IsKinematic)
-                simulated.Velocity = simulated.AngularVelocity = JVector.Zero;
+            if (body.IsKinematic)
+                Steer(seconds);
+            else if (body.HasMoved)
+                TakePlace();
             LastPosition = simulated.Position.ToVector3();
-            if (!body.IsKinematic && seconds > 0f)
+            if (!body.IsKinematic)
                 TakePushes(seconds);
-            if (seconds > 0f)
-                body.ClearPushes();
+            body.ClearPushes();
+        }
+
+        /// <summary>Lets a step pass without the simulation.</summary>
+        public void Rest()
+        {
+            body.ClearPushes();
+            _hasPlace = false;
         }
 
         public RoundedBox InWorld(BodyShape shape)
@@ -288,17 +293,37 @@ internal sealed class Simulation(PhysicsSystem system) : IBroadPhaseFilter, IDis
             body.HasMoved = false;
         }
 
-        private void TakePlace(float seconds)
+        /// <summary>Jumps to where the object is.</summary>
+        private void TakePlace()
         {
             Transform transform = body.Transform;
             Quaternion rotation = transform.Rotation;
-            Vector3 position = transform.Position + rotation.Rotate(_center);
-            body.HasMoved = false;
-            if (body.IsKinematic && seconds > 0f)
-                simulated.Velocity = ((position - simulated.Position.ToVector3()) / seconds).ToJitter();
-            simulated.Position = position.ToJitter();
+            simulated.Position = (transform.Position + rotation.Rotate(_center)).ToJitter();
             simulated.Orientation = rotation.ToJitter();
-            simulated.SetActivationState(true);
+            body.HasMoved = false;
+            _hasPlace = true;
+        }
+
+        /// <summary>Gives a body moved by code the speed that brings it to its object within the step, so that it pushes others.</summary>
+        private void Steer(float seconds)
+        {
+            Transform transform = body.Transform;
+            Quaternion rotation = transform.Rotation;
+            Vector3 way = transform.Position + rotation.Rotate(_center) - simulated.Position.ToVector3();
+            if (!_hasPlace || way.Length() > FastestSteering * seconds)
+            {
+                TakePlace();
+                simulated.Velocity = simulated.AngularVelocity = JVector.Zero;
+                return;
+            }
+            Quaternion turn = rotation * Quaternion.Inverse(simulated.Orientation.ToQuaternion());
+            if (turn.W < 0f)
+                turn = -turn;
+            Vector3 axis = new Vector3(turn.X, turn.Y, turn.Z).Normalized();
+            float angle = 2f * MathF.Acos(MathF.Min(turn.W, 1f));
+            simulated.Velocity = (way / seconds).ToJitter();
+            simulated.AngularVelocity = (axis * angle / seconds).ToJitter();
+            body.HasMoved = false;
         }
 
         private void TakePushes(float seconds)

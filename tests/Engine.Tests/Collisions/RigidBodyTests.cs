@@ -93,6 +93,41 @@ public sealed class RigidBodyTests : IDisposable
         Assert.True(lower.Transform.Position.X > 1f, $"was pushed to {lower.Transform.Position}");
     }
 
+    [Fact]
+    public void JointedLimbsHangTogetherAndKeepTheirLimits()
+    {
+        Ground(onTerrain: false);
+        List<RigidBody> chain = [];
+        for (int i = 0; i < 5; i++)
+        {
+            RigidBody link = Body<CapsuleCollider>(new(0f, 6f - i, 0f));
+            CapsuleCollider capsule = link.GetComponent<CapsuleCollider>()!;
+            capsule.Radius = 0.2f;
+            capsule.Height = 1f;
+            if (i > 0)
+            {
+                link.Transform.SetParent(chain[^1].Transform);
+                BodyJoint joint = link.GameObject.AddComponent<BodyJoint>();
+                joint.Anchor = new(0f, 0.5f, 0f);
+                joint.SwingLimit = 30f;
+            }
+            chain.Add(link);
+        }
+        chain[0].IsKinematic = true;
+        chain[4].AddImpulse(new(8f, 0f, 0f));
+        for (int step = 0; step < 200; step++)
+        {
+            Run(0.02f);
+            for (int i = 1; i < chain.Count; i++)
+            {
+                Transform upper = chain[i - 1].Transform, lower = chain[i].Transform;
+                Vector3 end = upper.TransformPoint(new(0f, -0.5f, 0f)), start = lower.TransformPoint(new(0f, 0.5f, 0f));
+                Assert.True(Vector3.Distance(end, start) < 0.03f, $"joint {i} opens by {Vector3.Distance(end, start)}");
+                Assert.True(VectorMath.Angle(upper.Up, lower.Up) < 38f, $"joint {i} bends by {VectorMath.Angle(upper.Up, lower.Up)}");
+            }
+        }
+    }
+
     private static Collider Ground(bool onTerrain)
     {
         GameObject ground = new("ground");
