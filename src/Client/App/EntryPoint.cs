@@ -17,7 +17,7 @@ public sealed partial class EntryPoint : ScriptComponent
     public static bool isNeedUpdateWirelessNetwork = true;
     public static string? DebugString;
 
-    public static EntryPoint Instance { get; private set; } = null!;
+    public static EntryPoint Instance { get; internal set; } = null!;
 
     /// <summary>Where the packages lie; read from the start-up files.</summary>
     public static PathCode pathcode { get; internal set; } = null!;
