@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Packer;
+using Packer.Island;
 
 // Makes the game folder from the content folder, writing only what has changed: packer CONTENT GAME
 if (args.Length != 2)
@@ -11,6 +12,7 @@ string content = args[0], game = args[1], made = Path.Join(game, "made"); // mad
 try
 {
     Stopwatch clock = Stopwatch.StartNew();
+    MadeContent.Refresh(made);
     foreach (string folder in new[] { "builtin", "streamingassets" })
         FolderMirror.Update([Path.Join(content, folder), Path.Join(made, folder)], Path.Join(game, folder));
     List<string> packed = PackageBuilder.PackChanged(new ContentTree(content, made), Path.Join(game, "assets"));

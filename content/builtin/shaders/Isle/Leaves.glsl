@@ -1,0 +1,24 @@
+// Plants in the wind. The alpha of a vertex says how far it sways.
+#pragma tag Reflection Plain
+#pragma tag ShadowPro Solid
+#pragma property _Wind float 1
+
+#pragma pass Color
+#include "lit"
+#ifdef VERTEX
+uniform float _Wind;
+void main()
+{
+  PlaceLit(TexCoord);
+  vec3 world = ToWorld(Position);
+  float gust = sin(dot(world.xz, vec2(0.21, 0.13)) - Time.y * 1.1) * 0.5 + 0.7;
+  float flutter = sin(dot(world, vec3(2.3, 1.1, 1.7)) + Time.y * 3.7) * 0.25;
+  world += vec3(0.8, -0.15, 0.35) * ((gust + flutter) * Color.a * _Wind * 0.55);
+  gl_Position = ViewProjection * vec4(world, 1.0);
+}
+#else
+void main() { Result = vec4(Lit(VertexColor.rgb), 1.0); }
+#endif
+
+#pragma pass Depth
+#include "depth"

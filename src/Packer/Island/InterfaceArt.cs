@@ -1,0 +1,78 @@
+using System.Numerics;
+using System.Text.Json.Nodes;
+using Engine.Maths;
+using Packer.Painting;
+
+namespace Packer.Island;
+
+/// <summary>The pictures that the interface is put together from. Plain white ones get their colour where they are used.</summary>
+internal static class InterfaceArt
+{
+    public static void AddTo(MadeFolder folder)
+    {
+        AddFrame(folder, "panel", 64, 24, picture =>
+        {
+            Shape shape = Shapes.RoundedBox(new(2f), new(62f), 20f);
+            picture.Fill(shape, Palette.Ink.WithAlpha(0.82f)).Fill(shape.Outline(1.5f), Palette.Paper.WithAlpha(0.14f));
+        });
+        AddFrame(folder, "card", 96, 44, picture =>
+        {
+            Shape shape = Shapes.RoundedBox(new(16f, 12f), new(80f, 76f), 22f);
+            picture.Fill(point => shape(point - new Vector2(0f, 5f)), Palette.Ink.WithAlpha(0.4f), softness: 20f);
+            picture.Fill(shape, point => Color.Lerp(Palette.Paper, Color.White, Scalar.Clamp01(1f - point.Y / 60f) * 0.5f));
+        });
+        AddFrame(folder, "button", 64, 28, picture =>
+        {
+            Shape shape = Shapes.RoundedBox(new(2f), new(62f), 18f);
+            picture.Fill(shape, Color.Lerp(Color.White, Color.Black, 0.22f));
+            picture.Fill(Shapes.RoundedBox(new(2f), new(62f, 58.5f), 18f), point => Color.Lerp(Color.White, new(0.93f, 0.93f, 0.93f), point.Y / 64f));
+        });
+        AddFrame(folder, "field", 48, 20, picture =>
+        {
+            Shape shape = Shapes.RoundedBox(new(2f), new(46f), 13f);
+            picture.Fill(shape, Color.White).Fill(shape.Outline(2f), Color.Lerp(Palette.Sand, Palette.Wood, 0.3f).WithAlpha(0.75f));
+        });
+        AddFrame(folder, "bubble", 48, 22, picture => picture.Fill(Shapes.RoundedBox(new(2f), new(46f), 18f), Color.White));
+
+        Add(folder, "dot", 64, picture => picture.Fill(Shapes.Circle(new(32f), 30f), Color.White));
+        Add(folder, "ring", 128, picture => picture.Fill(Shapes.Circle(new(64f), 60f).Outline(7f), Color.White, softness: 3f));
+        Add(folder, "soft", 64, picture => picture.Fill(Shapes.Circle(new(32f), 16f), Color.White, softness: 30f));
+        Add(folder, "petal", 32, picture => picture.Fill(
+            Shapes.Circle(new(9f, 16f), 15f).Within(Shapes.Circle(new(23f, 16f), 15f)), point => Color.Lerp(Color.White, Palette.Blossom, point.Y / 32f)));
+        Add(folder, "shade", 8, 64, picture => picture.Fill(point => Palette.Ink.WithAlpha(MathF.Pow(point.Y / 64f, 1.6f))));
+        folder.Add("builtin/eui/logo.png", Logo(1024, 360));
+    }
+
+    /// <summary>The name of the game, as on the title.</summary>
+    public static Picture Logo(int width, int height)
+    {
+        Picture text = new(width, height);
+        Vector2 middle = new(width / 2f, height * 0.56f);
+        lock (typeof(Lettering)) // a font draws for one at a time
+        {
+            text.Write("灯屿", middle, (int)(height * 0.5f), Palette.Night, spacing: height * 0.08f);
+            text.Write("LANTERN ISLE", middle + new Vector2(0f, height * 0.27f), (int)(height * 0.13f), Palette.Night, spacing: height * 0.055f);
+        }
+        return text;
+    }
+
+    /// <summary>Adds a picture whose border doesn't stretch.</summary>
+    private static void AddFrame(MadeFolder folder, string name, int size, int border, Action<Picture> paint)
+    {
+        Add(folder, name, size, paint);
+        folder.Add($"arts/ui/{name}.sprite.json", new JsonObject
+        {
+            ["texture"] = $"arts/ui/{name}.png",
+            ["border"] = Part.Numbers(border, border, border, border),
+        });
+    }
+
+    private static void Add(MadeFolder folder, string name, int size, Action<Picture> paint) => Add(folder, name, size, size, paint);
+
+    private static void Add(MadeFolder folder, string name, int width, int height, Action<Picture> paint)
+    {
+        Picture picture = new(width, height);
+        paint(picture);
+        folder.Add($"arts/ui/{name}.png", picture);
+    }
+}

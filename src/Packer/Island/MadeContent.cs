@@ -1,0 +1,23 @@
+namespace Packer.Island;
+
+/// <summary>All art that is made by code.</summary>
+internal static class MadeContent
+{
+    /// <summary>Makes the art unless this very program has made it before.</summary>
+    public static void Refresh(string folder)
+    {
+        string stampFile = Path.Join(folder, "stamp"), stamp = typeof(MadeContent).Module.ModuleVersionId.ToString();
+        if (File.Exists(stampFile) && File.ReadAllText(stampFile) == stamp)
+            return;
+        if (Directory.Exists(folder))
+            Directory.Delete(folder, recursive: true);
+        MadeFolder made = new(folder);
+        Parallel.Invoke(
+            () => World.AddTo(made),
+            () => IslandSounds.AddTo(made),
+            () => InterfaceArt.AddTo(made),
+            () => Screens.AddTo(made),
+            () => TitleMovie.AddTo(made));
+        File.WriteAllText(stampFile, stamp);
+    }
+}

@@ -1,0 +1,72 @@
+using System.Numerics;
+using System.Text.Json.Nodes;
+
+namespace Packer.Island;
+
+/// <summary>Writes the objects of templates.</summary>
+internal static class Part
+{
+    /// <param name="name">The object's name.</param>
+    /// <param name="components">Its components, each made by <see cref="Component"/>.</param>
+    public static JsonObject Named(string name, params ReadOnlySpan<JsonNode> components)
+    {
+        JsonArray list = [];
+        foreach (JsonNode component in components)
+            list.Add(component);
+        return new() { ["name"] = name, ["components"] = list };
+    }
+
+    public static JsonObject Component(string type, params ReadOnlySpan<(string Member, JsonNode? Value)> members)
+    {
+        JsonObject component = new() { ["type"] = type };
+        foreach ((string member, JsonNode? value) in members)
+            component[member] = value;
+        return component;
+    }
+
+    /// <summary>An object that shows a model.</summary>
+    public static JsonObject Model(string name, string mesh, string material) => Named(
+        name,
+        Component("MeshFilter", ("SharedMesh", mesh)),
+        Component("MeshRenderer", ("SharedMaterials", new JsonArray(material))));
+
+    public static JsonObject At(this JsonObject part, Vector3 position, float turn = 0f, float size = 1f)
+    {
+        part["position"] = Numbers(position.X, position.Y, position.Z);
+        if (turn != 0f)
+            part["rotation"] = Numbers(0f, turn, 0f);
+        if (size != 1f)
+            part["scale"] = Numbers(size, size, size);
+        return part;
+    }
+
+    public static JsonObject On(this JsonObject part, string layer)
+    {
+        part["layer"] = layer;
+        return part;
+    }
+
+    /// <summary>Marks a part that never moves.</summary>
+    public static JsonObject Fixed(this JsonObject part)
+    {
+        part["static"] = true;
+        return part;
+    }
+
+    public static JsonObject Holding(this JsonObject part, IEnumerable<JsonObject> children)
+    {
+        JsonArray list = [];
+        foreach (JsonObject child in children)
+            list.Add(child);
+        part["children"] = list;
+        return part;
+    }
+
+    public static JsonArray Numbers(params ReadOnlySpan<float> numbers)
+    {
+        JsonArray list = [];
+        foreach (float number in numbers)
+            list.Add(MathF.Round(number, 3));
+        return list;
+    }
+}

@@ -1,0 +1,14 @@
+using Packer.Painting;
+
+namespace Packer.Island;
+
+/// <summary>The pictures of the start and of the interface.</summary>
+internal static class Screens
+{
+    public static void AddTo(MadeFolder folder)
+    {
+        Picture morning = IslePainting.PaintMoving(IslePainting.PaintStill(1920, 1080), seconds: 2f);
+        folder.Add("builtin/eui/morning.png", morning);
+        folder.Add("streamingassets/loading.png", morning);
+    }
+}

@@ -1,0 +1,102 @@
+using System.Numerics;
+using System.Text.Json.Nodes;
+using Engine.Maths;
+using Engine.Rendering;
+using Packer.Models;
+using Packer.Painting;
+
+namespace Packer.Island;
+
+/// <summary>Puts the island together: one template with everything that stands on it.</summary>
+internal static class World
+{
+    private const string Solid = "arts/isle/solid.material.json";
+    private const string Leaves = "arts/isle/leaves.material.json";
+
+    /// <summary>Houses: place, turn in degrees, colour of the door.</summary>
+    private static readonly (Vector2 Place, float Turn, Color Door)[] Houses =
+    [
+        (new(13.5f, 5.5f), 35f, Palette.Sea), (new(-5f, -12.5f), 160f, Palette.Rose), (new(15f, -9f), 75f, Palette.Jade),
+        (new(24f, 19f), 60f, Palette.Rose), (new(-24f, -11f), -75f, Palette.Sea),
+    ];
+
+    private static readonly Vector2[] LanternPosts =
+    [
+        new(7.2f, -35f), new(8.8f, -24f), new(0.2f, -16f), new(-2.2f, 2.4f), new(10.4f, -3f), new(-12.6f, 3.8f), new(-19.2f, 14.2f),
+        new(18.2f, 10.8f), new(-12f, -6.4f), new(3.2f, 5.2f),
+    ];
+
+    public static void AddTo(MadeFolder folder)
+    {
+        List<JsonObject> parts = [];
+        folder.Add("models/isle/ground.mesh", Ground.Build());
+        folder.Add("models/isle/sea.mesh", Sea.Build());
+        parts.Add(Part.Named(
+            "Ground",
+            Part.Component("MeshFilter", ("SharedMesh", "models/isle/ground.mesh")),
+            Part.Component("MeshRenderer", ("SharedMaterials", new JsonArray(Solid))),
+            Part.Component("MeshCollider", ("SharedMesh", "models/isle/ground.mesh"))).On("Terrain").Fixed());
+        parts.Add(Part.Model("Sea", "models/isle/sea.mesh", "arts/isle/sea.material.json").On("Water").Fixed());
+        parts.Add(Part.Named("Buildings").Holding(Build(folder)));
+        parts.Add(Part.Named("Plants").Holding(Plant(folder)));
+        folder.Add("maps/isle.template.json", Part.Named("Isle").Holding(parts));
+    }
+
+    private static List<JsonObject> Build(MadeFolder folder)
+    {
+        List<JsonObject> parts = [];
+        folder.Add("models/isle/pavilion.mesh", Buildings.Pavilion());
+        folder.Add("models/isle/post.mesh", Buildings.LanternPost());
+        folder.Add("models/isle/lantern.mesh", Buildings.Lantern());
+        folder.Add("models/isle/jetty.mesh", Buildings.Jetty());
+        folder.Add("models/isle/boat.mesh", Buildings.Boat());
+        parts.Add(Part.Model("Pavilion", "models/isle/pavilion.mesh", Solid).At(Ground.PointAt(Ground.Hilltop)).Fixed());
+        parts.Add(Part.Model("Jetty", "models/isle/jetty.mesh", Solid).At(new(Ground.Landing.X, 0f, Ground.Landing.Y + 2f)).Fixed());
+        parts.Add(Part.Model("Boat", "models/isle/boat.mesh", Solid).At(new(Ground.Landing.X + 2.4f, 0f, Ground.Landing.Y - 7f), turn: 12f));
+        for (int i = 0; i < Houses.Length; i++)
+        {
+            string mesh = $"models/isle/house{i}.mesh";
+            folder.Add(mesh, Buildings.House(Houses[i].Door));
+            parts.Add(Part.Model("House", mesh, Solid).At(Ground.PointAt(Houses[i].Place), Houses[i].Turn).Fixed());
+        }
+        foreach (Vector2 place in LanternPosts)
+        {
+            float turn = Noise.At((int)place.X, (int)place.Y) * 360f;
+            parts.Add(Part.Model("LanternPost", "models/isle/post.mesh", Solid).At(Ground.PointAt(place), turn).Fixed()
+                .Holding([Part.Model("Lantern", "models/isle/lantern.mesh", "arts/isle/lantern.material.json").At(new(0.68f, 2.52f, 0f))]));
+        }
+        return parts;
+    }
+
+    private static List<JsonObject> Plant(MadeFolder folder)
+    {
+        List<JsonObject> parts = [];
+        AddKind("blossom", 3, Plants.BlossomTree, count: 26, clearance: 3.2f, apart: 4.6f, lowest: 1.5f, size: 1f);
+        AddKind("pine", 3, Plants.Pine, count: 30, clearance: 2.6f, apart: 4f, lowest: 0.9f, size: 1.05f);
+        AddKind("rock", 2, Plants.Rock, count: 26, clearance: 1.6f, apart: 3f, lowest: -0.4f, size: 0.9f);
+        AddKind("bush", 2, Plants.Bush, count: 44, clearance: 1.5f, apart: 2.2f, lowest: 1.2f, size: 1f);
+        AddKind("tuft", 3, seed => Plants.Tuft(seed, seed == 0 ? Palette.Paper : seed == 1 ? Palette.Blossom : Palette.Gold),
+            count: 330, clearance: 0.4f, apart: 0.9f, lowest: 1.15f, size: 1.1f, layer: "Grass");
+        return parts;
+
+        void AddKind(string name, int forms, Func<int, Mesh> build, int count, float clearance, float apart, float lowest, float size, string layer = "Default")
+        {
+            for (int form = 0; form < forms; form++)
+                folder.Add($"models/isle/{name}{form}.mesh", build(form));
+            List<Vector2> places = [];
+            int seed = name.Sum(letter => letter);
+            for (int attempt = 0; attempt < count * 12 && places.Count < count; attempt++)
+            {
+                Vector2 place = (new Vector2(Noise.At(attempt, 1, seed), Noise.At(attempt, 2, seed)) - new Vector2(0.5f)) * 92f;
+                if (Ground.HeightAt(place) < lowest || Ground.DistanceToPath(place) < clearance
+                    || Houses.Any(house => Vector2.Distance(house.Place, place) < 3.4f + clearance)
+                    || places.Exists(other => Vector2.Distance(other, place) < apart))
+                    continue;
+                places.Add(place);
+                float turn = Noise.At(attempt, 3, seed) * 360f, scale = size * (0.8f + Noise.At(attempt, 4, seed) * 0.45f);
+                parts.Add(Part.Model(name, $"models/isle/{name}{attempt % forms}.mesh", name == "rock" ? Solid : Leaves)
+                    .At(Ground.PointAt(place) - Axis.Up * 0.05f, turn, scale).On(layer).Fixed());
+            }
+        }
+    }
+}

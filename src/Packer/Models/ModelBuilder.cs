@@ -1,0 +1,140 @@
+using System.Numerics;
+using Engine.Maths;
+using Engine.Rendering;
+using Packer.Painting;
+
+namespace Packer.Models;
+
+/// <summary>Builds a model from coloured faces. Every face has corners of its own, so its edges show.</summary>
+/// <remarks>The alpha of a corner says how much the wind moves it.</remarks>
+internal sealed class ModelBuilder
+{
+    private readonly List<Vector3> _corners = [];
+    private readonly List<Vector3> _normals = [];
+    private readonly List<Color32> _colors = [];
+
+    /// <summary>Where the shapes that follow are put.</summary>
+    public Matrix4x4 Place { get; set; } = Matrix4x4.Identity;
+
+    /// <summary>How much the wind moves the corners that follow, from their place in the model; none: not at all.</summary>
+    public Func<Vector3, float>? Sway { get; set; }
+
+    /// <summary>Adds a face whose corners run clockwise as seen from outside.</summary>
+    public ModelBuilder Triangle(Vector3 a, Vector3 b, Vector3 c, Color colorA, Color colorB, Color colorC)
+    {
+        (a, b, c) = (Vector3.Transform(a, Place), Vector3.Transform(b, Place), Vector3.Transform(c, Place));
+        Vector3 normal = Vector3.Cross(b - a, c - a).Normalized();
+        Add(a, normal, colorA);
+        Add(b, normal, colorB);
+        Add(c, normal, colorC);
+        return this;
+    }
+
+    public ModelBuilder Triangle(Vector3 a, Vector3 b, Vector3 c, Color color) => Triangle(a, b, c, color, color, color);
+
+    public ModelBuilder Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Color color)
+        => Triangle(a, b, c, color).Triangle(a, c, d, color);
+
+    /// <param name="min">The lower corner.</param>
+    /// <param name="max">The upper corner.</param>
+    /// <param name="color">Its colour.</param>
+    /// <param name="taper">The size of the top relative to the bottom.</param>
+    public ModelBuilder Box(Vector3 min, Vector3 max, Color color, float taper = 1f)
+    {
+        Vector3 middle = (min + max) / 2f;
+        Vector3 Top(float x, float z) => new(middle.X + (x - middle.X) * taper, max.Y, middle.Z + (z - middle.Z) * taper);
+
+        Vector3 a = min, b = new(max.X, min.Y, min.Z), c = new(max.X, min.Y, max.Z), d = new(min.X, min.Y, max.Z);
+        Vector3 e = Top(min.X, min.Z), f = Top(max.X, min.Z), g = Top(max.X, max.Z), h = Top(min.X, max.Z);
+        return Quad(a, e, f, b, color).Quad(b, f, g, c, color).Quad(c, g, h, d, color).Quad(d, h, e, a, color)
+            .Quad(e, h, g, f, color).Quad(a, b, c, d, color);
+    }
+
+    /// <summary>Turns a profile about the y axis: a post, a bowl, a roof.</summary>
+    /// <param name="profile">Radius, height and colour, from the bottom up.</param>
+    /// <param name="sides">4 gives a square.</param>
+    /// <param name="turn">In fractions of a side.</param>
+    public ModelBuilder Lathe(ReadOnlySpan<(float Radius, float Height, Color Color)> profile, int sides, float turn = 0f)
+    {
+        for (int ring = 0; ring + 1 < profile.Length; ring++)
+        {
+            (float lowRadius, float low, Color lowColor) = profile[ring];
+            (float highRadius, float high, Color highColor) = profile[ring + 1];
+            for (int side = 0; side < sides; side++)
+            {
+                Vector3 from = Around(side + turn, sides), to = Around(side + 1 + turn, sides);
+                Vector3 a = from * lowRadius + Axis.Up * low, b = from * highRadius + Axis.Up * high;
+                Vector3 c = to * highRadius + Axis.Up * high, d = to * lowRadius + Axis.Up * low;
+                if (highRadius > 0f)
+                    Triangle(a, b, c, lowColor, highColor, highColor);
+                if (lowRadius > 0f)
+                    Triangle(a, c, d, lowColor, highColor, lowColor);
+            }
+        }
+        return this;
+    }
+
+    /// <summary>A rough ball: a crown of leaves, a rock, a cloud.</summary>
+    /// <param name="center">Its middle.</param>
+    /// <param name="radii">Its half sizes.</param>
+    /// <param name="roughness">How far its corners stray, in fractions of its size.</param>
+    /// <param name="seed">Another number gives another form.</param>
+    /// <param name="top">The colour of its top.</param>
+    /// <param name="bottom">The colour of its underside.</param>
+    /// <param name="detail">Each step makes four faces of one.</param>
+    public ModelBuilder Blob(Vector3 center, Vector3 radii, float roughness, int seed, Color top, Color bottom, int detail = 1)
+    {
+        Vector3 up = Axis.Up, right = Axis.Right, ahead = Axis.Forward;
+        foreach (float side in (ReadOnlySpan<float>)[1f, -1f])
+        {
+            Vector3 pole = up * side;
+            Split(pole, ahead * side, right, detail + 1);
+            Split(pole, right, -ahead * side, detail + 1);
+            Split(pole, -ahead * side, -right, detail + 1);
+            Split(pole, -right, ahead * side, detail + 1);
+        }
+        return this;
+
+        void Split(Vector3 a, Vector3 b, Vector3 c, int steps)
+        {
+            if (steps == 0)
+            {
+                Color Shade(Vector3 way) => Color.Lerp(bottom, top, way.Y * 0.5f + 0.5f);
+                Triangle(Rough(a), Rough(b), Rough(c), Shade(a), Shade(b), Shade(c));
+                return;
+            }
+            Vector3 ab = (a + b).Normalized(), bc = (b + c).Normalized(), ca = (c + a).Normalized();
+            Split(a, ab, ca, steps - 1);
+            Split(ab, b, bc, steps - 1);
+            Split(ca, bc, c, steps - 1);
+            Split(ab, bc, ca, steps - 1);
+        }
+
+        Vector3 Rough(Vector3 way)
+        {
+            Vector3 cell = way * 7f;
+            float stray = Noise.At((int)MathF.Round(cell.X), (int)MathF.Round(cell.Y) * 31 + (int)MathF.Round(cell.Z), seed) * 2f - 1f;
+            return center + way * radii * (1f + stray * roughness);
+        }
+    }
+
+    public Mesh ToMesh()
+    {
+        Mesh mesh = new() { Vertices = [.. _corners], Normals = [.. _normals], Colors = [.. _colors] };
+        mesh.Triangles = [.. Enumerable.Range(0, _corners.Count)];
+        return mesh;
+    }
+
+    private static Vector3 Around(float side, int sides)
+    {
+        (float sine, float cosine) = MathF.SinCos(side / sides * MathF.Tau);
+        return new(cosine, 0f, sine);
+    }
+
+    private void Add(Vector3 corner, Vector3 normal, Color color)
+    {
+        _corners.Add(corner);
+        _normals.Add(normal);
+        _colors.Add(color.WithAlpha(Scalar.Clamp01(Sway?.Invoke(corner) ?? 0f)));
+    }
+}

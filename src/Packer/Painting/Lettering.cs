@@ -1,0 +1,44 @@
+using System.Numerics;
+using Engine.Maths;
+using Engine.UI.Fonts;
+
+namespace Packer.Painting;
+
+/// <summary>Writes into pictures with the font of the game.</summary>
+internal static class Lettering
+{
+    /// <summary>Writes a line.</summary>
+    /// <param name="picture">Gets the text.</param>
+    /// <param name="text">What to write.</param>
+    /// <param name="center">The middle of its base line.</param>
+    /// <param name="size">In pixels.</param>
+    /// <param name="color">Of the letters.</param>
+    /// <param name="spacing">Pixels between the letters, more than usual.</param>
+    public static void Write(this Picture picture, string text, Vector2 center, int size, Color color, float spacing = 0f)
+    {
+        Font font = Font.Default;
+        font.RequestCharacters(text, size);
+        CharacterInfo[] letters = Array.ConvertAll(
+            text.ToCharArray(), letter => font.TryGetCharacter(letter, out CharacterInfo info, size) ? info : default);
+        float pen = center.X - (letters.Sum(letter => letter.Advance + spacing) - spacing) / 2f;
+        foreach (CharacterInfo letter in letters)
+        {
+            Draw(picture, font, letter, new(pen, center.Y), color);
+            pen += letter.Advance + spacing;
+        }
+    }
+
+    private static void Draw(Picture picture, Font font, CharacterInfo letter, Vector2 pen, Color color)
+    {
+        Rect bounds = letter.Bounds;
+        int left = (int)(letter.TexCoords.X * font.Texture.Width + 0.5f), bottom = (int)(letter.TexCoords.Y * font.Texture.Height + 0.5f);
+        for (int y = 0; y < (int)bounds.Height; y++)
+        {
+            for (int x = 0; x < (int)bounds.Width; x++)
+            {
+                float coverage = font.Texture.GetPixel(left + x, bottom + y).A / 255f;
+                picture.Dot((int)(pen.X + bounds.X) + x, (int)(pen.Y - bounds.Y) - 1 - y, color, coverage);
+            }
+        }
+    }
+}

@@ -1,0 +1,54 @@
+using Packer.Painting;
+
+namespace Packer.Sounds;
+
+/// <summary>The sounds that recordings are made of. Frequencies are in Hertz, times in seconds.</summary>
+internal static class Instruments
+{
+    /// <summary>A plucked string: noise that goes round and loses its edge with every turn.</summary>
+    public static IEnumerable<float> String(float frequency, float seconds, float softness = 0.5f, int seed = 1)
+    {
+        float[] loop = new float[Math.Max(2, (int)(Recording.Rate / frequency))];
+        float last = 0f;
+        for (int i = 0; i < loop.Length; i++)
+            loop[i] = last = last * softness + (Noise.At(i, seed) * 2f - 1f) * (1f - softness);
+        int count = (int)(seconds * Recording.Rate);
+        for (int i = 0, at = 0; i < count; i++, at = (at + 1) % loop.Length)
+        {
+            float sample = loop[at];
+            loop[at] = (sample + loop[(at + 1) % loop.Length]) * 0.4985f;
+            yield return sample * MathF.Min(1f, (count - i) / (0.2f * Recording.Rate));
+        }
+    }
+
+    /// <summary>A small bell: tones that don't fit each other and die away one after the other.</summary>
+    public static IEnumerable<float> Bell(float frequency, float seconds)
+    {
+        ReadOnlyMemory<(float Ratio, float Volume, float Decay)> tones =
+            new[] { (1f, 0.5f, 2.2f), (2.76f, 0.28f, 3.6f), (5.4f, 0.14f, 6f), (8.93f, 0.08f, 10f) };
+        for (int i = 0, count = (int)(seconds * Recording.Rate); i < count; i++)
+        {
+            float time = i / (float)Recording.Rate, sample = 0f;
+            foreach ((float ratio, float volume, float decay) in tones.Span)
+                sample += MathF.Sin(time * frequency * ratio * MathF.Tau) * volume * MathF.Exp(-time * decay);
+            yield return sample * MathF.Min(1f, time * 600f);
+        }
+    }
+
+    /// <summary>Air and water: noise with only its low part let through.</summary>
+    /// <param name="seconds">Its length.</param>
+    /// <param name="brightness">Gives for a time how much of the high part stays, 0 to 1.</param>
+    /// <param name="volume">Gives for a time how loud it is.</param>
+    /// <param name="seed">Another number gives another noise.</param>
+    public static IEnumerable<float> Rush(float seconds, Func<float, float> brightness, Func<float, float> volume, int seed = 1)
+    {
+        float low = 0f, lower = 0f;
+        for (int i = 0, count = (int)(seconds * Recording.Rate); i < count; i++)
+        {
+            float time = i / (float)Recording.Rate, open = brightness(time);
+            low += (Noise.At(i, seed) * 2f - 1f - low) * open;
+            lower += (low - lower) * open;
+            yield return lower * volume(time);
+        }
+    }
+}
