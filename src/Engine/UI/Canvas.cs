@@ -120,6 +120,9 @@ public sealed class Canvas : Behaviour
 
     internal CanvasSurface Surface { get; }
 
+    /// <summary>Whether what lies on the canvas is drawn by itself, not as a part of the canvas above.</summary>
+    internal bool HasSurface => IsRoot || OverridesSorting;
+
     private Canvas? ParentCanvas
     {
         get

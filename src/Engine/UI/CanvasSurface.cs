@@ -11,6 +11,7 @@ internal sealed class CanvasSurface(Canvas canvas) : IDisposable
     private readonly List<ClipArea> _clips = [];
     private readonly List<SurfaceBatch> _batches = []; // more than are in use; the rest waits for its next use
     private int _elementCount, _batchCount;
+    private bool _isOrderNew; // since the last update of the meshes
     private Vector2 _lowerLeft; // of the screen, in the canvas's own space
 
     /// <summary>Set when objects, groups or masks came, went or changed places.</summary>
@@ -22,17 +23,22 @@ internal sealed class CanvasSurface(Canvas canvas) : IDisposable
     public ReadOnlySpan<SurfaceElement> Elements
         => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_elements)[.._elementCount];
 
-    private bool IsOwn => canvas.IsRoot || canvas.OverridesSorting;
+    /// <summary>Brings the order of the elements up to date.</summary>
+    public void RefreshOrder()
+    {
+        if (!IsOrderOutdated)
+            return;
+        IsOrderOutdated = false;
+        _isOrderNew = true;
+        Collect();
+    }
 
     /// <summary>Brings the meshes up to date; what hasn't changed stays as it is.</summary>
     public void Update()
     {
-        bool needsAll = IsOrderOutdated;
-        if (needsAll)
-        {
-            IsOrderOutdated = false;
-            Collect();
-        }
+        RefreshOrder();
+        bool needsAll = _isOrderNew;
+        _isOrderNew = false;
         if (_elementCount == 0)
         {
             _batchCount = 0;
@@ -94,7 +100,7 @@ internal sealed class CanvasSurface(Canvas canvas) : IDisposable
     {
         _elementCount = 0;
         _clips.Clear();
-        if (IsOwn)
+        if (canvas.HasSurface)
             Collect(canvas.Transform, AlphaAbove(canvas.Transform), clip: null, stencilDepth: 0);
         for (int i = _elementCount; i < _elements.Count; i++)
             _elements[i].Graphic = null!; // keeps nothing alive

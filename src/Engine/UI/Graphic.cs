@@ -7,7 +7,7 @@ public abstract class Graphic : UIComponent, IRebuildable
 {
     private static readonly List<MeshEffect> Effects = [];
 
-    private static Material? _defaultMaterial;
+    private static Material? _defaultMaterial, _splitAlphaMaterial;
 
     private readonly UIMesh _mesh = new();
     private Color _color = Color.White;
@@ -17,8 +17,10 @@ public abstract class Graphic : UIComponent, IRebuildable
     private Color _tint = Color.White;
 
     /// <summary>The material of graphics that have none of their own.</summary>
-    public static Material DefaultMaterial
-        => _defaultMaterial.Exists() ? _defaultMaterial : _defaultMaterial = new(Shader.FindOrError("Engine/UI")) { Name = "Default UI" };
+    public static Material DefaultMaterial => Shared(ref _defaultMaterial);
+
+    /// <summary>The material of graphics whose alpha is a texture of its own.</summary>
+    public static Material SplitAlphaMaterial => Shared(ref _splitAlphaMaterial, "ALPHA_TEXTURE");
 
     [Saved]
     public virtual Color Color
@@ -96,6 +98,9 @@ public abstract class Graphic : UIComponent, IRebuildable
 
     /// <summary>Draws with the alpha of another texture, for pictures whose own one holds colours only.</summary>
     public Texture? AlphaTexture { get; set; }
+
+    /// <summary>The texture of the material that was set, if it has one.</summary>
+    protected Texture? OwnMaterialTexture => _material.Exists() ? _material.MainTexture : null;
 
     /// <summary>Whether the mesh is moved so that its pixels meet those of the screen, as far as it is neither turned nor scaled.</summary>
     internal virtual bool StandsOnWholePixels => false;
@@ -288,5 +293,15 @@ public abstract class Graphic : UIComponent, IRebuildable
         DrawnMaterial = Material ?? DefaultMaterial;
         DrawnTexture = MainTexture;
         MeshVersion++;
+    }
+
+    private static Material Shared(ref Material? material, params ReadOnlySpan<string> keywords)
+    {
+        if (material.Exists())
+            return material;
+        material = new(Shader.FindOrError("UI/Default"));
+        foreach (string keyword in keywords)
+            material.EnableKeyword(keyword);
+        return material;
     }
 }

@@ -8,6 +8,8 @@ public sealed class UISystem : WorldSystem
     /// <summary>All canvases that are switched on, in the order in which that happened.</summary>
     internal List<Canvas> Canvases { get; } = [];
 
+    internal List<CanvasScaler> Scalers { get; } = [];
+
     internal RebuildQueue Rebuilds { get; } = new();
 
     internal ColorFades Fades { get; } = new();
@@ -20,6 +22,8 @@ public sealed class UISystem : WorldSystem
 
     internal void Update()
     {
+        foreach (CanvasScaler scaler in Scalers)
+            scaler.Apply();
         for (int i = 0; i < Canvases.Count; i++)
             Canvases[i].FitToScreen();
         Canvas.RaiseBeforeRebuild();

@@ -1,7 +1,145 @@
+using System.Runtime.InteropServices;
+
 namespace Engine.UI.Events;
 
+/// <summary>Turns what the player does into events of the user interface. A scene has one.</summary>
 public class EventSystem : ScriptComponent
 {
+    private static readonly List<EventSystem> Active = [];
+
+    private readonly List<InputModule> _modules = [];
+    private GameObject? _selected;
+    private bool _isSelecting;
+
+    /// <summary>The running one; none when the scene has none.</summary>
+    public static EventSystem? Current => Active.Count > 0 ? Active[0] : null;
+
+    /// <summary>The object that is selected at the start.</summary>
+    [Saved]
+    public GameObject? FirstSelected { get; set; }
+
+    /// <summary>Whether the arrow keys, enter and escape reach the selected object.</summary>
+    [Saved]
+    public bool SendsNavigation { get; set; } = true;
+
+    /// <summary>How many pixels a pressed pointer moves before that is a drag.</summary>
+    [Saved]
+    public int DragThreshold { get; set; } = 10;
+
+    /// <summary>The object that keys go to; none when nothing is selected.</summary>
+    public GameObject? SelectedObject
+    {
+        get => _selected.Exists() ? _selected : null;
+        set => Select(value);
+    }
+
+    /// <summary>The module that reads the input.</summary>
+    public InputModule? CurrentModule { get; private set; }
+
     internal static List<Raycaster> Raycasters { get; } = [];
-    public GameObject? SelectedObject => null;
+
+    /// <summary>Selects an object; the one before and then the new one hear of it.</summary>
+    public void Select(GameObject? target, BaseEventData? data = null)
+    {
+        if (_isSelecting)
+        {
+            Log.Error($"{target} can't be selected while another object is");
+            return;
+        }
+        if (target == _selected)
+            return;
+        _isSelecting = true;
+        data ??= new(this);
+        EventRouter.Send<IDeselect, BaseEventData>(SelectedObject, data, static (handler, data) => handler.OnDeselect(data));
+        _selected = target;
+        EventRouter.Send<ISelect, BaseEventData>(target, data, static (handler, data) => handler.OnSelect(data));
+        _isSelecting = false;
+    }
+
+    /// <summary>Finds everything under a point of the screen, through all raycasters; what is seen on top comes first.</summary>
+    /// <param name="data">Only its position counts.</param>
+    public void RaycastAll(PointerEventData data, List<RaycastResult> results)
+    {
+        results.Clear();
+        for (int i = 0; i < Raycasters.Count; i++)
+            Raycasters[i].Raycast(data, results);
+        if (results.Count > 1)
+            StableSort(results);
+    }
+
+    /// <summary>Everything under a point of the screen, what is seen on top first.</summary>
+    public List<RaycastResult> RaycastAll(Vector2 screenPoint)
+    {
+        List<RaycastResult> results = [];
+        RaycastAll(new PointerEventData(this) { Position = screenPoint }, results);
+        return results;
+    }
+
+    /// <summary>Whether a pointer is over an element of the user interface.</summary>
+    /// <param name="pointerId">-1 for the mouse, else the number of the finger.</param>
+    public bool IsPointerOverUI(int pointerId = -1) => CurrentModule.Exists() && CurrentModule.IsPointerOverUI(pointerId);
+
+    public override void OnEnable() => Active.Add(this);
+
+    public override void OnDisable()
+    {
+        Active.Remove(this);
+        if (CurrentModule.Exists())
+            CurrentModule.Deactivate();
+        CurrentModule = null;
+    }
+
+    public override void OnStart()
+    {
+        if (FirstSelected.Exists() && SelectedObject is null)
+            Select(FirstSelected);
+    }
+
+    public override void OnFrame()
+    {
+        if (Current != this)
+            return;
+        GameObject.GetComponents(_modules);
+        InputModule? chosen = _modules.Find(module => module.IsActiveAndEnabled && module.ShouldRun);
+        _modules.Clear();
+        if (chosen != CurrentModule)
+        {
+            if (CurrentModule.Exists())
+                CurrentModule.Deactivate();
+            CurrentModule = chosen;
+        }
+        CurrentModule?.Process();
+    }
+
+    /// <summary>Keeps the order of equal results, in which each raycaster has put its own.</summary>
+    private static void StableSort(List<RaycastResult> results)
+    {
+        Span<RaycastResult> span = CollectionsMarshal.AsSpan(results);
+        for (int i = 1; i < span.Length; i++)
+        {
+            RaycastResult moved = span[i];
+            int place = i;
+            for (; place > 0 && Compare(moved, span[place - 1]) < 0; place--)
+                span[place] = span[place - 1];
+            span[place] = moved;
+        }
+    }
+
+    /// <summary>Negative when the first result is seen in front of the other one.</summary>
+    private static int Compare(in RaycastResult one, in RaycastResult other)
+    {
+        if (one.Raycaster != other.Raycaster)
+        {
+            int byCamera = DepthOf(other.Raycaster).CompareTo(DepthOf(one.Raycaster));
+            if (byCamera != 0)
+                return byCamera;
+        }
+        int byOrder = other.SortingOrder.CompareTo(one.SortingOrder);
+        if (byOrder != 0)
+            return byOrder;
+        return one.Raycaster == other.Raycaster ? other.Depth.CompareTo(one.Depth) : one.Distance.CompareTo(other.Distance);
+    }
+
+    /// <summary>Overlays lie in front of all cameras.</summary>
+    private static float DepthOf(Raycaster? raycaster) => raycaster?.EventCamera?.Depth ?? float.PositiveInfinity;
 }

@@ -1,0 +1,11 @@
+namespace Engine.UI.Controls;
+
+/// <summary>Where the arrow keys lead from a control.</summary>
+public sealed class Navigation
+{
+    public NavigationMode Mode = NavigationMode.Automatic;
+    public Selectable? Left;
+    public Selectable? Right;
+    public Selectable? Up;
+    public Selectable? Down;
+}

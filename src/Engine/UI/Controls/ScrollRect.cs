@@ -1,0 +1,347 @@
+using Engine.UI.Events;
+
+namespace Engine.UI.Controls;
+
+/// <summary>Moves large content about behind a smaller view: by dragging, with the wheel, with scrollbars and with momentum.</summary>
+/// <remarks>The base has no mask: the viewport's object carries one.</remarks>
+public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDrag, IScroll
+{
+    private Scrollbar? _horizontalScrollbar, _verticalScrollbar;
+    private Vector2 _dragStart, _contentStart; // in the view's space
+    private Vector2 _lastPosition;
+    private Rect _lastView, _lastContent;
+    private bool _isSettingBars;
+
+    [Saved]
+    public RectTransform? Content { get; set; }
+
+    /// <summary>What the content is seen through; this object's own rectangle when none is set.</summary>
+    [Saved]
+    public RectTransform? Viewport { get; set; }
+
+    [Saved]
+    public bool Horizontal { get; set; } = true;
+
+    [Saved]
+    public bool Vertical { get; set; } = true;
+
+    [Saved]
+    public ScrollMovement Movement { get; set; } = ScrollMovement.Elastic;
+
+    /// <summary>About how many seconds the content needs to spring back.</summary>
+    [Saved]
+    public float Elasticity { get; set; } = 0.1f;
+
+    /// <summary>Whether the content goes on moving when it is let go.</summary>
+    [Saved]
+    public bool Inertia { get; set; } = true;
+
+    /// <summary>The part of the speed that is left after a second.</summary>
+    [Saved]
+    public float DecelerationRate { get; set; } = 0.135f;
+
+    /// <summary>What the movement of the wheel is multiplied with.</summary>
+    [Saved]
+    public float ScrollSensitivity { get; set; } = 1f;
+
+    [Saved]
+    public Scrollbar? HorizontalScrollbar
+    {
+        get => _horizontalScrollbar.Exists() ? _horizontalScrollbar : null;
+        set => SetBar(ref _horizontalScrollbar, value, OnHorizontalBarMoved);
+    }
+
+    [Saved]
+    public Scrollbar? VerticalScrollbar
+    {
+        get => _verticalScrollbar.Exists() ? _verticalScrollbar : null;
+        set => SetBar(ref _verticalScrollbar, value, OnVerticalBarMoved);
+    }
+
+    [Saved]
+    public ScrollbarVisibility HorizontalScrollbarVisibility { get; set; }
+
+    [Saved]
+    public ScrollbarVisibility VerticalScrollbarVisibility { get; set; }
+
+    /// <summary>Between the view and a scrollbar that takes room from it.</summary>
+    [Saved]
+    public float ScrollbarSpacing { get; set; }
+
+    /// <summary>Gives the new <see cref="NormalizedPosition"/>.</summary>
+    [Saved]
+    public UIEvent<Vector2> OnValueChanged { get; set; } = new();
+
+    /// <summary>In units a second.</summary>
+    public Vector2 Velocity { get; set; }
+
+    /// <summary>Whether the content is being dragged.</summary>
+    public bool IsDragging { get; private set; }
+
+    /// <summary>(0, 0) shows the lower left of the content, (1, 1) the upper right.</summary>
+    public Vector2 NormalizedPosition
+    {
+        get => new(HorizontalNormalizedPosition, VerticalNormalizedPosition);
+        set
+        {
+            SetNormalizedPosition(value.X, 0);
+            SetNormalizedPosition(value.Y, 1);
+        }
+    }
+
+    public float HorizontalNormalizedPosition
+    {
+        get => GetNormalizedPosition(0);
+        set => SetNormalizedPosition(value, 0);
+    }
+
+    public float VerticalNormalizedPosition
+    {
+        get => GetNormalizedPosition(1);
+        set => SetNormalizedPosition(value, 1);
+    }
+
+    public override bool IsActive => base.IsActive && Content.Exists();
+
+    private RectTransform View => Viewport.Exists() ? Viewport : RectTransform;
+
+    public void StopMovement() => Velocity = Vector2.Zero;
+
+    public override void OnEnable()
+    {
+        HorizontalScrollbar?.OnValueChanged.AddListener(OnHorizontalBarMoved);
+        VerticalScrollbar?.OnValueChanged.AddListener(OnVerticalBarMoved);
+    }
+
+    public override void OnDisable()
+    {
+        HorizontalScrollbar?.OnValueChanged.RemoveListener(OnHorizontalBarMoved);
+        VerticalScrollbar?.OnValueChanged.RemoveListener(OnVerticalBarMoved);
+        IsDragging = false;
+        StopMovement();
+    }
+
+    public virtual void OnInitializePotentialDrag(PointerEventData data)
+    {
+        if (data.Button == PointerButton.Left)
+            StopMovement();
+    }
+
+    public virtual void OnBeginDrag(PointerEventData data)
+    {
+        if (data.Button != PointerButton.Left || !IsActive)
+            return;
+        View.TryGetLocalPoint(data.Position, data.PressCamera, out _dragStart);
+        _contentStart = Content!.AnchoredPosition;
+        IsDragging = true;
+    }
+
+    public virtual void OnDrag(PointerEventData data)
+    {
+        if (!IsDragging || data.Button != PointerButton.Left || !IsActive
+            || !View.TryGetLocalPoint(data.Position, data.PressCamera, out Vector2 local))
+            return;
+        Vector2 position = _contentStart + local - _dragStart;
+        Vector2 offset = OffsetIntoView(position - Content!.AnchoredPosition);
+        position += offset;
+        if (Movement == ScrollMovement.Elastic)
+        {
+            Vector2 view = View.Rect.Size;
+            position -= new Vector2(Stretch(offset.X, view.X), Stretch(offset.Y, view.Y));
+        }
+        MoveContent(position);
+    }
+
+    public virtual void OnEndDrag(PointerEventData data)
+    {
+        if (data.Button == PointerButton.Left)
+            IsDragging = false;
+    }
+
+    public virtual void OnScroll(PointerEventData data)
+    {
+        if (!IsActive)
+            return;
+        Vector2 delta = new(data.ScrollDelta.X, -data.ScrollDelta.Y);
+        // A wheel that turns one way only moves whatever can move.
+        if (Vertical && !Horizontal)
+            delta = new(0f, MathF.Abs(delta.X) > MathF.Abs(delta.Y) ? delta.X : delta.Y);
+        else if (Horizontal && !Vertical)
+            delta = new(MathF.Abs(delta.Y) > MathF.Abs(delta.X) ? delta.Y : delta.X, 0f);
+        Vector2 change = delta * ScrollSensitivity;
+        if (Movement != ScrollMovement.Free)
+            change += OffsetIntoView(change);
+        StopMovement();
+        MoveContent(Content!.AnchoredPosition + change);
+    }
+
+    public override void OnLateFrame()
+    {
+        if (!IsActive)
+            return;
+        ShowBars();
+        float seconds = Clock.UnscaledFrameTime;
+        Vector2 offset = OffsetIntoView(Vector2.Zero);
+        if (!IsDragging && (offset != Vector2.Zero || Velocity != Vector2.Zero))
+            Glide(offset, seconds);
+        if (IsDragging && Inertia && seconds > 0f)
+            Velocity = Vector2.Lerp(Velocity, (Content!.AnchoredPosition - _lastPosition) / seconds, Scalar.Clamp01(seconds * 10f));
+
+        Rect view = View.Rect, content = ContentInView();
+        if (view == _lastView && content == _lastContent && Content!.AnchoredPosition == _lastPosition)
+            return;
+        (_lastView, _lastContent, _lastPosition) = (view, content, Content!.AnchoredPosition);
+        UpdateBars(OffsetIntoView(Vector2.Zero));
+        OnValueChanged.Invoke(NormalizedPosition);
+    }
+
+    /// <summary>Moves the content, as far as it may move.</summary>
+    protected virtual void MoveContent(Vector2 position)
+    {
+        Vector2 current = Content!.AnchoredPosition;
+        position = new(Horizontal ? position.X : current.X, Vertical ? position.Y : current.Y);
+        if (position != current)
+            Content.AnchoredPosition = position;
+    }
+
+    /// <summary>The give of rubber: less and less the further it is pulled.</summary>
+    private static float Stretch(float over, float viewSize)
+        => viewSize <= 0f ? 0f : (1f - 1f / (MathF.Abs(over) * 0.55f / viewSize + 1f)) * viewSize * MathF.Sign(over);
+
+    private void Glide(Vector2 offset, float seconds)
+    {
+        Vector2 position = Content!.AnchoredPosition, velocity = Velocity;
+        for (int axis = 0; axis < 2; axis++)
+        {
+            float speed = velocity[axis];
+            if (Movement == ScrollMovement.Elastic && offset[axis] != 0f)
+            {
+                float target = position[axis] + offset[axis];
+                position[axis] = Scalar.SmoothDamp(position[axis], target, ref speed, Elasticity, seconds);
+                if (MathF.Abs(speed) < 1f && MathF.Abs(position[axis] - target) < 0.1f)
+                    (position[axis], speed) = (target, 0f);
+            }
+            else if (Inertia)
+            {
+                speed *= MathF.Pow(DecelerationRate, seconds);
+                speed = MathF.Abs(speed) < 1f ? 0f : speed;
+                position[axis] += speed * seconds;
+            }
+            else
+                speed = 0f;
+            velocity[axis] = speed;
+        }
+        Velocity = velocity;
+        if (Movement == ScrollMovement.Clamped)
+            position += OffsetIntoView(position - Content.AnchoredPosition);
+        MoveContent(position);
+    }
+
+    /// <summary>The content's box in the view's own space; never smaller than the view.</summary>
+    private Rect ContentInView()
+    {
+        if (!Content.Exists())
+            return default;
+        Rect view = View.Rect, box = ClipArea.Project(Content.Rect, Content.LocalToWorld * View.WorldToLocal);
+        Vector2 missing = Vector2.Max(view.Size - box.Size, Vector2.Zero);
+        return new(box.Min - missing * Content.Pivot, box.Size + missing);
+    }
+
+    /// <summary>How far the content has to move back to fill the view, after a move.</summary>
+    private Vector2 OffsetIntoView(Vector2 move)
+    {
+        Vector2 offset = Vector2.Zero;
+        if (Movement == ScrollMovement.Free)
+            return offset;
+        Rect view = View.Rect, content = ContentInView();
+        Vector2 min = content.Min + move, max = content.Max + move;
+        if (Horizontal)
+            offset.X = min.X > view.XMin + 0.001f ? view.XMin - min.X : max.X < view.XMax - 0.001f ? view.XMax - max.X : 0f;
+        if (Vertical)
+            offset.Y = max.Y < view.YMax - 0.001f ? view.YMax - max.Y : min.Y > view.YMin + 0.001f ? view.YMin - min.Y : 0f;
+        return offset;
+    }
+
+    private float GetNormalizedPosition(int axis)
+    {
+        Rect view = View.Rect, content = ContentInView();
+        float hidden = content.Size[axis] - view.Size[axis];
+        return hidden <= 0.01f ? (view.Min[axis] > content.Min[axis] ? 1f : 0f) : (view.Min[axis] - content.Min[axis]) / hidden;
+    }
+
+    private void SetNormalizedPosition(float value, int axis)
+    {
+        if (!Content.Exists() || float.IsNaN(value))
+            return;
+        Rect view = View.Rect, content = ContentInView();
+        float hidden = content.Size[axis] - view.Size[axis];
+        float change = view.Min[axis] - value * hidden - content.Min[axis];
+        if (MathF.Abs(change) < 0.01f)
+            return;
+        Vector2 position = Content.AnchoredPosition, velocity = Velocity;
+        position[axis] += change;
+        velocity[axis] = 0f;
+        Content.AnchoredPosition = position;
+        Velocity = velocity;
+    }
+
+    private void SetBar(ref Scrollbar? field, Scrollbar? value, Action<float> listener)
+    {
+        if (field.Exists())
+            field.OnValueChanged.RemoveListener(listener);
+        field = value;
+        if (value.Exists() && IsActiveAndEnabled)
+            value.OnValueChanged.AddListener(listener);
+    }
+
+    private void OnHorizontalBarMoved(float value)
+    {
+        if (!_isSettingBars)
+            SetNormalizedPosition(value, 0);
+    }
+
+    private void OnVerticalBarMoved(float value)
+    {
+        if (!_isSettingBars)
+            SetNormalizedPosition(value, 1);
+    }
+
+    private void UpdateBars(Vector2 offset)
+    {
+        _isSettingBars = true;
+        UpdateBar(HorizontalScrollbar, 0, offset.X);
+        UpdateBar(VerticalScrollbar, 1, offset.Y);
+        _isSettingBars = false;
+    }
+
+    private void UpdateBar(Scrollbar? bar, int axis, float offset)
+    {
+        if (bar is null)
+            return;
+        float content = ContentInView().Size[axis];
+        bar.Size = content > 0f ? (View.Rect.Size[axis] - MathF.Abs(offset)) / content : 1f;
+        bar.Value = GetNormalizedPosition(axis);
+    }
+
+    private void ShowBars()
+    {
+        Vector2 hidden = ContentInView().Size - View.Rect.Size;
+        ShowBar(HorizontalScrollbar, HorizontalScrollbarVisibility, 0, hidden.X > 0.01f);
+        ShowBar(VerticalScrollbar, VerticalScrollbarVisibility, 1, hidden.Y > 0.01f);
+    }
+
+    private void ShowBar(Scrollbar? bar, ScrollbarVisibility visibility, int axis, bool isNeeded)
+    {
+        if (bar is null || visibility == ScrollbarVisibility.Always)
+            return;
+        bar.GameObject.SetActive(isNeeded);
+        if (visibility != ScrollbarVisibility.AutoHideExpandView || View == RectTransform)
+            return;
+        int across = 1 - axis; // the bar takes its room at a right angle to its own direction
+        float room = isNeeded ? bar.RectTransform.Rect.Size[across] + ScrollbarSpacing : 0f;
+        if (across == 0)
+            View.OffsetMax = View.OffsetMax with { X = -room };
+        else
+            View.OffsetMin = View.OffsetMin with { Y = room };
+    }
+}

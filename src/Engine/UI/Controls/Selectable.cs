@@ -1,0 +1,270 @@
+using Engine.UI.Events;
+
+namespace Engine.UI.Controls;
+
+/// <summary>The base of all controls: shows its state, can be selected, and leads on to its neighbours.</summary>
+public class Selectable : UIComponent, IPointerDown, IPointerUp, IPointerEnter, IPointerExit, ISelect, IDeselect, IMove
+{
+    private static readonly List<Selectable> Active = [];
+
+    private bool _interactable = true, _groupsAllow = true;
+    private Transition _transition = Transition.ColorTint;
+    private StateColors _colors = new();
+    private Graphic? _targetGraphic;
+    private ControlState? _shownState;
+
+    /// <summary>All controls that are switched on.</summary>
+    public static IReadOnlyList<Selectable> All => Active;
+
+    /// <summary>Whether the control can be used; canvas groups may forbid it all the same.</summary>
+    [Saved]
+    public bool Interactable
+    {
+        get => _interactable;
+        set
+        {
+            if (_interactable == value)
+                return;
+            _interactable = value;
+            if (!value && EventSystem.Current is { } events && IsActiveAndEnabled && events.SelectedObject == GameObject)
+                events.Select(null);
+            ShowState();
+        }
+    }
+
+    [Saved]
+    public Transition Transition
+    {
+        get => _transition;
+        set
+        {
+            if (_transition == value)
+                return;
+            Reset();
+            _transition = value;
+            ShowState(instant: true);
+        }
+    }
+
+    [Saved]
+    public StateColors Colors
+    {
+        get => _colors;
+        set
+        {
+            _colors = value;
+            ShowState(instant: true);
+        }
+    }
+
+    [Saved]
+    public StateSprites Sprites { get; set; } = new();
+
+    [Saved]
+    public Navigation Navigation { get; set; } = new();
+
+    /// <summary>The graphic that shows the state; the one on the same object unless another is set.</summary>
+    [Saved]
+    public Graphic? TargetGraphic
+    {
+        get => _targetGraphic.Exists() ? _targetGraphic : _targetGraphic = GetComponent<Graphic>();
+        set
+        {
+            Reset();
+            _targetGraphic = value;
+            ShowState(instant: true);
+        }
+    }
+
+    public bool IsPointerInside { get; protected set; }
+
+    public bool IsPointerDown { get; protected set; }
+
+    public bool IsSelected { get; private set; }
+
+    /// <summary>What the control shows, or would show.</summary>
+    public ControlState State
+        => !IsInteractable() ? ControlState.Disabled
+            : IsPointerDown && IsPointerInside ? ControlState.Pressed
+            : IsPointerInside || IsSelected ? ControlState.Highlighted
+            : ControlState.Normal;
+
+    /// <summary>Whether the control itself and all canvas groups above let it be used.</summary>
+    public virtual bool IsInteractable() => _interactable && _groupsAllow;
+
+    /// <summary>Selects the control.</summary>
+    public virtual void Select() => EventSystem.Current?.Select(GameObject);
+
+    public override void OnEnable()
+    {
+        Active.Add(this);
+        _groupsAllow = CanvasGroup.AllowsInteraction(Transform);
+        ShowState(instant: true);
+    }
+
+    public override void OnDisable()
+    {
+        Active.Remove(this);
+        IsPointerInside = IsPointerDown = IsSelected = false;
+        Reset();
+    }
+
+    public override void OnCanvasGroupChanged()
+    {
+        bool allow = CanvasGroup.AllowsInteraction(Transform);
+        if (allow == _groupsAllow)
+            return;
+        _groupsAllow = allow;
+        ShowState();
+    }
+
+    public override void OnHierarchyChanged() => OnCanvasGroupChanged();
+
+    public override void OnAnimationApplied() => ShowState(instant: true);
+
+    public virtual void OnPointerDown(PointerEventData data)
+    {
+        if (data.Button != PointerButton.Left)
+            return;
+        if (IsInteractable() && Navigation.Mode != NavigationMode.None)
+            EventSystem.Current?.Select(GameObject, data);
+        IsPointerDown = true;
+        ShowState();
+    }
+
+    public virtual void OnPointerUp(PointerEventData data)
+    {
+        if (data.Button != PointerButton.Left)
+            return;
+        IsPointerDown = false;
+        ShowState();
+    }
+
+    public virtual void OnPointerEnter(PointerEventData data)
+    {
+        IsPointerInside = true;
+        ShowState();
+    }
+
+    public virtual void OnPointerExit(PointerEventData data)
+    {
+        IsPointerInside = false;
+        ShowState();
+    }
+
+    public virtual void OnSelect(BaseEventData data)
+    {
+        IsSelected = true;
+        ShowState();
+    }
+
+    public virtual void OnDeselect(BaseEventData data)
+    {
+        IsSelected = false;
+        ShowState();
+    }
+
+    public virtual void OnMove(AxisEventData data)
+    {
+        Selectable? next = data.MoveDirection switch
+        {
+            MoveDirection.Left => FindNeighbour(Navigation.Left, -Axis.Right),
+            MoveDirection.Right => FindNeighbour(Navigation.Right, Axis.Right),
+            MoveDirection.Up => FindNeighbour(Navigation.Up, Axis.Up),
+            MoveDirection.Down => FindNeighbour(Navigation.Down, -Axis.Up),
+            _ => null,
+        };
+        if (next.Exists() && next.IsActive)
+            EventSystem.Current?.Select(next.GameObject, data);
+    }
+
+    /// <summary>The nearest usable control in a direction of the world; what lies straight ahead counts more than what lies aside.</summary>
+    public Selectable? FindSelectable(Vector3 direction)
+    {
+        direction = direction.Normalized();
+        Vector3 start = EdgeTowards(Transform.InverseTransformDirection(direction));
+        Selectable? best = null;
+        float highest = 0f;
+        foreach (Selectable other in Active)
+        {
+            if (other == this || !other.IsInteractable() || other.Navigation.Mode == NavigationMode.None)
+                continue;
+            Vector3 way = other.Transform.TransformPoint(new(other.RectTransform.Rect.Center, 0f)) - start;
+            float ahead = Vector3.Dot(direction, way), score = ahead / MathF.Max(way.LengthSquared(), 1e-6f);
+            if (ahead <= 0f || score <= highest)
+                continue;
+            highest = score;
+            best = other;
+        }
+        return best;
+    }
+
+    /// <summary>Brings the looks in line with the state.</summary>
+    protected void ShowState(bool instant = false)
+    {
+        if (!IsActiveAndEnabled)
+            return;
+        ControlState state = State;
+        if (state == _shownState && !instant)
+            return;
+        _shownState = state;
+        ShowState(state, instant);
+    }
+
+    /// <summary>Shows one state, whatever the control's own is.</summary>
+    protected virtual void ShowState(ControlState state, bool instant)
+    {
+        if (TargetGraphic is not { } graphic)
+            return;
+        switch (Transition)
+        {
+            case Transition.ColorTint:
+                Color tint = state switch
+                {
+                    ControlState.Highlighted => Colors.Highlighted,
+                    ControlState.Pressed => Colors.Pressed,
+                    ControlState.Disabled => Colors.Disabled,
+                    _ => Colors.Normal,
+                };
+                graphic.CrossFadeColor(tint * Colors.Multiplier, instant ? 0f : Colors.FadeDuration);
+                break;
+            case Transition.SpriteSwap when graphic is Image image:
+                image.OverrideSprite = state switch
+                {
+                    ControlState.Highlighted => Sprites.Highlighted,
+                    ControlState.Pressed => Sprites.Pressed,
+                    ControlState.Disabled => Sprites.Disabled,
+                    _ => null,
+                };
+                break;
+        }
+    }
+
+    private Selectable? FindNeighbour(Selectable? named, Vector3 direction) => Navigation.Mode switch
+    {
+        NavigationMode.Explicit => named,
+        NavigationMode.Automatic => FindSelectable(Transform.TransformDirection(direction)),
+        _ => null,
+    };
+
+    /// <summary>The point of the rectangle's edge that lies furthest in a direction of its own space.</summary>
+    private Vector3 EdgeTowards(Vector3 direction)
+    {
+        Rect rect = RectTransform.Rect;
+        float longest = MathF.Max(MathF.Abs(direction.X), MathF.Abs(direction.Y));
+        Vector2 way = longest > 0f ? new Vector2(direction.X, direction.Y) / longest : Vector2.Zero;
+        return Transform.TransformPoint(new(rect.Center + rect.Size * way * 0.5f, 0f));
+    }
+
+    /// <summary>Gives the graphic its own looks back.</summary>
+    private void Reset()
+    {
+        _shownState = null;
+        if (!_targetGraphic.Exists())
+            return;
+        if (Transition == Transition.ColorTint)
+            _targetGraphic.CrossFadeColor(Color.White, 0f);
+        else if (Transition == Transition.SpriteSwap && _targetGraphic is Image image)
+            image.OverrideSprite = null;
+    }
+}

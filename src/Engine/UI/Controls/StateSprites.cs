@@ -1,0 +1,11 @@
+using Engine.Rendering;
+
+namespace Engine.UI.Controls;
+
+/// <summary>What a control's image shows in each state; none: its own sprite.</summary>
+public sealed class StateSprites
+{
+    public Sprite? Highlighted;
+    public Sprite? Pressed;
+    public Sprite? Disabled;
+}

@@ -1,0 +1,42 @@
+namespace Engine.UI.Controls;
+
+/// <summary>Toggles of which one at most is on.</summary>
+public class ToggleGroup : UIComponent
+{
+    private readonly List<Toggle> _toggles = [];
+
+    /// <summary>Whether all of them may be off.</summary>
+    [Saved]
+    public bool AllowSwitchOff { get; set; }
+
+    public bool AnyTogglesOn() => _toggles.Exists(toggle => toggle.IsOn);
+
+    public IEnumerable<Toggle> ActiveToggles() => _toggles.Where(toggle => toggle.IsOn);
+
+    public void SetAllTogglesOff(bool notify = true)
+    {
+        bool allowed = AllowSwitchOff;
+        AllowSwitchOff = true;
+        foreach (Toggle toggle in _toggles.ToArray())
+            toggle.Set(false, notify);
+        AllowSwitchOff = allowed;
+    }
+
+    internal void Register(Toggle toggle)
+    {
+        if (!_toggles.Contains(toggle))
+            _toggles.Add(toggle);
+    }
+
+    internal void Unregister(Toggle toggle) => _toggles.Remove(toggle);
+
+    /// <summary>Switches the others off.</summary>
+    internal void NotifyToggleOn(Toggle toggle, bool notify = true)
+    {
+        foreach (Toggle other in _toggles.ToArray())
+        {
+            if (other != toggle)
+                other.Set(false, notify);
+        }
+    }
+}

@@ -1,0 +1,76 @@
+using Engine.Rendering;
+
+namespace Engine.UI.Events;
+
+/// <summary>Finds the graphics of its canvas, and of canvases below it that have no raycaster of their own.</summary>
+[Requires(typeof(Canvas))]
+public class GraphicRaycaster : Raycaster
+{
+    private Canvas? _canvas;
+
+    /// <summary>Whether graphics that show the pointer their back are passed over.</summary>
+    [Saved]
+    public bool IgnoreReversedGraphics { get; set; } = true;
+
+    public override Camera? EventCamera => Canvas.EventCamera;
+
+    private Canvas Canvas => _canvas ??= GetComponent<Canvas>()!;
+
+    public override void Raycast(PointerEventData data, List<RaycastResult> results)
+    {
+        if (!Canvas.IsActiveAndEnabled)
+            return;
+        Camera? camera = EventCamera;
+        if (camera is null && Canvas.Root.Mode == CanvasMode.World)
+            camera = Camera.Main;
+        if (camera is not null && !camera.PixelRect.Contains(data.Position))
+            return;
+        foreach (Canvas canvas in UISystem.Current.Canvases)
+        {
+            if (canvas.HasSurface && IsMine(canvas))
+                Raycast(canvas, data.Position, camera, results);
+        }
+    }
+
+    private void Raycast(Canvas canvas, Vector2 position, Camera? camera, List<RaycastResult> results)
+    {
+        canvas.Surface.RefreshOrder();
+        ReadOnlySpan<SurfaceElement> elements = canvas.Surface.Elements;
+        for (int i = elements.Length - 1; i >= 0; i--)
+        {
+            Graphic graphic = elements[i].Graphic;
+            if (!graphic.RaycastTarget || elements[i].Role == StencilRole.EndOfMask || !graphic.IsActiveAndEnabled
+                || (camera is not null && (camera.CullingMask & 1 << graphic.GameObject.Layer) == 0)
+                || !graphic.RectTransform.TryGetWorldPoint(position, camera, out Vector3 world))
+                continue;
+            Vector3 local = graphic.RectTransform.InverseTransformPoint(world);
+            if (!graphic.RectTransform.Rect.Contains(new(local.X, local.Y))
+                || (IgnoreReversedGraphics && IsReversed(graphic.Transform, camera))
+                || !graphic.Raycast(position, camera))
+                continue;
+            results.Add(new()
+            {
+                GameObject = graphic.GameObject,
+                Raycaster = this,
+                Distance = camera is null ? 0f : Vector3.Distance(camera.Transform.Position, world),
+                Depth = i,
+                SortingOrder = canvas.SortingOrder,
+                ScreenPosition = position,
+                WorldPosition = world,
+            });
+        }
+    }
+
+    private bool IsMine(Canvas canvas)
+    {
+        for (Transform? node = canvas.Transform; node is not null; node = node.Parent)
+        {
+            if (node.GameObject.GetComponent<GraphicRaycaster>() is { IsActiveAndEnabled: true } raycaster)
+                return raycaster == this;
+        }
+        return false;
+    }
+
+    private static bool IsReversed(Transform graphic, Camera? camera)
+        => Vector3.Dot(graphic.Forward, camera?.Transform.Forward ?? Axis.Forward) <= 0f;
+}

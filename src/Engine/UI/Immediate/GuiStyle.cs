@@ -1,0 +1,35 @@
+using Engine.UI.Fonts;
+using Engine.UI.Layout;
+
+namespace Engine.UI.Immediate;
+
+/// <summary>How a text of the immediate interface looks.</summary>
+public sealed class GuiStyle
+{
+    public GuiStyle() { }
+
+    /// <summary>A copy of another style.</summary>
+    public GuiStyle(GuiStyle source)
+    {
+        Font = source.Font;
+        FontSize = source.FontSize;
+        FontStyle = source.FontStyle;
+        TextColor = source.TextColor;
+        Alignment = source.Alignment;
+        WordWrap = source.WordWrap;
+    }
+
+    /// <summary>None: the engine's own.</summary>
+    public Font? Font { get; set; }
+
+    /// <summary>In pixels.</summary>
+    public int FontSize { get; set; } = 16;
+
+    public FontStyle FontStyle { get; set; }
+
+    public Color TextColor { get; set; } = Color.White;
+
+    public TextAnchor Alignment { get; set; }
+
+    public bool WordWrap { get; set; } = true;
+}

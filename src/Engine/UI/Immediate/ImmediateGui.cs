@@ -1,0 +1,130 @@
+using Engine.Input;
+using Engine.Rendering;
+using Engine.UI.Fonts;
+
+namespace Engine.UI.Immediate;
+
+/// <summary>Draws texts, pictures and buttons on top of everything, for one frame, from <see cref="ScriptComponent.OnGui"/>.</summary>
+/// <remarks>Places are in pixels from the upper left corner of the screen.</remarks>
+public static class ImmediateGui
+{
+    private static readonly Color ButtonColor = new(0.16f, 0.18f, 0.24f, 0.9f);
+    private static readonly Color HoveredColor = new(0.24f, 0.27f, 0.35f, 0.95f);
+    private static readonly Color PressedColor = new(0.11f, 0.12f, 0.16f, 0.95f);
+
+    private static readonly TextGenerator Generator = new();
+    private static readonly List<GuiPage> Pages = []; // more than are in use; the rest waits for its next use
+    private static int _pageCount;
+    private static int _control; // counts the buttons of this frame
+    private static int _pressed = -1; // the button that the mouse went down on
+
+    public static GuiSkin Skin { get; set; } = new();
+
+    /// <summary>Everything is multiplied with it; white again in each frame.</summary>
+    public static Color Color { get; set; } = Color.White;
+
+    /// <summary>Texts are multiplied with it too; white again in each frame.</summary>
+    public static Color ContentColor { get; set; } = Color.White;
+
+    public static void Label(Rect area, string text, GuiStyle? style = null) => DrawText(area, text, style ?? Skin.Label);
+
+    /// <summary>Draws a button.</summary>
+    /// <returns>Whether it was clicked in this frame.</returns>
+    public static bool Button(Rect area, string text, GuiStyle? style = null)
+    {
+        int control = _control++;
+        Vector2 mouse = new(UserInput.MousePosition.X, Graphics.Device.Height - UserInput.MousePosition.Y);
+        bool isInside = area.Contains(mouse);
+        if (isInside && UserInput.ButtonWentDown(0))
+            _pressed = control;
+        bool isPressed = _pressed == control, isClicked = isPressed && isInside && UserInput.ButtonWentUp(0);
+        if (isPressed && UserInput.ButtonWentUp(0))
+            _pressed = -1;
+        DrawArea(area, new(0f, 0f, 1f, 1f), Texture2D.White, isPressed && isInside ? PressedColor : isInside ? HoveredColor : ButtonColor);
+        DrawText(area, text, style ?? Skin.Button);
+        return isClicked;
+    }
+
+    public static void DrawTexture(Rect area, Texture texture) => DrawArea(area, new(0f, 0f, 1f, 1f), texture, Color.White);
+
+    /// <summary>How large a text is in a style when nothing limits it.</summary>
+    public static Vector2 SizeOf(string text, GuiStyle? style = null)
+    {
+        TextSettings settings = SettingsFor(style ?? Skin.Label, Vector2.Zero);
+        return new(Generator.GetPreferredWidth(text, settings), Generator.GetPreferredHeight(text, settings));
+    }
+
+    internal static void Begin()
+    {
+        _pageCount = _control = 0;
+        Color = ContentColor = Color.White;
+    }
+
+    /// <summary>Adds what was drawn in this frame.</summary>
+    internal static void Draw(DrawList list)
+    {
+        for (int i = 0; i < _pageCount; i++)
+        {
+            GuiPage page = Pages[i];
+            page.Triangles.CopyTo(page.Mesh);
+            page.Properties.SetTexture(Material.MainTextureId, page.Texture);
+            list.Add(new()
+            {
+                Mesh = page.Mesh,
+                Material = Graphic.DefaultMaterial,
+                Matrix = Matrix4x4.Identity,
+                Overrides = page.Properties,
+                SortingOrder = short.MaxValue,
+                SortPoint = Vector3.Zero,
+            });
+        }
+    }
+
+    private static TextSettings SettingsFor(GuiStyle style, Vector2 size) => new()
+    {
+        Font = style.Font ?? Font.Default,
+        FontSize = style.FontSize,
+        FontStyle = style.FontStyle,
+        Color = style.TextColor * Color * ContentColor,
+        RichText = true,
+        Alignment = style.Alignment,
+        HorizontalOverflow = style.WordWrap ? HorizontalOverflow.Wrap : HorizontalOverflow.Overflow,
+        VerticalOverflow = VerticalOverflow.Overflow,
+        Extents = size,
+    };
+
+    private static void DrawText(Rect area, string text, GuiStyle style)
+    {
+        if (string.IsNullOrEmpty(text))
+            return;
+        TextSettings settings = SettingsFor(style, area.Size);
+        Generator.Generate(text, settings);
+        UIMesh mesh = PageFor(settings.Font!.Texture);
+        Vector3 place = new(MathF.Round(area.XMin), MathF.Round(Graphics.Device.Height - area.YMax), 0f);
+        ReadOnlySpan<UIVertex> vertices = Generator.Vertices;
+        Span<UIVertex> quad = stackalloc UIVertex[4];
+        for (int i = 0; i < vertices.Length - 4; i += 4)
+        {
+            if (vertices[i].Position == vertices[i + 2].Position)
+                continue;
+            for (int corner = 0; corner < 4; corner++)
+                quad[corner] = vertices[i + corner] with { Position = vertices[i + corner].Position + place };
+            mesh.AddQuad(quad);
+        }
+    }
+
+    private static void DrawArea(Rect area, Rect texCoords, Texture texture, Color color)
+        => PageFor(texture).AddRect(new(area.XMin, Graphics.Device.Height - area.YMax, area.Width, area.Height), texCoords, color * Color);
+
+    private static UIMesh PageFor(Texture texture)
+    {
+        if (_pageCount > 0 && Pages[_pageCount - 1].Texture == texture)
+            return Pages[_pageCount - 1].Triangles;
+        if (_pageCount == Pages.Count)
+            Pages.Add(new());
+        GuiPage page = Pages[_pageCount++];
+        page.Texture = texture;
+        page.Triangles.Clear();
+        return page.Triangles;
+    }
+}
