@@ -1,5 +1,6 @@
 using Engine.Audio;
 using Engine.Rendering;
+using Engine.UI.Fonts;
 
 namespace Engine.Assets;
 
@@ -18,6 +19,8 @@ public static class AssetKinds
         [".wav"] = new(ReadSound, OnAnyThread: true),
         [".ogg"] = new(ReadSound, OnAnyThread: true),
         [".mp3"] = new(ReadSound, OnAnyThread: true),
+        [".ttf"] = new(Font.ReadAsset),
+        [".otf"] = new(Font.ReadAsset),
         [".bytes"] = new(FileAsset.Read, OnAnyThread: true),
         [".txt"] = new(FileAsset.Read, OnAnyThread: true),
         [".json"] = new(FileAsset.Read, OnAnyThread: true),

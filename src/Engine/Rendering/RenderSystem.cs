@@ -40,8 +40,8 @@ public sealed class RenderSystem : WorldSystem
             if (camera.IsActiveAndEnabled) // an earlier one may have switched it off
                 camera.Render();
         }
+        World.Current.RunGui(); // collects what the overlay then draws
         DrawOverlay();
-        World.Current.RunGui();
         AnnounceVisibility();
         _forFrame.Clear();
     }

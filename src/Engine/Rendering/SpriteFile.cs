@@ -14,7 +14,7 @@ internal static class SpriteFile
     private static readonly ConditionalWeakTable<Texture2D, Sprite> WholePictures = [];
 
     /// <summary>The one sprite that shows a whole texture; for images that name a picture instead of a sprite.</summary>
-    public static Sprite OfWhole(Texture2D texture) => WholePictures.GetValue(texture, static texture => new(texture));
+    public static Sprite OfWhole(Texture2D texture) => WholePictures.GetValue(texture, static texture => new(Prepared(texture)));
 
     /// <exception cref="InvalidDataException">The file is damaged.</exception>
     public static Sprite Read(AssetContent content)
@@ -25,7 +25,7 @@ internal static class SpriteFile
         Texture2D texture = content.Load<Texture2D>(path) ?? throw new InvalidDataException($"there is no picture \"{path}\"");
         Vector4 rect = Numbers(root, "rect", new(0f, 0f, texture.Width, texture.Height));
         return new(
-            texture,
+            Prepared(texture),
             new(rect.X, rect.Y, rect.Z, rect.W),
             Numbers(root, "pivot", new(0.5f)).AsVector2(),
             root.TryGetProperty("pixelsPerUnit", out JsonElement scale) ? scale.GetSingle() : 100f,
@@ -33,6 +33,14 @@ internal static class SpriteFile
         {
             Name = content.ShortName,
         };
+    }
+
+    /// <summary>Sprites are drawn near their own size: smaller copies of the texture would only blur them and let their neighbours in.</summary>
+    private static Texture2D Prepared(Texture2D texture)
+    {
+        texture.HasMipmaps = false;
+        texture.Wrap = TextureWrap.Clamp;
+        return texture;
     }
 
     private static Vector4 Numbers(JsonElement root, string name, Vector4 otherwise)

@@ -39,7 +39,7 @@ public sealed class Texture2D : Texture
 
     public TextureFormat Format { get; private set; }
 
-    public bool HasMipmaps { get; private set; }
+    public bool HasMipmaps { get; internal set; }
 
     /// <summary>How many sizes the texture holds, its own included.</summary>
     public int MipMapCount => HasMipmaps ? (int)Math.Log2(Math.Max(Width, Height)) + 1 : 1;

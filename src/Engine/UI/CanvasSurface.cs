@@ -1,3 +1,5 @@
+using Engine.Rendering;
+
 namespace Engine.UI;
 
 /// <summary>Everything that is drawn on a canvas, in its order and put together into as few meshes as possible.</summary>
@@ -70,13 +72,15 @@ internal sealed class CanvasSurface(Canvas canvas) : IDisposable
             FillBatches(worldToCanvas);
     }
 
-    public void Draw(int layerMask, bool isOverlay)
+    /// <summary>Adds the batches of the layers that are seen.</summary>
+    /// <param name="sortPoint">The same for all batches that stand in front of each other in their order.</param>
+    public void Draw(DrawList list, int layerMask, Vector3 sortPoint)
     {
         Matrix4x4 canvasToWorld = canvas.Transform.LocalToWorld;
         for (int i = 0; i < _batchCount; i++)
         {
             if ((layerMask & 1 << _batches[i].Layer) != 0)
-                _batches[i].Draw(canvasToWorld, isOverlay);
+                _batches[i].Draw(list, canvasToWorld, canvas.SortingOrder, sortPoint);
         }
     }
 

@@ -6,15 +6,12 @@ namespace Engine.UI;
 /// <summary>Neighbouring elements that are drawn in one go.</summary>
 internal sealed class SurfaceBatch : IDisposable
 {
-    private static readonly int MainTex = Shader.PropertyToId("_MainTex");
     private static readonly int AlphaTex = Shader.PropertyToId("_AlphaTex");
     private static readonly int ClipRect = Shader.PropertyToId("_ClipRect");
     private static readonly int StencilReference = Shader.PropertyToId("_Stencil");
     private static readonly int StencilCompare = Shader.PropertyToId("_StencilComp");
     private static readonly int StencilPass = Shader.PropertyToId("_StencilOp");
     private static readonly int ColorMask = Shader.PropertyToId("_ColorMask");
-    private static readonly int CutsOff = Shader.PropertyToId("_UseUIAlphaClip");
-    private static readonly int DepthTest = Shader.PropertyToId("_ZTest");
 
     private static readonly Vector4 Unclipped = new(-1e9f, -1e9f, 1e9f, 1e9f);
 
@@ -28,7 +25,9 @@ internal sealed class SurfaceBatch : IDisposable
     private readonly PropertySet _properties = new();
 
     private SurfaceElement _first = null!;
+    private Material? _shape, _shapeSource; // of a mask, which leaves out what is transparent
     private bool _areVerticesOutdated, _areIndicesOutdated;
+    private DrawValues _values;
 
     public int Layer => _first.Drawn.Layer;
 
@@ -104,22 +103,28 @@ internal sealed class SurfaceBatch : IDisposable
         }
     }
 
-    public void Draw(in Matrix4x4 canvasToWorld, bool isOverlay)
+    public void Draw(DrawList list, in Matrix4x4 canvasToWorld, int sortingOrder, Vector3 sortPoint)
     {
         if (_indices.Count == 0)
             return;
         Upload();
-        _properties.SetTexture(MainTex, _first.Drawn.Texture);
-        if (_first.Drawn.AlphaTexture is { } alpha)
-            _properties.SetTexture(AlphaTex, alpha);
-        Rect? clip = _first.Clip?.Rect;
-        _properties.SetVector(ClipRect, clip is { } area ? new(area.Min, area.XMax, area.YMax) : Unclipped);
-        _properties.SetFloat(DepthTest, (float)(isOverlay ? CompareFunction.Always : CompareFunction.LessEqual));
-        SetStencil();
-        _ = canvasToWorld;
+        SetProperties();
+        list.Add(new()
+        {
+            Mesh = _mesh,
+            Material = _first.Role == StencilRole.Content ? _first.Drawn.Material! : ShapeMaterial(_first.Drawn.Material!),
+            Matrix = canvasToWorld,
+            Overrides = _properties,
+            SortingOrder = sortingOrder,
+            SortPoint = sortPoint,
+        });
     }
 
-    public void Dispose() => _mesh.DestroyNow();
+    public void Dispose()
+    {
+        _mesh.DestroyNow();
+        _shape?.DestroyNow();
+    }
 
     private void Upload()
     {
@@ -135,21 +140,44 @@ internal sealed class SurfaceBatch : IDisposable
         _areVerticesOutdated = _areIndicesOutdated = false;
     }
 
-    private void SetStencil()
+    /// <summary>Writes only what differs from the last time, so that the device needn't read everything anew.</summary>
+    private void SetProperties()
     {
-        int depth = _first.StencilDepth;
-        StencilRole role = _first.Role;
-        StencilOperation operation = role switch
+        StencilOperation operation = _first.Role switch
         {
             StencilRole.Content => StencilOperation.Keep,
             StencilRole.EndOfMask => StencilOperation.Decrement,
             _ => StencilOperation.Increment,
         };
-        bool isTested = depth > 0 || role != StencilRole.Content;
-        _properties.SetFloat(StencilReference, depth);
-        _properties.SetFloat(StencilCompare, (float)(isTested ? CompareFunction.Equal : CompareFunction.Always));
-        _properties.SetFloat(StencilPass, (float)operation);
-        _properties.SetFloat(ColorMask, role is StencilRole.Content or StencilRole.VisibleMask ? 15f : 0f);
-        _properties.SetFloat(CutsOff, role == StencilRole.Content ? 0f : 1f);
+        bool isTested = _first.StencilDepth > 0 || _first.Role != StencilRole.Content;
+        Rect? clip = _first.Clip?.Rect;
+        DrawValues values = new(
+            _first.Drawn.Texture, _first.Drawn.AlphaTexture, clip is { } area ? new(area.Min, area.XMax, area.YMax) : Unclipped,
+            _first.StencilDepth, isTested ? CompareFunction.Equal : CompareFunction.Always, operation,
+            ShowsColor: _first.Role is StencilRole.Content or StencilRole.VisibleMask);
+        if (values == _values)
+            return;
+        _values = values;
+        _properties.SetTexture(Material.MainTextureId, values.Texture);
+        _properties.SetTexture(AlphaTex, values.AlphaTexture);
+        _properties.SetVector(ClipRect, values.Clip);
+        _properties.SetFloat(StencilReference, values.StencilDepth);
+        _properties.SetFloat(StencilCompare, (float)values.Compare);
+        _properties.SetFloat(StencilPass, (float)values.Operation);
+        _properties.SetFloat(ColorMask, values.ShowsColor ? 15f : 0f);
     }
+
+    private Material ShapeMaterial(Material source)
+    {
+        if (_shape.Exists() && _shapeSource == source)
+            return _shape;
+        _shape?.DestroyNow();
+        _shapeSource = source;
+        _shape = new(source);
+        _shape.EnableKeyword("ALPHA_CLIP");
+        return _shape;
+    }
+
+    private readonly record struct DrawValues(
+        Texture? Texture, Texture? AlphaTexture, Vector4 Clip, int StencilDepth, CompareFunction Compare, StencilOperation Operation, bool ShowsColor);
 }

@@ -1,4 +1,6 @@
+using System.Buffers;
 using System.Runtime.InteropServices;
+using Engine.Rendering;
 
 namespace Engine.UI;
 
@@ -15,6 +17,24 @@ public sealed class UIMesh
     public Span<UIVertex> Vertices => CollectionsMarshal.AsSpan(_vertices);
 
     public ReadOnlySpan<int> Indices => CollectionsMarshal.AsSpan(_indices);
+
+    /// <summary>Copies everything into a mesh for drawing.</summary>
+    internal void CopyTo(Mesh mesh)
+    {
+        int count = _vertices.Count;
+        Vector3[] positions = ArrayPool<Vector3>.Shared.Rent(count);
+        Color32[] colors = ArrayPool<Color32>.Shared.Rent(count);
+        Vector2[] texCoords = ArrayPool<Vector2>.Shared.Rent(count);
+        for (int i = 0; i < count; i++)
+            (positions[i], colors[i], texCoords[i]) = (_vertices[i].Position, _vertices[i].Color, _vertices[i].TexCoord);
+        mesh.Vertices = positions.AsSpan(0, count);
+        mesh.Colors = colors.AsSpan(0, count);
+        mesh.TexCoords = texCoords.AsSpan(0, count);
+        mesh.SetIndices(Indices);
+        ArrayPool<Vector3>.Shared.Return(positions);
+        ArrayPool<Color32>.Shared.Return(colors);
+        ArrayPool<Vector2>.Shared.Return(texCoords);
+    }
 
     /// <summary>The upright box around all vertices.</summary>
     internal Rect Bounds

@@ -18,7 +18,7 @@ public class PointerEventData(EventSystem? eventSystem) : BaseEventData(eventSys
 
     public Vector2 PressPosition { get; set; }
 
-    /// <summary>Steps of the wheel; up is positive.</summary>
+    /// <summary>How far the wheel scrolls, in units of a canvas; up is positive.</summary>
     public Vector2 ScrollDelta { get; set; }
 
     /// <summary>What lies under the pointer now.</summary>

@@ -5,6 +5,9 @@ namespace Engine.UI.Events;
 /// <summary>Reads mouse, touch screen and keyboard.</summary>
 public class StandaloneInputModule : InputModule
 {
+    /// <summary>How far one notch of the wheel scrolls, in units of a canvas: about two lines of text.</summary>
+    private const float WheelStep = 50f;
+
     private readonly Dictionary<int, Pointer> _fingers = [];
     private Pointer[] _buttons = []; // left, right, middle
     private bool _waitsForMouse; // after a touch the mouse stands where nobody put it
@@ -49,7 +52,7 @@ public class StandaloneInputModule : InputModule
             return;
         _waitsForMouse = false;
         Pointer left = _buttons[0];
-        left.MoveTo(position, UserInput.Wheel);
+        left.MoveTo(position, UserInput.Wheel * WheelStep);
         left.Enter(left.Data.CurrentRaycast.GameObject);
         left.Scroll();
         for (int button = 0; button < _buttons.Length; button++)
