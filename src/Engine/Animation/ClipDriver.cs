@@ -1,0 +1,44 @@
+namespace Engine.Animation;
+
+/// <summary>The base of the components that play clips on their object and what lies below it.</summary>
+public abstract class ClipDriver : Behaviour
+{
+    private readonly List<ClipEvent> _passed = [];
+    private PoseMixer? _mixer;
+
+    private protected PoseMixer Mixer => _mixer ??= new(Transform);
+
+    private protected List<ClipEvent> Passed => _passed;
+
+    /// <summary>Looks for the objects that the clips move anew; call it after parts of the model have been exchanged.</summary>
+    public void Rebind() => _mixer?.Unbind();
+
+    public override void OnEnable() => World.Current.System<AnimationSystem>().Add(this);
+
+    internal void RunFrame(float seconds)
+    {
+        try
+        {
+            Advance(seconds);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, this);
+        }
+        DeliverEvents();
+    }
+
+    /// <summary>Lets the clips run and shows the new pose.</summary>
+    private protected abstract void Advance(float seconds);
+
+    /// <summary>Calls what the clips' events name; the pose is in place by then.</summary>
+    private protected void DeliverEvents()
+    {
+        for (int i = 0; i < _passed.Count; i++)
+        {
+            if (this.Exists())
+                GameObject.SendMessage(_passed[i].Method, _passed[i].Argument);
+        }
+        _passed.Clear();
+    }
+}

@@ -1,0 +1,114 @@
+namespace Engine.Animation;
+
+/// <summary>A clip as one player plays it: where it stands, how fast it runs and how much it counts.</summary>
+public sealed class ClipState
+{
+    private float _time;
+
+    internal ClipState(AnimationClip clip, string name)
+    {
+        Clip = clip;
+        Name = name;
+    }
+
+    public AnimationClip Clip { get; }
+
+    public string Name { get; }
+
+    /// <summary>1 is normal, 0 stands still, below 0 runs backwards.</summary>
+    public float Speed { get; set; } = 1f;
+
+    /// <summary>Higher layers cover lower ones.</summary>
+    public int Layer { get; set; }
+
+    /// <summary>How much the clip counts against the others, 0 to 1.</summary>
+    public float Weight { get; set; } = 1f;
+
+    public WrapMode WrapMode { get; set; }
+
+    public ClipBlend BlendMode { get; set; }
+
+    /// <summary>Whether the clip takes part in the pose.</summary>
+    public bool Enabled { get; set; }
+
+    public float Length => Clip.Length;
+
+    /// <summary>Seconds played; in a loop it goes on growing.</summary>
+    public float Time
+    {
+        get => _time;
+        set => _time = float.IsFinite(value) ? value : 0f;
+    }
+
+    /// <summary>The time in lengths of the clip.</summary>
+    public float NormalizedTime
+    {
+        get => Length > 0f ? _time / Length : 0f;
+        set => Time = value * Length;
+    }
+
+    /// <summary>The moment of the clip that shows now, in seconds.</summary>
+    public float ClipTime
+    {
+        get
+        {
+            float length = Length;
+            if (length <= 0f)
+                return 0f;
+            return EffectiveWrap switch
+            {
+                WrapMode.Loop => Scalar.Repeat(_time, length),
+                WrapMode.PingPong => length - MathF.Abs(Scalar.Repeat(_time, 2f * length) - length),
+                _ => Math.Clamp(_time, 0f, length),
+            };
+        }
+    }
+
+    /// <summary>Changes of the weight in a second, until it has reached its target.</summary>
+    internal float FadeSpeed { get; set; }
+
+    internal float FadeTarget { get; set; } = 1f;
+
+    internal WrapMode EffectiveWrap => WrapMode != WrapMode.Default ? WrapMode
+        : Clip.WrapMode != WrapMode.Default ? Clip.WrapMode : WrapMode.Once;
+
+    internal bool IsEndless => EffectiveWrap is WrapMode.Loop or WrapMode.PingPong;
+
+    /// <summary>Runs for some time; notes the events that it passes.</summary>
+    /// <returns>Whether it has reached its end, which an endless clip never does.</returns>
+    internal bool Advance(float seconds, List<ClipEvent>? passed = null)
+    {
+        float from = _time;
+        _time += seconds * Speed;
+        if (passed is not null && Clip.Events.Count > 0 && _time > from)
+            CollectEvents(from, _time, passed);
+        if (IsEndless || seconds * Speed == 0f)
+            return false;
+        return Speed > 0f ? _time >= Length : _time <= 0f;
+    }
+
+    private void CollectEvents(float from, float to, List<ClipEvent> passed)
+    {
+        float length = Length;
+        if (EffectiveWrap != WrapMode.Loop || length <= 0f)
+        {
+            AddEvents(from, to, passed);
+            return;
+        }
+        float cycle = MathF.Floor(from / length) * length;
+        if (to - cycle > 100f * length) // a long pause, not a hundred steps at once
+            cycle = MathF.Floor(to / length) * length;
+        for (; cycle < to; cycle += length)
+            AddEvents(MathF.Max(from - cycle, 0f), MathF.Min(to - cycle, length), passed);
+    }
+
+    /// <summary>An event belongs to the step that starts on it; one at the very end to the step that gets there.</summary>
+    private void AddEvents(float from, float to, List<ClipEvent> passed)
+    {
+        foreach (ClipEvent candidate in Clip.Events)
+        {
+            if (candidate.Time >= from && (candidate.Time < to || (candidate.Time >= Length && to >= Length && from < Length)))
+                passed.Add(candidate);
+        }
+    }
+}
