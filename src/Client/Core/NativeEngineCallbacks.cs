@@ -1,0 +1,48 @@
+using System.Runtime.InteropServices;
+using HLVEngine;
+
+namespace Client.Core;
+
+/// <summary>Hands the native library what it needs of the system: the log and the Lua state.</summary>
+public static partial class NativeEngineCallbacks
+{
+    private const string Library = "HLVEngine";
+
+    public static void Init() => InstallLogCallbacks();
+
+    public static void InstallLogCallbacks()
+    {
+        EngineMessages.exp_init_EngineLog(OnNativeLog);
+        EngineMessages.exp_init_EngineException(OnNativeException);
+    }
+
+    public static void OnNativeLog(int kind, string text)
+    {
+        switch ((Engine.LogKind)kind)
+        {
+            case Engine.LogKind.Warning:
+                Engine.Log.Warning(text);
+                break;
+            case Engine.LogKind.Log:
+                Engine.Log.Info(text);
+                break;
+            case Engine.LogKind.Error or Engine.LogKind.Assert or Engine.LogKind.Exception:
+                Engine.Log.Error(text);
+                break;
+        }
+    }
+
+    public static void OnNativeException(string text) => Engine.Log.Error(text);
+
+    /// <summary>Makes the library forget an earlier Lua state.</summary>
+    public static void ClearLuaState() => exp_clear_luastate();
+
+    /// <summary>Makes the library prepare a new Lua state; precedes the binding of classes.</summary>
+    public static void SetupLuaState(nint L) => exp_setup_luastate(L);
+
+    [LibraryImport(Library)]
+    private static partial void exp_clear_luastate();
+
+    [LibraryImport(Library)]
+    private static partial void exp_setup_luastate(nint L);
+}

@@ -1,0 +1,97 @@
+using System.Buffers;
+using System.Diagnostics.CodeAnalysis;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace Client.Lua;
+
+/// <summary>The border between Lua and C#: no exception passes to Lua and no Lua error jumps over C#.</summary>
+/// <remarks>
+/// Scripts reach every C# function through <see cref="Run"/>, which answers an exception with a mark; the native host
+/// then raises the error on its own side. In the other direction the host catches Lua's errors, and they become
+/// exceptions here.
+/// </remarks>
+internal static unsafe partial class LuaErrors
+{
+    private const string Library = LuaNativeApi.Library;
+
+    private const int RaiseText = -1;
+    private const int RaiseKept = -2;
+
+    /// <summary>The exception that stands for the error value kept by the host, which is raised unchanged.</summary>
+    private static LuaException? _kept;
+
+    /// <summary>Told of an error that no script can catch; see <see cref="LuaNativeApi.lua_atpanic"/>.</summary>
+    public static LuaCFunction? PanicHandler { get; set; }
+
+    /// <summary>Tells the host how to call C#. Must precede the first state.</summary>
+    public static void Init() => host_init(&Run);
+
+    /// <summary>Ends the running operation with the error value on top of the stack, which is popped.</summary>
+    [DoesNotReturn]
+    public static void Throw(nint L)
+    {
+        if (host_is_called(L) == 0)
+            PanicHandler?.Invoke(L);
+        LuaException error = new(Describe(L));
+        host_keep_error(L);
+        _kept = error;
+        throw error;
+    }
+
+    /// <summary>Throws if a protected call has failed and left its error value on top.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public static void Check(nint L, int status)
+    {
+        if (status != 0)
+            Throw(L);
+    }
+
+    [UnmanagedCallersOnly]
+    private static int Run(nint L, delegate*<nint, int> function)
+    {
+        try
+        {
+            return function(L);
+        }
+        catch (Exception error)
+        {
+            return Answer(error);
+        }
+    }
+
+    private static int Answer(Exception error)
+    {
+        if (error == _kept)
+        {
+            _kept = null;
+            return RaiseKept;
+        }
+        string text = error is LuaException ? error.Message : error.ToString();
+        byte[] bytes = ArrayPool<byte>.Shared.Rent(Encoding.UTF8.GetMaxByteCount(text.Length));
+        fixed (byte* start = bytes)
+            host_set_error(start, Encoding.UTF8.GetBytes(text, bytes));
+        ArrayPool<byte>.Shared.Return(bytes);
+        return RaiseText;
+    }
+
+    private static string Describe(nint L) => LuaNativeApi.lua_type(L, -1) switch
+    {
+        LuaTypes.String => LuaNativeApi.ToString(L, -1)!,
+        LuaTypes.Number => LuaNativeApi.lua_tonumber(L, -1).ToString(),
+        _ => $"(error object is a {LuaNativeApi.TypeNameAt(L, -1)} value)",
+    };
+
+    [LibraryImport(Library)]
+    private static partial void host_init(delegate* unmanaged<nint, delegate*<nint, int>, int> runner);
+
+    [LibraryImport(Library)]
+    private static partial void host_set_error(byte* text, nint length);
+
+    [LibraryImport(Library)]
+    private static partial void host_keep_error(nint L);
+
+    [LibraryImport(Library), SuppressGCTransition]
+    private static partial int host_is_called(nint L);
+}

@@ -1,0 +1,149 @@
+using System.Text;
+using Client.App;
+
+namespace Client.Lua;
+
+/// <summary>The global functions that replace or complete Lua's own.</summary>
+public static partial class LuaHelper
+{
+    private static readonly StringBuilder PrintBuffer = new();
+
+    public static int StockPrint(nint L)
+    {
+        if (PrintIsOff || !CollectPrintLine(L, "print"))
+            return 0;
+        Engine.Log.Info(PrintBuffer.ToString());
+        return 0;
+    }
+
+    public static int StockWarn(nint L)
+    {
+        if (PrintIsOff || !CollectPrintLine(L, "warn"))
+            return 0;
+        Engine.Log.Warning(PrintBuffer.ToString());
+        return 0;
+    }
+
+    /// <summary>Writes a warning whatever the switches say.</summary>
+    public static int StockLogWarn(nint L)
+    {
+        PrintBuffer.Clear().Append("LUA: ");
+        AppendArguments(L, "warn");
+        Engine.Log.Warning(PrintBuffer.ToString());
+        return 0;
+    }
+
+    /// <summary>Adds no traceback to the error value, unlike the system's own calls.</summary>
+    public static int StockPCall(nint L)
+    {
+        int arguments = LuaNativeApi.lua_gettop(L) - 1;
+        if (arguments < 0)
+            throw new LuaException("bad argument #1 to 'pcall' (value expected)");
+        int status = LuaNativeApi.lua_pcall(L, arguments, -1, 0);
+        LuaNativeApi.lua_pushboolean(L, status == 0);
+        LuaNativeApi.lua_insert(L, 1);
+        return LuaNativeApi.lua_gettop(L);
+    }
+
+    public static int StockLoadFile(nint L)
+    {
+        LuaNativeApi.lua_settop(L, 1);
+        if (LoadFileFromAssets(L, out _) == 0)
+            return 1;
+        LuaNativeApi.lua_pushnil(L);
+        LuaNativeApi.lua_insert(L, -2);
+        return 2;
+    }
+
+    public static int StockDoFile(nint L)
+    {
+        int arguments = LuaNativeApi.lua_gettop(L) - 1;
+        if (arguments < 0)
+            throw new LuaException("1 param expected, got 0");
+        LuaNativeApi.lua_pushvalue(L, 1);
+        if (LoadFileFromAssets(L, out _) != 0)
+            LuaNativeApi.lua_error(L);
+        LuaNativeApi.lua_replace(L, 1);
+        LuaNativeApi.lua_call(L, arguments, -1);
+        return LuaNativeApi.lua_gettop(L);
+    }
+
+    public static int LogWarning(nint L)
+    {
+        if (LuaNativeApi.ToString(L, 1) is { } text)
+            Engine.Log.Warning("LuaWarning:" + text);
+        return 0;
+    }
+
+    public static int LogError(nint L)
+    {
+        if (LuaNativeApi.ToString(L, 1) is { } text)
+            Engine.Log.Error("LuaError:" + text);
+        return 0;
+    }
+
+    public static int LogInfo(nint L)
+    {
+        if (LuaNativeApi.ToString(L, 1) is { } text)
+            Engine.Log.Info("[info] " + text);
+        return 0;
+    }
+
+    /// <summary>The number of objects that scripts hold.</summary>
+    public static int GetObjectCount(nint L)
+    {
+        LuaNativeApi.lua_pushinteger(L, objectTable.Count);
+        return 1;
+    }
+
+    private static bool PrintIsOff => EntryPoint.Instance is { EnableLuaPrint: false };
+
+    private static bool CollectPrintLine(nint L, string caller)
+    {
+        PrintBuffer.Clear();
+        if (EntryPoint.Instance is { LogLuaSrcInfo: true })
+            AppendSource(L);
+        else
+            PrintBuffer.Append("LUA:");
+        AppendArguments(L, caller);
+        return true;
+    }
+
+    /// <summary>Names the file and line that called the running function.</summary>
+    private static void AppendSource(nint L)
+    {
+        int top = LuaNativeApi.lua_gettop(L);
+        LuaNativeApi.GetGlobal(L, "debug");
+        LuaNativeApi.lua_getfield(L, -1, "getinfo");
+        LuaNativeApi.lua_pushinteger(L, 2);
+        LuaNativeApi.PushString(L, "lS");
+        LuaNativeApi.lua_call(L, 2, 1);
+        LuaNativeApi.lua_getfield(L, -1, "currentline");
+        int line = LuaNativeApi.lua_tointeger(L, -1);
+        LuaNativeApi.Pop(L, 1);
+        LuaNativeApi.lua_getfield(L, -1, "short_src");
+        string? source = LuaNativeApi.ToString(L, -1);
+        LuaNativeApi.lua_settop(L, top);
+        PrintBuffer.Append("LUA:[").Append(source).Append("##@Line:").Append(line).Append("]:");
+    }
+
+    private static void AppendArguments(nint L, string caller)
+    {
+        int count = LuaNativeApi.lua_gettop(L);
+        LuaNativeApi.GetGlobal(L, "tostring");
+        for (int i = 1; i <= count; i++)
+        {
+            LuaNativeApi.lua_pushvalue(L, -1);
+            LuaNativeApi.lua_pushvalue(L, i);
+            LuaNativeApi.lua_call(L, 1, 1);
+            if (LuaNativeApi.ToString(L, -1) is { } text)
+                PrintBuffer.Append(text);
+            else
+                Engine.Log.Error($"lua {caller} return null....  *******************************");
+            if (i < count)
+                PrintBuffer.Append('\t');
+            LuaNativeApi.Pop(L, 1);
+        }
+        LuaNativeApi.Pop(L, 1);
+    }
+}

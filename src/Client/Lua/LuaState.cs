@@ -1,0 +1,165 @@
+using System.Text;
+
+namespace Client.Lua;
+
+/// <summary>The game's Lua interpreter: its global functions, its module loader and guarded calls into scripts.</summary>
+public sealed class LuaState
+{
+    private const string ClassTableChunk =
+        "\r\nfunction createcstable(mt,cst,csmt)\r\n\tcst.__index  =   cs_index(mt)\r\n\tcst.__newindex = cs_newindex(mt)\r\n"
+        + "\tcsmt.__index = csmt_index(mt)\r\n\tcsmt.__newindex = csmt_newindex(mt);\r\nend\r\n";
+
+    private const string BootstrapChunk = "\r\nrequire 'Types.Vector2'\r\nrequire 'Types.Vector3'\r\nrequire 'Types.Rect'\r\n";
+
+    private readonly nint _mainState;
+    private readonly int _errorHandler;
+
+    public LuaState()
+    {
+        _mainState = LuaNativeApi.luaL_newstate();
+        nint L = GetL();
+        LuaNativeApi.luaL_openlibs(L);
+
+        LuaNativeApi.PushString(L, "LUA BRIDGE LOADED");
+        LuaNativeApi.lua_pushboolean(L, true);
+        LuaNativeApi.lua_settable(L, LuaPseudoIndex.Registry);
+        LuaNativeApi.lua_atpanic(L, LuaHelper.PanicHandler);
+
+        SetGlobalFunction(L, "warn", LuaHelper.StockWarn);
+        SetGlobalFunction(L, "print", LuaHelper.StockPrint);
+        SetGlobalFunction(L, "logWarn", LuaHelper.StockLogWarn);
+        SetGlobalFunction(L, "pcall", LuaHelper.StockPCall);
+        SetGlobalFunction(L, "loadfile", LuaHelper.StockLoadFile);
+        SetGlobalFunction(L, "dofile", LuaHelper.StockDoFile);
+
+        LuaNativeApi.PushCFunction(L, LuaHelper.TracebackHandler);
+        _errorHandler = LuaNativeApi.luaL_ref(L, LuaPseudoIndex.Registry);
+
+        if (LuaHelper.LoadString(L, ClassTableChunk, "mtindex2") != 0 || LuaNativeApi.lua_pcall(L, 0, -1, 0) != 0)
+        {
+            Engine.Log.Info("Init mtindex error");
+            return;
+        }
+        LuaRegEntry.RegisterLibrary(L, "Debug",
+            new("GetObjectCount", LuaHelper.GetObjectCount),
+            new("LogError", LuaHelper.LogError),
+            new("LogWarning", LuaHelper.LogWarning),
+            new("LogInfo", LuaHelper.LogInfo));
+        PutModuleLoaderFirst(L);
+        LuaNativeApi.lua_settop(L, 0);
+    }
+
+    /// <summary>The Lua thread that is running now: a coroutine, or the main thread.</summary>
+    public nint GetL() => _mainState == 0 ? 0 : LuaNativeApi.lua_runningthread(_mainState);
+
+    /// <summary>Makes every bound class visible to the scripts.</summary>
+    public void BindAll()
+    {
+        LuaClassRegistrar.RegisterAllMembers(GetL());
+        LuaClassRegistrar.DeclareAllClasses(GetL());
+    }
+
+    /// <summary>Loads the script modules that the bridge itself needs.</summary>
+    public bool Start() => RunChunk(BootstrapChunk, "chunk");
+
+    /// <summary>Runs a script text; its errors are logged, but one that doesn't compile only gives false.</summary>
+    public bool RunChunk(string chunk, string chunkName)
+    {
+        nint L = GetL();
+        int top = LuaNativeApi.lua_gettop(L);
+        if (LuaHelper.LoadString(L, chunk, chunkName) != 0)
+        {
+            LuaNativeApi.lua_settop(L, top);
+            return false;
+        }
+        bool succeeded = PCall(0, -1);
+        LuaNativeApi.lua_settop(L, top);
+        return succeeded;
+    }
+
+    /// <summary>Calls the function below its arguments on the stack, without results. An error is logged.</summary>
+    public void Call(int arguments)
+    {
+        nint L = GetL();
+        if (LuaNativeApi.CallHandled(L, arguments, 0, _errorHandler) == 0)
+            return;
+        LogTop(L);
+        LuaNativeApi.Pop(L, 1);
+    }
+
+    /// <summary>
+    /// Calls the function below its arguments on the stack; -1 results are all it gives. After a failure, which is logged,
+    /// the message lies on the stack in their place, for the caller to pop.
+    /// </summary>
+    public bool PCall(int arguments, int results)
+    {
+        nint L = GetL();
+        if (LuaNativeApi.CallHandled(L, arguments, results, _errorHandler) == 0)
+            return true;
+        LogTop(L);
+        return false;
+    }
+
+    /// <summary>
+    /// As <see cref="PCall"/>, for a function that lies on the stack twice, with a copy below it. After a failure the
+    /// message names the function.
+    /// </summary>
+    public bool PCallWithInfo(int arguments, int results)
+    {
+        if (PCall(arguments, results))
+            return true;
+        nint L = GetL();
+        string? message = LuaNativeApi.ToString(L, -1);
+        LuaNativeApi.Pop(L, 1);
+        LuaNativeApi.lua_pushvalue(L, -1);
+        LuaNativeApi.PushString(L, $"{message}\ncallback: {FormatFunctionInfo()}");
+        return false;
+    }
+
+    /// <summary>Pops a function and lets the scripts describe it.</summary>
+    public string FormatFunctionInfo()
+    {
+        nint L = GetL();
+        LuaNativeApi.GetGlobal(L, "FormatFunctionInfo");
+        string text = "failed to call FormatFunctionInfo";
+        if (LuaNativeApi.IsFunction(L, -1))
+        {
+            LuaNativeApi.lua_pushvalue(L, -2);
+            PCall(1, 1);
+            text = LuaNativeApi.ToString(L, -1) ?? "";
+        }
+        LuaNativeApi.Pop(L, 2);
+        return text;
+    }
+
+    public string GetFunctionInfo(int reference)
+    {
+        LuaNativeApi.GetRef(GetL(), reference);
+        return FormatFunctionInfo();
+    }
+
+    private static void LogTop(nint L) => Engine.Log.Error(LuaNativeApi.ToString(L, -1) ?? $"(error object is a {LuaNativeApi.TypeNameAt(L, -1)} value)");
+
+    private static void SetGlobalFunction(nint L, string name, LuaCFunction function)
+    {
+        LuaNativeApi.PushCFunction(L, function);
+        LuaNativeApi.lua_setfield(L, LuaPseudoIndex.Globals, name);
+    }
+
+    /// <remarks>The loaders that Lua brings along move up by one and are asked afterwards.</remarks>
+    private static void PutModuleLoaderFirst(nint L)
+    {
+        LuaNativeApi.PushCFunction(L, LuaHelper.ModuleLoader);
+        int loader = LuaNativeApi.lua_gettop(L);
+        LuaNativeApi.lua_getfield(L, LuaPseudoIndex.Globals, "package");
+        LuaNativeApi.lua_getfield(L, -1, "loaders");
+        int loaders = LuaNativeApi.lua_gettop(L);
+        for (int i = LuaNativeApi.TableLength(L, loaders); i >= 1; i--)
+        {
+            LuaNativeApi.lua_rawgeti(L, loaders, i);
+            LuaNativeApi.lua_rawseti(L, loaders, i + 1);
+        }
+        LuaNativeApi.lua_pushvalue(L, loader);
+        LuaNativeApi.lua_rawseti(L, loaders, 1);
+    }
+}

@@ -1,0 +1,800 @@
+/*
+ * The Lua host: Lua 5.1 as C# can use it safely.
+ *
+ * Lua reports an error by a long jump, which must never cross a C# frame, and an exception must never cross a C frame.
+ * So there is one door in each direction:
+ * - Lua calls C# through call_function. C# catches everything and answers with a mark; the error is raised here, after
+ *   all C# frames are gone.
+ * - C# calls whatever can raise through a host_... function, which runs it protected and answers with a status.
+ *   Calls that can't raise (they neither allocate nor run metamethods) go to the Lua library directly.
+ */
+#include <stdint.h>
+#include <stdio.h>
+#include <stdlib.h>
+#include <string.h>
+
+#include <lauxlib.h>
+#include <lua.h>
+#include <lualib.h>
+
+#define EXPORT __attribute__((visibility("default")))
+
+/* Stack slots that a C# function may use without asking. */
+#define ROOM 64
+
+/* What a C# function answers in place of a count of results. */
+#define RAISE_TEXT (-1) /* an error with the text given to host_set_error */
+#define RAISE_KEPT (-2) /* the error value given to host_keep_error, unchanged */
+
+/* A finalizer failed inside an allocation: beside the status codes of Lua. */
+#define FINALIZER_ERROR 100
+
+typedef int (*Runner)(lua_State *L, void *function);
+
+/* One for each Lua state, found through its allocator. */
+typedef struct Host {
+    lua_State *main;
+    lua_State *running; /* the thread whose C# function runs now; NULL outside of them */
+    size_t used;
+    size_t limit;
+} Host;
+
+/* Fixed places in the registry. The functions that run protected wait there, so that calling one allocates nothing. */
+enum {
+    KEPT_ERROR = 1,
+    FREE_PLACE,
+    PUSH_TEXT,
+    PUSH_FUNCTION,
+    NEW_USERDATA,
+    NEW_TABLE,
+    GET,
+    SET,
+    GET_FIELD,
+    SET_FIELD,
+    RAW_SET,
+    NEXT,
+    TO_TEXT,
+    NEW_REFERENCE,
+    LOAD_FILE,
+    GROW_STACK,
+    FILL_TABLE,
+    COLLECT,
+    OPEN_LIBRARIES,
+};
+
+static Runner run_function; /* C#: runs a function, catches what it throws */
+
+static char *error_text;
+static size_t error_length;
+
+static Host *host_of(lua_State *L)
+{
+    void *host;
+    lua_getallocf(L, &host);
+    return host;
+}
+
+/* ---- Lua calls C# ---- */
+
+static int traceback(lua_State *L) /* message -> message and traceback, or the message alone */
+{
+    lua_getfield(L, LUA_GLOBALSINDEX, "debug");
+    if (!lua_istable(L, -1)) {
+        lua_settop(L, 1);
+        return 1;
+    }
+    lua_getfield(L, -1, "traceback");
+    if (!lua_isfunction(L, -1)) {
+        lua_settop(L, 1);
+        return 1;
+    }
+    lua_pushvalue(L, 1);
+    lua_pushinteger(L, 1);
+    lua_call(L, 2, 1);
+    return 1;
+}
+
+static int raise(lua_State *L, int how)
+{
+    lua_settop(L, 0);
+    if (how == RAISE_KEPT) {
+        lua_rawgeti(L, LUA_REGISTRYINDEX, KEPT_ERROR);
+        if (lua_touserdata(L, -1) == &error_text)
+            lua_pushnil(L);
+    } else {
+        lua_pushlstring(L, error_text, error_length);
+        traceback(L);
+    }
+    return lua_error(L);
+}
+
+static int run(lua_State *L, void *function)
+{
+    Host *host = host_of(L);
+    lua_State *previous = host->running;
+    int results;
+    if (!lua_checkstack(L, ROOM))
+        return luaL_error(L, "stack overflow");
+    host->running = L;
+    results = run_function(L, function);
+    host->running = previous;
+    return results >= 0 ? results : raise(L, results);
+}
+
+static int call_function(lua_State *L)
+{
+    return run(L, lua_touserdata(L, lua_upvalueindex(1)));
+}
+
+EXPORT void host_init(Runner runner)
+{
+    run_function = runner;
+}
+
+/* The text of the error that the running C# function is about to end with. */
+EXPORT void host_set_error(const char *text, size_t length)
+{
+    char *copy = realloc(error_text, length + 1);
+    if (copy == NULL) {
+        error_length = 0;
+        return;
+    }
+    memcpy(copy, text, length);
+    error_text = copy;
+    error_length = length;
+}
+
+/* Pops the error value on top and keeps it, so that it can be raised unchanged later. */
+EXPORT void host_keep_error(lua_State *L)
+{
+    if (lua_isnil(L, -1)) { /* it would give the place away, so a mark stands for it */
+        lua_pop(L, 1);
+        lua_pushlightuserdata(L, &error_text);
+    }
+    lua_rawseti(L, LUA_REGISTRYINDEX, KEPT_ERROR);
+}
+
+/* Whether a Lua function is waiting for C#, so that somebody can catch an error. */
+EXPORT int host_is_called(lua_State *L)
+{
+    return host_of(L)->running != NULL;
+}
+
+EXPORT lua_State *lua_runningthread(lua_State *L)
+{
+    Host *host = host_of(L);
+    return host->running != NULL ? host->running : host->main;
+}
+
+/* ---- C# calls what can raise ---- */
+
+static int collect(lua_State *L)
+{
+    lua_gc(L, LUA_GCCOLLECT, 0);
+    return 0;
+}
+
+/*
+ * Lua gives up when memory is out, without a look at its garbage. So that the next call finds room, the garbage is
+ * collected here; doing so takes a little memory itself.
+ */
+EXPORT int host_pcall(lua_State *L, int arguments, int results, int handler)
+{
+    int status = lua_pcall(L, arguments, results, handler);
+    if (status == LUA_ERRMEM) {
+        Host *host = host_of(L);
+        size_t limit = host->limit;
+        host->limit = SIZE_MAX;
+        lua_rawgeti(L, LUA_REGISTRYINDEX, COLLECT);
+        if (lua_pcall(L, 0, 0, 0) != 0)
+            lua_pop(L, 1);
+        host->limit = limit;
+    }
+    return status;
+}
+
+/* Runs a protected function with its arguments, which lie on top. */
+static int protect(lua_State *L, int function, int arguments, int results)
+{
+    lua_rawgeti(L, LUA_REGISTRYINDEX, function);
+    lua_insert(L, -1 - arguments);
+    return host_pcall(L, arguments, results, 0);
+}
+
+/* A request for something that only allocates: it fails when memory is out, or when a finalizer raises meanwhile. */
+typedef struct Request {
+    int started;
+    const void *data;
+    size_t size;
+    void *result;
+} Request;
+
+static int allocate(lua_State *L, int function, Request *request)
+{
+    int status;
+    lua_rawgeti(L, LUA_REGISTRYINDEX, function);
+    lua_pushlightuserdata(L, request);
+    status = host_pcall(L, 1, 1, 0);
+    return status == LUA_ERRRUN && request->started ? FINALIZER_ERROR : status;
+}
+
+static Request *begin(lua_State *L)
+{
+    Request *request = lua_touserdata(L, 1);
+    request->started = 1;
+    return request;
+}
+
+static int push_text(lua_State *L)
+{
+    Request *request = begin(L);
+    lua_pushlstring(L, request->data, request->size);
+    return 1;
+}
+
+EXPORT int host_pushlstring(lua_State *L, const char *text, size_t length)
+{
+    Request request = {0, text, length, NULL};
+    return allocate(L, PUSH_TEXT, &request);
+}
+
+static int push_function(lua_State *L)
+{
+    Request *request = begin(L);
+    lua_pushlightuserdata(L, (void *)request->data);
+    lua_pushcclosure(L, call_function, 1);
+    return 1;
+}
+
+EXPORT int lua_pushstdcallcfunction(lua_State *L, void *function)
+{
+    Request request = {0, function, 0, NULL};
+    return allocate(L, PUSH_FUNCTION, &request);
+}
+
+static int new_userdata(lua_State *L)
+{
+    Request *request = begin(L);
+    request->result = lua_newuserdata(L, request->size);
+    return 1;
+}
+
+EXPORT int host_newuserdata(lua_State *L, size_t size, void **address)
+{
+    Request request = {0, NULL, size, NULL};
+    int status = allocate(L, NEW_USERDATA, &request);
+    *address = request.result;
+    return status;
+}
+
+static int new_table(lua_State *L)
+{
+    Request *request = begin(L);
+    lua_createtable(L, (int)request->size, (int)(intptr_t)request->data);
+    return 1;
+}
+
+EXPORT int host_createtable(lua_State *L, int items, int fields)
+{
+    Request request = {0, (void *)(intptr_t)fields, (size_t)items, NULL};
+    return allocate(L, NEW_TABLE, &request);
+}
+
+/* Reads without metamethods where that gives the same. The key lies on top and is replaced by the value. */
+static int get_raw(lua_State *L, int table)
+{
+    if (!lua_istable(L, table))
+        return 0;
+    lua_pushvalue(L, table);
+    lua_pushvalue(L, -2);
+    lua_rawget(L, -2);
+    if (lua_isnil(L, -1) && lua_getmetatable(L, -2)) {
+        lua_pop(L, 3);
+        return 0;
+    }
+    lua_replace(L, -3);
+    lua_pop(L, 1);
+    return 1;
+}
+
+static int get(lua_State *L) /* table, key */
+{
+    lua_gettable(L, 1);
+    return 1;
+}
+
+EXPORT int host_gettable(lua_State *L, int table)
+{
+    if (get_raw(L, table))
+        return 0;
+    lua_pushvalue(L, table);
+    lua_insert(L, -2);
+    return protect(L, GET, 2, 1);
+}
+
+static int set(lua_State *L) /* key, value, table */
+{
+    lua_insert(L, 1);
+    lua_settable(L, 1);
+    return 0;
+}
+
+EXPORT int host_settable(lua_State *L, int table)
+{
+    lua_pushvalue(L, table);
+    return protect(L, SET, 3, 0);
+}
+
+static int get_field(lua_State *L) /* table, name */
+{
+    lua_getfield(L, 1, lua_touserdata(L, 2));
+    return 1;
+}
+
+EXPORT int host_getfield(lua_State *L, int table, const char *name)
+{
+    lua_pushvalue(L, table);
+    lua_pushlightuserdata(L, (void *)name);
+    return protect(L, GET_FIELD, 2, 1);
+}
+
+static int set_field(lua_State *L) /* value, table, name */
+{
+    lua_pushvalue(L, 1);
+    lua_setfield(L, 2, lua_touserdata(L, 3));
+    return 0;
+}
+
+EXPORT int host_setfield(lua_State *L, int table, const char *name)
+{
+    lua_pushvalue(L, table);
+    lua_pushlightuserdata(L, (void *)name);
+    return protect(L, SET_FIELD, 3, 0);
+}
+
+EXPORT int host_rawget(lua_State *L, int table)
+{
+    if (!lua_istable(L, table))
+        return 0;
+    lua_rawget(L, table);
+    return 1;
+}
+
+EXPORT int host_rawgeti(lua_State *L, int table, int index)
+{
+    if (!lua_istable(L, table))
+        return 0;
+    lua_rawgeti(L, table, index);
+    return 1;
+}
+
+static int raw_set(lua_State *L) /* key, value, table */
+{
+    luaL_checktype(L, 3, LUA_TTABLE);
+    lua_insert(L, 1);
+    lua_rawset(L, 1);
+    return 0;
+}
+
+EXPORT int host_rawset(lua_State *L, int table)
+{
+    lua_pushvalue(L, table);
+    return protect(L, RAW_SET, 3, 0);
+}
+
+EXPORT int host_rawseti(lua_State *L, int table, int index)
+{
+    lua_pushvalue(L, table);
+    lua_pushinteger(L, index);
+    lua_insert(L, -3);
+    return protect(L, RAW_SET, 3, 0);
+}
+
+static int next(lua_State *L) /* key, table */
+{
+    luaL_checktype(L, 2, LUA_TTABLE);
+    lua_insert(L, 1);
+    return lua_next(L, 1) ? 2 : 0;
+}
+
+EXPORT int host_next(lua_State *L, int table, int *found)
+{
+    int top = lua_gettop(L), status;
+    lua_pushvalue(L, table);
+    status = protect(L, NEXT, 2, LUA_MULTRET);
+    *found = lua_gettop(L) > top;
+    return status;
+}
+
+EXPORT int host_setmetatable(lua_State *L, int object)
+{
+    if (!lua_istable(L, -1) && !lua_isnil(L, -1))
+        return 0;
+    lua_setmetatable(L, object);
+    return 1;
+}
+
+static int to_text(lua_State *L)
+{
+    lua_tolstring(L, 1, NULL);
+    return 1;
+}
+
+/* A number is converted in place, which allocates; all else is plain reading. */
+EXPORT int host_tolstring(lua_State *L, int index, size_t *length, const char **text)
+{
+    if (lua_type(L, index) == LUA_TNUMBER) {
+        int status, place = index > 0 || index <= LUA_REGISTRYINDEX ? index : lua_gettop(L) + index + 1;
+        lua_pushvalue(L, place);
+        status = protect(L, TO_TEXT, 1, 1);
+        if (status != 0)
+            return status;
+        lua_replace(L, place);
+    }
+    *length = 0;
+    *text = lua_tolstring(L, index, length);
+    return 0;
+}
+
+EXPORT int host_objlen(lua_State *L, int index)
+{
+    char text[LUAI_MAXNUMBER2STR];
+    return lua_type(L, index) == LUA_TNUMBER ? snprintf(text, sizeof text, LUA_NUMBER_FMT, lua_tonumber(L, index))
+                                             : (int)lua_objlen(L, index);
+}
+
+/* A call with an error handler from the registry. */
+EXPORT int host_call_handled(lua_State *L, int arguments, int results, int handler)
+{
+    int function = lua_gettop(L) - arguments, status;
+    lua_rawgeti(L, LUA_REGISTRYINDEX, handler);
+    lua_insert(L, function);
+    status = host_pcall(L, arguments, results, function);
+    lua_remove(L, function);
+    return status;
+}
+
+static int new_reference(lua_State *L)
+{
+    lua_pushinteger(L, luaL_ref(L, LUA_REGISTRYINDEX));
+    return 1;
+}
+
+EXPORT int host_ref(lua_State *L, int *reference)
+{
+    int status = protect(L, NEW_REFERENCE, 1, 1);
+    if (status == 0) {
+        *reference = (int)lua_tointeger(L, -1);
+        lua_pop(L, 1);
+    }
+    return status;
+}
+
+EXPORT void host_unref(lua_State *L, int reference)
+{
+    luaL_unref(L, LUA_REGISTRYINDEX, reference);
+}
+
+static int load_file(lua_State *L)
+{
+    if (luaL_loadfile(L, lua_touserdata(L, 1)) != 0)
+        lua_error(L);
+    return 1;
+}
+
+EXPORT int host_loadfile(lua_State *L, const char *path)
+{
+    lua_pushlightuserdata(L, (void *)path);
+    return protect(L, LOAD_FILE, 1, 1);
+}
+
+static int grow_stack(lua_State *L)
+{
+    lua_pushboolean(L, lua_checkstack(L, (int)lua_tointeger(L, 1)));
+    return 1;
+}
+
+EXPORT int host_checkstack(lua_State *L, int slots)
+{
+    int granted;
+    lua_pushinteger(L, slots + ROOM); /* grown inside, where running out of memory is caught; then there is room */
+    granted = protect(L, GROW_STACK, 1, 1) == 0 && lua_toboolean(L, -1);
+    lua_pop(L, 1);
+    return granted && lua_checkstack(L, slots);
+}
+
+typedef struct Members {
+    const char *names; /* each ends with a zero byte */
+    void *const *functions;
+    int count;
+} Members;
+
+static int fill_table(lua_State *L) /* table, members */
+{
+    const Members *members = lua_touserdata(L, 2);
+    const char *name = members->names;
+    int i;
+    for (i = 0; i < members->count; i++) {
+        size_t length = strlen(name);
+        lua_pushlstring(L, name, length);
+        lua_pushlightuserdata(L, members->functions[i]);
+        lua_pushcclosure(L, call_function, 1);
+        lua_rawset(L, 1);
+        name += length + 1;
+    }
+    return 0;
+}
+
+/* Stores many functions in the table on top, which stays. */
+EXPORT int host_setfunctions(lua_State *L, const char *names, void *const *functions, int count)
+{
+    Members members = {names, functions, count};
+    lua_pushvalue(L, -1);
+    lua_pushlightuserdata(L, &members);
+    return protect(L, FILL_TABLE, 2, 0);
+}
+
+/* ---- Members of bound classes ---- */
+
+/*
+ * The indexers turn obj.Member, obj.Prop and obj.Prop = value into the functions Member, get_Prop and set_Prop of the
+ * class's member table or of the nearest parent's. What they found they remember: a method as the function itself, an
+ * accessor as the address of its C# function, which is then called without a detour through Lua.
+ */
+#define MEMBERS lua_upvalueindex(1)
+#define KNOWN lua_upvalueindex(2)
+
+static int unknown_member(lua_State *L, const char *problem)
+{
+    const char *class_name, *member;
+    if (lua_type(L, 1) == LUA_TTABLE)
+        lua_pushvalue(L, 1);
+    else if (!lua_getmetatable(L, 1))
+        lua_newtable(L);
+    lua_pushliteral(L, "name");
+    lua_rawget(L, -2);
+    class_name = lua_tostring(L, -1);
+    member = lua_type(L, 2) == LUA_TSTRING ? lua_tostring(L, 2) : luaL_typename(L, 2);
+    lua_pushfstring(L, problem, class_name != NULL ? class_name : "object", member);
+    lua_replace(L, 1);
+    lua_settop(L, 1);
+    traceback(L);
+    return lua_error(L);
+}
+
+/* Finds a function by prefix and key in the member chain, remembers it if it is one of ours, and leaves it on top. */
+static int find_accessor(lua_State *L, const char *prefix)
+{
+    if (lua_type(L, 2) != LUA_TSTRING)
+        return 0;
+    lua_pushfstring(L, "%s%s", prefix, lua_tostring(L, 2));
+    lua_gettable(L, MEMBERS);
+    if (lua_isnil(L, -1))
+        return 0;
+    if (lua_tocfunction(L, -1) == call_function && lua_getupvalue(L, -1, 1) != NULL) {
+        lua_pushvalue(L, 2);
+        lua_insert(L, -2);
+        lua_rawset(L, KNOWN);
+    }
+    return 1;
+}
+
+/* Reads the member named at index 2. The first values of the stack are the getter's arguments. */
+static int index_member(lua_State *L, int arguments)
+{
+    lua_pushvalue(L, 2);
+    lua_rawget(L, KNOWN);
+    if (lua_islightuserdata(L, -1)) {
+        void *getter = lua_touserdata(L, -1);
+        lua_settop(L, arguments);
+        return run(L, getter);
+    }
+    if (!lua_isnil(L, -1))
+        return 1;
+    lua_pushvalue(L, 2);
+    lua_gettable(L, MEMBERS);
+    if (!lua_isnil(L, -1)) {
+        lua_pushvalue(L, 2);
+        lua_pushvalue(L, -2);
+        lua_rawset(L, KNOWN);
+        return 1;
+    }
+    if (!find_accessor(L, "get_"))
+        return unknown_member(L, "%s has no member '%s'");
+    lua_replace(L, 2);
+    if (arguments == 0) {
+        lua_settop(L, 2);
+        lua_call(L, 0, 1);
+        return 1;
+    }
+    lua_settop(L, 2);
+    lua_insert(L, 1);
+    lua_call(L, 1, 1);
+    return 1;
+}
+
+static int object_index(lua_State *L) /* object, key */
+{
+    return index_member(L, 1);
+}
+
+static int class_index(lua_State *L) /* class table, key */
+{
+    return index_member(L, 0);
+}
+
+/* Writes the member named at index 2. */
+static int set_member(lua_State *L, int arguments)
+{
+    lua_pushvalue(L, 2);
+    lua_rawget(L, KNOWN);
+    if (lua_islightuserdata(L, -1)) {
+        void *setter = lua_touserdata(L, -1);
+        lua_settop(L, 3);
+        lua_remove(L, 2);
+        if (arguments == 1)
+            lua_remove(L, 1);
+        run(L, setter);
+        return 0;
+    }
+    if (!find_accessor(L, "set_"))
+        return unknown_member(L, "%s has no member '%s' that can be set");
+    lua_replace(L, 2);
+    lua_settop(L, 3); /* target, setter, value */
+    lua_pushvalue(L, 2);
+    if (arguments == 2)
+        lua_pushvalue(L, 1);
+    lua_pushvalue(L, 3);
+    lua_call(L, arguments, 0);
+    return 0;
+}
+
+static int object_newindex(lua_State *L) /* object, key, value */
+{
+    return set_member(L, 2);
+}
+
+static int class_newindex(lua_State *L) /* class table, key, value */
+{
+    return set_member(L, 1);
+}
+
+static int make_indexer(lua_State *L, lua_CFunction indexer)
+{
+    luaL_checktype(L, 1, LUA_TTABLE);
+    lua_settop(L, 1);
+    lua_newtable(L);
+    lua_pushcclosure(L, indexer, 2);
+    return 1;
+}
+
+static int cs_index(lua_State *L) { return make_indexer(L, object_index); }
+static int cs_newindex(lua_State *L) { return make_indexer(L, object_newindex); }
+static int csmt_index(lua_State *L) { return make_indexer(L, class_index); }
+static int csmt_newindex(lua_State *L) { return make_indexer(L, class_newindex); }
+
+/* ---- States ---- */
+
+static void *reallocate(void *data, void *block, size_t old_size, size_t new_size)
+{
+    Host *host = data;
+    void *moved;
+    if (new_size == 0) {
+        free(block);
+        host->used -= old_size;
+        return NULL;
+    }
+    if (new_size > old_size && host->used - old_size + new_size > host->limit)
+        return NULL;
+    moved = realloc(block, new_size);
+    if (moved != NULL)
+        host->used += new_size - old_size;
+    return moved != NULL || new_size > old_size ? moved : block; /* Lua relies on shrinking */
+}
+
+static int panic(lua_State *L)
+{
+    const char *message = lua_tostring(L, -1);
+    fprintf(stderr, "unprotected error in call to Lua API (%s)\n", message != NULL ? message : "");
+    abort();
+}
+
+static int open_libraries(lua_State *L)
+{
+    luaL_openlibs(L);
+    return 0;
+}
+
+static const struct {
+    int place;
+    lua_CFunction function;
+} protected_functions[] = {
+    {PUSH_TEXT, push_text}, {PUSH_FUNCTION, push_function}, {NEW_USERDATA, new_userdata}, {NEW_TABLE, new_table},
+    {GET, get}, {SET, set}, {GET_FIELD, get_field}, {SET_FIELD, set_field}, {RAW_SET, raw_set}, {NEXT, next},
+    {TO_TEXT, to_text}, {NEW_REFERENCE, new_reference}, {LOAD_FILE, load_file}, {GROW_STACK, grow_stack},
+    {FILL_TABLE, fill_table}, {COLLECT, collect}, {OPEN_LIBRARIES, open_libraries},
+};
+
+static int set_up(lua_State *L)
+{
+    size_t i;
+    for (i = KEPT_ERROR; i <= OPEN_LIBRARIES; i++) { /* in order, so that references given later come behind */
+        lua_pushboolean(L, 0);
+        lua_rawseti(L, LUA_REGISTRYINDEX, (int)i);
+    }
+    for (i = 0; i < sizeof protected_functions / sizeof *protected_functions; i++) {
+        lua_pushcfunction(L, protected_functions[i].function);
+        lua_rawseti(L, LUA_REGISTRYINDEX, protected_functions[i].place);
+    }
+    /* The list of free references exists from now on, so releasing one never allocates. */
+    lua_pushboolean(L, 1);
+    luaL_unref(L, LUA_REGISTRYINDEX, luaL_ref(L, LUA_REGISTRYINDEX));
+    return 0;
+}
+
+EXPORT lua_State *host_newstate(size_t memory_limit)
+{
+    Host *host = calloc(1, sizeof *host);
+    lua_State *L;
+    if (host == NULL)
+        return NULL;
+    host->limit = memory_limit;
+    L = lua_newstate(reallocate, host);
+    if (L == NULL) {
+        free(host);
+        return NULL;
+    }
+    host->main = L;
+    lua_atpanic(L, panic);
+    if (lua_cpcall(L, set_up, NULL) != 0 || !lua_checkstack(L, 1000)) {
+        lua_close(L);
+        free(host);
+        return NULL;
+    }
+    return L;
+}
+
+EXPORT int host_openlibs(lua_State *L)
+{
+    return protect(L, OPEN_LIBRARIES, 0, 0);
+}
+
+EXPORT void host_close(lua_State *L)
+{
+    Host *host = host_of(L);
+    lua_close(host->main);
+    free(host);
+}
+
+EXPORT void host_set_memory_limit(lua_State *L, size_t bytes)
+{
+    host_of(L)->limit = bytes;
+}
+
+EXPORT size_t host_memory_used(lua_State *L)
+{
+    return host_of(L)->used;
+}
+
+static int define_indexers(lua_State *L)
+{
+    lua_register(L, "cs_index", cs_index);
+    lua_register(L, "cs_newindex", cs_newindex);
+    lua_register(L, "csmt_index", csmt_index);
+    lua_register(L, "csmt_newindex", csmt_newindex);
+    return 0;
+}
+
+EXPORT void exp_setup_luastate(lua_State *L)
+{
+    if (lua_cpcall(L, define_indexers, NULL) != 0)
+        lua_pop(L, 1);
+}
+
+/* The host keeps nothing of a state outside of the state itself. */
+EXPORT void exp_clear_luastate(void)
+{
+    free(error_text);
+    error_text = NULL;
+    error_length = 0;
+}
