@@ -1,3 +1,4 @@
+using Engine.Animation;
 using Engine.Audio;
 using Engine.Rendering;
 using Engine.UI.Fonts;
@@ -10,6 +11,8 @@ public static class AssetKinds
     private static readonly Dictionary<string, AssetKind> ByExtension = new(StringComparer.OrdinalIgnoreCase)
     {
         [".template.json"] = new(content => SceneFile.Read(content.Bytes, content.Path, content.Find)[0]),
+        [".glb"] = new(ModelReader.Read),
+        [".clip.json"] = new(ClipFile.Read, OnAnyThread: true),
         [".mesh"] = new(content => MeshFile.Read(content.Bytes.Span), OnAnyThread: true),
         [".material.json"] = new(MaterialFile.Read),
         [".sprite.json"] = new(SpriteFile.Read),

@@ -1,0 +1,106 @@
+using System.Runtime.InteropServices;
+using Engine.Animation;
+using Engine.Rendering;
+using SharpGLTF.Memory;
+using SharpGLTF.Schema2;
+using Mesh = Engine.Rendering.Mesh;
+
+namespace Engine.Tests.Animation;
+
+public sealed class ModelReaderTests : IDisposable
+{
+    private readonly World _world = new();
+
+    public void Dispose() => _world.Dispose();
+
+    [Fact]
+    public void SkinnedModelComesWithBonesAndClipsAndBends()
+    {
+        GameObject arm = ModelReader.Read(MakeArm(), "arm").Clone();
+        SkinnedMeshRenderer skin = arm.GetComponentInChildren<SkinnedMeshRenderer>()!;
+        Assert.Equal(["upper", "lower"], skin.Bones.Select(bone => bone!.Name));
+        Assert.Equal(new Vector3(1f, 0f, 0f), skin.SharedMesh!.Vertices[1]); // x to the left there, to the right here
+        Assert.Equal([0, 2, 1], skin.SharedMesh.Triangles.ToArray());
+        Assert.Equal(new Vector3(0f, 1f, 0f), skin.Bones[1]!.Position);
+
+        ClipPlayer player = arm.GetComponent<ClipPlayer>()!;
+        Assert.Equal("bend", player.Clip!.Name);
+        player.GetState("bend")!.WrapMode = WrapMode.Hold;
+        _world.RunFrame(5f);
+        Mesh bent = new();
+        skin.BakeMesh(bent);
+        // The hand stood one above the elbow. The file turns it by 90 degrees about z, from up towards its right.
+        Assert.Equal(new Vector3(1f, 1f, 0f), bent.Vertices[2], new NearVector(0.001f));
+    }
+
+    [Fact]
+    public void DamagedModelIsNamed()
+    {
+        byte[] file = MakeArm();
+        Array.Clear(file, 100, 200);
+        Assert.Contains("arm", Assert.Throws<InvalidDataException>(() => ModelReader.Read(file, "arm")).Message);
+        Assert.Throws<InvalidDataException>(() => ModelReader.Read(new byte[10], "arm"));
+    }
+
+    [Fact]
+    public void WrittenClipReadsBackUnchanged()
+    {
+        AnimationClip clip = new()
+        {
+            Length = 1.5f,
+            WrapMode = WrapMode.Loop,
+            Tracks =
+            [
+                new() { Path = "a/b", Member = "LocalRotation", Frames = [new(0f, 0f, 0f, 1f), new(0f, 1f, 0f, 0f)] },
+                new() { Component = "CanvasGroup", Member = "Alpha", Curves = [AnimationCurve.Linear(0f, 0f, 1f, 1f), null] },
+            ],
+            Events = [new() { Time = 0.5f, Method = "Call", Number = 0 }, new() { Time = 1f, Method = "Say", Text = "x" }],
+        };
+        byte[] file = ClipFile.Write(clip);
+        AnimationClip read = ClipFile.Read(file);
+        Assert.Equal(file, ClipFile.Write(read));
+        Assert.Equal((1.5f, WrapMode.Loop, 2, 2), (read.Length, read.WrapMode, read.Tracks.Count, read.Events.Count));
+        Assert.Equal(clip.Tracks[0].Frames, read.Tracks[0].Frames);
+        Assert.Equal(0.25f, read.Tracks[1].Curves![0]!.Evaluate(0.25f), 0.001f);
+        Assert.Equal(0, read.Events[0].Number);
+        Assert.ThrowsAny<Exception>(() => ClipFile.Read("{ \"length\": 1, \"tracks\": [{ \"path\": \"a\" }] }"u8));
+    }
+
+    /// <summary>A triangle whose top follows a bone that bends at height 1.</summary>
+    private static byte[] MakeArm()
+    {
+        ModelRoot root = ModelRoot.CreateModel();
+        SharpGLTF.Schema2.Scene scene = root.UseScene("scene");
+        Node upper = scene.CreateNode("upper"), lower = upper.CreateNode("lower");
+        lower.LocalTransform = new(null, null, new Vector3(0f, 1f, 0f));
+
+        MeshPrimitive part = root.CreateMesh("arm").CreatePrimitive();
+        part.SetVertexAccessor("POSITION", Accessor(root, [0f, 0f, 0f, -1f, 0f, 0f, 0f, 2f, 0f], DimensionType.VEC3));
+        part.SetVertexAccessor("WEIGHTS_0", Accessor(root, [1f, 0f, 0f, 0f, 1f, 0f, 0f, 0f, 1f, 0f, 0f, 0f], DimensionType.VEC4));
+        Accessor joints = root.CreateAccessor();
+        joints.SetVertexData(root.UseBufferView([0, 0, 0, 0, 0, 0, 0, 0, 1, 0, 0, 0]), 0, 3, new AttributeFormat(DimensionType.VEC4, EncodingType.UNSIGNED_BYTE));
+        part.SetVertexAccessor("JOINTS_0", joints);
+        Accessor indices = root.CreateAccessor();
+        indices.SetIndexData(root.UseBufferView(MemoryMarshal.AsBytes<uint>([0, 1, 2]).ToArray()), 0, 3, IndexEncodingType.UNSIGNED_INT);
+        part.SetIndexAccessor(indices);
+
+        Skin skin = root.CreateSkin("skin");
+        skin.BindJoints(Matrix4x4.Identity, upper, lower);
+        Node body = scene.CreateNode("body");
+        body.Mesh = part.LogicalParent;
+        body.Skin = skin;
+        root.CreateAnimation("bend").CreateRotationChannel(lower, new Dictionary<float, Quaternion>
+        {
+            [0f] = Quaternion.Identity,
+            [1f] = Quaternion.CreateFromAxisAngle(Axis.Forward, MathF.PI / 2f),
+        });
+        return root.WriteGLB().ToArray();
+    }
+
+    private static Accessor Accessor(ModelRoot root, float[] values, DimensionType dimension)
+    {
+        Accessor accessor = root.CreateAccessor();
+        accessor.SetVertexData(root.UseBufferView(MemoryMarshal.AsBytes<float>(values).ToArray()), 0, 3, new AttributeFormat(dimension, EncodingType.FLOAT));
+        return accessor;
+    }
+}
