@@ -1,0 +1,254 @@
+using Engine.Device;
+using Engine.Input;
+using Engine.UI;
+using Engine.UI.Controls;
+
+namespace Engine.Tests.UI;
+
+public sealed class ControlTests : IDisposable
+{
+    private static readonly Vector2 Middle = new(640f, 360f);
+
+    private readonly Panel _panel = new();
+
+    public void Dispose() => _panel.Dispose();
+
+    [Fact]
+    public void ButtonWorksOnlyWhileItAndItsGroupsAllowIt()
+    {
+        int clicks = 0;
+        Button button = AddControl<Button>(Middle, new(100f));
+        button.OnClick.AddListener(() => clicks++);
+        _panel.Click(Middle);
+        _panel.Type(KeyCode.Return);
+        Assert.Equal(2, clicks);
+
+        button.Interactable = false;
+        _panel.Click(Middle);
+        button.Interactable = true;
+        CanvasGroup group = _panel.Canvas.GameObject.AddComponent<CanvasGroup>();
+        group.Interactable = false;
+        _panel.Click(Middle);
+        Assert.Equal(ControlState.Disabled, button.State);
+        Assert.Equal(2, clicks);
+        group.Interactable = true;
+        _panel.Click(Middle);
+        Assert.Equal(3, clicks);
+    }
+
+    [Fact]
+    public void ControlShowsItsStateInTheTintOfItsGraphic()
+    {
+        Button button = AddControl<Button>(Middle, new(100f));
+        button.Colors = new() { Pressed = Color.Red, FadeDuration = 0.1f };
+        _panel.Press(Middle);
+        Assert.InRange(button.TargetGraphic!.Tint.G, 0.01f, 0.99f);
+        _panel.Frames(6);
+        Assert.Equal(Color.Red, button.TargetGraphic.Tint);
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void OneToggleOfAGroupIsOn(bool allowSwitchOff)
+    {
+        ToggleGroup group = _panel.Add<ToggleGroup>(Middle, new(10f));
+        group.AllowSwitchOff = allowSwitchOff;
+        Toggle one = AddControl<Toggle>(new(200f, 100f), new(50f)), other = AddControl<Toggle>(new(400f, 100f), new(50f));
+        one.Group = other.Group = group;
+        List<bool> changes = [];
+        one.OnValueChanged.AddListener(changes.Add);
+        _panel.Click(new(200f, 100f));
+        _panel.Click(new(400f, 100f));
+        Assert.Equal((false, true), (one.IsOn, other.IsOn));
+        Assert.Equal([true, false], changes);
+        _panel.Click(new(400f, 100f));
+        Assert.Equal(!allowSwitchOff, other.IsOn);
+    }
+
+    [Fact]
+    public void SliderFollowsThePointerWithinItsRange()
+    {
+        Slider slider = AddControl<Slider>(Middle, new(200f, 20f));
+        slider.HandleRect = Stretched(slider.Transform, new(20f, 0f));
+        slider.MaxValue = 10f;
+        slider.WholeNumbers = true;
+        _panel.Press(Middle + new Vector2(31f, 0f));
+        Assert.Equal(7f, slider.Value);
+        _panel.MoveTo(Middle + new Vector2(500f, 0f));
+        _panel.Release();
+        Assert.Equal(10f, slider.Value);
+        Assert.Equal(740f, slider.HandleRect.Position.X);
+    }
+
+    [Fact]
+    public void ScrollbarKeepsValuesOfCodeButNotOfThePointerBeyondItsEnds()
+    {
+        Scrollbar bar = AddControl<Scrollbar>(Middle, new(200f, 20f));
+        bar.HandleRect = Stretched(bar.Transform, Vector2.Zero);
+        List<float> values = [];
+        bar.OnValueChanged.AddListener(values.Add);
+        bar.Value = -0.3f;
+        bar.Value = 1.5f;
+        Assert.Equal([-0.3f, 1.5f], values);
+        bar.Value = 0f;
+        _panel.Press(Middle - new Vector2(90f, 0f));
+        _panel.MoveTo(Middle + new Vector2(300f, 0f));
+        Assert.Equal(1f, bar.Value);
+    }
+
+    [Fact]
+    public void ScrollViewFollowsTheFingerStretchesAndSpringsBack()
+    {
+        (ScrollRect view, RectTransform content) = AddScrollView(contentHeight: 500f);
+        _panel.Press(Middle - new Vector2(0f, 20f));
+        _panel.MoveTo(Middle); // the drag begins here
+        _panel.MoveTo(Middle + new Vector2(0f, 50f));
+        Assert.Equal(50f, content.AnchoredPosition.Y, 0.01f);
+        _panel.MoveTo(Middle - new Vector2(0f, 100f));
+        Assert.InRange(content.AnchoredPosition.Y, -99f, -1f);
+        _panel.Release();
+        _panel.Frames(60);
+        Assert.Equal(0f, content.AnchoredPosition.Y, 0.01f);
+        Assert.Equal(1f, view.VerticalNormalizedPosition, 0.001f);
+
+        view.VerticalNormalizedPosition = 0.25f;
+        Assert.Equal(225f, content.AnchoredPosition.Y, 0.01f);
+        _panel.Feed(InputEvent.WheelTurned(new(0f, 1f)));
+        Assert.Equal(175f, content.AnchoredPosition.Y, 0.01f);
+    }
+
+    [Fact]
+    public void ScrollViewGlidesOnAfterAThrow()
+    {
+        (ScrollRect view, RectTransform content) = AddScrollView(contentHeight: 5000f);
+        List<Vector2> positions = [];
+        view.OnValueChanged.AddListener(positions.Add);
+        _panel.Press(Middle);
+        for (int i = 1; i <= 6; i++)
+            _panel.MoveTo(Middle + new Vector2(0f, 15f * i));
+        _panel.Release();
+        float released = content.AnchoredPosition.Y;
+        _panel.Frames(10);
+        Assert.True(content.AnchoredPosition.Y > released + 30f);
+        _panel.Frames(300);
+        Assert.Equal(Vector2.Zero, view.Velocity);
+        Assert.Equal(positions.OrderByDescending(position => position.Y), positions);
+    }
+
+    [Fact]
+    public void InputFieldTakesTextSelectionAndClipboard()
+    {
+        InputField field = AddInputField();
+        List<string> ended = [];
+        field.OnEndEdit.AddListener(ended.Add);
+        _panel.Click(Middle);
+        Assert.True(field.IsFocused && UserInput.IsTyping);
+        _panel.Type("one two 三");
+        _panel.Type(KeyCode.Backspace);
+        Assert.Equal("one two ", field.Text);
+
+        _panel.Type(KeyCode.LeftControl, KeyCode.LeftShift, KeyCode.Left);
+        Assert.Equal("two ", field.SelectedText);
+        _panel.Type(KeyCode.LeftControl, KeyCode.X);
+        Assert.Equal(("one ", "two "), (field.Text, Clipboard.Text));
+        _panel.Type(KeyCode.Home);
+        _panel.Type(KeyCode.LeftControl, KeyCode.V);
+        Assert.Equal("two one ", field.Text);
+        Assert.Equal("two one ", field.TextComponent!.Content);
+
+        _panel.Type(KeyCode.Return);
+        Assert.False(field.IsFocused || UserInput.IsTyping);
+        Assert.Equal(["two one "], ended);
+    }
+
+    [Fact]
+    public void InputFieldShowsWhatIsComposedButKeepsOnlyWhatIsFinished()
+    {
+        InputField field = AddInputField();
+        field.Text = "我";
+        _panel.Click(Middle);
+        _panel.Feed(InputEvent.Composing("ni"));
+        Assert.Equal(("我", "我ni"), (field.Text, field.TextComponent!.Content));
+        UserInput.Feed(InputEvent.Composing(""));
+        _panel.Type("你");
+        Assert.Equal(("我你", "我你"), (field.Text, field.TextComponent.Content));
+        _panel.Type(KeyCode.Escape);
+        Assert.Equal("我", field.Text);
+    }
+
+    [Fact]
+    public void LongTextScrollsWithTheCaretAndKeepsToItsLimit()
+    {
+        InputField field = AddInputField();
+        field.CharacterLimit = 60;
+        _panel.Click(Middle);
+        _panel.Type(string.Concat(Enumerable.Repeat("0123456789", 7)));
+        Assert.Equal(60, field.Text.Length);
+        string shown = field.TextComponent!.Content;
+        Assert.EndsWith("6789", shown);
+        Assert.InRange(shown.Length, 15, 40);
+        _panel.Type(KeyCode.Home);
+        Assert.StartsWith("0123", field.TextComponent.Content);
+    }
+
+    [Fact]
+    public void DropdownOffersItsChoicesAndClosesOnAClickBeside()
+    {
+        Dropdown dropdown = AddControl<Dropdown>(Middle, new(200f, 40f));
+        Image template = _panel.Add<Image>(Middle - new Vector2(0f, 100f), new(200f, 120f), dropdown.Transform);
+        Toggle item = _panel.Add<Toggle>(Middle - new Vector2(0f, 60f), new(200f, 40f), template.Transform);
+        Text label = _panel.Add<Text>(Middle - new Vector2(0f, 60f), new(200f, 40f), item.Transform);
+        template.GameObject.SetActive(false);
+        dropdown.Template = template.RectTransform;
+        dropdown.ItemText = label;
+        dropdown.AddOptions(["low", "medium", "high"]);
+        List<int> chosen = [];
+        dropdown.OnValueChanged.AddListener(chosen.Add);
+
+        _panel.Click(Middle);
+        Assert.True(dropdown.IsOpen);
+        _panel.Frames();
+        _panel.Click(Middle - new Vector2(0f, 100f)); // the second item
+        Assert.Equal([1], chosen);
+        Assert.False(dropdown.IsOpen);
+
+        _panel.Frames(2);
+        _panel.Click(Middle);
+        _panel.Frames();
+        _panel.Click(new(20f, 20f));
+        Assert.False(dropdown.IsOpen);
+        Assert.Equal(1, dropdown.Value);
+    }
+
+    private T AddControl<T>(Vector2 center, Vector2 size) where T : Selectable
+        => _panel.Add<Image>(center, size).GameObject.AddComponent<T>();
+
+    private static RectTransform Stretched(Transform parent, Vector2 sizeDelta)
+    {
+        var rect = (RectTransform)new GameObject("part", typeof(RectTransform)).Transform;
+        rect.SetParent(parent, keepWorldPlacement: false);
+        (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta) = (Vector2.Zero, Vector2.One, sizeDelta);
+        return rect;
+    }
+
+    private InputField AddInputField()
+    {
+        InputField field = AddControl<InputField>(Middle, new(220f, 40f));
+        Text label = _panel.Add<Text>(Middle, new(200f, 30f), field.Transform);
+        label.FontSize = 16;
+        field.TextComponent = label;
+        return field;
+    }
+
+    /// <summary>A view of 200 x 200 around the middle that shows the top of its content.</summary>
+    private (ScrollRect View, RectTransform Content) AddScrollView(float contentHeight)
+    {
+        ScrollRect view = _panel.Add<Image>(Middle, new(200f)).GameObject.AddComponent<ScrollRect>();
+        RectTransform content = Stretched(view.Transform, new(0f, contentHeight));
+        content.AnchorMin = new(0f, 1f);
+        content.Pivot = new(0.5f, 1f);
+        view.Content = content;
+        view.Horizontal = false;
+        _panel.Frames(2);
+        return (view, content);
+    }
+}
