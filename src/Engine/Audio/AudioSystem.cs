@@ -10,6 +10,7 @@ internal sealed class AudioSystem : WorldSystem
         => a.Source.Priority != b.Source.Priority ? a.Source.Priority - b.Source.Priority : b.Loudness.CompareTo(a.Loudness);
 
     private readonly List<Sound> _sounds = [];
+    private readonly List<IVoice> _others = [];
     private readonly float[] _unheard = new float[2048];
     private bool _isChanged;
 
@@ -34,6 +35,13 @@ internal sealed class AudioSystem : WorldSystem
         return sound.Voice;
     }
 
+    /// <summary>Plays something that no source steers, such as a movie's sound.</summary>
+    public void Add(IVoice voice)
+    {
+        _others.Add(voice);
+        _isChanged = true;
+    }
+
     public void StopAll(AudioSource source)
     {
         foreach (Sound sound in _sounds)
@@ -55,7 +63,7 @@ internal sealed class AudioSystem : WorldSystem
     /// <remarks>Runs after all late calls, when listener and sources are where they will be seen.</remarks>
     public override void LayOut()
     {
-        _isChanged |= _sounds.RemoveAll(sound => sound.Voice.IsFinished) > 0;
+        _isChanged |= _sounds.RemoveAll(sound => sound.Voice.IsFinished) + _others.RemoveAll(voice => voice.IsFinished) > 0;
         foreach (Sound sound in _sounds)
             Steer(sound);
         if (_sounds.Count > MostHeard)
@@ -66,7 +74,7 @@ internal sealed class AudioSystem : WorldSystem
         }
         Mixer.Volume = AudioListener.Volume;
         if (_isChanged)
-            Mixer.Voices = [.. _sounds.Select(sound => sound.Voice)];
+            Mixer.Voices = [.. _sounds.Select(sound => sound.Voice), .. _others];
         _isChanged = false;
     }
 

@@ -6,11 +6,11 @@ internal sealed class Mixer
     /// <summary>Stereo frames a second that come out.</summary>
     public const int Frequency = 48_000;
 
-    private volatile Voice[] _voices = [];
+    private volatile IVoice[] _voices = [];
     private volatile float _volume = 1f;
 
     /// <summary>What is played. The main thread hands over a new array for each change.</summary>
-    public Voice[] Voices { set => _voices = value; }
+    public IVoice[] Voices { set => _voices = value; }
 
     public float Volume { set => _volume = value; }
 
@@ -18,7 +18,7 @@ internal sealed class Mixer
     public void Mix(Span<float> output)
     {
         output.Clear();
-        foreach (Voice voice in _voices)
+        foreach (IVoice voice in _voices)
             voice.Play(output, Frequency);
         float volume = _volume;
         foreach (ref float sample in output)

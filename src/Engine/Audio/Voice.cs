@@ -1,7 +1,7 @@
 namespace Engine.Audio;
 
 /// <summary>One sound being played. The main thread steers it, the mixer's thread plays it.</summary>
-internal sealed class Voice(AudioClip clip, double startFrame)
+internal sealed class Voice(AudioClip clip, double startFrame) : IVoice
 {
     // Written by the main thread, read by the mixer.
     private volatile float _left;

@@ -12,6 +12,16 @@ public static partial class UserInput
         Waiting.Enqueue(input);
     }
 
+    /// <summary>Throws away what the game hasn't seen yet.</summary>
+    /// <returns>Whether the player pressed anything.</returns>
+    internal static bool DropWaiting()
+    {
+        bool isPressed = false;
+        while (Waiting.TryDequeue(out InputEvent input))
+            isPressed |= input.Kind is InputEventKind.KeyDown or InputEventKind.MouseDown or InputEventKind.TouchBegan;
+        return isPressed;
+    }
+
     internal static void Reset()
     {
         Waiting.Clear();

@@ -1,0 +1,40 @@
+namespace Engine.Movies;
+
+/// <summary>Plays video files with a control that is there once a file is open.</summary>
+public sealed class MediaPlayer : MovieScreen
+{
+    private readonly MediaControl _control;
+
+    public MediaPlayer() => _control = new(this);
+
+    /// <summary>A full path, or one below the packaged files.</summary>
+    [Saved]
+    public string VideoPath { get; set; } = "";
+
+    /// <summary>None until a file is open.</summary>
+    public MediaControl? Control => IsOpen ? _control : null;
+
+    public bool IsPlaying => IsOpen && IsRunning;
+
+    /// <summary>Opens <see cref="VideoPath"/> without playing it.</summary>
+    public void Prepare() => Open(VideoPath, plays: false);
+
+    public void Open(string path, bool plays)
+    {
+        VideoPath = path;
+        OpenMovie(path, plays);
+    }
+
+    /// <summary>Plays on, or opens the video first.</summary>
+    public void Play()
+    {
+        if (IsOpen)
+            IsRunning = true;
+        else
+            Open(VideoPath, plays: true);
+    }
+
+    public void Pause() => IsRunning = false;
+
+    public void Stop() => CloseMovie();
+}

@@ -1,0 +1,100 @@
+using Engine.Audio;
+using Engine.Rendering;
+
+namespace Engine.Movies;
+
+/// <summary>Shows a movie on the object's mesh.</summary>
+public abstract class MovieScreen : ScriptComponent
+{
+    private Task<MovieInfo?>? _opening;
+    private Movie? _movie;
+    private bool _isShown;
+
+    /// <summary>The movie's picture; none until it is open.</summary>
+    public Texture2D? Texture => _movie?.Texture;
+
+    public bool IsLooping { get; set; }
+
+    /// <summary>In seconds.</summary>
+    public float Position
+    {
+        get => _movie?.Position ?? 0f;
+        set
+        {
+            if (_movie is null)
+                return;
+            _movie.Seek(Math.Max(value, 0f));
+            Hear(_movie);
+        }
+    }
+
+    /// <summary>In seconds; 0 until it is open.</summary>
+    public float Length => _movie?.Info.Length ?? 0f;
+
+    private protected bool IsOpen => _movie is not null;
+
+    private protected bool IsRunning { get; set; }
+
+    public override void OnFrame()
+    {
+        if (_opening is { IsCompleted: true } opening)
+        {
+            _opening = null;
+            if (opening.Result is { } info)
+                _movie = new(info, info.Width, info.Height, keepsAspect: false);
+            if (_movie is not null)
+                Hear(_movie);
+        }
+        if (_movie is not { } movie)
+            return;
+        movie.Sound?.IsPaused = !IsRunning;
+        if (IsRunning && movie.Advance(Clock.UnscaledFrameTime) && !_isShown)
+        {
+            _isShown = true;
+            Show(movie.Texture);
+            OnOpened();
+        }
+        if (!IsRunning || !movie.IsOver)
+            return;
+        if (IsLooping)
+            Position = 0f;
+        else
+            IsRunning = false;
+        OnEnded();
+    }
+
+    public override void OnDisable() => CloseMovie();
+
+    /// <summary>Looks into a file beside the game; it is open some frames later, unless it can't be played.</summary>
+    private protected void OpenMovie(string path, bool isRunning)
+    {
+        CloseMovie();
+        IsRunning = isRunning;
+        _opening = Task.Run(() => MovieInfo.Read(path));
+    }
+
+    private protected void CloseMovie()
+    {
+        _opening = null;
+        _movie?.Dispose();
+        _movie = null;
+        IsRunning = _isShown = false;
+    }
+
+    /// <summary>Runs when the first picture is there.</summary>
+    private protected virtual void OnOpened() { }
+
+    /// <summary>Runs at each end of the movie.</summary>
+    private protected virtual void OnEnded() { }
+
+    private void Show(Texture2D texture)
+    {
+        GetComponent<Renderer>()?.Material?.MainTexture = texture;
+    }
+
+    private static void Hear(Movie movie)
+    {
+        if (movie.Sound is not null)
+            World.Current.System<AudioSystem>().Add(movie.Sound);
+    }
+}

@@ -1,0 +1,26 @@
+using System.ComponentModel;
+using System.Diagnostics;
+
+namespace Engine.Movies;
+
+/// <summary>Starts the movie tools of the system.</summary>
+internal static class MovieTool
+{
+    /// <summary>Starts a tool with its output as a pipe; none when it isn't installed.</summary>
+    public static Process? Start(string tool, params IEnumerable<string> arguments)
+    {
+        ProcessStartInfo start = new(tool, arguments) { RedirectStandardOutput = true, RedirectStandardInput = true };
+        try
+        {
+            return Process.Start(start);
+        }
+        catch (Win32Exception error)
+        {
+            Log.Warning($"no movies: {tool} can't be started ({error.Message})");
+            return null;
+        }
+    }
+
+    /// <summary>A local file in the form that the tools never take for an option or a network address.</summary>
+    public static string File(string path) => "file:" + path;
+}
