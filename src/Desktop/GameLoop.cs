@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Engine.Device;
+using Engine.Movies;
 
 namespace Desktop;
 
@@ -15,16 +16,20 @@ internal sealed class GameLoop(World world, GameWindow? window)
 
     /// <param name="frames">How many frames to run; 0 has no limit.</param>
     /// <param name="drawn">Runs after the last frame has been drawn, before it is shown.</param>
-    public void Run(int frames, Action drawn)
+    public void Run(int frames, Action? drawn)
     {
         for (int left = frames; ; left--)
         {
             window?.PumpEvents();
             PauseWhileAway();
-            world.RunFrame(MeasureFrame());
+            float seconds = MeasureFrame();
+            if (FullScreenMovie.IsPlaying)
+                FullScreenMovie.RunFrame();
+            else
+                world.RunFrame(seconds);
             bool isLast = left == 1 || world.WantsToQuit || window is { IsClosing: true };
             if (isLast)
-                drawn();
+                drawn?.Invoke();
             window?.Present();
             if (isLast)
                 return;

@@ -2,7 +2,9 @@ using Desktop;
 using Engine;
 using Engine.Audio;
 using Engine.Device;
+using Engine.Movies;
 using Engine.Rendering;
+using Engine.Rendering.OpenGL;
 
 const string Title = "Game client";
 const string StartScene = "start";
@@ -26,10 +28,14 @@ if (options.WantsHelp)
 ComponentTypes.Add(typeof(Client.App.EntryPoint).Assembly);
 GameFolder.Use(options.Data);
 using GameWindow? window = options.HasWindow ? new(Title, options.Size.Width, options.Size.Height) : null;
-if (options.HasWindow)
+if (window is not null)
+{
+    Graphics.Device = new OpenGLDevice(GameWindow.GetProcAddress, Screen.Width, Screen.Height);
     AudioOutput.Open();
+}
+FullScreenMovie.IsShown = options.Frames == 0;
 using World world = new();
 world.LoadSceneNow(StartScene);
-new GameLoop(world, window).Run(options.Frames, drawn: () => { });
+new GameLoop(world, window).Run(options.Frames, options.Shot is null ? null : () => ScreenShot.Save(options.Shot));
 AudioOutput.Close();
 return options.Frames > 0 && Log.ErrorCount > 0 ? 1 : 0;

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Engine.Audio;
 using Engine.Device;
 using Engine.Input;
@@ -42,6 +43,7 @@ public static class FullScreenMovie
             return;
         _movie.Advance((float)Stopwatch.GetElapsedTime(_lastFrame).TotalSeconds);
         _lastFrame = Stopwatch.GetTimestamp();
+        Graphics.Device.BeginFrame();
         Graphics.Copy(_movie.Texture, null);
     }
 
@@ -57,11 +59,8 @@ public static class FullScreenMovie
 
     private static void Start(Movie movie, Color background)
     {
-        for (int y = 0; y < movie.Texture.Height; y++)
-        {
-            for (int x = 0; x < movie.Texture.Width; x++)
-                movie.Texture.SetPixel(x, y, background);
-        }
+        MemoryMarshal.Cast<byte, Color32>(movie.Texture.Bytes).Fill(background);
+        movie.Texture.MarkChanged(0, movie.Texture.Height);
         movie.Texture.Apply();
         _movie = movie;
         _lastFrame = Stopwatch.GetTimestamp();

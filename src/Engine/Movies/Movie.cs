@@ -39,15 +39,22 @@ internal sealed class Movie : IDisposable
     {
         bool isNew = _pictures.TryTake(_pictureTime, Texture.Bytes);
         if (isNew)
+        {
+            Texture.MarkChanged(0, Texture.Height);
             Texture.Apply();
+        }
         // The clock waits for the first picture, so that a slow start cuts nothing off.
         if (isNew || _pictureTime > 0)
         {
             _pictureTime += seconds;
             Position += seconds;
+            Sound?.IsPaused = false;
         }
         return isNew;
     }
+
+    /// <summary>Holds the sound until the movie moves on.</summary>
+    public void Pause() => Sound?.IsPaused = true;
 
     /// <summary>Goes on from another moment.</summary>
     public void Seek(float seconds)

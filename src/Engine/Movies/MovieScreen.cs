@@ -47,14 +47,18 @@ public abstract class MovieScreen : ScriptComponent
         }
         if (_movie is not { } movie)
             return;
-        movie.Sound?.IsPaused = !IsRunning;
-        if (IsRunning && movie.Advance(Clock.UnscaledFrameTime) && !_isShown)
+        if (!IsRunning)
+        {
+            movie.Pause();
+            return;
+        }
+        if (movie.Advance(Clock.UnscaledFrameTime) && !_isShown)
         {
             _isShown = true;
             Show(movie.Texture);
             OnOpened();
         }
-        if (!IsRunning || !movie.IsOver)
+        if (!movie.IsOver)
             return;
         if (IsLooping)
             Position = 0f;

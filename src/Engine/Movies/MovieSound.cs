@@ -14,7 +14,7 @@ internal sealed class MovieSound : IVoice, IDisposable
     private long _written;
     private long _read;
     private volatile bool _isOver;
-    private volatile bool _isPaused;
+    private volatile bool _isPaused = true;
     private volatile bool _isDisposed;
 
     /// <param name="movie">The file.</param>
@@ -28,7 +28,7 @@ internal sealed class MovieSound : IVoice, IDisposable
         _decoder.Start();
     }
 
-    public bool IsPaused { get => _isPaused; set => _isPaused = value; }
+    public bool IsPaused { set => _isPaused = value; }
 
     public bool IsFinished => _isDisposed || (_isOver && Volatile.Read(ref _read) == Volatile.Read(ref _written));
 

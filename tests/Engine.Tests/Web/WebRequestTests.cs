@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Text;
+using Engine.Assets;
 using Engine.Web;
 
 namespace Engine.Tests.Web;
@@ -67,7 +68,7 @@ public sealed class WebRequestTests : IDisposable
     [Fact]
     public void ReadsLocalFilesByTheirUnescapedPath()
     {
-        string path = Path.Combine(Directory.CreateTempSubdirectory().FullName, "100% #1 名.txt");
+        string path = Path.Combine(AppPaths.PersistentData, "100% #1 名.txt");
         File.WriteAllText(path, "内容", new UTF8Encoding(encoderShouldEmitUTF8Identifier: true));
         Assert.Equal("内容", Finish(WebRequest.Get("file://" + path)).Text);
         Assert.True(Finish(WebRequest.Get("file://" + path + "x")).HasFailed);

@@ -1,0 +1,17 @@
+using Engine.Assets;
+using Engine.Device;
+using Engine.Rendering;
+
+namespace Desktop;
+
+internal static class ScreenShot
+{
+    /// <summary>Writes what has been drawn in this frame as a PNG file.</summary>
+    public static void Save(string path)
+    {
+        Texture2D picture = new(Screen.Width, Screen.Height, TextureFormat.RGB24, mipmaps: false);
+        picture.ReadPixels(new Rect(0f, 0f, picture.Width, picture.Height));
+        SafeFile.Write(path, picture.EncodeToPng());
+        picture.DestroyNow();
+    }
+}

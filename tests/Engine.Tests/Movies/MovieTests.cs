@@ -1,0 +1,88 @@
+using System.Diagnostics;
+using Engine.Assets;
+using Engine.Movies;
+using Engine.Rendering;
+
+namespace Engine.Tests.Movies;
+
+public sealed class MovieTests : IDisposable
+{
+    private static readonly string MovieFile = MakeMovie();
+    private readonly World _world = new();
+
+    public void Dispose() => _world.Dispose();
+
+    [Fact]
+    public void APlayerShowsTheMovieOnceAndReportsItsEnd()
+    {
+        MoviePlayer player = new GameObject("screen").AddComponent<MoviePlayer>();
+        int opened = 0, ended = 0;
+        player.Path = MovieFile;
+        player.Opened = () => opened++;
+        player.Ended += _ => ended++;
+        Color32 upper = default, lower = default;
+        RunUntil(() =>
+        {
+            if (opened == 1 && player.Texture is { } texture)
+                (upper, lower) = (texture.GetPixel(8, texture.Height - 4), texture.GetPixel(8, 4));
+            return ended > 0;
+        });
+        RunUntil(() => true);
+        Assert.Equal((1, 1), (opened, ended));
+        Assert.True(upper is { R: > 200, B: < 50 }, $"the upper half is red, not {upper}");
+        Assert.True(lower is { R: < 50, B: > 200 }, $"the lower half is blue, not {lower}");
+        Assert.InRange(player.Length, 0.4f, 0.6f);
+    }
+
+    [Fact]
+    public void AVideoHasItsControlOnceItIsOpenAndCanLoop()
+    {
+        MediaPlayer player = new GameObject("screen").AddComponent<MediaPlayer>();
+        player.VideoPath = MovieFile;
+        player.Prepare();
+        Assert.Null(player.Control);
+        RunUntil(() => player.Control is not null);
+        Assert.False(player.IsPlaying);
+        player.Control!.IsLooping = true;
+        player.Control.Play();
+        float furthest = 0f;
+        RunUntil(() =>
+        {
+            bool hasStartedAgain = player.Position < furthest;
+            furthest = player.Position;
+            return hasStartedAgain;
+        });
+        Assert.True(player.IsPlaying);
+    }
+
+    [Fact]
+    public void AFullScreenMovieSaysWhetherItCanBePlayed()
+    {
+        Assert.True(FullScreenMovie.Play(MovieFile, Color.Black, keepsAspect: true));
+        Assert.False(FullScreenMovie.Play(MovieFile + "x", Color.Black, keepsAspect: true));
+        Assert.False(FullScreenMovie.Play(typeof(MovieTests).Assembly.Location, Color.Black, keepsAspect: true));
+    }
+
+    private void RunUntil(Func<bool> isDone)
+    {
+        long start = Stopwatch.GetTimestamp();
+        do
+        {
+            _world.RunFrame(0.02f);
+            Thread.Sleep(5);
+            Assert.True(Stopwatch.GetElapsedTime(start).TotalSeconds < 60, "it takes too long");
+        }
+        while (!isDone());
+    }
+
+    /// <summary>Half a second, red above and blue below.</summary>
+    private static string MakeMovie()
+    {
+        string file = Path.Combine(AppPaths.PersistentData, "a movie.mp4");
+        using Process tool = Process.Start("ffmpeg", [
+            "-v", "error", "-f", "lavfi", "-i", "color=red:size=64x16:duration=0.5", "-f", "lavfi", "-i", "sine=duration=0.5",
+            "-vf", "pad=64:32:0:0:blue", "-pix_fmt", "yuv420p", file]);
+        tool.WaitForExit();
+        return file;
+    }
+}
