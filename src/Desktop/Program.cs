@@ -26,6 +26,7 @@ if (options.WantsHelp)
 }
 
 ComponentTypes.Add(typeof(Client.App.EntryPoint).Assembly);
+Bindings.BoundClasses.Install();
 GameFolder.Use(options.Data);
 using GameWindow? window = options.HasWindow ? new(Title, options.Size.Width, options.Size.Height) : null;
 if (window is not null)

@@ -26,7 +26,7 @@ internal static unsafe partial class LuaErrors
     public static LuaCFunction? PanicHandler { get; set; }
 
     /// <summary>Tells the host how to call C#. Must precede the first state.</summary>
-    public static void Init() => host_init(&Run);
+    public static void Init() => host_init(&Run, &Find);
 
     /// <summary>Ends the running operation with the error value on top of the stack, which is popped.</summary>
     [DoesNotReturn]
@@ -61,6 +61,9 @@ internal static unsafe partial class LuaErrors
         }
     }
 
+    [UnmanagedCallersOnly]
+    private static nint Find(int type, int member) => LuaClassRegistrar.FunctionAt(type, member);
+
     private static int Answer(Exception error)
     {
         if (error == _kept)
@@ -84,7 +87,8 @@ internal static unsafe partial class LuaErrors
     };
 
     [LibraryImport(Library)]
-    private static partial void host_init(delegate* unmanaged<nint, delegate*<nint, int>, int> runner);
+    private static partial void host_init(
+        delegate* unmanaged<nint, delegate*<nint, int>, int> runner, delegate* unmanaged<int, int, nint> finder);
 
     [LibraryImport(Library)]
     private static partial void host_set_error(byte* text, nint length);

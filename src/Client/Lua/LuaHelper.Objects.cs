@@ -35,7 +35,43 @@ public static unsafe partial class LuaHelper
         return 1;
     }
 
-    /// <summary>As <see cref="PushObject"/>, but under the object's own class if that is bound.</summary>
+    /// <summary>Pushes an object under its own class, or under the nearest ancestor's that is bound.</summary>
+    public static int PushObject(nint L, object? target)
+        => PushObject(L, target, target is null ? "" : LuaClassRegistrar.NameOf(target.GetType()));
+
+    /// <summary>Pushes any value in the form that scripts know.</summary>
+    public static void PushValue(nint L, object? value)
+    {
+        switch (value)
+        {
+            case bool flag:
+                LuaNativeApi.lua_pushboolean(L, flag);
+                break;
+            case string text:
+                LuaNativeApi.PushString(L, text);
+                break;
+            case float or double or int or uint or short or ushort or byte or sbyte or Enum:
+                LuaNativeApi.lua_pushnumber(L, Convert.ToDouble(value));
+                break;
+            case Vector2 vector:
+                PushVector2(L, vector);
+                break;
+            case Vector3 vector:
+                PushVector3(L, vector);
+                break;
+            case Vector4 vector:
+                PushVector4(L, vector);
+                break;
+            case Rect rect:
+                PushRect(L, rect);
+                break;
+            default:
+                PushObject(L, value);
+                break;
+        }
+    }
+
+    /// <summary>As <see cref="PushObject(nint, object?, string)"/>, but under the object's own class if that is bound.</summary>
     public static int PushObjectAs(nint L, object target, string requestedName)
     {
         if (!FindCachedUserdata(L, target))
@@ -126,6 +162,15 @@ public static unsafe partial class LuaHelper
     {
         RemoveObject(LuaNativeApi.lua_touserdata(L, 1));
         return 0;
+    }
+
+    /// <summary>A member of every engine class: whether the object doesn't exist (any more).</summary>
+    public static int IsNil(nint L)
+    {
+        bool exists = TryGetObject(LuaNativeApi.lua_touserdata(L, 1), out object? target)
+            && (target is EngineObject engineObject ? engineObject.Exists() : target is not null);
+        LuaNativeApi.lua_pushboolean(L, !exists);
+        return 1;
     }
 
     /// <summary>A member of every class. It takes anything and does nothing.</summary>

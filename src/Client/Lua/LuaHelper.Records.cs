@@ -11,6 +11,12 @@ public static partial class LuaHelper
 
     public static void PushRect(nint L, Rect rect) => PushRecord(L, "_RectCtor_", rect.X, rect.Y, rect.Width, rect.Height);
 
+    public static void PushVector2(nint L, Vector2 value) => PushVector2(L, value.X, value.Y);
+
+    public static void PushVector3(nint L, Vector3 value) => PushVector3(L, value.X, value.Y, value.Z);
+
+    public static void PushVector4(nint L, Vector4 value) => PushVector4(L, value.X, value.Y, value.Z, value.W);
+
     public static Vector2 ToVector2(nint L, int index) => new(Field(L, index, "x"), Field(L, index, "y"));
 
     public static Vector3 ToVector3(nint L, int index) => new(Field(L, index, "x"), Field(L, index, "y"), Field(L, index, "z"));

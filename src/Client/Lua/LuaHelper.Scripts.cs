@@ -1,4 +1,5 @@
 using System.Text;
+using Client.Res;
 
 namespace Client.Lua;
 
@@ -20,8 +21,8 @@ public static partial class LuaHelper
     public static int LoadFileFromAssets(nint L, out string path)
     {
         path = LuaNativeApi.ToString(L, -1) ?? "";
-        if (ReadScript(path) is { } chunk)
-            return LuaNativeApi.luaL_loadbuffer(L, chunk, "@" + path);
+        if (TryLoad(L, path, path, out int status))
+            return status;
         LuaNativeApi.PushString(L, "loadfileFromAssetsPath failed to read file with path: " + path);
         return UnreadableFile;
     }
@@ -31,12 +32,24 @@ public static partial class LuaHelper
     {
         string relative = (LuaNativeApi.ToString(L, 1) ?? "").Replace('.', '/') + ".lua";
         string full = Path.Combine(_luaRoot, relative);
-        if (ReadScript(full) is { } chunk)
-            LuaNativeApi.luaL_loadbuffer(L, chunk, "@" + relative);
-        else
+        if (!TryLoad(L, full, relative, out _))
             LuaNativeApi.PushString(L, "loader failed to read file with path: " + full);
         return 1;
     }
 
-    private static byte[]? ReadScript(string path) => File.Exists(path) ? File.ReadAllBytes(path) : null;
+    /// <summary>Compiles a file from where it was read to; false when there is none.</summary>
+    private static bool TryLoad(nint L, string path, string name, out int status)
+    {
+        nint address = 0;
+        try
+        {
+            bool isRead = NativeFileReader.ReadFileBuffer(path, out address, out int length);
+            status = isRead ? LuaNativeApi.luaL_loadbufferPtr(L, address, length, "@" + name) : 0;
+            return isRead;
+        }
+        finally
+        {
+            NativeFileReader.ReleaseFileBuffer(address);
+        }
+    }
 }

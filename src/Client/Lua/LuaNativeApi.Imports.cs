@@ -77,9 +77,12 @@ public static unsafe partial class LuaNativeApi
     [LibraryImport(Library, EntryPoint = "host_call_handled")]
     internal static partial int CallHandled(nint L, int arguments, int results, int handler);
 
-    /// <summary>Stores functions in the table on top; each name ends with a zero byte.</summary>
-    [LibraryImport(Library)]
-    private static partial int host_setfunctions(nint L, byte* names, delegate*<nint, int>* functions, int count);
+    /// <summary>Stores the members of a bound class in the table on top.</summary>
+    /// <param name="L">The Lua thread.</param>
+    /// <param name="names">Each ends with a zero byte, and an empty one ends the list.</param>
+    /// <param name="type">The number of the class, for finding the functions at their first call.</param>
+    [LibraryImport(Library, EntryPoint = "host_setmembers")]
+    internal static partial int SetMembers(nint L, byte* names, int type);
 
     [LibraryImport(Library)]
     private static partial nint host_newstate(nint memoryLimit);

@@ -30,6 +30,7 @@
 #define FINALIZER_ERROR 100
 
 typedef int (*Runner)(lua_State *L, void *function);
+typedef void *(*Finder)(int class_number, int member);
 
 /* One for each Lua state, found through its allocator. */
 typedef struct Host {
@@ -62,7 +63,8 @@ enum {
     OPEN_LIBRARIES,
 };
 
-static Runner run_function; /* C#: runs a function, catches what it throws */
+static Runner run_function;   /* C#: runs a function, catches what it throws */
+static Finder find_function;  /* C#: the function of a class's member */
 
 static char *error_text;
 static size_t error_length;
@@ -121,14 +123,36 @@ static int run(lua_State *L, void *function)
     return results >= 0 ? results : raise(L, results);
 }
 
-static int call_function(lua_State *L)
+/*
+ * The members of bound classes number thousands, of which a game uses some. So their functions start out as numbers,
+ * told from addresses by the lowest bit, and are looked up at the first call.
+ */
+static void *member_mark(int class_number, int member)
 {
-    return run(L, lua_touserdata(L, lua_upvalueindex(1)));
+    return (void *)(((intptr_t)class_number << 32 | (intptr_t)member << 1) | 1);
 }
 
-EXPORT void host_init(Runner runner)
+static void *function_of(void *mark)
+{
+    intptr_t number = (intptr_t)mark;
+    return number & 1 ? find_function((int)(number >> 32), (int)(number & 0xFFFFFFFF) >> 1) : mark;
+}
+
+static int call_function(lua_State *L)
+{
+    void *function = lua_touserdata(L, lua_upvalueindex(1));
+    if ((intptr_t)function & 1) {
+        function = function_of(function);
+        lua_pushlightuserdata(L, function);
+        lua_replace(L, lua_upvalueindex(1));
+    }
+    return run(L, function);
+}
+
+EXPORT void host_init(Runner runner, Finder finder)
 {
     run_function = runner;
+    find_function = finder;
 }
 
 /* The text of the error that the running C# function is about to end with. */
@@ -504,9 +528,8 @@ EXPORT int host_checkstack(lua_State *L, int slots)
 }
 
 typedef struct Members {
-    const char *names; /* each ends with a zero byte */
-    void *const *functions;
-    int count;
+    const char *names; /* each ends with a zero byte, and an empty one ends the list */
+    int class_number;
 } Members;
 
 static int fill_table(lua_State *L) /* table, members */
@@ -514,10 +537,10 @@ static int fill_table(lua_State *L) /* table, members */
     const Members *members = lua_touserdata(L, 2);
     const char *name = members->names;
     int i;
-    for (i = 0; i < members->count; i++) {
+    for (i = 0; *name != '\0'; i++) {
         size_t length = strlen(name);
         lua_pushlstring(L, name, length);
-        lua_pushlightuserdata(L, members->functions[i]);
+        lua_pushlightuserdata(L, member_mark(members->class_number, i));
         lua_pushcclosure(L, call_function, 1);
         lua_rawset(L, 1);
         name += length + 1;
@@ -525,10 +548,10 @@ static int fill_table(lua_State *L) /* table, members */
     return 0;
 }
 
-/* Stores many functions in the table on top, which stays. */
-EXPORT int host_setfunctions(lua_State *L, const char *names, void *const *functions, int count)
+/* Stores the members of a class in the table on top, which stays. */
+EXPORT int host_setmembers(lua_State *L, const char *names, int class_number)
 {
-    Members members = {names, functions, count};
+    Members members = {names, class_number};
     lua_pushvalue(L, -1);
     lua_pushlightuserdata(L, &members);
     return protect(L, FILL_TABLE, 2, 0);
@@ -572,8 +595,10 @@ static int find_accessor(lua_State *L, const char *prefix)
     if (lua_isnil(L, -1))
         return 0;
     if (lua_tocfunction(L, -1) == call_function && lua_getupvalue(L, -1, 1) != NULL) {
+        void *function = function_of(lua_touserdata(L, -1));
+        lua_pop(L, 1);
         lua_pushvalue(L, 2);
-        lua_insert(L, -2);
+        lua_pushlightuserdata(L, function);
         lua_rawset(L, KNOWN);
     }
     return 1;

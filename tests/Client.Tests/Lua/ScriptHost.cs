@@ -1,3 +1,4 @@
+using Bindings;
 using Client.Core;
 using Client.Lua;
 
@@ -11,6 +12,7 @@ internal sealed class ScriptHost : IDisposable
     public ScriptHost()
     {
         Engine.Log.ReceivedAnyThread += Note;
+        BoundClasses.Install();
         State = new LuaState();
         LuaStateHolder.state = State;
         NativeEngineCallbacks.SetupLuaState(L);

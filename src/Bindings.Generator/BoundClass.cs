@@ -1,0 +1,27 @@
+using System.Collections.Generic;
+using Microsoft.CodeAnalysis;
+
+namespace Bindings.Generator;
+
+/// <summary>One line of the table of bound classes.</summary>
+internal sealed class BoundClass(INamedTypeSymbol type, string wrapper)
+{
+    public INamedTypeSymbol Type { get; } = type;
+
+    /// <summary>The name that scripts use.</summary>
+    public string Name => Type.Name;
+
+    /// <summary>The class that holds the functions for scripts.</summary>
+    public string Wrapper { get; } = wrapper;
+
+    /// <summary>The Lua name of the parent; empty without one.</summary>
+    public string Parent { get; set; } = "";
+
+    /// <summary>This class and the ancestors below the parent, whose members it offers as its own.</summary>
+    public List<INamedTypeSymbol> Levels { get; } = [];
+
+    public bool IsEngineObject { get; set; }
+
+    /// <summary>The names and functions for scripts, in order.</summary>
+    public List<KeyValuePair<string, string>> Members { get; } = [];
+}

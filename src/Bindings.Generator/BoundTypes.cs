@@ -1,0 +1,78 @@
+using System.Collections.Generic;
+using System.Collections.Immutable;
+using System.Linq;
+using Microsoft.CodeAnalysis;
+
+namespace Bindings.Generator;
+
+/// <summary>All bound classes and enumerations, and what follows from their being bound.</summary>
+internal sealed class BoundTypes
+{
+    private readonly Dictionary<ISymbol, BoundClass> _byType = new(SymbolEqualityComparer.Default);
+    private readonly HashSet<ISymbol> _known = new(SymbolEqualityComparer.Default);
+    private readonly Dictionary<string, INamedTypeSymbol> _enumerations = [];
+
+    public BoundTypes(ImmutableArray<AttributeData> lines, Compilation compilation)
+    {
+        Compilation = compilation;
+        foreach (AttributeData line in lines)
+        {
+            if (line.ConstructorArguments[0].Value is not INamedTypeSymbol type)
+                continue;
+            if (type.TypeKind == TypeKind.Enum)
+                AddEnumeration(type);
+            else
+                _byType[type] = new(type, Option(line, "Wrapper") ?? type.Name + "Wrap") { Parent = Option(line, "Parent") ?? "" };
+        }
+        Classes = _byType.Values.OrderBy(bound => bound.Name, System.StringComparer.Ordinal).ToList();
+        foreach (BoundClass bound in Classes)
+            Place(bound);
+    }
+
+    public Compilation Compilation { get; }
+
+    public IReadOnlyList<BoundClass> Classes { get; }
+
+    public IEnumerable<INamedTypeSymbol> Enumerations
+        => _enumerations.OrderBy(pair => pair.Key, System.StringComparer.Ordinal).Select(pair => pair.Value);
+
+    /// <summary>Whether scripts may hold an object of a type: it, or something derived from it, is bound.</summary>
+    public bool IsKnown(ITypeSymbol type) => _known.Contains(type.OriginalDefinition);
+
+    /// <summary>Offers an enumeration to scripts, as all are that a bound member uses.</summary>
+    public void AddEnumeration(INamedTypeSymbol type)
+    {
+        if (type.DeclaredAccessibility == Accessibility.Public && Classes?.Any(bound => bound.Name == type.Name) != true)
+            _enumerations[type.Name] = type;
+    }
+
+    private void Place(BoundClass bound)
+    {
+        bool hasParent = bound.Parent.Length > 0;
+        bound.Levels.Add(bound.Type);
+        for (INamedTypeSymbol? level = bound.Type; level is not null; level = level.BaseType)
+        {
+            if (level.SpecialType is SpecialType.System_Object or SpecialType.System_ValueType)
+                break;
+            _known.Add(level.OriginalDefinition);
+            bound.IsEngineObject |= level.Name == "EngineObject";
+            if (hasParent || SymbolEqualityComparer.Default.Equals(level, bound.Type))
+                continue;
+            if (_byType.TryGetValue(level, out BoundClass parent))
+            {
+                bound.Parent = parent.Name;
+                hasParent = true;
+            }
+            else
+                bound.Levels.Add(level);
+        }
+        foreach (INamedTypeSymbol contract in bound.Type.AllInterfaces)
+        {
+            if (!contract.ContainingNamespace.ToDisplayString().StartsWith("System", System.StringComparison.Ordinal))
+                _known.Add(contract.OriginalDefinition);
+        }
+    }
+
+    private static string? Option(AttributeData line, string name)
+        => line.NamedArguments.FirstOrDefault(argument => argument.Key == name).Value.Value as string;
+}

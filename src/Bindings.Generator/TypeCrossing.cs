@@ -1,0 +1,176 @@
+using System.Linq;
+using Microsoft.CodeAnalysis;
+
+namespace Bindings.Generator;
+
+/// <summary>How values of each type cross between scripts and C#.</summary>
+internal sealed class TypeCrossing(BoundTypes types)
+{
+    /// <summary>Writes types without their nullable marks.</summary>
+    private static readonly SymbolDisplayFormat FullName = SymbolDisplayFormat.FullyQualifiedFormat;
+
+    public static string NameOf(ITypeSymbol type) => type.ToDisplayString(FullName);
+
+    /// <summary>The expression that reads an argument; none when scripts can't pass such a value.</summary>
+    public string? Read(ITypeSymbol type, string index)
+    {
+        switch (type.SpecialType)
+        {
+            case SpecialType.System_Boolean:
+                return $"LuaNativeApi.lua_toboolean(L, {index})";
+            case SpecialType.System_Int32:
+                return $"LuaNativeApi.lua_tointeger(L, {index})";
+            case SpecialType.System_Double:
+                return $"LuaNativeApi.lua_tonumber(L, {index})";
+            case SpecialType.System_Single or SpecialType.System_Byte or SpecialType.System_SByte or SpecialType.System_Int16
+                or SpecialType.System_UInt16 or SpecialType.System_Char:
+                return type.SpecialType == SpecialType.System_Single
+                    ? $"LuaNativeApi.ToFloat(L, {index})"
+                    : $"({NameOf(type)})LuaNativeApi.lua_tointeger(L, {index})";
+            case SpecialType.System_UInt32:
+                return $"(uint)(long)LuaNativeApi.lua_tonumber(L, {index})";
+            case SpecialType.System_Int64 or SpecialType.System_UInt64:
+                return $"({NameOf(type)})LuaArgument.Long(L, {index})";
+            case SpecialType.System_String:
+                return $"LuaNativeApi.ToString(L, {index})";
+            case SpecialType.System_Object:
+                return $"LuaObjectTranslator.GetObject(L, {index})";
+        }
+        if (IsByteList(type))
+            return $"LuaNativeApi.ToBytes(L, {index})";
+        if (type.TypeKind == TypeKind.Enum)
+        {
+            types.AddEnumeration((INamedTypeSymbol)type);
+            return $"({NameOf(type)})LuaNativeApi.lua_tointeger(L, {index})";
+        }
+        if (RecordName(type) is { } record)
+            return $"LuaHelper.To{record}(L, {index})";
+        if (IsNullable(type, out ITypeSymbol value))
+            return Read(value, index) is { } read ? $"LuaArgument.IsAbsent(L, {index}) ? null : ({NameOf(type)})({read})" : null;
+        if (type.Name == "LuaFunctionRef")
+            return $"LuaFunctionRef.FromArgument(L, {index})";
+        if (ListItem(type) is { } item && type.Name != "IEnumerator")
+        {
+            string? read = Read(item, "-1");
+            return read is null || ListItem(item) is not null ? null : $"[.. LuaArgument.List(L, {index}, static L => {read})]";
+        }
+        if (type.TypeKind == TypeKind.Delegate)
+            return ReadCallback((INamedTypeSymbol)type, index);
+        if (!types.IsKnown(type))
+            return null;
+        return type.IsValueType
+            ? $"LuaArgument.Value<{NameOf(type)}>(L, {index})"
+            : $"({NameOf(type)})LuaObjectTranslator.GetObject(L, {index})";
+    }
+
+    /// <summary>The condition under which an argument fits a type; it picks one of several methods of a name.</summary>
+    public string Fits(ITypeSymbol type, string index)
+    {
+        if (type.SpecialType == SpecialType.System_Boolean)
+            return $"LuaNativeApi.IsBoolean(L, {index})";
+        if (type.SpecialType is SpecialType.System_String or SpecialType.System_Int64 or SpecialType.System_UInt64 || IsByteList(type))
+            return $"LuaArgument.IsText(L, {index})";
+        if (type.SpecialType == SpecialType.System_Object)
+            return "true";
+        if (type.SpecialType != SpecialType.None || type.TypeKind == TypeKind.Enum)
+            return $"LuaArgument.IsNumber(L, {index})";
+        if (IsNullable(type, out ITypeSymbol value))
+            return $"(LuaNativeApi.IsNil(L, {index}) || {Fits(value, index)})";
+        if (RecordName(type) is not null || ListItem(type) is not null)
+            return $"LuaNativeApi.IsTable(L, {index})";
+        if (type.TypeKind == TypeKind.Delegate || type.Name == "LuaFunctionRef")
+            return $"LuaNativeApi.IsFunction(L, {index})";
+        return $"LuaArgument.Is<{NameOf(type)}>(L, {index})";
+    }
+
+    /// <summary>The statement that pushes a value; none when scripts can't hold it.</summary>
+    public string? Push(ITypeSymbol type, string value)
+    {
+        switch (type.SpecialType)
+        {
+            case SpecialType.System_Boolean:
+                return $"LuaNativeApi.lua_pushboolean(L, {value});";
+            case SpecialType.System_Int64 or SpecialType.System_UInt64:
+                return $"LuaArgument.PushLong(L, (ulong)({value}));";
+            case SpecialType.System_Int32 or SpecialType.System_Double or SpecialType.System_Single or SpecialType.System_Byte
+                or SpecialType.System_SByte or SpecialType.System_Int16 or SpecialType.System_UInt16 or SpecialType.System_Char
+                or SpecialType.System_UInt32:
+                return $"LuaNativeApi.lua_pushnumber(L, {value});";
+            case SpecialType.System_String:
+                return $"LuaNativeApi.PushString(L, {value});";
+            case SpecialType.System_Object:
+                return $"LuaHelper.PushValue(L, {value});";
+        }
+        if (IsByteList(type))
+            return $"LuaArgument.PushBytes(L, {value});";
+        if (type.TypeKind == TypeKind.Enum)
+        {
+            types.AddEnumeration((INamedTypeSymbol)type);
+            return $"LuaNativeApi.lua_pushnumber(L, (long)({value}));";
+        }
+        if (RecordName(type) is { } record)
+            return $"LuaHelper.Push{record}(L, {value});";
+        if (IsNullable(type, out ITypeSymbol inner))
+            return Push(inner, "present") is { } push ? $"if ({value} is {{ }} present) {{ {push} }} else LuaNativeApi.lua_pushnil(L);" : null;
+        if (ListItem(type) is { } item)
+        {
+            string? push = ListItem(item) is null ? Push(item, "item") : null;
+            if (push is null)
+                return null;
+            string list = $"LuaNativeApi.NewTable(L); int key = 0; foreach ({NameOf(item)} item in list) {{ {push} LuaNativeApi.lua_rawseti(L, -2, ++key); }}";
+            return type.IsReferenceType
+                ? $"if ({value} is {{ }} list) {{ {list} }} else LuaNativeApi.lua_pushnil(L);"
+                : $"{{ var list = {value}; {list} }}";
+        }
+        if (type.TypeKind == TypeKind.Delegate || !types.IsKnown(type))
+            return null;
+        return type.IsValueType ? $"LuaHelper.PushObject(L, (object)({value}), \"{type.Name}\");" : $"LuaHelper.PushObject(L, {value});";
+    }
+
+    /// <summary>A script function as a delegate. It calls the function and ignores its results.</summary>
+    private string? ReadCallback(INamedTypeSymbol type, string index)
+    {
+        IMethodSymbol? signature = type.DelegateInvokeMethod;
+        if (signature is null || !signature.ReturnsVoid || signature.Parameters.Any(parameter => parameter.RefKind != RefKind.None))
+            return null;
+        string parameters = "", pushes = "";
+        for (int i = 0; i < signature.Parameters.Length; i++)
+        {
+            string? push = Push(signature.Parameters[i].Type, $"value{i}");
+            if (push is null)
+                return null;
+            parameters += (i > 0 ? ", " : "") + $"value{i}";
+            pushes += push + " ";
+        }
+        return $"LuaCallback.FromArgument(L, {index}) is {{ }} callback{index} ? ({parameters}) => {{ nint L = callback{index}.Begin(); {pushes}callback{index}.Run({signature.Parameters.Length}); }} : null";
+    }
+
+    private static bool IsNullable(ITypeSymbol type, out ITypeSymbol value)
+    {
+        bool isNullable = type.OriginalDefinition.SpecialType == SpecialType.System_Nullable_T;
+        value = isNullable ? ((INamedTypeSymbol)type).TypeArguments[0] : type;
+        return isNullable;
+    }
+
+    /// <summary>Vectors and rectangles travel as tables of the scripts' own making.</summary>
+    private static string? RecordName(ITypeSymbol type) => NameOf(type) switch
+    {
+        "global::System.Numerics.Vector2" => "Vector2",
+        "global::System.Numerics.Vector3" => "Vector3",
+        "global::System.Numerics.Vector4" => "Vector4",
+        "global::Engine.Maths.Rect" => "Rect",
+        _ => null,
+    };
+
+    private static bool IsByteList(ITypeSymbol type) => ListItem(type) is { SpecialType: SpecialType.System_Byte };
+
+    private static ITypeSymbol? ListItem(ITypeSymbol type)
+    {
+        if (type is IArrayTypeSymbol { Rank: 1 } array)
+            return array.ElementType;
+        return type is INamedTypeSymbol { TypeArguments.Length: 1 } named
+            && named.Name is "List" or "IReadOnlyList" or "IEnumerable" or "IReadOnlyCollection" or "ReadOnlySpan"
+            ? ((INamedTypeSymbol)type).TypeArguments[0]
+            : null;
+    }
+}

@@ -1,0 +1,186 @@
+using Client.App;
+using Client.Core;
+using Client.Core.Mall;
+using Client.Lua;
+using Client.Sdk;
+using Client.Update;
+using Client.Worlds;
+using Engine.Animation;
+using Engine.Audio;
+using Engine.Collisions;
+using Engine.Device;
+using Engine.Input;
+using Engine.Rendering;
+using Engine.Tweens;
+using Engine.UI;
+using Engine.UI.Controls;
+using Engine.UI.Events;
+using Engine.UI.Fonts;
+using Engine.UI.Layout;
+
+namespace Bindings;
+
+/// <summary>The table of all classes that scripts see. A line binds a class with all its public members.</summary>
+/// <remarks>
+/// Scripts use the C# names. Enumerations that bound members use come along by themselves. A member that needs more than
+/// the usual conversions is written by hand: a public <c>static int Name(nint L)</c> in <c>Wrappers/{Class}Wrap.cs</c>.
+/// </remarks>
+
+// Scene
+[Bind(typeof(EngineObject))]
+[Bind(typeof(GameObject), Wrapper = "SceneObjectWrap")]
+[Bind(typeof(Component))]
+[Bind(typeof(Behaviour))]
+[Bind(typeof(ScriptComponent))]
+[Bind(typeof(Transform))]
+[Bind(typeof(Clock))]
+[Bind(typeof(Layers))]
+
+// Values
+[Bind(typeof(Quaternion))]
+[Bind(typeof(Matrix4x4))]
+[Bind(typeof(Rotations))]
+[Bind(typeof(Color))]
+[Bind(typeof(Color32))]
+[Bind(typeof(Ray))]
+[Bind(typeof(Bounds))]
+[Bind(typeof(AnimationCurve))]
+[Bind(typeof(CurveKey))]
+[Bind(typeof(Scalar))]
+
+// Rendering
+[Bind(typeof(Camera))]
+[Bind(typeof(CameraSky))]
+[Bind(typeof(Light))]
+[Bind(typeof(Projector))]
+[Bind(typeof(Renderer))]
+[Bind(typeof(MeshRenderer))]
+[Bind(typeof(SkinnedMeshRenderer))]
+[Bind(typeof(SpriteRenderer))]
+[Bind(typeof(MeshFilter))]
+[Bind(typeof(LodGroup))]
+[Bind(typeof(Texture))]
+[Bind(typeof(Texture2D))]
+[Bind(typeof(RenderTexture))]
+[Bind(typeof(Sprite))]
+[Bind(typeof(Shader))]
+[Bind(typeof(Material))]
+[Bind(typeof(Mesh))]
+[Bind(typeof(Graphics))]
+[Bind(typeof(LightmapSettings))]
+[Bind(typeof(Quality))]
+[Bind(typeof(RenderSettings))]
+
+// Animation and tweens
+[Bind(typeof(AnimationClip))]
+[Bind(typeof(AnimationController))]
+[Bind(typeof(AnimationData))]
+[Bind(typeof(Animator))]
+[Bind(typeof(ClipPlayer))]
+[Bind(typeof(ClipState))]
+[Bind(typeof(Tween))]
+[Bind(typeof(TweenAnimation))]
+[Bind(typeof(TweenSequence))]
+
+// Physics
+[Bind(typeof(Physics))]
+[Bind(typeof(RayHit))]
+[Bind(typeof(Collider))]
+[Bind(typeof(BoxCollider))]
+[Bind(typeof(CapsuleCollider))]
+[Bind(typeof(SphereCollider))]
+[Bind(typeof(MeshCollider))]
+[Bind(typeof(TerrainCollider))]
+[Bind(typeof(RigidBody))]
+[Bind(typeof(CharacterMover))]
+[Bind(typeof(PhysicsMaterial))]
+
+// Sound
+[Bind(typeof(AudioClip))]
+[Bind(typeof(AudioListener))]
+[Bind(typeof(AudioSource))]
+
+// Device and input
+[Bind(typeof(Screen))]
+[Bind(typeof(DeviceInfo))]
+[Bind(typeof(UserInput))]
+[Bind(typeof(Touch))]
+
+// User interface
+[Bind(typeof(RectTransform))]
+[Bind(typeof(UIComponent))]
+[Bind(typeof(Canvas))]
+[Bind(typeof(CanvasRenderer))]
+[Bind(typeof(CanvasGroup))]
+[Bind(typeof(CanvasScaler))]
+[Bind(typeof(Graphic))]
+[Bind(typeof(MaskableGraphic))]
+[Bind(typeof(Image))]
+[Bind(typeof(RawImage))]
+[Bind(typeof(Text))]
+[Bind(typeof(Font))]
+[Bind(typeof(MeshEffect))]
+[Bind(typeof(Outline))]
+[Bind(typeof(Shadow))]
+[Bind(typeof(Mask))]
+[Bind(typeof(RectMask2D))]
+
+// Controls
+[Bind(typeof(Selectable))]
+[Bind(typeof(Button))]
+[Bind(typeof(Dropdown))]
+[Bind(typeof(DropdownOption))]
+[Bind(typeof(InputField))]
+[Bind(typeof(ScrollRect))]
+[Bind(typeof(Scrollbar))]
+[Bind(typeof(Slider))]
+[Bind(typeof(Toggle))]
+[Bind(typeof(ToggleGroup))]
+
+// Layout
+[Bind(typeof(AspectRatioFitter))]
+[Bind(typeof(ContentSizeFitter))]
+[Bind(typeof(LayoutGroup))]
+[Bind(typeof(GridLayoutGroup))]
+[Bind(typeof(HorizontalOrVerticalLayoutGroup))]
+[Bind(typeof(HorizontalLayoutGroup))]
+[Bind(typeof(VerticalLayoutGroup))]
+[Bind(typeof(LayoutElement))]
+[Bind(typeof(Padding))]
+
+// Events
+[Bind(typeof(UIEventBase))]
+[Bind(typeof(EventSystem))]
+[Bind(typeof(InputModule))]
+[Bind(typeof(StandaloneInputModule))]
+[Bind(typeof(TouchInputModule))]
+[Bind(typeof(Raycaster))]
+[Bind(typeof(GraphicRaycaster))]
+[Bind(typeof(PhysicsRaycaster))]
+[Bind(typeof(BaseEventData))]
+[Bind(typeof(PointerEventData))]
+[Bind(typeof(AxisEventData))]
+[Bind(typeof(RaycastResult))]
+
+// Core
+[Bind(typeof(ByteArray))]
+[Bind(typeof(ID_FILTER))]
+[Bind(typeof(SceneQtreeeUserData))]
+[Bind(typeof(StringUtil))]
+[Bind(typeof(VXMall))]
+[Bind(typeof(VXMallCatalog))]
+[Bind(typeof(VXMallCatalogItem))]
+[Bind(typeof(VXMallItem))]
+
+// App and SDK
+[Bind(typeof(HWInfoCfgData))]
+[Bind(typeof(SDKProxy))]
+[Bind(typeof(StreamingAssetHelper))]
+[Bind(typeof(SysInfo))]
+[Bind(typeof(SystemInfoBridge))]
+
+public sealed partial class BoundClasses : LuaClassSource
+{
+    /// <summary>Tells the registrar of these classes. Must precede the Lua state.</summary>
+    public static void Install() => LuaClassRegistrar.Use(new BoundClasses());
+}

@@ -1,0 +1,11 @@
+using Engine.Scene;
+
+namespace Client.Lua;
+
+/// <summary>The component classes that scripts can name.</summary>
+public static class ComponentTypeTable
+{
+    /// <summary>The component class of an exact name, without namespace; none when there is no such.</summary>
+    public static Type? Find(string? name)
+        => name is not null && LuaClassRegistrar.FindType(name) is { } type && type.IsSubclassOf(typeof(Component)) ? type : null;
+}

@@ -1,0 +1,74 @@
+using System.Runtime.CompilerServices;
+using Client.Core;
+
+namespace Client.Lua;
+
+/// <summary>Conversions that the wrappers of bound classes share.</summary>
+public static class LuaArgument
+{
+    /// <summary>The error for an object that doesn't exist (any more) or is of another class.</summary>
+    public static LuaException NullObject() => new(LuaHelper.NullObjectMessage);
+
+    public static LuaException NoneFits(string member) => new($"{member}: no form of it takes these arguments");
+
+    /// <summary>Nil, or not passed at all.</summary>
+    public static bool IsAbsent(nint L, int index) => LuaNativeApi.lua_type(L, index) <= LuaTypes.Nil;
+
+    public static bool IsNumber(nint L, int index) => LuaNativeApi.lua_type(L, index) == LuaTypes.Number;
+
+    public static bool IsText(nint L, int index) => LuaNativeApi.lua_type(L, index) is LuaTypes.String or LuaTypes.Nil;
+
+    /// <summary>Whether an argument is an object of a class, or nil.</summary>
+    public static bool Is<T>(nint L, int index) => LuaNativeApi.lua_type(L, index) switch
+    {
+        LuaTypes.Nil => true,
+        LuaTypes.Userdata => LuaHelper.TryGetObject(LuaNativeApi.lua_touserdata(L, index), out object? target) && target is T,
+        _ => false,
+    };
+
+    /// <summary>The value in the userdata at index 1, which a member may change.</summary>
+    public static ref T Boxed<T>(nint L) where T : struct
+    {
+        object? target = LuaObjectTranslator.GetObject(L, 1);
+        if (target is not T)
+            throw NullObject();
+        return ref Unsafe.Unbox<T>(target);
+    }
+
+    /// <summary>The value in a userdata; nil stands for the one whose numbers are all 0.</summary>
+    public static T Value<T>(nint L, int index) where T : struct
+        => LuaObjectTranslator.GetObject(L, index) is { } value ? (T)value : default;
+
+    /// <summary>64-bit numbers travel as texts of 8 bytes, since Lua's numbers can't hold them all; a plain number is fine too.</summary>
+    public static long Long(nint L, int index)
+        => IsNumber(L, index)
+            ? (long)LuaNativeApi.lua_tonumber(L, index)
+            : (long)UInt64Codec.FromBytes(LuaNativeApi.ToBytes(L, index) ?? throw new LuaException($"argument {index}: 8 bytes expected"));
+
+    public static void PushLong(nint L, ulong value) => LuaNativeApi.lua_pushlstring(L, UInt64Codec.ToBytes(value));
+
+    public static void PushBytes(nint L, ReadOnlySpan<byte> bytes) => LuaNativeApi.lua_pushlstring(L, bytes);
+
+    public static void PushBytes(nint L, byte[]? bytes)
+    {
+        if (bytes is null)
+            LuaNativeApi.lua_pushnil(L);
+        else
+            LuaNativeApi.lua_pushlstring(L, bytes);
+    }
+
+    /// <summary>The elements of a table, each read at the top of the stack; none for anything but a table.</summary>
+    public static T[] List<T>(nint L, int index, Func<nint, T> read)
+    {
+        if (!LuaNativeApi.IsTable(L, index))
+            return [];
+        T[] list = new T[LuaNativeApi.TableLength(L, index)];
+        for (int i = 0; i < list.Length; i++)
+        {
+            LuaNativeApi.lua_rawgeti(L, index, i + 1);
+            list[i] = read(L);
+            LuaNativeApi.Pop(L, 1);
+        }
+        return list;
+    }
+}

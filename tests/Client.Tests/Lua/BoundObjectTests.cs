@@ -1,0 +1,140 @@
+using Client.Lua;
+
+namespace Client.Tests.Lua;
+
+public sealed class BoundObjectTests : IDisposable
+{
+    private readonly World _world = new();
+    private readonly ScriptHost _host = new();
+    private readonly GameObject _door = new("Door");
+
+    public BoundObjectTests()
+    {
+        LuaHelper.PushObject(_host.L, _door);
+        LuaNativeApi.SetGlobal(_host.L, "door");
+        LuaHelper.PushObject(_host.L, _door.Transform);
+        LuaNativeApi.SetGlobal(_host.L, "place");
+    }
+
+    public void Dispose()
+    {
+        _host.Dispose();
+        _world.Dispose();
+    }
+
+    [Theory]
+    [InlineData("return door.Name", "Door")]
+    [InlineData("door.Layer = 5; return door.Layer", "5")]
+    [InlineData("door:SetActive(false); return door.ActiveSelf", "false")]
+    [InlineData("place.LocalPosition = { x = 1, y = 2 }; local p = place.Position; return p.x + p.y * 10 + p.z", "21")]
+    [InlineData("return place:TransformPoint({ x = 1, y = 2, z = 3 }).z", "3")]
+    [InlineData("place.Rotation = Rotations.FromEuler(0, 90, 0); return math.floor(place.Forward.x + 0.5)", "1")]
+    [InlineData("place.Rotation = Rotations.FromEuler({ x = 0, y = 90 }); return math.floor(place.EulerAngles.y + 0.5)", "90")]
+    [InlineData("local c = Color.Color(0.5, 0, 0); c.G = 0.25; return c.R + c.G + c.A", "1.75")]
+    [InlineData("return Layers.FromName('Player')", "10")]
+    [InlineData("Clock.TimeScale = 0.5; return Clock.TimeScale", "0.5")]
+    [InlineData("return Space.World", "1")]
+    [InlineData("return GameObject.name", "GameObject")]
+    [InlineData("return door == place.GameObject", "true")]
+    [InlineData("return select('#', door:unbind()) .. door.Name", "0Door")]
+    [InlineData("return door.isnil", "false")]
+    [InlineData("door:Destroy(); return door.isnil", "true")]
+    [InlineData("return getmetatable(mtTransform).__index == mtComponent", "true")]
+    public void ScriptUsesMembers(string script, string result) => Assert.Equal(result, _host.Run(script));
+
+    [Theory]
+    [InlineData("return door.Nam", "GameObject has no member 'Nam'")]
+    [InlineData("door.Nam = 1", "GameObject has no member 'Nam' that can be set")]
+    [InlineData("door.ActiveSelf = true", "GameObject has no member 'ActiveSelf' that can be set")]
+    [InlineData("return Clock.Tim", "Clock has no member 'Tim'")]
+    [InlineData("return mtTransform.get_Position(door)", "nullobj call")]
+    [InlineData("return mtTransform.get_Position(5)", "nullobj call")]
+    [InlineData("return mtTransform.get_Position({})", "GetObj: wrong value type: table")]
+    [InlineData("return mtTransform.get_Position()", "GetObj: wrong value type: no value")]
+    [InlineData("place.Parent = door", "System.InvalidCastException")]
+    [InlineData("door:Destroy(); return door.Name", "nullobj call")]
+    [InlineData("door.Layer = 99", "System.ArgumentOutOfRangeException")]
+    public void MisuseIsAnErrorWithTraceback(string script, string message)
+    {
+        Assert.Contains(message, _host.Run(script));
+        Assert.Contains("stack traceback:", _host.Run($"return select(2, pcall(function() {script} end))"));
+    }
+
+    [Fact]
+    public void ObjectStaysTheSameValueAsLongAsAScriptHoldsIt()
+    {
+        nint L = _host.L;
+        int count = LuaHelper.objectTable.Count;
+        GameObject thing = new("Thing");
+        LuaHelper.PushObject(L, thing);
+        LuaHelper.PushObject(L, thing);
+        Assert.True(LuaNativeApi.lua_rawequal(L, -1, -2));
+        Assert.Equal(count + 1, LuaHelper.objectTable.Count);
+        LuaNativeApi.Pop(L, 2);
+        _host.Run("collectgarbage()");
+        Assert.Equal(count, LuaHelper.objectTable.Count);
+    }
+
+    [Fact]
+    public void ObjectPushedAgainBeforeItsOldValueIsCleanedUpStaysOne()
+    {
+        nint L = _host.L;
+        GameObject thing = new("Thing");
+        LuaHelper.PushObject(L, thing);
+        nint old = LuaNativeApi.lua_touserdata(L, -1);
+        LuaHelper.RemoveObject(old);
+        LuaHelper.PushObject(L, thing);
+        LuaHelper.RemoveObject(old); // what the finalizer does at last
+        LuaHelper.PushObject(L, thing);
+        Assert.True(LuaNativeApi.lua_rawequal(L, -1, -2));
+    }
+
+    [Fact]
+    public void ObjectWithoutClassLeavesItsPlaceToTheNext()
+    {
+        nint L = _host.L;
+        object first = new();
+        LuaHelper.PushObject(L, first, "userdata");
+        LuaNativeApi.Pop(L, 1);
+        for (int i = 0; i < 1000; i++)
+        {
+            _host.Run("collectgarbage()");
+            LuaHelper.PushObject(L, new GameObject($"{i}"));
+            LuaHelper.PushObject(L, first, "userdata");
+            Assert.False(LuaNativeApi.lua_rawequal(L, -1, -2));
+            Assert.Same(first, LuaObjectTranslator.GetObject(L, -1));
+            LuaNativeApi.Pop(L, 2);
+        }
+    }
+
+    [Fact]
+    public void UnboundObjectIsNilAndComesBackAsANewValue()
+    {
+        _host.Define("UnbindUserData", LuaHelper.UnbindUserdata);
+        Assert.Equal("true", _host.Run("UnbindUserData(door); return door.isnil"));
+        Assert.Contains("GetObj: obj not exist", _host.Run("return door.Name"));
+        Assert.Equal("false", _host.Run("return place.GameObject == door"));
+    }
+
+    [Fact]
+    public void MillionsOfCallsLeaveNothingBehind()
+    {
+        const string Script = """
+            for i = 1, 300000 do
+                place.LocalPosition = { x = i, y = 2, z = 3 }
+                local p = place.Position
+                local g = place.GameObject
+                pcall(door.SetActive, i)
+            end
+            collectgarbage() collectgarbage()
+            return collectgarbage('count')
+            """;
+        _host.Run(Script);
+        GC.Collect();
+        long managed = GC.GetTotalMemory(forceFullCollection: true);
+        double before = double.Parse(_host.Run(Script)!);
+        double after = double.Parse(_host.Run(Script)!);
+        Assert.InRange(after, 0, before + 1);
+        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true), 0, managed + 100_000);
+    }
+}
