@@ -1,3 +1,5 @@
+using Packer.Characters;
+
 namespace Packer.Island;
 
 /// <summary>All art that is made by code.</summary>
@@ -14,6 +16,7 @@ internal static class MadeContent
         MadeFolder made = new(folder);
         Parallel.Invoke(
             () => World.AddTo(made),
+            () => People.AddTo(made),
             () => IslandSounds.AddTo(made),
             () => InterfaceArt.AddTo(made),
             () => Screens.AddTo(made),

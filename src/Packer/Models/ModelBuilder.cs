@@ -12,12 +12,16 @@ internal sealed class ModelBuilder
     private readonly List<Vector3> _corners = [];
     private readonly List<Vector3> _normals = [];
     private readonly List<Color32> _colors = [];
+    private readonly List<BoneWeight> _weights = [];
 
     /// <summary>Where the shapes that follow are put.</summary>
     public Matrix4x4 Place { get; set; } = Matrix4x4.Identity;
 
     /// <summary>How much the wind moves the corners that follow, from their place in the model; none: not at all.</summary>
     public Func<Vector3, float>? Sway { get; set; }
+
+    /// <summary>Which bones move the corners that follow, from their place in the model; none for a model without bones.</summary>
+    public Func<Vector3, BoneWeight>? Bones { get; set; }
 
     /// <summary>Adds a face whose corners run clockwise as seen from outside.</summary>
     public ModelBuilder Triangle(Vector3 a, Vector3 b, Vector3 c, Color colorA, Color colorB, Color colorC)
@@ -120,7 +124,7 @@ internal sealed class ModelBuilder
 
     public Mesh ToMesh()
     {
-        Mesh mesh = new() { Vertices = [.. _corners], Normals = [.. _normals], Colors = [.. _colors] };
+        Mesh mesh = new() { Vertices = [.. _corners], Normals = [.. _normals], Colors = [.. _colors], BoneWeights = [.. _weights] };
         mesh.Triangles = [.. Enumerable.Range(0, _corners.Count)];
         return mesh;
     }
@@ -135,6 +139,8 @@ internal sealed class ModelBuilder
     {
         _corners.Add(corner);
         _normals.Add(normal);
+        if (Bones is not null)
+            _weights.Add(Bones(corner));
         _colors.Add(color.WithAlpha(Scalar.Clamp01(Sway?.Invoke(corner) ?? 0f)));
     }
 }

@@ -1,0 +1,113 @@
+using System.Numerics;
+using Engine.Maths;
+using Engine.Rendering;
+using Packer.Painting;
+
+namespace Packer.Characters;
+
+/// <summary>Eyes and mouth: pictures that lie on the head like a skin, with a sheet of expressions each.</summary>
+internal static class Face
+{
+    public const int EyePictures = 5;
+    public const int MouthPictures = 6;
+
+    private const int Size = 128;
+
+    /// <summary>Both eyes with their brows.</summary>
+    public static Mesh Eyes() => Patch(new(-0.118f, -0.052f), new(0.118f, 0.066f));
+
+    public static Mesh Mouth() => Patch(new(-0.042f, -0.118f), new(0.042f, -0.054f));
+
+    /// <summary>Open, half closed, closed, smiling, startled.</summary>
+    public static Picture EyeSheet(Color iris)
+    {
+        Picture sheet = new(EyePictures * Size * 2, Size);
+        for (int picture = 0; picture < EyePictures; picture++)
+        {
+            foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
+                Eye(sheet, new(picture * Size * 2 + Size + side * 62f, 76f), side, picture, iris);
+        }
+        return sheet;
+    }
+
+    /// <summary>At rest, a little open, open, wide, round, smiling.</summary>
+    public static Picture MouthSheet()
+    {
+        Picture sheet = new(MouthPictures * Size, Size);
+        for (int picture = 0; picture < MouthPictures; picture++)
+        {
+            Vector2 middle = new(picture * Size + Size / 2f, 62f);
+            Vector2 open = picture switch { 1 => new(17f, 9f), 2 => new(22f, 18f), 3 => new(27f, 26f), 4 => new(15f, 20f), _ => default };
+            if (open == default)
+            {
+                float width = picture == 5 ? 34f : 21f, bend = picture == 5 ? 15f : 6f;
+                Shape line = point => MathF.Abs(point.Y - middle.Y - bend * (1f - MathF.Pow((point.X - middle.X) / width, 2f)) + bend / 2f) - 3.8f;
+                sheet.Fill(line.Within(Shapes.Ellipse(middle, new(width, 40f))), Color.Lerp(Palette.Rose, Palette.Ink, 0.45f), 2f);
+                continue;
+            }
+            Shape lips = Shapes.Ellipse(middle, open);
+            sheet.Fill(lips, Color.Lerp(Palette.Rose, Palette.Ink, 0.6f), 2f);
+            sheet.Fill(lips.Within(Shapes.Ellipse(middle + new Vector2(0f, open.Y * 0.9f), open * 0.8f)), Palette.Rose, 2f);
+        }
+        return sheet;
+    }
+
+    private static void Eye(Picture sheet, Vector2 middle, float side, int picture, Color iris)
+    {
+        Color lash = Palette.Ink;
+        float browHeight = picture == 4 ? 56f : picture == 3 ? 52f : 48f;
+        Shape brow = point => MathF.Abs(point.Y - middle.Y + browHeight - 9f * MathF.Pow((point.X - middle.X - side * 2f) / 24f, 2f)) - 3.4f;
+        sheet.Fill(brow.Within(Shapes.Ellipse(middle + new Vector2(side * 2f, -browHeight), new(24f, 20f))), Color.Lerp(lash, Palette.Wood, 0.25f), 2f);
+        if (picture is 2 or 3)
+        {
+            float bend = picture == 3 ? -15f : 11f; // a smile lifts the lid, sleep lowers it
+            Shape lid = point => MathF.Abs(point.Y - middle.Y - bend * (1f - MathF.Pow((point.X - middle.X) / 24f, 2f)) - 4f) - 4f;
+            sheet.Fill(lid.Within(Shapes.Ellipse(middle, new(24f, 40f))), lash, 2f);
+            return;
+        }
+        Vector2 size = picture == 4 ? new(21f, 32f) : new(21f, 30f);
+        Shape whole = Shapes.Ellipse(middle, size);
+        Shape visible = picture == 1 ? whole.Within(Shapes.Below(_ => middle.Y - 2f)) : whole;
+        sheet.Fill(visible, Palette.Paper, 2f);
+        Vector2 pupil = middle + new Vector2(-side * 3f, 1f);
+        sheet.Fill(visible.Within(Shapes.Ellipse(pupil, new(17f, 27f))), point => Color.Lerp(lash, iris, Scalar.Clamp01((point.Y - middle.Y + 12f) / 34f)), 2f);
+        sheet.Fill(visible.Within(Shapes.Ellipse(pupil + new Vector2(0f, 1f), new(8f, 13f))), lash, 2f);
+        if (picture != 1)
+        {
+            sheet.Fill(Shapes.Circle(pupil + new Vector2(-6f, -11f), 6.5f), Palette.Paper, 2f);
+            sheet.Fill(Shapes.Circle(pupil + new Vector2(6f, 13f), 3f), Palette.Paper.WithAlpha(0.8f), 2f);
+        }
+        float lidHeight = picture == 1 ? -2f : -size.Y * 0.72f;
+        Shape lashes = point => MathF.Abs(point.Y - middle.Y - lidHeight - 12f * MathF.Pow((point.X - middle.X) / 26f, 2f)) - 5f;
+        sheet.Fill(lashes.Within(Shapes.Ellipse(middle + new Vector2(side * 3f, 0f), new(27f, 45f))), lash, 2f);
+    }
+
+    /// <summary>A piece of the head's surface, a hair's breadth above it, in the space of the head bone.</summary>
+    /// <param name="min">Its lower left corner as seen from the front, from the middle of the head.</param>
+    /// <param name="max">Its upper right corner.</param>
+    private static Mesh Patch(Vector2 min, Vector2 max)
+    {
+        const int Columns = 12, Rows = 6;
+        List<Vector3> vertices = [], normals = [];
+        List<Vector2> texCoords = [];
+        List<int> triangles = [];
+        for (int row = 0; row <= Rows; row++)
+        {
+            for (int column = 0; column <= Columns; column++)
+            {
+                Vector2 place = new((float)column / Columns, (float)row / Rows), flat = Vector2.Lerp(min, max, place);
+                Vector2 share = flat / new Vector2(Body.HeadRadii.X, Body.HeadRadii.Y);
+                Vector3 way = new(share, MathF.Sqrt(MathF.Max(1f - share.LengthSquared(), 0.02f)));
+                Vector3 normal = (way / Body.HeadRadii).Normalized();
+                vertices.Add(Body.HeadCenter + way * Body.HeadRadii + normal * 0.003f - Skeleton.PlaceOf(Bone.Head));
+                normals.Add(normal);
+                texCoords.Add(new(1f - place.X, place.Y)); // who looks at the face sees its right side on the left
+                if (row == Rows || column == Columns)
+                    continue;
+                int corner = row * (Columns + 1) + column;
+                triangles.AddRange([corner, corner + 1, corner + Columns + 2, corner, corner + Columns + 2, corner + Columns + 1]);
+            }
+        }
+        return new() { Vertices = [.. vertices], Normals = [.. normals], TexCoords = [.. texCoords], Triangles = [.. triangles] };
+    }
+}
