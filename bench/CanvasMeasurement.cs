@@ -1,5 +1,6 @@
 using Engine.Maths;
 using Engine.UI;
+using Engine.UI.Events;
 
 namespace Bench;
 
@@ -10,7 +11,8 @@ public sealed class CanvasMeasurement : Measurement
     public override void Run(Report report)
     {
         using World world = new();
-        GameObject canvas = new("canvas", typeof(Canvas));
+        GameObject canvas = new("canvas", typeof(Canvas), typeof(GraphicRaycaster));
+        new GameObject("events", typeof(EventSystem), typeof(StandaloneInputModule));
         Image[] images = [.. Enumerable.Range(0, Graphics / 2).Select(index => Add<Image>(canvas, index))];
         Text[] texts = [.. Enumerable.Range(0, Graphics / 2).Select(index => Add<Text>(canvas, index))];
         foreach (Text text in texts)

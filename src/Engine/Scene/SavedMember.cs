@@ -7,6 +7,9 @@ internal sealed class SavedMember(MemberInfo member)
 {
     public string Name => member.Name;
 
+    /// <summary>Its place among the members of its class, in which clones and files set them.</summary>
+    public int Order { get; set; }
+
     public MemberInfo Info => member;
 
     public Type Type { get; } = member is FieldInfo field ? field.FieldType : ((PropertyInfo)member).PropertyType;

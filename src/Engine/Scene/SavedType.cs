@@ -19,8 +19,11 @@ internal sealed class SavedType
     {
         for (Type? level = type; level is not null && level != typeof(object); level = level.BaseType)
             Members.InsertRange(0, level.GetMembers(OwnMembers).Where(IsSaved).Select(member => new SavedMember(member)));
-        foreach (SavedMember member in Members)
-            _byName[member.Name] = member;
+        for (int i = 0; i < Members.Count; i++)
+        {
+            Members[i].Order = i;
+            _byName[Members[i].Name] = Members[i];
+        }
         _copy = new(() => CompileCopy(type));
     }
 

@@ -130,15 +130,18 @@ internal sealed class SceneFile
         foreach ((Component component, JsonElement values, string place) in _unfilled)
         {
             SavedType type = SavedType.Of(component.GetType());
+            List<(SavedMember Member, JsonElement Value)> members = [];
             foreach (JsonProperty property in values.EnumerateObject())
             {
                 if (property.Name is "type" or "id")
                     continue;
-                string at = $"{place}.{property.Name}";
                 SavedMember member = type.Find(property.Name)
-                    ?? throw new SceneFileException(at, $"{component.GetType().Name} has no such saved member");
-                member.Set(component, _values.Read(property.Value, member.Type, at));
+                    ?? throw new SceneFileException($"{place}.{property.Name}", $"{component.GetType().Name} has no such saved member");
+                members.Add((member, property.Value));
             }
+            members.Sort((one, other) => one.Member.Order.CompareTo(other.Member.Order)); // limits before values, whatever the file's order
+            foreach ((SavedMember member, JsonElement value) in members)
+                member.Set(component, _values.Read(value, member.Type, $"{place}.{member.Name}"));
         }
     }
 

@@ -16,9 +16,6 @@ public sealed class Canvas : Behaviour
 
     public Canvas() => Surface = new(this);
 
-    /// <summary>The canvas and everything on it is about to be laid out and drawn.</summary>
-    public static event Action? BeforeRebuild;
-
     [Saved]
     public CanvasMode Mode
     {
@@ -28,6 +25,7 @@ public sealed class Canvas : Behaviour
             if (_mode == value)
                 return;
             _mode = value;
+            _fitted = null;
             FitToScreen();
         }
     }
@@ -142,6 +140,7 @@ public sealed class Canvas : Behaviour
     public override void OnEnable()
     {
         UISystem.Current.Canvases.Add(this);
+        _fitted = null;
         FitToScreen();
         NoteOrderChange(Transform);
         AnnounceToElements();
@@ -160,8 +159,6 @@ public sealed class Canvas : Behaviour
         base.ReleaseResources();
         Surface.Dispose();
     }
-
-    internal static void RaiseBeforeRebuild() => BeforeRebuild?.Invoke();
 
     /// <summary>Tells the surface that an object lies on that the tree below has changed.</summary>
     internal static void NoteOrderChange(Transform changed)

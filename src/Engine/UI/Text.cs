@@ -142,7 +142,7 @@ public class Text : MaskableGraphic, ILayoutElement
     public override Texture MainTexture => Font!.Texture;
 
     /// <summary>Lays out what is drawn.</summary>
-    public TextGenerator Generator { get; } = new();
+    public TextGenerator Generator { get; } = new(0);
 
     /// <summary>Measures for layouts, without disturbing what is drawn.</summary>
     public TextGenerator LayoutGenerator { get; } = new(0);

@@ -54,7 +54,6 @@ public sealed class UISystem : WorldSystem, IDrawSource
             scaler.Apply();
         for (int i = 0; i < Canvases.Count; i++)
             Canvases[i].FitToScreen();
-        Canvas.RaiseBeforeRebuild();
         Rebuilds.Run();
         for (int i = 0; i < Canvases.Count; i++)
             Canvases[i].Surface.Update();

@@ -149,6 +149,14 @@ public sealed class GraphicTests : IDisposable
         Assert.Equal("", template.GetComponent<Text>()!.Content);
     }
 
+    [Fact]
+    public void FileMayNameAValueBeforeItsLimits()
+    {
+        const string file = """{ "components": [{ "type": "Slider", "Value": 50, "MaxValue": 100 }] }""";
+        GameObject template = SceneFile.Read(System.Text.Encoding.UTF8.GetBytes(file), "test", (_, _) => null)[0];
+        Assert.Equal(50f, template.Clone().GetComponent<Engine.UI.Controls.Slider>()!.Value);
+    }
+
     private int CountDraws()
     {
         _panel.Frames();

@@ -1,38 +1,10 @@
-using Engine.UI.Events;
-
 namespace Engine.UI.Controls;
 
 /// <summary>Shows which part of something long is seen, and moves it.</summary>
-public class Scrollbar : Selectable, IBeginDrag, IDrag, IPotentialDrag
+public class Scrollbar : SlideControl
 {
     private float _value, _size = 0.2f;
     private int _numberOfSteps;
-    private SlideDirection _direction;
-    private RectTransform? _handleRect;
-    private Vector2 _grabOffset;
-    private bool _isDragging;
-
-    [Saved]
-    public RectTransform? HandleRect
-    {
-        get => _handleRect.Exists() ? _handleRect : null;
-        set
-        {
-            _handleRect = value;
-            ShowValue();
-        }
-    }
-
-    [Saved]
-    public SlideDirection Direction
-    {
-        get => _direction;
-        set
-        {
-            _direction = value;
-            ShowValue();
-        }
-    }
 
     /// <summary>0 at the beginning, 1 at the end.</summary>
     /// <remarks>Code may set values beyond both: a list that is pulled past its end reports so, and must get them back.</remarks>
@@ -70,57 +42,24 @@ public class Scrollbar : Selectable, IBeginDrag, IDrag, IPotentialDrag
         }
     }
 
-    [Saved]
-    public UIEvent<float> OnValueChanged { get; set; } = new();
-
-    private int SlideAxis => _direction is SlideDirection.LeftToRight or SlideDirection.RightToLeft ? 0 : 1;
-
-    private bool IsReversed => _direction is SlideDirection.RightToLeft or SlideDirection.TopToBottom;
-
     /// <summary>Sets the value without raising the event.</summary>
     public void SetValueWithoutNotify(float value) => Set(value, notify: false);
 
-    public override void OnEnable()
+    protected override void SetPlace(float place)
     {
-        base.OnEnable();
-        ShowValue();
+        if (Size < 1f)
+            Value = Scalar.Clamp01((place - Size / 2f) / (1f - Size));
     }
 
-    /// <summary>A press beside the handle brings the handle there.</summary>
-    public override void OnPointerDown(PointerEventData data)
+    protected override void Step(float direction)
+        => Value = Scalar.Clamp01(Value + direction * (_numberOfSteps > 1 ? 1f / (_numberOfSteps - 1) : 0.1f));
+
+    protected override void ShowValue()
     {
-        if (!CanDrag(data))
-            return;
-        base.OnPointerDown(data);
-        _grabOffset = Vector2.Zero;
-        if (HandleRect is not { } handle)
-            return;
-        if (!handle.ContainsScreenPoint(data.Position, data.PressCamera))
-            Follow(data);
-        if (handle.TryGetLocalPoint(data.Position, data.PressCamera, out Vector2 local))
-            _grabOffset = local - handle.Rect.Center;
+        float start = Scalar.Clamp01(Value) * (1f - Size);
+        if (HandleRect is { } handle)
+            Stretch(handle, start, start + Size);
     }
-
-    public virtual void OnBeginDrag(PointerEventData data) => _isDragging = CanDrag(data) && HandleRect is not null;
-
-    public virtual void OnDrag(PointerEventData data)
-    {
-        if (_isDragging && CanDrag(data))
-            Follow(data);
-    }
-
-    public virtual void OnInitializePotentialDrag(PointerEventData data) => data.UseDragThreshold = false;
-
-    public override void OnMove(AxisEventData data)
-    {
-        float along = SlideAxis == 0 ? data.MoveVector.X : data.MoveVector.Y;
-        if (along == 0f || !IsActive || !IsInteractable())
-            base.OnMove(data);
-        else
-            Value = Scalar.Clamp01(Value + (IsReversed ? -along : along) * (_numberOfSteps > 1 ? 1f / (_numberOfSteps - 1) : 0.1f));
-    }
-
-    private bool CanDrag(PointerEventData data) => IsActive && IsInteractable() && data.Button == PointerButton.Left;
 
     private void Set(float value, bool notify)
     {
@@ -130,28 +69,5 @@ public class Scrollbar : Selectable, IBeginDrag, IDrag, IPotentialDrag
         ShowValue();
         if (notify && IsActiveAndEnabled)
             OnValueChanged.Invoke(Value);
-    }
-
-    private void Follow(PointerEventData data)
-    {
-        if (HandleRect?.Parent is not RectTransform track || !track.TryGetLocalPoint(data.Position, data.PressCamera, out Vector2 local))
-            return;
-        float length = track.Rect.Size[SlideAxis], room = length * (1f - Size);
-        if (room <= 0f)
-            return;
-        float start = (local - _grabOffset - track.Rect.Min)[SlideAxis] - length * Size / 2f;
-        float place = Scalar.Clamp01(start / room);
-        Value = IsReversed ? 1f - place : place;
-    }
-
-    private void ShowValue()
-    {
-        if (HandleRect is not { } handle)
-            return;
-        float start = Scalar.Clamp01(Value) * (1f - Size);
-        Vector2 min = Vector2.Zero, max = Vector2.One;
-        (min[SlideAxis], max[SlideAxis]) = IsReversed ? (1f - start - Size, 1f - start) : (start, start + Size);
-        handle.AnchorMin = min;
-        handle.AnchorMax = max;
     }
 }

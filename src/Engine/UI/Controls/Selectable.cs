@@ -13,9 +13,6 @@ public class Selectable : UIComponent, IPointerDown, IPointerUp, IPointerEnter, 
     private Graphic? _targetGraphic;
     private ControlState? _shownState;
 
-    /// <summary>All controls that are switched on.</summary>
-    public static IReadOnlyList<Selectable> All => Active;
-
     /// <summary>Whether the control can be used; canvas groups may forbid it all the same.</summary>
     [Saved]
     public bool Interactable

@@ -1,15 +1,11 @@
-using Engine.UI.Events;
-
 namespace Engine.UI.Controls;
 
-/// <summary>Chooses a number by dragging a handle, or only shows one.</summary>
-public class Slider : Selectable, IDrag, IPotentialDrag
+/// <summary>Chooses a number between two others, or only shows one.</summary>
+public class Slider : SlideControl
 {
     private float _value, _minValue, _maxValue = 1f;
     private bool _wholeNumbers;
-    private SlideDirection _direction;
-    private RectTransform? _fillRect, _handleRect;
-    private Vector2 _grabOffset;
+    private RectTransform? _fillRect;
 
     /// <summary>The part that is filled up to the value; a filled image fills itself, others are stretched.</summary>
     [Saved]
@@ -24,49 +20,17 @@ public class Slider : Selectable, IDrag, IPotentialDrag
     }
 
     [Saved]
-    public RectTransform? HandleRect
-    {
-        get => _handleRect.Exists() ? _handleRect : null;
-        set
-        {
-            _handleRect = value;
-            ShowValue();
-        }
-    }
-
-    [Saved]
-    public SlideDirection Direction
-    {
-        get => _direction;
-        set
-        {
-            _direction = value;
-            ShowValue();
-        }
-    }
-
-    [Saved]
     public float MinValue
     {
         get => _minValue;
-        set
-        {
-            _minValue = value;
-            Value = _value;
-            ShowValue();
-        }
+        set => SetLimit(ref _minValue, value);
     }
 
     [Saved]
     public float MaxValue
     {
         get => _maxValue;
-        set
-        {
-            _maxValue = value;
-            Value = _value;
-            ShowValue();
-        }
+        set => SetLimit(ref _maxValue, value);
     }
 
     [Saved]
@@ -83,76 +47,48 @@ public class Slider : Selectable, IDrag, IPotentialDrag
     [Saved]
     public float Value
     {
-        get => _wholeNumbers ? MathF.Round(_value) : _value;
+        get => _value;
         set => Set(value, notify: true);
     }
 
     /// <summary>The value as a fraction of the way from the lowest to the highest.</summary>
     public float NormalizedValue
     {
-        get => _maxValue == _minValue ? 0f : Scalar.Clamp01((Value - _minValue) / (_maxValue - _minValue));
+        get => _maxValue == _minValue ? 0f : Scalar.Clamp01((_value - _minValue) / (_maxValue - _minValue));
         set => Value = _minValue + (_maxValue - _minValue) * Scalar.Clamp01(value);
     }
 
-    [Saved]
-    public UIEvent<float> OnValueChanged { get; set; } = new();
-
-    private int SlideAxis => _direction is SlideDirection.LeftToRight or SlideDirection.RightToLeft ? 0 : 1;
-
-    private bool IsReversed => _direction is SlideDirection.RightToLeft or SlideDirection.TopToBottom;
-
-    private float Step => _wholeNumbers ? 1f : (_maxValue - _minValue) * 0.1f;
+    protected override RectTransform? Marker => HandleRect ?? FillRect;
 
     /// <summary>Sets the value without raising the event.</summary>
     public void SetValueWithoutNotify(float value) => Set(value, notify: false);
 
-    public override void OnEnable()
-    {
-        base.OnEnable();
-        ShowValue();
-    }
+    protected override void SetPlace(float place) => NormalizedValue = place;
 
-    public override void OnRectChanged()
-    {
-        base.OnRectChanged();
-        ShowValue();
-    }
+    protected override void Step(float direction) => Value += direction * (_wholeNumbers ? 1f : (_maxValue - _minValue) * 0.1f);
 
-    public override void OnPointerDown(PointerEventData data)
+    protected override void ShowValue()
     {
-        if (!CanDrag(data))
-            return;
-        base.OnPointerDown(data);
-        _grabOffset = Vector2.Zero;
-        if (HandleRect is { } handle && handle.ContainsScreenPoint(data.Position, data.PressCamera))
+        float place = NormalizedValue;
+        if (FillRect is { } fill)
         {
-            if (handle.TryGetLocalPoint(data.Position, data.PressCamera, out Vector2 local))
-                _grabOffset = local - handle.Rect.Center;
+            if (fill.GetComponent<Image>() is { Type: ImageType.Filled } image)
+                image.FillAmount = place;
+            else
+                Stretch(fill, 0f, place);
         }
-        else
-            Follow(data);
+        if (HandleRect is { } handle)
+            Stretch(handle, place, place);
     }
 
-    public virtual void OnDrag(PointerEventData data)
+    private void SetLimit(ref float limit, float value)
     {
-        if (CanDrag(data))
-            Follow(data);
+        limit = value;
+        Value = _value;
+        ShowValue();
     }
 
-    public virtual void OnInitializePotentialDrag(PointerEventData data) => data.UseDragThreshold = false;
-
-    /// <summary>Arrow keys along the slider change the value, the others lead to the neighbours.</summary>
-    public override void OnMove(AxisEventData data)
-    {
-        float along = SlideAxis == 0 ? data.MoveVector.X : data.MoveVector.Y;
-        if (along == 0f || !IsActive || !IsInteractable())
-            base.OnMove(data);
-        else
-            Value += (IsReversed ? -along : along) * Step;
-    }
-
-    /// <summary>Takes a new value; a subclass may change what is allowed.</summary>
-    protected virtual void Set(float value, bool notify)
+    private void Set(float value, bool notify)
     {
         if (float.IsNaN(value))
             return;
@@ -163,41 +99,6 @@ public class Slider : Selectable, IDrag, IPotentialDrag
         _value = value;
         ShowValue();
         if (notify && IsActiveAndEnabled)
-            OnValueChanged.Invoke(Value);
-    }
-
-    private bool CanDrag(PointerEventData data) => IsActive && IsInteractable() && data.Button == PointerButton.Left;
-
-    private void Follow(PointerEventData data)
-    {
-        if ((HandleRect ?? FillRect)?.Parent is not RectTransform track || track.Rect.Size[SlideAxis] <= 0f
-            || !track.TryGetLocalPoint(data.Position, data.PressCamera, out Vector2 local))
-            return;
-        float place = Scalar.Clamp01((local - _grabOffset - track.Rect.Min)[SlideAxis] / track.Rect.Size[SlideAxis]);
-        NormalizedValue = IsReversed ? 1f - place : place;
-    }
-
-    private void ShowValue()
-    {
-        float place = NormalizedValue;
-        if (FillRect is { } fill)
-        {
-            if (fill.GetComponent<Image>() is { Type: ImageType.Filled } image)
-                image.FillAmount = place;
-            else
-                Stretch(fill, IsReversed ? 1f - place : 0f, IsReversed ? 1f : place);
-        }
-        if (HandleRect is { } handle)
-            Stretch(handle, IsReversed ? 1f - place : place, IsReversed ? 1f - place : place);
-    }
-
-    /// <summary>Sets the anchors along the slider; across it they fill the track.</summary>
-    private void Stretch(RectTransform rect, float from, float to)
-    {
-        Vector2 min = Vector2.Zero, max = Vector2.One;
-        min[SlideAxis] = from;
-        max[SlideAxis] = to;
-        rect.AnchorMin = min;
-        rect.AnchorMax = max;
+            OnValueChanged.Invoke(value);
     }
 }

@@ -30,9 +30,6 @@ public class PointerEventData(EventSystem? eventSystem) : BaseEventData(eventSys
     /// <summary>The camera that shows what was pressed; none for an overlay.</summary>
     public Camera? PressCamera => PressRaycast.Raycaster.Exists() ? PressRaycast.Raycaster.EventCamera : null;
 
-    /// <summary>The camera that shows what lies under the pointer; none for an overlay.</summary>
-    public Camera? EnterCamera => CurrentRaycast.Raycaster.Exists() ? CurrentRaycast.Raycaster.EventCamera : null;
-
     /// <summary>The object under the pointer.</summary>
     public GameObject? PointerEnter { get; set; }
 

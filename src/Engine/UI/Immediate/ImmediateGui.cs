@@ -47,13 +47,6 @@ public static class ImmediateGui
 
     public static void DrawTexture(Rect area, Texture texture) => DrawArea(area, new(0f, 0f, 1f, 1f), texture, Color.White);
 
-    /// <summary>How large a text is in a style when nothing limits it.</summary>
-    public static Vector2 SizeOf(string text, GuiStyle? style = null)
-    {
-        TextSettings settings = SettingsFor(style ?? Skin.Label, Vector2.Zero);
-        return new(Generator.GetPreferredWidth(text, settings), Generator.GetPreferredHeight(text, settings));
-    }
-
     internal static void Begin()
     {
         _pageCount = _control = 0;
