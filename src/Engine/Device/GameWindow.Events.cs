@@ -6,6 +6,8 @@ namespace Engine.Device;
 
 public sealed unsafe partial class GameWindow
 {
+    private const SDL_Keycode ShakeKey = SDL_Keycode.SDLK_F9;
+
     private Vector2 _imePosition;
 
     /// <summary>Hands everything that happened since the last call to the game.</summary>
@@ -15,7 +17,9 @@ public sealed unsafe partial class GameWindow
         SDL_Event happened;
         while (SDL3.SDL_PollEvent(&happened))
         {
-            if (Translate(happened) is { } input)
+            if (happened.type == (uint)SDL_EventType.SDL_EVENT_KEY_DOWN && happened.key.key == ShakeKey && !happened.key.repeat)
+                UserInput.ShakeDevice();
+            else if (Translate(happened) is { } input)
                 UserInput.Feed(input);
             else
                 Note((SDL_EventType)happened.type);

@@ -6,7 +6,7 @@ public readonly record struct InputEvent
 {
     internal InputEventKind Kind { get; private init; }
 
-    /// <summary>The key, the mouse button or the device's own number of the finger.</summary>
+    /// <summary>The key, the mouse button, the device's own number of the finger, or a sensor's milliseconds.</summary>
     internal long Code { get; private init; }
 
     internal Vector3 Value { get; private init; }
@@ -51,7 +51,9 @@ public readonly record struct InputEvent
     public static InputEvent TouchCancelled(long finger) => new() { Kind = InputEventKind.TouchCancelled, Code = finger };
 
     /// <param name="gravities">What the sensor felt, in units of the earth's gravity.</param>
-    public static InputEvent Accelerated(Vector3 gravities) => new() { Kind = InputEventKind.Accelerated, Value = gravities };
+    /// <param name="milliseconds">Time since its last reading.</param>
+    public static InputEvent Accelerated(Vector3 gravities, int milliseconds = 20)
+        => new() { Kind = InputEventKind.Accelerated, Code = milliseconds, Value = gravities };
 
     /// <summary>The window lost the keyboard: whatever is held counts as let go.</summary>
     public static InputEvent FocusLost() => new() { Kind = InputEventKind.FocusLost };

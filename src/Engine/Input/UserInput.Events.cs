@@ -12,6 +12,14 @@ public static partial class UserInput
         Waiting.Enqueue(input);
     }
 
+    /// <summary>Stands in for a shake of the device where there is no sensor: a quarter of a second to and fro, then at rest.</summary>
+    public static void ShakeDevice()
+    {
+        for (int i = 0; i < 12; i++)
+            Feed(InputEvent.Accelerated(new Vector3(i % 2 == 0 ? 2f : -2f, -1f, 0f)));
+        Feed(InputEvent.Accelerated(-Axis.Up));
+    }
+
     /// <summary>Throws away what the game hasn't seen yet.</summary>
     /// <returns>Whether the player pressed anything.</returns>
     internal static bool DropWaiting()
@@ -131,7 +139,7 @@ public static partial class UserInput
                 break;
             case InputEventKind.Accelerated:
                 Acceleration = input.Value;
-                Samples.Add(new AccelerationSample(input.Value, Clock.UnscaledFrameTime));
+                Samples.Add(new AccelerationSample(input.Value, input.Code / 1000f));
                 break;
             case InputEventKind.FocusLost:
                 Keys.ReleaseAll();

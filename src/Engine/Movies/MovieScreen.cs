@@ -1,9 +1,10 @@
 using Engine.Audio;
 using Engine.Rendering;
+using Engine.UI;
 
 namespace Engine.Movies;
 
-/// <summary>Shows a movie on the object's mesh.</summary>
+/// <summary>Shows a movie on the object's picture or mesh.</summary>
 public abstract class MovieScreen : ScriptComponent
 {
     private Task<MovieInfo?>? _opening;
@@ -93,7 +94,10 @@ public abstract class MovieScreen : ScriptComponent
 
     private void Show(Texture2D texture)
     {
-        GetComponent<Renderer>()?.Material?.MainTexture = texture;
+        if (GetComponent<RawImage>() is { } image)
+            image.Texture = texture;
+        else
+            GetComponent<Renderer>()?.Material?.MainTexture = texture;
     }
 
     private static void Hear(Movie movie)

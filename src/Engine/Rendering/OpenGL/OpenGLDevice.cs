@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Runtime.InteropServices;
+using Engine.Device;
 using Silk.NET.OpenGL;
 
 namespace Engine.Rendering.OpenGL;
@@ -32,6 +33,7 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
         Width = width;
         Height = height;
         Name = _gl.GetStringS(StringName.Renderer);
+        DeviceInfo.Graphics = ReadInfo();
         MaxTextureSize = _gl.GetInteger(GetPName.MaxTextureSize);
         MaxSamples = _gl.GetInteger(GLEnum.MaxSamples);
         HasAnisotropy = _gl.IsExtensionPresent("GL_EXT_texture_filter_anisotropic") || _gl.IsExtensionPresent("GL_ARB_texture_filter_anisotropic");
@@ -239,5 +241,12 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
             _errorsLogged++;
             Log.Error($"the graphics card reports {error}");
         }
+    }
+
+    private GraphicsInfo ReadInfo()
+    {
+        const GetPName TotalKilobytes = (GetPName)0x9048;
+        int memory = _gl.IsExtensionPresent("GL_NVX_gpu_memory_info") ? _gl.GetInteger(TotalKilobytes) / 1024 : 0;
+        return new(Name, _gl.GetStringS(StringName.Vendor), memory, ShaderLevel: 33);
     }
 }
