@@ -16,15 +16,13 @@ public sealed partial class Camera
         set => _aspect = value;
     }
 
-    /// <summary>The part of the target that it draws to, in pixels from the lower left corner.</summary>
+    /// <summary>The part of the target that it draws to, in pixels from the lower left corner; what reaches beyond the target is cut off.</summary>
     public Rect PixelRect
     {
         get
         {
             Vector2 target = TargetSize;
-            Vector2 min = Vector2.Clamp(Viewport.Min, Vector2.Zero, Vector2.One) * target;
-            Vector2 max = Vector2.Clamp(Viewport.Max, Vector2.Zero, Vector2.One) * target;
-            return Rect.FromMinMax(min, Vector2.Max(min, max));
+            return new(Viewport.Min * target, Viewport.Size * target);
         }
         set => Viewport = new(value.Min / TargetSize, value.Size / TargetSize);
     }

@@ -29,14 +29,22 @@ internal static class ImageEffects
             changes++;
         }
         if (changes > 0)
-            Graphics.Device.Copy(picture, Graphics.WholeOf(picture), camera.TargetTexture, camera.PixelRect);
+            Graphics.Device.Copy(picture, Graphics.WholeOf(picture), camera.TargetTexture, AreaOf(camera));
         RenderTexture.ReleaseTemporary(picture);
     }
 
     private static RenderTexture TakePicture(Camera camera)
     {
-        RenderTexture picture = RenderTexture.GetTemporary(camera.PixelWidth, camera.PixelHeight);
-        Graphics.Device.Copy(camera.TargetTexture, camera.PixelRect, picture, Graphics.WholeOf(picture));
+        Rect area = AreaOf(camera);
+        RenderTexture picture = RenderTexture.GetTemporary(Math.Max((int)area.Width, 1), Math.Max((int)area.Height, 1));
+        Graphics.Device.Copy(camera.TargetTexture, area, picture, Graphics.WholeOf(picture));
         return picture;
+    }
+
+    /// <summary>Where the camera's picture lies within the target, in whole pixels.</summary>
+    private static Rect AreaOf(Camera camera)
+    {
+        Rect area = camera.PixelRect.Intersect(Graphics.WholeOf(camera.TargetTexture));
+        return Rect.FromMinMax(new(MathF.Round(area.XMin), MathF.Round(area.YMin)), new(MathF.Round(area.XMax), MathF.Round(area.YMax)));
     }
 }

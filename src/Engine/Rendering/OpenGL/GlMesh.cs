@@ -1,4 +1,4 @@
-using System.Runtime.InteropServices;
+using System.Buffers;
 using Silk.NET.OpenGL;
 
 namespace Engine.Rendering.OpenGL;
@@ -9,6 +9,9 @@ internal sealed class GlMesh : GlObject
     private readonly uint _vertices, _indices;
     private nuint _vertexCapacity, _indexCapacity;
     private int _version = -1, _indexVersion = -1;
+    private bool _isLasting;
+    private uint _joinedIndices;
+    private (int Vertices, int Indices) _joinedVersion = (-1, -1);
 
     public GlMesh(OpenGLDevice device, GL gl) : base(device)
     {
@@ -39,8 +42,31 @@ internal sealed class GlMesh : GlObject
         }
     }
 
+    /// <summary>Chooses the indices to draw with. The vertex array is bound.</summary>
+    /// <param name="onlyPositions">
+    /// The shader reads nothing but positions, so vertices that differ in the rest count as one: on hard-edged models
+    /// that is a fraction of the work for the shadow map.
+    /// </param>
+    public void ChooseIndices(GL gl, Mesh mesh, bool onlyPositions)
+    {
+        // A mesh that changes often would have to be looked through each time.
+        bool joins = onlyPositions && _isLasting;
+        if (joins && _joinedVersion != (_version, _indexVersion))
+        {
+            _joinedVersion = (_version, _indexVersion);
+            if (_joinedIndices == 0)
+                _joinedIndices = gl.GenBuffer();
+            gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, _joinedIndices);
+            Fill(gl, JoinEqualPositions(mesh), BufferUsageARB.StaticDraw, (nuint)(mesh.AllIndices.Length * (HasShortIndices ? 2 : 4)));
+        }
+        else
+            gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, joins ? _joinedIndices : _indices);
+    }
+
     public override void Delete(GL gl)
     {
+        if (_joinedIndices != 0)
+            gl.DeleteBuffer(_joinedIndices);
         gl.DeleteVertexArray(Id);
         gl.DeleteBuffer(_vertices);
         gl.DeleteBuffer(_indices);
@@ -53,7 +79,8 @@ internal sealed class GlMesh : GlObject
             size += (nuint)mesh.DataOf(channel).Bytes.Length;
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertices);
         // A buffer that is written again is likely to be written every frame. New memory spares waiting for the card.
-        BufferUsageARB usage = _vertexCapacity == 0 ? BufferUsageARB.StaticDraw : BufferUsageARB.StreamDraw;
+        _isLasting = _vertexCapacity == 0;
+        BufferUsageARB usage = _isLasting ? BufferUsageARB.StaticDraw : BufferUsageARB.StreamDraw;
         _vertexCapacity = Math.Max(size, _vertexCapacity);
         gl.BufferData(BufferTargetARB.ArrayBuffer, _vertexCapacity, null, usage);
 
@@ -108,23 +135,43 @@ internal sealed class GlMesh : GlObject
             gl.DisableVertexAttribArray((uint)channel + 1);
     }
 
-    private unsafe void UploadIndices(GL gl, Mesh mesh)
+    private void UploadIndices(GL gl, Mesh mesh)
     {
-        ReadOnlySpan<int> indices = mesh.AllIndices;
         HasShortIndices = mesh.VertexCount <= ushort.MaxValue + 1;
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, _indices);
         BufferUsageARB usage = _indexCapacity == 0 ? BufferUsageARB.StaticDraw : BufferUsageARB.StreamDraw;
-        _indexCapacity = Math.Max((nuint)(indices.Length * (HasShortIndices ? 2 : 4)), _indexCapacity);
-        gl.BufferData(BufferTargetARB.ElementArrayBuffer, _indexCapacity, null, usage);
+        _indexCapacity = Math.Max((nuint)(mesh.AllIndices.Length * (HasShortIndices ? 2 : 4)), _indexCapacity);
+        Fill(gl, mesh.AllIndices, usage, _indexCapacity);
+    }
+
+    /// <summary>Writes the bound index buffer.</summary>
+    private unsafe void Fill(GL gl, ReadOnlySpan<int> indices, BufferUsageARB usage, nuint capacity)
+    {
+        gl.BufferData(BufferTargetARB.ElementArrayBuffer, capacity, null, usage);
         if (!HasShortIndices)
         {
             gl.BufferSubData(BufferTargetARB.ElementArrayBuffer, 0, indices);
             return;
         }
-        ushort[] shorts = System.Buffers.ArrayPool<ushort>.Shared.Rent(indices.Length);
+        ushort[] shorts = ArrayPool<ushort>.Shared.Rent(indices.Length);
         for (int i = 0; i < indices.Length; i++)
             shorts[i] = (ushort)indices[i];
         gl.BufferSubData<ushort>(BufferTargetARB.ElementArrayBuffer, 0, shorts.AsSpan(0, indices.Length));
-        System.Buffers.ArrayPool<ushort>.Shared.Return(shorts);
+        ArrayPool<ushort>.Shared.Return(shorts);
+    }
+
+    private static int[] JoinEqualPositions(Mesh mesh)
+    {
+        ReadOnlySpan<Vector3> positions = mesh.Vertices;
+        ReadOnlySpan<BoneWeight> weights = mesh.BoneWeights;
+        Dictionary<(Vector3, BoneWeight), int> first = new(positions.Length);
+        int[] indices = mesh.AllIndices.ToArray();
+        foreach (ref int index in indices.AsSpan())
+        {
+            (Vector3, BoneWeight) place = (positions[index], weights.IsEmpty ? default : weights[index]);
+            if (!first.TryAdd(place, index))
+                index = first[place];
+        }
+        return indices;
     }
 }

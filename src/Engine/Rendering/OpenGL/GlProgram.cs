@@ -18,11 +18,15 @@ internal sealed partial class GlProgram : GlObject
         ConnectBlock(gl, "Bones", OpenGLDevice.BonesBinding);
         gl.UseProgram(id);
         FindUniforms(gl, shader);
+        ReadsOnlyPositions = !ReadsMoreThanPositions(gl);
     }
 
     public uint Id => _id;
 
     public IReadOnlyList<GlUniform> Uniforms => _uniforms;
+
+    /// <summary>Whether two vertices at one place are the same to it.</summary>
+    public bool ReadsOnlyPositions { get; }
 
     /// <summary>Compiles a pass; none when it has errors (logged with file and line).</summary>
     public static GlProgram? Compile(OpenGLDevice device, GL gl, Shader shader, int pass, ulong keywords)
@@ -78,6 +82,18 @@ internal sealed partial class GlProgram : GlObject
 
     [GeneratedRegex(@"^(?:ERROR: )?(\d+)(?::|\()(\d+)(?:\(\d+\)|\))?", RegexOptions.Multiline)]
     private static partial Regex Place();
+
+    private bool ReadsMoreThanPositions(GL gl)
+    {
+        int count = gl.GetProgram(_id, ProgramPropertyARB.ActiveAttributes);
+        for (uint i = 0; i < count; i++)
+        {
+            int place = gl.GetAttribLocation(_id, gl.GetActiveAttrib(_id, i, out _, out _));
+            if (place is > (int)VertexChannel.Position and < (int)VertexChannel.Bones)
+                return true;
+        }
+        return false;
+    }
 
     private void ConnectBlock(GL gl, string name, uint binding)
     {

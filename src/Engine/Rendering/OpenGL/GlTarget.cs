@@ -20,6 +20,7 @@ internal sealed class GlTarget : GlTexture
 
     public static unsafe GlTarget Create(OpenGLDevice device, GL gl, RenderTexture texture)
     {
+        int drawing = gl.GetInteger(GetPName.DrawFramebufferBinding), reading = gl.GetInteger(GetPName.ReadFramebufferBinding);
         uint width = (uint)texture.Width, height = (uint)texture.Height;
         bool isDepth = texture.Format == RenderTextureFormat.Depth;
         (InternalFormat store, PixelFormat format, PixelType type) = texture.Format switch
@@ -66,6 +67,8 @@ internal sealed class GlTarget : GlTexture
         GLEnum state = gl.CheckFramebufferStatus(FramebufferTarget.Framebuffer);
         if (state != GLEnum.FramebufferComplete)
             Log.Error($"the graphics card can't draw into {texture}, {texture.Width} x {texture.Height}, {texture.Format}: {state}");
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, (uint)drawing); // somebody may be in the middle of drawing
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, (uint)reading);
         return new(device, color, framebuffer, depth, smoothFramebuffer, smoothColor, new(width, height));
     }
 
@@ -74,11 +77,15 @@ internal sealed class GlTarget : GlTexture
     {
         if (!IsOutdated || _smoothFramebuffer == 0)
             return;
-        IsOutdated = false;
+        int drawing = gl.GetInteger(GetPName.DrawFramebufferBinding);
+        IsOutdated = drawing == _smoothFramebuffer; // a picture within itself: there is more to come
         int width = (int)_size.X, height = (int)_size.Y;
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _smoothFramebuffer);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, _framebuffer);
+        gl.Disable(EnableCap.ScissorTest);
         gl.BlitFramebuffer(0, 0, width, height, 0, 0, width, height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+        gl.Enable(EnableCap.ScissorTest);
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, (uint)drawing);
     }
 
     /// <summary>Where to read from, after <see cref="Finish"/>.</summary>

@@ -47,6 +47,7 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
         for (int plane = 0; plane < 6; plane++) // shaders that don't cut anything off don't write the distances
             _gl.Disable(EnableCap.ClipDistance0 + plane);
         _gl.FrontFace(FrontFaceDirection.CW);
+        SetInstances([new()], []); // meshes that are drawn without a placement refer to the first one too
     }
 
     public string Name { get; }
@@ -63,11 +64,13 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
 
     public void Resize(int width, int height) => (Width, Height) = (width, height);
 
-    public bool Supports(Shader shader)
+    public bool Supports(Shader shader) => Supports(shader, keywords: 0);
+
+    internal bool Supports(Shader shader, ulong keywords)
     {
         for (int pass = 0; pass < shader.PassCount; pass++)
         {
-            if (ProgramOf(shader, pass, 0) is null)
+            if (ProgramOf(shader, pass, keywords) is null)
                 return false;
         }
         return true;
@@ -140,6 +143,7 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
         ApplyState(command.Shader.Passes[command.Pass].State, command);
         ApplyValues(program, command);
         GlMesh mesh = MeshOf(command.Mesh);
+        mesh.ChooseIndices(_gl, command.Mesh, program.ReadsOnlyPositions);
         PointToInstances(command.FirstInstance);
         if (command.Mesh.BoneWeights.Length > 0 && _boneCapacity > 0)
         {
@@ -167,6 +171,7 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
     public void Copy(RenderTexture? source, Rect from, RenderTexture? target, Rect to)
     {
         bool fits = from.Size == to.Size, isDepth = target?.Format == RenderTextureFormat.Depth;
+        _gl.Flush(); // the software renderer would miss a clear that no draw has followed
         _gl.Disable(EnableCap.ScissorTest);
         _gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, ReadFramebufferOf(source));
         _gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, target is null ? 0 : TargetOf(target).ReadFramebuffer);

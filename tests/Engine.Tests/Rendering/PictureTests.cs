@@ -1,0 +1,160 @@
+using Engine.Rendering;
+
+namespace Engine.Tests.Rendering;
+
+/// <summary>Looks at what the graphics device has really drawn.</summary>
+public sealed class PictureTests : IDisposable
+{
+    private static readonly Color32 Red = new(255, 0, 0), Green = new(0, 255, 0), Blue = new(0, 0, 255), Black = new(0, 0, 0);
+
+    private readonly DrawingFixture _drawing = new();
+
+    public void Dispose() => _drawing.Dispose();
+
+    [Fact]
+    public void EveryShaderOfTheEngineCompilesWithItsKeywords()
+    {
+        IEnumerable<string> names = typeof(Shader).Assembly.GetManifestResourceNames()
+            .Where(name => name.StartsWith("shaders/", StringComparison.Ordinal) && name.Count(letter => letter == '/') > 1) // the others are included
+            .Select(name => name["shaders/".Length..^".glsl".Length]);
+        foreach (string name in names)
+        {
+            Shader shader = Shader.Find(name)!;
+            IEnumerable<ulong> choices = [0, (1ul << shader.Keywords.Count) - 1, .. shader.Keywords.Select((_, index) => 1ul << index)];
+            Assert.All(choices, keywords => Assert.True(_drawing.Device.Supports(shader, keywords), $"{name}, keywords {keywords:b}"));
+        }
+    }
+
+    [Fact]
+    public void CamerasDrawByDepthOverWhatIsThere()
+    {
+        DrawingFixture.AddCamera(Color.Blue).CullingMask = 0;
+        Camera second = DrawingFixture.AddCamera(Color.Red, depth: 1f);
+        second.Clear = CameraClear.Depth;
+        second.Viewport = new(0.5f, 0.5f, 0.5f, 0.5f);
+        DrawingFixture.AddQuad(Vector3.Zero, 4f, Color.Green);
+
+        Texture2D picture = _drawing.Draw();
+        Assert.Equal(Blue, picture.GetPixel(5, 5));
+        Assert.Equal(Green, picture.GetPixel(48, 48));
+        Assert.Equal(Blue, picture.GetPixel(34, 48)); // inside the viewport, beside the quad
+    }
+
+    [Fact]
+    public void SeeThroughThingsCoverEachOtherFromFarToNear()
+    {
+        DrawingFixture.AddCamera(Color.Black);
+        DrawingFixture.AddQuad(new(0f, 0f, 1f), 4f, new(1f, 0f, 0f, 0.5f), "Engine/UnlitTransparent");
+        DrawingFixture.AddQuad(new(0f, 0f, 3f), 4f, new(0f, 1f, 0f, 0.5f), "Engine/UnlitTransparent");
+        DrawingFixture.AddQuad(new(2f, 0f, 2f), 4f, Color.Blue); // solid, between the two
+
+        Texture2D picture = _drawing.Draw();
+        AssertNear(new(128, 64, 0), picture.GetPixel(24, 32));
+        AssertNear(new(128, 0, 128), picture.GetPixel(40, 32));
+    }
+
+    [Fact]
+    public void ImageEffectsRunInOrderAndSilentOnesChangeNothing()
+    {
+        Camera camera = DrawingFixture.AddCamera(new(1f, 0f, 0f));
+        camera.GameObject.AddComponent<SilentEffect>();
+        camera.GameObject.AddComponent<TurnEffect>();
+        Assert.Equal(Green, _drawing.Draw().GetPixel(10, 10));
+        camera.GameObject.AddComponent<SilentEffect>();
+        camera.GameObject.AddComponent<TurnEffect>();
+        Assert.Equal(Blue, _drawing.Draw().GetPixel(10, 10));
+    }
+
+    [Fact]
+    public void CameraDrawsIntoATextureFromInsideAnotherOnesDrawing()
+    {
+        RenderTexture texture = new(16, 16, depthBits: 24);
+        Camera inner = DrawingFixture.AddCamera(Color.Green);
+        inner.Enabled = false;
+        inner.TargetTexture = texture;
+        inner.CullingMask = 0;
+        DrawingFixture.AddCamera(Color.Black);
+        MeshRenderer screen = DrawingFixture.AddQuad(Vector3.Zero, 4f, Color.White);
+        screen.SharedMaterial!.MainTexture = texture;
+        screen.GameObject.AddComponent<Monitor>().Camera = inner;
+
+        Texture2D picture = _drawing.Draw();
+        Assert.Equal(Green, picture.GetPixel(32, 32));
+        Assert.Equal(Black, picture.GetPixel(5, 5));
+    }
+
+    [Fact]
+    public void ReplacementShaderDrawsWhatHasItsTag()
+    {
+        Camera camera = DrawingFixture.AddCamera(Color.Black);
+        DrawingFixture.AddQuad(new(-2f, 0f, 0f), 3f, Color.Blue);
+        DrawingFixture.AddQuad(new(2f, 0f, 0f), 3f, Color.Blue, "Engine/UnlitTransparent");
+        camera.SetReplacementShader(Shader.FromSource("Red", """
+            #pragma tag Reflection Plain
+            #pragma pass
+            #include "mesh"
+            #ifdef VERTEX
+            void main() { FindPlacement(); gl_Position = ViewProjection * vec4(ToWorld(Position), 1.0); }
+            #else
+            void main() { Result = vec4(1.0, 0.0, 0.0, 1.0); }
+            #endif
+            """)!, "Reflection");
+        Texture2D picture = _drawing.Draw();
+        Assert.Equal(Red, picture.GetPixel(20, 32));
+        Assert.Equal(Black, picture.GetPixel(44, 32));
+    }
+
+    [Fact]
+    public void SkinnedMeshFollowsItsBonesOnTheScreenAndWhenBaked()
+    {
+        DrawingFixture.AddCamera(Color.Black);
+        Mesh mesh = PrimitiveMeshes.Get(PrimitiveKind.Quad).Copy();
+        mesh.BoneWeights = Enumerable.Repeat(new BoneWeight(new(0.5f, 0.5f, 0f, 0f), 0, 1), 4).ToArray();
+        mesh.BindPoses = [Matrix4x4.Identity, Matrix4x4.Identity];
+        SkinnedMeshRenderer skin = new GameObject("skin").AddComponent<SkinnedMeshRenderer>();
+        Transform still = new GameObject("still").Transform, moved = new GameObject("moved").Transform;
+        moved.Position = new(6f, 0f, 0f);
+        skin.SharedMesh = mesh;
+        skin.Bones = [still, moved];
+        skin.LocalBounds = new(Vector3.Zero, new(20f));
+        skin.SharedMaterial = new(Shader.Find("Engine/Unlit")!) { Color = Color.Red };
+
+        Texture2D picture = _drawing.Draw(); // half way between the bones
+        Assert.Equal(Red, picture.GetPixel(32 + 19, 32));
+        Assert.Equal(Black, picture.GetPixel(32, 32));
+        Mesh baked = new();
+        skin.BakeMesh(baked);
+        Assert.Equal(3f, baked.Bounds.Center.X, 0.001f);
+    }
+
+    private static void AssertNear(Color32 expected, Color32 actual)
+        => Assert.True(Math.Abs(expected.R - actual.R) + Math.Abs(expected.G - actual.G) + Math.Abs(expected.B - actual.B) < 6, $"{actual}");
+
+    private sealed class Monitor : ScriptComponent
+    {
+        public Camera? Camera;
+
+        public override void OnBeforeDrawn() => Camera!.Render();
+    }
+
+    private sealed class SilentEffect : ScriptComponent
+    {
+        public override void OnImageEffect(RenderTexture source, RenderTexture target) { }
+    }
+
+    /// <summary>Makes red green, green blue and blue red.</summary>
+    private sealed class TurnEffect : ScriptComponent
+    {
+        private readonly Material _material = new(Shader.FromSource("Turn", """
+            #pragma property _MainTex texture white
+            #pragma pass
+            #include "effect"
+            #ifdef FRAGMENT
+            uniform sampler2D _MainTex;
+            void main() { Result = texture(_MainTex, Uv).brga; }
+            #endif
+            """)!);
+
+        public override void OnImageEffect(RenderTexture source, RenderTexture target) => Graphics.Copy(source, target, _material);
+    }
+}
