@@ -36,6 +36,8 @@ internal sealed class TypeCrossing(BoundTypes types)
             case SpecialType.System_Object:
                 return $"LuaObjectTranslator.GetObject(L, {index})";
         }
+        if (IsLetters(type))
+            return $"LuaNativeApi.ToString(L, {index})";
         if (IsByteList(type))
             return $"LuaNativeApi.ToBytes(L, {index})";
         if (type.TypeKind == TypeKind.Enum)
@@ -68,7 +70,7 @@ internal sealed class TypeCrossing(BoundTypes types)
     {
         if (type.SpecialType == SpecialType.System_Boolean)
             return $"LuaNativeApi.IsBoolean(L, {index})";
-        if (type.SpecialType is SpecialType.System_String or SpecialType.System_Int64 or SpecialType.System_UInt64 || IsByteList(type))
+        if (type.SpecialType is SpecialType.System_String or SpecialType.System_Int64 or SpecialType.System_UInt64 || IsByteList(type) || IsLetters(type))
             return $"LuaArgument.IsText(L, {index})";
         if (type.SpecialType == SpecialType.System_Object)
             return "true";
@@ -101,6 +103,8 @@ internal sealed class TypeCrossing(BoundTypes types)
             case SpecialType.System_Object:
                 return $"LuaHelper.PushValue(L, {value});";
         }
+        if (IsLetters(type))
+            return $"LuaNativeApi.PushString(L, ({value}).ToString());";
         if (IsByteList(type))
             return $"LuaArgument.PushBytes(L, {value});";
         if (type.TypeKind == TypeKind.Enum)
@@ -161,6 +165,8 @@ internal sealed class TypeCrossing(BoundTypes types)
         "global::Engine.Maths.Rect" => "Rect",
         _ => null,
     };
+
+    private static bool IsLetters(ITypeSymbol type) => type.Name == "ReadOnlySpan" && ListItem(type) is { SpecialType: SpecialType.System_Char };
 
     private static bool IsByteList(ITypeSymbol type) => ListItem(type) is { SpecialType: SpecialType.System_Byte };
 

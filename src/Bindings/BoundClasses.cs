@@ -3,6 +3,7 @@ using Client.Core;
 using Client.Core.Mall;
 using Client.Lua;
 using Client.Sdk;
+using Client.UI;
 using Client.Update;
 using Client.Worlds;
 using Engine.Animation;
@@ -150,6 +151,7 @@ namespace Bindings;
 
 // Events
 [Bind(typeof(UIEventBase))]
+[Bind(typeof(UIEvent))]
 [Bind(typeof(EventSystem))]
 [Bind(typeof(InputModule))]
 [Bind(typeof(StandaloneInputModule))]
@@ -171,6 +173,9 @@ namespace Bindings;
 [Bind(typeof(VXMallCatalog))]
 [Bind(typeof(VXMallCatalogItem))]
 [Bind(typeof(VXMallItem))]
+
+// Client interface
+[Bind(typeof(UIUserData))]
 
 // App and SDK
 [Bind(typeof(HWInfoCfgData))]
