@@ -1,0 +1,30 @@
+using Engine.Rendering;
+
+namespace Engine.Particles;
+
+/// <summary>What effects look like that bring no material: a soft round dot for particles, plain colour for lines.</summary>
+internal static class EffectMaterials
+{
+    private const int DotSize = 64;
+
+    private static Material? _dot, _plain;
+
+    public static Material Dot => _dot.Exists() ? _dot : _dot = MakeDot();
+
+    public static Material Plain => _plain.Exists() ? _plain : _plain = new(Shader.FindOrError("Particles/AlphaBlended"));
+
+    private static Material MakeDot()
+    {
+        var pixels = new Color32[DotSize * DotSize];
+        for (int i = 0; i < pixels.Length; i++)
+        {
+            Vector2 place = new Vector2(i % DotSize + 0.5f, i / DotSize + 0.5f) / DotSize * 2f - Vector2.One;
+            float fade = Scalar.Clamp01(1f - place.Length());
+            pixels[i] = new(255, 255, 255, (byte)(fade * fade * (3f - 2f * fade) * 255f));
+        }
+        Texture2D texture = new(DotSize, DotSize) { Name = "dot" };
+        texture.SetPixels(pixels);
+        texture.Apply(giveUpPixels: true);
+        return new(Shader.FindOrError("Particles/AlphaBlended")) { MainTexture = texture };
+    }
+}
