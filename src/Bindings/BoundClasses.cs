@@ -1,6 +1,8 @@
 using Client.App;
 using Client.Core;
+using Client.Core.Glide;
 using Client.Core.Mall;
+using Client.Core.SceneTools;
 using Client.Lua;
 using Client.Sdk;
 using Client.UI;
@@ -166,19 +168,23 @@ namespace Bindings;
 
 // Core
 [Bind(typeof(ByteArray))]
+[Bind(typeof(GlideUtils))]
 [Bind(typeof(ID_FILTER))]
 [Bind(typeof(SceneQtreeeUserData))]
 [Bind(typeof(StringUtil))]
+[Bind(typeof(TransformLerp))]
 [Bind(typeof(VXMall))]
 [Bind(typeof(VXMallCatalog))]
 [Bind(typeof(VXMallCatalogItem))]
 [Bind(typeof(VXMallItem))]
+[Bind(typeof(VXMonoEventBehavor))]
 
 // Client interface
 [Bind(typeof(UIUserData))]
 
 // App and SDK
 [Bind(typeof(HWInfoCfgData))]
+[Bind(typeof(OZSDKCallbackObj))]
 [Bind(typeof(SDKProxy))]
 [Bind(typeof(StreamingAssetHelper))]
 [Bind(typeof(SysInfo))]

@@ -1,0 +1,48 @@
+using Client.Core.SceneTools;
+using Client.Lua;
+using Client.Tests.Lua;
+using Engine.Collisions;
+
+namespace Client.Tests.Core;
+
+public sealed class VXMonoEventBehavorTests : IDisposable
+{
+    private readonly World _world = new();
+    private readonly ScriptHost _scripts = new();
+
+    public void Dispose()
+    {
+        _world.Dispose();
+        _scripts.Dispose();
+    }
+
+    [Fact]
+    public void ScriptHearsOfEachContactUntilItsFunctionIsTakenAway()
+    {
+        GameObject door = new("door");
+        VXMonoEventBehavor events = door.AddComponent<VXMonoEventBehavor>();
+        Collider visitor = new GameObject("visitor").AddComponent<BoxCollider>();
+        events.OnTriggerEnter(visitor); // nobody listens yet
+
+        _scripts.Run("functions = setmetatable({}, { __mode = 'k' }) calls = ''");
+        events.SetCallBack(Reference("function(other, kind) error('on purpose') end"));
+        events.OnTriggerEnter(visitor);
+        events.SetCallBack(Reference("function(other, kind) calls = calls .. type(other) .. kind end"));
+        events.OnTriggerEnter(visitor);
+        events.OnTriggerExit(visitor);
+        Assert.Equal("userdata1userdata0", _scripts.Run("return calls"));
+        Assert.Single(_scripts.Errors);
+
+        door.DestroyNow();
+        Assert.Equal("nil", _scripts.Run("collectgarbage() return next(functions)"));
+    }
+
+    private LuaFunctionRef Reference(string function)
+    {
+        nint L = _scripts.L;
+        LuaNativeApi.DoString(L, $"local f = {function}; functions[f] = true; return f");
+        LuaFunctionRef reference = LuaFunctionRef.FromArgument(L, -1)!;
+        LuaNativeApi.Pop(L, 1);
+        return reference;
+    }
+}
