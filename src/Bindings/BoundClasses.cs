@@ -136,6 +136,7 @@ namespace Bindings;
 [Bind(typeof(InputField))]
 [Bind(typeof(ScrollRect))]
 [Bind(typeof(Scrollbar))]
+[Bind(typeof(SlideControl))]
 [Bind(typeof(Slider))]
 [Bind(typeof(Toggle))]
 [Bind(typeof(ToggleGroup))]

@@ -17,8 +17,8 @@ public class Transform : Component
     private bool _isOutdated = true; // while set, so it is for all descendants, and HasChanged is true
     private bool _hasChanged = true;
 
-    /// <summary>Set with every change of the placement; the user interface clears it when it has drawn the object anew.</summary>
-    internal bool HasMoved = true;
+    /// <summary>Grows with every change of the placement that follows a look at it.</summary>
+    internal int MoveCount { get; private set; }
 
     /// <summary>Raised when the placement in the world changes; again only after somebody has read the new one.</summary>
     internal Action? Moved;
@@ -288,7 +288,8 @@ public class Transform : Component
     {
         if (_isOutdated)
             return;
-        _isOutdated = _hasChanged = HasMoved = true;
+        _isOutdated = _hasChanged = true;
+        MoveCount++;
         Moved?.Invoke();
         foreach (Transform child in Children)
             child.MarkChanged();

@@ -10,9 +10,9 @@ internal sealed class CanvasSurface(Canvas canvas) : IDisposable
     private const int LookBack = 12;
 
     private readonly List<SurfaceElement> _elements = [];
-    private readonly List<ClipArea> _clips = [];
+    private readonly List<ClipArea> _clips = []; // as the elements, some may wait for their next use
     private readonly List<SurfaceBatch> _batches = []; // more than are in use; the rest waits for its next use
-    private int _elementCount, _batchCount;
+    private int _elementCount, _clipCount, _batchCount;
     private bool _isOrderNew; // since the last update of the meshes
     private Vector2 _lowerLeft; // of the screen, in the canvas's own space
 
@@ -21,7 +21,7 @@ internal sealed class CanvasSurface(Canvas canvas) : IDisposable
 
     public int BatchCount => _batchCount;
 
-    /// <summary>The visible graphics, those drawn first in front.</summary>
+    /// <summary>All graphics that are switched on; later ones cover earlier ones.</summary>
     public ReadOnlySpan<SurfaceElement> Elements
         => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_elements)[.._elementCount];
 
@@ -50,16 +50,16 @@ internal sealed class CanvasSurface(Canvas canvas) : IDisposable
         Matrix4x4 worldToCanvas = canvas.Transform.WorldToLocal;
         Vector3 origin = canvas.IsRoot ? default : canvas.Root.Transform.InverseTransformPoint(canvas.Transform.Position);
         _lowerLeft = canvas.PixelRect.Size / -2f / canvas.ScaleFactor - new Vector2(origin.X, origin.Y);
-        foreach (ClipArea clip in _clips)
-            clip.Update(worldToCanvas);
+        for (int i = 0; i < _clipCount; i++)
+            _clips[i].Update(worldToCanvas);
         foreach (SurfaceElement element in Elements)
         {
-            bool hasMoved = element.Transform.HasMoved, hasMesh = element.MeshVersion != element.Graphic.MeshVersion;
+            bool hasMoved = element.MoveCount != element.Transform.MoveCount, hasMesh = element.MeshVersion != element.Graphic.MeshVersion;
             if (!needsAll && !hasMoved && !hasMesh && element.Clip is not { HasChanged: true }
                 && element.Drawn.Layer == (element.Batch is null ? 0 : element.Graphic.GameObject.Layer))
                 continue;
             Matrix4x4 toCanvas = ToCanvas(element, worldToCanvas);
-            element.Transform.HasMoved = false;
+            element.MoveCount = element.Transform.MoveCount;
             element.MeshVersion = element.Graphic.MeshVersion;
             element.Bounds = ClipArea.Project(element.Graphic.MeshBounds, toCanvas);
             SurfaceElement.DrawnState state = element.CurrentState();
@@ -86,7 +86,7 @@ internal sealed class CanvasSurface(Canvas canvas) : IDisposable
 
     public void Clear()
     {
-        _elementCount = _batchCount = 0;
+        _elementCount = _clipCount = _batchCount = 0;
         _elements.Clear();
         _clips.Clear();
         IsOrderOutdated = true;
@@ -102,8 +102,7 @@ internal sealed class CanvasSurface(Canvas canvas) : IDisposable
 
     private void Collect()
     {
-        _elementCount = 0;
-        _clips.Clear();
+        _elementCount = _clipCount = 0;
         if (canvas.HasSurface)
             Collect(canvas.Transform, AlphaAbove(canvas.Transform), clip: null, stencilDepth: 0);
         for (int i = _elementCount; i < _elements.Count; i++)
@@ -150,7 +149,7 @@ internal sealed class CanvasSurface(Canvas canvas) : IDisposable
             shape = Add(graphic, alpha, isMaskable ? clip : null, isMaskable || mask is not null ? stencilDepth : 0, role);
         }
         if (rectMask is not null)
-            _clips.Add(clip = new(rectMask, clip));
+            clip = Add(rectMask, clip);
         bool cuts = mask is not null && graphic is not null;
         for (int i = 0; i < node.ChildCount; i++)
             Collect(node.GetChild(i), alpha, clip, cuts ? stencilDepth + 1 : stencilDepth);
@@ -169,6 +168,13 @@ internal sealed class CanvasSurface(Canvas canvas) : IDisposable
         element.StencilDepth = stencilDepth;
         element.Role = role;
         return element;
+    }
+
+    private ClipArea Add(RectMask2D mask, ClipArea? outer)
+    {
+        if (_clipCount == _clips.Count)
+            _clips.Add(new());
+        return _clips[_clipCount++].Of(mask, outer);
     }
 
     private void FillBatches(in Matrix4x4 worldToCanvas)

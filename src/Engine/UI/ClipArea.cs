@@ -1,20 +1,30 @@
 namespace Engine.UI;
 
 /// <summary>The part of a canvas that a rectangle mask and those above it leave.</summary>
-internal sealed class ClipArea(RectMask2D mask, ClipArea? outer)
+internal sealed class ClipArea
 {
+    private RectMask2D _mask = null!;
+    private ClipArea? _outer;
+
     /// <summary>In the canvas's own space.</summary>
     public Rect Rect { get; private set; }
 
     /// <summary>Whether the last update moved the edges.</summary>
     public bool HasChanged { get; private set; }
 
+    /// <summary>Takes over a mask and the area it lies in.</summary>
+    public ClipArea Of(RectMask2D mask, ClipArea? outer)
+    {
+        (_mask, _outer) = (mask, outer);
+        return this;
+    }
+
     /// <summary>Follows the mask; outer areas come first.</summary>
     public void Update(in Matrix4x4 worldToCanvas)
     {
-        Rect rect = Project(mask.RectTransform.Rect, mask.Transform.LocalToWorld * worldToCanvas);
-        if (outer is not null)
-            rect = rect.Intersect(outer.Rect);
+        Rect rect = Project(_mask.RectTransform.Rect, _mask.Transform.LocalToWorld * worldToCanvas);
+        if (_outer is not null)
+            rect = rect.Intersect(_outer.Rect);
         HasChanged = rect != Rect;
         Rect = rect;
     }

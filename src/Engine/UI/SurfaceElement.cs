@@ -22,6 +22,9 @@ internal sealed class SurfaceElement
 
     public int MeshVersion;
 
+    /// <summary>As the transform had it then.</summary>
+    public int MoveCount;
+
     /// <summary>The box around the mesh in the canvas's own space.</summary>
     public Rect Bounds;
 

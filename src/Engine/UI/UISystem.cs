@@ -6,7 +6,11 @@ namespace Engine.UI;
 /// <summary>Brings the user interface up to date each frame and draws it.</summary>
 public sealed class UISystem : WorldSystem, IDrawSource
 {
-    public UISystem() => World.Current.System<RenderSystem>().AddSource(this);
+    public UISystem()
+    {
+        World.Current.System<RenderSystem>().AddSource(this);
+        ImmediateGui.Begin();
+    }
 
     internal static UISystem Current => World.Current.System<UISystem>();
 

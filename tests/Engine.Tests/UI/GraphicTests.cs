@@ -62,6 +62,17 @@ public sealed class GraphicTests : IDisposable
             ((NullDevice)Graphics.Device).Drawn.Select(draw => (draw.Overrides!.GetFloat(reference), (StencilOperation)draw.Overrides.GetFloat(operation))));
     }
 
+    [Fact]
+    public void MaskIsTakenBackWhereItHasMovedTo()
+    {
+        Image shape = _panel.Add<Image>(new(200f, 200f), new(100f));
+        shape.GameObject.AddComponent<Mask>();
+        _panel.Frames();
+        shape.Transform.Position += new Vector3(50f, 0f, 0f);
+        _panel.Frames();
+        Assert.Equal([-390f, -390f], ((NullDevice)Graphics.Device).Drawn.Select(draw => draw.Mesh.Bounds.Center.X));
+    }
+
     [Theory]
     [InlineData(FillMethod.Horizontal, 0, 0.25f, 25f, 50f)]
     [InlineData(FillMethod.Vertical, 1, 0.5f, 100f, 25f)]

@@ -128,8 +128,11 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
     /// <summary>Closes the list.</summary>
     public void Hide()
     {
-        _list?.Destroy();
-        _blocker?.Destroy();
+        foreach (GameObject? part in (ReadOnlySpan<GameObject?>)[_list, _blocker])
+        {
+            if (part.Exists())
+                part.Destroy();
+        }
         _list = _blocker = null;
     }
 
@@ -140,7 +143,7 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
             return;
         _value = value;
         RefreshShownValue();
-        if (notify && IsActiveAndEnabled)
+        if (notify && IsInWorld)
             OnValueChanged.Invoke(value);
     }
 

@@ -23,7 +23,8 @@ public partial class InputField
         if (isLit == _isCaretLit)
             return;
         _isCaretLit = isLit;
-        _caretGraphic?.SetVerticesDirty();
+        if (_caretGraphic.Exists())
+            _caretGraphic.SetVerticesDirty();
     }
 
     /// <summary>Draws caret and selection; called for the mesh of the object behind the text.</summary>
@@ -74,7 +75,7 @@ public partial class InputField
     /// <summary>Shows the part of the text around the caret.</summary>
     private void UpdateLabel()
     {
-        if (TextComponent is not { } label || !GameObject.IsInWorld)
+        if (TextComponent is not { } label || !IsInWorld)
             return;
         if (!_isFocused)
             _composition = "";
@@ -89,7 +90,8 @@ public partial class InputField
             placeholder.Enabled = _shown.Length == 0;
         if (_isFocused && !_caretGraphic.Exists())
             _caretGraphic = InputCaret.Make(this, label);
-        _caretGraphic?.SetVerticesDirty();
+        if (_caretGraphic.Exists())
+            _caretGraphic.SetVerticesDirty();
     }
 
     private string VisiblePart(Text label)

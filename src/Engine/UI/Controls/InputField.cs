@@ -4,7 +4,7 @@ using Engine.UI.Events;
 namespace Engine.UI.Controls;
 
 /// <summary>Takes text from the keyboard, with selection, clipboard and input methods.</summary>
-public partial class InputField : Selectable, IUpdateSelected, IPointerClick, IBeginDrag, IDrag, IEndDrag, ISubmit
+public partial class InputField : Selectable, IUpdateSelected, IDrag, ISubmit
 {
     private string _text = "";
     private string _textBefore = ""; // as it was when the input began, for giving up
@@ -186,7 +186,10 @@ public partial class InputField : Selectable, IUpdateSelected, IPointerClick, IB
     {
         bool wasFocused = _isFocused;
         base.OnPointerDown(data);
-        if (data.Button != PointerButton.Left || !_isFocused)
+        if (data.Button != PointerButton.Left)
+            return;
+        Activate();
+        if (!_isFocused)
             return;
         if (data.ClickCount == 2)
             SelectWordAt(PositionAt(data));
@@ -196,21 +199,11 @@ public partial class InputField : Selectable, IUpdateSelected, IPointerClick, IB
             MoveCaret(PositionAt(data), keepsSelection: wasFocused && (UserInput.Modifiers & KeyModifiers.Shift) != 0);
     }
 
-    public virtual void OnPointerClick(PointerEventData data)
-    {
-        if (data.Button == PointerButton.Left)
-            Activate();
-    }
-
-    public virtual void OnBeginDrag(PointerEventData data) { }
-
     public virtual void OnDrag(PointerEventData data)
     {
         if (_isFocused && data.Button == PointerButton.Left)
             MoveCaret(PositionAt(data), keepsSelection: true);
     }
-
-    public virtual void OnEndDrag(PointerEventData data) { }
 
     public virtual void OnSubmit(BaseEventData data) => Activate();
 
@@ -243,7 +236,7 @@ public partial class InputField : Selectable, IUpdateSelected, IPointerClick, IB
         _caret = Math.Min(_caret, text.Length);
         _anchor = Math.Min(_anchor, text.Length);
         UpdateLabel();
-        if (notify)
+        if (notify && IsInWorld)
             OnValueChanged.Invoke(text);
     }
 

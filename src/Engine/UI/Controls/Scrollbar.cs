@@ -67,7 +67,7 @@ public class Scrollbar : SlideControl
             return;
         _value = value;
         ShowValue();
-        if (notify && IsActiveAndEnabled)
+        if (notify && IsInWorld)
             OnValueChanged.Invoke(Value);
     }
 }

@@ -86,6 +86,9 @@ public class Selectable : UIComponent, IPointerDown, IPointerUp, IPointerEnter, 
             : IsPointerInside || IsSelected ? ControlState.Highlighted
             : ControlState.Normal;
 
+    /// <summary>False while a template is read or a clone is built: nobody may hear of the values that are set meanwhile.</summary>
+    private protected bool IsInWorld => GameObject.IsInWorld;
+
     /// <summary>Whether the control itself and all canvas groups above let it be used.</summary>
     public virtual bool IsInteractable() => _interactable && _groupsAllow;
 

@@ -98,7 +98,7 @@ public class Slider : SlideControl
             return;
         _value = value;
         ShowValue();
-        if (notify && IsActiveAndEnabled)
+        if (notify && IsInWorld)
             OnValueChanged.Invoke(value);
     }
 }

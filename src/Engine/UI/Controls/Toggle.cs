@@ -84,7 +84,7 @@ public class Toggle : Selectable, IPointerClick, ISubmit
             group.NotifyToggleOn(this, notify);
         }
         ShowMark(ToggleTransition == ToggleTransition.None);
-        if (notify && IsActiveAndEnabled)
+        if (notify && IsInWorld)
             OnValueChanged.Invoke(_isOn);
     }
 

@@ -111,6 +111,7 @@ public static class ImmediateGui
 
     private static UIMesh PageFor(Texture texture)
     {
+        _ = UISystem.Current; // which draws the pages, also where there is no canvas
         if (_pageCount > 0 && Pages[_pageCount - 1].Texture == texture)
             return Pages[_pageCount - 1].Triangles;
         if (_pageCount == Pages.Count)
