@@ -13,6 +13,7 @@ using Engine.Audio;
 using Engine.Collisions;
 using Engine.Device;
 using Engine.Input;
+using Engine.Movies;
 using Engine.Rendering;
 using Engine.Tweens;
 using Engine.UI;
@@ -102,6 +103,10 @@ namespace Bindings;
 [Bind(typeof(AudioClip))]
 [Bind(typeof(AudioListener))]
 [Bind(typeof(AudioSource))]
+
+// Movies
+[Bind(typeof(MediaPlayer))]
+[Bind(typeof(MoviePlayer))]
 
 // Device and input
 [Bind(typeof(Screen))]
