@@ -88,7 +88,7 @@ public sealed class TaskQueue(string? name)
 
     public int GetActionCountLimit() => _runner.Exists() ? _runner.ActionCountLimit : _storedCountLimit;
 
-    /// <summary>Runs waiting actions in order until the budget is used up, then opens the next frame's budget.</summary>
+    /// <summary>Runs waiting actions in order until the budget is used up.</summary>
     internal void StepActions()
     {
         lock (_incomingActions)
@@ -100,10 +100,9 @@ public sealed class TaskQueue(string? name)
         while (done < _pendingActions.Count && TryRunNow(_pendingActions[done]))
             done++;
         _pendingActions.RemoveRange(0, done);
-        _usedTime = TimeSpan.Zero;
-        _actionsRun = 0;
     }
 
+    /// <summary>Advances the routines, then opens the next frame's budget: what they run through this queue belongs to this frame's.</summary>
     internal void StepRoutines(int countLimit)
     {
         lock (_incomingRoutines)
@@ -119,6 +118,8 @@ public sealed class TaskQueue(string? name)
                 _runningRoutines[kept++] = _runningRoutines[i];
         }
         _runningRoutines.RemoveRange(kept, end - kept);
+        _usedTime = TimeSpan.Zero;
+        _actionsRun = 0;
     }
 
     /// <returns>False when the budget is used up; the action hasn't run then.</returns>

@@ -33,8 +33,17 @@ public sealed class ResPack
     /// <summary>Opens a pack that lies in memory; none when it is damaged, which is logged.</summary>
     public static ResPack? CreateFromMemoryImmediate(byte[] bytes) => Open(() => new MemorySource(bytes), "a pack in memory");
 
-    /// <summary>Opens a pack that lies in memory, on another thread.</summary>
-    public static ResPackRequest CreateFromMemory(byte[] bytes) => new(Task.Run(() => CreateFromMemoryImmediate(bytes)));
+    /// <summary>Reads and opens a pack beside the running game.</summary>
+    /// <param name="stream">Stands at the start of the pack, which fills the rest. It is disposed of.</param>
+    public static ResPackRequest CreateFromStream(Stream stream) => new(Task.Run(() =>
+    {
+        using (stream)
+        {
+            byte[] bytes = GC.AllocateUninitializedArray<byte>((int)(stream.Length - stream.Position));
+            stream.ReadExactly(bytes);
+            return CreateFromMemoryImmediate(bytes);
+        }
+    }));
 
     /// <summary>Opens a pack file; its assets are read from it when they are loaded. None when it is damaged, which is logged.</summary>
     public static ResPack? CreateFromFile(string path) => Open(() => new FileSource(path), path);

@@ -1,4 +1,5 @@
 using System.Collections.Immutable;
+using System.IO.Hashing;
 using System.Text;
 
 namespace HLVEngine.Packages;
@@ -12,6 +13,9 @@ internal sealed class PackageFileSystem
 
     /// <summary>The folder that "assets://" stands for: the files shipped with the program.</summary>
     public string ShippedAssets { get; set; } = Path.Combine(AppContext.BaseDirectory, "assets");
+
+    /// <summary>Changes with the content of the open packages; loose files don't count.</summary>
+    public ulong ContentStamp { get; private set; }
 
     /// <summary>Sets a layer's folder. Packages mounted from the same folder stay until they are opened again.</summary>
     public bool SetLayer(int number, string root, bool readsLooseFiles)
@@ -207,7 +211,18 @@ internal sealed class PackageFileSystem
         return Path.TrimEndingDirectorySeparator(Path.GetFullPath(path.Replace('\\', '/')));
     }
 
-    private void Publish(int number, PackageLayer layer) => Volatile.Write(ref _layers, _layers.SetItem(number, layer));
+    private void Publish(int number, PackageLayer layer)
+    {
+        ImmutableSortedDictionary<int, PackageLayer> layers = _layers.SetItem(number, layer);
+        Volatile.Write(ref _layers, layers);
+        XxHash3 stamp = new();
+        foreach ((int index, PackageLayer each) in layers)
+        {
+            foreach ((string mount, PackageReader package) in each.Mounts)
+                stamp.Append(Encoding.UTF8.GetBytes($"{index} {mount} {package.ContentStamp}\n"));
+        }
+        ContentStamp = stamp.GetCurrentHashAsUInt64();
+    }
 
     private static void Close(IEnumerable<PackageReader> packages)
     {

@@ -7,6 +7,9 @@ public static unsafe class PackageFiles
 {
     private static readonly PackageFileSystem Files = new();
 
+    /// <summary>Changes with the content of the open packages, so that copies of their files can be known as outdated.</summary>
+    public static ulong ContentStamp => Files.ContentStamp;
+
     /// <summary>Tells the library where the files lie that are shipped with the program: paths that begin with "assets://".</summary>
     public static void setupAssetFILEWrapper(string shippedAssets) => Files.ShippedAssets = shippedAssets;
 

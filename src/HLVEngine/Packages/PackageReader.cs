@@ -41,7 +41,8 @@ internal sealed unsafe class PackageReader : IDisposable
         }
     }
 
-    public int Count => _header.Count;
+    /// <summary>Differs whenever any path or any file's content does.</summary>
+    public ulong ContentStamp => _header.IndexChecksum;
 
     public bool Contains(ReadOnlySpan<byte> foldedPath)
     {
