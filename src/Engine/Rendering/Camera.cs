@@ -127,7 +127,11 @@ public sealed partial class Camera : Behaviour
         Transform.Rotation = other.Transform.Rotation;
     }
 
-    public override void OnEnable() => Active.Add(this);
+    public override void OnEnable()
+    {
+        Active.Add(this);
+        World.Current.System<RenderSystem>(); // from the first camera on, the world is drawn
+    }
 
     public override void OnDisable() => Active.Remove(this);
 }

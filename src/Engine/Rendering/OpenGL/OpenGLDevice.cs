@@ -171,7 +171,6 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
     public void Copy(RenderTexture? source, Rect from, RenderTexture? target, Rect to)
     {
         bool fits = from.Size == to.Size, isDepth = target?.Format == RenderTextureFormat.Depth;
-        _gl.Flush(); // the software renderer would miss a clear that no draw has followed
         _gl.Disable(EnableCap.ScissorTest);
         _gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, ReadFramebufferOf(source));
         _gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, target is null ? 0 : TargetOf(target).ReadFramebuffer);
