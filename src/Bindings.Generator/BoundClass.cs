@@ -17,6 +17,9 @@ internal sealed class BoundClass(INamedTypeSymbol type, string wrapper)
     /// <summary>The Lua name of the parent; empty without one.</summary>
     public string Parent { get; set; } = "";
 
+    /// <summary>The members to generate; none: all public ones.</summary>
+    public string[]? Only { get; set; }
+
     /// <summary>This class and the ancestors below the parent, whose members it offers as its own.</summary>
     public List<INamedTypeSymbol> Levels { get; } = [];
 

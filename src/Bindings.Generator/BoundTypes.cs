@@ -22,7 +22,11 @@ internal sealed class BoundTypes
             if (type.TypeKind == TypeKind.Enum)
                 AddEnumeration(type);
             else
-                _byType[type] = new(type, Option(line, "Wrapper") ?? type.Name + "Wrap") { Parent = Option(line, "Parent") ?? "" };
+                _byType[type] = new(type, Option(line, "Wrapper") ?? type.Name + "Wrap") 
+                {
+                    Parent = Option(line, "Parent") ?? "",
+                    Only = Option(line, "Only")?.Split((char[]?)null, System.StringSplitOptions.RemoveEmptyEntries),
+                };
         }
         Classes = _byType.Values.OrderBy(bound => bound.Name, System.StringComparer.Ordinal).ToList();
         foreach (BoundClass bound in Classes)

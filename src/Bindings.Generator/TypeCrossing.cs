@@ -39,7 +39,7 @@ internal sealed class TypeCrossing(BoundTypes types)
         if (IsLetters(type))
             return $"LuaNativeApi.ToString(L, {index})";
         if (IsByteList(type))
-            return $"LuaNativeApi.ToBytes(L, {index})";
+            return $"LuaArgument.Bytes(L, {index})";
         if (type.TypeKind == TypeKind.Enum)
         {
             types.AddEnumeration((INamedTypeSymbol)type);
@@ -70,8 +70,10 @@ internal sealed class TypeCrossing(BoundTypes types)
     {
         if (type.SpecialType == SpecialType.System_Boolean)
             return $"LuaNativeApi.IsBoolean(L, {index})";
-        if (type.SpecialType is SpecialType.System_String or SpecialType.System_Int64 or SpecialType.System_UInt64 || IsByteList(type) || IsLetters(type))
+        if (type.SpecialType is SpecialType.System_String or SpecialType.System_Int64 or SpecialType.System_UInt64 || IsLetters(type))
             return $"LuaArgument.IsText(L, {index})";
+        if (IsByteList(type))
+            return $"(LuaArgument.IsText(L, {index}) || LuaArgument.Is<global::Client.Core.ByteArray>(L, {index}))";
         if (type.SpecialType == SpecialType.System_Object)
             return "true";
         if (type.SpecialType != SpecialType.None || type.TypeKind == TypeKind.Enum)

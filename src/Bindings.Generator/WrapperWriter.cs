@@ -34,7 +34,7 @@ internal sealed class WrapperWriter(BoundTypes types, BoundClass bound)
             foreach (IGrouping<string, ISymbol> group in level.GetMembers().Where(IsOffered).GroupBy(member => member.Name))
                 WriteMember(group.Key, group.ToList());
         }
-        if (!bound.Type.IsStatic && !bound.Type.IsAbstract && !IsComponent())
+        if (bound.Only is null && !bound.Type.IsStatic && !bound.Type.IsAbstract && !IsComponent())
             WriteConstructor();
         WriteIndex();
         return _text.Append("}\n").ToString();
@@ -65,10 +65,12 @@ internal sealed class WrapperWriter(BoundTypes types, BoundClass bound)
             Add("unbind", "&LuaHelper.Unbind");
     }
 
-    private static bool IsOffered(ISymbol member)
+    private bool IsOffered(ISymbol member)
     {
+        if (bound.Only is not null && !bound.Only.Contains(member.Name))
+            return false;
         if (member.DeclaredAccessibility != Accessibility.Public || member.IsImplicitlyDeclared || member.IsOverride
-            || member.GetAttributes().Any(attribute => attribute.AttributeClass?.Name is "ObsoleteAttribute" or "HiddenFromScriptsAttribute"))
+            || member.GetAttributes().Any(attribute => attribute.AttributeClass?.Name == "ObsoleteAttribute"))
             return false;
         return member switch
         {

@@ -4,6 +4,7 @@ using Client.Core.Glide;
 using Client.Core.Mall;
 using Client.Core.SceneTools;
 using Client.Lua;
+using Client.Net;
 using Client.Sdk;
 using Client.UI;
 using Client.Update;
@@ -187,6 +188,15 @@ namespace Bindings;
 
 // Client interface
 [Bind(typeof(UIUserData))]
+
+// Network
+[Bind(typeof(Octets), Only = "getBytes buffer getStringUnicode setStringUnicode")]
+[Bind(typeof(OctetsStream), Only = """
+    wrap marshal_byte marshal_sbyte marshal_boolean marshal_short marshal_ushort marshal_int marshal_uint marshal_long
+    marshal_ulong marshal_float marshal_double marshal_Octets compact_uint32 compact_sint32 unmarshal_byte unmarshal_sbyte
+    unmarshal_boolean unmarshal_short unmarshal_ushort unmarshal_int unmarshal_uint unmarshal_long unmarshal_ulong
+    unmarshal_float unmarshal_double unmarshal_Octets uncompact_uint32 uncompact_sint32
+    """)]
 
 // App and SDK
 [Bind(typeof(HWInfoCfgData))]

@@ -45,6 +45,12 @@ public static class LuaArgument
             ? (long)LuaNativeApi.lua_tonumber(L, index)
             : (long)UInt64Codec.FromBytes(LuaNativeApi.ToBytes(L, index) ?? throw new LuaException($"argument {index}: 8 bytes expected"));
 
+    /// <summary>Bytes come as a text or as a <see cref="ByteArray"/>.</summary>
+    public static byte[]? Bytes(nint L, int index)
+        => LuaNativeApi.lua_type(L, index) == LuaTypes.Userdata
+            ? ((ByteArray?)LuaObjectTranslator.GetObject(L, index))?.Bytes
+            : LuaNativeApi.ToBytes(L, index);
+
     public static void PushLong(nint L, ulong value) => LuaNativeApi.lua_pushlstring(L, UInt64Codec.ToBytes(value));
 
     public static void PushBytes(nint L, ReadOnlySpan<byte> bytes) => LuaNativeApi.lua_pushlstring(L, bytes);

@@ -1,0 +1,24 @@
+namespace Client.Tests.Lua;
+
+/// <summary>Classes whose members for scripts are agreed to the last one.</summary>
+public sealed class WrapperTableTests
+{
+    [Theory]
+    [InlineData("SDKProxy", """
+        GetSdkInterface ResetInterface PlatformcanShowFAQ OpenQuestionnaireUrl Init InitSDK SDKChannel AgreementView
+        isZephwynInstalled Login Logout SwitchAccount Pay ShowFloatView RemoveFloatView SubmitGameData IsSupportLogout
+        IsSupportUserCenter ShowUserCenter StartWsqService GoStoreCommit FAQRoleLevel StartCustomerService BIEnterGame
+        BICreateRole GetOtherProperty Share biStatistics Exit ShowSDKTip CheckPromoPurchase ConsumePromoPurchase OpenWebPage
+        GetMessageReadState RoleLogin RoleLogout OpenCafeHome unbind
+        """)]
+    [InlineData("Octets", "Octets fromString getBytes buffer replace replaceByPos getStringUnicode setStringUnicode unbind")]
+    public void MembersAreTheAgreedOnes(string name, string members)
+    {
+        using ScriptHost host = new();
+        string? found = host.Run($"local t = {{}}; for k in pairs(mt{name}) do t[#t + 1] = k end return table.concat(t, ' ')");
+        Assert.Equal(Sort(members), Sort(found!));
+    }
+
+    private static string Sort(string names)
+        => string.Join(' ', names.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Order(StringComparer.Ordinal));
+}
