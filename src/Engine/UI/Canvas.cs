@@ -9,10 +9,14 @@ namespace Engine.UI;
 [Requires(typeof(RectTransform))]
 public sealed class Canvas : Behaviour
 {
+    private static int _treeVersion = 1; // changes with the tree of canvases, so that each needs to look around only then
+
     private CanvasMode _mode;
     private Camera? _worldCamera;
     private float _scaleFactor = 1f;
     private Placement? _fitted;
+    private Canvas? _parentCanvas;
+    private int _parentCanvasVersion;
 
     public Canvas() => Surface = new(this);
 
@@ -125,12 +129,16 @@ public sealed class Canvas : Behaviour
     {
         get
         {
-            for (Transform? node = Transform.Parent; node is not null; node = node.Parent)
+            if (_parentCanvasVersion == _treeVersion)
+                return _parentCanvas;
+            _parentCanvasVersion = _treeVersion;
+            _parentCanvas = null;
+            for (Transform? node = Transform.Parent; node is not null && _parentCanvas is null; node = node.Parent)
             {
                 if (node.GameObject.GetComponent<Canvas>() is { IsActiveAndEnabled: true } canvas)
-                    return canvas;
+                    _parentCanvas = canvas;
             }
-            return null;
+            return _parentCanvas;
         }
     }
 
@@ -163,6 +171,7 @@ public sealed class Canvas : Behaviour
     /// <summary>Tells the surface that an object lies on that the tree below has changed.</summary>
     internal static void NoteOrderChange(Transform changed)
     {
+        _treeVersion++;
         for (Transform? node = changed; node is not null; node = node.Parent)
         {
             foreach (Component component in node.GameObject.Components)

@@ -131,6 +131,7 @@ public sealed partial class RectTransform : Transform
         if (keptWorldPlacement)
             OnLocalPositionSet();
         Place(placeChildren: true);
+        Canvas.NoteOrderChange(this);
         AnnounceHierarchyChange(this);
     }
 

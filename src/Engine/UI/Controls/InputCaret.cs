@@ -5,6 +5,7 @@ namespace Engine.UI.Controls;
 /// <summary>Shows caret and selection of an input field, behind its text.</summary>
 internal sealed class InputCaret : MaskableGraphic, ILayoutIgnorer
 {
+    [Saved]
     private InputField? _field;
 
     public bool IgnoreLayout => true;

@@ -10,7 +10,8 @@ public partial class InputField
     private const float CaretWidth = 2f;
 
     private readonly TextGenerator _measure = new(); // lays out the whole text, of which the label shows a part
-    private InputCaret? _caretGraphic;
+    [Saved]
+    private InputCaret? _caretGraphic; // made when it is first needed; a copy of the field has its own
     private string _composition = "";
     private string _shown = ""; // the whole text as it is shown: with stars and what is being composed
     private int _shownStart; // the first unit of it that the label shows

@@ -10,6 +10,7 @@ public class EventSystem : ScriptComponent
     private readonly List<InputModule> _modules = [];
     private GameObject? _selected;
     private bool _isSelecting;
+    private (GameObject? Target, BaseEventData? Data)? _selectNext; // asked for while another object was being selected
 
     /// <summary>The running one; none when the scene has none.</summary>
     public static EventSystem? Current => Active.Count > 0 ? Active[0] : null;
@@ -43,7 +44,7 @@ public class EventSystem : ScriptComponent
     {
         if (_isSelecting)
         {
-            Log.Error($"{target} can't be selected while another object is");
+            _selectNext = (target, data);
             return;
         }
         if (target == _selected)
@@ -54,6 +55,10 @@ public class EventSystem : ScriptComponent
         _selected = target;
         EventRouter.Send<ISelect, BaseEventData>(target, data, static (handler, data) => handler.OnSelect(data));
         _isSelecting = false;
+        if (_selectNext is not { } next)
+            return;
+        _selectNext = null;
+        Select(next.Target, next.Data);
     }
 
     /// <summary>Finds everything under a point of the screen, through all raycasters; what is seen on top comes first.</summary>
