@@ -1,3 +1,13 @@
+using Client.Core;
+using Client.Core.Timers;
+using Client.Lua;
+using Client.Sdk;
+using Client.Tools;
+using Client.Update;
+using Client.Worlds;
+using Engine;
+using Engine.Device;
+
 namespace Client.App;
 
 /// <summary>Starts the client and drives it. One stands in the start scene and lives for the whole run.</summary>
@@ -17,16 +27,80 @@ public sealed partial class EntryPoint : ScriptComponent
     public static bool isNeedUpdateWirelessNetwork = true;
     public static string? DebugString;
 
+    /// <summary>Everything per frame waits for this: the scripts have started the game.</summary>
+    private bool _gameStarted;
+
     public static EntryPoint Instance { get; internal set; } = null!;
 
-    /// <summary>Where the packages lie; read from the start-up files.</summary>
-    public static PathCode pathcode { get; internal set; } = null!;
+    public override void OnCreate()
+    {
+        Instance = this;
+        CreateLuaState();
+        GameObject.SurvivesSceneLoads = true;
+        try
+        {
+            ReadStartupFiles();
+            InitPaths();
+        }
+        catch (StartupFileException error)
+        {
+            StopStartup(error.Message);
+            return;
+        }
+        VXLogFile.Touch();
+        VXDebug.init();
+        NativeEngineCallbacks.Init();
+        MainThreadTask.Init();
 
-    public override void OnCreate() => Instance = this;
+        double now = GroundProbe.GetTickSeconds();
+        UpdateFlowState.SetLastTickTime(now);
+        UpdateFlowState.SetResumeTime(now - ResumeHeadStart);
+        GameObject.GetOrAddComponent<UploadPhoto>();
+        StartRoutine(StartupRoutine());
+    }
+
+    public override void OnStart()
+    {
+        InitChannelSdk();
+        TimerService.RegisterOwner(_globalTimer, GameObject);
+        TimerService.RegisterOwner(_lateGlobalTimer, GameObject);
+    }
 
     public SdkProxyChannel GetProxySDK() => proxySDK;
+
+    /// <summary>Changes the channel and sets its SDK up.</summary>
+    public void SetProxySDK(SdkProxyChannel channel)
+    {
+        proxySDK = channel;
+        InitChannelSdk();
+    }
+
+    public bool IsEvaluation() => ForceEvaluation || GameUpdater.GetEvaluationMode();
+
+    public bool IsEvaluationUpdate() => GameUpdater.GetEvaluationUpdate();
 
     public bool IsNoResourceUpdate() => NoResourceUpdate || SepFile;
 
     public bool IsForceGuest() => ForceGuest;
+
+    /// <summary>Asks the program to end after this frame.</summary>
+    public static void ExitGame() => World.Current.Quit();
+
+    private static void CreateLuaState()
+    {
+        NativeEngineCallbacks.ClearLuaState();
+        LuaState state = new();
+        LuaStateHolder.state = state;
+        NativeEngineCallbacks.SetupLuaState(state.GetL());
+        state.BindAll();
+        LuaHelper.CreateUserdataCache(state.GetL());
+    }
+
+    private static void InitChannelSdk()
+    {
+        if (!DeviceInfo.IsMobile)
+            return;
+        SDKProxy.ResetInterface();
+        SDKProxy.GetSdkInterface()?.Init();
+    }
 }

@@ -1,12 +1,20 @@
+using Client.Cameras;
 using Client.Core;
+using Client.Res;
 using Client.Skills;
+using Client.Update;
+using Engine;
 
 namespace Client.App;
 
 /// <summary>Owns the server clock and the main camera, and opens the resource packages.</summary>
 public sealed class GameCore
 {
+    private const int PackageAlgorithm = 161;
+
     private static GameCore? _instance;
+
+    private bool _previewPackagesOpened;
 
     private GameCore() { }
 
@@ -15,11 +23,91 @@ public sealed class GameCore
 
     public TimeUtil timeUtil { get; } = new();
 
+    public MainCamera mainCamera { get; } = new(mode: 0);
+
     public KnockUpMotionTable knockUpTable { get; } = KnockUpMotionTable.Instance;
 
     public IntervalTimer intervalTimer { get; } = new(period: 2f);
 
+    /// <returns>False when a package is missing; the game can't start then.</returns>
+    public bool Init()
+    {
+        TouchInput.SetSimulate(false);
+        if (!OpenFilePackages())
+        {
+            Log.Error("Failed to initialize file packages");
+            return false;
+        }
+        return true;
+    }
+
     public bool Tick(float seconds) => timeUtil.Tick(seconds);
 
+    public void LateTick(float seconds) => mainCamera.Tick(seconds);
+
     public void FixedTick(float seconds) => knockUpTable.Tick(seconds);
+
+    public string GetDeviceInfo() => DeviceInfoText.Build();
+
+    /// <summary>Whether the packages of the next version were opened over the usual ones.</summary>
+    public bool GetPreviewState() => _previewPackagesOpened;
+
+    public void ClosePackages() => NativeFileReader.CloseAllFilePackages();
+
+    /// <summary>Opens the resource packages; runs again after a patch.</summary>
+    public bool OpenFilePackages()
+    {
+        SetUpLayers();
+        PathCode path = EntryPoint.pathcode;
+        bool isPreview = GameUpdater.GetPreviewSwitch();
+        bool isOpen = Open("3rd", path.package3rd) && Open("arts", path.packageArts) && Open("configs", path.packageConfigs)
+            && Open("data", path.packageData) && Open("lua", path.packageLua) && Open("maps", path.packageMaps)
+            && Open("models", path.packageModels) && Open("shaders", path.packageShaders) && Open("sound", path.packageSound);
+        if (!isOpen)
+            return false;
+        _previewPackagesOpened = isPreview;
+        Log.Info("success to open pck");
+        return true;
+
+        bool Open(string name, string file) => OpenPackage(name, $"{path.packageDir}/{file}.png", isPreview);
+    }
+
+    private static bool OpenPackage(string name, string file, bool isPreview)
+    {
+        EntryPoint entry = EntryPoint.Instance;
+        if (isPreview && !NativeFileReader.OpenFilePackage(PackageLayers.Preview, file, name))
+        {
+            Log.Error($"Failed to open preview package: {file}");
+            return false;
+        }
+        if (!NativeFileReader.OpenFilePackage(PackageLayers.Assets, file, name) && !entry.SepFile)
+        {
+            Log.Error($"Failed to open resource package: {file}");
+            return false;
+        }
+        if (entry.isIosReview)
+            NativeFileReader.OpenFilePackage(PackageLayers.Review, file, name);
+        NativeFileReader.OpenFilePackage(PackageLayers.Shipped, file, name);
+        return true;
+    }
+
+    private static void SetUpLayers()
+    {
+        EntryPoint entry = EntryPoint.Instance;
+        string assets = entry.AssetsPath!, shipped = entry.BackupAssetsPath!;
+        NativeFileReader.SetAlgorithmID(PackageAlgorithm);
+        SetUp(PackageLayers.Downloaded, NativeFileReader.GetPckPath());
+        SetUp(PackageLayers.Preview, NativeFileReader.GetPreviewPath(), readsLooseFiles: false);
+        SetUp(PackageLayers.Assets, assets, readsLooseFiles: entry.SepFile);
+        SetUp(PackageLayers.Review, Path.Combine(shipped, EntryPoint.pathcode.backupLayerDir));
+        SetUp(PackageLayers.Shipped, shipped);
+        SetUp(PackageLayers.Writable, assets, isReadOnly: false);
+
+        static void SetUp(int layer, string root, bool readsLooseFiles = true, bool isReadOnly = true)
+        {
+            NativeFileReader.InitPackageLayer(layer, root, readsLooseFiles);
+            NativeFileReader.SetReadOnly(layer, isReadOnly);
+            NativeFileReader.SetKeepFullPath(layer, false);
+        }
+    }
 }

@@ -1,3 +1,5 @@
+using Engine.Device;
+
 namespace Client.Sdk;
 
 /// <summary>Answers questions about the device's hardware.</summary>
@@ -8,6 +10,8 @@ public static class SysInfo
     public static string getBRAND() => UnknownText;
 
     public static string getMODEL() => UnknownText;
+
+    public static string getGPUDeviceName() => DeviceInfo.Graphics.Name;
 
     /// <summary>Reads the first run of digits at or after an index, which then stands behind it.</summary>
     /// <returns>0 when no digit follows, or when the number is too large.</returns>

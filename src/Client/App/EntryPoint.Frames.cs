@@ -1,0 +1,186 @@
+using Client.Core;
+using Client.Lua;
+using Client.Update;
+using Client.Worlds;
+using Engine;
+using Engine.Device;
+using static Client.Lua.LuaNativeApi;
+
+namespace Client.App;
+
+/// <remarks>The frame loop of the game.</remarks>
+public sealed partial class EntryPoint
+{
+    /// <summary>Puts the last resume into the past, so that a fresh start doesn't count as one.</summary>
+    private const double ResumeHeadStart = 10.0;
+
+    private static bool _releaseAllFlag;
+
+    private readonly FrameRateCounter _frameRate = new();
+    private bool _tickEnabled = true;
+    private bool _isDebugTouchDown;
+    private (int Width, int Height) _lastScreenSize = (-1, -1);
+
+    /// <summary>Ends the scripts, drops everything that is loaded and this component, at the next frame.</summary>
+    public static void SetReleaseAllFlag() => _releaseAllFlag = true;
+
+    /// <summary>Off: game time, timers and the scripts' tick stand still.</summary>
+    public void EnableTick(bool on) => _tickEnabled = on;
+
+    public override void OnFrame()
+    {
+        if (_frameRate.Update())
+            curFpsNum = _frameRate.PerSecond;
+        UpdateNetworkClock();
+        if (!_gameStarted)
+            return;
+        if (_releaseAllFlag)
+        {
+            ReleaseAll();
+            return;
+        }
+        try
+        {
+            CheckScreenSize();
+        }
+        catch (Exception error)
+        {
+            LogWithScripts(error);
+        }
+        if (!_tickEnabled)
+            return;
+        try
+        {
+            TickGame();
+        }
+        catch (Exception error)
+        {
+            LogWithScripts(error);
+        }
+    }
+
+    public override void OnLateFrame()
+    {
+        if (!_gameStarted || LuaStateHolder.state is null)
+            return;
+        GameCore.Instance.LateTick(DeltaTime);
+        CallScript("LateTickGame", DeltaTime);
+        _lateGlobalTimer.Tick();
+    }
+
+    /// <remarks>Also before the game has started; the ticks get the last frame time, not the length of a step.</remarks>
+    public override void OnFixedStep() => GameCore.Instance.FixedTick(DeltaTime);
+
+    public override void OnPause(bool isPaused)
+    {
+        if (_gameStarted)
+            CallScript("OnApplicationPause", isPaused);
+    }
+
+    public override void OnQuit()
+    {
+        try
+        {
+            if (_gameStarted)
+                CallScript("OnApplicationQuit");
+        }
+        finally
+        {
+            MainThreadTask.Release();
+        }
+    }
+
+    /// <summary>Arms the resource cache's one-shot debug output again each time a finger or the mouse is lifted.</summary>
+    public void OnDebugTouch()
+    {
+        bool isDown = Cameras.TouchInput.GetMouseButton(0) || Cameras.TouchInput.touchCount > 0;
+        _isDebugTouchDown = isDown;
+    }
+
+    /// <summary>Receives a message of the device; the scripts hear of the key in another way.</summary>
+    public void OnReturnBtnDown() { }
+
+    /// <inheritdoc cref="OnReturnBtnDown"/>
+    public void OnHomeBtnDown() { }
+
+    private void TickGame()
+    {
+        CurTime = Clock.Time;
+        DeltaTime = Clock.FrameTime;
+        _globalTimer.Tick();
+        GameCore.Instance.Tick(DeltaTime);
+        CallScript("TickGame", DeltaTime);
+    }
+
+    private static void UpdateNetworkClock()
+    {
+        double now = GroundProbe.GetTickSeconds();
+        if (now - UpdateFlowState.GetLastTickTime() > UpdateFlowState.SuspendedAfter)
+            UpdateFlowState.SetResumeTime(now);
+        UpdateFlowState.SetLastTickTime(now);
+        if (isNeedUpdateWirelessNetwork)
+            UpdateFlowState.SetOnCarrierNetwork(DeviceInfo.Network == NetworkReach.CarrierData);
+    }
+
+    private void CheckScreenSize()
+    {
+        (int Width, int Height) old = _lastScreenSize, size = (Screen.Width, Screen.Height);
+        if (size == old)
+            return;
+        _lastScreenSize = size;
+        if (old.Width < 0 || old.Height < 0)
+            return;
+        LuaState state = LuaStateHolder.state!;
+        nint L = state.GetL();
+        int top = lua_gettop(L);
+        GetGlobal(L, "OnScreenSizeChange");
+        if (IsFunction(L, -1))
+        {
+            lua_pushnumber(L, old.Width);
+            lua_pushnumber(L, old.Height);
+            lua_pushnumber(L, size.Width);
+            lua_pushnumber(L, size.Height);
+            if (!state.PCall(4, 0))
+                Log.Error("failed to call OnScreenSizeChange: " + LuaNativeApi.ToString(L, -1));
+        }
+        lua_settop(L, top);
+    }
+
+    private void ReleaseAll()
+    {
+        OnQuit();
+        GameObject.Destroy();
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        GC.Collect();
+    }
+
+    /// <summary>Logs an error together with what the scripts were doing.</summary>
+    private static void LogWithScripts(Exception error)
+        => Log.Error(LuaHelper.GetTraceback(LuaStateHolder.state!.GetL(), error.ToString()));
+
+    private static void CallScript(string function)
+    {
+        LuaState state = LuaStateHolder.state!;
+        GetGlobal(state.GetL(), function);
+        state.Call(0);
+    }
+
+    private static void CallScript(string function, bool argument)
+    {
+        LuaState state = LuaStateHolder.state!;
+        nint L = state.GetL();
+        GetGlobal(L, function);
+        lua_pushboolean(L, argument);
+        state.Call(1);
+    }
+
+    private static void CallScript(string function, double argument)
+    {
+        LuaState state = LuaStateHolder.state!;
+        nint L = state.GetL();
+        GetGlobal(L, function);
+        lua_pushnumber(L, argument);
+        state.Call(1);
+    }
+}

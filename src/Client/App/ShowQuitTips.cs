@@ -1,0 +1,38 @@
+using Client.Cameras;
+using Client.Lua;
+using Client.UI;
+using Engine.Input;
+using static Client.Lua.LuaNativeApi;
+
+namespace Client.App;
+
+/// <summary>Tells the scripts of the device's back key, and asks the player whether to quit when they want it.</summary>
+public sealed class ShowQuitTips : ScriptComponent
+{
+    private MessagePanel? _prompt;
+
+    public override void OnFrame()
+    {
+        if (_prompt?.Answer == 1)
+            EntryPoint.ExitGame();
+        if (TouchInput.GetKeyUp(KeyCode.Escape))
+            NotifyReturnKey(false);
+        else if (TouchInput.GetKeyDown(KeyCode.Escape))
+            NotifyReturnKey(true);
+    }
+
+    public void ShowQuitHint()
+    {
+        if (!_prompt.Exists())
+            _prompt = MessagePanel.Show("Leave the game?", "", "Stay", "Leave");
+    }
+
+    private static void NotifyReturnKey(bool down)
+    {
+        if (LuaStateHolder.state is not { } state)
+            return;
+        GetGlobal(state.GetL(), "OnReturnFunction");
+        lua_pushboolean(state.GetL(), down);
+        state.Call(1);
+    }
+}

@@ -1,0 +1,124 @@
+using Client.App;
+using Engine.Device;
+using Engine.Input;
+using Engine.UI.Events;
+
+namespace Client.Cameras;
+
+/// <summary>Turns the main camera by drags and zooms it by pinches and the mouse wheel. What begins over the interface doesn't count.</summary>
+public sealed class MainCameraTouchCtl : ScriptComponent
+{
+    /// <summary>Degrees for a drag over the whole width of the screen.</summary>
+    private const float YawPerScreen = 400f;
+
+    /// <summary>Degrees for a drag over the whole height.</summary>
+    private const float PitchPerScreen = 100f;
+
+    /// <summary>Units for each pixel and second of a pinch.</summary>
+    private const float ZoomPerPixel = -10f;
+
+    /// <summary>Units for each notch of the wheel.</summary>
+    private const float ZoomPerNotch = -0.8f;
+
+    private readonly List<Touch> _fingers = [];
+    private readonly HashSet<int> _tracked = [];
+    private bool _isMouseDragging;
+    private float _pinchDistance;
+    private Vector2 _dragStart;
+    private float _dragStartYaw;
+    private float _dragStartPitch;
+    private int _dragFinger = -1;
+
+    public static MainCameraTouchCtl? instance { get; private set; }
+
+    public bool isDrag => _isMouseDragging || _tracked.Count > 0;
+
+    private static MainCameraController Follow => GameCore.Instance.mainCamera.camMain;
+
+    /// <summary>A screen position in fractions of the screen.</summary>
+    public static Vector2 Mouse2Normal(Vector2 position) => position / new Vector2(Screen.Width, Screen.Height);
+
+    public override void OnCreate() => instance = this;
+
+    public override void OnFrame()
+    {
+        if (!Follow.enableDrag)
+            return;
+        if (DeviceInfo.IsMobile)
+            FollowFingers();
+        else
+            FollowMouse();
+    }
+
+    private void FollowMouse()
+    {
+        Vector2 position = TouchInput.mousePosition;
+        bool isOverInterface = EventSystem.Current?.IsPointerOverUI() ?? false;
+        if (UserInput.Wheel.Y != 0f && !isOverInterface)
+            Follow.defaultFollowDistance += UserInput.Wheel.Y * ZoomPerNotch;
+        if (TouchInput.GetMouseButtonDown(0))
+        {
+            StartDrag(position);
+            _isMouseDragging = !isOverInterface;
+        }
+        if (TouchInput.GetMouseButtonUp(0))
+            _isMouseDragging = false;
+        if (_isMouseDragging)
+            Drag(position);
+    }
+
+    private void FollowFingers()
+    {
+        _fingers.Clear();
+        for (int i = 0; i < TouchInput.touchCount; i++)
+        {
+            Touch touch = TouchInput.GetTouch(i);
+            if (touch.Phase == TouchPhase.Began && EventSystem.Current?.IsPointerOverUI(touch.FingerId) != true)
+                _tracked.Add(touch.FingerId);
+            else if (touch.Phase is TouchPhase.Ended or TouchPhase.Cancelled)
+                _tracked.Remove(touch.FingerId);
+            if (_tracked.Contains(touch.FingerId))
+                _fingers.Add(touch);
+        }
+        if (_fingers.Count < _tracked.Count) // the device lost a finger without a word
+            _tracked.RemoveWhere(id => !_fingers.Exists(finger => finger.FingerId == id));
+
+        if (_fingers.Count >= 2)
+            Pinch(_fingers[0], _fingers[1]);
+        else if (_fingers.Count == 1)
+        {
+            Touch finger = _fingers[0];
+            if (finger.Phase == TouchPhase.Began || finger.FingerId != _dragFinger)
+            {
+                StartDrag(finger.Position);
+                _dragFinger = finger.FingerId;
+            }
+            else if (finger.Phase == TouchPhase.Moved)
+                Drag(finger.Position);
+        }
+    }
+
+    private void Pinch(in Touch first, in Touch second)
+    {
+        float distance = Vector2.Distance(first.Position, second.Position);
+        if (first.Phase == TouchPhase.Began || second.Phase == TouchPhase.Began)
+            _pinchDistance = distance;
+        if (GameCore.Instance.mainCamera.camMode == 0)
+            Follow.defaultFollowDistance += (distance - _pinchDistance) * Clock.FrameTime * ZoomPerPixel;
+        _pinchDistance = distance;
+    }
+
+    private void StartDrag(Vector2 position)
+    {
+        _dragStart = Mouse2Normal(position);
+        _dragStartYaw = Follow.yawDegree;
+        _dragStartPitch = Follow.pitchDegree;
+    }
+
+    private void Drag(Vector2 position)
+    {
+        Vector2 way = Mouse2Normal(position) - _dragStart;
+        Follow.targetYaw = _dragStartYaw - way.X * YawPerScreen;
+        Follow.targetPitch = _dragStartPitch - way.Y * PitchPerScreen;
+    }
+}

@@ -1,0 +1,141 @@
+using Client.App;
+using Client.Cameras;
+using Engine.Rendering;
+using Engine.UI;
+using Engine.UI.Events;
+
+namespace Client.UI;
+
+/// <summary>Builds and hands out the roots of the interface: two canvases before the game's picture and one in space.</summary>
+/// <remarks>Everything is made at the first use, and again when a scene change has taken it away.</remarks>
+public static class GUIRoot
+{
+    /// <summary>From the canvas in space to its camera.</summary>
+    private const float SpaceDistance = 9.38f;
+
+    private static Canvas? _canvas;
+    private static Canvas? _canvas1;
+    private static Canvas? _canvas3d;
+    private static Camera? _camera;
+    private static Camera? _camera1;
+    private static Camera? _camera3d;
+    private static GameObject? _parent3d;
+
+    /// <summary>The first canvas.</summary>
+    public static Canvas GetEUIRoot() => Built(ref _canvas);
+
+    public static GameObject GetEUIRootObj() => Built(ref _canvas).GameObject;
+
+    public static Camera GetEUICamera() => Built(ref _camera);
+
+    public static GameObject GetEUICameraObj() => Built(ref _camera).GameObject;
+
+    /// <summary>The second canvas, over the first.</summary>
+    public static GameObject GetEUIRootObj1() => Built(ref _canvas1).GameObject;
+
+    public static Camera GetEUICamera1() => Built(ref _camera1);
+
+    public static GameObject GetEUICameraObj1() => Built(ref _camera1).GameObject;
+
+    /// <summary>The parent of scene objects that are shown in the interface.</summary>
+    public static GameObject Get3DParentObj() => Built(ref _parent3d);
+
+    public static GameObject GetEUIRootObj3d() => Built(ref _canvas3d).GameObject;
+
+    public static Camera GetEUICamera3d() => Built(ref _camera3d);
+
+    public static GameObject GetEUICameraObj3d() => Built(ref _camera3d).GameObject;
+
+    /// <summary>Sets the size that the canvases are drawn for. The next use of a root sets the game's own again.</summary>
+    public static void SetResolution(float x, float y)
+    {
+        SetReferenceSize(_canvas, new(x, y));
+        SetReferenceSize(_canvas1, new(x, y));
+    }
+
+    /// <summary>Makes the object that tells the scripts of each press. The roots must be there.</summary>
+    public static void EUIClickExtendCreate()
+        => new GameObject("ClickExtend").AddComponent<ClickExtend>().SetCamera(_camera1);
+
+    private static T Built<T>(ref T? part) where T : EngineObject
+    {
+        if (!_canvas.Exists())
+            Build();
+        Vector2 size = EntryPoint.screensize[EntryPoint.Instance.Exists() ? EntryPoint.Instance.m_index : 0];
+        SetResolution(size.X, size.Y);
+        return part!;
+    }
+
+    private static void Build()
+    {
+        GameObject root = Make("EUIRoot", Layers.UI, parent: null);
+        _parent3d = Make("gui3d_parent", Layers.UIModel1, root);
+        GameObject canvas = Make("Canvas", Layers.UI, root);
+        _camera = MakeScreenCamera("Camera", Layers.UI, depth: 6f, root);
+        _canvas = MakeScreenCanvas(canvas, _camera);
+        Make("EventSystem", Layers.Default, parent: null).AddComponent<EventSystem>();
+
+        _camera1 = MakeScreenCamera("Camera1", Layers.UI2, _camera.Depth + 2f, root);
+        _canvas1 = MakeScreenCanvas(Make("Canvas1", Layers.UI2, root), _camera1);
+
+        _camera3d = MakeCamera("Camera3d", Layers.UIModel1, _camera.Depth - 1f, root);
+        _camera3d.FieldOfView = 60f;
+        _camera3d.NearPlane = 0.3f;
+        _camera3d.FarPlane = 3000f;
+        _camera3d.Transform.LocalPosition = new(0f, 0f, -SpaceDistance);
+        GameObject canvas3d = Make("Canvas3d", Layers.UIModel1, root);
+        _canvas3d = canvas3d.AddComponent<Canvas>();
+        _canvas3d.Mode = CanvasMode.World;
+        _canvas3d.WorldCamera = _camera3d;
+        canvas3d.Transform.LocalScale = new(0.01f);
+        ((RectTransform)canvas3d.Transform).SizeDelta = EntryPoint.screensize[0];
+    }
+
+    private static Camera MakeScreenCamera(string name, int layer, float depth, GameObject root)
+    {
+        Camera camera = MakeCamera(name, layer, depth, root);
+        camera.IsOrthographic = true;
+        camera.OrthographicSize = 1f;
+        camera.NearPlane = -1000f;
+        camera.FarPlane = 1000f;
+        return camera;
+    }
+
+    private static Camera MakeCamera(string name, int layer, float depth, GameObject root)
+    {
+        Camera camera = Make(name, layer, root).AddComponent<Camera>();
+        camera.Depth = depth;
+        camera.Clear = CameraClear.Depth;
+        camera.BackgroundColor = Color.Black;
+        camera.CullingMask = Layers.MaskOf(layer);
+        camera.AllowsAntiAliasing = false;
+        camera.UsesOcclusionCulling = false;
+        return camera;
+    }
+
+    private static Canvas MakeScreenCanvas(GameObject owner, Camera camera)
+    {
+        Canvas canvas = owner.AddComponent<Canvas>();
+        canvas.Mode = CanvasMode.Camera;
+        canvas.WorldCamera = camera;
+        CanvasScaler scaler = owner.AddComponent<CanvasScaler>();
+        scaler.Mode = ScaleMode.ScaleWithScreen;
+        scaler.ScreenMatch = ScreenMatch.Expand;
+        owner.AddComponent<GraphicRaycaster>();
+        return canvas;
+    }
+
+    private static GameObject Make(string name, int layer, GameObject? parent)
+    {
+        GameObject made = new(name) { Layer = layer };
+        if (parent is not null)
+            made.Transform.SetParent(parent.Transform, keepWorldPlacement: false);
+        return made;
+    }
+
+    private static void SetReferenceSize(Canvas? canvas, Vector2 size)
+    {
+        if (canvas.Exists() && canvas.GetComponent<CanvasScaler>() is { } scaler)
+            scaler.ReferenceResolution = size;
+    }
+}
