@@ -45,7 +45,7 @@ public sealed class MessagePanel : ScriptComponent
         _titleStyle.FontSize = (int)(40 * scale);
         _textStyle.FontSize = _buttonStyle.FontSize = (int)(26 * scale);
         float titleHeight = 64f * scale, buttonHeight = ButtonHeight * scale;
-        float textHeight = LineCount(inner) * _textStyle.FontSize * 1.5f;
+        float textHeight = ImmediateGui.HeightOf(_message, inner, _textStyle);
         float height = 2.5f * padding + titleHeight + textHeight + buttonHeight;
         float left = (Screen.Width - width) / 2f, top = (Screen.Height - height) / 2f;
 
@@ -63,9 +63,6 @@ public sealed class MessagePanel : ScriptComponent
             GameObject.Destroy();
         }
     }
-
-    private int LineCount(float width)
-        => _message.Split('\n').Sum(line => (int)(ImmediateGui.SizeOf(line, _textStyle).X / width) + 1);
 
     private static void Fill(Rect area, Color color)
     {

@@ -45,6 +45,10 @@ public static class ImmediateGui
         return isClicked;
     }
 
+    /// <summary>The height that a text needs in an area of some width.</summary>
+    public static float HeightOf(string text, float width, GuiStyle? style = null)
+        => Generator.GetPreferredHeight(text, SettingsFor(style ?? Skin.Label, new(width, 0f)));
+
     public static void DrawTexture(Rect area, Texture texture) => DrawArea(area, new(0f, 0f, 1f, 1f), texture, Color.White);
 
     internal static void Begin()
