@@ -15,6 +15,7 @@ using Engine.Collisions;
 using Engine.Device;
 using Engine.Input;
 using Engine.Movies;
+using Engine.Particles;
 using Engine.Rendering;
 using Engine.Tweens;
 using Engine.UI;
@@ -99,6 +100,13 @@ namespace Bindings;
 [Bind(typeof(RigidBody))]
 [Bind(typeof(CharacterMover))]
 [Bind(typeof(PhysicsMaterial))]
+[Bind(typeof(BodyJoint))]
+
+// Effects
+[Bind(typeof(ParticleSystem))]
+[Bind(typeof(ParticleRenderer))]
+[Bind(typeof(TrailRenderer))]
+[Bind(typeof(LineRenderer))]
 
 // Sound
 [Bind(typeof(AudioClip))]

@@ -9,8 +9,11 @@ internal sealed class BoundsTree<T> where T : class
     private const int None = -1;
     private const float Slack = 0.1f;
 
-    /// <summary>Enough for any tree that is balanced.</summary>
-    private const int StackSize = 256;
+    /// <summary>Levels by which the two sides of a node may differ.</summary>
+    private const int MostLopsided = 48;
+
+    /// <summary>Enough for any tree that keeps to that.</summary>
+    private const int StackSize = 512;
 
     private Node[] _nodes = new Node[64];
     private int _count, _root = None, _free = None;
@@ -173,27 +176,28 @@ internal sealed class BoundsTree<T> where T : class
     /// <summary>The node beside which a new box makes the tree's boxes grow the least.</summary>
     private int FindSibling(Vector3 min, Vector3 max)
     {
+        float own = Area(min, max), grown = 0f; // by how much the boxes above have grown
         int index = _root;
         while (_nodes[index].Height > 0)
         {
             ref Node node = ref _nodes[index];
-            float area = Area(node.Min, node.Max);
             float joined = Area(Vector3.Min(node.Min, min), Vector3.Max(node.Max, max));
-            float here = 2f * joined, inherited = 2f * (joined - area);
-            float left = DescendCost(node.Left, min, max) + inherited;
-            float right = DescendCost(node.Right, min, max) + inherited;
-            if (here < left && here < right)
+            float here = joined + grown;
+            grown += joined - Area(node.Min, node.Max);
+            float left = LeastCost(node.Left, min, max, own), right = LeastCost(node.Right, min, max, own);
+            if (here <= MathF.Min(left, right) + grown)
                 break;
             index = left < right ? node.Left : node.Right;
         }
         return index;
     }
 
-    private float DescendCost(int index, Vector3 min, Vector3 max)
+    /// <summary>What it costs at the least to put a new box beside a node or below it.</summary>
+    private float LeastCost(int index, Vector3 min, Vector3 max, float own)
     {
         ref Node node = ref _nodes[index];
         float joined = Area(Vector3.Min(node.Min, min), Vector3.Max(node.Max, max));
-        return node.Height == 0 ? joined : joined - Area(node.Min, node.Max);
+        return node.Height == 0 ? joined : joined - Area(node.Min, node.Max) + own;
     }
 
     private void Detach(int leaf)
@@ -229,9 +233,53 @@ internal sealed class BoundsTree<T> where T : class
     {
         while (index != None)
         {
-            index = Balance(index);
+            ref Node node = ref _nodes[index];
+            if (Math.Abs(_nodes[node.Left].Height - _nodes[node.Right].Height) > MostLopsided)
+                index = Balance(index);
+            else
+                Tighten(index);
             Fit(index);
             index = _nodes[index].Parent;
+        }
+    }
+
+    /// <summary>Exchanges a child with a grandchild of the other side where that makes the boxes smaller.</summary>
+    /// <remarks>So a great thing, such as the ground, stays at the top and doesn't blow up the boxes of small ones.</remarks>
+    private void Tighten(int index)
+    {
+        ref Node node = ref _nodes[index];
+        int left = node.Left, right = node.Right, child = None, grandchild = None;
+        float gain = 0f;
+        Consider(left, right, ref gain, ref child, ref grandchild);
+        Consider(right, left, ref gain, ref child, ref grandchild);
+        if (child == None)
+            return;
+        int side = _nodes[grandchild].Parent;
+        ReplaceChild(index, child, grandchild);
+        ReplaceChild(side, grandchild, child);
+        _nodes[grandchild].Parent = index;
+        _nodes[child].Parent = side;
+        Fit(side);
+    }
+
+    /// <summary>Looks whether a child would do better in the place of one of its sibling's children.</summary>
+    private void Consider(int child, int sibling, ref float gain, ref int bestChild, ref int bestGrandchild)
+    {
+        ref Node other = ref _nodes[sibling];
+        if (other.Height == 0)
+            return;
+        float area = Area(other.Min, other.Max);
+        ref Node moved = ref _nodes[child];
+        for (int i = 0; i < 2; i++)
+        {
+            (int leaving, int staying) = i == 0 ? (other.Left, other.Right) : (other.Right, other.Left);
+            ref Node kept = ref _nodes[staying];
+            float saved = area - Area(Vector3.Min(kept.Min, moved.Min), Vector3.Max(kept.Max, moved.Max));
+            if (saved <= gain)
+                continue;
+            gain = saved;
+            bestChild = child;
+            bestGrandchild = leaving;
         }
     }
 
@@ -244,14 +292,11 @@ internal sealed class BoundsTree<T> where T : class
         node.Height = 1 + Math.Max(left.Height, right.Height);
     }
 
-    /// <summary>Lifts the higher child where the two sides differ by more than one level; returns what stands here then.</summary>
+    /// <summary>Lifts the higher child; returns what stands here then.</summary>
     private int Balance(int index)
     {
         ref Node node = ref _nodes[index];
         int difference = _nodes[node.Left].Height - _nodes[node.Right].Height;
-        if (Math.Abs(difference) <= 1)
-            return index;
-
         int risen = difference > 0 ? node.Left : node.Right;
         ref Node top = ref _nodes[risen];
         bool keepsLeft = _nodes[top.Left].Height > _nodes[top.Right].Height;

@@ -1,0 +1,63 @@
+using System.Numerics;
+using Engine.Collisions;
+using Engine.Maths;
+
+namespace Bench;
+
+public sealed class PhysicsMeasurement : Measurement
+{
+    private const int Rays = 10_000;
+
+    private static readonly Vector3 Down = new(0f, -1f, 0f);
+
+    public override void Run(Report report)
+    {
+        using World world = new();
+        Random random = new(5);
+        float[] heights = [.. Enumerable.Range(0, 257 * 257).Select(i => MathF.Sin(i % 257 * 0.1f) * 4f + MathF.Cos(i / 257 * 0.07f) * 6f)];
+        TerrainCollider ground = new GameObject("ground").AddComponent<TerrainCollider>();
+        ground.Heights = new(heights, 257, new(512f, 512f));
+        for (int i = 0; i < 2000; i++)
+        {
+            GameObject thing = new("thing");
+            thing.Transform.Position = new(random.NextSingle() * 512f, random.NextSingle() * 10f, random.NextSingle() * 512f);
+            if (i % 3 == 0)
+                thing.AddComponent<CapsuleCollider>();
+            else
+                thing.AddComponent<BoxCollider>().Size = new(3f, 6f, 3f);
+        }
+        var places = new Vector2[Rays];
+        for (int i = 0; i < Rays; i++)
+            places[i] = new(random.NextSingle() * 512f, random.NextSingle() * 512f);
+
+        report.Time("10,000 ray casts straight down, 2,000 colliders: each", "1 us", Rays, () =>
+        {
+            foreach (Vector2 place in places)
+                Physics.RayCast(new(place.X, 300f, place.Y), Down, out _, 1000f);
+        });
+        report.Time("10,000 slanted ray casts over 200 units: each", "5 us", Rays, () =>
+        {
+            foreach (Vector2 place in places)
+                Physics.RayCast(new(place.X, 20f, place.Y), new(0.7f, -0.1f, 0.7f), out _, 200f);
+        });
+        report.Time("1,000 ball casts straight down: each", "20 us", 1000, () =>
+        {
+            for (int i = 0; i < 1000; i++)
+                Physics.SphereCast(new Ray(new(places[i].X, 300f, places[i].Y), Down), 0.5f, out _, 1000f);
+        });
+        List<RigidBody> crates = [];
+        for (int i = 0; i < 100; i++)
+        {
+            GameObject crate = new("crate");
+            crate.Transform.Position = new(20f + i % 10 * 3f, 20f + i, 20f + i / 10 * 3f);
+            crate.AddComponent<BoxCollider>();
+            crates.Add(crate.AddComponent<RigidBody>());
+        }
+        report.Time("fixed step with 100 tumbling crates", "2 ms", 1, () =>
+        {
+            foreach (RigidBody crate in crates)
+                crate.AddImpulse(new(0.1f, 0.25f, 0f));
+            world.RunFrame(0.02f);
+        });
+    }
+}
