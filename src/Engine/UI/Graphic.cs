@@ -42,9 +42,11 @@ public abstract class Graphic : UIComponent, IRebuildable
         get => _material.Exists() ? _material : BaseMaterial;
         set
         {
-            if (_material == value)
+            // What was read here and is given back, as by a clone, shouldn't hold the graphic to it.
+            Material? own = value == _defaultMaterial || value == _splitAlphaMaterial ? null : value;
+            if (_material == own)
                 return;
-            _material = value;
+            _material = own;
             SetMaterialDirty();
         }
     }
