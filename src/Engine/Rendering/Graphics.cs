@@ -37,10 +37,7 @@ public static class Graphics
             Copy(source, copy);
             source = copy;
         }
-        SetTarget(target, WholeOf(target));
-        Source.SetTexture(MainTextureId, source);
-        DrawQuad(material, pass, [default, new(0f, 1f, 0f), new(1f, 1f, 0f), new(1f, 0f, 0f)], Source);
-        Source.SetTexture(MainTextureId, null);
+        Draw(source, target, WholeOf(target), material, pass);
         RenderTexture.ReleaseTemporary(copy);
     }
 
@@ -62,11 +59,32 @@ public static class Graphics
     internal static Rect WholeOf(RenderTexture? target)
         => target is null ? new(0f, 0f, Device.Width, Device.Height) : new(0f, 0f, target.Width, target.Height);
 
+    /// <summary>Puts a finished picture into a part of a target.</summary>
+    internal static void Place(RenderTexture picture, RenderTexture? target, Rect area)
+    {
+        if ((target?.Samples ?? Quality.AntiAliasing) > 1) // pixels can't be copied where each has several samples
+        {
+            Draw(picture, target, area, BuiltInMaterials.Copy, pass: 0);
+            return;
+        }
+        if (target is not null)
+            target.DrawCount++;
+        Device.Copy(picture, WholeOf(picture), target, area);
+    }
+
     internal static void SetTarget(RenderTexture? target, Rect area)
     {
         if (target is not null)
             target.DrawCount++;
         Device.SetTarget(target, area);
+    }
+
+    private static void Draw(Texture source, RenderTexture? target, Rect area, Material material, int pass)
+    {
+        SetTarget(target, area);
+        Source.SetTexture(MainTextureId, source);
+        DrawQuad(material, pass, [default, new(0f, 1f, 0f), new(1f, 1f, 0f), new(1f, 0f, 0f)], Source);
+        Source.SetTexture(MainTextureId, null);
     }
 
     private static void DrawQuad(Material material, int pass, ReadOnlySpan<Vector3> corners, PropertySet? overrides)

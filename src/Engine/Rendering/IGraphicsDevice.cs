@@ -29,6 +29,9 @@ public interface IGraphicsDevice : IDisposable
     /// <summary>Frees what nobody refers to any more; runs at the start of drawing.</summary>
     void BeginFrame();
 
+    /// <summary>Finishes the screen's picture; runs at the end of drawing.</summary>
+    void EndFrame();
+
     /// <summary>Chooses where to draw. The area may reach beyond the target.</summary>
     void SetTarget(RenderTexture? target, Rect area);
 

@@ -29,7 +29,7 @@ internal static class ImageEffects
             changes++;
         }
         if (changes > 0)
-            Graphics.Device.Copy(picture, Graphics.WholeOf(picture), camera.TargetTexture, AreaOf(camera));
+            Graphics.Place(picture!, camera.TargetTexture, AreaOf(camera));
         RenderTexture.ReleaseTemporary(picture);
     }
 

@@ -6,7 +6,19 @@ public sealed class Light : Behaviour
     private static readonly List<Light> Active = [];
 
     /// <summary>The brightest light that is on; none in a scene without one.</summary>
-    public static Light? Sun => Active.MaxBy(light => light.Intensity);
+    public static Light? Sun
+    {
+        get
+        {
+            Light? sun = null;
+            foreach (Light light in Active)
+            {
+                if (sun is null || light.Intensity > sun.Intensity)
+                    sun = light;
+            }
+            return sun;
+        }
+    }
 
     [Saved]
     public Color Color { get; set; } = Color.White;

@@ -22,6 +22,8 @@ public sealed class NullDevice(int width = 1280, int height = 720) : IGraphicsDe
 
     public void BeginFrame() => Drawn.Clear();
 
+    public void EndFrame() { }
+
     public void SetTarget(RenderTexture? target, Rect area) { }
 
     public void Clear(Color? color, bool depth) { }

@@ -42,6 +42,7 @@ public sealed class RenderSystem : WorldSystem
         }
         World.Current.RunGui(); // collects what the overlay then draws
         DrawOverlay();
+        Graphics.Device.EndFrame();
         AnnounceVisibility();
         _forFrame.Clear();
     }

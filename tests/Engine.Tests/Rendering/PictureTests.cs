@@ -53,10 +53,12 @@ public sealed class PictureTests : IDisposable
         AssertNear(new(128, 0, 128), picture.GetPixel(40, 32));
     }
 
-    [Fact]
-    public void ImageEffectsRunInOrderAndSilentOnesChangeNothing()
+    [Theory, InlineData(1), InlineData(4)]
+    public void ImageEffectsRunInOrderAndSilentOnesChangeNothing(int antiAliasing)
     {
+        Quality.AntiAliasing = antiAliasing;
         Camera camera = DrawingFixture.AddCamera(new(1f, 0f, 0f));
+        camera.Viewport = new(0f, 0f, 0.5f, 0.5f);
         camera.GameObject.AddComponent<SilentEffect>();
         camera.GameObject.AddComponent<TurnEffect>();
         Assert.Equal(Green, _drawing.Draw().GetPixel(10, 10));

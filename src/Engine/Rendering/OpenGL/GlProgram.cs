@@ -9,7 +9,6 @@ namespace Engine.Rendering.OpenGL;
 internal sealed partial class GlProgram : GlObject
 {
     private readonly uint _id;
-    private readonly List<GlUniform> _uniforms = [];
 
     private GlProgram(OpenGLDevice device, GL gl, uint id, Shader shader) : base(device)
     {
@@ -23,7 +22,7 @@ internal sealed partial class GlProgram : GlObject
 
     public uint Id => _id;
 
-    public IReadOnlyList<GlUniform> Uniforms => _uniforms;
+    public List<GlUniform> Uniforms { get; } = [];
 
     /// <summary>Whether two vertices at one place are the same to it.</summary>
     public bool ReadsOnlyPositions { get; }
@@ -119,7 +118,7 @@ internal sealed partial class GlProgram : GlObject
                 gl.Uniform1(location, unit);
             }
             ShaderProperty? property = shader.FindProperty(id);
-            _uniforms.Add(new()
+            Uniforms.Add(new()
             {
                 Location = location,
                 PropertyId = id,

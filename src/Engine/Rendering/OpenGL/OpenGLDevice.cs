@@ -21,6 +21,7 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
     private readonly ConcurrentQueue<GlObject> _dropped = new();
     private readonly uint _frameBuffer, _boneBuffer, _instanceBuffer;
     private nuint _instanceCapacity, _boneCapacity;
+    private RenderTexture? _smoothScreen;
     private bool _isDisposed;
     private int _errorsLogged;
 
@@ -47,6 +48,8 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
         for (int plane = 0; plane < 6; plane++) // shaders that don't cut anything off don't write the distances
             _gl.Disable(EnableCap.ClipDistance0 + plane);
         _gl.FrontFace(FrontFaceDirection.CW);
+        Quality.AntiAliasing = IsSoftware ? 1 : 4;
+        Quality.ShadowMapSize = IsSoftware ? 1024 : 2048;
         SetInstances([new()], []); // meshes that are drawn without a placement refer to the first one too
     }
 
@@ -85,10 +88,21 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
             dropped.Delete(_gl);
         ForgetState(); // others may have used the context in the meantime
         LogErrors();
+        PrepareSmoothScreen();
+    }
+
+    public void EndFrame()
+    {
+        if (_smoothScreen is null)
+            return;
+        Rect whole = new(0f, 0f, Width, Height);
+        Copy(_smoothScreen, whole, framebuffer: 0, whole, ClearBufferMask.ColorBufferBit);
+        _gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
     }
 
     public void SetTarget(RenderTexture? target, Rect area)
     {
+        target ??= _smoothScreen;
         int width = target?.Width ?? Width, height = target?.Height ?? Height;
         uint framebuffer = 0;
         if (target is not null)
@@ -170,20 +184,14 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
 
     public void Copy(RenderTexture? source, Rect from, RenderTexture? target, Rect to)
     {
-        bool fits = from.Size == to.Size, isDepth = target?.Format == RenderTextureFormat.Depth;
-        _gl.Disable(EnableCap.ScissorTest);
-        _gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, ReadFramebufferOf(source));
-        _gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, target is null ? 0 : TargetOf(target).ReadFramebuffer);
-        _gl.BlitFramebuffer(
-            (int)from.XMin, (int)from.YMin, (int)from.XMax, (int)from.YMax, (int)to.XMin, (int)to.YMin, (int)to.XMax, (int)to.YMax,
-            isDepth ? ClearBufferMask.DepthBufferBit : ClearBufferMask.ColorBufferBit,
-            fits || isDepth ? BlitFramebufferFilter.Nearest : BlitFramebufferFilter.Linear);
-        _gl.Enable(EnableCap.ScissorTest);
+        target ??= _smoothScreen;
+        Copy(source ?? _smoothScreen, from, target is null ? 0 : TargetOf(target).ReadFramebuffer, to,
+            target?.Format == RenderTextureFormat.Depth ? ClearBufferMask.DepthBufferBit : ClearBufferMask.ColorBufferBit);
     }
 
     public void Read(RenderTexture? source, int x, int y, int width, int height, Span<Color32> pixels)
     {
-        _gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, ReadFramebufferOf(source));
+        _gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, ReadFramebufferOf(source ?? _smoothScreen));
         _gl.ReadPixels(x, y, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels[..(width * height)]);
     }
 
@@ -192,6 +200,7 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
         if (_isDisposed)
             return;
         _isDisposed = true;
+        _smoothScreen?.DestroyNow();
         while (_dropped.TryDequeue(out GlObject? dropped))
             dropped.Delete(_gl);
         _gl.DeleteBuffer(_frameBuffer);
@@ -200,11 +209,38 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
         _gl.Dispose();
     }
 
+    /// <summary>Whether the graphics card is the processor: everything that isn't needed counts.</summary>
+    private bool IsSoftware => Name.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase) || Name.Contains("softpipe", StringComparison.OrdinalIgnoreCase);
+
     /// <summary>Frees something at the next frame. Callable from any thread.</summary>
     internal void DeleteLater(GlObject dropped)
     {
         if (!_isDisposed) // the context has taken everything with it
             _dropped.Enqueue(dropped);
+    }
+
+    /// <summary>The screen itself has one sample a pixel, so smooth edges need a picture of their own.</summary>
+    private void PrepareSmoothScreen()
+    {
+        int samples = Math.Min(Quality.AntiAliasing, MaxSamples);
+        if (_smoothScreen is not null && (_smoothScreen.Width, _smoothScreen.Height, _smoothScreen.Samples) == (Width, Height, samples))
+            return;
+        _smoothScreen?.DestroyNow();
+        _smoothScreen = samples > 1 && Width > 0 && Height > 0
+            ? new(Width, Height, 24, RenderTextureFormat.Default, samples) { Name = "screen" }
+            : null;
+    }
+
+    private void Copy(RenderTexture? source, Rect from, uint framebuffer, Rect to, ClearBufferMask what)
+    {
+        uint read = ReadFramebufferOf(source);
+        _gl.Disable(EnableCap.ScissorTest);
+        _gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, read);
+        _gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, framebuffer);
+        _gl.BlitFramebuffer(
+            (int)from.XMin, (int)from.YMin, (int)from.XMax, (int)from.YMax, (int)to.XMin, (int)to.YMin, (int)to.XMax, (int)to.YMax,
+            what, from.Size == to.Size || what == ClearBufferMask.DepthBufferBit ? BlitFramebufferFilter.Nearest : BlitFramebufferFilter.Linear);
+        _gl.Enable(EnableCap.ScissorTest);
     }
 
     private uint ReadFramebufferOf(RenderTexture? source)

@@ -1,0 +1,106 @@
+using Engine.Rendering;
+
+namespace Engine.Tests.Rendering;
+
+/// <summary>Looks at the calls that reach the graphics device.</summary>
+public sealed class DrawOrderTests : IDisposable
+{
+    private readonly World _world = new();
+    private readonly NullDevice _device = new();
+    private readonly Camera _camera;
+
+    public DrawOrderTests()
+    {
+        Graphics.Device = _device;
+        _camera = new GameObject("camera").AddComponent<Camera>();
+        _camera.Clear = CameraClear.Color;
+        _camera.Transform.Position = new(0f, 0f, -10f);
+    }
+
+    public void Dispose()
+    {
+        _world.Dispose();
+        Graphics.Device = new NullDevice();
+    }
+
+    [Fact]
+    public void EqualObjectsAreDrawnWithOneCall()
+    {
+        Material shared = new(Shader.Find("Engine/Lit")!);
+        for (int i = 0; i < 5; i++)
+            AddCube(new(i - 2f, 0f, 0f)).SharedMaterial = shared;
+        AddCube(new(0f, 2f, 0f)).SharedMaterial = new(shared);
+        _world.RunFrame(0.02f);
+        Assert.Equal([5, 1], _device.Drawn.Select(call => call.InstanceCount).OrderDescending());
+    }
+
+    [Fact]
+    public void SortingOrderGoesBeforeQueueAndQueueBeforeDistance()
+    {
+        Material near = AddSeeThrough("near", z: 0f), far = AddSeeThrough("far", z: 5f);
+        Material late = AddSeeThrough("late", z: 9f), last = AddSeeThrough("last", z: 9f, sortingOrder: 1), first = AddSeeThrough("first", z: 0f, sortingOrder: -1);
+        late.RenderQueue++;
+        _world.RunFrame(0.02f);
+        Assert.Equal([first, far, near, late, last], _device.Drawn.Select(call => call.Material));
+    }
+
+    [Fact]
+    public void CameraSeesOnlyItsLayersWithinTheirDistances()
+    {
+        MeshRenderer seen = AddCube(Vector3.Zero), hidden = AddCube(Vector3.Zero), far = AddCube(new(0f, 0f, 50f)), behind = AddCube(new(0f, 0f, -20f));
+        hidden.GameObject.Layer = Layers.UI;
+        far.GameObject.Layer = Layers.Player;
+        _camera.CullingMask = ~Layers.MaskOf(Layers.UI);
+        float[] distances = new float[Layers.Count];
+        distances[Layers.Player] = 30f;
+        _camera.LayerCullDistances = distances;
+        Watcher watcher = behind.GameObject.AddComponent<Watcher>();
+
+        _world.RunFrame(0.02f);
+        Assert.Equal([true, false, false, false], new[] { seen, hidden, far, behind }.Select(cube => cube.IsVisible));
+        behind.Transform.Position = Vector3.Zero;
+        _world.RunFrame(0.02f);
+        _camera.CullingMask = 0;
+        _world.RunFrame(0.02f);
+        Assert.Equal("visible invisible", string.Join(' ', watcher.Calls));
+    }
+
+    [Fact]
+    public void LevelOfDetailFollowsTheSizeInThePicture()
+    {
+        MeshRenderer fine = AddCube(Vector3.Zero), simple = AddCube(Vector3.Zero);
+        LodGroup group = new GameObject("group").AddComponent<LodGroup>();
+        group.Levels = [new() { ScreenHeight = 0.05f, Renderers = [fine] }, new() { ScreenHeight = 0.01f, Renderers = [simple] }];
+        List<(bool, bool)> shown = [];
+        foreach (float distance in new[] { 5f, 50f, 500f })
+        {
+            _camera.Transform.Position = new(0f, 0f, -distance);
+            _world.RunFrame(0.02f);
+            shown.Add((fine.IsVisible, simple.IsVisible));
+        }
+        Assert.Equal([(true, false), (false, true), (false, false)], shown);
+    }
+
+    private static MeshRenderer AddCube(Vector3 position)
+    {
+        GameObject cube = GameObject.CreatePrimitive((int)PrimitiveKind.Cube);
+        cube.Transform.Position = position;
+        return cube.GetComponent<MeshRenderer>()!;
+    }
+
+    private static Material AddSeeThrough(string name, float z, int sortingOrder = 0)
+    {
+        MeshRenderer cube = AddCube(new(0f, 0f, z));
+        cube.SortingOrder = sortingOrder;
+        return cube.SharedMaterial = new(Shader.Find("Engine/UnlitTransparent")!) { Name = name };
+    }
+
+    private sealed class Watcher : ScriptComponent
+    {
+        public List<string> Calls { get; } = [];
+
+        public override void OnVisible() => Calls.Add("visible");
+
+        public override void OnInvisible() => Calls.Add("invisible");
+    }
+}
