@@ -99,7 +99,7 @@ public abstract class Component : EngineObject
     }
 
     /// <summary>Runs a callback whose exception must cost nothing but itself.</summary>
-    private protected void Guard(Action callback)
+    internal void Guard(Action callback)
     {
         try
         {

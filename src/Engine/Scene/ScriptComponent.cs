@@ -31,6 +31,12 @@ public abstract partial class ScriptComponent : Behaviour
 
     public virtual void OnTriggerExit(Collider other) { }
 
+    /// <summary>Runs when the left mouse button, or the first finger, goes down on a collider of this object.</summary>
+    public virtual void OnMouseDown() { }
+
+    /// <summary>Runs when the button that went down on this object is let go, wherever that is.</summary>
+    public virtual void OnMouseUp() { }
+
     /// <summary>Draws with the immediate user interface, on top of everything.</summary>
     public virtual void OnGui() { }
 

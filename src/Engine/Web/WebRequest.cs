@@ -152,7 +152,8 @@ public sealed class WebRequest : IOperation, IDisposable
     {
         try
         {
-            return name is null ? Encoding.UTF8 : Encoding.GetEncoding(name.Trim('"'));
+            name = name?.Trim('"');
+            return name is null ? Encoding.UTF8 : CodePagesEncodingProvider.Instance.GetEncoding(name) ?? Encoding.GetEncoding(name);
         }
         catch (ArgumentException) // a name that this system doesn't know: most texts are UTF-8 whatever they say
         {

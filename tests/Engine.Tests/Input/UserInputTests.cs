@@ -1,4 +1,7 @@
+using Engine.Collisions;
+using Engine.Device;
 using Engine.Input;
+using Engine.Rendering;
 
 namespace Engine.Tests.Input;
 
@@ -74,6 +77,30 @@ public sealed class UserInputTests : IDisposable
         Assert.Equal(("你好", 0.3f), (UserInput.TypedText, MathF.Round(UserInput.GetAxis("Mouse ScrollWheel"), 3)));
         Do();
         Assert.Equal(("", 0f), (UserInput.TypedText, UserInput.GetAxis("Mouse ScrollWheel")));
+    }
+
+    [Fact]
+    public void AClickReachesTheNearestColliderUnderThePointer()
+    {
+        GameObject camera = new("camera", typeof(Camera));
+        _ = new GameObject("near", typeof(SphereCollider), typeof(Clickable));
+        _ = new GameObject("far", typeof(SphereCollider), typeof(Clickable)) { Transform = { Position = new(0f, 0f, 10f) } };
+        camera.Transform.Position = new(0f, 0f, -5f);
+        Clickable.Calls.Clear();
+
+        Do(InputEvent.MouseMoved(new(Screen.Width / 2, Screen.Height / 2)), InputEvent.MouseDown(0));
+        Do(InputEvent.MouseMoved(Vector2.Zero), InputEvent.MouseUp(0));
+        Do(InputEvent.MouseDown(0), InputEvent.MouseUp(0));
+        Assert.Equal(["near down", "near up"], Clickable.Calls);
+    }
+
+    private sealed class Clickable : ScriptComponent
+    {
+        public static readonly List<string> Calls = [];
+
+        public override void OnMouseDown() => Calls.Add($"{Name} down");
+
+        public override void OnMouseUp() => Calls.Add($"{Name} up");
     }
 
     private void Do(params InputEvent[] events)
