@@ -5,11 +5,13 @@ using Client.Core.Mall;
 using Client.Core.SceneTools;
 using Client.Lua;
 using Client.Net;
+using Client.Res;
 using Client.Sdk;
 using Client.UI;
 using Client.Update;
 using Client.Worlds;
 using Engine.Animation;
+using Engine.Assets;
 using Engine.Audio;
 using Engine.Collisions;
 using Engine.Device;
@@ -193,6 +195,11 @@ namespace Bindings;
 [Bind(typeof(VXMallCatalogItem))]
 [Bind(typeof(VXMallItem))]
 [Bind(typeof(VXMonoEventBehavor))]
+
+// Resources
+[Bind(typeof(FileAsset))]
+[Bind(typeof(NestedPrefab))]
+[Bind(typeof(PoolObject))]
 
 // Client interface
 [Bind(typeof(UIUserData))]
