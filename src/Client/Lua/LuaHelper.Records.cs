@@ -1,46 +1,67 @@
+using System.Runtime.InteropServices;
+
 namespace Client.Lua;
 
 /// <summary>Vectors and rectangles, which scripts see as tables of their own making.</summary>
-public static partial class LuaHelper
+/// <remarks>
+/// The scripts offer a constructor for each kind. If it fails, its message stands in place of the record. A missing field
+/// reads as 0.
+/// </remarks>
+public static unsafe partial class LuaHelper
 {
-    public static void PushVector2(nint L, float x, float y) => PushRecord(L, "_Vector2Ctor_", x, y);
+    // The native host knows the names of the constructors and of the fields by these numbers.
+    private const int Vector2Constructor = 0;
+    private const int Vector3Constructor = 1;
+    private const int Vector4Constructor = 2;
+    private const int RectConstructor = 3;
+    private const int VectorFields = 4;
+    private const int RectFields = 8;
 
-    public static void PushVector3(nint L, float x, float y, float z) => PushRecord(L, "_Vector3Ctor_", x, y, z);
+    public static void PushVector2(nint L, float x, float y) => PushVector2(L, new(x, y));
 
-    public static void PushVector4(nint L, float x, float y, float z, float w) => PushRecord(L, "_Vector4Ctor_", x, y, z, w);
+    public static void PushVector3(nint L, float x, float y, float z) => PushVector3(L, new(x, y, z));
 
-    public static void PushRect(nint L, Rect rect) => PushRecord(L, "_RectCtor_", rect.X, rect.Y, rect.Width, rect.Height);
+    public static void PushVector4(nint L, float x, float y, float z, float w) => PushVector4(L, new(x, y, z, w));
 
-    public static void PushVector2(nint L, Vector2 value) => PushVector2(L, value.X, value.Y);
+    public static void PushVector2(nint L, Vector2 value) => host_pushrecord(L, Vector2Constructor, &value, 2);
 
-    public static void PushVector3(nint L, Vector3 value) => PushVector3(L, value.X, value.Y, value.Z);
+    public static void PushVector3(nint L, Vector3 value) => host_pushrecord(L, Vector3Constructor, &value, 3);
 
-    public static void PushVector4(nint L, Vector4 value) => PushVector4(L, value.X, value.Y, value.Z, value.W);
+    public static void PushVector4(nint L, Vector4 value) => host_pushrecord(L, Vector4Constructor, &value, 4);
 
-    public static Vector2 ToVector2(nint L, int index) => new(Field(L, index, "x"), Field(L, index, "y"));
+    public static void PushRect(nint L, Rect value) => host_pushrecord(L, RectConstructor, &value, 4);
 
-    public static Vector3 ToVector3(nint L, int index) => new(Field(L, index, "x"), Field(L, index, "y"), Field(L, index, "z"));
-
-    public static Vector4 ToVector4(nint L, int index)
-        => new(Field(L, index, "x"), Field(L, index, "y"), Field(L, index, "z"), Field(L, index, "w"));
-
-    public static Rect ToRect(nint L, int index)
-        => new(Field(L, index, "x"), Field(L, index, "y"), Field(L, index, "width"), Field(L, index, "height"));
-
-    /// <summary>Leaves exactly one value: the record, or the message when the scripts can't make one.</summary>
-    private static void PushRecord(nint L, string constructor, params ReadOnlySpan<float> values)
+    public static Vector2 ToVector2(nint L, int index)
     {
-        LuaNativeApi.GetGlobal(L, constructor);
-        foreach (float value in values)
-            LuaNativeApi.lua_pushnumber(L, value);
-        _ = LuaNativeApi.lua_pcall(L, values.Length, 1, 0);
-    }
-
-    private static float Field(nint L, int index, string name)
-    {
-        LuaNativeApi.lua_getfield(L, index, name);
-        float value = LuaNativeApi.ToFloat(L, -1);
-        LuaNativeApi.Pop(L, 1);
+        Vector2 value;
+        LuaErrors.Check(L, host_torecord(L, index, VectorFields, &value, 2));
         return value;
     }
+
+    public static Vector3 ToVector3(nint L, int index)
+    {
+        Vector3 value;
+        LuaErrors.Check(L, host_torecord(L, index, VectorFields, &value, 3));
+        return value;
+    }
+
+    public static Vector4 ToVector4(nint L, int index)
+    {
+        Vector4 value;
+        LuaErrors.Check(L, host_torecord(L, index, VectorFields, &value, 4));
+        return value;
+    }
+
+    public static Rect ToRect(nint L, int index)
+    {
+        Rect value;
+        LuaErrors.Check(L, host_torecord(L, index, RectFields, &value, 4));
+        return value;
+    }
+
+    [LibraryImport(LuaNativeApi.Library)]
+    private static partial void host_pushrecord(nint L, int constructor, void* values, int count);
+
+    [LibraryImport(LuaNativeApi.Library)]
+    private static partial int host_torecord(nint L, int index, int field, void* values, int count);
 }

@@ -61,6 +61,12 @@ enum {
     FILL_TABLE,
     COLLECT,
     OPEN_LIBRARIES,
+    RECORD_NAMES, /* the last place: the names follow */
+};
+
+/* What vectors and rectangles are made with and consist of. C# knows these numbers. */
+static const char *const record_names[] = {
+    "_Vector2Ctor_", "_Vector3Ctor_", "_Vector4Ctor_", "_RectCtor_", "x", "y", "z", "w", "x", "y", "width", "height",
 };
 
 static Runner run_function;   /* C#: runs a function, catches what it throws */
@@ -557,6 +563,38 @@ EXPORT int host_setmembers(lua_State *L, const char *names, int class_number)
     return protect(L, FILL_TABLE, 2, 0);
 }
 
+/* ---- Vectors and rectangles ---- */
+
+/* Calls the scripts' constructor by the number of its name. Leaves exactly one value: the record, or an error message. */
+EXPORT void host_pushrecord(lua_State *L, int constructor, const float *values, int count)
+{
+    int i;
+    lua_rawgeti(L, LUA_REGISTRYINDEX, RECORD_NAMES + constructor);
+    host_gettable(L, LUA_GLOBALSINDEX);
+    for (i = 0; i < count; i++)
+        lua_pushnumber(L, values[i]);
+    host_pcall(L, count, 1, 0);
+}
+
+/* Reads fields by the number of the first one's name. */
+EXPORT int host_torecord(lua_State *L, int record, int field, float *values, int count)
+{
+    int i, status;
+    lua_pushvalue(L, record);
+    for (i = 0; i < count; i++) {
+        lua_rawgeti(L, LUA_REGISTRYINDEX, RECORD_NAMES + field + i);
+        status = host_gettable(L, -2);
+        if (status != 0) {
+            lua_remove(L, -2);
+            return status;
+        }
+        values[i] = (float)lua_tonumber(L, -1);
+        lua_pop(L, 1);
+    }
+    lua_pop(L, 1);
+    return 0;
+}
+
 /* ---- Members of bound classes ---- */
 
 /*
@@ -743,9 +781,13 @@ static const struct {
 static int set_up(lua_State *L)
 {
     size_t i;
-    for (i = KEPT_ERROR; i <= OPEN_LIBRARIES; i++) { /* in order, so that references given later come behind */
+    for (i = KEPT_ERROR; i < RECORD_NAMES; i++) { /* in order, so that references given later come behind */
         lua_pushboolean(L, 0);
         lua_rawseti(L, LUA_REGISTRYINDEX, (int)i);
+    }
+    for (i = 0; i < sizeof record_names / sizeof *record_names; i++) {
+        lua_pushstring(L, record_names[i]);
+        lua_rawseti(L, LUA_REGISTRYINDEX, RECORD_NAMES + (int)i);
     }
     for (i = 0; i < sizeof protected_functions / sizeof *protected_functions; i++) {
         lua_pushcfunction(L, protected_functions[i].function);
