@@ -144,10 +144,12 @@ public sealed class GraphicTests : IDisposable
         const string file = """
             {
               "name": "button",
+              "id": "button",
               "components": [
                 { "type": "Button", "OnClick": { "Calls": [
                   { "Target": "#label", "Method": "Content", "Argument": "clicked" },
-                  { "Target": "#label", "Method": "SetNativeSize" }
+                  { "Target": "#button", "Method": "FontSize", "Argument": "31" },
+                  { "Target": "#button", "Method": "SetActive", "Argument": "false" }
                 ] } },
                 { "type": "Text", "id": "label" }
               ]
@@ -156,7 +158,9 @@ public sealed class GraphicTests : IDisposable
         GameObject template = SceneFile.Read(System.Text.Encoding.UTF8.GetBytes(file), "test", (_, _) => null)[0];
         GameObject button = template.Clone(_panel.Canvas.Transform);
         button.GetComponent<Engine.UI.Controls.Button>()!.OnClick.Invoke();
-        Assert.Equal("clicked", button.GetComponent<Text>()!.Content);
+        Assert.Equal(("clicked", 31), (button.GetComponent<Text>()!.Content, button.GetComponent<Text>()!.FontSize));
+        Assert.False(button.ActiveSelf);
+        Assert.True(template.ActiveSelf);
         Assert.Equal("", template.GetComponent<Text>()!.Content);
     }
 

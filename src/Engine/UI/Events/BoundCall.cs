@@ -3,11 +3,11 @@ using System.Reflection;
 
 namespace Engine.UI.Events;
 
-/// <summary>A call of a component's method that a scene file binds to an event.</summary>
+/// <summary>A call that a scene file binds to an event.</summary>
 public sealed class BoundCall
 {
-    /// <summary>Whose method is called.</summary>
-    public Component? Target;
+    /// <summary>Whose method is called; for an object also those of its components.</summary>
+    public EngineObject? Target;
 
     /// <summary>A public method with at most one parameter, or the name of a property to set.</summary>
     public string Method = "";
@@ -22,15 +22,15 @@ public sealed class BoundCall
     {
         if (!Target.Exists())
             return;
+        if (Find(Target, value) is not var (owner, method))
+        {
+            Log.Warning($"there is no public method \"{Method}\" that an event can call", Target);
+            return;
+        }
         try
         {
-            if (FindMethod(value) is not { } method)
-            {
-                Log.Warning($"{Target.GetType().Name} has no public method \"{Method}\" that an event can call", Target);
-                return;
-            }
             ParameterInfo[] parameters = method.GetParameters();
-            method.Invoke(Target, parameters.Length == 0 ? [] : [ArgumentFor(parameters[0].ParameterType, value)]);
+            method.Invoke(owner, parameters.Length == 0 ? [] : [ArgumentFor(parameters[0].ParameterType, value)]);
         }
         catch (TargetInvocationException error)
         {
@@ -38,15 +38,27 @@ public sealed class BoundCall
         }
         catch (Exception error) when (error is FormatException or InvalidCastException or OverflowException or ArgumentException)
         {
-            Log.Error($"\"{Argument}\" is no argument for {Target.GetType().Name}.{Method}: {error.Message}", Target);
+            Log.Error($"\"{Argument}\" is no argument for {owner.GetType().Name}.{Method}: {error.Message}", Target);
         }
     }
 
+    private (EngineObject Owner, MethodInfo Method)? Find(EngineObject target, object? value)
+    {
+        if (FindMethod(target, value) is { } own)
+            return (target, own);
+        foreach (Component component in target is GameObject owner ? owner.Components : [])
+        {
+            if (FindMethod(component, value) is { } method)
+                return (component, method);
+        }
+        return null;
+    }
+
     /// <summary>The method that takes the event's value, else the first that the saved argument may serve.</summary>
-    private MethodInfo? FindMethod(object? value)
+    private MethodInfo? FindMethod(EngineObject owner, object? value)
     {
         MethodInfo? found = null;
-        foreach (MethodInfo method in Target!.GetType().GetMethods())
+        foreach (MethodInfo method in owner.GetType().GetMethods())
         {
             ParameterInfo[] parameters = method.GetParameters();
             if ((method.Name != Method && method.Name != "set_" + Method) || parameters.Length > 1)
