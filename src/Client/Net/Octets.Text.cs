@@ -16,7 +16,7 @@ public partial class Octets
     /// <summary>Names the encoding of texts for which none is given; UTF-8 unless changed.</summary>
     public static void SetDefaultEncoding(string name) => _defaultEncoding = Encoding.GetEncoding(name);
 
-    public string GetString() => _defaultEncoding.GetString(Used);
+    public string GetString() => _defaultEncoding.GetString(Span);
 
     public string GetString(int offset, int length) => _defaultEncoding.GetString(_bytes, offset, length);
 
@@ -30,7 +30,7 @@ public partial class Octets
 
     public void SetString(string text) => Take(_defaultEncoding.GetBytes(text));
 
-    public string getStringUnicode() => Encoding.Unicode.GetString(Used);
+    public string getStringUnicode() => Encoding.Unicode.GetString(Span);
 
     public void setStringUnicode(string text) => Take(Encoding.Unicode.GetBytes(text));
 

@@ -156,7 +156,7 @@ public partial class Octets : IComparable<Octets>
             return 1;
         if (_size != other._size)
             return _size - other._size;
-        int same = Used.CommonPrefixLength(other.Used);
+        int same = Span.CommonPrefixLength(other.Span);
         return same == _size ? 0 : _bytes[same] - other._bytes[same];
     }
 
@@ -165,12 +165,10 @@ public partial class Octets : IComparable<Octets>
     public override int GetHashCode()
     {
         int hash = 1;
-        foreach (byte value in Used)
+        foreach (byte value in Span)
             hash = unchecked(31 * hash + value);
         return hash;
     }
-
-    private protected ReadOnlySpan<byte> Used => _bytes.AsSpan(0, _size);
 
     /// <summary>Makes the buffer longer and gives the new part, for writing.</summary>
     private protected Span<byte> Append(int length)

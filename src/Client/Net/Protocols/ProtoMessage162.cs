@@ -1,0 +1,17 @@
+namespace Client.Net.Protocols;
+
+/// <summary>A stamp with a value.</summary>
+public sealed class ProtoMessage162() : Protocol(type: 162, sizeLimit: 32, priority: 1)
+{
+    public long stamp64;
+    public uint value;
+
+    public override OctetsStream marshal(OctetsStream stream) => stream.marshal(stamp64).marshal(value);
+
+    public override OctetsStream unmarshal(OctetsStream stream)
+    {
+        stamp64 = stream.unmarshal_long();
+        value = stream.unmarshal_uint();
+        return stream;
+    }
+}

@@ -1,0 +1,24 @@
+namespace Client.Net.Protocols;
+
+/// <summary>The answer to the challenge: who wants to play.</summary>
+public sealed class ProtoMessage3() : Protocol(type: 3, sizeLimit: 1024, priority: 101)
+{
+    public Octets userName = new();
+    public int reserved;
+    public sbyte mode;
+    public Octets password = new();
+    public Octets deviceInfo = new();
+
+    public override OctetsStream marshal(OctetsStream stream)
+        => stream.marshal(userName).marshal(reserved).marshal(mode).marshal(password).marshal(deviceInfo);
+
+    public override OctetsStream unmarshal(OctetsStream stream)
+    {
+        userName = stream.unmarshal_Octets();
+        reserved = stream.unmarshal_int();
+        mode = stream.unmarshal_sbyte();
+        password = stream.unmarshal_Octets();
+        deviceInfo = stream.unmarshal_Octets();
+        return stream;
+    }
+}

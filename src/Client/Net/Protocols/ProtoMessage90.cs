@@ -1,0 +1,15 @@
+namespace Client.Net.Protocols;
+
+/// <summary>A code and nothing more.</summary>
+public sealed class ProtoMessage90() : Protocol(type: 90, sizeLimit: 16, priority: 0)
+{
+    public sbyte code;
+
+    public override OctetsStream marshal(OctetsStream stream) => stream.marshal(code);
+
+    public override OctetsStream unmarshal(OctetsStream stream)
+    {
+        code = stream.unmarshal_sbyte();
+        return stream;
+    }
+}

@@ -1,0 +1,58 @@
+using Engine;
+
+namespace Client.Net.Protocols;
+
+public abstract partial class Protocol
+{
+    /// <summary>Every received frame becomes a message of this type; the scripts read it themselves.</summary>
+    public const int ReceivedType = 34;
+
+    private const int HeaderSize = sizeof(uint) + sizeof(ushort);
+
+    /// <summary>The largest buffer there can be.</summary>
+    private const int MostFrameBytes = 1 << 30;
+
+    /// <summary>Makes an empty message of a type.</summary>
+    public static Protocol Create(int type) => type == ProtocolMessageA.Number ? new ProtocolMessageA() : new CommonData(type);
+
+    /// <summary>Cuts the next frame from what a connection has received: its length, header included, its kind, its body.</summary>
+    /// <returns>None until the whole frame is there.</returns>
+    /// <exception cref="ProtocolException">The length is impossible.</exception>
+    public static Protocol? Decode(OctetsStream received)
+    {
+        if (received.remain() < HeaderSize)
+            return null;
+        received.Begin();
+        uint length = received.unmarshal_uint();
+        ushort messageType = received.unmarshal_ushort();
+        received.Rollback();
+        if (length is < HeaderSize or > MostFrameBytes)
+        {
+            string text = $"Protocol Decode CheckPolicy Error: type={ReceivedType}, size={length}";
+            Log.Info(text);
+            throw new ProtocolException(text);
+        }
+        if (received.remain() < length)
+            return null;
+
+        OctetsStream frame = new((int)length);
+        received.unmarshal(frame, (int)length);
+        received.Commit();
+        return new CommonData(ReceivedType, frame) { msgType = messageType };
+    }
+
+    /// <summary>Opens a message that lies in a buffer behind its length.</summary>
+    /// <returns>None when bytes are missing.</returns>
+    public static Protocol? DecodeOctets(Octets octets)
+    {
+        try
+        {
+            return new CommonData(ReceivedType, OctetsStream.wrap(new OctetsStream(octets).unmarshal_Octets()));
+        }
+        catch (OctetsException)
+        {
+            Log.Info($"Protocol decode error, type {ReceivedType}");
+            return null;
+        }
+    }
+}

@@ -1,0 +1,50 @@
+using Client.Net.Transport;
+
+namespace Client.Net.Protocols;
+
+/// <summary>A message between client and server.</summary>
+/// <param name="type">Its number.</param>
+/// <param name="sizeLimit">Bytes that it should need at most.</param>
+/// <param name="priority">Its rank among others.</param>
+public abstract partial class Protocol(int type, int sizeLimit, int priority) : Marshal
+{
+    /// <summary>The kind of message that a received frame holds.</summary>
+    public ushort msgType;
+
+    /// <summary>Milliseconds since 1970, UTC, when the game session got the message.</summary>
+    public double receiveTime;
+
+    public int Type => type;
+
+    public int SizeLimit => sizeLimit;
+
+    public int Priority => priority;
+
+    /// <summary>Opens a connection to the host that the manager names.</summary>
+    /// <returns>The session that the connection will have. Closing it ends the attempt.</returns>
+    public static NetSession Connect(NetSessionManager manager)
+    {
+        NetSession session = new(manager);
+        ActiveIO.Open(session);
+        return session;
+    }
+
+    /// <summary>Hands the message to the manager of the session it came from.</summary>
+    public virtual void Process(NetSessionManager manager, NetSession session) => manager.OnRecvProtocol(session, this);
+
+    /// <summary>A copy that shares nothing with this message.</summary>
+    public virtual Protocol Clone()
+    {
+        var copy = (Protocol)MemberwiseClone();
+        copy.unmarshal(Encode());
+        return copy;
+    }
+
+    /// <summary>Writes the fields. Nothing else is sent: no length and no type.</summary>
+    public abstract OctetsStream marshal(OctetsStream stream);
+
+    /// <summary>Reads the fields, each into a buffer of its own.</summary>
+    public abstract OctetsStream unmarshal(OctetsStream stream);
+
+    public OctetsStream Encode() => marshal(new OctetsStream());
+}

@@ -1,0 +1,15 @@
+namespace Client.Net.Protocols;
+
+/// <summary>The key exchange: random bytes of one side.</summary>
+public sealed class SessionProtocol2() : Protocol(type: 2, sizeLimit: 32, priority: 101)
+{
+    public Octets nonce = new();
+
+    public override OctetsStream marshal(OctetsStream stream) => stream.marshal(nonce);
+
+    public override OctetsStream unmarshal(OctetsStream stream)
+    {
+        nonce = stream.unmarshal_Octets();
+        return stream;
+    }
+}

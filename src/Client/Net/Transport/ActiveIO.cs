@@ -1,0 +1,45 @@
+using System.Net;
+using System.Net.Sockets;
+using Engine;
+
+namespace Client.Net.Transport;
+
+/// <summary>Connects a session to the host of its manager.</summary>
+public static class ActiveIO
+{
+    private const int SocketBufferSize = 65535;
+
+    /// <summary>Begins to connect. The manager hears of the end: the session is added or aborted.</summary>
+    /// <remarks>How long to wait is up to the owner, who closes the session when it has had enough.</remarks>
+    public static void Open(NetSession session)
+    {
+        NetSessionManager manager = session.Manager;
+        EndPoint server = manager.Address is { } address
+            ? new IPEndPoint(address, manager.Port)
+            : new DnsEndPoint(manager.Host, manager.Port, AddressFamily.InterNetwork);
+        Log.Info($"connecting to {manager.Host}:{manager.Port}");
+        _ = Task.Run(() => Connect(session, server));
+    }
+
+    private static async Task Connect(NetSession session, EndPoint server)
+    {
+        Socket socket = new(server.AddressFamily, SocketType.Stream, ProtocolType.Tcp);
+        try
+        {
+            socket.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.KeepAlive, true);
+            socket.SendBufferSize = socket.ReceiveBufferSize = SocketBufferSize;
+            await socket.ConnectAsync(server, session.Closing);
+            session.Closing.ThrowIfCancellationRequested(); // given up in the last moment
+            SocketPoller.Register(new GameConnection(socket, session));
+        }
+        catch (Exception error)
+        {
+            if (error is SocketException { SocketErrorCode: var code })
+                Log.Info($"Connect failed, error code {(int)code} ({code})");
+            else if (error is not OperationCanceledException)
+                Log.Exception(error);
+            socket.Dispose();
+            session.Manager.AbortSession(session);
+        }
+    }
+}

@@ -1,0 +1,83 @@
+using System.Net.Sockets;
+using Client.Net.Protocols;
+using Engine;
+
+namespace Client.Net.Transport;
+
+public sealed partial class NetSession
+{
+    private const int BufferSize = 65536;
+
+    private readonly Queue<OctetsStream> _sendQueue = new();
+    private readonly Octets _outBuffer = new(BufferSize); // filtered, waits for the socket
+    private Socket? _socket;
+
+    /// <summary>Sends a message, at once if nothing waits before it; else the poller does.</summary>
+    /// <returns>False when the session is closed.</returns>
+    public bool Send(Protocol protocol)
+    {
+        OctetsStream frame = protocol.Encode();
+        lock (_lock)
+        {
+            if (Closing.IsCancellationRequested)
+                return false;
+            bool isIdle = _outBuffer.Size() == 0;
+            _sendQueue.Enqueue(frame);
+            FillOutput();
+            if (isIdle)
+                WriteOutput();
+            return true;
+        }
+    }
+
+    internal void Attach(Socket socket)
+    {
+        lock (_lock)
+            _socket = socket;
+    }
+
+    /// <returns>Whether bytes wait for the socket.</returns>
+    internal bool HasOutput()
+    {
+        lock (_lock)
+        {
+            FillOutput();
+            return _outBuffer.Size() > 0;
+        }
+    }
+
+    internal void OnWritable()
+    {
+        lock (_lock)
+        {
+            FillOutput();
+            WriteOutput();
+        }
+    }
+
+    /// <summary>Moves frames into the buffer while there is room. One that is larger than the buffer gets it for itself.</summary>
+    private void FillOutput()
+    {
+        while (_sendQueue.TryPeek(out OctetsStream? frame)
+            && (_outBuffer.Size() == 0 || _outBuffer.Size() + frame.Size() <= _outBuffer.Capacity()))
+        {
+            _sendQueue.Dequeue();
+            _outBuffer.Append(_outputSecurity.Update(frame).Span);
+        }
+    }
+
+    private void WriteOutput()
+    {
+        if (_socket is null || _outBuffer.Size() == 0)
+            return;
+        int count = _socket.Send(_outBuffer.Span, SocketFlags.None, out SocketError error);
+        if (error == SocketError.Success)
+            _outBuffer.Erase(0, count);
+        else if (error != SocketError.WouldBlock) // that one only says that the socket is full
+        {
+            Log.Warning($"session {ID} can't send: {error}");
+            _outBuffer.Clear();
+            Close();
+        }
+    }
+}

@@ -1,0 +1,52 @@
+using System.Net;
+using Client.Net.Filters;
+using Client.Net.Protocols;
+
+namespace Client.Net.Transport;
+
+/// <summary>A connection as its owner sees it: messages go in and out, changed by a filter in each direction.</summary>
+/// <remarks>Any thread. The lock lets its own thread in again: a received message may be answered from inside its handler.</remarks>
+public sealed partial class NetSession(NetSessionManager manager)
+{
+    private static int _lastId;
+
+    private readonly Lock _lock = new();
+    private readonly CancellationTokenSource _closing = new();
+    private Security _inputSecurity = new NullSecurity();
+    private Security _outputSecurity = new NullSecurity();
+
+    /// <summary>Counts the sessions of the process from 1 on.</summary>
+    public int ID { get; } = Interlocked.Increment(ref _lastId);
+
+    public NetSessionManager Manager => manager;
+
+    /// <summary>The other side; none before the connection stands.</summary>
+    public EndPoint? Peer { get; internal set; }
+
+    /// <summary>Whole seconds since 1970 when bytes last came; 0: never.</summary>
+    public long LastReceiveTime { get; private set; }
+
+    /// <summary>Set when the session is to end; ends a connect that is still under way.</summary>
+    internal CancellationToken Closing => _closing.Token;
+
+    /// <summary>Ends the session within a pass of the poller. What hasn't been sent by then is lost.</summary>
+    public void Close() => _closing.Cancel();
+
+    /// <summary>Changes what comes from now on. What came with the same read has passed the old filter.</summary>
+    public void SetInputSecurity(string name, Octets key)
+    {
+        Security filter = Security.Create(name);
+        filter.SetParameter(key);
+        lock (_lock)
+            _inputSecurity = filter;
+    }
+
+    /// <summary>Changes what is sent from now on.</summary>
+    public void SetOutputSecurity(string name, Octets key)
+    {
+        Security filter = Security.Create(name);
+        filter.SetParameter(key);
+        lock (_lock)
+            _outputSecurity = filter;
+    }
+}

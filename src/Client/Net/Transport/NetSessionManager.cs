@@ -1,0 +1,89 @@
+using System.Net;
+using Client.Net.Protocols;
+using Engine;
+
+namespace Client.Net.Transport;
+
+/// <summary>Owns the sessions of one kind of client. Its handlers run on the threads of the network.</summary>
+public abstract class NetSessionManager
+{
+    private readonly Lock _lock = new();
+    private readonly HashSet<NetSession> _sessions = [];
+
+    /// <summary>Where the next connect goes.</summary>
+    public string Host { get; set; } = "";
+
+    public int Port { get; set; }
+
+    /// <summary>Set when the host is an address and no name.</summary>
+    public IPAddress? Address { get; set; }
+
+    /// <summary>Sends a message through one of this manager's own sessions; false for any other.</summary>
+    public bool Send(NetSession session, Protocol protocol) => Owns(session) && session.Send(protocol);
+
+    /// <inheritdoc cref="Send"/>
+    public bool SetInputSecurity(NetSession session, string filter, Octets key)
+    {
+        if (!Owns(session))
+            return false;
+        session.SetInputSecurity(filter, key);
+        return true;
+    }
+
+    /// <inheritdoc cref="Send"/>
+    public bool Close(NetSession session)
+    {
+        if (!Owns(session))
+            return false;
+        session.Close();
+        return true;
+    }
+
+    /// <summary>What the manager calls itself in logs.</summary>
+    public abstract string Identity();
+
+    public virtual void OnRecvProtocol(NetSession session, Protocol protocol) { }
+
+    protected abstract void OnAddSession(NetSession session);
+
+    protected abstract void OnDelSession(NetSession session);
+
+    /// <summary>The connect has failed, or was given up.</summary>
+    protected virtual void OnAbortSession(NetSession session) { }
+
+    /// <summary>The session's connection stands.</summary>
+    internal void AddSession(NetSession session)
+    {
+        lock (_lock)
+            _sessions.Add(session);
+        Guard(OnAddSession, session);
+    }
+
+    /// <summary>The session's connection is over.</summary>
+    internal void DelSession(NetSession session)
+    {
+        Guard(OnDelSession, session);
+        lock (_lock)
+            _sessions.Remove(session);
+    }
+
+    internal void AbortSession(NetSession session) => Guard(OnAbortSession, session);
+
+    private static void Guard(Action<NetSession> handler, NetSession session)
+    {
+        try
+        {
+            handler(session);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error);
+        }
+    }
+
+    private bool Owns(NetSession session)
+    {
+        lock (_lock)
+            return _sessions.Contains(session);
+    }
+}

@@ -1,0 +1,37 @@
+using System.Net;
+using System.Net.Sockets;
+using Engine;
+
+namespace Client.Net.Transport;
+
+/// <summary>Accepts connections and makes a session for each.</summary>
+public sealed class TcpListenerServer : SocketPoller
+{
+    private readonly NetSessionManager _manager;
+    private volatile bool _isClosed;
+
+    /// <param name="listener">Listens already.</param>
+    /// <param name="manager">Owns the sessions.</param>
+    public TcpListenerServer(Socket listener, NetSessionManager manager) : base(listener) => _manager = manager;
+
+    public EndPoint? LocalEndPoint => Socket.LocalEndPoint;
+
+    /// <summary>Ends the listening; connections that stand go on.</summary>
+    public void CloseListener() => _isClosed = true;
+
+    protected override PollInterest GetInterest() => new(WantRead: !_isClosed, Closed: _isClosed);
+
+    protected override void OnReadable()
+    {
+        Socket client = Socket.Accept();
+        try
+        {
+            Register(new GameConnection(client, new NetSession(_manager)));
+        }
+        catch (SocketException error)
+        {
+            Log.Info($"a client has left at once: {error.SocketErrorCode}");
+            client.Dispose();
+        }
+    }
+}

@@ -1,0 +1,68 @@
+using Client.Net;
+using Client.Net.Protocols;
+
+namespace Client.Tests.Net;
+
+public sealed class ProtocolTests
+{
+    [Fact]
+    public void FramesAreCutFromTheStreamHoweverTheyArrive()
+    {
+        byte[] sent = Convert.FromHexString("0000000A123401020304" + "000000060021" + "00000008FFFFAABB");
+        for (int cut = 0; cut <= sent.Length; cut++)
+        {
+            OctetsStream received = new();
+            List<CommonData> frames = [];
+            foreach (byte[] part in new[] { sent[..cut], sent[cut..] })
+            {
+                received.push_bytes(part);
+                while (Protocol.Decode(received) is CommonData frame)
+                    frames.Add(frame);
+            }
+            Assert.Equal([0x1234, 0x21, 0xFFFF], frames.Select(frame => (int)frame.msgType));
+            Assert.Equal(sent, frames.SelectMany(frame => frame.GetData().getBytes()));
+            Assert.All(frames, frame => Assert.Equal((34, 0), (frame.Type, frame.GetData().position())));
+        }
+    }
+
+    [Theory, InlineData("000000000000"), InlineData("000000051234"), InlineData("7FFFFFFF1234"), InlineData("FFFFFFFF1234")]
+    public void ImpossibleLengthIsRefused(string header)
+    {
+        OctetsStream received = new(new Octets(Convert.FromHexString(header)));
+        Assert.Throws<ProtocolException>(() => Protocol.Decode(received));
+    }
+
+    public static TheoryData<Protocol, string> Messages => new()
+    {
+        { new SessionProtocolRecord(), "000000000000000000000000000000000000000000" },
+        { new SessionProtocolRecord { nonce = new([1]), version = 2, mode = -1, extraValue = 3 }, "00000001010000000200000000" + "00000000FF00000003" },
+        { new SessionProtocol2 { nonce = new([7, 8]) }, "000000020708" },
+        { new ProtoMessage3 { userName = new("A"), mode = 1, password = new("B") }, "0000000141" + "00000000" + "01" + "0000000142" + "00000000" },
+        { new ProtoMessage56 { data = new([0xAA, 0xBB]), value = 7 }, "00000002AABB00000007" },
+        { new ProtoMessage162 { stamp64 = -1, value = 1 }, "FFFFFFFFFFFFFFFF00000001" },
+        { new ProtoMessage90 { code = -2 }, "FE" },
+        { new ProtoMessage34 { data = new([10, 0, 1, 2, 3]) }, "000000050A00010203" },
+        { new ProtocolMessageA { packedSize = 1, valueC = 2 }, "000000000000000000000000" + "000000010000000000000002" },
+    };
+
+    [Theory, MemberData(nameof(Messages))]
+    public void MessageIsExactlyItsFields(Protocol message, string bytes)
+    {
+        Assert.Equal(bytes, Convert.ToHexString(message.Encode().Span));
+        Assert.Equal(bytes, Convert.ToHexString(message.Clone().Encode().Span));
+        OctetsStream cut = new(new Octets(Convert.FromHexString(bytes[..^2])));
+        Assert.Throws<OctetsException>(() => message.Clone().unmarshal(cut));
+    }
+
+    [Fact]
+    public void RawBytesAreSentAsTheyAre()
+    {
+        CommonData message = new(7, new OctetsStream(new Octets([1, 2, 3]))) { msgType = 99 };
+        Assert.Equal([1, 2, 3], message.Encode().getBytes());
+        Assert.Throws<NotSupportedException>(message.Clone);
+        Assert.IsType<ProtocolMessageA>(Protocol.Create(7101));
+        Assert.Equal(-3, Assert.IsType<CommonData>(Protocol.Create(-3)).Type);
+        Assert.Equal([0xAA, 0xBB], ((CommonData)Protocol.DecodeOctets(new([0, 0, 0, 2, 0xAA, 0xBB]))!).GetData().getBytes());
+        Assert.Null(Protocol.DecodeOctets(new([0, 0, 0, 5, 0xAA])));
+    }
+}
