@@ -5,6 +5,8 @@ namespace Engine.Particles;
 /// <summary>Draws a band behind a moving object.</summary>
 public sealed class TrailRenderer : Renderer
 {
+    private const int MostPieces = 6;
+
     private readonly Ribbon _ribbon = new();
     private readonly List<(Vector3 Position, float Time)> _points = []; // oldest first; the object itself isn't among them
     private float _time;
@@ -77,13 +79,39 @@ public sealed class TrailRenderer : Renderer
         if (_points.Count == 0)
             return;
         _ribbon.Begin();
-        if (IsEmitting)
-            _ribbon.Add(Transform.Position, StartWidth, StartColor, 0f);
-        for (int i = _points.Count - 1; i >= 0; i--)
+        int first = IsEmitting ? _points.Count : _points.Count - 1; // the object itself leads the trail
+        for (int i = first; i >= 0; i--)
         {
-            float age = Time > 0f ? Scalar.Clamp01((_time - _points[i].Time) / Time) : 1f;
-            _ribbon.Add(_points[i].Position, float.Lerp(StartWidth, EndWidth, age), Color.Lerp(StartColor, EndColor, age), age);
+            AddPoint(PositionAt(i), AgeAt(i));
+            if (i > 0)
+                AddBend(i);
         }
         _ribbon.Draw(list, this);
     }
+
+    /// <summary>Rounds the way to the next older point: a quick swing has few points.</summary>
+    private void AddBend(int index)
+    {
+        Vector3 from = PositionAt(index), to = PositionAt(index - 1);
+        int pieces = Math.Clamp((int)(Vector3.Distance(from, to) / MathF.Max(StartWidth * 0.4f, 0.01f)), 1, MostPieces);
+        if (pieces == 1)
+            return;
+        Vector3 before = PositionAt(Math.Min(index + 1, _points.Count)), after = PositionAt(Math.Max(index - 2, 0));
+        Vector3 leaving = (to - before) / 2f, arriving = (after - from) / 2f;
+        for (int piece = 1; piece < pieces; piece++)
+        {
+            float t = (float)piece / pieces, t2 = t * t, t3 = t2 * t;
+            Vector3 position = from * (2f * t3 - 3f * t2 + 1f) + leaving * (t3 - 2f * t2 + t) + to * (3f * t2 - 2f * t3) + arriving * (t3 - t2);
+            AddPoint(position, float.Lerp(AgeAt(index), AgeAt(index - 1), t));
+        }
+    }
+
+    private void AddPoint(Vector3 position, float age)
+        => _ribbon.Add(position, float.Lerp(StartWidth, EndWidth, age), Color.Lerp(StartColor, EndColor, age), age);
+
+    private Vector3 PositionAt(int index) => index < _points.Count ? _points[index].Position : IsEmitting ? Transform.Position : _points[^1].Position;
+
+    /// <summary>From 0 for a new place to 1 for one that is about to go.</summary>
+    private float AgeAt(int index)
+        => index >= _points.Count ? 0f : Time > 0f ? Scalar.Clamp01((_time - _points[index].Time) / Time) : 1f;
 }

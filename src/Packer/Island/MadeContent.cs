@@ -1,4 +1,5 @@
 using Packer.Characters;
+using Packer.Effects;
 
 namespace Packer.Island;
 
@@ -17,6 +18,7 @@ internal static class MadeContent
         Parallel.Invoke(
             () => World.AddTo(made),
             () => People.AddTo(made),
+            () => EffectArt.AddTo(made),
             () => IslandSounds.AddTo(made),
             () => InterfaceArt.AddTo(made),
             () => Screens.AddTo(made),
