@@ -25,18 +25,33 @@ if (options.WantsHelp)
     return 0;
 }
 
-ComponentTypes.Add(typeof(Client.App.EntryPoint).Assembly);
-Bindings.BoundClasses.Install();
-GameFolder.Use(options.Data);
-using GameWindow? window = options.HasWindow ? new(Title, options.Size.Width, options.Size.Height) : null;
-if (window is not null)
+try
 {
-    Graphics.Device = new OpenGLDevice(GameWindow.GetProcAddress, Screen.Width, Screen.Height);
-    AudioOutput.Open();
+    return Run(options);
 }
-FullScreenMovie.IsShown = options.Frames == 0;
-using World world = new();
-world.LoadSceneNow(StartScene);
-new GameLoop(world, window).Run(options.Frames, options.Shot is null ? null : () => ScreenShot.Save(options.Shot));
-AudioOutput.Close();
-return options.Frames > 0 && Log.ErrorCount > 0 ? 1 : 0;
+catch (Exception error) when (error is WindowException or InvalidDataException or FileNotFoundException)
+{
+    Console.Error.WriteLine($"The game can't start: {error.Message}");
+    return 1;
+}
+
+static int Run(Options options)
+{
+    ComponentTypes.Add(typeof(Client.App.EntryPoint).Assembly);
+    Bindings.BoundClasses.Install();
+    GameFolder.Use(options.Data);
+    using GameWindow? window = options.HasWindow ? new(Title, options.Size.Width, options.Size.Height) : null;
+    if (window is not null)
+    {
+        Graphics.Device = new OpenGLDevice(GameWindow.GetProcAddress, Screen.Width, Screen.Height);
+        AudioOutput.Open();
+    }
+    FullScreenMovie.IsShown = options.Frames == 0;
+    using (World world = new())
+    {
+        world.LoadSceneNow(StartScene);
+        new GameLoop(world, window).Run(options.Frames, options.Shot is null ? null : () => ScreenShot.Save(options.Shot));
+    }
+    AudioOutput.Close();
+    return options.Frames > 0 && Log.ErrorCount > 0 ? 1 : 0;
+}

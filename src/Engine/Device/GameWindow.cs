@@ -12,14 +12,15 @@ public sealed unsafe partial class GameWindow : IDisposable
     /// <param name="title">The text above the window.</param>
     /// <param name="width">The width of the inner area.</param>
     /// <param name="height">The height of the inner area.</param>
-    /// <exception cref="InvalidOperationException">There is no screen, or no OpenGL 3.3.</exception>
+    /// <exception cref="WindowException">There is no screen, or no OpenGL 3.3.</exception>
     public GameWindow(string title, int width, int height)
     {
         MainThread.Assert();
         // The engine itself turns the mouse into a touch, and a touch into the mouse.
         SDL3.SDL_SetHint(SDL3.SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         SDL3.SDL_SetHint(SDL3.SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
-        Sdl.Check(SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO));
+        if (!SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
+            throw new WindowException($"there is no screen ({SDL3.SDL_GetError()})");
         Sdl.Try(SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_JOYSTICK));
         SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
@@ -29,9 +30,9 @@ public sealed unsafe partial class GameWindow : IDisposable
         const SDL_WindowFlags Flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
             | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         _window = SDL3.SDL_CreateWindow(title, width, height, Flags);
-        Sdl.Check(_window is not null, "create the window");
-        _context = SDL3.SDL_GL_CreateContext(_window);
-        Sdl.Check(_context is not null, "create an OpenGL 3.3 context");
+        _context = _window is null ? null : SDL3.SDL_GL_CreateContext(_window);
+        if (_context is null)
+            throw new WindowException($"the screen shows no OpenGL 3.3 ({SDL3.SDL_GetError()})");
         IsVSyncOn = true;
         Current = this;
         NoteSize();
