@@ -1,0 +1,108 @@
+using System.Collections;
+using Client.App;
+using Client.Core;
+using Client.Lua;
+using Client.Res;
+using Client.Update;
+using Engine;
+using Engine.Web;
+
+namespace Client.Script;
+
+/// <summary>Files and folders.</summary>
+public static partial class GameUtil
+{
+    /// <summary>A resource file's bytes as a text; nil when it can't be read.</summary>
+    public static int ReadFileAllContent(nint L)
+    {
+        Check(LuaNativeApi.lua_isstring(L, 1), "ReadFileAllContent: #1 param must be string");
+        LuaArgument.PushBytes(L, NativeFileReader.TryReadAllBytes(TextAt(L, 1)));
+        return 1;
+    }
+
+    public static int IsFileExist(nint L)
+    {
+        Check(LuaNativeApi.lua_isstring(L, 1), "IsFileExist: first param1 must be string");
+        LuaNativeApi.lua_pushboolean(L, NativeFileReader.IsFileExist(TextAt(L, 1)));
+        return 1;
+    }
+
+    /// <summary>Deletes a file of the device; a missing one is no error.</summary>
+    public static int DeleteFile(nint L)
+    {
+        File.Delete(TextAt(L, 1));
+        return 0;
+    }
+
+    /// <summary>Makes the folder of a file that the script is about to write.</summary>
+    public static int CreateDirectoryForFile(nint L)
+    {
+        Check(LuaNativeApi.lua_isstring(L, 1), "CreateDirectoryForFile: param 1 must be string");
+        try
+        {
+            if (Path.GetDirectoryName(TextAt(L, 1)) is { Length: > 0 } folder)
+                Directory.CreateDirectory(folder);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // The script notices when it can't write its file.
+        }
+        return 0;
+    }
+
+    /// <summary>Whether a developer has put files in the place of packed ones.</summary>
+    public static int HasDebugPath(nint L)
+    {
+        LuaNativeApi.lua_pushboolean(
+            L, Directory.Exists(NativeFileReader.GetPckPath()) || Directory.Exists(StreamingAssetHelper.GetDebugBaseDir()));
+        return 1;
+    }
+
+    public static int GetAssetsPath(nint L)
+    {
+        LuaNativeApi.PushString(L, EntryPoint.Instance.AssetsPath);
+        return 1;
+    }
+
+    public static int gifConvertPng(nint L)
+    {
+        LuaNativeApi.lua_pushinteger(L, NativeFileReader.gifConvertPng(TextAt(L, 1)));
+        return 1;
+    }
+
+    /// <summary>Reads a local file beside the running game; the function gets success, address and a byte array or nil.</summary>
+    public static int LoadTexture(nint L)
+    {
+        Check(LuaNativeApi.lua_isstring(L, 1), "LoadTexture: #1 param must be string");
+        Check(LuaNativeApi.IsFunction(L, 2), "LoadTexture: #2 param must be function");
+        string url = "file://" + TextAt(L, 1);
+        WebRequest request;
+        try
+        {
+            request = WebRequest.Get(url);
+        }
+        catch (ArgumentException error)
+        {
+            Log.Warning(error.Message);
+            LuaNativeApi.lua_pushboolean(L, false);
+            return 1;
+        }
+        EntryPoint.Instance.StartRoutine(DeliverFile(request, url, LuaFunctionRef.FromArgument(L, 2)!));
+        LuaNativeApi.lua_pushboolean(L, true);
+        return 1;
+    }
+
+    private static IEnumerator DeliverFile(WebRequest request, string url, LuaFunctionRef function)
+    {
+        yield return request;
+        if (request.HasFailed)
+            Log.Info($"download error:{request.IsDone}  {request.Error}");
+        function.CallOnce(L =>
+        {
+            LuaNativeApi.lua_pushboolean(L, !request.HasFailed);
+            LuaNativeApi.PushString(L, url);
+            LuaHelper.PushObject(L, request.HasFailed ? null : new ByteArray(request.Bytes), nameof(ByteArray));
+            return 3;
+        });
+    }
+}

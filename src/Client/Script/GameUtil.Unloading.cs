@@ -1,0 +1,37 @@
+using System.Collections;
+using Client.App;
+using Client.Lua;
+using Client.Res;
+using Engine;
+using Engine.Assets;
+
+namespace Client.Script;
+
+/// <summary>Freeing assets that nothing uses any more.</summary>
+public static partial class GameUtil
+{
+    /// <summary>Frees unused assets once no load is under way, while new loads wait. The last argument, if a function, is called afterwards.</summary>
+    public static int UnloadUnusedAssets(nint L)
+    {
+        Log.Warning("UnloadUnusedAssets + now !!!!!!!!!!!!!!!!");
+        LogUnloadStep(1);
+        LuaFunctionRef? function = LuaFunctionRef.FromArgument(L, LuaNativeApi.lua_gettop(L));
+        EntryPoint.Instance.StartRoutine(UnloadInSteps(function));
+        return 0;
+    }
+
+    private static IEnumerator UnloadInSteps(LuaFunctionRef? function)
+    {
+        LogUnloadStep(2);
+        while (ResourceCache.IsLoading())
+            yield return null;
+        LogUnloadStep(3);
+        ResourceCache.PauseAsyncLoading();
+        yield return UnusedAssets.Unload();
+        LogUnloadStep(4);
+        ResourceCache.ResumeAsyncLoading();
+        function?.CallOnce();
+    }
+
+    private static void LogUnloadStep(int step) => Log.Info($"UnloadUnusedAssets step {step}: {DateTime.Now:G}");
+}

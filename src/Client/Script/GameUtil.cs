@@ -1,0 +1,83 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Reflection;
+using Client.Lua;
+
+namespace Client.Script;
+
+/// <summary>The script table "GameUtil": the client's services, as functions for scripts.</summary>
+/// <remarks>
+/// A function is a public static method with the name that scripts use, in a part of this class named after its topic. It
+/// reads its arguments from the Lua stack, pushes its results and returns their count. What it throws reaches the script
+/// as a Lua error.
+/// </remarks>
+public static partial class GameUtil
+{
+    private const string Library = "GameUtil";
+
+    /// <summary>Makes a function that stands for one of a part of the client that isn't there.</summary>
+    private const string MissingFunctionChunk = """
+        local name = ...
+        return function() error("GameUtil." .. name .. " isn't available: its part of the client is missing", 2) end
+        """;
+
+    private static LuaRegEntry[]? _entries;
+
+    /// <summary>Fills the scripts' global table. Harmless when repeated.</summary>
+    public static void Register(nint L)
+    {
+        _entries ??= FindFunctions();
+        LuaRegEntry.RegisterLibrary(L, Library, _entries);
+        LuaNativeApi.GetGlobal(L, Library);
+        foreach (string name in Names.Except(_entries.Select(entry => entry.name)))
+        {
+            LuaHelper.LoadString(L, MissingFunctionChunk, Library);
+            LuaNativeApi.PushString(L, name);
+            LuaNativeApi.lua_call(L, 1, 1);
+            LuaNativeApi.lua_setfield(L, -2, name);
+        }
+        LuaNativeApi.Pop(L, 1);
+    }
+
+    /// <summary>Whether two values are the same object; numbers, texts and booleans never are.</summary>
+    public static int Equals(nint L)
+    {
+        object? right = LuaObjectTranslator.GetObject(L, -1);
+        object? left = LuaObjectTranslator.GetObject(L, -2);
+        LuaNativeApi.lua_pushboolean(L, ReferenceEquals(left, right));
+        return 1;
+    }
+
+    /// <summary>Scripts of an older debugging aid still call this; it does nothing.</summary>
+    public static int PauseTrigger(nint L) => 0;
+
+    /// <summary>Raises a Lua error unless an argument is right.</summary>
+    internal static void Check([DoesNotReturnIf(false)] bool isRight, string message)
+    {
+        if (!isRight)
+            throw new LuaException(message);
+    }
+
+    /// <summary>The object of a class behind a userdata argument; a Lua error with a traceback when it is gone or of another class.</summary>
+    internal static T ObjectAt<T>(nint L, int index, string message = "Lua traceback:") where T : class
+        => LuaHelper.TryGetObject(LuaNativeApi.lua_touserdata(L, index), out object? found) && found is T target
+            && (target is not EngineObject engineObject || engineObject.Exists())
+            ? target
+            : throw new LuaException(LuaHelper.GetTraceback(L, message));
+
+    /// <summary>A boolean argument, or what goes for it when the script passes none.</summary>
+    internal static bool BooleanAt(nint L, int index, bool otherwise)
+        => LuaNativeApi.IsBoolean(L, index) ? LuaNativeApi.lua_toboolean(L, index) : otherwise;
+
+    /// <summary>A text argument. Paths and keys can't be missing.</summary>
+    internal static string TextAt(nint L, int index)
+        => LuaNativeApi.ToString(L, index) ?? throw new LuaException($"argument {index} must be a string");
+
+    private static LuaRegEntry[] FindFunctions()
+    {
+        HashSet<string> names = [.. Names];
+        return [.. typeof(GameUtil)
+            .GetMethods(BindingFlags.Public | BindingFlags.Static)
+            .Where(method => method.GetParameters() is [var argument] && argument.ParameterType == typeof(nint) && names.Contains(method.Name))
+            .Select(method => new LuaRegEntry(method.Name, method.CreateDelegate<LuaCFunction>()))];
+    }
+}

@@ -1,0 +1,140 @@
+using Client.App;
+using Client.Res;
+using Client.Script;
+using Client.Tests.Lua;
+using Client.Tests.Res;
+
+namespace Client.Tests.Script;
+
+public sealed class GameUtilTests : IDisposable
+{
+    private readonly ResourceWorld _world = new();
+    private readonly ScriptHost _host = new();
+
+    public GameUtilTests()
+    {
+        GameObject entry = new("EntryPoint");
+        entry.SetActive(false);
+        EntryPoint.Instance = entry.AddComponent<EntryPoint>();
+        EntryPoint.Instance.AssetsPath = _world.Folder;
+        GameUtil.Register(_host.L);
+        GameUtil.Register(_host.L);
+        _world.Write("a.txt.qvrext", "a.txt", "hello");
+        _host.Run("""
+            got = {}
+            function note(asset) got[#got + 1] = asset and asset.Text or "nothing" end
+            function seen() return table.concat(got, " ") end
+            """);
+    }
+
+    public void Dispose()
+    {
+        _host.Run("GameUtil.SetResDelay(0) GameUtil.SetDefaultSyncIO(false)");
+        _host.Dispose();
+        _world.Dispose();
+    }
+
+    [Fact]
+    public void AllFunctionsAreThereAndMissingPartsSaySo()
+    {
+        Assert.Equal("259", _host.Run("local n = 0 for _, f in pairs(GameUtil) do if type(f) == 'function' then n = n + 1 end end return n"));
+        Assert.Equal("true", _host.Run("local ok, text = pcall(GameUtil.UIReleaseInactive, 0) return ok or text:find('UIReleaseInactive') ~= nil"));
+    }
+
+    [Fact]
+    public void LoadedAssetsReachTheScriptAndFailuresGiveNilOnce()
+    {
+        _host.Run("GameUtil.AsyncLoad('a.txt.qvrext', note) GameUtil.AsyncLoad('missing.qvrext', note) GameUtil.AsyncLoad('', note)");
+        _world.RunUntil(() => !ResourceCache.IsLoading());
+        Assert.Equal("hello nothing", _host.Run("return seen()"));
+        Assert.Equal("hello", _host.Run("return GameUtil.SyncLoad('A.txt.qvrext', false).Text"));
+        Assert.Equal("nil", _host.Run("return GameUtil.SyncLoad('missing.qvrext')"));
+
+        _host.Run("keep = GameUtil.SyncLoad('a.txt.qvrext') got = {} GameUtil.AsyncLoad('a.txt.qvrext', note, false)");
+        Assert.Equal("hello", _host.Run("return seen()"));
+        Assert.Equal("true true false", _host.Run("""
+            local again = GameUtil.SyncLoad('a.txt.qvrext')
+            return tostring(GameUtil.Equals(keep, again)) .. ' ' .. tostring(GameUtil.Equals(nil, nil)) .. ' ' .. tostring(GameUtil.Equals(1, 1))
+            """));
+    }
+
+    [Fact]
+    public void ArtificialDelayHoldsAnswersBack()
+    {
+        _host.Run("keep = GameUtil.SyncLoad('a.txt.qvrext') GameUtil.SetResDelay(2) GameUtil.AsyncLoad('a.txt.qvrext', note)");
+        Assert.Equal("hello", _host.Run("return seen()"));
+        _host.Run("GameUtil.SetResDelay(2, true) GameUtil.AsyncLoad('a.txt.qvrext', note)");
+        _world.RunFrames(48);
+        Assert.Equal("hello", _host.Run("return seen()"));
+        _world.RunFrames(55);
+        Assert.Equal("hello hello", _host.Run("return seen()"));
+    }
+
+    [Theory]
+    [InlineData("GameUtil.AsyncLoad({}, print)", "LuaAsyncLoadResource: first param must be string")]
+    [InlineData("GameUtil.AsyncLoad('a', 'b')", "LuaAsyncLoadResource: second param must be function")]
+    [InlineData("GameUtil.SyncLoad()", "LuaSyncLoadResource: first param must be string")]
+    [InlineData("GameUtil.ReadFileAllContent(nil)", "ReadFileAllContent: #1 param must be string")]
+    [InlineData("GameUtil.AddResCache('a', 5)", "Lua traceback:")]
+    [InlineData("GameUtil.Equals({}, nil)", "GetObj: wrong value type: table")]
+    public void WrongArgumentsRaiseLuaErrors(string call, string message)
+        => Assert.Contains(message, _host.Run($"local ok, text = pcall(function() {call} end) return text"));
+
+    [Fact]
+    public void FailingCallbackIsLoggedWithItsDescriptionAndTheNextOneRuns()
+    {
+        _host.Run("""
+            function FormatFunctionInfo(f) return "my function" end
+            GameUtil.AsyncLoad('a.txt.qvrext', function() error("on purpose") end)
+            GameUtil.AsyncLoad('a.txt.qvrext', note)
+            """);
+        _world.RunUntil(() => !ResourceCache.IsLoading());
+        Assert.Equal("hello", _host.Run("return seen()"));
+        Assert.Contains(_host.Errors, error => error.Contains("on purpose") && error.Contains("callback: my function"));
+    }
+
+    [Fact]
+    public void UnloadingWaitsForLoadsAndHoldsNewOnesBack()
+    {
+        _host.Run("""
+            GameUtil.AsyncLoad('a.txt.qvrext', note)
+            GameUtil.UnloadUnusedAssets(function() got[#got + 1] = "unloaded" end)
+            """);
+        _world.RunUntil(() => !ResourceCache.IsLoading());
+        _world.Write("b.txt.qvrext", "b.txt", "late");
+        _world.RunFrames(1);
+        _host.Run("GameUtil.AsyncLoad('b.txt.qvrext', note)");
+        _world.RunUntil(() => !ResourceCache.IsLoading());
+        Assert.Equal("hello unloaded late", _host.Run("return seen()"));
+        _host.Run("GameUtil.UnloadUnusedAssets() GameUtil.UnloadUnusedAssets(nil)");
+        _world.RunFrames(3);
+        Assert.Empty(_host.Errors);
+    }
+
+    [Fact]
+    public void FilesAreReadWrittenAndDeleted()
+    {
+        File.WriteAllBytes(Path.Join(_world.Folder, "raw.bin"), [0, 255, 10]);
+        Assert.Equal("3 255 nil", _host.Run("""
+            local text = GameUtil.ReadFileAllContent('RAW.bin')
+            return #text .. ' ' .. text:byte(2) .. ' ' .. tostring(GameUtil.ReadFileAllContent('missing'))
+            """));
+        Assert.Equal("true false", _host.Run("""
+            local path = GameUtil.GetAssetsPath() .. '/new/folder/file.txt'
+            GameUtil.CreateDirectoryForFile(path)
+            io.open(path, 'w'):close()
+            local before = GameUtil.IsFileExist('new/folder/file.txt')
+            GameUtil.DeleteFile(path)
+            return tostring(before) .. ' ' .. tostring(GameUtil.IsFileExist('new/folder/file.txt'))
+            """));
+
+        _host.Run("""
+            function bytes(ok, url, data) got[#got + 1] = tostring(ok) .. (data and #data.string or "nil") end
+            GameUtil.LoadTexture(GameUtil.GetAssetsPath() .. '/raw.bin', bytes)
+            """);
+        _world.RunUntil(() => _host.Run("return #got") == "1");
+        _host.Run("GameUtil.LoadTexture('/missing', bytes)");
+        _world.RunUntil(() => _host.Run("return #got") == "2");
+        Assert.Equal("true3 falsenil", _host.Run("return seen()"));
+    }
+}
