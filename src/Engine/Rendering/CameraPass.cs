@@ -89,6 +89,8 @@ internal sealed class CameraPass
             features &= ~ShaderFeatures.Fog;
         if (!shadow.IsDrawn)
             features &= ~ShaderFeatures.Shadows;
+        if (!shadow.IsDrawn || !Quality.SoftShadows)
+            features &= ~ShaderFeatures.SoftShadows;
         return features;
     }
 

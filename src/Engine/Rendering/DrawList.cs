@@ -138,7 +138,7 @@ public sealed class DrawList
         if (item.FirstBone is not null)
             features |= ShaderFeatures.Bones;
         if (item.Renderer is null or { ReceivesShadows: true })
-            features |= ShaderFeatures.Shadows;
+            features |= ShaderFeatures.Shadows | ShaderFeatures.SoftShadows;
         if (item.Renderer is { LightmapIndex: >= 0 } renderer)
             features |= LightmapSettings.FeaturesOf(renderer.LightmapIndex);
         return features;

@@ -9,9 +9,20 @@ public static class Quality
     /// <summary>0: the sun casts no shadows.</summary>
     public static int PixelLightCount { get; set => field = Math.Max(value, 0); } = 4;
 
+    /// <summary>Whether shadows get soft edges.</summary>
+    public static bool SoftShadows { get; set; }
+
     /// <summary>How far from the main camera shadows are drawn.</summary>
     public static float ShadowDistance { get; set; } = 50f;
 
     /// <summary>Edge of the shadow map in pixels.</summary>
     public static int ShadowMapSize { get; set => field = Math.Clamp(value, 64, 4096); } = 1024;
+
+    /// <summary>Sets everything to what looks best, or to what a processor that does the drawing itself can manage.</summary>
+    public static void Set(bool isHigh)
+    {
+        AntiAliasing = isHigh ? 4 : 1;
+        ShadowMapSize = isHigh ? 2048 : 1024;
+        SoftShadows = isHigh;
+    }
 }

@@ -10,5 +10,6 @@ internal enum ShaderFeatures
     Shadows = 4,
     Lightmap = 8,
     LightmapDirection = 16,
+    SoftShadows = 32,
     All = -1,
 }

@@ -9,6 +9,7 @@ public sealed record ShaderProperty(int Id, PropertyKind Kind, Vector4 DefaultVe
     {
         "black" => Texture2D.Black,
         "normal" => Texture2D.FlatNormal,
+        "noise" => NoiseTexture.Get(),
         _ => Texture2D.White,
     };
 }

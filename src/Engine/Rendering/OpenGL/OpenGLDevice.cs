@@ -48,8 +48,7 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
         for (int plane = 0; plane < 6; plane++) // shaders that don't cut anything off don't write the distances
             _gl.Disable(EnableCap.ClipDistance0 + plane);
         _gl.FrontFace(FrontFaceDirection.CW);
-        Quality.AntiAliasing = IsSoftware ? 1 : 4;
-        Quality.ShadowMapSize = IsSoftware ? 1024 : 2048;
+        Quality.Set(isHigh: !IsSoftware);
         SetInstances([new()], []); // meshes that are drawn without a placement refer to the first one too
     }
 

@@ -1,5 +1,5 @@
 // Lights surfaces with sun, sky and lightmaps. Sun and sky are worked out at the vertices: cheap, and smooth on round things.
-#pragma keywords SHADOWS LIGHTMAP LIGHTMAP_DIRECTION
+#pragma keywords SHADOWS SOFT_SHADOWS LIGHTMAP LIGHTMAP_DIRECTION
 #include "mesh"
 #include "fog"
 
@@ -53,8 +53,18 @@ uniform sampler2D _LightmapDirection;
 float SunShare()
 {
 #ifdef SHADOWS
+#ifdef SOFT_SHADOWS
+  vec2 near = vec2(0.5, 1.5) * FogAndShadow.z, far = -near;
+  float share = 0.25 * (
+    texture(_ShadowMap, vec3(ShadowPoint.xy + vec2(near.x, near.y), ShadowPoint.z))
+    + texture(_ShadowMap, vec3(ShadowPoint.xy + vec2(near.y, far.x), ShadowPoint.z))
+    + texture(_ShadowMap, vec3(ShadowPoint.xy + vec2(far.x, far.y), ShadowPoint.z))
+    + texture(_ShadowMap, vec3(ShadowPoint.xy + vec2(far.y, near.x), ShadowPoint.z)));
+#else
+  float share = texture(_ShadowMap, ShadowPoint);
+#endif
   vec2 edge = abs(ShadowPoint.xy * 2.0 - 1.0);
-  float share = max(texture(_ShadowMap, ShadowPoint), clamp(max(edge.x, edge.y) * 10.0 - 9.0, 0.0, 1.0));
+  share = max(share, clamp(max(edge.x, edge.y) * 10.0 - 9.0, 0.0, 1.0));
   return 1.0 - SunDirection.w * (1.0 - share);
 #else
   return 1.0;
