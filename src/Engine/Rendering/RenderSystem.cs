@@ -29,6 +29,8 @@ public sealed class RenderSystem : WorldSystem
 
     public void RemoveSource(IDrawSource source) => _sources.Remove(source);
 
+    public override void BeginFrame() => _forFrame.Clear();
+
     public override void Render()
     {
         Graphics.Device.BeginFrame();
@@ -44,7 +46,6 @@ public sealed class RenderSystem : WorldSystem
         DrawOverlay();
         Graphics.Device.EndFrame();
         AnnounceVisibility();
-        _forFrame.Clear();
     }
 
     public override void ShutDown()

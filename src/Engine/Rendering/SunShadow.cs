@@ -26,9 +26,11 @@ internal sealed class SunShadow
 
     public void Draw(RenderSystem system, Camera camera)
     {
-        if (IsDrawn || Quality.PixelLightCount == 0 || Light.Sun is not { CastsShadows: true } sun)
+        if (Quality.PixelLightCount == 0 || Light.Sun is not { CastsShadows: true } sun)
             return;
         MakeTextures();
+        if (IsDrawn)
+            return;
         Matrix4x4 view = LookFrom(sun, camera);
         if (_drawnFrame != Clock.FrameCount - 1 || !IsNear(view, _finishedView)) // a cut, or the sun has jumped
         {
