@@ -40,8 +40,18 @@ internal sealed class BoundTypes
     public IEnumerable<INamedTypeSymbol> Enumerations
         => _enumerations.OrderBy(pair => pair.Key, System.StringComparer.Ordinal).Select(pair => pair.Value);
 
-    /// <summary>Whether scripts may hold an object of a type: it, or something derived from it, is bound.</summary>
-    public bool IsKnown(ITypeSymbol type) => _known.Contains(type.OriginalDefinition);
+    /// <summary>Whether scripts may hold an object of a type: it, an ancestor or something derived from it is bound.</summary>
+    public bool IsKnown(ITypeSymbol type)
+    {
+        if (_known.Contains(type.OriginalDefinition))
+            return true;
+        for (INamedTypeSymbol? level = type.BaseType; level is not null; level = level.BaseType)
+        {
+            if (_byType.ContainsKey(level))
+                return true;
+        }
+        return false;
+    }
 
     /// <summary>Offers an enumeration to scripts, as all are that a bound member uses.</summary>
     public void AddEnumeration(INamedTypeSymbol type)

@@ -69,7 +69,7 @@ internal sealed class WrapperWriter(BoundTypes types, BoundClass bound)
     {
         if (bound.Only is not null && !bound.Only.Contains(member.Name))
             return false;
-        if (member.DeclaredAccessibility != Accessibility.Public || member.IsImplicitlyDeclared || member.IsOverride
+        if (member.DeclaredAccessibility != Accessibility.Public || !member.CanBeReferencedByName || member.IsOverride
             || member.GetAttributes().Any(attribute => attribute.AttributeClass?.Name == "ObsoleteAttribute"))
             return false;
         return member switch

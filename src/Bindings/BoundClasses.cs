@@ -76,6 +76,7 @@ namespace Bindings;
 [Bind(typeof(Mesh))]
 [Bind(typeof(Graphics))]
 [Bind(typeof(LightmapSettings))]
+[Bind(typeof(Lightmap))]
 [Bind(typeof(Quality))]
 [Bind(typeof(RenderSettings))]
 
@@ -88,6 +89,7 @@ namespace Bindings;
 [Bind(typeof(ClipState))]
 [Bind(typeof(Tween))]
 [Bind(typeof(TweenAnimation))]
+[Bind(typeof(TweenSetting))]
 [Bind(typeof(TweenSequence))]
 
 // Physics
@@ -122,6 +124,7 @@ namespace Bindings;
 // Device and input
 [Bind(typeof(Screen))]
 [Bind(typeof(DeviceInfo))]
+[Bind(typeof(GraphicsInfo))]
 [Bind(typeof(UserInput))]
 [Bind(typeof(Touch))]
 
@@ -146,6 +149,9 @@ namespace Bindings;
 
 // Controls
 [Bind(typeof(Selectable))]
+[Bind(typeof(StateColors))]
+[Bind(typeof(StateSprites))]
+[Bind(typeof(Navigation))]
 [Bind(typeof(Button))]
 [Bind(typeof(Dropdown))]
 [Bind(typeof(DropdownOption))]

@@ -204,13 +204,18 @@ static int collect(lua_State *L)
     return 0;
 }
 
+EXPORT int host_checkstack(lua_State *L, int slots);
+
 /*
  * Lua gives up when memory is out, without a look at its garbage. So that the next call finds room, the garbage is
  * collected here; doing so takes a little memory itself.
  */
 EXPORT int host_pcall(lua_State *L, int arguments, int results, int handler)
 {
+    int function = lua_gettop(L) - arguments;
     int status = lua_pcall(L, arguments, results, handler);
+    if (results == LUA_MULTRET && lua_gettop(L) - function > ROOM / 2) /* many results leave no room behind them */
+        host_checkstack(L, ROOM);
     if (status == LUA_ERRMEM) {
         Host *host = host_of(L);
         size_t limit = host->limit;
