@@ -3,10 +3,12 @@ using Engine.Rendering;
 
 namespace Engine.Input;
 
-/// <summary>Tells components that the left mouse button, or the first finger, went down and up on a collider of their object.</summary>
+/// <summary>Tells components what the pointer does on the colliders of their object: the mouse, or the first finger.</summary>
 internal static class ColliderClicks
 {
-    private static GameObject? _pressed;
+    private static readonly List<Camera> Cameras = []; // reused
+
+    private static GameObject? _pressed, _under;
 
     /// <summary>Runs in frames in which the button changed.</summary>
     public static void Tell(bool wentDown, bool wentUp)
@@ -14,19 +16,30 @@ internal static class ColliderClicks
         if (wentDown)
         {
             _pressed = FindTarget();
-            Tell(component => component.OnMouseDown());
+            Tell(_pressed, component => component.OnMouseDown());
         }
         if (!wentUp)
             return;
-        Tell(component => component.OnMouseUp());
+        Tell(_pressed, component => component.OnMouseUp());
         _pressed = null;
     }
 
-    private static void Tell(Action<ScriptComponent> call)
+    /// <summary>Notices when something else comes under the pointer, because either of them has moved.</summary>
+    public static void FollowPointer()
     {
-        if (!_pressed.Exists())
+        GameObject? found = FindTarget(), left = _under;
+        if (found == left)
             return;
-        foreach (ScriptComponent component in _pressed.GetComponents<ScriptComponent>())
+        _under = found;
+        Tell(left, component => component.OnMouseExit());
+        Tell(found, component => component.OnMouseEnter());
+    }
+
+    private static void Tell(GameObject? target, Action<ScriptComponent> call)
+    {
+        if (!target.Exists())
+            return;
+        foreach (ScriptComponent component in target.GetComponents<ScriptComponent>())
         {
             if (component.IsActiveAndEnabled)
                 component.Guard(() => call(component));
@@ -36,8 +49,10 @@ internal static class ColliderClicks
     /// <summary>The first thing under the pointer that the topmost camera sees.</summary>
     private static GameObject? FindTarget()
     {
-        foreach (Camera camera in Camera.All.Reverse())
+        Camera.CollectActive(Cameras);
+        for (int i = Cameras.Count - 1; i >= 0; i--)
         {
+            Camera camera = Cameras[i];
             if (camera.TargetTexture.Exists() || !camera.PixelRect.Contains(UserInput.MousePosition))
                 continue;
             Ray ray = camera.ScreenPointToRay(new(UserInput.MousePosition, 0f));

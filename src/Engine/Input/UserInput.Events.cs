@@ -52,6 +52,8 @@ public static partial class UserInput
         while (Waiting.TryPeek(out InputEvent input) && !NeedsItsOwnFrame(input))
             Apply(Waiting.Dequeue());
         MouseMovement = MousePosition - mouseBefore;
+        if (ComponentClass.AnyHearsPointer)
+            ColliderClicks.FollowPointer();
         if (ButtonWentDown(0) || ButtonWentUp(0))
             ColliderClicks.Tell(ButtonWentDown(0), ButtonWentUp(0));
     }

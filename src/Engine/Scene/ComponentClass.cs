@@ -20,6 +20,7 @@ internal sealed class ComponentClass
             Phases |= FramePhases.FixedStep;
         if (Overrides(type, nameof(ScriptComponent.OnGui)))
             Phases |= FramePhases.Gui;
+        AnyHearsPointer |= Overrides(type, nameof(ScriptComponent.OnMouseEnter)) || Overrides(type, nameof(ScriptComponent.OnMouseExit));
         HearsTriggers = Overrides(type, nameof(ScriptComponent.OnTriggerEnter)) || Overrides(type, nameof(ScriptComponent.OnTriggerExit));
         foreach (RenderCalls call in Enum.GetValues<RenderCalls>())
         {
@@ -27,6 +28,9 @@ internal sealed class ComponentClass
                 RenderCalls |= call;
         }
     }
+
+    /// <summary>Whether anybody wants to know what the pointer is over; most games never ask.</summary>
+    public static bool AnyHearsPointer { get; private set; }
 
     public FramePhases Phases { get; }
 

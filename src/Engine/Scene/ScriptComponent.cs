@@ -31,6 +31,11 @@ public abstract partial class ScriptComponent : Behaviour
 
     public virtual void OnTriggerExit(Collider other) { }
 
+    /// <summary>Runs when the pointer comes over a collider of this object.</summary>
+    public virtual void OnMouseEnter() { }
+
+    public virtual void OnMouseExit() { }
+
     /// <summary>Runs when the left mouse button, or the first finger, goes down on a collider of this object.</summary>
     public virtual void OnMouseDown() { }
 

@@ -91,12 +91,16 @@ public sealed class UserInputTests : IDisposable
         Do(InputEvent.MouseMoved(new(Screen.Width / 2, Screen.Height / 2)), InputEvent.MouseDown(0));
         Do(InputEvent.MouseMoved(Vector2.Zero), InputEvent.MouseUp(0));
         Do(InputEvent.MouseDown(0), InputEvent.MouseUp(0));
-        Assert.Equal(["near down", "near up"], Clickable.Calls);
+        Assert.Equal(["near over", "near down", "near left", "near up"], Clickable.Calls);
     }
 
     private sealed class Clickable : ScriptComponent
     {
         public static readonly List<string> Calls = [];
+
+        public override void OnMouseEnter() => Calls.Add($"{Name} over");
+
+        public override void OnMouseExit() => Calls.Add($"{Name} left");
 
         public override void OnMouseDown() => Calls.Add($"{Name} down");
 
