@@ -8,6 +8,7 @@ using Client.Net;
 using Client.Res;
 using Client.Sdk;
 using Client.UI;
+using Client.UI.Events;
 using Client.Update;
 using Client.Worlds;
 using Engine.Animation;
@@ -208,6 +209,8 @@ namespace Bindings;
 [Bind(typeof(PoolObject))]
 
 // Client interface
+[Bind(typeof(CommonTips))]
+[Bind(typeof(EUIMsgHandler), Only = "UnTouch AddLuaEventHandler AddCustomClickEventHandler")]
 [Bind(typeof(UIUserData))]
 
 // Network

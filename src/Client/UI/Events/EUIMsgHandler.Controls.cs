@@ -1,0 +1,120 @@
+using Engine.UI.Controls;
+
+namespace Client.UI.Events;
+
+/// <summary>Which listeners the controls get, and what is heard from them.</summary>
+public sealed partial class EUIMsgHandler
+{
+    private void BindScrollRect(ScrollRect view)
+    {
+        OtherEventListenner listener = view.GameObject.GetOrAddComponent<OtherEventListenner>();
+        listener.scrollrectvalueChangeAction -= OnRectValueChanged;
+        listener.scrollrectvalueChangeAction += OnRectValueChanged;
+    }
+
+    private void BindControl(Selectable control)
+    {
+        GameObject target = control.GameObject;
+        EUIEventListenner listener = target.GetComponent<EUIEventListenner>() ?? AddListener(control);
+        EUIMsgHandler? owner = listener.MsgHandler;
+        if (owner != this)
+        {
+            owner?.UnbindControl(target);
+            listener.MsgHandler = this;
+            Unsubscribe(target);
+            Subscribe(listener);
+            Subscribe(target.GetOrAddComponent<OtherEventListenner>());
+        }
+        listener.CurSelectable = control;
+    }
+
+    private void UnbindControl(GameObject control)
+    {
+        if (control.GetComponent<EUIEventListenner>() is not { } listener || listener.MsgHandler != this)
+            return;
+        Unsubscribe(control);
+        _luaEventHandlers.Remove(control);
+        listener.MsgHandler = null;
+    }
+
+    private static EUIEventListenner AddListener(Selectable control) => TakesDrags(control)
+        ? control.GameObject.AddComponent<EUIDragEventListenner>()
+        : control.GameObject.AddComponent<EUIEventListenner>();
+
+    private static bool TakesDrags(Selectable control) => control switch
+    {
+        Scrollbar or InputField or Slider => true,
+        Button => control.GetComponentInParent<ScrollRect>() is null, // else the view could not be dragged by its buttons
+        _ => false,
+    };
+
+    private void Subscribe(EUIEventListenner listener)
+    {
+        listener.onClick += OnClick;
+        listener.onDown += OnDown;
+        listener.onUp += OnUp;
+        listener.onDownDetail += OnDownDetail;
+        listener.onUpDetail += OnUpDetail;
+        listener.onEnter += OnEnter;
+        listener.onExit += OnExit;
+        listener.onDrop += OnDrop;
+        listener.onBeginDrag += OnBeginDrag;
+        listener.onDrag += OnDrag;
+        listener.onEndDrag += OnEndDrag;
+        listener.onSelect += OnSelect;
+        listener.onDeSelect += OnDeSelect;
+        listener.onScroll += OnScroll;
+        listener.onCancel += OnCancel;
+        listener.onSubmit += OnSubmit;
+        listener.onMove += OnMove;
+        listener.onUpdateSelected += OnUpdateSelected;
+        listener.onInitializePotentialDrag += OnInitializePotentialDrag;
+    }
+
+    private void Subscribe(OtherEventListenner listener)
+    {
+        listener.inputvalueChangeAction += OnStrValueChanged;
+        listener.inputeditEndAction += OnEditEnd;
+        listener.togglevalueChangeAction += OnBoolValueChanged;
+        listener.slidervalueChangeAction += OnFloatValueChanged;
+        listener.scrollbarvalueChangeAction += OnFloatValueChanged;
+        listener.dropdownvalueChangeAction += OnIntValueChanged;
+        listener.scrollrectvalueChangeAction += OnRectValueChanged;
+    }
+
+    private void Unsubscribe(GameObject control)
+    {
+        if (control.GetComponent<EUIEventListenner>() is { } listener)
+        {
+            listener.onClick -= OnClick;
+            listener.onDown -= OnDown;
+            listener.onUp -= OnUp;
+            listener.onDownDetail -= OnDownDetail;
+            listener.onUpDetail -= OnUpDetail;
+            listener.onEnter -= OnEnter;
+            listener.onExit -= OnExit;
+            listener.onDrop -= OnDrop;
+            listener.onBeginDrag -= OnBeginDrag;
+            listener.onDrag -= OnDrag;
+            listener.onEndDrag -= OnEndDrag;
+            listener.onSelect -= OnSelect;
+            listener.onDeSelect -= OnDeSelect;
+            listener.onScroll -= OnScroll;
+            listener.onCancel -= OnCancel;
+            listener.onSubmit -= OnSubmit;
+            listener.onMove -= OnMove;
+            listener.onUpdateSelected -= OnUpdateSelected;
+            listener.onInitializePotentialDrag -= OnInitializePotentialDrag;
+        }
+        if (control.GetComponent<OtherEventListenner>() is { } values)
+        {
+            values.inputvalueChangeAction -= OnStrValueChanged;
+            values.inputeditEndAction -= OnEditEnd;
+            values.togglevalueChangeAction -= OnBoolValueChanged;
+            values.slidervalueChangeAction -= OnFloatValueChanged;
+            values.scrollbarvalueChangeAction -= OnFloatValueChanged;
+            values.dropdownvalueChangeAction -= OnIntValueChanged;
+            values.scrollrectvalueChangeAction -= OnRectValueChanged;
+        }
+    }
+}

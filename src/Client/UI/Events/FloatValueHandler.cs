@@ -1,0 +1,3 @@
+namespace Client.UI.Events;
+
+public delegate void FloatValueHandler(GameObject control, float value);

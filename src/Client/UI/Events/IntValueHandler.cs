@@ -1,0 +1,3 @@
+namespace Client.UI.Events;
+
+public delegate void IntValueHandler(GameObject control, int index);
