@@ -53,12 +53,16 @@ internal sealed class GameLoop(World world, GameWindow? window)
         return Math.Min(seconds, LongestFrame);
     }
 
-    /// <summary>Sleeps out the frame where no screen sets the pace, so that the game never takes a whole core for nothing.</summary>
+    /// <summary>Sleeps out the frame when it was quicker than anybody can see, so that the game never takes a whole core for nothing.</summary>
+    /// <remarks>Mostly the display holds up <see cref="GameWindow.Present"/>; hidden windows and virtual screens don't.</remarks>
     private void KeepPace()
     {
-        if (window is { IsVSyncOn: true, IsMinimised: false })
-            return;
-        TimeSpan rest = TimeSpan.FromSeconds(1.0 / Screen.TargetFrameRate) - Stopwatch.GetElapsedTime(_lastFrame);
+        const float Margin = 1.05f; // sleeping must never make the game miss a picture
+        const float Unseen = 10f; // enough to stay connected
+        float rate = window is null ? 60f : window.IsMinimised ? Unseen : window.RefreshRate * Margin;
+        if (Screen.TargetFrameRate > 0)
+            rate = Math.Min(rate, Screen.TargetFrameRate);
+        TimeSpan rest = TimeSpan.FromSeconds(1.0 / rate) - Stopwatch.GetElapsedTime(_lastFrame);
         if (rest > TimeSpan.Zero)
             Thread.Sleep(rest);
     }

@@ -66,18 +66,23 @@ public sealed unsafe partial class GameWindow : IDisposable
         }
     }
 
+    /// <summary>Pictures a second that the display shows; 60 when it doesn't tell.</summary>
+    public float RefreshRate => DisplayMode is not null && DisplayMode->refresh_rate > 0f ? DisplayMode->refresh_rate : 60f;
+
     /// <summary>The size of the whole display, in pixels.</summary>
     public (int Width, int Height) DisplaySize
     {
         get
         {
-            SDL_DisplayMode* mode = SDL3.SDL_GetCurrentDisplayMode(SDL3.SDL_GetDisplayForWindow(_window));
+            SDL_DisplayMode* mode = DisplayMode;
             return mode is null ? (Screen.Width, Screen.Height) : ((int)(mode->w * mode->pixel_density), (int)(mode->h * mode->pixel_density));
         }
     }
 
     /// <summary>How much larger than usual the player wants things: 1, 1.25, 2 …</summary>
     public float DisplayScale => SDL3.SDL_GetWindowDisplayScale(_window) is > 0f and var scale ? scale : 1f;
+
+    private SDL_DisplayMode* DisplayMode => SDL3.SDL_GetCurrentDisplayMode(SDL3.SDL_GetDisplayForWindow(_window));
 
     /// <summary>The address of an OpenGL function, or 0.</summary>
     public static nint GetProcAddress(string name) => SDL3.SDL_GL_GetProcAddress(name);

@@ -31,8 +31,8 @@ public static class Screen
 
     public static ScreenOrientation Orientation => Width >= Height ? ScreenOrientation.LandscapeLeft : ScreenOrientation.Portrait;
 
-    /// <summary>Frames a second where the display doesn't set the pace.</summary>
-    public static int TargetFrameRate { get; set => field = value > 0 ? value : 60; } = 60;
+    /// <summary>The most frames a second; 0 for as many as the display shows.</summary>
+    public static int TargetFrameRate { get; set => field = Math.Max(value, 0); }
 
     /// <summary>Seconds without input until the screen may go dark, or one of the two constants.</summary>
     /// <remarks>Desktop systems know only on and off, so a number of seconds leaves it to the system.</remarks>
