@@ -221,6 +221,7 @@ namespace Bindings;
     unmarshal_boolean unmarshal_short unmarshal_ushort unmarshal_int unmarshal_uint unmarshal_long unmarshal_ulong
     unmarshal_float unmarshal_double unmarshal_Octets uncompact_uint32 uncompact_sint32
     """)]
+[Bind(typeof(VXGameSession), Only = "ConnectToServer Close OnPrtc_Challenge OnPrtc_KeyExchange SetPing SetPong Tick")]
 
 // App and SDK
 [Bind(typeof(HWInfoCfgData))]

@@ -19,7 +19,7 @@ public sealed class TimeUtil
     private int _timeZoneBias = -(int)TimeZoneInfo.Local.GetUtcOffset(DateTime.UtcNow).TotalSeconds / 60;
 
     /// <summary>The serial number that the scripts put on the player's movement reports.</summary>
-    public static sbyte MoveStampSn { get; set; }
+    public static byte MoveStampSn { get; set; }
 
     public static float TimeScale
     {

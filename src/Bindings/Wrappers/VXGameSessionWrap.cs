@@ -1,0 +1,61 @@
+using System.Buffers.Binary;
+using Client.Lua;
+using Client.Net;
+using Client.Net.Protocols;
+
+namespace Bindings.Wrappers;
+
+internal static partial class VXGameSessionWrap
+{
+    /// <summary>The one session, under its own class or under the one that is named.</summary>
+    public static int Instance(nint L)
+        => LuaHelper.PushObject(L, VXGameSession.Instance, LuaNativeApi.ToString(L, 1) ?? nameof(VXGameSession));
+
+    /// <summary>Sends a stream that holds the whole message, header included.</summary>
+    public static int SendLuaProtocol(nint L)
+    {
+        OctetsStream stream = LuaObjectTranslator.GetObject(L, 3) as OctetsStream ?? throw LuaArgument.NullObject();
+        Receiver(L).SendNetData(new CommonData(LuaNativeApi.lua_tointeger(L, 2), stream)
+        {
+            msgType = (ushort)LuaNativeApi.lua_tointeger(L, 4),
+        });
+        return 0;
+    }
+
+    /// <summary>A table with the type and the stream of each received message in turn.</summary>
+    public static int GetProtocols(nint L)
+    {
+        List<CommonData> messages = Receiver(L).GetProtocols();
+        LuaNativeApi.lua_createtable(L, messages.Count * 2, 0);
+        for (int i = 0; i < messages.Count; i++)
+        {
+            LuaNativeApi.lua_pushinteger(L, messages[i].Type);
+            LuaNativeApi.lua_rawseti(L, -2, 2 * i + 1);
+            LuaHelper.PushObject(L, messages[i].GetData());
+            LuaNativeApi.lua_rawseti(L, -2, 2 * i + 2);
+        }
+        return 1;
+    }
+
+    /// <summary>Takes the first 8 bytes of a text, the lowest first.</summary>
+    public static int SetToken(nint L)
+    {
+        VXGameSession session = Receiver(L);
+        if (LuaNativeApi.ToBytes(L, 2) is not { } bytes)
+            return 0;
+        session.SetToken(BinaryPrimitives.TryReadUInt64LittleEndian(bytes, out ulong token)
+            ? token
+            : throw new LuaException("a token has 8 bytes"));
+        return 0;
+    }
+
+    /// <summary>Whole milliseconds.</summary>
+    public static int GetPing(nint L)
+    {
+        LuaNativeApi.lua_pushinteger(L, (int)Receiver(L).NetMan.Ping);
+        return 1;
+    }
+
+    private static VXGameSession Receiver(nint L)
+        => LuaObjectTranslator.GetObject(L, 1) as VXGameSession ?? throw LuaArgument.NullObject();
+}

@@ -1,0 +1,25 @@
+namespace GameServer;
+
+/// <summary>
+/// What a client sends after the login. Each frame is its length in 32 bits without these, this number in 16 bits with the
+/// low byte first, and the fields.
+/// </summary>
+internal enum ClientMessage : ushort
+{
+    /// <summary>Commands of the client's own; the server has no use for them yet.</summary>
+    MoveCommand = 1,
+    HostTaskData = 22,
+    MoveSyncPacket = 116,
+
+    /// <summary>The player goes: place (x, y, z), direction, speed and state, the last three in 16 bits each.</summary>
+    Move = 1001,
+
+    /// <summary>A text for everybody.</summary>
+    Chat = 1002,
+
+    /// <summary>A number of 64 bits that comes back.</summary>
+    Ping = 1003,
+
+    /// <summary>The player uses a skill: its id in 16 bits.</summary>
+    Perform = 1004,
+}

@@ -1,0 +1,120 @@
+using System.Net.Sockets;
+using System.Threading.Channels;
+using Client.Net;
+using Client.Net.Filters;
+
+namespace GameServer;
+
+/// <summary>The wire to one client. Sending never waits: who reads too slowly is dropped.</summary>
+internal sealed class Connection : IDisposable
+{
+    private const int MostWaitingFrames = 4096;
+
+    private readonly Socket _socket;
+    private readonly Channel<Octets> _outgoing = Channel.CreateBounded<Octets>(MostWaitingFrames);
+    private readonly OctetsStream _received = new(4096);
+    private readonly CancellationTokenSource _end = new();
+    private readonly Task _writing;
+    private volatile MppcCompressor? _packer;
+
+    public Connection(Socket socket)
+    {
+        _socket = socket;
+        socket.NoDelay = true;
+        _writing = Write();
+    }
+
+    /// <summary>Why it was closed from this side.</summary>
+    public string? Reason { get; private set; }
+
+    /// <summary>Packs all that is sent from now on, so that the other side can read each piece at once.</summary>
+    public void StartPacking() => _packer = new();
+
+    public void Send(Octets frame)
+    {
+        if (!_outgoing.Writer.TryWrite(frame))
+            Close("reads too slowly");
+    }
+
+    public void Close(string reason)
+    {
+        Reason ??= reason;
+        _ = _end.CancelAsync(); // whoever waits for the connection mustn't go on inside this call
+    }
+
+    /// <summary>Waits until a whole message is there, and reads it.</summary>
+    /// <param name="read">Throws an <see cref="OctetsException"/> while bytes are missing.</param>
+    /// <param name="mostBytes">More can't belong to one message.</param>
+    /// <param name="patience">How long to wait; none: for ever.</param>
+    /// <exception cref="OperationCanceledException">The connection was closed, or it took too long.</exception>
+    /// <exception cref="EndOfStreamException">The client has gone.</exception>
+    public async Task<T> Receive<T>(Func<OctetsStream, T> read, int mostBytes, TimeSpan? patience = null)
+    {
+        using CancellationTokenSource limit = CancellationTokenSource.CreateLinkedTokenSource(_end.Token);
+        if (patience is { } time)
+            limit.CancelAfter(time);
+        while (true)
+        {
+            _received.Begin();
+            try
+            {
+                T message = read(_received);
+                _received.Commit();
+                return message;
+            }
+            catch (OctetsException)
+            {
+                _received.Rollback();
+            }
+            if (_received.remain() > mostBytes)
+                throw new ProtocolException("the message is too long");
+            if (_received.eos())
+            {
+                _received.Clear();
+                _received.position(0);
+            }
+            int size = _received.Size();
+            _received.Reserve(size + 1);
+            int count = await _socket.ReceiveAsync(_received.buffer().AsMemory(size), limit.Token);
+            if (count == 0)
+                throw new EndOfStreamException();
+            _received.Resize(size + count);
+        }
+    }
+
+    /// <summary>Sends what still waits, then ends the connection.</summary>
+    public async Task Finish()
+    {
+        _outgoing.Writer.TryComplete();
+        await Task.WhenAny(_writing, Task.Delay(TimeSpan.FromSeconds(2)));
+        Dispose();
+    }
+
+    public void Dispose()
+    {
+        _end.Cancel();
+        _outgoing.Writer.TryComplete();
+        _socket.Dispose();
+    }
+
+    private async Task Write()
+    {
+        Octets block = new(65536);
+        try
+        {
+            while (await _outgoing.Reader.WaitToReadAsync(_end.Token))
+            {
+                block.Clear();
+                while (block.Size() < 32768 && _outgoing.Reader.TryRead(out Octets? frame))
+                    block.Append(frame.Span);
+                _packer?.Final(block);
+                for (int sent = 0; sent < block.Size();)
+                    sent += await _socket.SendAsync(block.buffer().AsMemory(sent, block.Size() - sent), _end.Token);
+            }
+        }
+        catch (Exception error) when (error is SocketException or ObjectDisposedException or OperationCanceledException)
+        {
+            _end.Cancel(); // the reader ends the rest
+        }
+    }
+}

@@ -1,0 +1,68 @@
+using System.Numerics;
+using Client.Net;
+
+namespace GameServer;
+
+/// <summary>Builds the server's messages.</summary>
+internal static class Frames
+{
+    public static Octets Challenge(Client.Net.Protocols.SessionProtocolRecord challenge) => Build(ServerMessage.Challenge, stream => stream.marshal(challenge));
+
+    public static Octets KeyExchange(Octets nonce) => Build(ServerMessage.KeyExchange, stream => stream.marshal(nonce));
+
+    public static Octets Refused(string why) => Build(ServerMessage.Refused, stream => stream.marshal(why));
+
+    public static Octets Welcome(Player player) => Build(ServerMessage.Welcome, stream => stream.marshal(player.Id).marshal(player.Name).marshal(player.Token));
+
+    public static Octets PlayerEnter(Player player) => Build(ServerMessage.PlayerEnter, stream =>
+    {
+        Vector3 place = player.Position;
+        return stream.marshal(player.Id).marshal(player.Name).marshal(place.X).marshal(place.Y).marshal(place.Z).marshal(player.Direction);
+    });
+
+    public static Octets PlayerLeave(Player player) => Build(ServerMessage.PlayerLeave, stream => stream.marshal(player.Id));
+
+    public static Octets Chat(Player player, string text) => Build(ServerMessage.Chat, stream => stream.marshal(player.Id).marshal(player.Name).marshal(text));
+
+    public static Octets Pong(long number) => Build(ServerMessage.Pong, stream => stream.marshal(number));
+
+    public static Octets Move(Player player) => GameData(GameDataCommand.Move, writer =>
+    {
+        writer.Write(player.Id);
+        writer.Write(player.Position.X);
+        writer.Write(player.Position.Y);
+        writer.Write(player.Position.Z);
+        writer.Write(player.Direction);
+        writer.Write(player.Speed);
+        writer.Write(player.State);
+    });
+
+    public static Octets ServerTime(DateTime now) => GameData(GameDataCommand.ServerTime, writer =>
+    {
+        writer.Write((now - DateTime.UnixEpoch).TotalMilliseconds);
+        writer.Write(0);
+    });
+
+    public static Octets PerformSkill(Player player, ushort skill) => GameData(GameDataCommand.PerformSkill, writer =>
+    {
+        writer.Write(player.Id);
+        writer.Write(skill);
+        writer.Write((byte)0);
+        writer.Write((byte)0);
+    });
+
+    private static Octets GameData(GameDataCommand command, Action<BinaryWriter> write)
+    {
+        using MemoryStream fields = new();
+        using BinaryWriter writer = new(fields);
+        writer.Write((ushort)command);
+        write(writer);
+        return Build(ServerMessage.GameData, stream => stream.marshal(fields.ToArray()));
+    }
+
+    private static Octets Build(ServerMessage message, Func<OctetsStream, OctetsStream> write)
+    {
+        OctetsStream body = write(new());
+        return new OctetsStream(body.Size() + 6).marshal(body.Size() + 6).marshal((ushort)message).Append(body.Span);
+    }
+}

@@ -1,0 +1,76 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace GameServer;
+
+/// <summary>Accepts clients until it is disposed of, which ends their connections too.</summary>
+internal sealed class Listener : IDisposable
+{
+    private readonly Socket _socket = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+    private readonly HashSet<Connection> _connections = [];
+    private readonly Island _island = new();
+    private readonly Accounts _accounts;
+    private readonly Action<string> _log;
+
+    /// <param name="endPoint">Port 0: any free one.</param>
+    /// <param name="accountFile">Where the players' names are kept.</param>
+    /// <param name="log">Hears who comes and goes.</param>
+    public Listener(IPEndPoint endPoint, string accountFile, Action<string> log)
+    {
+        _accounts = new(accountFile);
+        _log = log;
+        _socket.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.ReuseAddress, true);
+        _socket.Bind(endPoint);
+        _socket.Listen();
+        _ = Accept();
+    }
+
+    public int Port => ((IPEndPoint)_socket.LocalEndPoint!).Port;
+
+    public void Dispose()
+    {
+        _socket.Dispose();
+        lock (_connections)
+        {
+            foreach (Connection connection in _connections)
+                connection.Close("the server ends");
+        }
+    }
+
+    private async Task Accept()
+    {
+        while (true)
+        {
+            try
+            {
+                _ = Serve(new(await _socket.AcceptAsync()));
+            }
+            catch (SocketException error) when (error.SocketErrorCode != SocketError.OperationAborted)
+            {
+                _log($"a client couldn't come in: {error.SocketErrorCode}");
+            }
+            catch (Exception error) when (error is SocketException or ObjectDisposedException)
+            {
+                return;
+            }
+        }
+    }
+
+    private async Task Serve(Connection connection)
+    {
+        lock (_connections)
+            _connections.Add(connection);
+        try
+        {
+            _log(await new Visit(connection, _island, _accounts).Run());
+            await connection.Finish();
+        }
+        catch (Exception error) // costs this client only
+        {
+            _log(error.ToString());
+            connection.Dispose();
+        }
+        lock (_connections)
+            _connections.Remove(connection);
+    }
+}

@@ -1,0 +1,42 @@
+namespace GameServer;
+
+/// <param name="Port">Where players connect.</param>
+/// <param name="WebPort">Where files are fetched.</param>
+/// <param name="WebFolder">The files; none: there is no web server.</param>
+/// <param name="Data">The folder of what the server keeps.</param>
+/// <param name="IsPublic">Whether players of other machines may come.</param>
+internal sealed record Options(int Port, int WebPort, string? WebFolder, string Data, bool IsPublic)
+{
+    public const string Help = """
+        gameserver: lets players meet on the island
+          --port N         the port for players (7300)
+          --web FOLDER     also serves a folder's files over HTTP
+          --web-port N     their port (7380)
+          --data FOLDER    where names are kept (the user's own data folder)
+          --public         lets players of other machines in
+        """;
+
+    /// <exception cref="FormatException">An option is unknown or lacks its value.</exception>
+    public static Options Parse(string[] args)
+    {
+        string data = Path.Join(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "gameserver");
+        Options options = new(7300, 7380, null, data, IsPublic: false);
+        Queue<string> left = new(args);
+        while (left.TryDequeue(out string? name))
+        {
+            options = name switch
+            {
+                "--port" => options with { Port = Number(name) },
+                "--web-port" => options with { WebPort = Number(name) },
+                "--web" => options with { WebFolder = Value(name) },
+                "--data" => options with { Data = Value(name) },
+                "--public" => options with { IsPublic = true },
+                _ => throw new FormatException($"unknown option {name}"),
+            };
+        }
+        return options;
+
+        string Value(string name) => left.TryDequeue(out string? value) ? value : throw new FormatException($"{name} needs a value");
+        int Number(string name) => ushort.TryParse(Value(name), out ushort number) ? number : throw new FormatException($"{name} needs a port number");
+    }
+}

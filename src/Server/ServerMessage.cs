@@ -1,0 +1,32 @@
+namespace GameServer;
+
+/// <summary>What the server sends. Each frame is its length in 32 bits, itself included, this number in 16 bits, and the fields.</summary>
+internal enum ServerMessage : ushort
+{
+    /// <summary>Who is there? The client answers with name and password.</summary>
+    Challenge = 1,
+
+    /// <summary>Random bytes. The client answers with its own; whatever the server sends from then on is packed.</summary>
+    KeyExchange = 2,
+
+    /// <summary>A command whose fields have their low byte first, see <see cref="GameDataCommand"/>.</summary>
+    GameData = 34,
+
+    /// <summary>The login has succeeded: the player's id, name and token.</summary>
+    Welcome = 100,
+
+    /// <summary>The login has failed: why, as a text. The connection ends.</summary>
+    Refused = 101,
+
+    /// <summary>Somebody is here: id, name, place (x, y, z) and direction.</summary>
+    PlayerEnter = 102,
+
+    /// <summary>Somebody has left: id.</summary>
+    PlayerLeave = 103,
+
+    /// <summary>Somebody says something: id, name, text.</summary>
+    Chat = 104,
+
+    /// <summary>The answer to a ping: its own number.</summary>
+    Pong = 105,
+}

@@ -1,0 +1,149 @@
+using System.Numerics;
+using System.Security.Cryptography;
+using Client.Net;
+using Client.Net.Protocols;
+
+namespace GameServer;
+
+/// <summary>One client from its login to its end.</summary>
+internal sealed class Visit(Connection connection, Island island, Accounts accounts)
+{
+    private const uint Version = 1;
+    private const int NonceSize = 16;
+    private const int MostLoginBytes = 4096;
+    private const int MostFrameBytes = 65536;
+    private const int MostNameLetters = 24, MostChatLetters = 300;
+    private const int MostMessagesPerSecond = 200;
+
+    private static readonly TimeSpan LoginPatience = TimeSpan.FromSeconds(30);
+
+    private long _second;
+    private int _messagesInSecond;
+
+    /// <returns>Why it has ended.</returns>
+    public async Task<string> Run()
+    {
+        string name = "somebody";
+        Player? player = null;
+        try
+        {
+            if (await LogIn() is not { } known)
+                return "a login was refused";
+            name = known;
+            player = island.Enter(name, connection);
+            while (true)
+                await Serve(player);
+        }
+        catch (EndOfStreamException)
+        {
+            return $"{name} has left";
+        }
+        catch (Exception error) when (error is OctetsException or ProtocolException)
+        {
+            return $"{name} sends what nobody understands: {error.Message}";
+        }
+        catch (Exception error) when (error is OperationCanceledException or System.Net.Sockets.SocketException or ObjectDisposedException)
+        {
+            return $"{name} {connection.Reason ?? "is gone"}";
+        }
+        finally
+        {
+            if (player is not null)
+                island.Leave(player);
+        }
+    }
+
+    /// <returns>The player's name; none when the login was refused.</returns>
+    private async Task<string?> LogIn()
+    {
+        connection.Send(Frames.Challenge(new() { nonce = new(RandomNumberGenerator.GetBytes(NonceSize)), version = Version, versionInfo = new("isle") }));
+        ProtoMessage3 answer = await connection.Receive(Read<ProtoMessage3>, MostLoginBytes, LoginPatience);
+        string name = answer.userName.GetString().Trim(), password = answer.password.GetString();
+        if (name.Length is 0 or > MostNameLetters || name.Any(char.IsControl) || password.Length == 0)
+            return Refuse("Please give a name and a password.");
+        if (!accounts.LogIn(name, password))
+            return Refuse("The password is wrong, or the name belongs to somebody else.");
+
+        connection.Send(Frames.KeyExchange(new(RandomNumberGenerator.GetBytes(NonceSize))));
+        SessionProtocol2 key = await connection.Receive(Read<SessionProtocol2>, MostLoginBytes, LoginPatience);
+        if (key.nonce.Size() != NonceSize)
+            throw new ProtocolException("a key of another length");
+        connection.StartPacking();
+        return name;
+    }
+
+    private string? Refuse(string why)
+    {
+        connection.Send(Frames.Refused(why));
+        return null;
+    }
+
+    private static T Read<T>(OctetsStream stream) where T : Protocol, new()
+    {
+        T message = new();
+        message.unmarshal(stream);
+        return message;
+    }
+
+    private async Task Serve(Player player)
+    {
+        OctetsStream frame = await connection.Receive(ReadFrame, MostFrameBytes + sizeof(int));
+        CountMessage();
+        var message = (ClientMessage)(frame.unmarshal_byte() | frame.unmarshal_byte() << 8);
+        switch (message)
+        {
+            case ClientMessage.MoveCommand or ClientMessage.HostTaskData or ClientMessage.MoveSyncPacket:
+                break;
+            case ClientMessage.Move:
+                Move(player, frame);
+                break;
+            case ClientMessage.Chat:
+                Chat(player, frame.unmarshal_String());
+                break;
+            case ClientMessage.Ping:
+                connection.Send(Frames.Pong(frame.unmarshal_long()));
+                break;
+            case ClientMessage.Perform:
+                ushort skill = frame.unmarshal_ushort();
+                island.Change(player, _ => { }, changed => Frames.PerformSkill(changed, skill));
+                break;
+            default:
+                throw new ProtocolException($"message {(ushort)message}");
+        }
+    }
+
+    private static OctetsStream ReadFrame(OctetsStream stream)
+    {
+        uint length = stream.unmarshal_uint();
+        if (length is < sizeof(ushort) or > MostFrameBytes)
+            throw new ProtocolException($"a length of {length}");
+        OctetsStream frame = new((int)length);
+        stream.unmarshal(frame, (int)length);
+        return frame;
+    }
+
+    private void Move(Player player, OctetsStream frame)
+    {
+        Vector3 position = new(frame.unmarshal_float(), frame.unmarshal_float(), frame.unmarshal_float());
+        ushort direction = frame.unmarshal_ushort(), speed = frame.unmarshal_ushort(), state = frame.unmarshal_ushort();
+        if (!float.IsFinite(position.LengthSquared()))
+            throw new ProtocolException("a place that is nowhere");
+        island.Change(player, moved => (moved.Position, moved.Direction, moved.Speed, moved.State) = (position, direction, speed, state), Frames.Move);
+    }
+
+    private void Chat(Player player, string text)
+    {
+        text = string.Concat(text.Where(letter => !char.IsControl(letter)).Take(MostChatLetters)).Trim();
+        if (text.Length > 0)
+            island.SendToAll(Frames.Chat(player, text));
+    }
+
+    private void CountMessage()
+    {
+        long second = Environment.TickCount64 / 1000;
+        _messagesInSecond = second == _second ? _messagesInSecond + 1 : 1;
+        _second = second;
+        if (_messagesInSecond > MostMessagesPerSecond)
+            throw new ProtocolException("too much at once");
+    }
+}

@@ -1,0 +1,58 @@
+using System.Net;
+
+namespace GameServer;
+
+/// <summary>Serves the files of a folder over HTTP: versions, patches, the platform's configuration.</summary>
+internal sealed class WebFiles : IDisposable
+{
+    private readonly HttpListener _listener = new();
+    private readonly string _folder;
+
+    public WebFiles(int port, string folder)
+    {
+        _folder = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
+        _listener.Prefixes.Add($"http://127.0.0.1:{port}/");
+        _listener.Start();
+        _ = Serve();
+    }
+
+    public void Dispose() => _listener.Close();
+
+    private async Task Serve()
+    {
+        while (_listener.IsListening)
+        {
+            try
+            {
+                HttpListenerContext request = await _listener.GetContextAsync();
+                _ = Task.Run(() => Answer(request));
+            }
+            catch (Exception error) when (error is HttpListenerException or ObjectDisposedException)
+            {
+                return;
+            }
+        }
+    }
+
+    private void Answer(HttpListenerContext request)
+    {
+        try
+        {
+            using HttpListenerResponse response = request.Response;
+            string path = Path.GetFullPath(Path.Join(_folder, request.Request.Url!.LocalPath));
+            if (!path.StartsWith(_folder + Path.DirectorySeparatorChar, StringComparison.Ordinal) || !File.Exists(path))
+            {
+                response.StatusCode = (int)HttpStatusCode.NotFound;
+                return;
+            }
+            using FileStream file = File.OpenRead(path);
+            response.Headers["Last-Modified"] = File.GetLastWriteTimeUtc(path).ToString("R");
+            response.ContentLength64 = file.Length;
+            file.CopyTo(response.OutputStream);
+        }
+        catch (Exception error) when (error is HttpListenerException or IOException or InvalidOperationException)
+        {
+            // The client has what it wants.
+        }
+    }
+}

@@ -1,0 +1,212 @@
+using System.Net;
+using System.Net.Sockets;
+using Client.App;
+using Client.Net;
+using Client.Net.Transport;
+using Client.Tests.Lua;
+using GameServer;
+
+namespace Client.Tests.Net;
+
+/// <summary>The game session against the real game server, and against servers with faults.</summary>
+public sealed class GameSessionTests : IDisposable
+{
+    private const ushort GameData = 34, Welcome = 100, Refused = 101, PlayerEnter = 102, PlayerLeave = 103, Chat = 104, Pong = 105;
+
+    private readonly World _world = new();
+    private readonly ScriptHost _scripts = new();
+    private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+    private readonly Listener _server;
+    private readonly List<string> _log = [];
+
+    public GameSessionTests()
+    {
+        GameObject owner = new("entry");
+        owner.SetActive(false); // it must not start the game
+        EntryPoint.Instance = owner.AddComponent<EntryPoint>();
+        _scripts.Run("""
+            events = ""
+            function OnChallengeCheckVersion(version, info) return version == 1 and info:getBytes() == "isle" end
+            function OnDisConnect(event) events = events .. event end
+            """);
+        _server = StartServer();
+    }
+
+    private string Events => _scripts.Run("return events")!;
+
+    public void Dispose()
+    {
+        _server.Dispose();
+        SocketPoller.Stop();
+        Assert.True(SpinWait.SpinUntil(() => NetWorkerThread.GetThreadCount() == 0, 10_000), "a worker thread is left");
+        _scripts.Dispose();
+        _world.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Fact]
+    public void TwoPlayersSeeEachOtherWalkAndTalk()
+    {
+        Visitor ann = Enter("Ann", out int annId), bob = Enter("Bob", out int bobId);
+        OctetsStream seen = ann.Take(PlayerEnter);
+        Assert.Equal((bobId, "Bob"), (seen.unmarshal_int(), seen.unmarshal_String()));
+        Assert.Equal(annId, bob.Take(PlayerEnter).unmarshal_int());
+
+        ann.Take(GameData); // the server's time
+        bob.Take(GameData);
+        bob.Send(1001, body => body.marshal(1.5f).marshal(2f).marshal(-3f).marshal((ushort)16384).marshal((ushort)1664).marshal((ushort)1));
+        BinaryReader move = new(new MemoryStream(ann.Take(GameData).unmarshal_bytes()));
+        Assert.Equal((26, bobId), (move.ReadUInt16(), move.ReadInt32()));
+        Assert.Equal((1.5f, 2f, -3f), (move.ReadSingle(), move.ReadSingle(), move.ReadSingle()));
+        Assert.Equal((16384, 1664, 1), (move.ReadUInt16(), move.ReadUInt16(), move.ReadUInt16()));
+
+        ann.Send(1002, body => body.marshal(" 你好, Bob\n"));
+        foreach (Visitor listener in new[] { ann, bob })
+        {
+            OctetsStream chat = listener.Take(Chat);
+            Assert.Equal((annId, "Ann", "你好, Bob"), (chat.unmarshal_int(), chat.unmarshal_String(), chat.unmarshal_String()));
+        }
+        for (long i = 0; i < 100; i++)
+            bob.Send(1003, body => body.marshal(i));
+        for (long i = 0; i < 100; i++)
+            Assert.Equal(i, bob.Take(Pong).unmarshal_long());
+
+        bob.Session.NetMan.Disconnect(isDeleted: false);
+        Assert.Equal(bobId, ann.Take(PlayerLeave).unmarshal_int());
+        Assert.Equal("", Events);
+    }
+
+    [Fact]
+    public void NameBelongsToItsFirstPasswordAlsoAfterARestart()
+    {
+        Enter("Ann", out _).Session.Close();
+        foreach (string password in new[] { "wrong", "" })
+        {
+            Visitor thief = new();
+            thief.Connect(_server.Port, "ann", password);
+            Assert.NotEmpty(thief.Take(Refused).unmarshal_String());
+            thief.RunUntil(() => !thief.Session.IsConnected);
+        }
+        using Listener restarted = StartServer();
+        Visitor ann = new();
+        ann.Connect(restarted.Port, "ANN");
+        ann.Take(Welcome);
+        Assert.DoesNotContain("secret", string.Join("", Directory.GetFiles(_folder).Select(File.ReadAllText)));
+    }
+
+    [Fact]
+    public void LostLinkIsToldOnceAndANewLoginWorks()
+    {
+        Visitor ann = Enter("Ann", out _);
+        _server.Dispose();
+        ann.RunUntil(() => Events != "");
+        ann.Session.SendNetData(new Client.Net.Protocols.ProtoMessage90()); // harmless
+        Run(ann, seconds: 60f);
+        Assert.Equal("2", Events);
+        using Listener restarted = StartServer();
+        ann.Connect(restarted.Port, "Ann");
+        ann.Take(Welcome);
+        Assert.Equal("2", Events);
+    }
+
+    [Fact]
+    public void PingWithoutAnswerIsALostLink()
+    {
+        Visitor ann = Enter("Ann", out _);
+        ann.Session.PingLimit = 300;
+        ann.Session.SetPing();
+        Run(ann, seconds: 16f); // its answer may still be on the way
+        Assert.Equal("", Events);
+        Thread.Sleep(350);
+        Run(ann, seconds: 60f);
+        _server.Dispose();
+        ann.RunUntil(() => !ann.Session.IsConnected);
+        Run(ann, seconds: 1f);
+        Assert.Equal("1", Events);
+    }
+
+    [Theory]
+    [InlineData("refuses")]
+    [InlineData("hangs up")]
+    [InlineData("sends garbage")]
+    [InlineData("hangs up after the challenge")]
+    public void ServerThatFailsIsTheEndOfTheAttempt(string what)
+    {
+        using Socket server = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        server.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        int port = ((IPEndPoint)server.LocalEndPoint!).Port;
+        if (what != "refuses")
+        {
+            server.Listen();
+            new Thread(() =>
+            {
+                using Socket client = server.Accept();
+                if (what == "sends garbage")
+                    client.Send(new byte[100]);
+                if (what == "hangs up after the challenge")
+                    client.Send(Frames.Challenge(new() { version = 1, versionInfo = new("isle") }).Span);
+                if (what != "hangs up")
+                    client.Receive(new byte[10]);
+            }) { IsBackground = true }.Start();
+        }
+        Visitor ann = new();
+        ann.Connect(port, "Ann");
+        if (what == "refuses")
+            Run(ann, seconds: 6f);
+        ann.RunUntil(() => Events != "");
+        Run(ann, seconds: 30f);
+        Assert.Equal("2", Events);
+    }
+
+    [Fact]
+    public void AbandonedConnectsLeaveNothingBehind()
+    {
+        Visitor ann = new();
+        ann.Session.ConnectToServer("192.0.2.1", 1, "Ann", "secret"); // reserved for examples: nobody answers
+        Run(ann, seconds: 1f);
+        for (int i = 0; i < 100; i++)
+        {
+            ann.Connect(_server.Port, "Ann");
+            if (i % 3 == 0)
+                ann.RunUntil(() => ann.Session.IsConnected);
+            ann.Session.Close();
+        }
+        Run(ann, seconds: 10f);
+        Assert.Equal(("", false, 0), (Events, ann.Session.IsConnected, ann.Session.GetProtocols().Count));
+        ann.Connect(_server.Port, "Ann");
+        ann.Take(Welcome);
+        ann.Session.Close();
+    }
+
+    [Fact]
+    public void ScriptsMayRefuseTheServersVersion()
+    {
+        _scripts.Run("function OnChallengeCheckVersion() return false end");
+        Visitor ann = new();
+        ann.Connect(_server.Port, "Ann");
+        ann.RunUntil(() => ann.Session.IsConnected);
+        Run(ann, seconds: 1f);
+        _scripts.Run("function OnChallengeCheckVersion() error('on purpose') end");
+        Enter("Bob", out _).Session.Close();
+    }
+
+    private static void Run(Visitor visitor, float seconds)
+    {
+        for (float time = 0f; time < seconds; time += 0.5f)
+        {
+            World.Current.RunFrame(0.5f);
+            visitor.RunFrame();
+        }
+    }
+
+    private Visitor Enter(string name, out int id)
+    {
+        Visitor visitor = new();
+        visitor.Connect(_server.Port, name);
+        id = visitor.Take(Welcome).unmarshal_int();
+        return visitor;
+    }
+
+    private Listener StartServer()
+        => new(new(IPAddress.Loopback, 0), Path.Combine(_folder, "accounts.json"), line => { lock (_log) _log.Add(line); });
+}

@@ -1,0 +1,69 @@
+using Client.Net;
+using Client.Net.Protocols;
+
+namespace Client.Tests.Net;
+
+/// <summary>A player as the scripts play one: answers the handshake and reads what comes.</summary>
+internal sealed class Visitor
+{
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+
+    private readonly List<(ushort Kind, OctetsStream Body)> _messages = [];
+
+    public VXGameSession Session { get; } = new();
+
+    public void Connect(int port, string name, string password = "secret") => Session.ConnectToServer("127.0.0.1", port, name, password);
+
+    /// <summary>Runs frames until a message of a kind comes, and takes it.</summary>
+    public OctetsStream Take(ushort kind)
+    {
+        OctetsStream? found = null;
+        RunUntil(() =>
+        {
+            int index = _messages.FindIndex(message => message.Kind == kind);
+            if (index < 0)
+                return false;
+            found = _messages[index].Body;
+            _messages.RemoveAt(index);
+            return true;
+        });
+        return found!;
+    }
+
+    public void RunUntil(Func<bool> condition)
+    {
+        DateTime end = DateTime.UtcNow + Patience;
+        while (!condition())
+        {
+            Assert.True(DateTime.UtcNow < end, "nothing has happened");
+            World.Current.RunFrame(0.01f);
+            RunFrame();
+            Thread.Sleep(1);
+        }
+    }
+
+    public void RunFrame()
+    {
+        Session.Tick(0f);
+        foreach (CommonData message in Session.GetProtocols())
+        {
+            OctetsStream stream = message.GetData();
+            stream.position(6);
+            if (message.msgType == 1)
+                Session.OnPrtc_Challenge(stream);
+            else if (message.msgType == 2)
+                Session.OnPrtc_KeyExchange(stream);
+            else
+                _messages.Add((message.msgType, stream));
+        }
+    }
+
+    /// <summary>Sends a message with its length and number before it.</summary>
+    public void Send(ushort kind, Action<OctetsStream> write)
+    {
+        OctetsStream body = new(), frame = new();
+        write(body);
+        frame.marshal(body.Size() + 2).marshal((byte)kind).marshal((byte)(kind >> 8)).push_bytes(body.getBytes());
+        Session.SendNetData(new CommonData(34, frame));
+    }
+}
