@@ -14,6 +14,9 @@ public sealed class DrawList
     /// <summary>The camera that it is for; none for the overlay on top of the finished screen.</summary>
     public Camera? Camera { get; private set; }
 
+    /// <summary>Whether the sun looks at it: things outside the camera's picture still throw their shadows into it.</summary>
+    internal bool IsForShadows { get; private set; }
+
     internal ReadOnlySpan<DrawItem> Items => CollectionsMarshal.AsSpan(_items);
 
     public void Add(in DrawItem item)
@@ -31,9 +34,10 @@ public sealed class DrawList
         return first;
     }
 
-    internal void Begin(Camera? camera)
+    internal void Begin(Camera? camera, bool isForShadows = false)
     {
         Camera = camera;
+        IsForShadows = isForShadows;
         _items.Clear();
         _bones.Clear();
     }

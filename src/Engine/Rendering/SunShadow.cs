@@ -137,7 +137,7 @@ internal sealed class SunShadow
     {
         if (casters.Count == 0)
             return;
-        _list.Begin(camera);
+        _list.Begin(camera, isForShadows: true);
         CameraPass.CollectItems(casters, _list);
         Graphics.SetTarget(target, Graphics.WholeOf(target));
         Graphics.Device.SetFrame(new() { ViewProjection = view });
