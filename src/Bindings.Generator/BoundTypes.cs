@@ -53,6 +53,17 @@ internal sealed class BoundTypes
         return false;
     }
 
+    /// <summary>The nearest bound ancestor of a type; none for most.</summary>
+    public BoundClass? AncestorOf(ITypeSymbol type)
+    {
+        for (INamedTypeSymbol? level = type.BaseType; level is not null; level = level.BaseType)
+        {
+            if (_byType.TryGetValue(level, out BoundClass ancestor))
+                return ancestor;
+        }
+        return null;
+    }
+
     /// <summary>Offers an enumeration to scripts, as all are that a bound member uses.</summary>
     public void AddEnumeration(INamedTypeSymbol type)
     {

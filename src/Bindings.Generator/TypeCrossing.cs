@@ -128,6 +128,8 @@ internal sealed class TypeCrossing(BoundTypes types)
                 ? $"if ({value} is {{ }} list) {{ {list} }} else LuaNativeApi.lua_pushnil(L);"
                 : $"{{ var list = {value}; {list} }}";
         }
+        if (type is INamedTypeSymbol { IsGenericType: true } && types.AncestorOf(type) is { } ancestor) // such as an event with a value
+            return $"LuaHelper.PushObject(L, {value}, \"{ancestor.Name}\");";
         if (type.TypeKind == TypeKind.Delegate || !types.IsKnown(type))
             return null;
         return type.IsValueType ? $"LuaHelper.PushObject(L, (object)({value}), \"{type.Name}\");" : $"LuaHelper.PushObject(L, {value});";

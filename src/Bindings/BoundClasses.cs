@@ -1,4 +1,5 @@
 using Client.App;
+using Client.Cameras;
 using Client.Core;
 using Client.Core.Glide;
 using Client.Core.Mall;
@@ -7,6 +8,7 @@ using Client.Lua;
 using Client.Net;
 using Client.Res;
 using Client.Sdk;
+using Client.Tools;
 using Client.UI;
 using Client.UI.Events;
 using Client.Update;
@@ -228,11 +230,21 @@ namespace Bindings;
 
 // App and SDK
 [Bind(typeof(HWInfoCfgData))]
+[Bind(typeof(Performance))]
+[Bind(typeof(ShowQuitTips))]
 [Bind(typeof(OZSDKCallbackObj))]
 [Bind(typeof(SDKProxy))]
 [Bind(typeof(StreamingAssetHelper))]
 [Bind(typeof(SysInfo))]
 [Bind(typeof(SystemInfoBridge))]
+
+// Cameras and interface roots
+[Bind(typeof(ClickExtend))]
+[Bind(typeof(GUIRoot))]
+[Bind(typeof(MainCamera))]
+[Bind(typeof(MainCameraController))]
+[Bind(typeof(MainCameraTouchCtl))]
+[Bind(typeof(VXDebug))]
 
 public sealed partial class BoundClasses : LuaClassSource
 {

@@ -49,6 +49,8 @@ static int Run(Options options)
     FullScreenMovie.IsShown = options.Frames == 0;
     using (World world = new())
     {
+        if (options.Lua is { } script)
+            Client.App.EntryPoint.RunAfterStart(script);
         world.LoadSceneNow(StartScene);
         new GameLoop(world, window).Run(options.Frames, options.Shot is null ? null : () => ScreenShot.Save(options.Shot));
     }

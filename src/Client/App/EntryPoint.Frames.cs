@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Lua;
+using Client.Res;
 using Client.Update;
 using Client.Worlds;
 using Engine;
@@ -94,6 +95,8 @@ public sealed partial class EntryPoint
     public void OnDebugTouch()
     {
         bool isDown = Cameras.TouchInput.GetMouseButton(0) || Cameras.TouchInput.touchCount > 0;
+        if (_isDebugTouchDown && !isDown)
+            ResourceCache.debugStepLatch = true;
         _isDebugTouchDown = isDown;
     }
 
@@ -150,6 +153,7 @@ public sealed partial class EntryPoint
     {
         OnQuit();
         GameObject.Destroy();
+        ResourceCache.Clear();
         GC.Collect();
         GC.WaitForPendingFinalizers();
         GC.Collect();

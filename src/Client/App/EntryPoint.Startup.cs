@@ -5,11 +5,14 @@ using Client.Chat;
 using Client.Core;
 using Client.Lua;
 using Client.Net;
+using Client.Res;
+using Client.Script;
 using Client.UI;
 using Client.Update;
 using Engine;
 using Engine.Assets;
 using Engine.Device;
+using Engine.Movies;
 using Engine.UI;
 using static Client.Lua.LuaNativeApi;
 
@@ -20,12 +23,22 @@ public sealed partial class EntryPoint
 {
     private const string LaunchedPreference = "HasLaunched";
 
+    private const string TitleMovie = "title.mp4";
+
     /// <summary>Wins over what anyone else wants of the screen.</summary>
     private const int SleepPriority = 20000;
     private const int NeverSleep = -1;
 
     /// <summary>Seconds after the start of the game until the screen may sleep again.</summary>
     private const float SleepDelay = 30f;
+
+    /// <summary>Bytes. Bundle files up to this size are made from memory at once.</summary>
+    private const int CreateImmediateThreshold = 102400;
+
+    private static string? _scriptAfterStart;
+
+    /// <summary>Names a script that runs once, right after the game has started; for automatic runs.</summary>
+    public static void RunAfterStart(string file) => _scriptAfterStart = file;
 
     private IEnumerator StartupRoutine()
     {
@@ -66,6 +79,8 @@ public sealed partial class EntryPoint
         if (isIosReview || Preferences.GetInt(LaunchedPreference) == 1)
             return;
         Preferences.SetInt(LaunchedPreference, 1); // first: a crash in the movie must not come back at each start
+        if (!FullScreenMovie.Play(TitleMovie, Color.Black, keepsAspect: true))
+            Log.Error(TitleMovie);
     }
 
     private IEnumerator ShowHealthNotice()
@@ -122,6 +137,7 @@ public sealed partial class EntryPoint
 
     private IEnumerator LuaStartRoutine()
     {
+        BundleFileLoader.SetCreateImmediateThreshold(CreateImmediateThreshold);
         LogTime("After Update: ");
         UIEvaluation.EvaluationMode = IsEvaluation();
         if (!GameCore.Instance.Init())
@@ -144,6 +160,7 @@ public sealed partial class EntryPoint
 
         nint L = state.GetL();
         SetLuaConfigTable();
+        GameUtil.Register(L);
         int top = lua_gettop(L);
         if (DoString(L, "return require [[preload]]") != 0)
         {
@@ -176,6 +193,8 @@ public sealed partial class EntryPoint
             CallScript(enterMiniGame ? "StartMiniGame" : "StartGame");
         _gameStarted = true;
         LogTime("After init game over: ");
+        if (_scriptAfterStart is { } script)
+            RunFile(state, script);
     }
 
     private bool HandOverSwitches(LuaState state)
@@ -203,7 +222,8 @@ public sealed partial class EntryPoint
             {
                 int type = lua_tointeger(L, -1);
                 VXGameSession.GameDataSendFilterList[type] = type;
-            });
+            })
+            && ReadScriptList(state, "GetDontReleaseResPath", L => ResourceCache.AddDontReleaseResPath(LuaNativeApi.ToString(L, -1) ?? ""));
     }
 
     /// <summary>Calls a script function that returns a list, and takes its items from the top of the stack.</summary>
@@ -226,6 +246,18 @@ public sealed partial class EntryPoint
             StopStartup($"The script function {function} is missing or has failed.", LuaNativeApi.ToString(L, -1));
         lua_settop(L, top);
         return succeeded;
+    }
+
+    private static void RunFile(LuaState state, string file)
+    {
+        nint L = state.GetL();
+        if (luaL_loadfile(L, file) == 0)
+            state.Call(0);
+        else
+        {
+            Log.Error(LuaNativeApi.ToString(L, -1) ?? file);
+            Pop(L, 1);
+        }
     }
 
     private void ReleaseSleepRequestLater(int id)

@@ -1,6 +1,8 @@
 using Client.Core;
 using Client.Core.Timers;
 using Client.Lua;
+using Client.Res;
+using Client.Script;
 using Client.Sdk;
 using Client.Tools;
 using Client.Update;
@@ -35,6 +37,8 @@ public sealed partial class EntryPoint : ScriptComponent
     public override void OnCreate()
     {
         Instance = this;
+        if (DebugFlag)
+            ResourceCache.debugLoading = true;
         CreateLuaState();
         GameObject.SurvivesSceneLoads = true;
         try
@@ -48,6 +52,7 @@ public sealed partial class EntryPoint : ScriptComponent
             return;
         }
         VXLogFile.Touch();
+        ResRecordLog.Touch();
         VXDebug.init();
         NativeEngineCallbacks.Init();
         MainThreadTask.Init();
@@ -94,6 +99,7 @@ public sealed partial class EntryPoint : ScriptComponent
         NativeEngineCallbacks.SetupLuaState(state.GetL());
         state.BindAll();
         LuaHelper.CreateUserdataCache(state.GetL());
+        GameUtil.Register(state.GetL());
     }
 
     private static void InitChannelSdk()

@@ -38,6 +38,7 @@ public sealed class GameCore
             Log.Error("Failed to initialize file packages");
             return false;
         }
+        ResCache.Instance.Init();
         return true;
     }
 

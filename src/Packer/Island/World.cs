@@ -29,8 +29,10 @@ internal static class World
     public static void AddTo(MadeFolder folder)
     {
         List<JsonObject> parts = [];
+        List<(Vector2 Center, float Radius)> obstacles = [.. Houses.Select(house => (house.Place, 2.9f)), .. LanternPosts.Select(place => (place, 0.3f))];
         folder.Add("models/isle/ground.mesh", Ground.Build());
         folder.Add("models/isle/sea.mesh", Sea.Build());
+        folder.Add("models/isle/plate.mesh", Plate());
         parts.Add(Part.Named(
             "Ground",
             Part.Component("MeshFilter", ("SharedMesh", "models/isle/ground.mesh")),
@@ -38,8 +40,22 @@ internal static class World
             Part.Component("MeshCollider", ("SharedMesh", "models/isle/ground.mesh"))).On("Terrain").Fixed());
         parts.Add(Part.Model("Sea", "models/isle/sea.mesh", "arts/isle/sea.material.json").On("Water").Fixed());
         parts.Add(Part.Named("Buildings").Holding(Build(folder)));
-        parts.Add(Part.Named("Plants").Holding(Plant(folder)));
+        parts.Add(Part.Named("Plants").Holding(Plant(folder, obstacles)));
         folder.Add("maps/isle.template.json", Part.Named("Isle").Holding(parts));
+        LandTable.AddTo(folder, obstacles);
+    }
+
+    /// <summary>A square on the ground that carries a picture.</summary>
+    private static Mesh Plate()
+    {
+        Mesh mesh = new()
+        {
+            Vertices = [new(-1f, 0f, -1f), new(-1f, 0f, 1f), new(1f, 0f, 1f), new(1f, 0f, -1f)],
+            Normals = [Axis.Up, Axis.Up, Axis.Up, Axis.Up],
+            TexCoords = [new(0f, 0f), new(0f, 1f), new(1f, 1f), new(1f, 0f)],
+        };
+        mesh.Triangles = [0, 1, 2, 0, 2, 3];
+        return mesh;
     }
 
     private static List<JsonObject> Build(MadeFolder folder)
@@ -68,18 +84,18 @@ internal static class World
         return parts;
     }
 
-    private static List<JsonObject> Plant(MadeFolder folder)
+    private static List<JsonObject> Plant(MadeFolder folder, List<(Vector2 Center, float Radius)> obstacles)
     {
         List<JsonObject> parts = [];
-        AddKind("blossom", 3, Plants.BlossomTree, count: 26, clearance: 3.2f, apart: 4.6f, lowest: 1.5f, size: 1f);
-        AddKind("pine", 3, Plants.Pine, count: 30, clearance: 2.6f, apart: 4f, lowest: 0.9f, size: 1.05f);
-        AddKind("rock", 2, Plants.Rock, count: 26, clearance: 1.6f, apart: 3f, lowest: -0.4f, size: 0.9f);
+        AddKind("blossom", 3, Plants.BlossomTree, count: 26, clearance: 3.2f, apart: 4.6f, lowest: 1.5f, size: 1f, trunk: 0.45f);
+        AddKind("pine", 3, Plants.Pine, count: 30, clearance: 2.6f, apart: 4f, lowest: 0.9f, size: 1.05f, trunk: 0.45f);
+        AddKind("rock", 2, Plants.Rock, count: 26, clearance: 1.6f, apart: 3f, lowest: -0.4f, size: 0.9f, trunk: 0.95f);
         AddKind("bush", 2, Plants.Bush, count: 44, clearance: 1.5f, apart: 2.2f, lowest: 1.2f, size: 1f);
         AddKind("tuft", 3, seed => Plants.Tuft(seed, seed == 0 ? Palette.Paper : seed == 1 ? Palette.Blossom : Palette.Gold),
             count: 330, clearance: 0.4f, apart: 0.9f, lowest: 1.15f, size: 1.1f, layer: "Grass");
         return parts;
 
-        void AddKind(string name, int forms, Func<int, Mesh> build, int count, float clearance, float apart, float lowest, float size, string layer = "Default")
+        void AddKind(string name, int forms, Func<int, Mesh> build, int count, float clearance, float apart, float lowest, float size, float trunk = 0f, string layer = "Default")
         {
             for (int form = 0; form < forms; form++)
                 folder.Add($"models/isle/{name}{form}.mesh", build(form));
@@ -93,6 +109,8 @@ internal static class World
                     || places.Exists(other => Vector2.Distance(other, place) < apart))
                     continue;
                 places.Add(place);
+                if (trunk > 0f)
+                    obstacles.Add((place, trunk));
                 float turn = Noise.At(attempt, 3, seed) * 360f, scale = size * (0.8f + Noise.At(attempt, 4, seed) * 0.45f);
                 parts.Add(Part.Model(name, $"models/isle/{name}{attempt % forms}.mesh", name == "rock" ? Solid : Leaves)
                     .At(Ground.PointAt(place) - Axis.Up * 0.05f, turn, scale).On(layer).Fixed());

@@ -25,7 +25,8 @@ internal static class Ground
     private const float HilltopHeight = 6.4f;
     private const float SquareHeight = 1.9f;
 
-    private static readonly Vector2[][] Paths =
+    /// <summary>Where people walk, from point to point.</summary>
+    public static readonly Vector2[][] Paths =
     [
         [Landing, new(7f, -26f), new(2f, -15f), Square],
         [Square, new(-4f, 5f), new(-14f, 6f), new(-20f, 11f), Hilltop],

@@ -1,0 +1,24 @@
+-- Loads assets and makes scene objects of them.
+local module = {}
+
+-- Loads several assets and then calls back with all of them, by the names they were asked under.
+function module.load(paths, callback)
+    local loaded, missing = {}, 0
+    for _ in pairs(paths) do
+        missing = missing + 1
+    end
+    for name, path in pairs(paths) do
+        GameUtil.AsyncLoad(path, function(asset)
+            if asset == nil then
+                error("the asset " .. path .. " is missing")
+            end
+            loaded[name] = asset
+            missing = missing - 1
+            if missing == 0 then
+                callback(loaded)
+            end
+        end)
+    end
+end
+
+return module

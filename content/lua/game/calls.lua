@@ -1,0 +1,62 @@
+-- The functions that the client calls by name. Everything else is reached from here.
+local settings = require "game.settings"
+
+local game = {} -- set by StartGame: the screen or world that gets the frames
+local module = {}
+
+-- Hands the frames over to a screen: a table with optional functions tick, lateTick, onClickGround and onKey.
+function module.show(screen)
+    game = screen
+end
+
+local function pass(name, ...)
+    local handler = game[name]
+    if handler then
+        handler(game, ...)
+    end
+end
+
+function SetUserName(name, password, ip, port)
+    settings.userName, settings.password = name, password
+    settings.serverIP, settings.serverPort = ip, port
+end
+
+function SetOffline(on) settings.isOffline = on end
+function SetAutoUITest(on) settings.isAutoTest = on end
+
+-- Switches of tools and editions that this game doesn't have.
+local function ignore() end
+SetCreateConsole, SetSelectPrivateServiceEditor, SetIsNetwork = ignore, ignore, ignore
+SetBeta, SetEnableLuaPrint, SetSkillEditor = ignore, ignore, ignore
+SetUseExpansionPack, SetCustomRes, SetHideUpdate, SetHideVersion = ignore, ignore, ignore, ignore
+SendLogPoint = ignore
+
+-- The kinds of game data that the scripts read themselves, and the resources that stay loaded.
+function GetGameDataSendFilter() return {} end
+function GetDontReleaseResPath() return { "arts/ui/panel.sprite.qvrext" } end
+
+function StartGame()
+    require("screens.login").open()
+end
+
+StartMiniGame = StartGame
+
+function TickGame(seconds) pass("tick", seconds) end
+function LateTickGame(seconds) pass("lateTick", seconds) end
+
+function OnClickGround(point) pass("onClickGround", point) end
+OnDblClkGround = OnClickGround
+function OnKeyboard(code) pass("onKey", code) end
+OnClickScreen, _GlobleOnTouch, OnShake, OnReturnFunction = ignore, ignore, ignore, ignore
+
+function OnScreenSizeChange(oldWidth, oldHeight, width, height) pass("onResize", width, height) end
+function OnApplicationPause(paused) pass("onPause", paused) end
+function OnApplicationQuit() pass("onQuit") end
+
+-- Names a function for messages about failing callbacks.
+function FormatFunctionInfo(callback)
+    local info = debug.getinfo(callback, "S")
+    return string.format("%s:%d", info.short_src, info.linedefined)
+end
+
+return module

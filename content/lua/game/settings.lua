@@ -1,0 +1,9 @@
+-- What the client's start-up has said of this run.
+return {
+    userName = "",
+    password = "",
+    serverIP = "127.0.0.1",
+    serverPort = 0,
+    isOffline = false,
+    isAutoTest = false,
+}

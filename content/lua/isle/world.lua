@@ -1,0 +1,172 @@
+-- The island with everybody on it.
+local assets = require "game.assets"
+local calls = require "game.calls"
+local ground = require "isle.ground"
+local hud = require "screens.hud"
+local nameplates = require "screens.nameplates"
+local session = require "game.session"
+local settings = require "game.settings"
+local villagers = require "isle.villagers"
+local Vector3 = require "Types.Vector3"
+local Walker = require "isle.walker"
+
+local world = {}
+
+local follow, host, petals, ring, lanterns, boat, effects, sounds
+local time = 0
+
+local files = {
+    isle = "maps/isle.template.qvrext",
+    morning = "maps/morning.template.qvrext",
+    wanderer = "models/people/wanderer.template.qvrext",
+    gardener = "models/people/gardener.template.qvrext",
+    fisher = "models/people/fisher.template.qvrext",
+    scholar = "models/people/scholar.template.qvrext",
+    hud = "arts/ui/hud.template.qvrext",
+    nameplate = "arts/ui/nameplate.template.qvrext",
+    ring = "arts/isle/ring.template.qvrext",
+    step0 = "sound/isle/step0.wav.qvrext",
+    step1 = "sound/isle/step1.wav.qvrext",
+    step2 = "sound/isle/step2.wav.qvrext",
+    chime = "sound/isle/chime.wav.qvrext",
+    message = "sound/isle/message.wav.qvrext",
+}
+
+local function setAir()
+    RenderSettings.Fog = true
+    RenderSettings.FogDensity = 0.0062
+    RenderSettings.FogColor = Color.Color(0.93, 0.86, 0.74, 1)
+    RenderSettings.AmbientLight = Color.Color(0.52, 0.55, 0.62, 1)
+end
+
+local function setCamera(camera)
+    local main = GameUtil.GetMainCamera()
+    main.camera = camera
+    follow = main.camMain
+    follow.target = host.body.Transform
+    follow.targetOffset = Vector3.new(0, 1.45, 0)
+    follow.maxFollowDistance = 16
+    follow.minFollowistance = 2.4
+    follow.defaultFollowDistance = 7.5
+    follow.minPitch = 3
+    follow.targetPitch = 17
+    follow.targetYaw = 275
+    follow.farClip = 900
+    follow.nearClip = 0.3
+    follow:ForcePosition()
+    main:ForcePosition()
+end
+
+local function say(text)
+    session.say(text)
+end
+
+local function hear(name, text)
+    hud.addLine(name, text)
+    if name == host.name then
+        nameplates.say(host, text)
+        villagers.hear(text, host)
+    end
+    effects:PlayOnce(sounds.message, 0.5)
+end
+
+local function build(loaded)
+    setAir()
+    sounds = loaded
+    local isle = loaded.isle:Clone()
+    local morning = loaded.morning:Clone()
+    petals = morning:FindChild("Petals")
+    effects = morning:AddComponent("AudioSource")
+
+    host = Walker.new(loaded.wanderer, morning, { name = settings.userName, x = 8.6, z = -33, yaw = -12 })
+    host.onStep = function()
+        effects:PlayOnce(sounds["step" .. math.random(0, 2)], 0.25)
+    end
+
+    local camera = morning:FindChild("Main Camera"):GetComponent("Camera")
+    setCamera(camera)
+    nameplates.open(loaded.nameplate, hud.open(loaded.hud, say), camera)
+    nameplates.add(host, Color.Color(0.95, 0.75, 0.38, 1))
+    villagers.open(loaded, morning)
+
+    ring = loaded.ring:Clone()
+    ring:SetActive(false)
+    lanterns, boat = {}, isle:FindChild("Boat")
+    for _, renderer in ipairs(isle:GetComponentsInChildren("MeshRenderer")) do
+        if renderer.Name == "Lantern" then
+            lanterns[#lanterns + 1] = renderer.GameObject
+        end
+    end
+end
+
+-- Loads the island, then calls back and takes over.
+function world.open(opened)
+    assets.load(files, function(loaded)
+        build(loaded)
+        session.onSay = hear
+        calls.show(world)
+        opened()
+        effects:PlayOnce(sounds.chime, 0.6)
+        hud.addLine(nil, "Welcome ashore, " .. host.name .. ".  欢迎登岛。")
+    end)
+end
+
+local function steer()
+    if UserInput.IsTyping then
+        return
+    end
+    local right, ahead = UserInput.GetAxis("Horizontal"), UserInput.GetAxis("Vertical")
+    if right == 0 and ahead == 0 then
+        host:steer(0, 0)
+        return
+    end
+    local look = follow.transform.Forward:flat():normalized()
+    local way = (look * ahead + Vector3.new(look.z, 0, -look.x) * right):normalized()
+    host:steer(way.x, way.z)
+end
+
+-- Small movements of the air: lanterns swing, the boat rocks, petals fall where one is.
+local function breathe()
+    for i, lantern in ipairs(lanterns) do
+        lantern.LocalEulerAngles = Vector3.new(math.sin(time * 1.3 + i) * 5, 0, math.sin(time * 0.9 + i * 2) * 7)
+    end
+    boat.EulerAngles = Vector3.new(math.sin(time * 0.8) * 2, 12, math.sin(time * 1.1) * 3.5)
+    petals.Position = host:position() + Vector3.new(2, 7, 4)
+end
+
+local function showRing()
+    if not ring.ActiveSelf then
+        return
+    end
+    local size = 0.55 + 0.08 * math.sin(time * 6)
+    ring.LocalScale = Vector3.new(size, 1, size)
+    if not host.target then
+        ring:SetActive(false)
+    end
+end
+
+function world:tick(seconds)
+    time = time + seconds
+    steer()
+    host:tick(seconds)
+    villagers.tick(seconds, host)
+    hud.tick(seconds)
+    breathe()
+    showRing()
+end
+
+function world:lateTick(seconds)
+    nameplates.lateTick(seconds)
+end
+
+function world:onClickGround(point)
+    host:goTo(point.x, point.z)
+    ring.Position = ground.point(point.x, point.z) + Vector3.new(0, 0.06, 0)
+    ring:SetActive(true)
+end
+
+-- For scripts that play the game by themselves.
+function world.host() return host end
+world.say = say
+
+return world

@@ -1,0 +1,23 @@
+-- Loads the game's modules one each frame, so that the picture doesn't stand still. Returns the step that does it;
+-- the client calls it until it answers true.
+local modules = {
+    "game.calls",
+    "game.assets",
+    "game.screen",
+    "game.session",
+    "isle.ground",
+    "isle.walker",
+    "screens.nameplates",
+    "screens.hud",
+    "isle.villagers",
+    "isle.world",
+    "screens.login",
+}
+
+local loaded = 0
+
+return function()
+    loaded = loaded + 1
+    require(modules[loaded])
+    return loaded == #modules
+end

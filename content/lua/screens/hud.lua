@@ -1,0 +1,66 @@
+-- What lies over the world: where one is, how the connection is, and the talk.
+local screen = require "game.screen"
+local session = require "game.session"
+
+local module = {}
+
+local panel, state, lines, input
+local fades = {}
+local said = {}
+local mostLines = 6
+local untilRefresh = 0
+local helpTime = 9 -- seconds that the help stays
+
+function module.open(template, onSay)
+    panel = screen.open(template)
+    state = screen.part(panel, "state/text", "Text")
+    lines = screen.part(panel, "chat/lines", "Text")
+    input = screen.part(panel, "chat/input", "InputField")
+    local object = panel:FindChild("chat/input")
+    object:AddEngineEventListener(input.OnEndEdit, function(text)
+        text = text:match("^%s*(.-)%s*$")
+        if #text > 0 then
+            input.Text = ""
+            onSay(text)
+        end
+    end)
+    fades[panel] = screen.fade(panel, 0, 1, 0.8)
+    return panel:FindChild("names")
+end
+
+-- Adds a line to the talk.
+function module.addLine(name, text)
+    local line = text
+    if name then
+        line = "<color=#f2bf62>" .. name .. "</color>  " .. text:gsub("<", "‹"):gsub(">", "›")
+    end
+    said[#said + 1] = line
+    if #said > mostLines then
+        table.remove(said, 1)
+    end
+    lines.Content = table.concat(said, "\n")
+end
+
+function module.tick(seconds)
+    for object, fade in pairs(fades) do
+        if fade(seconds) then
+            fades[object] = nil
+        end
+    end
+    untilRefresh = untilRefresh - seconds
+    if untilRefresh <= 0 then
+        untilRefresh = 0.5
+        local ping = session.ping and string.format("%d ms", session.ping) or "offline"
+        state.Content = string.format("%s   ·   %d fps", ping, math.floor(GameUtil.GetFPS() + 0.5))
+    end
+    if helpTime then
+        helpTime = helpTime - seconds
+        if helpTime <= 0 then
+            helpTime = nil
+            local help = panel:FindChild("help")
+            fades[help] = screen.fade(help, 1, 0, 1.2)
+        end
+    end
+end
+
+return module

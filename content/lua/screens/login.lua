@@ -1,0 +1,55 @@
+-- The first screen: who goes ashore?
+local assets = require "game.assets"
+local calls = require "game.calls"
+local screen = require "game.screen"
+local session = require "game.session"
+local settings = require "game.settings"
+
+local module = {}
+
+local panel, fade, isBusy
+
+local function enter()
+    if isBusy then
+        return
+    end
+    isBusy = true
+    local name = screen.part(panel, "card/name", "InputField").Text
+    local password = screen.part(panel, "card/password", "InputField").Text
+    screen.part(panel, "card/status", "Text").Content = ""
+    session.login(name, password, function(succeeded, reason)
+        if succeeded then
+            require("isle.world").open(function()
+                panel:Destroy()
+                GameUtil.DestroyGameUpdateBackgroundDialog()
+            end)
+        else
+            isBusy = false
+            screen.part(panel, "card/status", "Text").Content = reason
+        end
+    end)
+end
+
+function module:tick(seconds)
+    if fade and fade(seconds) then
+        fade = nil
+    end
+end
+
+function module:onKey(code) end
+
+function module.open()
+    assets.load({ login = "arts/ui/login.template.qvrext" }, function(loaded)
+        panel = screen.open(loaded.login)
+        screen.part(panel, "card/name", "InputField").Text = settings.userName or ""
+        screen.part(panel, "card/password", "InputField").Text = settings.password or ""
+        screen.onClick(panel, "card/enter", enter)
+        fade = screen.fade(panel, 0, 1, 0.5)
+        calls.show(module)
+    end)
+end
+
+-- For scripts that play the game by themselves.
+module.enter = enter
+
+return module
