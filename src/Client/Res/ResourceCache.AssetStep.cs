@@ -41,7 +41,7 @@ public sealed partial class ResourceCache
             {
                 OnAssetReady(result);
             }
-            else if (fromFile || debugLoading)
+            else if (fromFile || debugLoading || IsTooBigForOneFrame)
             {
                 Queue.AddCoroutine(AsyncAssetLoad(_entry.Bundle, OnAssetReady, request.Path));
             }
@@ -52,6 +52,10 @@ public sealed partial class ResourceCache
                 OnAssetReady(asset);
             }
         }
+
+        /// <summary>The length from which bundles are created beside the running game counts for their assets too.</summary>
+        private bool IsTooBigForOneFrame
+            => request.IsAsync && !request.CreateImmediate && _entry.Bundle?.Length >= BundleFileLoader.GetCreateImmediateThreshold();
 
         private void OnAssetReady(EngineObject? asset)
         {

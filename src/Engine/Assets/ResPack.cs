@@ -22,10 +22,14 @@ public sealed class ResPack
     private ResPack(IPackSource source)
     {
         _source = source;
+        Length = source.Length;
         ReadIndex();
         foreach (string name in _names)
             Homes[name] = this;
     }
+
+    /// <summary>In bytes.</summary>
+    public long Length { get; }
 
     /// <summary>In the order in which the assets were packed.</summary>
     public IReadOnlyList<string> AssetNames => _names;
