@@ -93,6 +93,7 @@ namespace Bindings;
 [Bind(typeof(Animator))]
 [Bind(typeof(ClipPlayer))]
 [Bind(typeof(ClipState))]
+[Bind(typeof(RagdollManager))]
 [Bind(typeof(Tween))]
 [Bind(typeof(TweenAnimation))]
 [Bind(typeof(TweenSetting))]

@@ -71,6 +71,8 @@ internal sealed class PhysicsSystem : WorldSystem
         _triggers.Run();
     }
 
+    public override void Animate() => Simulation.ShowBetweenSteps(Math.Clamp(World.Current.FixedStepShare, 0f, 1f));
+
     public override void ShutDown() => Simulation.Dispose();
 
     /// <summary>Finds the first collider that a ray meets.</summary>

@@ -129,7 +129,7 @@ public sealed class RigidBody : Component
         HasNewVelocity = false;
     }
 
-    private void NoteMove() => HasMoved = true;
+    private void NoteMove() => HasMoved |= _simulation is { IsWriting: false };
 
     private static Vector3 Sound(Vector3 value) => value.IsFinite() ? value : Vector3.Zero;
 }

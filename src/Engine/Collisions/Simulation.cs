@@ -25,6 +25,9 @@ internal sealed class Simulation(PhysicsSystem system) : IBroadPhaseFilter, IDis
 
     public List<BodyJoint> Joints { get; } = [];
 
+    /// <summary>While the simulation itself moves the objects.</summary>
+    public bool IsWriting { get; private set; }
+
     private Jitter2.World World
     {
         get
@@ -96,11 +99,23 @@ internal sealed class Simulation(PhysicsSystem system) : IBroadPhaseFilter, IDis
             MeetScenery(part);
         World.SubstepCount = Math.Max((int)MathF.Ceiling(seconds / LongestStep), 1);
         World.Step(seconds, multiThread: false);
+        IsWriting = true;
         foreach (Part part in _parts)
         {
             StopAtScenery(part);
             part.WriteBack();
         }
+        IsWriting = false;
+    }
+
+    /// <summary>Puts the objects where their bodies are between the last two steps, so that they move smoothly at any rate.</summary>
+    /// <param name="share">0 shows the last step but one, 1 the last one.</param>
+    public void ShowBetweenSteps(float share)
+    {
+        IsWriting = true;
+        foreach (Part part in _parts)
+            part.Show(share);
+        IsWriting = false;
     }
 
     /// <summary>Tells that scenery has moved or gone, so that what rested on it falls.</summary>
@@ -219,6 +234,9 @@ internal sealed class Simulation(PhysicsSystem system) : IBroadPhaseFilter, IDis
 
         private Vector3 _center; // of the shapes, from the object's place, along its axes
         private bool _hasPlace;
+        private Vector3 _position; // after the last step
+        private Quaternion _rotation, _lastRotation;
+        private bool _isShown = true; // the object stands exactly there
 
         public RigidBody Body => body;
 
@@ -248,6 +266,7 @@ internal sealed class Simulation(PhysicsSystem system) : IBroadPhaseFilter, IDis
             else if (body.HasMoved)
                 TakePlace();
             LastPosition = simulated.Position.ToVector3();
+            _lastRotation = simulated.Orientation.ToQuaternion();
             if (!body.IsKinematic)
                 TakePushes(seconds);
             body.ClearPushes();
@@ -278,19 +297,30 @@ internal sealed class Simulation(PhysicsSystem system) : IBroadPhaseFilter, IDis
             return false;
         }
 
+        /// <summary>Takes over what the step has worked out.</summary>
         public void WriteBack()
         {
             if (body.IsKinematic)
                 return;
             body.SetMotion(simulated.Velocity.ToVector3(), simulated.AngularVelocity.ToVector3());
-            if (!simulated.IsActive)
+            (_position, _rotation) = (simulated.Position.ToVector3(), simulated.Orientation.ToQuaternion());
+            if (simulated.IsActive)
+                _isShown = false;
+            Show(1f);
+        }
+
+        /// <summary>Puts the object between its places before and after the last step.</summary>
+        public void Show(float share)
+        {
+            if (body.IsKinematic || body.HasMoved || (_isShown && !simulated.IsActive))
                 return;
-            Quaternion rotation = simulated.Orientation.ToQuaternion();
+            _isShown = share >= 1f || !simulated.IsActive;
+            Quaternion rotation = _isShown ? _rotation : Quaternion.Slerp(_lastRotation, _rotation, share);
+            Vector3 position = _isShown ? _position : Vector3.Lerp(LastPosition, _position, share);
             Transform transform = body.Transform;
             transform.Rotation = rotation;
-            transform.Position = simulated.Position.ToVector3() - rotation.Rotate(_center);
+            transform.Position = position - rotation.Rotate(_center);
             _ = transform.Rotation; // read, so that the next move from outside is noticed
-            body.HasMoved = false;
         }
 
         /// <summary>Jumps to where the object is.</summary>

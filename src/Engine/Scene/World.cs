@@ -30,6 +30,9 @@ public sealed partial class World : IDisposable
     /// <summary>Set by a component that wants the program to end after this frame.</summary>
     public bool WantsToQuit { get; private set; }
 
+    /// <summary>How much of the next fixed step's time has passed already, from 0 to 1.</summary>
+    internal float FixedStepShare => (float)(_fixedTime / Clock.FixedStep);
+
     internal List<Transform> Roots { get; } = [];
 
     internal SceneSearch Search { get; }

@@ -24,4 +24,7 @@ internal sealed record Look
 
     /// <summary>A wide hat of straw in place of the tied-up hair.</summary>
     public bool HasHat { get; init; }
+
+    /// <summary>Can be thrown to the ground and lie there like a real body.</summary>
+    public bool CanFall { get; init; }
 }

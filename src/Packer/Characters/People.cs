@@ -19,6 +19,7 @@ internal static class People
         ("gardener", new() { Tunic = Palette.Moss, Sash = Palette.Sand, Trousers = Palette.DarkWood, Hair = Palette.DarkWood, HasHat = true }),
         ("fisher", new() { Tunic = Palette.Rose, Trim = Palette.Sand, Sash = Palette.Night, Trousers = Palette.Stone, Hair = Palette.Wood, HasHat = true }),
         ("scholar", new() { Tunic = Palette.Paper, Trim = Palette.Gold, Sash = Palette.Rose, Trousers = Palette.Sea, Hair = Palette.Stone }),
+        ("rival", new() { Tunic = Palette.Night, Trim = Palette.Gold, Sash = Palette.Rose, Trousers = Palette.Ink, Hair = Palette.DarkWood, Scarf = Palette.Rose, CanFall = true }),
     ];
 
     public static void AddTo(MadeFolder folder)
@@ -40,7 +41,7 @@ internal static class People
         foreach ((string name, Look look) in Everybody)
         {
             folder.Add($"{Folder}/{name}.mesh", new Body(look).Build());
-            folder.Add($"{Folder}/{name}.template.json", Template(name, clips, hasSword: name == "wanderer"));
+            folder.Add($"{Folder}/{name}.template.json", Template(name, clips, hasSword: name is "wanderer" or "rival", look.CanFall));
         }
     }
 
@@ -51,7 +52,7 @@ internal static class People
         ["properties"] = new JsonObject { ["_Tiles"] = pictures },
     };
 
-    private static JsonObject Template(string name, List<string> clips, bool hasSword)
+    private static JsonObject Template(string name, List<string> clips, bool hasSword, bool canFall)
     {
         JsonObject skin = Part.Named("body", Part.Component(
             "SkinnedMeshRenderer",
@@ -66,11 +67,9 @@ internal static class People
             Bone.HandRight => [Part.Named("weaponbone_r").At(new(0.005f, -0.05f, 0.015f)).Holding(hasSword ? [Model("sword", "sword", "skin")] : [])],
             Bone.HandLeft => [Part.Named("weaponbone_l").At(new(-0.005f, -0.05f, 0.015f))],
             _ => [],
-        });
-        return Part.Named(name, Part.Component(
-            "ClipPlayer",
-            ("Clip", clips[0]),
-            ("Clips", new JsonArray([.. clips.Select(clip => (JsonNode)clip)]))))
+        }, canFall);
+        JsonObject player = Part.Component("ClipPlayer", ("Clip", clips[0]), ("Clips", new JsonArray([.. clips.Select(clip => (JsonNode)clip)])));
+        return Part.Named(name, canFall ? [player, Part.Component("RagdollManager")] : [player])
             .Holding(
             [
                 bones, skin, Part.Named("pa_position").At(new(0f, 0.95f, 0f)), Part.Named("pa_follow").At(new(0f, 1.2f, -0.6f)),

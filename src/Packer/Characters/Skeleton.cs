@@ -65,13 +65,16 @@ internal static class Skeleton
 
     /// <summary>The bones as objects of a template.</summary>
     /// <param name="attached">What hangs on a bone.</param>
-    public static JsonObject Build(Func<Bone, IEnumerable<JsonObject>> attached)
+    /// <param name="canFall">Whether the bones get bodies for the physics.</param>
+    public static JsonObject Build(Func<Bone, IEnumerable<JsonObject>> attached, bool canFall)
     {
         return Part.Named(RootName).Holding([Subtree(Bone.Hips)]);
 
         JsonObject Subtree(Bone bone)
         {
-            JsonObject part = Part.Named(Bones[(int)bone].Name).At(LocalPlaceOf(bone));
+            JsonObject part = Part.Named(Bones[(int)bone].Name, canFall ? BodyParts.Of(bone) : []).At(LocalPlaceOf(bone));
+            if (canFall)
+                part.On("Ignore Raycast");
             part["id"] = Bones[(int)bone].Name;
             return part.Holding([.. Bones.Where(child => child.Parent == bone).Select(child => Subtree(child.Bone)), .. attached(bone)]);
         }
