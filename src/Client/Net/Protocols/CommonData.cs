@@ -12,6 +12,16 @@ public sealed class CommonData(int type) : Protocol(type, sizeLimit: 65536, prio
     /// <exception cref="InvalidOperationException">There is none yet.</exception>
     public OctetsStream GetData() => _data ?? throw new InvalidOperationException("the message has no data");
 
+    /// <summary>Reads another message from a received frame, behind its header.</summary>
+    /// <returns>That message.</returns>
+    public Protocol Open(Protocol message)
+    {
+        OctetsStream data = GetData();
+        data.position(HeaderSize);
+        message.unmarshal(data);
+        return message;
+    }
+
     public override Protocol Clone() => throw new NotSupportedException("CommonData can't Clone");
 
     public override OctetsStream marshal(OctetsStream stream) => stream.push_bytes(GetData().buffer(), GetData().Size());

@@ -7,7 +7,8 @@ public abstract partial class Protocol
     /// <summary>Every received frame becomes a message of this type; the scripts read it themselves.</summary>
     public const int ReceivedType = 34;
 
-    private const int HeaderSize = sizeof(uint) + sizeof(ushort);
+    /// <summary>The length of a received frame, and the kind of its message.</summary>
+    public const int HeaderSize = sizeof(uint) + sizeof(ushort);
 
     /// <summary>The largest buffer there can be.</summary>
     private const int MostFrameBytes = 1 << 30;

@@ -1,8 +1,10 @@
 namespace Client.Net.Protocols;
 
 /// <summary>The server's challenge, with which every connection begins.</summary>
-public sealed class SessionProtocolRecord() : Protocol(type: 1, sizeLimit: 64, priority: 101)
+public sealed class SessionProtocolRecord() : Protocol(Number, sizeLimit: 64, priority: 101)
 {
+    public const int Number = 1;
+
     public Octets nonce = new();
     public uint version;
     public Octets versionInfo = new();

@@ -1,0 +1,60 @@
+using System.Text;
+using Client.Lua;
+using Client.Net;
+
+namespace Bindings.Wrappers;
+
+/// <summary>Reads values with their low byte first from a buffer or a text. Numbers of 64 bits come as texts of 8 bytes.</summary>
+internal static partial class BinaryReaderWrap
+{
+    /// <summary>Reads a buffer where it lies.</summary>
+    public static int Create(nint L)
+    {
+        Octets octets = LuaObjectTranslator.GetObject(L, 1) as Octets ?? throw LuaArgument.NullObject();
+        return Push(L, new MemoryStream(octets.buffer(), 0, octets.Size(), writable: false));
+    }
+
+    public static int CreateFromLuaString(nint L)
+        => Push(L, new MemoryStream(LuaNativeApi.ToBytes(L, 1) ?? throw new LuaException("CreateFromLuaString: a text is needed"), writable: false));
+
+    /// <summary>Gives fewer bytes when fewer are left.</summary>
+    public static int ReadBytes(nint L)
+    {
+        LuaNativeApi.lua_pushlstring(L, Receiver(L).ReadBytes(LuaNativeApi.lua_tointeger(L, 2)));
+        return 1;
+    }
+
+    public static int ReadAllBytes(nint L)
+    {
+        if (LuaNativeApi.IsNil(L, 1))
+            return 0;
+        BinaryReader reader = Receiver(L);
+        LuaNativeApi.lua_pushlstring(L, reader.ReadBytes((int)(reader.BaseStream.Length - reader.BaseStream.Position)));
+        return 1;
+    }
+
+    /// <summary>Reads a number of bytes as UTF-16, the low byte first; an odd last one is dropped.</summary>
+    public static int ReadUnicodeString(nint L)
+    {
+        byte[] bytes = Receiver(L).ReadBytes(LuaNativeApi.lua_tointeger(L, 2));
+        LuaNativeApi.PushString(L, Encoding.Unicode.GetString(bytes, 0, bytes.Length & ~1));
+        return 1;
+    }
+
+    public static int get_position(nint L)
+    {
+        LuaNativeApi.lua_pushnumber(L, Receiver(L).BaseStream.Position);
+        return 1;
+    }
+
+    public static int get_length(nint L)
+    {
+        LuaNativeApi.lua_pushnumber(L, Receiver(L).BaseStream.Length);
+        return 1;
+    }
+
+    private static int Push(nint L, Stream stream) => LuaHelper.PushObject(L, new BinaryReader(stream), nameof(BinaryReader));
+
+    private static BinaryReader Receiver(nint L)
+        => LuaObjectTranslator.GetObject(L, 1) as BinaryReader ?? throw LuaArgument.NullObject();
+}

@@ -1,0 +1,45 @@
+using System.Collections;
+using System.Globalization;
+using Client.Net;
+using Engine;
+using Engine.Web;
+
+namespace Client.App;
+
+/// <remarks>Fetches the files that tell the newest version.</remarks>
+public sealed partial class EntryPoint
+{
+    /// <summary>Asks a server for its two version files; <see cref="DirClient"/> gets them.</summary>
+    public void GetVersonFile(string baseUrl)
+    {
+        patchWebUrl = baseUrl;
+        StartRoutine(VersionFileRoutine($"{baseUrl}/version.txt", $"{baseUrl}/version.xml"));
+    }
+
+    private static IEnumerator VersionFileRoutine(string textUrl, string xmlUrl)
+    {
+        DirClient client = DirClient.Instance;
+        using (WebRequest text = RequestFresh(textUrl))
+        {
+            yield return text;
+            if (text.HasFailed)
+                Log.Warning($"{textUrl}: {text.Error}");
+            else
+                client.SetVersionTxt(text.Text);
+        }
+        using WebRequest xml = RequestFresh(xmlUrl);
+        yield return xml;
+        if (xml.HasFailed)
+            Log.Warning($"{xmlUrl}: {xml.Error}");
+        else
+            client.SetVersionXml(xml.Text);
+    }
+
+    /// <summary>The time in the address keeps old copies on the way out of it.</summary>
+    private static WebRequest RequestFresh(string url)
+    {
+        string time = Uri.EscapeDataString(DateTime.Now.ToString("HH:mm:ss", CultureInfo.InvariantCulture));
+        Log.Warning($"{url}?time={time}");
+        return WebRequest.Get($"{url}?time={time}");
+    }
+}

@@ -1,0 +1,25 @@
+namespace Client.Net.Lists;
+
+/// <summary>A list that is sent as its compact length and its items.</summary>
+public abstract class MarshalList<T> : List<T>, Marshal
+{
+    public OctetsStream marshal(OctetsStream stream)
+    {
+        stream.compact_uint32((uint)Count);
+        foreach (T item in this)
+            Write(stream, item);
+        return stream;
+    }
+
+    /// <summary>Adds the items of a stream.</summary>
+    public OctetsStream unmarshal(OctetsStream stream)
+    {
+        for (uint left = stream.uncompact_uint32(); left > 0; left--)
+            Add(Read(stream));
+        return stream;
+    }
+
+    protected abstract void Write(OctetsStream stream, T item);
+
+    protected abstract T Read(OctetsStream stream);
+}

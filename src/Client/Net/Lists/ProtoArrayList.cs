@@ -1,0 +1,8 @@
+namespace Client.Net.Lists;
+
+public sealed class ProtoArrayList : MarshalList<int>
+{
+    protected override void Write(OctetsStream stream, int item) => stream.marshal_int(item);
+
+    protected override int Read(OctetsStream stream) => stream.unmarshal_int();
+}

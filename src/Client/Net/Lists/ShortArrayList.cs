@@ -1,0 +1,8 @@
+namespace Client.Net.Lists;
+
+public sealed class ShortArrayList : MarshalList<short>
+{
+    protected override void Write(OctetsStream stream, short item) => stream.marshal_short(item);
+
+    protected override short Read(OctetsStream stream) => stream.unmarshal_short();
+}

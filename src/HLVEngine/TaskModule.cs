@@ -1,0 +1,38 @@
+namespace HLVEngine;
+
+/// <summary>The client's side of the game's tasks.</summary>
+/// <remarks>
+/// It keeps what the server sends and hands on what is to be sent. The rules of the tasks aren't known here, so it carries
+/// none out.
+/// </remarks>
+public static class TaskModule
+{
+    private static Func<uint>? _getTime;
+    private static Func<int>? _getTimeZoneBias;
+    private static Action<byte[]>? _notifyServer;
+
+    /// <summary>What the server has sent at the login; none before.</summary>
+    public static TaskData? Data { get; private set; }
+
+    /// <summary>What it has sent since.</summary>
+    public static List<byte[]> Notifications { get; } = [];
+
+    public static void TaskSetCallBack_GetCurTime(Func<uint> callback) => _getTime = callback;
+
+    public static void TaskSetCallBack_GetTimeZoneBias(Func<int> callback) => _getTimeZoneBias = callback;
+
+    public static void TaskSetCallBack_NotifyServer(Action<byte[]> callback) => _notifyServer = callback;
+
+    /// <summary>Takes the player's tasks, in place of earlier ones.</summary>
+    public static bool task_InitInterface(byte[] partA, byte[] partB, byte[] partC, int initValue)
+    {
+        Data = new(partA, partB, partC, initValue, _getTime?.Invoke() ?? 0, _getTimeZoneBias?.Invoke() ?? 0);
+        Notifications.Clear();
+        return true;
+    }
+
+    public static void task_OnServerNotify(byte[] notification) => Notifications.Add(notification);
+
+    /// <summary>Sends bytes to the server's side of the tasks.</summary>
+    public static void NotifyServer(byte[] bytes) => _notifyServer?.Invoke(bytes);
+}
