@@ -10,7 +10,9 @@ using Client.Res;
 using Client.Sdk;
 using Client.Tools;
 using Client.UI;
+using Client.UI.Controls;
 using Client.UI.Events;
+using Client.UI.Triggers;
 using Client.Update;
 using Client.Worlds;
 using Engine.Animation;
@@ -215,9 +217,33 @@ namespace Bindings;
 [Bind(typeof(PoolObject))]
 
 // Client interface
+[Bind(typeof(ButtonEx))]
+[Bind(typeof(ButtonScale))]
 [Bind(typeof(CommonTips))]
+[Bind(typeof(CustomDragEventHandler))]
 [Bind(typeof(EUIMsgHandler), Only = "UnTouch AddLuaEventHandler AddCustomClickEventHandler")]
+[Bind(typeof(ToggleExt))]
+[Bind(typeof(ToggleGroupExt))]
 [Bind(typeof(UIUserData))]
+
+// Event triggers
+[Bind(typeof(BeginDragTrigger), Only = "onTrigger")]
+[Bind(typeof(CancelTrigger), Only = "onTrigger")]
+[Bind(typeof(DeselectTrigger), Only = "onTrigger")]
+[Bind(typeof(DragTrigger), Only = "onTrigger")]
+[Bind(typeof(DropTrigger), Only = "onTrigger")]
+[Bind(typeof(EndDragTrigger), Only = "onTrigger")]
+[Bind(typeof(InitializePotentialDragTrigger), Only = "onTrigger")]
+[Bind(typeof(MoveTrigger), Only = "onTrigger")]
+[Bind(typeof(PointerClickTrigger), Only = "onTrigger")]
+[Bind(typeof(PointerDownTrigger), Only = "onTrigger")]
+[Bind(typeof(PointerEnterTrigger), Only = "onTrigger")]
+[Bind(typeof(PointerExitTrigger), Only = "onTrigger")]
+[Bind(typeof(PointerUpTrigger), Only = "onTrigger")]
+[Bind(typeof(ScrollTrigger), Only = "onTrigger")]
+[Bind(typeof(SelectTrigger), Only = "onTrigger")]
+[Bind(typeof(SubmitTrigger), Only = "onTrigger")]
+[Bind(typeof(UpdateSelectedTrigger), Only = "onTrigger")]
 
 // Network
 [Bind(typeof(BinaryReader), Only = """

@@ -56,6 +56,7 @@ public sealed partial class LuaEngineEventListener : ScriptComponent
         UIEvent<Color> happened => Bind(happened, 4, static (L, value) => PushNumbers(L, value.R, value.G, value.B, value.A)),
         UIEvent<PointerEventData> happened => Bind(happened, 1, static (L, value) => LuaHelper.PushObject(L, value, nameof(PointerEventData))),
         UIEvent<AxisEventData> happened => Bind(happened, 1, static (L, value) => LuaHelper.PushObject(L, value, nameof(AxisEventData))),
+        UIEvent<BaseEventData> happened => Bind(happened, 1, static (L, value) => LuaHelper.PushObject(L, value)),
         _ => throw new ArgumentException("LuaEngineEventHandler got unknown engineEvent type: " + target.GetType()),
     };
 

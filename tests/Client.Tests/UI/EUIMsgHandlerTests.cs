@@ -80,6 +80,132 @@ public sealed class EUIMsgHandlerTests : IDisposable
         Assert.Contains("in function 'buyIt'", error);
     }
 
+    [Theory]
+    [InlineData("shop:FindChild('sound'):GetComponent('Toggle').IsOn = true", "onBoolValueChanged sound true")]
+    [InlineData("amount:GetComponent('Slider').Value = 0.25", "onFloatValueChanged amount 0.25")]
+    [InlineData("_G.name:GetComponent('InputField').Text = '你好'", "onStrValueChanged name 你好")]
+    public void NewValuesArrive(string change, string call)
+    {
+        Run("open(shop)");
+        Assert.Equal("nil", Run(change));
+        Assert.Equal(call, Heard());
+    }
+
+    [Fact]
+    public void TypedTextAndItsEndArrive()
+    {
+        Run("open(shop, { onStrValueChanged = note, onEditEnd = note })");
+        _panel.Click(0f, 300f);
+        _panel.Feed(InputEvent.Typed("Li"));
+        _panel.Click(500f, 300f);
+        Assert.Equal("me name Li, me name Li", Heard());
+    }
+
+    [Fact]
+    public void ButtonInAScrollViewLeavesDragsToIt()
+    {
+        Run("open(shop, { onBeginDrag = function(s, ...) note('drag', ...) end, onEndDrag = function(s, name) note('end', name) end, onRectValueChanged = function(s, name) note('scrolled', name) end })");
+        _panel.Frames();
+        Heard();
+        _panel.Press(0f, 0f);
+        _panel.MoveTo(0f, 20f);
+        _panel.Release();
+        Assert.Equal("drag buy 0 20 640 380, end buy", Heard());
+        _panel.Press(0f, -200f);
+        _panel.MoveTo(0f, -180f);
+        _panel.MoveTo(0f, -170f);
+        Assert.Equal("scrolled goods", Heard());
+    }
+
+    [Theory]
+    [InlineData("buy:GetComponent('Button').Interactable = false", "")]
+    [InlineData("buy:GetComponent('Button').Enabled = false", "")]
+    [InlineData("shop:AddComponent('CanvasGroup').Interactable = false", "")]
+    [InlineData("local b = buy:GetComponent('Button') b.Interactable = false b.Interactable = true", "click, tips 7")]
+    [InlineData("handler:Touch(shop) handler:Touch(buy)", "click, tips 7")]
+    [InlineData("handler:UnTouch(shop)", "")]
+    [InlineData("handler:UnTouch(nil)", "click, tips 7")]
+    [InlineData("open(buy, { onClick = function() note('other') end })", "other, tips 7")]
+    [InlineData("open(buy, { onClick = function() note('other') end }) handler:Touch(shop)", "click, tips 7")]
+    [InlineData("handler:SetMsgTable({ onClick = function() note('new') end }, me)", "new, tips 7")]
+    [InlineData("handler:AddLuaEventHandler(buy, 'onClick', 'pay')", "pay me nil, tips 7")]
+    [InlineData("handler:AddLuaEventHandler(buy, 'onClick', 'missing')", "tips 7")]
+    [InlineData("handler:AddLuaEventHandler(buy, 'onGuideClick', 'pay')", "pay me down, pay me click, click, tips 7")]
+    [InlineData("handler:AddLuaEventHandler(buy, 'onClick', 'pay') handler:UnTouch(buy) handler:Touch(buy)", "click, tips 7")]
+    [InlineData("handler:AddLuaEventHandler(nil, 'onClick', 'pay')", "click, tips 7")]
+    [InlineData("handler:AddCustomClickEventHandler(buy, function(...) note('own', select('#', ...)) end)", "own 0")]
+    [InlineData("handler:UnTouch(buy) handler:AddCustomClickEventHandler(buy, function() note('own') end) handler:Touch(buy)", "own, click, tips 7")]
+    [InlineData("handler:AddCustomClickEventHandler(buy, nil)", "")]
+    [InlineData("handler:AddCustomClickEventHandler(nil, note)", "click, tips 7")]
+    public void ScriptChangesWhatAClickDoes(string change, string calls)
+    {
+        Run("""
+            handler = open(shop, {
+                onClick = function() note('click') end,
+                pay = function(self, what) note('pay', self, what) end,
+            })
+            """);
+        Assert.Equal("nil", Run(change));
+        _panel.Click(0f, 0f);
+        Assert.Equal(calls, Heard());
+    }
+
+    [Fact]
+    public void PanelTicksEachFrame()
+    {
+        Run("open(shop, { tick = note, tickObj = error })");
+        _panel.Frames(3);
+        Assert.Equal("me shop, me shop, me shop", Heard());
+    }
+
+    [Theory]
+    [InlineData("handler:SetMsgTable({}, 5)", "SetMsgTable #3 must be a table")]
+    [InlineData("handler:SetMsgTable(nil, {})", "SetMsgTable #2 must be a table")]
+    [InlineData("mtEUIMsgHandler.SetMsgTable(nil, {}, {})", "Lua traceback:")]
+    [InlineData("handler:Touch(nil)", "Touch #2 must be GameObject")]
+    [InlineData("mtEUIMsgHandler.Touch({}, buy)", "Touch #1 must be GUIMsgHandler obj")]
+    [InlineData("handler:Touch(handler)", "InvalidCastException")]
+    [InlineData("handler:Destroy() handler:UnTouch(buy)", "nullobj call")]
+    [InlineData("handler:Destroy() handler:Touch(buy)", "nullobj call")]
+    public void MisuseIsNamed(string script, string message)
+    {
+        Run("handler = open(shop)");
+        string? error = Run($"return select(2, pcall(function() {script} end))");
+        Assert.Contains(message, error);
+        Assert.Contains("stack traceback:", error);
+    }
+
+    /// <summary>Controls may outlive their panel, such as those of a bar that several panels share.</summary>
+    [Fact]
+    public void DestroyedPanelLetsItsTablesGoAndHearsNothingMore()
+    {
+        Run("""
+            weak = setmetatable({}, { __mode = 'k' })
+            do
+                local functions, self, own = { onClick = function() note('click') end }, {}, function() end
+                weak[functions], weak[self], weak[own] = true, true, true
+                panel = GameObject.GameObject('panel')
+                handler = panel:AddComponent('EUIMsgHandler')
+                handler:SetMsgTable(functions, self)
+                handler:Touch(shop)
+                handler:AddCustomClickEventHandler(plain, own)
+                plain:Destroy()
+            end
+            panel:Destroy()
+            panel, handler = nil
+            """);
+        _panel.Frames();
+        Run("collectgarbage() collectgarbage()");
+        Assert.Equal("nil", Run("return next(weak)"));
+        _panel.Click(0f, 0f);
+        Assert.Equal("", Heard());
+        Assert.Null(_panel.Find("buy").GetComponent<EUIEventListenner>()!.onClick);
+        Run("open(shop)");
+        _panel.Click(0f, 0f);
+        Assert.EndsWith("onClick buy, tips 7", Heard());
+    }
+
+    /// <summary>Without what an input field says each frame while it is selected.</summary>
     private string Heard() => string.Join(", ", _panel.Heard!.Split(", ").Where(call => !call.StartsWith("onUpdateSelected")));
 
     private string? Run(string script) => _panel.Scripts.Run(script);

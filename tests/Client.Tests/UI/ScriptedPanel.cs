@@ -78,6 +78,9 @@ internal sealed class ScriptedPanel : IDisposable
             Name(child.GameObject);
     }
 
+    /// <summary>An element of the panels by its name.</summary>
+    public GameObject Find(string name) => GameObject.FindAll<Transform>().First(element => element.Name == name).GameObject;
+
     public void Frames(int count = 1, float seconds = 0.02f)
     {
         for (int i = 0; i < count; i++)

@@ -1,4 +1,5 @@
 using Client.Lua;
+using Client.Script;
 using Engine.UI.Controls;
 using Engine.UI.Events;
 
@@ -88,7 +89,7 @@ public class EUIEventListenner : ScriptComponent,
     {
         _clickFunction?.Release();
         _clickFunction = function;
-        onClick = CallClickFunction;
+        onClick = _ => function?.Call();
     }
 
     protected void Send(ControlEventHandler? listeners)
@@ -107,13 +108,5 @@ public class EUIEventListenner : ScriptComponent,
     {
         _clickFunction?.Release();
         base.ReleaseResources();
-    }
-
-    private void CallClickFunction(GameObject control)
-    {
-        if (_clickFunction is null || LuaStateHolder.state is not { } state)
-            return;
-        LuaNativeApi.GetRef(state.GetL(), _clickFunction.Ref);
-        state.Call(0);
     }
 }

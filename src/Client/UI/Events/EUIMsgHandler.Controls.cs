@@ -1,3 +1,4 @@
+using Client.UI.Controls;
 using Engine.UI.Controls;
 
 namespace Client.UI.Events;
@@ -45,6 +46,7 @@ public sealed partial class EUIMsgHandler
     {
         Scrollbar or InputField or Slider => true,
         Button => control.GetComponentInParent<ScrollRect>() is null, // else the view could not be dragged by its buttons
+        ToggleExt toggle => toggle.useDrag,
         _ => false,
     };
 

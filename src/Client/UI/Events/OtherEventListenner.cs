@@ -1,3 +1,4 @@
+using Client.UI.Controls;
 using Engine.UI.Controls;
 
 namespace Client.UI.Events;
@@ -20,7 +21,8 @@ public sealed class OtherEventListenner : ScriptComponent
             input.OnValueChanged.AddListener(text => inputvalueChangeAction?.Invoke(GameObject, text));
             input.OnEndEdit.AddListener(text => inputeditEndAction?.Invoke(GameObject, text));
         }
-        GetComponent<Toggle>()?.OnValueChanged.AddListener(isOn => togglevalueChangeAction?.Invoke(GameObject, isOn));
+        (GetComponent<Toggle>()?.OnValueChanged ?? GetComponent<ToggleExt>()?.onValueChanged)
+            ?.AddListener(isOn => togglevalueChangeAction?.Invoke(GameObject, isOn));
         GetComponent<Scrollbar>()?.OnValueChanged.AddListener(value => scrollbarvalueChangeAction?.Invoke(GameObject, value));
         GetComponent<Slider>()?.OnValueChanged.AddListener(value => slidervalueChangeAction?.Invoke(GameObject, value));
         GetComponent<Dropdown>()?.OnValueChanged.AddListener(index => dropdownvalueChangeAction?.Invoke(GameObject, index));

@@ -1,4 +1,3 @@
-using System.Collections;
 using Engine.UI.Events;
 
 namespace Engine.UI.Controls;
@@ -19,21 +18,12 @@ public class Button : Selectable, IPointerClick, ISubmit
     {
         Press();
         if (IsActive && IsInteractable())
-            StartRoutine(Flash());
+            ShowPress();
     }
 
     private void Press()
     {
         if (IsActive && IsInteractable())
             OnClick.Invoke();
-    }
-
-    /// <summary>Shows the press of a key as if it were one of the pointer.</summary>
-    private IEnumerator Flash()
-    {
-        ShowState(ControlState.Pressed, instant: false);
-        for (float end = Clock.UnscaledTime + Colors.FadeDuration; Clock.UnscaledTime < end;)
-            yield return null;
-        ShowState(State, instant: false);
     }
 }

@@ -1,3 +1,4 @@
+using System.Collections;
 using Engine.UI.Events;
 
 namespace Engine.UI.Controls;
@@ -87,7 +88,7 @@ public class Selectable : UIComponent, IPointerDown, IPointerUp, IPointerEnter, 
             : ControlState.Normal;
 
     /// <summary>False while a template is read or a clone is built: nobody may hear of the values that are set meanwhile.</summary>
-    private protected bool IsInWorld => GameObject.IsInWorld;
+    protected bool IsInWorld => GameObject.IsInWorld;
 
     /// <summary>Whether the control itself and all canvas groups above let it be used.</summary>
     public virtual bool IsInteractable() => _interactable && _groupsAllow;
@@ -238,6 +239,17 @@ public class Selectable : UIComponent, IPointerDown, IPointerUp, IPointerEnter, 
                 };
                 break;
         }
+    }
+
+    /// <summary>Shows the press of a key as if it were one of the pointer.</summary>
+    protected void ShowPress() => StartRoutine(Flash());
+
+    private IEnumerator Flash()
+    {
+        ShowState(ControlState.Pressed, instant: false);
+        for (float end = Clock.UnscaledTime + Colors.FadeDuration; Clock.UnscaledTime < end;)
+            yield return null;
+        ShowState(State, instant: false);
     }
 
     private Selectable? FindNeighbour(Selectable? named, Vector3 direction) => Navigation.Mode switch

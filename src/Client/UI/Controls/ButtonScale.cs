@@ -1,0 +1,74 @@
+using Engine.Tweens;
+using Engine.UI.Events;
+
+namespace Client.UI.Controls;
+
+/// <summary>Lets a button swell a little while it is pressed.</summary>
+public sealed class ButtonScale : ScriptComponent, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
+{
+    private Vector3 _defaultScale;
+    private Tween? _tween;
+
+    /// <summary>What is scaled; the object itself when none is set.</summary>
+    [Saved]
+    public Transform? tweenTarget { get; set; }
+
+    /// <summary>Kept for the panels that set it: a pointer that only hovers changes nothing.</summary>
+    [Saved]
+    public Vector3 hover { get; set; } = new(1.1f);
+
+    [Saved]
+    public Vector3 pressed { get; set; } = new(1.05f);
+
+    /// <summary>Seconds of each change.</summary>
+    [Saved]
+    public float duration { get; set; } = 0.2f;
+
+    /// <summary>Kept like <see cref="hover"/>.</summary>
+    [Saved]
+    public bool pressToHover { get; set; }
+
+    public override void OnCreate()
+    {
+        if (!tweenTarget.Exists())
+            tweenTarget = Transform;
+        _defaultScale = tweenTarget.LocalScale;
+    }
+
+    public override void OnDisable() => Reset();
+
+    public void SetDefaultScale(Vector3 scale) => _defaultScale = scale;
+
+    public void OnPress()
+    {
+        if (Enabled)
+            ScaleTo(pressed);
+    }
+
+    public void OnPointerDown(PointerEventData data) => OnPress();
+
+    public void OnPointerUp(PointerEventData data)
+    {
+        if (Enabled)
+            ScaleTo(_defaultScale);
+        else
+            Reset();
+    }
+
+    public void OnPointerEnter(PointerEventData data) { }
+
+    public void OnPointerExit(PointerEventData data) => OnPointerUp(data);
+
+    private void ScaleTo(Vector3 scale)
+    {
+        _tween?.Kill();
+        _tween = tweenTarget.Exists() ? Tween.Scale(tweenTarget, scale, duration) : null;
+    }
+
+    private void Reset()
+    {
+        _tween?.Kill();
+        if (tweenTarget.Exists())
+            tweenTarget.LocalScale = _defaultScale;
+    }
+}

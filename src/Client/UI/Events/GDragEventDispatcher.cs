@@ -1,0 +1,57 @@
+using Engine.UI;
+using Engine.UI.Controls;
+using Engine.UI.Events;
+
+namespace Client.UI.Events;
+
+/// <summary>Lets the scroll view around an object be dragged by it.</summary>
+public sealed class GDragEventDispatcher : ScriptComponent, IBeginDrag, IDrag, IEndDrag
+{
+    private ScrollRect? _target;
+    private Image? _image;
+    private PointerEventData? _drag; // the one in progress
+
+    public override void OnStart()
+    {
+        _target = Transform.Parent?.GetComponentInParent<ScrollRect>();
+        if (_target is not null)
+            _image = GetComponent<Image>();
+    }
+
+    public void OnBeginDrag(PointerEventData data)
+    {
+        if (!_target.Exists())
+            return;
+        _drag = data;
+        _target.OnBeginDrag(data);
+        LetPointersThrough(true);
+    }
+
+    public void OnDrag(PointerEventData data)
+    {
+        if (_target.Exists())
+            _target.OnDrag(data);
+    }
+
+    public void OnEndDrag(PointerEventData data)
+    {
+        _drag = null;
+        if (!_target.Exists())
+            return;
+        _target.OnEndDrag(data);
+        LetPointersThrough(false);
+    }
+
+    /// <remarks>An object that goes away in the middle of a drag hears nothing of its end.</remarks>
+    public override void OnDisable()
+    {
+        if (_drag is { } drag)
+            OnEndDrag(drag);
+    }
+
+    private void LetPointersThrough(bool letThrough)
+    {
+        if (_image.Exists())
+            _image.RaycastTarget = !letThrough;
+    }
+}

@@ -1,0 +1,13 @@
+using Engine.UI.Events;
+
+namespace Client.UI.Triggers;
+
+/// <summary>Tells its listeners when its object is no longer selected.</summary>
+public sealed class DeselectTrigger : ScriptComponent, IDeselect
+{
+    public UIEvent<BaseEventData> m_OnDeselect = new();
+
+    public UIEvent<BaseEventData> onTrigger => m_OnDeselect;
+
+    public void OnDeselect(BaseEventData data) => m_OnDeselect.Invoke(data);
+}

@@ -1,0 +1,13 @@
+using Engine.UI.Events;
+
+namespace Client.UI.Triggers;
+
+/// <summary>Tells its listeners when something is dropped on its object.</summary>
+public sealed class DropTrigger : ScriptComponent, IDrop
+{
+    public UIEvent<PointerEventData> m_OnDrop = new();
+
+    public UIEvent<PointerEventData> onTrigger => m_OnDrop;
+
+    public void OnDrop(PointerEventData data) => m_OnDrop.Invoke(data);
+}

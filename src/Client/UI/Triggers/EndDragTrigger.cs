@@ -1,0 +1,13 @@
+using Engine.UI.Events;
+
+namespace Client.UI.Triggers;
+
+/// <summary>Tells its listeners when a drag of its object ends.</summary>
+public sealed class EndDragTrigger : ScriptComponent, IEndDrag
+{
+    public UIEvent<PointerEventData> m_OnEndDrag = new();
+
+    public UIEvent<PointerEventData> onTrigger => m_OnEndDrag;
+
+    public void OnEndDrag(PointerEventData data) => m_OnEndDrag.Invoke(data);
+}

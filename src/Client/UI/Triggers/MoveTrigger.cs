@@ -1,0 +1,13 @@
+using Engine.UI.Events;
+
+namespace Client.UI.Triggers;
+
+/// <summary>Tells its listeners when an arrow key is pressed while its object is selected.</summary>
+public sealed class MoveTrigger : ScriptComponent, IMove
+{
+    public UIEvent<AxisEventData> m_OnMove = new();
+
+    public UIEvent<AxisEventData> onTrigger => m_OnMove;
+
+    public void OnMove(AxisEventData data) => m_OnMove.Invoke(data);
+}

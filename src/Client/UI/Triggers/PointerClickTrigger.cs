@@ -1,0 +1,13 @@
+using Engine.UI.Events;
+
+namespace Client.UI.Triggers;
+
+/// <summary>Tells its listeners when its object is clicked.</summary>
+public sealed class PointerClickTrigger : ScriptComponent, IPointerClick
+{
+    public UIEvent<PointerEventData> m_OnPointerClick = new();
+
+    public UIEvent<PointerEventData> onTrigger => m_OnPointerClick;
+
+    public void OnPointerClick(PointerEventData data) => m_OnPointerClick.Invoke(data);
+}

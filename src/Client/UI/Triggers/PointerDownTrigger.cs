@@ -1,0 +1,13 @@
+using Engine.UI.Events;
+
+namespace Client.UI.Triggers;
+
+/// <summary>Tells its listeners when its object is pressed.</summary>
+public sealed class PointerDownTrigger : ScriptComponent, IPointerDown
+{
+    public UIEvent<PointerEventData> m_OnPointerDown = new();
+
+    public UIEvent<PointerEventData> onTrigger => m_OnPointerDown;
+
+    public void OnPointerDown(PointerEventData data) => m_OnPointerDown.Invoke(data);
+}

@@ -1,0 +1,13 @@
+using Engine.UI.Events;
+
+namespace Client.UI.Triggers;
+
+/// <summary>Tells its listeners when a press on its object ends.</summary>
+public sealed class PointerUpTrigger : ScriptComponent, IPointerUp
+{
+    public UIEvent<PointerEventData> m_OnPointerUp = new();
+
+    public UIEvent<PointerEventData> onTrigger => m_OnPointerUp;
+
+    public void OnPointerUp(PointerEventData data) => m_OnPointerUp.Invoke(data);
+}

@@ -1,0 +1,13 @@
+using Engine.UI.Events;
+
+namespace Client.UI.Triggers;
+
+/// <summary>Tells its listeners when its object is selected.</summary>
+public sealed class SelectTrigger : ScriptComponent, ISelect
+{
+    public UIEvent<BaseEventData> m_OnSelect = new();
+
+    public UIEvent<BaseEventData> onTrigger => m_OnSelect;
+
+    public void OnSelect(BaseEventData data) => m_OnSelect.Invoke(data);
+}

@@ -1,0 +1,13 @@
+using Engine.UI.Events;
+
+namespace Client.UI.Triggers;
+
+/// <summary>Tells its listeners when a frame begins while its object is selected.</summary>
+public sealed class UpdateSelectedTrigger : ScriptComponent, IUpdateSelected
+{
+    public UIEvent<BaseEventData> m_OnUpdateSelected = new();
+
+    public UIEvent<BaseEventData> onTrigger => m_OnUpdateSelected;
+
+    public void OnUpdateSelected(BaseEventData data) => m_OnUpdateSelected.Invoke(data);
+}
