@@ -26,6 +26,46 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
+    public void FaultyShaderIsNamedWithItsLineAndTheRestIsDrawn()
+    {
+        const string Source = """
+            #pragma keywords FIRST
+            #pragma pass
+            #include "mesh"
+            #ifdef VERTEX
+            void main() { FindPlacement(); gl_Position = ViewProjection * vec4(ToWorld(Position), 1.0); }
+            #else
+            void main() { Result = vec4(unknown); }
+            #endif
+            """;
+        List<string> messages = [];
+        void Listen(string message, string trace, LogKind kind) => messages.Add(message);
+        Log.Received += Listen;
+        DrawingFixture.AddCamera(Color.Blue);
+        DrawingFixture.AddQuad(Vector3.Zero, 4f, Color.Red).SharedMaterial = new(Shader.FromSource("Broken", Source)!);
+        DrawingFixture.AddQuad(new(3f, 3f, 0f), 4f, Color.Green);
+        Texture2D picture = _drawing.Draw();
+        _drawing.Draw();
+        Log.Received -= Listen;
+
+        Assert.Contains("Broken.glsl(7)", Assert.Single(messages));
+        Assert.Equal(Blue, picture.GetPixel(25, 25));
+        Assert.Equal(Green, picture.GetPixel(50, 50));
+    }
+
+    [Fact]
+    public void TooLargeTextureIsNamedAndShownWhite()
+    {
+        DrawingFixture.AddCamera(Color.Blue);
+        Texture2D texture = new(_drawing.Device.MaxTextureSize + 1, 1, TextureFormat.Alpha8) { Name = "ribbon" };
+        DrawingFixture.AddQuad(Vector3.Zero, 4f, Color.Red).SharedMaterial!.MainTexture = texture;
+        int errors = Log.ErrorCount;
+        Assert.Equal(Red, _drawing.Draw().GetPixel(32, 32));
+        _drawing.Draw();
+        Assert.Equal(errors + 1, Log.ErrorCount);
+    }
+
+    [Fact]
     public void CamerasDrawByDepthOverWhatIsThere()
     {
         DrawingFixture.AddCamera(Color.Blue).CullingMask = 0;
