@@ -32,7 +32,8 @@ internal sealed class SunShadow
         if (IsDrawn)
             return;
         Matrix4x4 view = LookFrom(sun, camera);
-        if (_drawnFrame != Clock.FrameCount - 1 || !IsNear(view, _finishedView)) // a cut, or the sun has jumped
+        // All at once after a cut, a jump of the sun, and while a new scene fills up.
+        if (_drawnFrame != Clock.FrameCount - 1 || !IsNear(view, _finishedView) || Clock.TimeSinceSceneLoad < 1f)
         {
             BeginRound(system, camera, sun, view);
             GrowBy(camera, _still.Count);

@@ -169,6 +169,65 @@ public sealed class PictureTests : IDisposable
         Assert.Equal(3f, baked.Bounds.Center.X, 0.001f);
     }
 
+    [Fact]
+    public void LightmapLightsAnObjectFromItsOwnPlaceInIt()
+    {
+        Texture2D light = new(2, 1, TextureFormat.RGB24, mipmaps: false) { Filter = TextureFilter.Point };
+        light.SetPixels([new(180, 0, 0), new(0, 180, 0)]); // 180 is the brightness that leaves colours as they are
+        light.Apply();
+        LightmapSettings.Lightmaps = [new() { Color = light }];
+        DrawingFixture.AddCamera(Color.Black);
+        MeshRenderer left = DrawingFixture.AddQuad(new(-2f, 0f, 0f), 3f, Color.White, "Engine/Lit"), right = DrawingFixture.AddQuad(new(2f, 0f, 0f), 3f, Color.White, "Engine/Lit");
+        right.SharedMaterial = left.SharedMaterial;
+        left.LightmapIndex = right.LightmapIndex = 0;
+        left.LightmapScaleOffset = new(0.5f, 1f, 0f, 0f);
+        right.LightmapScaleOffset = new(0.5f, 1f, 0.5f, 0f);
+        Mesh mesh = left.GetComponent<MeshFilter>()!.Mesh;
+        mesh.SetTexCoords(1, mesh.TexCoords);
+        right.GetComponent<MeshFilter>()!.SharedMesh = mesh;
+
+        Texture2D picture = _drawing.Draw();
+        LightmapSettings.Lightmaps = [];
+        AssertNear(Red, picture.GetPixel(20, 32));
+        AssertNear(Green, picture.GetPixel(44, 32));
+    }
+
+    [Fact]
+    public void MirroredCameraShowsTheFrontsWithInvertedCulling()
+    {
+        Camera camera = DrawingFixture.AddCamera(Color.Black);
+        DrawingFixture.AddQuad(new(2f, 0f, 0f), 3f, Color.Red);
+        camera.WorldToCamera = Matrix4x4.CreateScale(-1f, 1f, 1f) * camera.WorldToCamera;
+        Graphics.InvertsCulling = true;
+        Texture2D picture = _drawing.Draw();
+        Graphics.InvertsCulling = false;
+        Assert.Equal(Red, picture.GetPixel(20, 32));
+        Assert.Equal(Black, _drawing.Draw().GetPixel(20, 32));
+    }
+
+    [Fact]
+    public void CommandBufferHandsOnTheDepthOfWhatTheCameraSees()
+    {
+        Camera camera = DrawingFixture.AddCamera(Color.Black);
+        camera.DepthTextures = DepthTextures.Depth;
+        camera.FarPlane = 20f;
+        DrawingFixture.AddQuad(Vector3.Zero, 4f, Color.Red);
+        RenderTexture copy = new(DrawingFixture.Size, DrawingFixture.Size);
+        CommandBuffer buffer = new() { Name = "depth" };
+        buffer.CopyActiveTarget(copy);
+        buffer.SetGlobalTexture("_DepthBuffer", copy);
+        camera.AddCommandBuffer(CameraEvent.AfterDepthTexture, buffer);
+        _drawing.Draw();
+
+        RenderTexture.Active = copy;
+        Texture2D depth = new(DrawingFixture.Size, DrawingFixture.Size);
+        depth.ReadPixels(new(0f, 0f, copy.Width, copy.Height));
+        RenderTexture.Active = null;
+        Assert.Equal(255, depth.GetPixel(5, 5).R);
+        Assert.Equal(0.49f, depth.GetPixel(32, 32).R / 255f, 0.02f); // 10 of 20 units, from a near plane of 0.3 on
+        Assert.Same(copy, Shader.GetGlobalTexture("_DepthBuffer"));
+    }
+
     private static void AssertNear(Color32 expected, Color32 actual)
         => Assert.True(Math.Abs(expected.R - actual.R) + Math.Abs(expected.G - actual.G) + Math.Abs(expected.B - actual.B) < 6, $"{actual}");
 
