@@ -1,4 +1,3 @@
-using System.Collections;
 using Client.App;
 using Client.Core;
 using Client.Lua;
@@ -76,33 +75,17 @@ public static partial class GameUtil
         Check(LuaNativeApi.lua_isstring(L, 1), "LoadTexture: #1 param must be string");
         Check(LuaNativeApi.IsFunction(L, 2), "LoadTexture: #2 param must be function");
         string url = "file://" + TextAt(L, 1);
-        WebRequest request;
-        try
+        return Send(L, 2, () => WebRequest.Get(url), request =>
         {
-            request = WebRequest.Get(url);
-        }
-        catch (ArgumentException error)
-        {
-            Log.Warning(error.Message);
-            LuaNativeApi.lua_pushboolean(L, false);
-            return 1;
-        }
-        EntryPoint.Instance.StartRoutine(DeliverFile(request, url, LuaFunctionRef.FromArgument(L, 2)!));
-        LuaNativeApi.lua_pushboolean(L, true);
-        return 1;
-    }
-
-    private static IEnumerator DeliverFile(WebRequest request, string url, LuaFunctionRef function)
-    {
-        yield return request;
-        if (request.HasFailed)
-            Log.Info($"download error:{request.IsDone}  {request.Error}");
-        function.CallOnce(L =>
-        {
-            LuaNativeApi.lua_pushboolean(L, !request.HasFailed);
-            LuaNativeApi.PushString(L, url);
-            LuaHelper.PushObject(L, request.HasFailed ? null : new ByteArray(request.Bytes), nameof(ByteArray));
-            return 3;
+            if (request.HasFailed)
+                Log.Info($"download error:{request.IsDone}  {request.Error}");
+            return L =>
+            {
+                LuaNativeApi.lua_pushboolean(L, !request.HasFailed);
+                LuaNativeApi.PushString(L, url);
+                LuaHelper.PushObject(L, request.HasFailed ? null : new ByteArray(request.Bytes), nameof(ByteArray));
+                return 3;
+            };
         });
     }
 }

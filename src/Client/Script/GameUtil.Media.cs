@@ -1,0 +1,59 @@
+using Client.Lua;
+using Engine;
+using Engine.Movies;
+
+namespace Client.Script;
+
+/// <summary>Movies and videos.</summary>
+public static partial class GameUtil
+{
+    /// <summary>Plays a movie over the whole screen until its end or any input.</summary>
+    public static int PlayMovie(nint L)
+    {
+        string path = LuaNativeApi.lua_isstring(L, 1) ? TextAt(L, 1) : "";
+        if (path.Length > 0 && !FullScreenMovie.Play(path, Color.Black, keepsAspect: false))
+            Log.Error(path);
+        return 0;
+    }
+
+    /// <summary>Opens a shipped video on an object's player, and plays it if the last argument says so.</summary>
+    public static int MediaPlayerOpenFile(nint L)
+    {
+        GameObject target = ObjectAt<GameObject>(L, 1);
+        Check(LuaNativeApi.lua_isstring(L, 2), "MediaPlayerOpenFile: param 2 must be string");
+        Check(LuaNativeApi.IsBoolean(L, 3), "MediaPlayerOpenFile: param 3 must be boolean");
+        FindMediaPlayer(target)?.Open(TextAt(L, 2), LuaNativeApi.lua_toboolean(L, 3));
+        return 0;
+    }
+
+    public static int MediaPlayerIsPlaying(nint L)
+    {
+        LuaNativeApi.lua_pushboolean(L, FindMediaPlayer(ObjectAt<GameObject>(L, 1))?.Control is { CanPlay: true });
+        return 1;
+    }
+
+    /// <summary>Returns the video's length in milliseconds.</summary>
+    public static int MediaPlayerPlay(nint L)
+    {
+        MediaControl? control = FindMediaPlayer(ObjectAt<GameObject>(L, 1))?.Control;
+        control?.Play();
+        return PushNumber(L, control?.Duration ?? 0f);
+    }
+
+    /// <summary>Returns the video's length in milliseconds when it was playing.</summary>
+    public static int MediaPlayerStop(nint L)
+    {
+        if (FindMediaPlayer(ObjectAt<GameObject>(L, 1)) is not { IsPlaying: true, Control: { } control })
+            return 0;
+        control.Stop();
+        return PushNumber(L, control.Duration);
+    }
+
+    private static MediaPlayer? FindMediaPlayer(GameObject target)
+    {
+        MediaPlayer? player = target.GetComponent<MediaPlayer>();
+        if (player is null)
+            Log.Warning("找不到当前剧情对象下的mediaPlayer对象，请检查资源");
+        return player;
+    }
+}
