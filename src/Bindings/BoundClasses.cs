@@ -273,6 +273,7 @@ namespace Bindings;
 // Cameras and interface roots
 [Bind(typeof(ClickExtend))]
 [Bind(typeof(GUIRoot))]
+[Bind(typeof(CameraAdapter))]
 [Bind(typeof(MainCamera))]
 [Bind(typeof(MainCameraController))]
 [Bind(typeof(MainCameraTouchCtl))]

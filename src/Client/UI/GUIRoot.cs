@@ -1,5 +1,6 @@
 using Client.App;
 using Client.Cameras;
+using Client.UI.Events;
 using Engine.Rendering;
 using Engine.UI;
 using Engine.UI.Events;
@@ -61,7 +62,8 @@ public static class GUIRoot
     {
         if (!_canvas.Exists())
             Build();
-        Vector2 size = EntryPoint.screensize[EntryPoint.Instance.Exists() ? EntryPoint.Instance.m_index : 0];
+        int index = EntryPoint.Instance.Exists() ? EntryPoint.Instance.m_index : 0;
+        Vector2 size = EntryPoint.screensize[index == 1 ? 1 : 0];
         SetResolution(size.X, size.Y);
         return part!;
     }
@@ -73,7 +75,7 @@ public static class GUIRoot
         GameObject canvas = Make("Canvas", Layers.UI, root);
         _camera = MakeScreenCamera("Camera", Layers.UI, depth: 6f, root);
         _canvas = MakeScreenCanvas(canvas, _camera);
-        Make("EventSystem", Layers.Default, parent: null).AddComponent<EventSystem>();
+        EventSystemChecker.Check();
 
         _camera1 = MakeScreenCamera("Camera1", Layers.UI2, _camera.Depth + 2f, root);
         _canvas1 = MakeScreenCanvas(Make("Canvas1", Layers.UI2, root), _camera1);
@@ -83,6 +85,7 @@ public static class GUIRoot
         _camera3d.NearPlane = 0.3f;
         _camera3d.FarPlane = 3000f;
         _camera3d.Transform.LocalPosition = new(0f, 0f, -SpaceDistance);
+        _camera3d.GameObject.AddComponent<CameraAdapter43d>();
         GameObject canvas3d = Make("Canvas3d", Layers.UIModel1, root);
         _canvas3d = canvas3d.AddComponent<Canvas>();
         _canvas3d.Mode = CanvasMode.World;
@@ -98,6 +101,7 @@ public static class GUIRoot
         camera.OrthographicSize = 1f;
         camera.NearPlane = -1000f;
         camera.FarPlane = 1000f;
+        camera.GameObject.AddComponent<CameraAdapter>();
         return camera;
     }
 

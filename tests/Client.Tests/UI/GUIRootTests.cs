@@ -1,0 +1,62 @@
+using Client.UI;
+using Engine.Rendering;
+using Engine.UI;
+using Engine.UI.Events;
+
+namespace Client.Tests.UI;
+
+public sealed class GUIRootTests : IDisposable
+{
+    private readonly World _world = new();
+
+    public void Dispose() => _world.Dispose();
+
+    [Fact]
+    public void RootsAreMadeOnceAndLieOverEachOther()
+    {
+        Canvas root = GUIRoot.GetEUIRoot();
+        int count = GameObject.FindAll<Transform>().Length;
+        Camera[] cameras = [GUIRoot.GetEUICamera3d(), GUIRoot.GetEUICamera(), GUIRoot.GetEUICamera1()];
+        Assert.Equal([5f, 6f, 8f], cameras.Select(camera => camera.Depth));
+        Assert.Same(root.GameObject, GUIRoot.GetEUIRootObj());
+        Assert.Equal(count, GameObject.FindAll<Transform>().Length);
+        Assert.Single(GameObject.FindAll<EventSystem>());
+    }
+
+    [Fact]
+    public void SceneChangeTakesTheRootsAndTheNextUseMakesThemAgain()
+    {
+        Canvas first = GUIRoot.GetEUIRoot();
+        GameObject.Find("EUIRoot")!.Destroy();
+        Canvas second = GUIRoot.GetEUIRoot();
+        Assert.NotSame(first, second);
+        Assert.True(GUIRoot.GetEUICamera1().Exists());
+        Assert.Single(GameObject.FindAll<EventSystem>()); // the first one is still there
+    }
+
+    [Fact]
+    public void ResolutionLastsUntilTheNextUse()
+    {
+        CanvasScaler scaler = GUIRoot.GetEUIRootObj1().GetComponent<CanvasScaler>()!;
+        GUIRoot.SetResolution(1280.9f, 720.9f);
+        Assert.Equal(new(1280.9f, 720.9f), scaler.ReferenceResolution);
+        GUIRoot.GetEUICamera();
+        Assert.Equal(new(1920f, 1080f), scaler.ReferenceResolution);
+    }
+
+    [Theory]
+    [InlineData(1024, 768, -13.333f)]
+    [InlineData(1920, 1080, -10f)]
+    [InlineData(2400, 1080, -10f)]
+    public void CameraStepsBackOnNarrowScreens(int width, int height, float z)
+    {
+        Graphics.Device.Resize(width, height);
+        GameObject camera = new("camera", typeof(Client.Cameras.CameraAdapter43d));
+        camera.Transform.Position = new(1f, 2f, -10f);
+        _world.RunFrame(0.02f);
+        Assert.Equal(z, camera.Transform.Position.Z, 2);
+        camera.Transform.Position = default;
+        _world.RunFrame(0.02f);
+        Assert.Equal(0f, camera.Transform.Position.Z);
+    }
+}
