@@ -10,6 +10,7 @@ local modules = {
     "screens.nameplates",
     "screens.hud",
     "isle.villagers",
+    "isle.sparring",
     "isle.world",
     "screens.login",
 }

@@ -6,6 +6,7 @@ local hud = require "screens.hud"
 local nameplates = require "screens.nameplates"
 local session = require "game.session"
 local settings = require "game.settings"
+local sparring = require "isle.sparring"
 local villagers = require "isle.villagers"
 local Vector3 = require "Types.Vector3"
 local Walker = require "isle.walker"
@@ -22,6 +23,10 @@ local files = {
     gardener = "models/people/gardener.template.qvrext",
     fisher = "models/people/fisher.template.qvrext",
     scholar = "models/people/scholar.template.qvrext",
+    rival = "models/people/rival.template.qvrext",
+    dust = "arts/fx/dust.template.qvrext",
+    slash = "arts/fx/slash.template.qvrext",
+    strike = "arts/fx/strike.template.qvrext",
     hud = "arts/ui/hud.template.qvrext",
     nameplate = "arts/ui/nameplate.template.qvrext",
     ring = "arts/isle/ring.template.qvrext",
@@ -88,6 +93,8 @@ local function build(loaded)
     nameplates.open(loaded.nameplate, hud.open(loaded.hud, say), camera)
     nameplates.add(host, Color.Color(0.95, 0.75, 0.38, 1))
     villagers.open(loaded, morning)
+    sparring.open(loaded, morning, host)
+    loaded.dust:Clone(host.body.Transform)
 
     ring = loaded.ring:Clone()
     ring:SetActive(false)
@@ -114,6 +121,9 @@ end
 local function steer()
     if UserInput.IsTyping then
         return
+    end
+    if UserInput.WentDown(KeyCode.F) then
+        sparring.challenge(host)
     end
     local right, ahead = UserInput.GetAxis("Horizontal"), UserInput.GetAxis("Vertical")
     if right == 0 and ahead == 0 then
@@ -150,6 +160,7 @@ function world:tick(seconds)
     steer()
     host:tick(seconds)
     villagers.tick(seconds, host)
+    sparring.tick(seconds, host)
     hud.tick(seconds)
     breathe()
     showRing()
@@ -160,6 +171,10 @@ function world:lateTick(seconds)
 end
 
 function world:onClickGround(point)
+    if sparring.isMeant(follow.transform.Position, point) then
+        sparring.challenge(host)
+        return
+    end
     host:goTo(point.x, point.z)
     ring.Position = ground.point(point.x, point.z) + Vector3.new(0, 0.06, 0)
     ring:SetActive(true)
