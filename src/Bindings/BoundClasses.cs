@@ -258,7 +258,7 @@ namespace Bindings;
     unmarshal_float unmarshal_double unmarshal_Octets uncompact_uint32 uncompact_sint32
     """)]
 [Bind(typeof(TaskInterface))]
-[Bind(typeof(VXGameSession), Only = "ConnectToServer Close OnPrtc_Challenge OnPrtc_KeyExchange SetPing SetPong Tick")]
+[Bind(typeof(VXGameSession), Only = "ConnectToServer Close OnPrtc_Challenge OnPrtc_KeyExchange SetPing SetPong")]
 
 // App and SDK
 [Bind(typeof(HWInfoCfgData))]

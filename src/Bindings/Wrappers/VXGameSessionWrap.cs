@@ -11,11 +11,18 @@ internal static partial class VXGameSessionWrap
     public static int Instance(nint L)
         => LuaHelper.PushObject(L, VXGameSession.Instance, LuaNativeApi.ToString(L, 1) ?? nameof(VXGameSession));
 
+    public static int Tick(nint L)
+    {
+        BoundReceiver(L).Tick(LuaNativeApi.ToFloat(L, 2));
+        return 0;
+    }
+
     /// <summary>Sends a stream that holds the whole message, header included.</summary>
     public static int SendLuaProtocol(nint L)
     {
+        VXGameSession session = BoundReceiver(L);
         OctetsStream stream = LuaObjectTranslator.GetObject(L, 3) as OctetsStream ?? throw LuaArgument.NullObject();
-        Receiver(L).SendNetData(new CommonData(LuaNativeApi.lua_tointeger(L, 2), stream)
+        session.SendNetData(new CommonData(LuaNativeApi.lua_tointeger(L, 2), stream)
         {
             msgType = (ushort)LuaNativeApi.lua_tointeger(L, 4),
         });
@@ -55,6 +62,9 @@ internal static partial class VXGameSessionWrap
         LuaNativeApi.lua_pushinteger(L, (int)Receiver(L).NetMan.Ping);
         return 1;
     }
+
+    private static VXGameSession BoundReceiver(nint L)
+        => LuaHelper.TryGetObject(LuaNativeApi.lua_touserdata(L, 1), out _) ? Receiver(L) : throw new LuaException("Lua traceback:");
 
     private static VXGameSession Receiver(nint L)
         => LuaObjectTranslator.GetObject(L, 1) as VXGameSession ?? throw LuaArgument.NullObject();
