@@ -50,7 +50,11 @@ public sealed class LuaState
     }
 
     /// <summary>The Lua thread that is running now: a coroutine, or the main thread.</summary>
-    public nint GetL() => _mainState == 0 ? 0 : LuaNativeApi.lua_runningthread(_mainState);
+    public nint GetL()
+    {
+        Engine.MainThread.Assert();
+        return LuaNativeApi.lua_runningthread(_mainState);
+    }
 
     /// <summary>Makes every bound class visible to the scripts.</summary>
     public void BindAll()

@@ -11,6 +11,7 @@ internal sealed class ScriptHost : IDisposable
 
     public ScriptHost()
     {
+        Engine.MainThread.Claim();
         Engine.Log.ReceivedAnyThread += Note;
         BoundClasses.Install();
         State = new LuaState();
