@@ -31,6 +31,9 @@ public partial class OctetsStream
 
     public byte[] unmarshal_bytes() => Take(unmarshal_uint()).ToArray();
 
+    /// <summary>A block where it lies; valid until the buffer changes.</summary>
+    public ReadOnlySpan<byte> unmarshal_Span() => Take(unmarshal_uint());
+
     public string unmarshal_String() => unmarshal_Octets().GetString();
 
     public string unmarshal_String(string encodingName) => unmarshal_Octets().GetString(encodingName);

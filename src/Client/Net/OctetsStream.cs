@@ -29,6 +29,9 @@ public partial class OctetsStream : Octets
 
     public int position(int position) => _position = position;
 
+    /// <summary>What is left to read, where it lies.</summary>
+    public ReadOnlySpan<byte> Unread => Span[_position..];
+
     public int remain() => Size() - _position;
 
     public bool eos() => _position == Size();

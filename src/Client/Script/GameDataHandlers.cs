@@ -1,0 +1,179 @@
+using Client.Lua;
+using static Client.Lua.LuaNativeApi;
+
+namespace Client.Script;
+
+/// <summary>Hands game-data commands to the scripts' handlers, field by field.</summary>
+/// <remarks>
+/// These come many times a second, so nothing is made anew for them: the same tables go to the handlers each time, and a field
+/// that a command doesn't have keeps the value of an earlier one. Flags in the tables say what counts.
+/// </remarks>
+internal static class GameDataHandlers
+{
+    /// <returns>False for a command that the scripts read themselves.</returns>
+    /// <exception cref="EndOfStreamException">The command is shorter than its kind.</exception>
+    public static bool TryHandle(nint L, ushort command, CommandReader reader)
+    {
+        switch (command)
+        {
+            case 26:
+                Call(L, "OnObjectMove", reader.Int32(), reader.Single(), reader.Single(), reader.Single(), reader.UInt16(), reader.UInt16(), reader.UInt16());
+                return true;
+            case 27:
+                Call(L, "OnObjectTurn", reader.Int32(), reader.UInt16(), reader.UInt16());
+                return true;
+            case 36:
+                HandleProperties(L, ref reader);
+                return true;
+            case 86:
+                HandleSkill(L, ref reader);
+                return true;
+            case 91:
+                Call(L, "OnObjectStopSession", reader.Int32(), reader.UInt16(), reader.UInt16(), reader.UInt16());
+                return true;
+            case 117:
+                HandleHit(L, ref reader);
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    /// <summary>Calls a handler with 0 and some numbers.</summary>
+    private static void Call(nint L, string handler, params ReadOnlySpan<double> arguments)
+    {
+        GetGlobal(L, handler);
+        lua_pushnumber(L, 0);
+        foreach (double argument in arguments)
+            lua_pushnumber(L, argument);
+        LuaStateHolder.state!.Call(arguments.Length + 1);
+    }
+
+    /// <summary>Calls a handler with 0 and the table on top of the stack, which it pops.</summary>
+    private static void CallWithTable(nint L, string handler)
+    {
+        GetGlobal(L, handler);
+        lua_insert(L, -2);
+        lua_pushnumber(L, 0);
+        lua_insert(L, -2);
+        LuaStateHolder.state!.Call(2);
+    }
+
+    private static void HandleProperties(nint L, ref CommandReader reader)
+    {
+        int id = reader.Int32(), count = 2 * reader.SByte();
+        PushRegistryTable(L, "ct36");
+        for (int i = 1; i <= count; i++)
+        {
+            lua_pushinteger(L, reader.SByte());
+            lua_rawseti(L, -2, i);
+        }
+        GetGlobal(L, "OnObjectNotifyPropDelta");
+        lua_insert(L, -2);
+        lua_pushnumber(L, 0);
+        lua_insert(L, -2);
+        lua_pushinteger(L, id);
+        lua_insert(L, -2);
+        lua_pushinteger(L, count);
+        lua_insert(L, -2);
+        LuaStateHolder.state!.Call(4);
+    }
+
+    private static void HandleSkill(nint L, ref CommandReader reader)
+    {
+        PushRegistryTable(L, "ct86");
+        Set(L, "who", reader.Int32());
+        Set(L, "skill", reader.UInt16());
+        Set(L, "stage", reader.Byte());
+        int flags = reader.Byte();
+        Set(L, "extra_flag", flags);
+
+        int targets = Has(flags, 0) ? reader.Byte() : 0;
+        Set(L, "target_count", targets);
+        PushRegistryTable(L, "ct86_target_ids");
+        for (int i = 1; i <= targets; i++)
+        {
+            lua_pushinteger(L, reader.Int32());
+            lua_rawseti(L, -2, i);
+        }
+        lua_setfield(L, -2, "target_ids");
+
+        Set(L, "selfpos_change", Has(flags, 1));
+        if (Has(flags, 1))
+            SetPlace(L, ref reader, "self_pos_x", "self_pos_y", "self_pos_z");
+        Set(L, "selfdir_change", Has(flags, 2));
+        Set(L, "skillmove_dir", Has(flags, 2) ? reader.UInt16() : 0);
+        Set(L, "persist_move", Has(flags, 3));
+        Set(L, "has_firstperformpos", Has(flags, 6));
+        if (Has(flags, 6))
+            SetPlace(L, ref reader, "perform_pos_x", "perform_pos_y", "perform_pos_z");
+        Set(L, "perform_target_id", Has(flags, 6) ? reader.Int32() : 0);
+        CallWithTable(L, "OnObjectPerformSkill");
+    }
+
+    private static void HandleHit(nint L, ref CommandReader reader)
+    {
+        PushRegistryTable(L, "ct117");
+        Set(L, "attacker_id", reader.Int32());
+        Set(L, "target_id", reader.Int32());
+        Set(L, "damage", reader.Single());
+        uint hit = reader.UInt32();
+        Set(L, "flags", hit);
+        int flags = (int)hit;
+        Set(L, "be_moved", Has(flags, 15));
+        Set(L, "be_turned", Has(flags, 19));
+        Set(L, "be_pofang", Has(flags, 22));
+        Set(L, "be_crit", Has(flags, 10));
+        Set(L, "be_parry", Has(flags, 12));
+        Set(L, "be_broken_parry", Has(flags, 13));
+
+        bool hasPlace = Has(flags, 15) || Has(flags, 18), hasDirection = Has(flags, 15) || Has(flags, 19);
+        Set(L, "has_pos", hasPlace);
+        if (hasPlace)
+            SetPlace(L, ref reader, "pos_x", "pos_y", "pos_z");
+        Set(L, "has_dir", hasDirection);
+        if (hasDirection)
+            Set(L, "dir", reader.UInt16());
+
+        bool isControlled = Has(flags, 16);
+        Set(L, "be_controled", isControlled);
+        Set(L, "pre_ctrl_type", isControlled ? reader.Byte() : 0);
+        Set(L, "ctrl_type", isControlled ? reader.Byte() : 0);
+        Set(L, "ctrl_time", isControlled ? reader.UInt16() : 0);
+        Set(L, "move_stamp", isControlled ? reader.Byte() : 0);
+        CallWithTable(L, "OnObjectBeAttacked");
+    }
+
+    private static bool Has(int flags, int bit) => (flags >> bit & 1) != 0;
+
+    private static void SetPlace(nint L, ref CommandReader reader, string x, string y, string z)
+    {
+        Set(L, x, reader.Single());
+        Set(L, y, reader.Single());
+        Set(L, z, reader.Single());
+    }
+
+    private static void Set(nint L, string field, double value)
+    {
+        lua_pushnumber(L, value);
+        lua_setfield(L, -2, field);
+    }
+
+    private static void Set(nint L, string field, bool value)
+    {
+        lua_pushboolean(L, value);
+        lua_setfield(L, -2, field);
+    }
+
+    /// <summary>Pushes a table that stays for the whole run.</summary>
+    private static void PushRegistryTable(nint L, string name)
+    {
+        lua_getfield(L, LuaPseudoIndex.Registry, name);
+        if (!IsNil(L, -1))
+            return;
+        Pop(L, 1);
+        NewTable(L);
+        lua_pushvalue(L, -1);
+        lua_setfield(L, LuaPseudoIndex.Registry, name);
+    }
+}

@@ -1,0 +1,27 @@
+using System.Globalization;
+using System.Text;
+using Engine;
+
+namespace Client.Script;
+
+/// <summary>Counts game-data commands and the time that handling them takes.</summary>
+internal sealed class GameDataStatistics
+{
+    private readonly OrderedDictionary<ushort, (int Count, TimeSpan Time)> _commands = [];
+
+    public void Add(ushort command, TimeSpan time)
+    {
+        (int count, TimeSpan total) = _commands.TryGetValue(command, out var known) ? known : default;
+        _commands[command] = (count + 1, total + time);
+    }
+
+    /// <summary>Writes a line for each command: its number, how often it came, and its milliseconds on average.</summary>
+    public void Write(string path)
+    {
+        StringBuilder text = new();
+        foreach ((ushort command, (int count, TimeSpan time)) in _commands)
+            text.Append(CultureInfo.InvariantCulture, $"{command},{count},{time.TotalMilliseconds / count}\n");
+        Log.Info($"======= Protocol Statistic Start=======\n{text}======= Protocol Statistic End=======");
+        File.WriteAllText(path, text.ToString());
+    }
+}

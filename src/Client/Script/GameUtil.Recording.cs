@@ -1,0 +1,157 @@
+using System.Globalization;
+using System.Text;
+using Client.App;
+using Client.Lua;
+using Client.Net;
+using Client.Net.Protocols;
+using Engine;
+using static Client.Lua.LuaNativeApi;
+
+namespace Client.Script;
+
+/// <remarks>
+/// Records messages and plays them back. Scripts and these functions write the file together: its entries are a kind, what
+/// belongs to it, and times that the scripts add.
+/// </remarks>
+public static partial class GameUtil
+{
+    private const int HeaderBytes = 28; // a number and six others that only the scripts read
+
+    private static FileStream? _recordFile;
+    private static BinaryWriter? _recordWriter;
+    private static BinaryReader? _recordReader;
+
+    private static string RecordPath => EntryPoint.Instance.AssetsPath + "/protocol.dat";
+
+    /// <summary>Begins a new record and gives its writer.</summary>
+    public static int RecordProtocolBegin(nint L)
+    {
+        CloseRecord();
+        _recordFile = File.Create(RecordPath);
+        _recordWriter = new(_recordFile);
+        return LuaHelper.PushObject(L, _recordWriter, nameof(BinaryWriter));
+    }
+
+    /// <summary>Writes a message: its type, the number of its bytes, the bytes.</summary>
+    /// <remarks>Takes a message, or its stream behind the frame's header.</remarks>
+    public static int RecordProtocol(nint L)
+    {
+        if (_recordWriter is null)
+        {
+            Log.Error("proto_bw == null");
+            return 0;
+        }
+        object message = ObjectAt<object>(L, 1);
+        int type = (message as CommonData)?.Type ?? Protocol.ReceivedType;
+        ReadOnlySpan<byte> bytes = message is CommonData data ? data.GetData().Span : ((OctetsStream)message).Unread;
+        _recordWriter.Write(type);
+        _recordWriter.Write(bytes.Length);
+        _recordWriter.Write(bytes);
+        _recordWriter.Flush();
+        return 0;
+    }
+
+    public static int RecordProtocolFlush(nint L)
+    {
+        _recordFile?.Flush();
+        return 0;
+    }
+
+    public static int RecordProtocolEnd(nint L)
+    {
+        CloseRecord();
+        return 0;
+    }
+
+    /// <summary>Opens the record and gives its reader.</summary>
+    public static int ReplayProtocolBegin(nint L)
+    {
+        CloseRecord();
+        _recordFile = File.OpenRead(RecordPath);
+        _recordReader = new(_recordFile);
+        return LuaHelper.PushObject(L, _recordReader, nameof(BinaryReader));
+    }
+
+    /// <summary>Ends the connection, whose messages would get between the recorded ones.</summary>
+    public static int OnReplayProtocolStart(nint L)
+    {
+        VXGameSession.Instance.Close();
+        return 0;
+    }
+
+    /// <summary>Reads a message and gives it with its type.</summary>
+    public static int ReadProtocol(nint L)
+    {
+        if (_recordReader is null)
+        {
+            Log.Error("proto_br == null");
+            return 0;
+        }
+        CommonData message = ReadRecorded(_recordReader);
+        LuaHelper.PushObject(L, message, "userdata");
+        lua_pushinteger(L, message.Type);
+        return 2;
+    }
+
+    public static int ReplayProtocolEnd(nint L)
+    {
+        CloseRecord();
+        return 0;
+    }
+
+    /// <summary>Lists the record's entries in a text file.</summary>
+    public static int ReportProtocolRecord(nint L)
+    {
+        using BinaryReader reader = new(File.OpenRead(RecordPath));
+        File.WriteAllText(EntryPoint.Instance.AssetsPath + "/protolog.txt", DescribeRecord(reader));
+        return 0;
+    }
+
+    private static void CloseRecord()
+    {
+        _recordFile?.Dispose();
+        (_recordFile, _recordWriter, _recordReader) = (null, null, null);
+    }
+
+    private static CommonData ReadRecorded(BinaryReader reader)
+    {
+        int type = reader.ReadInt32(), count = reader.ReadInt32();
+        if (count < 0 || count > reader.BaseStream.Length - reader.BaseStream.Position)
+            throw new EndOfStreamException("the record is cut off");
+        return new(type, OctetsStream.wrap(Octets.wrap(reader.ReadBytes(count))));
+    }
+
+    private static string DescribeRecord(BinaryReader reader)
+    {
+        StringBuilder text = new();
+        reader.ReadBytes(HeaderBytes);
+        int frame = 0;
+        for (int kind = reader.ReadInt32(); kind != 0; kind = reader.ReadInt32())
+        {
+            switch (kind)
+            {
+                case 1:
+                    text.Append("    ").Append(DescribeMessage(ReadRecorded(reader))).Append(CultureInfo.InvariantCulture, $" time = {Milliseconds()}\r\n");
+                    break;
+                case 2:
+                    text.Append(CultureInfo.InvariantCulture, $"frame {frame++} time = {Milliseconds()}\r\n");
+                    break;
+                default:
+                    reader.ReadBytes(sizeof(float) * (kind == 3 ? 3 : 6));
+                    break;
+            }
+        }
+        if (reader.BaseStream.Position != reader.BaseStream.Length)
+            Log.Error("wrong proto file");
+        return text.ToString();
+
+        int Milliseconds() => (int)(reader.ReadSingle() * 1000f);
+    }
+
+    private static string DescribeMessage(CommonData message) => message.Type switch
+    {
+        502 => $"ds = {message.GetData().unmarshal_ushort()}",
+        Protocol.ReceivedType => $"cmd = {new CommandReader(message.GetData().unmarshal_Octets().Span).UInt16()}",
+        _ => $"pro = {message.Type}",
+    };
+}

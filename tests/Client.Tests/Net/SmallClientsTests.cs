@@ -1,0 +1,137 @@
+using System.Net;
+using System.Text;
+using Client.App;
+using Client.Core;
+using Client.Net;
+using Client.Net.Lists;
+using Client.Net.Transport;
+using Client.Tests.Update;
+using GameServer;
+using HLVEngine;
+
+namespace Client.Tests.Net;
+
+public sealed class SmallClientsTests : IDisposable
+{
+    private readonly World _world = new();
+    private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+
+    public SmallClientsTests()
+    {
+        GameObject owner = new("entry");
+        owner.SetActive(false); // it must not start the game
+        EntryPoint.Instance = owner.AddComponent<EntryPoint>();
+    }
+
+    public void Dispose()
+    {
+        _world.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Fact]
+    public void PingIsTheTimeToTheServersGreeting()
+    {
+        SocketPoller.Init();
+        using Listener server = new(new(IPAddress.Loopback, 0), Path.Combine(_folder, "accounts.json"), _ => { });
+        using ManualResetEventSlim answered = new();
+        uint milliseconds = 0;
+        PingClient.Instance.SetCallback((data, _, what) =>
+        {
+            if (what != NetEvent.PingResult)
+                return;
+            milliseconds = (uint)data!;
+            answered.Set();
+        });
+        PingClient.Instance.Connect("127.0.0.1", server.Port);
+        Assert.True(answered.Wait(20_000));
+        Assert.InRange(milliseconds, 5u, 9999u);
+        Assert.True(SpinWait.SpinUntil(() => PingClient.Instance.Session is null, 20_000));
+        SocketPoller.Stop();
+        Assert.True(SpinWait.SpinUntil(() => NetWorkerThread.GetThreadCount() == 0, 20_000));
+    }
+
+    [Theory, InlineData("200 OK", true), InlineData("404 Not Found", false)]
+    public void VersionFilesAreTakenOnlyFromAGoodAnswer(string status, bool isTaken)
+    {
+        using FaultyWebServer web = new() { Content = Encoding.UTF8.GetBytes("<versions/>"), Status = status };
+        DirClient client = DirClient.Instance;
+        client.ClearReply();
+        DirClient.RequestVersionFile(web.Url);
+        DateTime end = DateTime.UtcNow.AddSeconds(20);
+        while (web.Ranges.Count < 2 || (isTaken && !client.HasReply()))
+        {
+            Assert.True(DateTime.UtcNow < end);
+            _world.RunFrame(0.01f);
+            Thread.Sleep(1);
+        }
+        Assert.Equal(isTaken, client.HasReply());
+        Assert.Equal((isTaken ? "<versions/>" : "", isTaken ? "<versions/>" : ""), (client.GetDirVersion(), client.GetVersionTxt()));
+    }
+
+    [Fact]
+    public void TaskDataReachesTheModuleWholeOrNotAtAll()
+    {
+        TaskInterface.Init();
+        byte[] data = [1, 0, 0, 0, 7, 0, 0, 0, 0, 2, 0, 0, 0, 8, 9, 5, 0, 0, 0];
+        TaskInterface.OnCmd_TaskData(new(new MemoryStream(data)));
+        TaskData taken = TaskModule.Data!;
+        Assert.Equal("07||0809|5", $"{Convert.ToHexString(taken.PartA)}|{Convert.ToHexString(taken.PartB)}|{Convert.ToHexString(taken.PartC)}|{taken.InitValue}");
+        Assert.Throws<EndOfStreamException>(() => TaskInterface.OnCmd_TaskData(new(new MemoryStream(data, 0, 18))));
+        Assert.Throws<EndOfStreamException>(() => TaskInterface.OnCmd_TaskData(new(new MemoryStream([0xFF, 0xFF, 0xFF, 0xFF, 1]))));
+        Assert.Same(taken, TaskModule.Data);
+
+        TaskInterface.OnCmd_HostTaskData(new(new MemoryStream([2, 0, 3, 4, 99])));
+        Assert.Throws<EndOfStreamException>(() => TaskInterface.OnCmd_HostTaskData(new(new MemoryStream([2, 0, 3]))));
+        Assert.Equal([3, 4], Assert.Single(TaskModule.Notifications));
+        Assert.Equal("1600" + "03000000" + "010203", Convert.ToHexString(GameClient.EncodeGameData(new HostTaskDataMessage([1, 2, 3])).Span));
+        TaskModule.NotifyServer([1]); // without a connection nothing happens
+    }
+
+    [Fact]
+    public void ListsReadBackWhatTheyWrote()
+    {
+        ProtoArrayList numbers = [1, -1];
+        Assert.Equal("0200000001FFFFFFFF", Convert.ToHexString(new OctetsStream().marshal(numbers).Span));
+        TypedArrayList buffers = [new([0x41, 0x42])];
+        OctetsStream stream = new OctetsStream().marshal(buffers);
+        Assert.Equal("01000000024142", Convert.ToHexString(stream.Span));
+        buffers.unmarshal(stream); // adds to what is there
+        Assert.Equal([buffers[0], buffers[0]], buffers);
+        ShortArrayList many = [.. Enumerable.Range(0, 100).Select(number => (short)number)];
+        ShortArrayList copy = [];
+        copy.unmarshal(new OctetsStream().marshal(many));
+        Assert.Equal(many, copy);
+    }
+
+    [Fact]
+    public void BugReportIsASignedForm()
+    {
+        using HttpListener server = new();
+        string url = $"http://127.0.0.1:{FreePort()}/";
+        server.Prefixes.Add(url);
+        server.Start();
+        string body = "";
+        Task answer = Task.Run(() =>
+        {
+            HttpListenerContext request = server.GetContext();
+            body = new StreamReader(request.Request.InputStream).ReadToEnd();
+            request.Response.Close();
+        });
+        string file = Path.Combine(_folder, "log");
+        File.WriteAllText(file, "the log");
+        HttpMultipartUploader.Instance.ReportKey = "key";
+        Assert.True(HttpMultipartUploader.Instance.UploadBugReport("isle", url, file, "说明"));
+        Assert.Matches(
+            """(?s)name="game"\r\n\r\nisle\r\n.*?name="ts"\r\n\r\n\d+\r\n.*?name="hash"\r\n\r\n[0-9a-f]{32}\r\n.*?name="desc"\r\n\r\n说明\r\n.*?name="file"; filename="bugs.pck"\r\n.*?\r\n\r\nthe log\r\n--""",
+            body);
+        Assert.False(HttpMultipartUploader.Instance.UploadBugReport("isle", url, file + "?", ""));
+
+        static int FreePort()
+        {
+            using System.Net.Sockets.TcpListener probe = new(IPAddress.Loopback, 0);
+            probe.Start();
+            return ((IPEndPoint)probe.LocalEndpoint).Port;
+        }
+    }
+}
