@@ -4,41 +4,15 @@ local Vector3 = require "Types.Vector3"
 
 local module = { paths = land.paths }
 
-local reach, step = land.reach, land.step
-local row = 2 * reach / step + 1
-local heights = {}
-for height in land.heights:gmatch("%S+") do
-    heights[#heights + 1] = height / 100
-end
-
-local function landHeight(x, z)
-    x = math.max(0, math.min((x + reach) / step, row - 1.001))
-    z = math.max(0, math.min((z + reach) / step, row - 1.001))
-    local column, line = math.floor(x), math.floor(z)
-    local u, v = x - column, z - line
-    local first = line * row + column + 1
-    local near = heights[first] * (1 - u) + heights[first + 1] * u
-    local far = heights[first + row] * (1 - u) + heights[first + row + 1] * u
-    return near * (1 - v) + far * v
-end
-
-local function isOnFloor(floor, x, z)
-    local dx, dz = x - floor[1], z - floor[2]
-    if floor[4] == 0 then
-        return dx * dx + dz * dz < floor[3] * floor[3]
-    end
-    return math.abs(dx) < floor[3] and math.abs(dz) < floor[4]
-end
+local down = Vector3.new(0, -1, 0)
+local above, depth = 100, 200 -- where the look for the ground starts, and how far it goes
+local layers = 2 ^ Layers.FromName("Terrain")
+local seabed = -4
 
 -- The height that one stands at: on the land, or on the floor of the jetty or the pavilion.
 function module.height(x, z)
-    local height = landHeight(x, z)
-    for _, floor in ipairs(land.floors) do
-        if isOnFloor(floor, x, z) then
-            height = math.max(height, floor[5])
-        end
-    end
-    return height
+    local isThere, hit = Physics.RayCast(Vector3.new(x, above, z), down, depth, layers)
+    return isThere and hit.Point.y or seabed
 end
 
 function module.point(x, z)

@@ -66,8 +66,11 @@ internal static class World
         folder.Add("models/isle/lantern.mesh", Buildings.Lantern());
         folder.Add("models/isle/jetty.mesh", Buildings.Jetty());
         folder.Add("models/isle/boat.mesh", Buildings.Boat());
-        parts.Add(Part.Model("Pavilion", "models/isle/pavilion.mesh", Solid).At(Ground.PointAt(Ground.Hilltop)).Fixed());
-        parts.Add(Part.Model("Jetty", "models/isle/jetty.mesh", Solid).At(new(Ground.Landing.X, 0f, Ground.Landing.Y + 2f)).Fixed());
+        // Four boxes across each other make the eight-sided floor of the pavilion.
+        parts.Add(Part.Model("Pavilion", "models/isle/pavilion.mesh", Solid).At(Ground.PointAt(Ground.Hilltop)).Fixed().Holding(
+            Enumerable.Range(0, 4).Select(side => Floor(new(0f, 0.15f, 0f), new(6.46f, 0.3f, 2.68f), turn: side * 45f))));
+        parts.Add(Part.Model("Jetty", "models/isle/jetty.mesh", Solid).At(new(Ground.Landing.X, 0f, Ground.Landing.Y + 2f)).Fixed().Holding(
+            [Floor(new(0f, 0.8f, -6.5f), new(2.1f, 0.2f, 13f))]));
         parts.Add(Part.Model("Boat", "models/isle/boat.mesh", Solid).At(new(Ground.Landing.X + 2.4f, 0f, Ground.Landing.Y - 7f), turn: 12f));
         for (int i = 0; i < Houses.Length; i++)
         {
@@ -83,6 +86,10 @@ internal static class World
         }
         return parts;
     }
+
+    /// <summary>Something to stand on that isn't land.</summary>
+    private static JsonObject Floor(Vector3 center, Vector3 size, float turn = 0f)
+        => Part.Named("Floor", Part.Component("BoxCollider", ("Size", Part.Numbers(size.X, size.Y, size.Z)))).At(center, turn).On("Terrain").Fixed();
 
     private static List<JsonObject> Plant(MadeFolder folder, List<(Vector2 Center, float Radius)> obstacles)
     {
