@@ -12,6 +12,7 @@ using Client.Tools;
 using Client.UI;
 using Client.UI.Controls;
 using Client.UI.Events;
+using Client.UI.Lists;
 using Client.UI.Triggers;
 using Client.Update;
 using Client.Worlds;
@@ -222,6 +223,10 @@ namespace Bindings;
 [Bind(typeof(CommonTips))]
 [Bind(typeof(CustomDragEventHandler))]
 [Bind(typeof(EUIMsgHandler), Only = "UnTouch AddLuaEventHandler AddCustomClickEventHandler")]
+[Bind(typeof(LoopScrollPrefabSource), Only = "InitPool")]
+[Bind(typeof(LoopScrollRect))]
+[Bind(typeof(LoopVerticalScrollRect))]
+[Bind(typeof(LoopHorizontalScrollRect))]
 [Bind(typeof(ToggleExt))]
 [Bind(typeof(ToggleGroupExt))]
 [Bind(typeof(UIUserData))]

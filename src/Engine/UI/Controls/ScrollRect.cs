@@ -64,9 +64,13 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
     [Saved]
     public ScrollbarVisibility VerticalScrollbarVisibility { get; set; }
 
-    /// <summary>Between the view and a scrollbar that takes room from it.</summary>
+    /// <summary>Between the view and the bar when that takes room from it.</summary>
     [Saved]
-    public float ScrollbarSpacing { get; set; }
+    public float HorizontalScrollbarSpacing { get; set; }
+
+    /// <inheritdoc cref="HorizontalScrollbarSpacing"/>
+    [Saved]
+    public float VerticalScrollbarSpacing { get; set; }
 
     /// <summary>Gives the new <see cref="NormalizedPosition"/>.</summary>
     [Saved]
@@ -103,7 +107,13 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
 
     public override bool IsActive => base.IsActive && Content.Exists();
 
-    private RectTransform View => Viewport.Exists() ? Viewport : RectTransform;
+    protected RectTransform View => Viewport.Exists() ? Viewport : RectTransform;
+
+    /// <summary>The content's box in the view's own space.</summary>
+    protected Rect ContentBox => Content.Exists() ? BoxInView(Content) : default;
+
+    /// <summary>How far the content gives way when it is pulled past its end; 1 is usual.</summary>
+    protected virtual float Give => 1f;
 
     public void StopMovement() => Velocity = Vector2.Zero;
 
@@ -141,13 +151,14 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
         if (!IsDragging || data.Button != PointerButton.Left || !IsActive
             || !View.TryGetLocalPoint(data.Position, data.PressCamera, out Vector2 local))
             return;
+        PrepareMove(_contentStart + local - _dragStart - Content!.AnchoredPosition);
         Vector2 position = _contentStart + local - _dragStart;
-        Vector2 offset = OffsetIntoView(position - Content!.AnchoredPosition);
+        Vector2 offset = OffsetIntoView(position - Content.AnchoredPosition);
         position += offset;
         if (Movement == ScrollMovement.Elastic)
         {
             Vector2 view = View.Rect.Size;
-            position -= new Vector2(Stretch(offset.X, view.X), Stretch(offset.Y, view.Y));
+            position -= new Vector2(Stretch(offset.X, view.X), Stretch(offset.Y, view.Y)) * Give;
         }
         MoveContent(position);
     }
@@ -169,6 +180,7 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
         else if (Horizontal && !Vertical)
             delta = new(MathF.Abs(delta.Y) > MathF.Abs(delta.X) ? delta.Y : delta.X, 0f);
         Vector2 change = delta * ScrollSensitivity;
+        PrepareMove(change);
         if (Movement != ScrollMovement.Free)
             change += OffsetIntoView(change);
         StopMovement();
@@ -179,10 +191,11 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
     {
         if (!IsActive)
             return;
+        PrepareMove(Vector2.Zero);
         ShowBars();
         float seconds = Clock.UnscaledFrameTime;
         Vector2 offset = OffsetIntoView(Vector2.Zero);
-        if (!IsDragging && (offset != Vector2.Zero || Velocity != Vector2.Zero))
+        if (!IsDragging && seconds > 0f && (offset != Vector2.Zero || Velocity != Vector2.Zero))
             Glide(offset, seconds);
         if (IsDragging && Inertia && seconds > 0f)
             Velocity = Vector2.Lerp(Velocity, (Content!.AnchoredPosition - _lastPosition) / seconds, Scalar.Clamp01(seconds * 10f));
@@ -194,6 +207,21 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
         UpdateBars(OffsetIntoView(Vector2.Zero));
         OnValueChanged.Invoke(NormalizedPosition);
     }
+
+    /// <summary>Runs before the content moves, and each frame: a list that makes its content as it goes adds what will be seen.</summary>
+    /// <remarks>The move may be cut short afterwards.</remarks>
+    protected virtual void PrepareMove(Vector2 change) { }
+
+    /// <summary>Moves the content without the player's doing, in the middle of a drag too, and without giving it speed.</summary>
+    protected void ShiftContent(Vector2 change)
+    {
+        Content!.AnchoredPosition += change;
+        _lastPosition += change;
+        _contentStart += change;
+    }
+
+    /// <summary>The box of a part of the content in the view's own space.</summary>
+    protected Rect BoxInView(RectTransform part) => ClipArea.Project(part.Rect, part.LocalToWorld * View.WorldToLocal);
 
     /// <summary>Moves the content, as far as it may move.</summary>
     protected virtual void MoveContent(Vector2 position)
@@ -232,17 +260,19 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
             velocity[axis] = speed;
         }
         Velocity = velocity;
+        Vector2 change = position - Content.AnchoredPosition;
+        PrepareMove(change);
         if (Movement == ScrollMovement.Clamped)
-            position += OffsetIntoView(position - Content.AnchoredPosition);
-        MoveContent(position);
+            change += OffsetIntoView(change);
+        MoveContent(Content.AnchoredPosition + change);
     }
 
-    /// <summary>The content's box in the view's own space; never smaller than the view.</summary>
+    /// <summary>As <see cref="ContentBox"/>, but never smaller than the view.</summary>
     private Rect ContentInView()
     {
         if (!Content.Exists())
             return default;
-        Rect view = View.Rect, box = ClipArea.Project(Content.Rect, Content.LocalToWorld * View.WorldToLocal);
+        Rect view = View.Rect, box = ContentBox;
         Vector2 missing = Vector2.Max(view.Size - box.Size, Vector2.Zero);
         return new(box.Min - missing * Content.Pivot, box.Size + missing);
     }
@@ -262,14 +292,14 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
         return offset;
     }
 
-    private float GetNormalizedPosition(int axis)
+    protected virtual float GetNormalizedPosition(int axis)
     {
         Rect view = View.Rect, content = ContentInView();
         float hidden = content.Size[axis] - view.Size[axis];
         return hidden <= 0.01f ? (view.Min[axis] > content.Min[axis] ? 1f : 0f) : (view.Min[axis] - content.Min[axis]) / hidden;
     }
 
-    private void SetNormalizedPosition(float value, int axis)
+    protected virtual void SetNormalizedPosition(float value, int axis)
     {
         if (!Content.Exists() || float.IsNaN(value))
             return;
@@ -314,12 +344,18 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
         _isSettingBars = false;
     }
 
+    /// <summary>The part of the content that is seen.</summary>
+    protected virtual float GetBarSize(int axis, float offset)
+    {
+        float content = ContentInView().Size[axis];
+        return content > 0f ? (View.Rect.Size[axis] - MathF.Abs(offset)) / content : 1f;
+    }
+
     private void UpdateBar(Scrollbar? bar, int axis, float offset)
     {
         if (bar is null)
             return;
-        float content = ContentInView().Size[axis];
-        bar.Size = content > 0f ? (View.Rect.Size[axis] - MathF.Abs(offset)) / content : 1f;
+        bar.Size = GetBarSize(axis, offset);
         bar.Value = GetNormalizedPosition(axis);
     }
 
@@ -338,7 +374,7 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
         if (visibility != ScrollbarVisibility.AutoHideExpandView || View == RectTransform)
             return;
         int across = 1 - axis; // the bar takes its room at a right angle to its own direction
-        float room = isNeeded ? bar.RectTransform.Rect.Size[across] + ScrollbarSpacing : 0f;
+        float room = isNeeded ? bar.RectTransform.Rect.Size[across] + (axis == 0 ? HorizontalScrollbarSpacing : VerticalScrollbarSpacing) : 0f;
         if (across == 0)
             View.OffsetMax = View.OffsetMax with { X = -room };
         else

@@ -1,0 +1,41 @@
+using Client.Lua;
+using Client.Res;
+using Engine;
+
+namespace Client.UI.Lists;
+
+/// <summary>Supplies a long list with cells from named pools. A script says which pool each row comes from.</summary>
+public sealed class LoopScrollPrefabSource
+{
+    private LuaCallback? _getPoolName;
+
+    /// <summary>Makes a pool of cells; an existing one of that name stays as it is.</summary>
+    public void InitPool(GameObject? template, string poolName, int size)
+        => PoolResourceManager.Instance.InitPool(template, poolName, size, PoolGrowthMode.GrowDouble);
+
+    /// <summary>Names the function that gets the number of a row, counted from 1, and returns the name of its pool.</summary>
+    public void SetCellbackGetPrefabNameByIndex(LuaCallback? callback) => _getPoolName = callback;
+
+    /// <summary>An active cell for a row, counted from 0; none when the script names no pool. That is logged.</summary>
+    public GameObject? GetObject(int index)
+    {
+        if (_getPoolName is null || LuaStateHolder.state is not { } state)
+        {
+            Log.Error("LoopScrollPrefabSource.GetObject()   getPrefabNameByIndexCB is nil!");
+            return null;
+        }
+        nint L = state.GetL();
+        int top = LuaNativeApi.lua_gettop(L);
+        _getPoolName.Begin();
+        LuaNativeApi.lua_pushvalue(L, -1); // the lower copy lets an error name the function
+        LuaNativeApi.lua_pushinteger(L, index + 1);
+        bool succeeded = state.PCallWithInfo(1, 1);
+        string answer = LuaNativeApi.ToString(L, -1) ?? "";
+        LuaNativeApi.lua_settop(L, top);
+        if (!succeeded)
+            Log.Error(answer);
+        return PoolResourceManager.Instance.GetObjectFromPool(succeeded ? answer : "", activate: true);
+    }
+
+    public void ReturnObject(Transform cell) => PoolResourceManager.Instance.ReturnObjectToPool(cell.GameObject);
+}

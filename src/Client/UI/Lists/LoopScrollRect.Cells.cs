@@ -1,0 +1,175 @@
+using Client.Lua;
+using Client.Res;
+using Engine;
+using Engine.UI;
+using Engine.UI.Layout;
+
+namespace Client.UI.Lists;
+
+/// <summary>How cells come and go. Distances count along the list, from its first row to its last.</summary>
+public abstract partial class LoopScrollRect
+{
+    private bool _isStarved; // the source gave no cell, and would log that again each frame
+
+    protected override void PrepareMove(Vector2 change) => Cover(ListAxis == 0 ? -change.X : change.Y);
+
+    /// <summary>Sees to it that cells fill the view, now and after the list has run on, and hands back those that are far away.</summary>
+    private void Cover(float way)
+    {
+        if (!IsActive || _firstIndex == _endIndex)
+            return;
+        (float viewStart, float viewEnd) = Along(View.Rect);
+        viewStart += MathF.Min(way, 0f);
+        viewEnd += MathF.Max(way, 0f);
+        (float start, float end) = Along(ContentBox);
+        (int first, int last) = (_firstIndex, _endIndex);
+        while (viewEnd > end && AppendLine() is > 0f and var added)
+            end += added;
+        while (viewEnd < end - _recycleMargin && DropLastLine() is > 0f and var dropped)
+            end -= dropped;
+        while (viewStart < start && PrependLine() is > 0f and var added)
+            start -= added;
+        while (viewStart > start + _recycleMargin && DropFirstLine() is > 0f and var dropped)
+            start += dropped;
+        if ((first, last) != (_firstIndex, _endIndex))
+            Rebuilds.LayOutNow(Content!);
+    }
+
+    /// <returns>How much longer the content is; 0 when the list has ended.</returns>
+    private float AppendLine()
+    {
+        float extent = 0f;
+        for (int missing = _cellsPerLine - Content!.ChildCount % _cellsPerLine; missing > 0; missing--)
+        {
+            if ((IsBounded && _endIndex >= totalCount) || Spawn(_endIndex, atStart: false) is not { } cell)
+                break;
+            _endIndex++;
+            extent = MathF.Max(extent, ExtentOf(cell));
+        }
+        return Grow(extent, reverseDirection ? -extent : 0f);
+    }
+
+    /// <inheritdoc cref="AppendLine"/>
+    private float PrependLine()
+    {
+        if (IsBounded && _firstIndex < _cellsPerLine)
+            return 0f;
+        float extent = 0f;
+        for (int i = 0; i < _cellsPerLine && Spawn(_firstIndex - 1, atStart: true) is { } cell; i++)
+        {
+            _firstIndex--;
+            extent = MathF.Max(extent, ExtentOf(cell));
+        }
+        return Grow(extent, reverseDirection ? 0f : extent);
+    }
+
+    /// <returns>How much shorter the content is.</returns>
+    private float DropFirstLine()
+    {
+        if (IsMoving && IsBounded && _endIndex >= totalCount - 1) // the end would jump
+            return 0f;
+        float extent = 0f;
+        for (int i = 0; i < _cellsPerLine && _firstIndex < _endIndex; i++)
+        {
+            extent = MathF.Max(extent, Drop(0));
+            _firstIndex++;
+        }
+        Shift(reverseDirection ? 0f : -extent);
+        return extent;
+    }
+
+    /// <inheritdoc cref="DropFirstLine"/>
+    private float DropLastLine()
+    {
+        if ((IsMoving && IsBounded && _firstIndex < _cellsPerLine) || _firstIndex == _endIndex)
+            return 0f;
+        float extent = 0f;
+        do
+        {
+            extent = MathF.Max(extent, Drop(Content!.ChildCount - 1));
+            _endIndex--;
+        }
+        while (_endIndex % _cellsPerLine != 0 && _firstIndex < _endIndex);
+        Shift(reverseDirection ? extent : 0f);
+        return extent;
+    }
+
+    private float Grow(float extent, float shift)
+    {
+        _recycleMargin = MathF.Max(_recycleMargin, 1.5f * extent);
+        Shift(shift);
+        return extent;
+    }
+
+    /// <summary>Lets the list run on, or back, without counting it as a movement.</summary>
+    private void Shift(float way)
+    {
+        Vector2 change = Vector2.Zero;
+        change[ListAxis] = ListAxis == 0 ? -way : way;
+        ShiftContent(change);
+    }
+
+    private RectTransform? Spawn(int index, bool atStart)
+    {
+        if (_isStarved || prefabSource?.GetObject(index)?.Transform is not RectTransform cell)
+        {
+            _isStarved = true;
+            return null;
+        }
+        cell.SetParent(Content, keepWorldPlacement: false);
+        if (atStart)
+            cell.SiblingIndex = 0;
+        cell.GameObject.SetActive(true);
+        Refresh(cell, index);
+        Rebuilds.LayOutNow(Content!);
+        return cell;
+    }
+
+    private static void Refresh(Transform cell, int index)
+        => cell.GetComponent<PoolObject>()?.LuaDoFunc("RefreshCell", 1, L => LuaNativeApi.lua_pushinteger(L, index + 1));
+
+    /// <returns>The extent of the cell's line.</returns>
+    private float Drop(int child)
+    {
+        var cell = (RectTransform)Content!.GetChild(child);
+        float extent = ExtentOf(cell);
+        Return(cell);
+        return extent;
+    }
+
+    private void Return(Transform cell)
+    {
+        prefabSource?.ReturnObject(cell);
+        if (cell.Parent != Content)
+            return;
+        cell.SetParent(null, keepWorldPlacement: false); // it came from no pool: the panel brought it along
+        cell.GameObject.Destroy();
+    }
+
+    private void ReturnAll()
+    {
+        while (Content.Exists() && Content.ChildCount > 0)
+            Return(Content.GetChild(Content.ChildCount - 1));
+        _isStarved = false;
+    }
+
+    /// <summary>Asks the content's layout how cells form lines.</summary>
+    private void MeasureLines()
+    {
+        GridLayoutGroup? grid = Content!.GetComponent<GridLayoutGroup>();
+        _spacing = grid?.Spacing[ListAxis] ?? Content.GetComponent<HorizontalOrVerticalLayoutGroup>()?.Spacing ?? 0f;
+        _cellsPerLine = grid?.ConstraintCount ?? 1;
+        if (grid is { Constraint: GridConstraint.Flexible })
+            Log.Warning("[LoopScrollRect] Flexible not supported yet", this);
+    }
+
+    private float ExtentOf(RectTransform cell)
+    {
+        if (Content!.GetComponent<GridLayoutGroup>() is { } grid)
+            return _spacing + grid.CellSize[ListAxis];
+        float preferred = LayoutSizes.Preferred(cell, ListAxis);
+        return _spacing + (preferred > 0f ? preferred : cell.Rect.Size[ListAxis]);
+    }
+
+    private (float Start, float End) Along(Rect box) => ListAxis == 0 ? (box.XMin, box.XMax) : (-box.YMax, -box.YMin);
+}
