@@ -49,6 +49,7 @@ namespace Bindings;
 [Bind(typeof(Transform))]
 [Bind(typeof(Clock))]
 [Bind(typeof(Layers))]
+[Bind(typeof(World), Only = "Current Quit")]
 
 // Values
 [Bind(typeof(Quaternion))]

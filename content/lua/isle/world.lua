@@ -14,7 +14,7 @@ local Walker = require "isle.walker"
 local world = {}
 
 local follow, host, petals, ring, lanterns, boat, effects, sounds
-local time = 0
+local time, lastHeard = 0, nil
 
 local files = {
     isle = "maps/isle.template.qvrext",
@@ -67,6 +67,7 @@ local function say(text)
 end
 
 local function hear(name, text)
+    lastHeard = text
     hud.addLine(name, text)
     if name == host.name then
         nameplates.say(host, text)
@@ -91,7 +92,7 @@ local function build(loaded)
     local camera = morning:FindChild("Main Camera"):GetComponent("Camera")
     setCamera(camera)
     nameplates.open(loaded.nameplate, hud.open(loaded.hud, say), camera)
-    nameplates.add(host, Color.Color(0.95, 0.75, 0.38, 1))
+    nameplates.add(host, Color.Color(1, 0.89, 0.66, 1))
     villagers.open(loaded, morning)
     sparring.open(loaded, morning, host)
     loaded.dust:Clone(host.body.Transform)
@@ -167,6 +168,8 @@ function world:tick(seconds)
 end
 
 function world:lateTick(seconds)
+    local eye = host:position()
+    Shader.SetGlobalVector("_Player", _Vector4Ctor_(eye.x, eye.y + 1.1, eye.z, 1))
     nameplates.lateTick(seconds)
 end
 
@@ -182,6 +185,7 @@ end
 
 -- For scripts that play the game by themselves.
 function world.host() return host end
+function world.lastHeard() return lastHeard end
 world.say = say
 
 return world

@@ -16,16 +16,18 @@ local function enter()
     isBusy = true
     local name = screen.part(panel, "card/name", "InputField").Text
     local password = screen.part(panel, "card/password", "InputField").Text
-    screen.part(panel, "card/status", "Text").Content = ""
+    local status = screen.part(panel, "card/status", "Text")
+    status.Content = ""
     session.login(name, password, function(succeeded, reason)
         if succeeded then
+            screen.part(panel, "card/enter/text", "Text").Content = "Casting off …  启航"
             require("isle.world").open(function()
                 panel:Destroy()
                 GameUtil.DestroyGameUpdateBackgroundDialog()
             end)
         else
             isBusy = false
-            screen.part(panel, "card/status", "Text").Content = reason
+            status.Content = reason
         end
     end)
 end
@@ -33,6 +35,9 @@ end
 function module:tick(seconds)
     if fade and fade(seconds) then
         fade = nil
+    end
+    if UserInput.WentDown(KeyCode.Return) then
+        enter()
     end
 end
 
@@ -51,5 +56,6 @@ end
 
 -- For scripts that play the game by themselves.
 module.enter = enter
+function module.isOpen() return panel ~= nil end
 
 return module

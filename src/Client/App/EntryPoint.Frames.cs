@@ -1,3 +1,4 @@
+using Client.Cameras;
 using Client.Core;
 using Client.Lua;
 using Client.Res;
@@ -18,6 +19,7 @@ public sealed partial class EntryPoint
     private static bool _releaseAllFlag;
 
     private readonly FrameRateCounter _frameRate = new();
+    private readonly ScreenClickHandler _clicks = new();
     private bool _tickEnabled = true;
     private bool _isDebugTouchDown;
     private (int Width, int Height) _lastScreenSize = (-1, -1);
@@ -94,7 +96,7 @@ public sealed partial class EntryPoint
     /// <summary>Arms the resource cache's one-shot debug output again each time a finger or the mouse is lifted.</summary>
     public void OnDebugTouch()
     {
-        bool isDown = Cameras.TouchInput.GetMouseButton(0) || Cameras.TouchInput.touchCount > 0;
+        bool isDown = TouchInput.GetMouseButton(0) || TouchInput.touchCount > 0;
         if (_isDebugTouchDown && !isDown)
             ResourceCache.debugStepLatch = true;
         _isDebugTouchDown = isDown;
@@ -110,6 +112,9 @@ public sealed partial class EntryPoint
     {
         CurTime = Clock.Time;
         DeltaTime = Clock.FrameTime;
+        if (DebugFlag)
+            OnDebugTouch();
+        _clicks.Tick();
         _globalTimer.Tick();
         GameCore.Instance.Tick(DeltaTime);
         CallScript("TickGame", DeltaTime);

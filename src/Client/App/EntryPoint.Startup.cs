@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Globalization;
 using System.Xml.Linq;
+using Client.Cameras;
 using Client.Chat;
 using Client.Core;
 using Client.Lua;
@@ -71,6 +72,7 @@ public sealed partial class EntryPoint
         CallScript("SendLogPoint", 2);
         if (!enterMiniGame)
             GUIRoot.EUIClickExtendCreate();
+        ShakeDetector.Init();
     }
 
     /// <summary>Plays the movie once in the life of an installation. Store reviewers don't see it.</summary>
@@ -295,5 +297,5 @@ public sealed partial class EntryPoint
         return null;
     }
 
-    private static void LogTime(string text) => Log.Warning(text + Clock.RealTime.ToString(CultureInfo.InvariantCulture));
+    private static void LogTime(string text) => Log.Info(text + Clock.RealTime.ToString(CultureInfo.InvariantCulture));
 }

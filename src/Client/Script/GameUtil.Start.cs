@@ -90,6 +90,9 @@ public static partial class GameUtil
 
     public static int SetCamMainFov(nint L) => Do(() => GameCore.Instance.mainCamera.camMain.fov = ToFloat(L, 1));
 
+    /// <summary>Change of acceleration, seconds it may take, seconds without another shake.</summary>
+    public static int SetShakeDetectorParam(nint L) => Do(() => ShakeDetector.SetParam(ToFloat(L, 1), ToFloat(L, 2), ToFloat(L, 3)));
+
     private static int Do(Action action)
     {
         action();

@@ -95,7 +95,7 @@ internal static class World
     {
         List<JsonObject> parts = [];
         AddKind("blossom", 3, Plants.BlossomTree, count: 26, clearance: 3.2f, apart: 4.6f, lowest: 1.5f, size: 1f, trunk: 0.45f);
-        AddKind("pine", 3, Plants.Pine, count: 30, clearance: 2.6f, apart: 4f, lowest: 0.9f, size: 1.05f, trunk: 0.45f);
+        AddKind("pine", 3, Plants.Pine, count: 26, clearance: 3.8f, apart: 4.4f, lowest: 0.9f, size: 1.05f, trunk: 0.45f);
         AddKind("rock", 2, Plants.Rock, count: 26, clearance: 1.6f, apart: 3f, lowest: -0.4f, size: 0.9f, trunk: 0.95f);
         AddKind("bush", 2, Plants.Bush, count: 44, clearance: 1.5f, apart: 2.2f, lowest: 1.2f, size: 1f);
         AddKind("tuft", 3, seed => Plants.Tuft(seed, seed == 0 ? Palette.Paper : seed == 1 ? Palette.Blossom : Palette.Gold),
