@@ -12,7 +12,7 @@ public sealed class SystemSettingRefresher
     private readonly OrderedDictionary<int, SleepRequest> _requests = [];
     private int _lastId;
 
-    private SystemSettingRefresher() { }
+    internal SystemSettingRefresher() { }
 
     public static SystemSettingRefresher Instance { get; } = new();
 
