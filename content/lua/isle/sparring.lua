@@ -48,6 +48,7 @@ local function land(host)
         return
     end
     dx, dz = dx / distance, dz / distance
+    rival.voice:PlayOnce(effects.clack, 0.8)
     show("strike", rival:position() + Vector3.new(-dx * 0.2, 1.05, -dz * 0.2))
     blows = blows + 1
     if blows % 3 == 0 then
@@ -97,6 +98,8 @@ end
 function module.open(loaded, parent, host)
     effects, isle = loaded, parent
     rival = Walker.new(loaded.rival, parent, { name = "Jun  俊", x = home.x, z = home.z, yaw = 200, speed = 1.5 })
+    rival.voice = rival.body:AddComponent("AudioSource")
+    rival.voice.SpatialBlend, rival.voice.MinDistance, rival.voice.MaxDistance = 1, 4, 40
     rival.ragdoll = rival.body:GetComponent("RagdollManager")
     nameplates.add(rival)
     host.blade = host.body:FindChild("weaponbone_r").Transform

@@ -34,6 +34,7 @@ local files = {
     step1 = "sound/isle/step1.wav.qvrext",
     step2 = "sound/isle/step2.wav.qvrext",
     chime = "sound/isle/chime.wav.qvrext",
+    clack = "sound/isle/clack.wav.qvrext",
     message = "sound/isle/message.wav.qvrext",
 }
 

@@ -28,6 +28,10 @@ internal static class IslandSounds
             folder.Add($"sound/isle/step{i}.wav", new Recording(0.2f)
                 .Add(0f, 1.6f, Instruments.Rush(0.18f, _ => 0.32f, time => MathF.Exp(-time * 34f) * MathF.Min(1f, time * 300f), seed)).ToWav());
         }
+        folder.Add("sound/isle/windchimes.wav", MakeWindchimes().ToWav());
+        folder.Add("sound/isle/clack.wav", new Recording(0.4f) // wood on wood
+            .Add(0f, 0.8f, Instruments.String(Scale[1] * 2f, 0.16f, 0.9f)).Add(0f, 0.7f, Instruments.String(Scale[4] * 3f, 0.08f, 0.9f, 3))
+            .Add(0f, 0.8f, Instruments.Rush(0.08f, _ => 0.4f, time => MathF.Exp(-time * 70f), 21)).ToWav());
         folder.Add("sound/isle/click.wav", new Recording(0.25f).Add(0f, 0.35f, Instruments.String(Scale[2] * 4f, 0.24f, 0.6f)).ToWav());
         folder.Add("sound/isle/chime.wav", new Recording(2.4f)
             .Add(0f, 0.3f, Instruments.Bell(Scale[0] * 8f, 2f)).Add(0.09f, 0.26f, Instruments.Bell(Scale[2] * 8f, 2f))
@@ -64,6 +68,20 @@ internal static class IslandSounds
                 6f, time => 0.05f + 0.11f * MathF.Exp(-MathF.Abs(time - 2f) * 1.3f), time => MathF.Pow(MathF.Sin(time / 6f * MathF.PI), 3f), wave + 9));
         }
         return shore;
+    }
+
+    /// <summary>Small bells in a wind that comes in gusts.</summary>
+    private static Recording MakeWindchimes()
+    {
+        const float length = 14f;
+        Recording chimes = new(length);
+        for (int i = 0; i < 26; i++)
+        {
+            float gust = i % 13 / 13f, start = (i < 13 ? 0.6f : 7.4f) + gust * gust * 4.2f + Noise.At(i, 5, 30) * 0.25f;
+            int tone = (int)(Noise.At(i, 6, 30) * 5f);
+            chimes.Add(start, 0.16f + 0.2f * Noise.At(i, 7, 30), Instruments.Bell(Scale[tone] * 8f, 1.8f));
+        }
+        return chimes;
     }
 
     private static float Tone(int step) => Scale[step % Scale.Length] * MathF.Pow(2f, step / Scale.Length);

@@ -68,7 +68,7 @@ internal static class World
         folder.Add("models/isle/boat.mesh", Buildings.Boat());
         // Four boxes across each other make the eight-sided floor of the pavilion.
         parts.Add(Part.Model("Pavilion", "models/isle/pavilion.mesh", Solid).At(Ground.PointAt(Ground.Hilltop)).Fixed().Holding(
-            Enumerable.Range(0, 4).Select(side => Floor(new(0f, 0.15f, 0f), new(6.46f, 0.3f, 2.68f), turn: side * 45f))));
+            [.. Enumerable.Range(0, 4).Select(side => Floor(new(0f, 0.15f, 0f), new(6.46f, 0.3f, 2.68f), turn: side * 45f)), Windchimes()]));
         parts.Add(Part.Model("Jetty", "models/isle/jetty.mesh", Solid).At(new(Ground.Landing.X, 0f, Ground.Landing.Y + 2f)).Fixed().Holding(
             [Floor(new(0f, 0.8f, -6.5f), new(2.1f, 0.2f, 13f))]));
         parts.Add(Part.Model("Boat", "models/isle/boat.mesh", Solid).At(new(Ground.Landing.X + 2.4f, 0f, Ground.Landing.Y - 7f), turn: 12f));
@@ -86,6 +86,11 @@ internal static class World
         }
         return parts;
     }
+
+    /// <summary>One hears them on the way up to the pavilion, the clearer the closer one comes.</summary>
+    private static JsonObject Windchimes() => Part.Named("Windchimes", Part.Component(
+        "AudioSource",
+        ("Clip", "sound/isle/windchimes.wav"), ("Loop", true), ("SpatialBlend", 1f), ("MinDistance", 3f), ("MaxDistance", 34f))).At(new(2.4f, 3f, 0f));
 
     /// <summary>Something to stand on that isn't land.</summary>
     private static JsonObject Floor(Vector3 center, Vector3 size, float turn = 0f)
