@@ -136,6 +136,7 @@ namespace Bindings;
 [Bind(typeof(Screen))]
 [Bind(typeof(DeviceInfo))]
 [Bind(typeof(GraphicsInfo))]
+[Bind(typeof(InputEvent))]
 [Bind(typeof(UserInput))]
 [Bind(typeof(Touch))]
 

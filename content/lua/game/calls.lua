@@ -47,7 +47,14 @@ function LateTickGame(seconds) pass("lateTick", seconds) end
 function OnClickGround(point) pass("onClickGround", point) end
 OnDblClkGround = OnClickGround
 function OnKeyboard(code) pass("onKey", code) end
-OnClickScreen, _GlobleOnTouch, OnShake, OnReturnFunction = ignore, ignore, ignore, ignore
+OnClickScreen, _GlobleOnTouch, OnShake = ignore, ignore, ignore
+
+-- The back key asks whether to leave.
+function OnReturnFunction(down)
+    if down then
+        GameObject.Find("EntryPoint"):GetComponent("ShowQuitTips"):ShowQuitHint()
+    end
+end
 
 function OnScreenSizeChange(oldWidth, oldHeight, width, height) pass("onResize", width, height) end
 function OnApplicationPause(paused) pass("onPause", paused) end

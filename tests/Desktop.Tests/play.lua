@@ -1,0 +1,77 @@
+-- Plays the game like somebody with mouse and keyboard, then quits. A Lua error makes the run fail.
+local Vector2 = require "Types.Vector2"
+
+local function wait(seconds)
+    local finish = Clock.Time + seconds
+    repeat coroutine.yield() until Clock.Time >= finish
+end
+
+local function waitFor(what, condition)
+    local latest = Clock.Time + 60
+    while not condition() do
+        assert(Clock.Time < latest, what .. " didn't happen")
+        coroutine.yield()
+    end
+end
+
+local function click(x, y)
+    UserInput.Feed(InputEvent.MouseMoved(Vector2.new(x, y)))
+    wait(0.2)
+    UserInput.Feed(InputEvent.MouseDown(0))
+    wait(0.1)
+    UserInput.Feed(InputEvent.MouseUp(0))
+    wait(0.1)
+end
+
+local function find(path)
+    return GUIRoot.GetEUIRootObj():FindChild(path)
+end
+
+local function clickOn(path)
+    local camera = GUIRoot.GetEUIRootObj():GetComponent("Canvas").WorldCamera
+    local point = camera:WorldToScreenPoint(find(path).Position)
+    click(point.x, point.y)
+end
+
+local function hold(key, seconds)
+    UserInput.Feed(InputEvent.KeyDown(key))
+    wait(seconds)
+    UserInput.Feed(InputEvent.KeyUp(key))
+    wait(0.1)
+end
+
+local function play()
+    waitFor("the login screen", function() return find("login/card/enter") end)
+    wait(1)
+    clickOn("login/card/enter")
+
+    local world = require "isle.world"
+    waitFor("going ashore", function() return world.host() end)
+    wait(1)
+    local x, z = world.host().x, world.host().z
+    hold(KeyCode.W, 2)
+    local walked = math.sqrt((world.host().x - x) ^ 2 + (world.host().z - z) ^ 2)
+    assert(walked > 2, "W walked only " .. walked .. " metres")
+
+    clickOn("hud/chat/input")
+    UserInput.Feed(InputEvent.Typed("你好 island"))
+    hold(KeyCode.Return, 0.1)
+    waitFor("the talk", function() return find("hud/chat/lines"):GetComponent("Text").Content:find("你好 island", 1, true) end)
+    wait(1)
+
+    hold(KeyCode.Escape, 0.1)
+    wait(0.3)
+    print("played to the end")
+    local scale = Screen.Height / 1080
+    click(Screen.Width / 2 + 282 * scale, Screen.Height / 2 - 52 * scale) -- "Leave"
+end
+
+local steps = coroutine.create(play)
+GameUtil.AddGlobalTimer(0, false, function()
+    if coroutine.status(steps) ~= "dead" then
+        local succeeded, message = coroutine.resume(steps)
+        if not succeeded then
+            error(debug.traceback(steps, message))
+        end
+    end
+end)
