@@ -108,6 +108,48 @@ public sealed class LoopScrollRectTests : IDisposable
         Assert.InRange(_panel.Scripts.Run("return made") is { } made ? int.Parse(made) : 0, 4, 60);
     }
 
+    [Theory]
+    [InlineData(ScrollMovement.Elastic, 1f, 43.14f, 0f)]
+    [InlineData(ScrollMovement.Elastic, 0.5f, 21.57f, 0f)]
+    [InlineData(ScrollMovement.Clamped, 1f, 0f, 0f)]
+    [InlineData(ScrollMovement.Free, 1f, 100f, 100f)]
+    public void ListGivesWayAtItsEnds(ScrollMovement movement, float rubberScale, float pulled, float released)
+    {
+        Show();
+        (_list.movementType, _list.rubberScale, _list.inertia) = (movement, rubberScale, false);
+        _panel.Scripts.Run("list.totalCount = 100; list:RefillCells(0)");
+        float start = Place(0);
+        _panel.Press(0f, 50f);
+        _panel.MoveTo(0f, 30f);
+        _panel.MoveTo(0f, -70f);
+        Assert.Equal(pulled, start - Place(0), 1);
+        _panel.Release();
+        _panel.Frames(100);
+        Assert.Equal(released, start - Place(0), 1);
+    }
+
+    [Fact]
+    public void ScrollbarStandsForTheWholeList()
+    {
+        Show();
+        Scrollbar bar = new GameObject("bar", typeof(Scrollbar)).GetComponent<Scrollbar>()!;
+        bar.Transform.SetParent(_list.Transform);
+        (_list.verticalScrollbar, _list.verticalScrollbarVisibility) = (bar, ScrollbarVisibility.AutoHide);
+        _panel.Scripts.Run("list.totalCount = 100; list:RefillCells(0)");
+        _panel.Frames();
+        Assert.Equal(0.04f, bar.Size, 3);
+        Assert.Equal(0f, bar.Value, 3);
+        bar.Value = 0.5f;
+        _panel.Frames();
+        Assert.Equal("49-52", Rows());
+        _panel.Scripts.Run("list:SrollToCell(99, 9000)");
+        _panel.Frames(100);
+        Assert.Equal(1f, bar.Value, 3);
+        _panel.Scripts.Run("list.totalCount = 2; list:RefillCells(0)");
+        _panel.Frames();
+        Assert.False(bar.GameObject.ActiveSelf);
+    }
+
     [Fact]
     public void GridHasSeveralCellsInALine()
     {

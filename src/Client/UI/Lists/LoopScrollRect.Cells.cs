@@ -31,8 +31,10 @@ public abstract partial class LoopScrollRect
             start -= added;
         while (viewStart > start + _recycleMargin && DropFirstLine() is > 0f and var dropped)
             start += dropped;
-        if ((first, last) != (_firstIndex, _endIndex))
-            Rebuilds.LayOutNow(Content!);
+        if ((first, last) == (_firstIndex, _endIndex))
+            return;
+        Rebuilds.LayOutNow(Content!);
+        MarkNewContent();
     }
 
     /// <returns>How much longer the content is; 0 when the list has ended.</returns>
@@ -151,6 +153,7 @@ public abstract partial class LoopScrollRect
         while (Content.Exists() && Content.ChildCount > 0)
             Return(Content.GetChild(Content.ChildCount - 1));
         _isStarved = false;
+        MarkNewContent();
     }
 
     /// <summary>Asks the content's layout how cells form lines.</summary>

@@ -82,6 +82,8 @@ public abstract partial class LoopScrollRect : ScrollRect
         for (int i = 0; i < Content!.ChildCount; i++)
             Refresh(Content.GetChild(i), _firstIndex + i);
         Rebuilds.LayOutNow(Content);
+        _isStarved = false;
+        MarkNewContent();
     }
 
     /// <summary>Empties the list.</summary>

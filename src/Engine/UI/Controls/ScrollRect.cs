@@ -11,6 +11,7 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
     private Vector2 _lastPosition;
     private Rect _lastView, _lastContent;
     private bool _isSettingBars;
+    private bool _hasNewContent;
 
     [Saved]
     public RectTransform? Content { get; set; }
@@ -201,8 +202,9 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
             Velocity = Vector2.Lerp(Velocity, (Content!.AnchoredPosition - _lastPosition) / seconds, Scalar.Clamp01(seconds * 10f));
 
         Rect view = View.Rect, content = ContentInView();
-        if (view == _lastView && content == _lastContent && Content!.AnchoredPosition == _lastPosition)
+        if (!_hasNewContent && view == _lastView && content == _lastContent && Content!.AnchoredPosition == _lastPosition)
             return;
+        _hasNewContent = false;
         (_lastView, _lastContent, _lastPosition) = (view, content, Content!.AnchoredPosition);
         UpdateBars(OffsetIntoView(Vector2.Zero));
         OnValueChanged.Invoke(NormalizedPosition);
@@ -219,6 +221,9 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
         _lastPosition += change;
         _contentStart += change;
     }
+
+    /// <summary>Has the scrollbars set and the event raised in this frame, even if the content has its old size and place.</summary>
+    protected void MarkNewContent() => _hasNewContent = true;
 
     /// <summary>The box of a part of the content in the view's own space.</summary>
     protected Rect BoxInView(RectTransform part) => ClipArea.Project(part.Rect, part.LocalToWorld * View.WorldToLocal);
