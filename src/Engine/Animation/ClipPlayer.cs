@@ -75,7 +75,7 @@ public sealed class ClipPlayer : ClipDriver
 
     public AnimationClip? GetClip(string name) => GetState(name)?.Clip;
 
-    /// <summary>Plays the default clip from its start.</summary>
+    /// <summary>Plays the default clip; one that plays already goes on.</summary>
     public bool Play() => Clip.Exists() && Play(Clip.Name);
 
     /// <summary>Plays a clip; others on its layer stop. One that plays already goes on.</summary>

@@ -127,7 +127,17 @@ internal sealed class PhysicsSystem : WorldSystem
         public RayHit Hit;
 
         public float Visit(Collider item, float length)
-            => filter.Takes(item) && item.CastShape(shape, direction, length, ref Hit) ? Hit.Distance : length;
+        {
+            if (!filter.Takes(item))
+                return length;
+            Bounds reach = item.WorldBounds;
+            reach.Extents += shape.Extents;
+            Vector3 start = Casting.Approach(reach, shape.Center, direction, out float skipped);
+            if (!item.CastShape(shape.At(start), direction, length - skipped, ref Hit))
+                return length;
+            Hit.Distance += skipped;
+            return Hit.Distance;
+        }
     }
 
     private readonly struct AllAlongRay(Filter filter, Vector3 origin, Vector3 direction, List<RayHit> hits) : BoundsTree<Collider>.IRayVisitor

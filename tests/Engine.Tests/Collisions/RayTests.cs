@@ -126,21 +126,23 @@ public sealed class RayTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0.5f)]
-    [InlineData(3f)]
-    public void BallComesToRestOnWhatIsBelowIt(float radius)
+    [InlineData(0.5f, 300f)]
+    [InlineData(3f, 300f)]
+    [InlineData(0.5f, 100_000f)]
+    public void BallComesToRestOnWhatIsBelowIt(float radius, float height)
     {
+        float rounding = height / 1e6f;
         Ground();
         Box(new(50f, 0f, 50f), new(10f, 6f, 10f));
-        Ray overGround = new(new(10f, 300f, 5f), Down), overBox = new(new(50f, 300f, 50f), Down), overEdge = new(new(55f + radius / 2f, 300f, 50f), Down);
-        Assert.True(Physics.SphereCast(overBox, radius, out RayHit hit, 1000f));
+        Ray overGround = new(new(10f, height, 5f), Down), overBox = new(new(50f, height, 50f), Down), overEdge = new(new(55f + radius / 2f, height, 50f), Down);
+        Assert.True(Physics.SphereCast(overBox, radius, out RayHit hit, height + 1000f));
         Assert.Equal(3f, hit.Point.Y, 0.002f);
-        Assert.Equal(297f - radius, hit.Distance, 0.002f);
-        Assert.True(Physics.SphereCast(overEdge, radius, out hit, 1000f));
+        Assert.Equal(height - 3f - radius, hit.Distance, 0.002f + rounding);
+        Assert.True(Physics.SphereCast(overEdge, radius, out hit, height + 1000f));
         Assert.Equal(new(55f, 3f, 50f), hit.Point, new NearVector(0.01f));
-        Assert.True(Physics.SphereCast(overGround, radius, out hit, 1000f));
+        Assert.True(Physics.SphereCast(overGround, radius, out hit, height + 1000f));
         float slope = MathF.Sqrt(1.01f); // the ground rises by 0.1
-        Assert.Equal(300f - 1f - radius * slope, hit.Distance, 0.005f);
+        Assert.Equal(height - 1f - radius * slope, hit.Distance, 0.005f + rounding);
         Assert.False(Physics.SphereCast(new Ray(new(10f, -50f, 5f), Down), radius, out _, 1000f)); // from below
     }
 
@@ -182,6 +184,20 @@ public sealed class RayTests : IDisposable
             float found = Physics.RayCast(ray, out RayHit nearest) ? nearest.Distance : float.MaxValue;
             Assert.Equal(expected, found);
         }
+    }
+
+    [Theory]
+    [InlineData(11f, 11f, true)]
+    [InlineData(13f, 13f, false)] // in the notch of the L
+    [InlineData(10.5f, 13f, true)]
+    [InlineData(1f, 1f, false)]
+    public void PolygonAreaHasItsOutlineInTheWorld(float x, float y, bool isInside)
+    {
+        PolygonArea area = new GameObject("area").AddComponent<PolygonArea>();
+        area.Points = [new(0f, 0f), new(2f, 0f), new(2f, 1f), new(1f, 1f), new(1f, 2f), new(0f, 2f)];
+        area.Transform.Position = new(10f, 10f, 5f);
+        area.Transform.LocalScale = new(2f, 2f, 1f);
+        Assert.Equal(isInside, area.Contains(new(x, y)));
     }
 
     [Fact]
