@@ -1,16 +1,17 @@
 -- Loads the game's modules one each frame, so that the picture doesn't stand still. Returns the step that does it;
 -- the client calls it until it answers true.
 local modules = {
+    "game.session",
     "game.calls",
     "game.assets",
     "game.screen",
-    "game.session",
     "isle.ground",
     "isle.walker",
     "screens.nameplates",
     "screens.hud",
     "isle.villagers",
     "isle.sparring",
+    "isle.travellers",
     "isle.world",
     "screens.login",
 }

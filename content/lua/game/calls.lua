@@ -1,4 +1,5 @@
 -- The functions that the client calls by name. Everything else is reached from here.
+local session = require "game.session"
 local settings = require "game.settings"
 
 local game = {} -- set by StartGame: the screen or world that gets the frames
@@ -41,7 +42,11 @@ end
 
 StartMiniGame = StartGame
 
-function TickGame(seconds) pass("tick", seconds) end
+function TickGame(seconds)
+    session.tick(seconds)
+    pass("tick", seconds)
+end
+
 function LateTickGame(seconds) pass("lateTick", seconds) end
 
 function OnClickGround(point) pass("onClickGround", point) end

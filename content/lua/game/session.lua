@@ -1,10 +1,104 @@
--- The connection to the game server. Whoever wants to hear of others sets the functions below.
+-- The connection to the game server: logging in, and what players tell each other. Without a server one plays alone.
 local settings = require "game.settings"
 
 local module = {
-    onSay = nil, -- (name, text)
-    ping = nil,  -- milliseconds; nil while unknown
+    isOnline = false,
+    ping = nil,     -- milliseconds; nil while unknown
+    players = {},   -- the others by their ids, each with name, x, y, z, yaw
+
+    -- Whoever wants to hear of the others sets these.
+    onSay = nil,    -- (name, text)
+    onEnter = nil,  -- (player)
+    onLeave = nil,  -- (player)
+    onMove = nil,   -- (player, speed, isMoving)
+    onStrike = nil, -- (player)
+    onLink = nil,   -- (isOnline): the connection was lost, or is back
 }
+
+local link = VXGameSession.Instance()
+local waiting -- gets the answer to a login
+local untilPing, untilRetry = 0, nil
+local reported = { time = 0 }
+
+local slash = 101 -- the skill that everybody has
+local turn = 65536 / 360
+
+local function text(stream)
+    return stream:unmarshal_Octets():getBytes()
+end
+
+-- Sends a message: its length, its number with the low byte first, and what the function writes.
+local function send(kind, write)
+    if not module.isOnline then
+        return
+    end
+    local body = OctetsStream.OctetsStream()
+    write(body)
+    local bytes = body:getBytes()
+    local frame = OctetsStream.OctetsStream()
+    frame:marshal_int(#bytes + 2)
+    frame:marshal_byte(kind % 256)
+    frame:marshal_byte(math.floor(kind / 256))
+    frame:push_bytes(bytes, #bytes)
+    link:SendLuaProtocol(34, frame, kind)
+end
+
+local function answerLogin(succeeded, reason)
+    local answer = waiting
+    waiting = nil
+    if answer then
+        answer(succeeded, reason)
+    end
+end
+
+local function tell(handler, ...)
+    if module[handler] then
+        module[handler](...)
+    end
+end
+
+-- What the server sends, by its number.
+local handlers = {
+    [1] = function(stream) link:OnPrtc_Challenge(stream) end,
+    [2] = function(stream) link:OnPrtc_KeyExchange(stream) end,
+    [34] = function(stream) GameUtil.OnPrtc_GameDataSend(stream) end,
+    [100] = function(stream) -- welcome
+        module.id, settings.userName = stream:unmarshal_int(), text(stream)
+        link:SetToken(stream:unmarshal_ulong())
+        module.isOnline, module.players = true, {}
+        untilPing, untilRetry = 0, nil
+        answerLogin(true)
+    end,
+    [101] = function(stream) answerLogin(false, text(stream)) end,
+    [102] = function(stream) -- somebody is here
+        local player = { id = stream:unmarshal_int(), name = text(stream) }
+        player.x, player.y, player.z = stream:unmarshal_float(), stream:unmarshal_float(), stream:unmarshal_float()
+        player.yaw = stream:unmarshal_ushort() / turn
+        module.players[player.id] = player
+        tell("onEnter", player)
+    end,
+    [103] = function(stream)
+        local id = stream:unmarshal_int()
+        local player = module.players[id]
+        module.players[id] = nil
+        if player then
+            tell("onLeave", player)
+        end
+    end,
+    [104] = function(stream)
+        stream:unmarshal_int()
+        tell("onSay", text(stream), text(stream))
+    end,
+    [105] = function()
+        link:SetPong()
+        module.ping = link:GetPing()
+    end,
+}
+
+local function connect(answer)
+    waiting = answer
+    link:ConnectToServer(settings.serverIP, settings.serverPort, settings.userName, settings.password)
+end
 
 -- Logs in; answers with whether it worked and, if not, why.
 function module.login(name, password, answer)
@@ -12,14 +106,104 @@ function module.login(name, password, answer)
         answer(false, "Who goes ashore?  请输入名字")
         return
     end
-    settings.userName = name
-    GameUtil.AddGlobalTimer(0.25, true, function() answer(true) end)
+    settings.userName, settings.password = name, password
+    connect(answer)
 end
 
-function module.say(text)
-    if module.onSay then
-        module.onSay(settings.userName, text)
+function module.tick(seconds)
+    link:Tick(seconds)
+    local received = link:GetProtocols()
+    for i = 2, #received, 2 do
+        local stream = received[i]
+        stream:unmarshal_uint() -- the length
+        local handler = handlers[stream:unmarshal_ushort()]
+        if handler then
+            handler(stream)
+        end
     end
+    if untilRetry then
+        untilRetry = untilRetry - seconds
+        if untilRetry <= 0 then
+            untilRetry = nil
+            connect(function(succeeded)
+                if succeeded and module.isOnline then
+                    tell("onLink", true)
+                else
+                    untilRetry = 10
+                end
+            end)
+        end
+    end
+    untilPing = untilPing - seconds
+    if module.isOnline and untilPing <= 0 then
+        untilPing = 10
+        link:SetPing()
+        send(1003, function(body) body:marshal_long(0) end)
+    end
+end
+
+function module.say(words)
+    if module.isOnline then
+        send(1002, function(body) body:marshal_Octets(Octets.fromString(words)) end)
+    else
+        tell("onSay", settings.userName, words)
+    end
+end
+
+-- Tells the others where somebody goes; several times a second, and whenever he stops.
+function module.walk(seconds, walker)
+    reported.time = reported.time + seconds
+    local isMoving = walker.pace > 0.15
+    local hasTurned = math.abs(walker.yaw - (reported.yaw or 999)) > 2
+    if isMoving == reported.isMoving and (reported.time < 0.15 or not (isMoving or hasTurned)) then
+        return
+    end
+    reported.time, reported.isMoving, reported.yaw = 0, isMoving, walker.yaw
+    send(1001, function(body)
+        body:marshal_float(walker.x)
+        body:marshal_float(walker.height)
+        body:marshal_float(walker.z)
+        body:marshal_ushort(math.floor(walker.yaw % 360 * turn) % 65536)
+        body:marshal_ushort(math.floor(walker.pace * 256))
+        body:marshal_ushort(isMoving and 1 or 2)
+    end)
+end
+
+function module.strike()
+    send(1004, function(body) body:marshal_ushort(slash) end)
+end
+
+function OnObjectMove(_, id, x, y, z, direction, speed, state)
+    local player = module.players[id]
+    if player then
+        player.x, player.y, player.z, player.yaw = x, y, z, direction / turn
+        tell("onMove", player, speed / 256, state == 1)
+    end
+end
+
+function OnObjectPerformSkill(_, skill)
+    local player = module.players[skill.who]
+    if player then
+        tell("onStrike", player)
+    end
+end
+
+function OnChallengeCheckVersion(version)
+    return version == 1
+end
+
+function OnDisConnect()
+    local wasOnline = module.isOnline
+    module.isOnline, module.ping = false, nil
+    for id, player in pairs(module.players) do
+        module.players[id] = nil
+        tell("onLeave", player)
+    end
+    if wasOnline then
+        untilRetry = 5
+        tell("onLink", false)
+    end
+    answerLogin(true) -- nobody answers: play alone
 end
 
 return module

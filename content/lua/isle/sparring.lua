@@ -1,5 +1,6 @@
 -- Jun waits on the square for somebody to practise with. Two blows he takes; the third one throws him.
 local nameplates = require "screens.nameplates"
+local session = require "game.session"
 local Vector3 = require "Types.Vector3"
 local Walker = require "isle.walker"
 
@@ -63,6 +64,7 @@ local function strike(host)
     host.target = nil
     host.yaw = math.deg(math.atan2(rival.x - host.x, rival.z - host.z))
     host:act("attack01", 0.8)
+    session.strike()
     local trail = effects.slash:Clone(host.blade)
     trail:Destroy(0.75)
     after(blow, function() land(host) end)

@@ -7,6 +7,7 @@ local nameplates = require "screens.nameplates"
 local session = require "game.session"
 local settings = require "game.settings"
 local sparring = require "isle.sparring"
+local travellers = require "isle.travellers"
 local villagers = require "isle.villagers"
 local Vector3 = require "Types.Vector3"
 local Walker = require "isle.walker"
@@ -73,6 +74,8 @@ local function hear(name, text)
     if name == host.name then
         nameplates.say(host, text)
         villagers.hear(text, host)
+    elseif travellers.named(name) then
+        nameplates.say(travellers.named(name), text)
     end
     effects:PlayOnce(sounds.message, 0.5)
 end
@@ -96,6 +99,7 @@ local function build(loaded)
     nameplates.add(host, Color.Color(1, 0.89, 0.66, 1))
     villagers.open(loaded, morning)
     sparring.open(loaded, morning, host)
+    travellers.open(loaded, morning)
     loaded.dust:Clone(host.body.Transform)
 
     ring = loaded.ring:Clone()
@@ -113,6 +117,9 @@ function world.open(opened)
     assets.load(files, function(loaded)
         build(loaded)
         session.onSay = hear
+        session.onLink = function(isOnline)
+            hud.addLine(nil, isOnline and "You are with the others again.  已重新连接。" or "The connection is gone.  连接中断，正在重连。")
+        end
         calls.show(world)
         opened()
         effects:PlayOnce(sounds.chime, 0.6)
@@ -163,6 +170,8 @@ function world:tick(seconds)
     host:tick(seconds)
     villagers.tick(seconds, host)
     sparring.tick(seconds, host)
+    travellers.tick(seconds)
+    session.walk(seconds, host)
     hud.tick(seconds)
     breathe()
     showRing()

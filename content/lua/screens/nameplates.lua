@@ -25,6 +25,11 @@ function module.add(walker, color)
     plates[walker] = { object = object, place = object:GetComponent("RectTransform"), text = text, bubble = object:FindChild("bubble") }
 end
 
+function module.remove(walker)
+    plates[walker].object:Destroy()
+    plates[walker] = nil
+end
+
 -- Shows words over somebody's head for a while.
 function module.say(walker, words)
     local plate = plates[walker]
