@@ -17,7 +17,7 @@ local function enter()
     local name = screen.part(panel, "card/name", "InputField").Text
     local password = screen.part(panel, "card/password", "InputField").Text
     local status = screen.part(panel, "card/status", "Text")
-    status.Content = ""
+    status.Content = "Looking for the island …  寻找岛屿"
     session.login(name, password, function(succeeded, reason)
         if succeeded then
             screen.part(panel, "card/enter/text", "Text").Content = "Casting off …  启航"

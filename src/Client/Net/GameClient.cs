@@ -69,17 +69,12 @@ public sealed class GameClient : NetClient
     /// <inheritdoc cref="Send(Protocol)"/>
     public bool SendGameData(MoveSyncRecord record) => Send(new ProtoMessage34 { data = EncodeGameData(record) });
 
-    public void SetPing()
-    {
-        _pingTime = TimeUtil.GetMillisecondsFromEpoch();
-        Log.Warning("ping  SetPing()");
-    }
+    public void SetPing() => _pingTime = TimeUtil.GetMillisecondsFromEpoch();
 
     public void SetPong()
     {
         _pongTime = TimeUtil.GetMillisecondsFromEpoch();
         Ping = _pongTime - _pingTime;
-        Log.Warning($"ping  SetPong()   m_ping = {Ping}");
     }
 
     public override string Identity() => "GameClient";

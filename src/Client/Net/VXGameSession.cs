@@ -45,7 +45,6 @@ public sealed partial class VXGameSession
     {
         (_userName, _password) = (userName, password);
         _isConnected = false; // the end of an earlier connection is no news
-        Log.Warning($" ConnectToServer = {address} , {port}");
         NetMan.Address = IPAddress.TryParse(address, out IPAddress? parsed) ? parsed : null;
         DropReceived();
         _overtime.Start(OvertimeCheckId.Connect, ConnectLimit);
