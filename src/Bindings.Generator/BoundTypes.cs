@@ -10,7 +10,7 @@ internal sealed class BoundTypes
 {
     private readonly Dictionary<ISymbol, BoundClass> _byType = new(SymbolEqualityComparer.Default);
     private readonly HashSet<ISymbol> _known = new(SymbolEqualityComparer.Default);
-    private readonly Dictionary<string, INamedTypeSymbol> _enumerations = [];
+    private readonly Dictionary<ISymbol, string> _enumerations = new(SymbolEqualityComparer.Default);
 
     public BoundTypes(ImmutableArray<AttributeData> lines, Compilation compilation)
     {
@@ -20,11 +20,10 @@ internal sealed class BoundTypes
             if (line.ConstructorArguments[0].Value is not INamedTypeSymbol type)
                 continue;
             if (type.TypeKind == TypeKind.Enum)
-                AddEnumeration(type);
+                _enumerations[type] = Option(line, "Name") ?? type.Name;
             else
-                _byType[type] = new(type, Option(line, "Wrapper") ?? type.Name + "Wrap") 
+                _byType[type] = new(type, Option(line, "Wrapper") ?? type.Name + "Wrap")
                 {
-                    Parent = Option(line, "Parent") ?? "",
                     Only = Option(line, "Only")?.Split((char[]?)null, System.StringSplitOptions.RemoveEmptyEntries),
                 };
         }
@@ -37,8 +36,9 @@ internal sealed class BoundTypes
 
     public IReadOnlyList<BoundClass> Classes { get; }
 
-    public IEnumerable<INamedTypeSymbol> Enumerations
-        => _enumerations.OrderBy(pair => pair.Key, System.StringComparer.Ordinal).Select(pair => pair.Value);
+    /// <summary>The enumerations with their names for scripts.</summary>
+    public IEnumerable<KeyValuePair<ISymbol, string>> Enumerations
+        => _enumerations.OrderBy(pair => pair.Value, System.StringComparer.Ordinal);
 
     /// <summary>Whether scripts may hold an object of a type: it, an ancestor or something derived from it is bound.</summary>
     public bool IsKnown(ITypeSymbol type)
@@ -67,13 +67,13 @@ internal sealed class BoundTypes
     /// <summary>Offers an enumeration to scripts, as all are that a bound member uses.</summary>
     public void AddEnumeration(INamedTypeSymbol type)
     {
-        if (type.DeclaredAccessibility == Accessibility.Public && Classes?.Any(bound => bound.Name == type.Name) != true)
-            _enumerations[type.Name] = type;
+        if (type.DeclaredAccessibility == Accessibility.Public && !_enumerations.ContainsKey(type) && Classes.All(bound => bound.Name != type.Name))
+            _enumerations.Add(type, type.Name);
     }
 
     private void Place(BoundClass bound)
     {
-        bool hasParent = bound.Parent.Length > 0;
+        bool hasParent = false;
         bound.Levels.Add(bound.Type);
         for (INamedTypeSymbol? level = bound.Type; level is not null; level = level.BaseType)
         {

@@ -28,11 +28,11 @@ internal static class TableWriter
             text.Append($"{bound.Name}\\0{bound.Parent}\\0{type}\\0{Join(bound.Members.Select(member => member.Key))}\\0");
         }
         text.Append("\\0\"u8;\n\n    public override System.ReadOnlySpan<byte> Enumerations => \"");
-        foreach (INamedTypeSymbol enumeration in types.Enumerations)
+        foreach (KeyValuePair<ISymbol, string> enumeration in types.Enumerations)
         {
-            IEnumerable<string> fields = enumeration.GetMembers().OfType<IFieldSymbol>().Where(field => field.HasConstantValue)
+            IEnumerable<string> fields = ((INamedTypeSymbol)enumeration.Key).GetMembers().OfType<IFieldSymbol>().Where(field => field.HasConstantValue)
                 .Select(field => $"{field.Name}\\0{field.ConstantValue}");
-            text.Append($"{enumeration.Name}\\0{Join(fields)}\\0");
+            text.Append($"{enumeration.Value}\\0{Join(fields)}\\0");
         }
         text.Append("\\0\"u8;\n\n    public override unsafe nint FunctionAt(int type, int member)\n    {\n        switch (type)\n        {\n");
         for (int i = 0; i < types.Classes.Count; i++)

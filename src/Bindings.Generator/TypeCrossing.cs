@@ -22,11 +22,11 @@ internal sealed class TypeCrossing(BoundTypes types)
                 return $"LuaNativeApi.lua_tointeger(L, {index})";
             case SpecialType.System_Double:
                 return $"LuaNativeApi.lua_tonumber(L, {index})";
-            case SpecialType.System_Single or SpecialType.System_Byte or SpecialType.System_SByte or SpecialType.System_Int16
-                or SpecialType.System_UInt16 or SpecialType.System_Char:
-                return type.SpecialType == SpecialType.System_Single
-                    ? $"LuaNativeApi.ToFloat(L, {index})"
-                    : $"({NameOf(type)})LuaNativeApi.lua_tointeger(L, {index})";
+            case SpecialType.System_Single:
+                return $"LuaNativeApi.ToFloat(L, {index})";
+            case SpecialType.System_Byte or SpecialType.System_SByte or SpecialType.System_Int16 or SpecialType.System_UInt16
+                or SpecialType.System_Char:
+                return $"({NameOf(type)})LuaNativeApi.lua_tointeger(L, {index})";
             case SpecialType.System_UInt32:
                 return $"(uint)(long)LuaNativeApi.lua_tonumber(L, {index})";
             case SpecialType.System_Int64 or SpecialType.System_UInt64:
@@ -51,7 +51,7 @@ internal sealed class TypeCrossing(BoundTypes types)
             return Read(value, index) is { } read ? $"LuaArgument.IsAbsent(L, {index}) ? null : ({NameOf(type)})({read})" : null;
         if (type.Name == "LuaFunctionRef")
             return $"LuaFunctionRef.FromArgument(L, {index})";
-        if (ListItem(type) is { } item && type.Name != "IEnumerator")
+        if (ListItem(type) is { } item)
         {
             string? read = Read(item, "-1");
             return read is null || ListItem(item) is not null ? null : $"[.. LuaArgument.List(L, {index}, static L => {read})]";

@@ -6,8 +6,8 @@ public sealed class BindAttribute(Type type) : Attribute
 {
     public Type Type { get; } = type;
 
-    /// <summary>Replaces the parent, which is the nearest bound ancestor. One that isn't bound hides all inherited members.</summary>
-    public string? Parent { get; init; }
+    /// <summary>The name of an enumeration for scripts, if it isn't its own.</summary>
+    public string? Name { get; init; }
 
     /// <summary>The names of the only members to generate, with blanks between them; hand-written ones come on top.</summary>
     public string? Only { get; init; }

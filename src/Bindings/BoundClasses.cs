@@ -1,5 +1,6 @@
 using Client.App;
 using Client.Cameras;
+using Client.Chat;
 using Client.Core;
 using Client.Core.Glide;
 using Client.Core.Mall;
@@ -31,6 +32,7 @@ using Engine.UI.Controls;
 using Engine.UI.Events;
 using Engine.UI.Fonts;
 using Engine.UI.Layout;
+using Engine.WKit;
 
 namespace Bindings;
 
@@ -186,6 +188,9 @@ namespace Bindings;
 [Bind(typeof(LayoutElement))]
 [Bind(typeof(Padding))]
 
+// Widget toolkit
+[Bind(typeof(WKPanel))]
+
 // Events
 [Bind(typeof(UIEventBase))]
 [Bind(typeof(UIEvent))]
@@ -273,9 +278,12 @@ namespace Bindings;
 [Bind(typeof(ShowQuitTips))]
 [Bind(typeof(OZSDKCallbackObj))]
 [Bind(typeof(SDKProxy))]
+[Bind(typeof(SdkCallbackEvent), Name = "EU8SDKCallbackEvent")]
 [Bind(typeof(StreamingAssetHelper))]
 [Bind(typeof(SysInfo))]
 [Bind(typeof(SystemInfoBridge))]
+[Bind(typeof(UploadPhoto))]
+[Bind(typeof(VoxmChat))]
 
 // Cameras and interface roots
 [Bind(typeof(ClickExtend))]

@@ -10,7 +10,7 @@ internal static partial class BinaryReaderWrap
     /// <summary>Reads a buffer where it lies.</summary>
     public static int Create(nint L)
     {
-        Octets octets = LuaObjectTranslator.GetObject(L, 1) as Octets ?? throw LuaArgument.NullObject();
+        Octets octets = LuaArgument.Object<Octets>(L, 1);
         return Push(L, new MemoryStream(octets.buffer(), 0, octets.Size(), writable: false));
     }
 
@@ -55,6 +55,5 @@ internal static partial class BinaryReaderWrap
 
     private static int Push(nint L, Stream stream) => LuaHelper.PushObject(L, new BinaryReader(stream), nameof(BinaryReader));
 
-    private static BinaryReader Receiver(nint L)
-        => LuaObjectTranslator.GetObject(L, 1) as BinaryReader ?? throw LuaArgument.NullObject();
+    private static BinaryReader Receiver(nint L) => LuaArgument.Object<BinaryReader>(L, 1);
 }

@@ -30,6 +30,5 @@ internal static partial class BinaryWriterWrap
         return 0;
     }
 
-    private static BinaryWriter Receiver(nint L)
-        => LuaObjectTranslator.GetObject(L, 1) as BinaryWriter ?? throw LuaArgument.NullObject();
+    private static BinaryWriter Receiver(nint L) => LuaArgument.Object<BinaryWriter>(L, 1);
 }

@@ -25,6 +25,5 @@ internal static unsafe partial class ByteArrayWrap
         return 1;
     }
 
-    private static ByteArray Receiver(nint L)
-        => LuaObjectTranslator.GetObject(L, 1) as ByteArray ?? throw LuaArgument.NullObject();
+    private static ByteArray Receiver(nint L) => LuaArgument.Object<ByteArray>(L, 1);
 }

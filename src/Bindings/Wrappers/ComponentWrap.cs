@@ -17,6 +17,5 @@ internal static partial class ComponentWrap
 
     public static int GetComponentsInParent(nint L) => ComponentsByName.GetComponentsInParent(L, Owner(L));
 
-    private static GameObject Owner(nint L)
-        => LuaObjectTranslator.GetObject(L, 1) is Component target && target.Exists() ? target.GameObject : throw LuaArgument.NullObject();
+    private static GameObject Owner(nint L) => LuaArgument.Object<Component>(L, 1).GameObject;
 }

@@ -9,11 +9,11 @@ internal static partial class OctetsStreamWrap
 
     /// <summary>Makes a stream that holds a copy of a buffer.</summary>
     public static int OctetsStream2(nint L)
-        => LuaHelper.PushObject(L, new OctetsStream(LuaObjectTranslator.GetObject(L, 1) as Octets ?? throw LuaArgument.NullObject()));
+        => LuaHelper.PushObject(L, new OctetsStream(LuaArgument.Object<Octets>(L, 1)));
 
     public static int push_bytes(nint L)
     {
-        OctetsStream stream = LuaObjectTranslator.GetObject(L, 1) as OctetsStream ?? throw LuaArgument.NullObject();
+        OctetsStream stream = LuaArgument.Object<OctetsStream>(L, 1);
         byte[] bytes = LuaArgument.Bytes(L, 2) ?? throw new LuaException("bytes expected");
         return LuaHelper.PushObject(L, stream.push_bytes(bytes, LuaArgument.IsAbsent(L, 3) ? bytes.Length : LuaNativeApi.lua_tointeger(L, 3)));
     }

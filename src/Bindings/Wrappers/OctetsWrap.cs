@@ -18,7 +18,7 @@ internal static partial class OctetsWrap
 
     private static int Push(nint L, Octets octets) => LuaHelper.PushObject(L, octets);
 
-    private static Octets Receiver(nint L) => LuaObjectTranslator.GetObject(L, 1) as Octets ?? throw LuaArgument.NullObject();
+    private static Octets Receiver(nint L) => LuaArgument.Object<Octets>(L, 1);
 
     private static byte[] Bytes(nint L, int index) => LuaArgument.Bytes(L, index) ?? throw new LuaException("bytes expected");
 }

@@ -19,6 +19,5 @@ internal static partial class SceneObjectWrap
 
     public static int GetComponentsInParent(nint L) => ComponentsByName.GetComponentsInParent(L, Receiver(L));
 
-    private static GameObject Receiver(nint L)
-        => LuaObjectTranslator.GetObject(L, 1) is GameObject target && target.Exists() ? target : throw LuaArgument.NullObject();
+    private static GameObject Receiver(nint L) => LuaArgument.Object<GameObject>(L, 1);
 }

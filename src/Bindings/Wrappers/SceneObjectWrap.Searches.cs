@@ -1,5 +1,6 @@
 using Client.Lua;
 using Engine.Rendering;
+using Engine.WKit;
 
 namespace Bindings.Wrappers;
 
@@ -46,6 +47,19 @@ internal static partial class SceneObjectWrap
         bool recursive = !LuaNativeApi.IsBoolean(L, 3) || LuaNativeApi.lua_toboolean(L, 3);
         LuaHelper.SetLayer(Target(L), LuaNativeApi.lua_tointeger(L, 2), recursive);
         return 0;
+    }
+
+    /// <summary>Numbers the panels on and below the object from a depth on, in their present order, and gives the last number.</summary>
+    public static int BringUIPanelTopDepth(nint L)
+    {
+        GameObject target = Target(L);
+        if (!LuaNativeApi.lua_isnumber(L, 2))
+            throw new LuaException("BringUIPanelTopDepth #2 must be a integer");
+        int depth = LuaNativeApi.lua_tointeger(L, 2);
+        foreach (WKPanel panel in target.GetComponentsInChildren<WKPanel>(includeInactive: true).OrderBy(panel => panel.Depth))
+            panel.Depth = ++depth;
+        LuaNativeApi.lua_pushinteger(L, depth);
+        return 1;
     }
 
     private static int PushIfFound(nint L, GameObject? found) => found is null ? 0 : Push(L, found);

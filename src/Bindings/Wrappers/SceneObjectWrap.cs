@@ -24,12 +24,14 @@ internal static partial class SceneObjectWrap
     private static string Text(nint L, int index)
         => LuaNativeApi.ToString(L, index) ?? throw new LuaException($"argument {index}: text expected, got {LuaNativeApi.TypeNameAt(L, index)}");
 
-    /// <summary>The scene object behind an argument, which may have been destroyed.</summary>
-    private static GameObject Target(nint L, int index = 1)
+    /// <summary>The scene object behind an argument. One destroyed in this frame still does; later it is an error.</summary>
+    private static GameObject Target(nint L, int index = 1) => Bound(L, index).Transform.GameObject;
+
+    private static GameObject Bound(nint L, int index)
         => LuaHelper.TryGetObject(LuaNativeApi.lua_touserdata(L, index), out object? target)
             ? (GameObject)target!
             : throw new LuaException("Lua traceback:");
 
     /// <summary>The transform of the object that a member is called on.</summary>
-    private static Transform Place(nint L) => Target(L) is var target && target.Exists() ? target.Transform : throw LuaArgument.NullObject();
+    private static Transform Place(nint L) => Bound(L, 1) is var target && target.Exists() ? target.Transform : throw LuaArgument.NullObject();
 }

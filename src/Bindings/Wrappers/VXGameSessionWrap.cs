@@ -21,7 +21,7 @@ internal static partial class VXGameSessionWrap
     public static int SendLuaProtocol(nint L)
     {
         VXGameSession session = BoundReceiver(L);
-        OctetsStream stream = LuaObjectTranslator.GetObject(L, 3) as OctetsStream ?? throw LuaArgument.NullObject();
+        OctetsStream stream = LuaArgument.Object<OctetsStream>(L, 3);
         session.SendNetData(new CommonData(LuaNativeApi.lua_tointeger(L, 2), stream)
         {
             msgType = (ushort)LuaNativeApi.lua_tointeger(L, 4),
@@ -29,10 +29,12 @@ internal static partial class VXGameSessionWrap
         return 0;
     }
 
-    /// <summary>A table with the type and the stream of each received message in turn.</summary>
+    /// <summary>A table with the type and the stream of each received message in turn; nothing for an object of another class.</summary>
     public static int GetProtocols(nint L)
     {
-        List<CommonData> messages = Receiver(L).GetProtocols();
+        if (LuaObjectTranslator.GetObject(L, 1) is not VXGameSession session)
+            return 0;
+        List<CommonData> messages = session.GetProtocols();
         LuaNativeApi.lua_createtable(L, messages.Count * 2, 0);
         for (int i = 0; i < messages.Count; i++)
         {
@@ -66,6 +68,5 @@ internal static partial class VXGameSessionWrap
     private static VXGameSession BoundReceiver(nint L)
         => LuaHelper.TryGetObject(LuaNativeApi.lua_touserdata(L, 1), out _) ? Receiver(L) : throw new LuaException("Lua traceback:");
 
-    private static VXGameSession Receiver(nint L)
-        => LuaObjectTranslator.GetObject(L, 1) as VXGameSession ?? throw LuaArgument.NullObject();
+    private static VXGameSession Receiver(nint L) => LuaArgument.Object<VXGameSession>(L, 1);
 }

@@ -1,19 +1,27 @@
 using System.Runtime.InteropServices;
+using Engine.Assets;
 using HLVEngine;
+using HLVEngine.Packages;
 
 namespace Client.Core;
 
-/// <summary>Hands the native library what it needs of the system: the log and the Lua state.</summary>
+/// <summary>Hands the native library what it needs of the system: the log, the shipped files and the Lua state.</summary>
 public static partial class NativeEngineCallbacks
 {
     private const string Library = "HLVEngine";
 
-    public static void Init() => InstallLogCallbacks();
+    public static void Init()
+    {
+        SetupAssetFileWrapper();
+        InstallLogCallbacks();
+    }
+
+    public static void SetupAssetFileWrapper() => PackageFiles.setupAssetFILEWrapper(AppPaths.StreamingAssets);
 
     public static void InstallLogCallbacks()
     {
-        EngineMessages.exp_init_EngineLog(OnNativeLog);
-        EngineMessages.exp_init_EngineException(OnNativeException);
+        LibraryLog.exp_init_EngineLog(OnNativeLog);
+        LibraryLog.exp_init_EngineException(OnNativeException);
     }
 
     public static void OnNativeLog(int kind, string text)

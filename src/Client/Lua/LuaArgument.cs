@@ -9,6 +9,12 @@ public static class LuaArgument
     /// <summary>The error for an object that doesn't exist (any more) or is of another class.</summary>
     public static LuaException NullObject() => new(LuaHelper.NullObjectMessage);
 
+    /// <summary>The living object of a class behind an argument.</summary>
+    public static T Object<T>(nint L, int index) where T : class
+        => LuaObjectTranslator.GetObject(L, index) is T target && (target is not EngineObject engineObject || engineObject.Exists())
+            ? target
+            : throw NullObject();
+
     public static LuaException NoneFits(string member) => new($"{member}: no form of it takes these arguments");
 
     /// <summary>Nil, or not passed at all.</summary>

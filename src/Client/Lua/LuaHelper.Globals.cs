@@ -10,17 +10,15 @@ public static partial class LuaHelper
 
     public static int StockPrint(nint L)
     {
-        if (PrintIsOff || !CollectPrintLine(L, "print"))
-            return 0;
-        Engine.Log.Info(PrintBuffer.ToString());
+        if (IsPrintOn)
+            Engine.Log.Info(CollectLine(L, "print"));
         return 0;
     }
 
     public static int StockWarn(nint L)
     {
-        if (PrintIsOff || !CollectPrintLine(L, "warn"))
-            return 0;
-        Engine.Log.Warning(PrintBuffer.ToString());
+        if (IsPrintOn)
+            Engine.Log.Warning(CollectLine(L, "warn"));
         return 0;
     }
 
@@ -96,9 +94,9 @@ public static partial class LuaHelper
         return 1;
     }
 
-    private static bool PrintIsOff => EntryPoint.Instance is { EnableLuaPrint: false };
+    private static bool IsPrintOn => EntryPoint.Instance is not { EnableLuaPrint: false };
 
-    private static bool CollectPrintLine(nint L, string caller)
+    private static string CollectLine(nint L, string caller)
     {
         PrintBuffer.Clear();
         if (EntryPoint.Instance is { LogLuaSrcInfo: true })
@@ -106,7 +104,7 @@ public static partial class LuaHelper
         else
             PrintBuffer.Append("LUA:");
         AppendArguments(L, caller);
-        return true;
+        return PrintBuffer.ToString();
     }
 
     /// <summary>Names the file and line that called the running function.</summary>

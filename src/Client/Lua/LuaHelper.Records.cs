@@ -34,29 +34,39 @@ public static unsafe partial class LuaHelper
     public static Vector2 ToVector2(nint L, int index)
     {
         Vector2 value;
-        LuaErrors.Check(L, host_torecord(L, index, VectorFields, &value, 2));
+        Check(L, host_torecord(L, index, VectorFields, &value, 2));
         return value;
     }
 
     public static Vector3 ToVector3(nint L, int index)
     {
         Vector3 value;
-        LuaErrors.Check(L, host_torecord(L, index, VectorFields, &value, 3));
+        Check(L, host_torecord(L, index, VectorFields, &value, 3));
         return value;
     }
 
     public static Vector4 ToVector4(nint L, int index)
     {
         Vector4 value;
-        LuaErrors.Check(L, host_torecord(L, index, VectorFields, &value, 4));
+        Check(L, host_torecord(L, index, VectorFields, &value, 4));
         return value;
     }
 
     public static Rect ToRect(nint L, int index)
     {
         Rect value;
-        LuaErrors.Check(L, host_torecord(L, index, RectFields, &value, 4));
+        Check(L, host_torecord(L, index, RectFields, &value, 4));
         return value;
+    }
+
+    /// <summary>Lua's own message for a value without fields names no place, so it gets a traceback like any other.</summary>
+    private static void Check(nint L, int status)
+    {
+        if (status == 0)
+            return;
+        string? message = LuaNativeApi.ToString(L, -1);
+        LuaNativeApi.Pop(L, 1);
+        throw new LuaException(message ?? "a field can't be read");
     }
 
     [LibraryImport(LuaNativeApi.Library)]

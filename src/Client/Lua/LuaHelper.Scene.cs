@@ -52,7 +52,16 @@ public static partial class LuaHelper
 
     /// <summary>The first component of a class on the object or below it, inactive ones included.</summary>
     public static Component? GetComponentInChildren(GameObject target, Type type)
-        => Array.Find(target.GetComponentsInChildren<Component>(includeInactive: true), type.IsInstanceOfType);
+    {
+        if (target.GetComponent(type) is { } own)
+            return own;
+        foreach (Transform child in target.Transform.Children)
+        {
+            if (GetComponentInChildren(child.GameObject, type) is { } found)
+                return found;
+        }
+        return null;
+    }
 
     private static GameObject? FindBelow(GameObject target, Func<string, bool> fits, bool recursive)
     {

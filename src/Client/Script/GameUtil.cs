@@ -57,12 +57,12 @@ public static partial class GameUtil
             throw new LuaException(message);
     }
 
-    /// <summary>The object of a class behind a userdata argument; a Lua error with a traceback when it is gone or of another class.</summary>
+    /// <summary>The object of a class behind a userdata argument; a Lua error when it is gone or of another class.</summary>
     internal static T ObjectAt<T>(nint L, int index, string message = "Lua traceback:") where T : class
         => LuaHelper.TryGetObject(LuaNativeApi.lua_touserdata(L, index), out object? found) && found is T target
             && (target is not EngineObject engineObject || engineObject.Exists())
             ? target
-            : throw new LuaException(LuaHelper.GetTraceback(L, message));
+            : throw new LuaException(message);
 
     /// <summary>A boolean argument, or what goes for it when the script passes none.</summary>
     internal static bool BooleanAt(nint L, int index, bool otherwise)

@@ -620,7 +620,7 @@ static int unknown_member(lua_State *L, const char *problem)
     lua_pushliteral(L, "name");
     lua_rawget(L, -2);
     class_name = lua_tostring(L, -1);
-    member = lua_type(L, 2) == LUA_TSTRING ? lua_tostring(L, 2) : luaL_typename(L, 2);
+    member = lua_isstring(L, 2) ? lua_tostring(L, 2) : luaL_typename(L, 2);
     lua_pushfstring(L, problem, class_name != NULL ? class_name : "object", member);
     lua_replace(L, 1);
     lua_settop(L, 1);

@@ -66,6 +66,12 @@ public sealed class SceneObjectTests : IDisposable
     [InlineData("local new = GameObject.GameObject('new'); new.Parent = room; return names({ new }) .. room.ChildCount", "new3")]
     [InlineData("return #room:GetRenderersInChildren()", "2")]
     [InlineData("room:RenderHide(true); local t = room:GetRenderersInChildren(); return tostring(t[1].Enabled) .. tostring(t[2].Enabled)", "falsetrue")]
+    [InlineData("""
+        for o, depth in pairs({ [hall] = 3, [lamp] = 1, [bulb] = 1 }) do o:AddComponent('WKPanel').Depth = depth end
+        local last, t = room:BringUIPanelTopDepth('10'), {}
+        for i, panel in ipairs(room:GetComponentsInChildren('WKPanel')) do t[i] = panel.Name .. panel.Depth end
+        return last .. table.concat(t)
+        """, "13hall13lamp11bulb12")]
     public void ScriptWorksOnObjects(string script, string result)
     {
         AddRenderers();
@@ -105,7 +111,8 @@ public sealed class SceneObjectTests : IDisposable
     [InlineData("mtGameObject.get_Position(room.Transform)", "System.InvalidCastException")]
     [InlineData("mtGameObject.SetActive('room', true)", "nullobj call")]
     [InlineData("mtGameObject.GetComponent(room.Transform, 'Transform')", "nullobj call")]
-    [InlineData("room:Destroy() or room.Position", "nullobj call")]
+    [InlineData("room:Destroy() or hall.Position", "nullobj call")]
+    [InlineData("room:BringUIPanelTopDepth({})", "BringUIPanelTopDepth #2 must be a integer")]
     [InlineData("room:GetChild(9)", "System.ArgumentOutOfRangeException")]
     [InlineData("room:FindChild()", "argument 2: text expected, got no value")]
     public void MisuseIsAnError(string expression, string message) => Assert.StartsWith(message, _host.Run($"return {expression}"));

@@ -1,0 +1,11 @@
+namespace Client.Sdk;
+
+/// <summary>What a channel's SDK reports to the scripts, which know the numbers by these names.</summary>
+public enum SdkCallbackEvent
+{
+    Login = 0,
+    Logout = 1,
+    PaiySuc = 2,
+    RealName = 3,
+    Common = 4,
+}
