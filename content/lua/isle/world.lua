@@ -56,7 +56,7 @@ local function setCamera(camera)
     follow.minFollowistance = 2.4
     follow.defaultFollowDistance = 7.5
     follow.minPitch = 3
-    follow.targetPitch = 17
+    follow.targetPitch = 12
     follow.targetYaw = 275
     follow.farClip = 900
     follow.nearClip = 0.3

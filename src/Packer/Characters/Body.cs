@@ -74,7 +74,7 @@ internal sealed class Body(Look look)
         _model.Quad(from + lift, from + lift - width, middle + lift - width, middle + lift, look.Trim);
         _model.Quad(middle + lift, middle + lift - width, to + lift - width, to + lift, look.Trim);
         Color knot = Color.Lerp(look.Sash, Palette.Lantern, 0.35f);
-        _model.Blob(new(0.055f, 0.875f, 0.108f), new(0.03f, 0.026f, 0.02f), 0.05f, 3, look.Sash, knot, detail: 0);
+        _model.Blob(new(0.055f, 0.875f, 0.108f), new(0.03f, 0.026f, 0.02f), 0.05f, 3, look.Sash, knot, rows: 2);
         _model.Bones = point => Between(Bone.Hips, Bone.ThighRight, Scalar.Clamp01((0.86f - point.Y) / 0.3f) * 0.6f);
         Ribbon(new(0.05f, 0.87f, 0.118f), new(0.055f, 0.72f, 0.145f), 0.036f, look.Sash, knot);
         Ribbon(new(0.07f, 0.87f, 0.108f), new(0.1f, 0.765f, 0.128f), 0.03f, knot, look.Sash);
@@ -99,8 +99,8 @@ internal sealed class Body(Look look)
         ]);
         Vector3 palm = wrist + new Vector3(side * 0.004f, -0.045f, 0.004f);
         _model.Bones = _ => Only(hand);
-        _model.Blob(palm, new(0.031f, 0.05f, 0.037f), 0.03f, 5, look.Skin, Darker(look.Skin), detail: 1);
-        _model.Blob(palm + new Vector3(side * -0.018f, 0.008f, 0.032f), new(0.013f, 0.026f, 0.013f), 0f, 6, look.Skin, Darker(look.Skin), detail: 0);
+        _model.Blob(palm, new(0.031f, 0.05f, 0.037f), 0.03f, 5, look.Skin, Darker(look.Skin), rows: 4);
+        _model.Blob(palm + new Vector3(side * -0.018f, 0.008f, 0.032f), new(0.013f, 0.026f, 0.013f), 0f, 6, look.Skin, Darker(look.Skin), rows: 2);
     }
 
     private void Leg(float side)
@@ -128,9 +128,9 @@ internal sealed class Body(Look look)
         _model.Bones = point => Between(Bone.Neck, Bone.Head, (point.Y - 1.18f) / 0.05f);
         Tube(new(0f, 1.14f, 0f), new(0f, 1.27f, 0.008f), [(0.05f, 0f, look.Skin), (0.046f, 1f, look.Skin)]);
         _model.Bones = _ => Only(Bone.Head);
-        _model.Blob(HeadCenter, HeadRadii, 0f, 0, look.Skin, Color.Lerp(look.Skin, Palette.Blossom, 0.3f), detail: 2);
+        _model.Blob(HeadCenter, HeadRadii, 0f, 0, look.Skin, Color.Lerp(look.Skin, Palette.Blossom, 0.3f), rows: 8);
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
-            _model.Blob(HeadCenter + new Vector3(side * 0.157f, -0.02f, -0.005f), new(0.018f, 0.034f, 0.024f), 0f, 1, look.Skin, Darker(look.Skin), detail: 0);
+            _model.Blob(HeadCenter + new Vector3(side * 0.157f, -0.02f, -0.005f), new(0.018f, 0.034f, 0.024f), 0f, 1, look.Skin, Darker(look.Skin), rows: 2);
         Cap();
         if (look.HasHat)
             Hat();
@@ -168,8 +168,8 @@ internal sealed class Body(Look look)
         // Tied up at the back, with a ribbon; this part swings.
         _model.Bones = _ => Only(Bone.Hair);
         Vector3 knot = Skeleton.PlaceOf(Bone.Hair) + new Vector3(0f, 0.028f, -0.018f);
-        _model.Blob(knot, new(0.034f, 0.03f, 0.034f), 0f, 2, look.Scarf ?? look.Sash, Darker(look.Scarf ?? look.Sash), detail: 0);
-        _model.Blob(knot + new Vector3(0f, 0.035f, -0.034f), new(0.058f, 0.052f, 0.056f), 0.06f, 4, top, low, detail: 1);
+        _model.Blob(knot, new(0.034f, 0.03f, 0.034f), 0f, 2, look.Scarf ?? look.Sash, Darker(look.Scarf ?? look.Sash), rows: 2);
+        _model.Blob(knot + new Vector3(0f, 0.035f, -0.034f), new(0.058f, 0.052f, 0.056f), 0.06f, 4, top, low, rows: 4);
         Spike(knot + new Vector3(0f, 0.03f, -0.062f), new(0.042f, 0f, 0f), new(0f, 0.03f, -0.018f), knot + new Vector3(0.01f, -0.165f, -0.115f), top, low);
     }
 

@@ -40,6 +40,7 @@ internal static class World
             Part.Component("MeshCollider", ("SharedMesh", "models/isle/ground.mesh"))).On("Terrain").Fixed());
         parts.Add(Part.Model("Sea", "models/isle/sea.mesh", "arts/isle/sea.material.json").On("Water").Fixed());
         parts.Add(Part.Named("Buildings").Holding(Build(folder)));
+        parts.Add(Gulls.Make(folder));
         parts.Add(Part.Named("Plants").Holding(Plant(folder, obstacles)));
         folder.Add("maps/isle.template.json", Part.Named("Isle").Holding(parts));
         LandTable.AddTo(folder, obstacles);
@@ -72,11 +73,13 @@ internal static class World
         parts.Add(Part.Model("Jetty", "models/isle/jetty.mesh", Solid).At(new(Ground.Landing.X, 0f, Ground.Landing.Y + 2f)).Fixed().Holding(
             [Floor(new(0f, 0.8f, -6.5f), new(2.1f, 0.2f, 13f))]));
         parts.Add(Part.Model("Boat", "models/isle/boat.mesh", Solid).At(new(Ground.Landing.X + 2.4f, 0f, Ground.Landing.Y - 7f), turn: 12f));
+        folder.Add("models/isle/windows.mesh", Buildings.Windows());
         for (int i = 0; i < Houses.Length; i++)
         {
             string mesh = $"models/isle/house{i}.mesh";
             folder.Add(mesh, Buildings.House(Houses[i].Door));
-            parts.Add(Part.Model("House", mesh, Solid).At(Ground.PointAt(Houses[i].Place), Houses[i].Turn).Fixed());
+            parts.Add(Part.Model("House", mesh, Solid).At(Ground.PointAt(Houses[i].Place), Houses[i].Turn).Fixed()
+                .Holding([Part.Model("Windows", "models/isle/windows.mesh", "arts/isle/lantern.material.json"), Smoke()]));
         }
         foreach (Vector2 place in LanternPosts)
         {
@@ -95,6 +98,27 @@ internal static class World
     /// <summary>Something to stand on that isn't land.</summary>
     private static JsonObject Floor(Vector3 center, Vector3 size, float turn = 0f)
         => Part.Named("Floor", Part.Component("BoxCollider", ("Size", Part.Numbers(size.X, size.Y, size.Z)))).At(center, turn).On("Terrain").Fixed();
+
+    /// <summary>Somebody is at home: a little smoke over the chimney.</summary>
+    private static JsonObject Smoke()
+    {
+        JsonObject smoke = Part.Named(
+            "Smoke",
+            Part.Component(
+                "ParticleSystem",
+                ("Rate", 1.6f),
+                ("Shape", new JsonObject { ["Kind"] = "Cone", ["Radius"] = 0.08f, ["Angle"] = 8f }),
+                ("Lifetime", Part.Numbers(4f, 6f)),
+                ("Speed", Part.Numbers(0.45f, 0.7f)),
+                ("Size", Part.Numbers(0.5f, 0.8f)),
+                ("SizeOverLife", new JsonArray(Part.Numbers(0f, 0.4f), Part.Numbers(1f, 2.4f))),
+                ("ColorOverLife", new JsonArray(
+                    new JsonObject { ["Time"] = 0f, ["Color"] = "#f8efdd00" }, new JsonObject { ["Time"] = 0.15f, ["Color"] = "#f8efdd48" },
+                    new JsonObject { ["Time"] = 1f, ["Color"] = "#f8efdd00" }))),
+            Part.Component("ParticleRenderer")).At(Buildings.Chimney);
+        smoke["rotation"] = Part.Numbers(-90f, 0f, 0f);
+        return smoke;
+    }
 
     private static List<JsonObject> Plant(MadeFolder folder, List<(Vector2 Center, float Radius)> obstacles)
     {
@@ -126,6 +150,8 @@ internal static class World
                 float turn = Noise.At(attempt, 3, seed) * 360f, scale = size * (0.8f + Noise.At(attempt, 4, seed) * 0.45f);
                 parts.Add(Part.Model(name, $"models/isle/{name}{attempt % forms}.mesh", name == "rock" ? Solid : Leaves)
                     .At(Ground.PointAt(place) - Axis.Up * 0.05f, turn, scale).On(layer).Fixed());
+                if (layer == "Grass")
+                    parts[^1]["components"]![1]!["ShadowCasting"] = "Off"; // too fine to be missed
             }
         }
     }

@@ -11,6 +11,9 @@ internal static class Buildings
     private static readonly Color Ridge = Color.Lerp(Palette.Ink, Palette.Sea, 0.2f);
     private static readonly Color Plaster = Color.Lerp(Palette.Paper, Palette.Sand, 0.35f);
 
+    /// <summary>Where smoke leaves a house.</summary>
+    public static readonly Vector3 Chimney = new(1.5f, 5f, 0.9f);
+
     /// <summary>An open pavilion with two roofs, for the hilltop.</summary>
     public static Mesh Pavilion()
     {
@@ -47,7 +50,6 @@ internal static class Buildings
         foreach (float x in (ReadOnlySpan<float>)[-1.5f, 1.5f])
         {
             model.Box(new(x - 0.42f, 1.1f, -1.88f), new(x + 0.42f, 1.95f, -1.78f), Palette.DarkWood);
-            model.Box(new(x - 0.33f, 1.19f, -1.92f), new(x + 0.33f, 1.86f, -1.84f), Color.Lerp(Palette.Gold, Palette.Paper, 0.4f));
         }
         Vector3 westEave = new(-3.1f, 2.5f, 0f), eastEave = new(3.1f, 2.5f, 0f), west = new(-2.5f, 4.35f, 0f), east = new(2.5f, 4.35f, 0f);
         Vector3 south = new(0f, 0f, -2.75f), north = new(0f, 0f, 2.75f), thickness = new(0f, -0.16f, 0f);
@@ -59,6 +61,20 @@ internal static class Buildings
         model.Quad(westEave + north + thickness, westEave + north, westEave + south, westEave + south + thickness, Ridge);
         model.Quad(eastEave + south + thickness, eastEave + south, eastEave + north, eastEave + north + thickness, Ridge);
         model.Box(new(-2.75f, 4.2f, -0.16f), new(2.75f, 4.5f, 0.16f), Ridge);
+        model.Box(Chimney - new Vector3(0.26f, 1.8f, 0.26f), Chimney + new Vector3(0.26f, -0.15f, 0.26f), Palette.Stone);
+        model.Box(Chimney - new Vector3(0.33f, 0.18f, 0.33f), Chimney + new Vector3(0.33f, -0.05f, 0.33f), Ridge);
+        return model.ToMesh();
+    }
+
+    /// <summary>The lit paper of a house's windows.</summary>
+    public static Mesh Windows()
+    {
+        ModelBuilder model = new();
+        foreach (float x in (ReadOnlySpan<float>)[-1.5f, 1.5f])
+        {
+            model.Box(new(x - 0.33f, 1.19f, -1.92f), new(x - 0.03f, 1.86f, -1.84f), Color.Lerp(Palette.Gold, Palette.Paper, 0.25f));
+            model.Box(new(x + 0.03f, 1.19f, -1.92f), new(x + 0.33f, 1.86f, -1.84f), Color.Lerp(Palette.Gold, Palette.Paper, 0.25f));
+        }
         return model.ToMesh();
     }
 

@@ -85,33 +85,39 @@ internal sealed class ModelBuilder
     /// <param name="seed">Another number gives another form.</param>
     /// <param name="top">The colour of its top.</param>
     /// <param name="bottom">The colour of its underside.</param>
-    /// <param name="detail">Each step makes four faces of one.</param>
-    public ModelBuilder Blob(Vector3 center, Vector3 radii, float roughness, int seed, Color top, Color bottom, int detail = 1)
+    /// <param name="rows">Rows of faces from a pole to the equator.</param>
+    public ModelBuilder Blob(Vector3 center, Vector3 radii, float roughness, int seed, Color top, Color bottom, int rows = 3)
     {
         Vector3 up = Axis.Up, right = Axis.Right, ahead = Axis.Forward;
         foreach (float side in (ReadOnlySpan<float>)[1f, -1f])
         {
             Vector3 pole = up * side;
-            Split(pole, ahead * side, right, detail + 1);
-            Split(pole, right, -ahead * side, detail + 1);
-            Split(pole, -ahead * side, -right, detail + 1);
-            Split(pole, -right, ahead * side, detail + 1);
+            Cover(pole, ahead * side, right);
+            Cover(pole, right, -ahead * side);
+            Cover(pole, -ahead * side, -right);
+            Cover(pole, -right, ahead * side);
         }
         return this;
 
-        void Split(Vector3 a, Vector3 b, Vector3 c, int steps)
+        void Cover(Vector3 a, Vector3 b, Vector3 c)
         {
-            if (steps == 0)
+            for (int row = 0; row < rows; row++)
             {
-                Color Shade(Vector3 way) => Color.Lerp(bottom, top, way.Y * 0.5f + 0.5f);
-                Triangle(Rough(a), Rough(b), Rough(c), Shade(a), Shade(b), Shade(c));
-                return;
+                for (int place = 0; place <= row; place++)
+                {
+                    Face(At(row, place), At(row + 1, place), At(row + 1, place + 1));
+                    if (place < row)
+                        Face(At(row, place), At(row + 1, place + 1), At(row, place + 1));
+                }
             }
-            Vector3 ab = (a + b).Normalized(), bc = (b + c).Normalized(), ca = (c + a).Normalized();
-            Split(a, ab, ca, steps - 1);
-            Split(ab, b, bc, steps - 1);
-            Split(ca, bc, c, steps - 1);
-            Split(ab, bc, ca, steps - 1);
+
+            Vector3 At(int row, int place) => (a * (rows - row) + b * (row - place) + c * place).Normalized();
+        }
+
+        void Face(Vector3 a, Vector3 b, Vector3 c)
+        {
+            Color Shade(Vector3 way) => Color.Lerp(bottom, top, way.Y * 0.5f + 0.5f);
+            Triangle(Rough(a), Rough(b), Rough(c), Shade(a), Shade(b), Shade(c));
         }
 
         Vector3 Rough(Vector3 way)

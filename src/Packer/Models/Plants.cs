@@ -59,7 +59,7 @@ internal static class Plants
         {
             float size = 0.42f + Noise.At(seed, i) * 0.22f;
             model.Blob(new((i - 1) * 0.42f, size * 0.5f, (Noise.At(seed, i, 2) - 0.5f) * 0.4f), new(size, size * 0.75f, size), 0.16f, seed * 5 + i,
-                Palette.Meadow, Palette.Moss, detail: 0);
+                Palette.Meadow, Palette.Moss, rows: 2);
         }
         return model.ToMesh();
     }
@@ -77,7 +77,7 @@ internal static class Plants
             Color low = Palette.Moss, high = Palette.Meadow;
             model.Triangle(foot - side, tip, foot + side, low, high, low).Triangle(foot + side, tip, foot - side, low, high, low);
             if (i % 4 == 0)
-                model.Blob(tip, new(0.05f), 0f, i, flower, Color.Lerp(flower, Palette.Gold, 0.5f), detail: -1);
+                model.Blob(tip, new(0.05f), 0f, i, flower, Color.Lerp(flower, Palette.Gold, 0.5f), rows: 1);
         }
         return model.ToMesh();
     }
