@@ -146,7 +146,10 @@ public sealed class ParticleSystem : Component
     public void Simulate(float seconds, bool withChildren = true, bool restart = true)
     {
         if (restart)
+        {
+            _count = 0;
             Restart(_seed == 0 ? ++_lastSeed : _seed);
+        }
         int steps = (int)(MathF.Max(seconds, 0f) / WindStep);
         for (int i = 0; i < steps; i++)
             Advance(WindStep);
@@ -194,7 +197,6 @@ public sealed class ParticleSystem : Component
     {
         _seed = seed;
         _random = new(seed);
-        _count = 0;
         _time = -StartDelay;
         _debt = 0f;
         _isEmitting = true;

@@ -126,6 +126,10 @@ public sealed class RigidBodyTests : IDisposable
                 Assert.True(VectorMath.Angle(upper.Up, lower.Up) < 38f, $"joint {i} bends by {VectorMath.Angle(upper.Up, lower.Up)}");
             }
         }
+        int errors = Log.ErrorCount;
+        chain[0].GameObject.DestroyNow();
+        Run(0.1f);
+        Assert.Equal(errors, Log.ErrorCount);
     }
 
     private static Collider Ground(bool onTerrain)
