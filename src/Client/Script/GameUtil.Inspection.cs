@@ -1,0 +1,83 @@
+using System.Collections;
+using System.Text;
+using System.Xml.Linq;
+using Client.App;
+using Client.Lua;
+using Client.Res;
+using Engine;
+
+namespace Client.Script;
+
+/// <summary>Reports for developers: which objects scripts hold, and which effects can't be loaded.</summary>
+public static partial class GameUtil
+{
+    private static int _typeReports;
+    private static int _originReports;
+
+    /// <summary>How many objects the scripts hold.</summary>
+    public static int GetObjMapCount(nint L) => PushInteger(L, LuaHelper.objectTable.Count);
+
+    /// <summary>Writes how many objects of each class the scripts hold, the most frequent first.</summary>
+    public static int PrintObjMapTypesInfo(nint L)
+    {
+        StringBuilder report = new();
+        report.AppendLine($"Total obj count: {LuaHelper.objectTable.Count}");
+        foreach ((string name, int count) in Count(LuaHelper.objectTable.Values.Select(target => target?.GetType().Name ?? "none")))
+            report.AppendLine($"Type: {name}, count: {count}");
+        SaveReport($"typecount_{_typeReports++}.txt", report);
+        return 0;
+    }
+
+    /// <summary>Writes where the scripts got the objects that they hold. Only what they get after the first call is known.</summary>
+    public static int PrintObjTraceInfo(nint L)
+    {
+        Dictionary<nint, string> origins = LuaHelper.objectOrigins ??= [];
+        StringBuilder report = new();
+        report.AppendLine($"Total Obj Count: {origins.Count}\n\n");
+        foreach ((string origin, int count) in Count(origins.Values))
+            report.AppendLine(origin).AppendLine($"this Trace Count: {count}").AppendLine();
+        SaveReport($"objtracecount_{_originReports++}.txt", report);
+        return 0;
+    }
+
+    /// <summary>Takes an object from the scripts at once instead of when they have forgotten it.</summary>
+    public static int UnbindUserData(nint L) => LuaHelper.UnbindUserdata(L);
+
+    /// <summary>Loads every effect of the skills once, one after the other, and writes which fail.</summary>
+    public static int CheckSkillGfx(nint L)
+    {
+        EntryPoint.Instance.StartRoutine(CheckSkillGfxTask(Path.Join(EntryPoint.Instance.AssetsPath, "checkskillgfx.txt")));
+        return 0;
+    }
+
+    private static IEnumerator CheckSkillGfxTask(string reportFile)
+    {
+        File.WriteAllText(reportFile, "");
+        XElement table = XElement.Parse(NativeFileReader.ReadAllText("Configs/SkillGfxData.xml"));
+        int count = 0;
+        foreach (XElement effect in table.Elements("SkillGfx"))
+        {
+            if (effect.Attribute("FilePath")?.Value is not { Length: > 0 } path)
+                continue;
+            count++;
+            bool isLoaded = false;
+            ResourceCache.AsyncLoadAndUnloadBundle(path, syncIO: false, createImmediate: false, asset =>
+            {
+                isLoaded = true;
+                File.AppendAllText(reportFile, asset is null ? path + " can't be loaded\n" : path + "\n");
+            });
+            while (!isLoaded)
+                yield return null;
+        }
+        File.AppendAllText(reportFile, $"Check skill gfx finished, count = {count}");
+    }
+
+    private static IEnumerable<(string Text, int Count)> Count(IEnumerable<string> texts)
+        => texts.CountBy(text => text).OrderByDescending(pair => pair.Value).Select(pair => (pair.Key, pair.Value));
+
+    private static void SaveReport(string fileName, StringBuilder report)
+    {
+        File.WriteAllText(Path.Join(EntryPoint.Instance.AssetsPath, fileName), report.ToString());
+        Log.Info("save to " + fileName);
+    }
+}

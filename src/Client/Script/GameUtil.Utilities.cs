@@ -1,0 +1,101 @@
+using System.Buffers.Binary;
+using System.Security.Cryptography;
+using System.Text;
+using Client.Core;
+using Client.Lua;
+using Engine.Maths;
+
+namespace Client.Script;
+
+/// <summary>Text forms, numbers and identifiers that Lua lacks, and figures of the program's memory.</summary>
+public static partial class GameUtil
+{
+    /// <summary>A text as UTF-16, the low byte first.</summary>
+    public static int Utf8ToUnicode(nint L) => PushBytes(L, Encoding.Unicode.GetBytes(TextAt(L, 1)));
+
+    public static int UnicodeToUtf8(nint L) => PushText(L, Encoding.Unicode.GetString(BytesAt(L, 1)));
+
+    public static int NewGUID(nint L) => PushText(L, Guid.NewGuid().ToString());
+
+    /// <summary>A number of at least 0 that differs from start to start and from device to device.</summary>
+    public static int GenRandomSeed(nint L)
+        => PushInteger(L, BinaryPrimitives.ReadInt32LittleEndian(RandomNumberGenerator.GetBytes(sizeof(int))) & int.MaxValue);
+
+    /// <summary>The MD5 digest of bytes in capitals; nil for anything but a text.</summary>
+    public static int md5(nint L)
+    {
+        if (LuaNativeApi.lua_isstring(L, 1))
+            return PushText(L, Convert.ToHexString(MD5.HashData(BytesAt(L, 1))));
+        LuaNativeApi.lua_pushnil(L);
+        return 1;
+    }
+
+    public static int Base64Encode(nint L) => PushText(L, Convert.ToBase64String(BytesAt(L, 1)));
+
+    public static int Base64Decode(nint L) => PushBytes(L, Convert.FromBase64String(TextAt(L, 1)));
+
+    /// <summary>The 8 bytes that stand for a 64-bit number; 0 for a text that is none.</summary>
+    public static int Int64FromString(nint L)
+    {
+        Check(LuaNativeApi.lua_isstring(L, 1), "Uint64FromString: #1 param must be string");
+        return PushBytes(L, ByteFlagsUtil.Int64FromString(TextAt(L, 1)));
+    }
+
+    /// <summary>A whole number between two others, which may come too, though more rarely.</summary>
+    public static int GetRandomInt(nint L)
+    {
+        float last = (float)LuaNativeApi.lua_tonumber(L, 2);
+        float number = GameRandom.Range((float)LuaNativeApi.lua_tonumber(L, 1), last);
+        return PushNumber(L, Math.Truncate(last - number <= 0.5f ? last : number));
+    }
+
+    /// <summary>Collects what the program no longer uses; slow.</summary>
+    public static int GC(nint L)
+    {
+        System.GC.Collect();
+        return 0;
+    }
+
+    /// <summary>Bytes of the program's objects.</summary>
+    public static int GetVelaTotalMemory(nint L) => PushNumber(L, System.GC.GetTotalMemory(forceFullCollection: false));
+
+    /// <summary>Bytes of everything that the program keeps in memory.</summary>
+    public static int GetUsedHeap(nint L) => PushNumber(L, Environment.WorkingSet);
+
+    /// <summary>Scripts mark with it what a profiler should measure; there is none.</summary>
+    public static int BeginSamp(nint L) => 0;
+
+    /// <inheritdoc cref="BeginSamp"/>
+    public static int EndSamp(nint L) => 0;
+
+    public static int IsRunningInEditor(nint L)
+    {
+        LuaNativeApi.lua_pushboolean(L, false);
+        return 1;
+    }
+
+    /// <summary>The place of a scene object in the world as three numbers.</summary>
+    public static int RawGetPosition(nint L)
+    {
+        Vector3 position = ObjectAt<GameObject>(L, 1).Transform.Position;
+        LuaNativeApi.lua_pushnumber(L, position.X);
+        LuaNativeApi.lua_pushnumber(L, position.Y);
+        LuaNativeApi.lua_pushnumber(L, position.Z);
+        return 3;
+    }
+
+    private static byte[] BytesAt(nint L, int index)
+        => LuaNativeApi.ToBytes(L, index) ?? throw new LuaException($"argument {index} must be a string");
+
+    private static int PushBytes(nint L, byte[] bytes)
+    {
+        LuaNativeApi.lua_pushlstring(L, bytes);
+        return 1;
+    }
+
+    private static int PushText(nint L, string text)
+    {
+        LuaNativeApi.PushString(L, text);
+        return 1;
+    }
+}
