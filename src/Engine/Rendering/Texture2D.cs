@@ -218,7 +218,7 @@ public sealed class Texture2D : Texture
     {
         if (texture.Exists())
             return texture;
-        texture = new Texture2D(1, 1, TextureFormat.RGBA32, mipmaps: false) { Name = name };
+        texture = new Texture2D(1, 1, TextureFormat.RGBA32, mipmaps: false) { Name = name, Filter = TextureFilter.Point };
         texture.SetPixel(0, 0, color);
         return texture;
     }

@@ -49,6 +49,8 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
             _gl.Disable(EnableCap.ClipDistance0 + plane);
         _gl.FrontFace(FrontFaceDirection.CW);
         Quality.Set(isHigh: !IsSoftware);
+        if (IsSoftware)
+            NativeHeap.KeepFreedMemory();
         SetInstances([new()], []); // meshes that are drawn without a placement refer to the first one too
     }
 

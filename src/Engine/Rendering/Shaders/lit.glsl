@@ -5,8 +5,7 @@
 
 VARYING vec2 Uv;
 VARYING vec4 VertexColor;
-VARYING vec3 SkyLight;
-VARYING vec3 SunLight;
+VARYING vec2 LightShares; // of the sky's light and of the sun's
 #ifdef SHADOWS
 VARYING vec3 ShadowPoint;
 #endif
@@ -25,8 +24,11 @@ void PlaceLit(vec2 uv)
   gl_Position = ViewProjection * vec4(world, 1.0);
   Uv = uv;
   VertexColor = Color;
-  SkyLight = AmbientLight.rgb * (0.8 + 0.2 * normal.y);
-  SunLight = SunColor.rgb * max(dot(normal, SunDirection.xyz), 0.0);
+  LightShares = vec2(0.8 + 0.2 * normal.y, max(dot(normal, SunDirection.xyz), 0.0));
+  // Like an eye, takes in bright places more calmly: colours stay colours in full sun.
+  vec3 light = AmbientLight.rgb * LightShares.x + SunColor.rgb * LightShares.y;
+  float brightest = max(light.r, max(light.g, light.b)), above = max(brightest - 0.8, 0.0);
+  LightShares *= (brightest - above + above / (1.0 + 2.0 * above)) / max(brightest, 0.001);
 #ifdef SHADOWS
   ShadowPoint = (ShadowMatrix * vec4(world + normal * 0.05, 1.0)).xyz;
 #endif
@@ -81,7 +83,7 @@ vec3 LightHere()
 #endif
   return light * SunShare();
 #else
-  return SkyLight + SunLight * SunShare();
+  return AmbientLight.rgb * LightShares.x + SunColor.rgb * (LightShares.y * SunShare());
 #endif
 }
 
