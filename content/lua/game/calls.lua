@@ -37,6 +37,7 @@ function GetGameDataSendFilter() return {} end
 function GetDontReleaseResPath() return { "arts/ui/panel.sprite.qvrext" } end
 
 function StartGame()
+    GameUtil.SetLoadTimeLimit(0.005) -- seconds of a frame that loading may take
     require("screens.login").open()
 end
 

@@ -11,6 +11,9 @@ public sealed partial class ResourceCache
     {
         private readonly ResourceCacheEntry _entry = request.Entry!;
 
+        /// <summary>Whether the caller leaves the game time to go on: pictures, sounds and the like are then decoded beside it.</summary>
+        private readonly bool _isUnhurried = request is { IsAsync: true, SyncIO: false, CreateImmediate: false };
+
         /// <summary>Makes a material and gives it its textures.</summary>
         public void OnTexturesDone(BundleHeaderReader header)
         {
@@ -41,7 +44,7 @@ public sealed partial class ResourceCache
             {
                 OnAssetReady(result);
             }
-            else if (fromFile || debugLoading || IsTooBigForOneFrame)
+            else if (fromFile || debugLoading || _isUnhurried)
             {
                 Queue.AddCoroutine(AsyncAssetLoad(_entry.Bundle, OnAssetReady, request.Path));
             }
@@ -52,10 +55,6 @@ public sealed partial class ResourceCache
                 OnAssetReady(asset);
             }
         }
-
-        /// <summary>The length from which bundles are created beside the running game counts for their assets too.</summary>
-        private bool IsTooBigForOneFrame
-            => request.IsAsync && !request.CreateImmediate && _entry.Bundle?.Length >= BundleFileLoader.GetCreateImmediateThreshold();
 
         private void OnAssetReady(EngineObject? asset)
         {

@@ -12,6 +12,10 @@ public sealed class ResPack
 {
     private static readonly ConcurrentDictionary<string, ResPack> Homes = new(StringComparer.OrdinalIgnoreCase);
 
+    /// <summary>Makes assets beside the game, but leaves it the processors that it needs itself.</summary>
+    private static readonly TaskFactory Workers = new(
+        new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, Math.Max(Environment.ProcessorCount - 2, 1)).ConcurrentScheduler);
+
     private readonly IPackSource _source;
     private readonly Dictionary<string, PackedAsset> _assets = new(StringComparer.OrdinalIgnoreCase);
     private readonly List<string> _names = [];
@@ -22,14 +26,10 @@ public sealed class ResPack
     private ResPack(IPackSource source)
     {
         _source = source;
-        Length = source.Length;
         ReadIndex();
         foreach (string name in _names)
             Homes[name] = this;
     }
-
-    /// <summary>In bytes.</summary>
-    public long Length { get; }
 
     /// <summary>In the order in which the assets were packed.</summary>
     public IReadOnlyList<string> AssetNames => _names;
@@ -69,7 +69,9 @@ public sealed class ResPack
             return null;
         if (asset.Living is { } living)
             return new(Task.FromResult<Func<EngineObject?>>(() => living));
-        return new(Task.Run<Func<EngineObject?>>(() =>
+        if (!asset.Kind.OnAnyThread && _source is MemorySource) // nothing to do beside
+            return new(Task.FromResult<Func<EngineObject?>>(() => Load(name)));
+        return new(Workers.StartNew<Func<EngineObject?>>(() =>
         {
             AssetContent? content = ReadContent(asset);
             if (!asset.Kind.OnAnyThread)

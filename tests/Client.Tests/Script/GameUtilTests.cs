@@ -46,7 +46,7 @@ public sealed class GameUtilTests : IDisposable
     {
         _host.Run("GameUtil.AsyncLoad('a.txt.qvrext', note) GameUtil.AsyncLoad('missing.qvrext', note) GameUtil.AsyncLoad('', note)");
         _world.RunUntil(() => !ResourceCache.IsLoading());
-        Assert.Equal("hello nothing", _host.Run("return seen()"));
+        Assert.Equal("hello nothing", _host.Run("table.sort(got) return seen()"));
         Assert.Equal("hello", _host.Run("return GameUtil.SyncLoad('A.txt.qvrext', false).Text"));
         Assert.Equal("nil", _host.Run("return GameUtil.SyncLoad('missing.qvrext')"));
 
