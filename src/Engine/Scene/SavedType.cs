@@ -25,6 +25,7 @@ internal sealed class SavedType
             _byName[Members[i].Name] = Members[i];
         }
         _copy = new(() => CompileCopy(type));
+        Task.Run(() => _copy.Value); // before the first clone has to wait for it
     }
 
     public List<SavedMember> Members { get; } = [];
