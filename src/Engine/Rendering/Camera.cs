@@ -75,15 +75,15 @@ public sealed partial class Camera : Behaviour
     [Saved]
     public DepthTextures DepthTextures { get; set; }
 
-    /// <summary>Draws into a picture that keeps values above 1 for the image effects.</summary>
+    /// <summary>A wish for pictures with values above 1, which content and scripts may state; they always have a byte a channel.</summary>
     [Saved]
     public bool AllowsHdr { get; set; }
 
-    /// <summary>Smooths edges where the device offers it.</summary>
+    /// <summary>A wish for smooth edges, which content and scripts may state; <see cref="Quality.AntiAliasing"/> decides for the whole screen.</summary>
     [Saved]
     public bool AllowsAntiAliasing { get; set; } = true;
 
-    /// <summary>Leaves out what stands behind other things, where the scene has data for that.</summary>
+    /// <summary>A wish to leave out what stands behind other things; without data for that in a scene, everything ahead is drawn.</summary>
     [Saved]
     public bool UsesOcclusionCulling { get; set; } = true;
 

@@ -66,7 +66,7 @@ public sealed class DrawList
         {
             ref readonly DrawItem item = ref CollectionsMarshal.AsSpan(_items)[i];
             int queue = Math.Clamp(item.Material.RenderQueue, 0, 8191);
-            if (queue >= options.FirstQueue && queue <= options.LastQueue)
+            if (queue <= options.LastQueue)
                 _order.Add((KeyOf(item, queue, options.CameraPosition), i));
         }
         _order.Sort(); // the index keeps equal things in the order in which they were added

@@ -5,8 +5,6 @@ internal readonly struct DrawOptions
 {
     public DrawOptions() { }
 
-    public int FirstQueue { get; init; }
-
     public int LastQueue { get; init; } = int.MaxValue;
 
     /// <summary>Draws everything with this shader instead of the materials' own.</summary>
