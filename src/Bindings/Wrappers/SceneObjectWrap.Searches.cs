@@ -16,7 +16,7 @@ internal static partial class SceneObjectWrap
         => PushIfFound(L, LuaHelper.FindChildByPrefix(Target(L), Text(L, 2), LuaNativeApi.lua_toboolean(L, 3)));
 
     /// <summary>Follows a path through direct children only.</summary>
-    public static int FindDirect(nint L) => Push(L, Place(L).Find(Text(L, 2))?.GameObject);
+    public static int FindDirect(nint L) => Push(L, TransformOf(L).Find(Text(L, 2))?.GameObject);
 
     public static int RenderHide(nint L)
     {

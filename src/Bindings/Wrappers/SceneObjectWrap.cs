@@ -33,5 +33,5 @@ internal static partial class SceneObjectWrap
             : throw new LuaException("Lua traceback:");
 
     /// <summary>The transform of the object that a member is called on.</summary>
-    private static Transform Place(nint L) => Bound(L, 1) is var target && target.Exists() ? target.Transform : throw LuaArgument.NullObject();
+    private static Transform TransformOf(nint L) => Bound(L, 1) is var target && target.Exists() ? target.Transform : throw LuaArgument.NullObject();
 }
