@@ -229,6 +229,7 @@ namespace Bindings;
 [Bind(typeof(ButtonScale))]
 [Bind(typeof(CommonTips))]
 [Bind(typeof(CustomDragEventHandler))]
+[Bind(typeof(DropdownExt))]
 [Bind(typeof(EUIMsgHandler), Only = "UnTouch AddLuaEventHandler AddCustomClickEventHandler")]
 [Bind(typeof(LoopScrollPrefabSource), Only = "InitPool")]
 [Bind(typeof(LoopScrollRect))]

@@ -25,7 +25,7 @@ internal static unsafe partial class EUIMsgHandlerWrap
         EUIMsgHandler target = Receiver(L, "Touch #1 must be GUIMsgHandler obj");
         if (!LuaHelper.TryGetObject(LuaNativeApi.lua_touserdata(L, 2), out object? root))
             throw new LuaException($"Touch #2 must be {nameof(GameObject)}");
-        target.Touch((GameObject)root!);
+        target.Touch((GameObject?)root ?? throw LuaArgument.NullObject());
         return 0;
     }
 

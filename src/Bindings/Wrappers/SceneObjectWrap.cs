@@ -24,12 +24,12 @@ internal static partial class SceneObjectWrap
     private static string Text(nint L, int index)
         => LuaNativeApi.ToString(L, index) ?? throw new LuaException($"argument {index}: text expected, got {LuaNativeApi.TypeNameAt(L, index)}");
 
-    /// <summary>The scene object behind an argument. One destroyed in this frame still does; later it is an error.</summary>
+    /// <summary>The scene object behind an argument. One that C# destroyed in this frame still does; later it is an error.</summary>
     private static GameObject Target(nint L, int index = 1) => Bound(L, index).Transform.GameObject;
 
     private static GameObject Bound(nint L, int index)
         => LuaHelper.TryGetObject(LuaNativeApi.lua_touserdata(L, index), out object? target)
-            ? (GameObject)target!
+            ? (GameObject?)target ?? throw LuaArgument.NullObject()
             : throw new LuaException("Lua traceback:");
 
     /// <summary>The transform of the object that a member is called on.</summary>

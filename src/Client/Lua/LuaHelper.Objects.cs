@@ -157,6 +157,13 @@ public static unsafe partial class LuaHelper
             ObjectAddresses.Remove(target);
     }
 
+    /// <summary>Frees a destroyed object, though a script may keep its dead value for long: that stands for a null object now.</summary>
+    public static void ForgetDestroyed(nint address)
+    {
+        RemoveObject(address);
+        objectTable[address] = null;
+    }
+
     /// <summary>Runs when Lua has collected the userdata of an object.</summary>
     public static int GcObject(nint L)
     {

@@ -52,7 +52,7 @@ public sealed class BoundObjectTests : IDisposable
     [InlineData("return mtTransform.get_Position({})", "GetObj: wrong value type: table")]
     [InlineData("return mtTransform.get_Position()", "GetObj: wrong value type: no value")]
     [InlineData("place.Parent = door", "System.InvalidCastException")]
-    [InlineData("door:Destroy(); return door.Name", "GetObj: obj not exist")]
+    [InlineData("door:Destroy(); return door.Name", "nullobj call")]
     [InlineData("door:Destroy(); return place.Position", "nullobj call")]
     [InlineData("place.Position = 5", "attempt to index a number value")]
     [InlineData("door.Layer = 99", "System.ArgumentOutOfRangeException")]
