@@ -32,7 +32,7 @@ end
 function module.addLine(name, text)
     local line = text
     if name then
-        line = "<color=#f2bf62>" .. name .. "</color>  " .. text:gsub("<", "‹"):gsub(">", "›")
+        line = "<color=#ffdc93>" .. name .. "</color>  " .. text:gsub("<", "‹"):gsub(">", "›")
     end
     said[#said + 1] = line
     if #said > mostLines then

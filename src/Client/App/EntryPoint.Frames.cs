@@ -5,6 +5,7 @@ using Client.Res;
 using Client.Update;
 using Client.Worlds;
 using Engine;
+using Engine.Assets;
 using Engine.Device;
 using static Client.Lua.LuaNativeApi;
 
@@ -159,9 +160,7 @@ public sealed partial class EntryPoint
         OnQuit();
         GameObject.Destroy();
         ResourceCache.Clear();
-        GC.Collect();
-        GC.WaitForPendingFinalizers();
-        GC.Collect();
+        UnusedAssets.Unload();
     }
 
     /// <summary>Logs an error together with what the scripts were doing.</summary>

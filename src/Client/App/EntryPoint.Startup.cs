@@ -23,7 +23,6 @@ namespace Client.App;
 public sealed partial class EntryPoint
 {
     private const string LaunchedPreference = "HasLaunched";
-
     private const string TitleMovie = "title.mp4";
 
     /// <summary>Wins over what anyone else wants of the screen.</summary>

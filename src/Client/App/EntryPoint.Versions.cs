@@ -1,6 +1,6 @@
 using System.Collections;
-using System.Globalization;
 using Client.Net;
+using Client.Update;
 using Engine;
 using Engine.Web;
 
@@ -35,11 +35,10 @@ public sealed partial class EntryPoint
             client.SetVersionXml(xml.Text);
     }
 
-    /// <summary>The time in the address keeps old copies on the way out of it.</summary>
     private static WebRequest RequestFresh(string url)
     {
-        string time = Uri.EscapeDataString(DateTime.Now.ToString("HH:mm:ss", CultureInfo.InvariantCulture));
-        Log.Warning($"{url}?time={time}");
-        return WebRequest.Get($"{url}?time={time}");
+        string address = url + GameUpdater.CacheBreaker();
+        Log.Warning("https download = " + address);
+        return WebRequest.Get(address);
     }
 }

@@ -37,6 +37,7 @@ public sealed partial class EntryPoint : ScriptComponent
     public override void OnCreate()
     {
         Instance = this;
+        _releaseAllFlag = false;
         if (DebugFlag)
             ResourceCache.debugLoading = true;
         CreateLuaState();

@@ -72,6 +72,18 @@ public sealed class EntryPointTests : IDisposable
         Assert.True(entry.EnableLuaPrint);
     }
 
+    [Fact]
+    public void DeviceReportTakesTheQualityThatWasSavedLast()
+    {
+        EntryPoint entry = Start();
+        string file = Path.Combine(entry.AssetsPath!, "local.sv");
+        File.WriteAllText(file, "settings.quality.level: 2\nsettings.quality.level\nsettings.quality.level: 3\nsound: 1");
+        string form = System.Text.Encoding.UTF8.GetString(entry.BuildDeviceReportForm(42).ToBytes());
+        File.Delete(file);
+        Assert.StartsWith("log_id=42&device_id=", form);
+        Assert.EndsWith("&version=v+0.0.1&game_quality=3", form);
+    }
+
     private static EntryPoint Start(Action<EntryPoint>? set = null)
     {
         GameObject owner = new("EntryPoint");

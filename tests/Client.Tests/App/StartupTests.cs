@@ -3,6 +3,7 @@ using Client.Lua;
 using Client.Net;
 using Engine;
 using Engine.Assets;
+using Engine.Rendering;
 
 namespace Client.Tests.App;
 
@@ -73,6 +74,20 @@ public sealed class StartupTests : IDisposable
         Assert.Equal(before, Ask("return frames"));
         _world.Pause(true);
         Assert.Equal("OnApplicationPause=true", Ask("return calls[#calls]"));
+    }
+
+    [Fact]
+    public void ScriptsHearOfNewScreenSizesButNotOfTheFirst()
+    {
+        WriteScript("preload.lua", "sizes = '' function OnScreenSizeChange(...) sizes = sizes .. table.concat({ ... }, ' ') .. ';' end\n" + Preload);
+        Start();
+        RunUntil("return (frames or 0) >= 2");
+        (int width, int height) = (Graphics.Device.Width, Graphics.Device.Height);
+        Graphics.Device.Resize(height, width);
+        _world.RunFrame(0.05f);
+        _world.RunFrame(0.05f);
+        Graphics.Device.Resize(width, height);
+        Assert.Equal($"{width} {height} {height} {width};", Ask("return sizes"));
     }
 
     [Theory]
