@@ -15,7 +15,7 @@ local Walker = require "isle.walker"
 local world = {}
 
 local follow, host, petals, ring, lanterns, boat, effects, sounds
-local time, lastHeard = 0, nil
+local time = 0
 
 local files = {
     isle = "maps/isle.template.qvrext",
@@ -69,7 +69,6 @@ local function say(text)
 end
 
 local function hear(name, text)
-    lastHeard = text
     hud.addLine(name, text)
     if name == host.name then
         nameplates.say(host, text)
@@ -195,7 +194,6 @@ end
 
 -- For scripts that play the game by themselves.
 function world.host() return host end
-function world.lastHeard() return lastHeard end
 world.say = say
 
 return world

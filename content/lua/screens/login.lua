@@ -56,6 +56,5 @@ end
 
 -- For scripts that play the game by themselves.
 module.enter = enter
-function module.isOpen() return panel ~= nil end
 
 return module
