@@ -10,15 +10,19 @@ public sealed class VXLogFile : Behaviour
     private const string FileName = "gamelog.txt";
 
     private static VXLogFile? _instance;
-    private static string _logDirectory = "";
-    private static string _logFilePath = "";
-    private static string _errorMarkerPath = "";
 
     private bool _hasFailed;
 
     public static VXLogFile Instance
         => _instance.Exists() ? _instance
             : _instance = GameObject.FindAny<VXLogFile>() ?? new GameObject(nameof(VXLogFile)).AddComponent<VXLogFile>();
+
+    public static string logDirectory { get; private set; } = "";
+
+    public static string logFilePath { get; private set; } = "";
+
+    /// <summary>An empty file that is there when the run has logged an error.</summary>
+    public static string errorMarkerPath { get; private set; } = "";
 
     /// <summary>Makes sure that there is a log file.</summary>
     public static void Touch()
@@ -31,18 +35,18 @@ public sealed class VXLogFile : Behaviour
     public static void Log(string text, string? tag) => WriteLine(string.IsNullOrEmpty(tag) ? text : $"[{tag}] {text}");
 
     /// <summary>Adds a line with the local time.</summary>
-    public static void WriteLine(string text) => File.AppendAllText(_logFilePath, $"{DateTime.Now:G}: {text}\n");
+    public static void WriteLine(string text) => File.AppendAllText(logFilePath, $"{DateTime.Now:G}: {text}\n");
 
     public override void OnCreate()
     {
         GameObject.SurvivesSceneLoads = true;
-        _logDirectory = Path.Combine(EntryPoint.Instance.AssetsPath ?? "", "logs");
-        _logFilePath = Path.Combine(_logDirectory, FileName);
-        _errorMarkerPath = Path.Combine(_logDirectory, "has-error");
+        logDirectory = Path.Combine(EntryPoint.Instance.AssetsPath ?? "", "logs");
+        logFilePath = Path.Combine(logDirectory, FileName);
+        errorMarkerPath = Path.Combine(logDirectory, "has-error");
         KeepLastLog();
-        File.Delete(_errorMarkerPath);
-        File.WriteAllText(_logFilePath, "");
-        Engine.Log.Info("GameLog path: " + _logFilePath);
+        File.Delete(errorMarkerPath);
+        File.WriteAllText(logFilePath, "");
+        Engine.Log.Info("GameLog path: " + logFilePath);
         Log(DeviceInfoText.Build(), "systeminfo");
         CommonUtil.AddLogCallback(HandleEngineLog);
         Engine.Log.Enabled = EntryPoint.Instance.WriteLogLevel > LogWriteLevel.None;
@@ -64,7 +68,7 @@ public sealed class VXLogFile : Behaviour
         {
             WriteLine(Describe(message, stackTrace, kind));
             if (kind is LogKind.Error or LogKind.Exception)
-                File.WriteAllText(_errorMarkerPath, "");
+                File.WriteAllText(errorMarkerPath, "");
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -78,8 +82,8 @@ public sealed class VXLogFile : Behaviour
     {
         try
         {
-            string backup = Directory.CreateDirectory(Path.Combine(_logDirectory, "backup")).FullName;
-            File.Copy(_logFilePath, Path.Combine(backup, FileName), overwrite: true);
+            string backup = Directory.CreateDirectory(Path.Combine(logDirectory, "backup")).FullName;
+            File.Copy(logFilePath, Path.Combine(backup, FileName), overwrite: true);
         }
         catch (IOException)
         {

@@ -51,6 +51,7 @@ public sealed class DownloadFileSaverTests : IDisposable
 
     [Theory]
     [InlineData("the server doesn't know ranges")]
+    [InlineData("the server doesn't say which bytes it sends")]
     [InlineData("changed with another date")]
     [InlineData("changed to another length")]
     [InlineData("changed between the two requests")]
@@ -68,6 +69,9 @@ public sealed class DownloadFileSaverTests : IDisposable
         {
             case "the server doesn't know ranges":
                 _server.KnowsRanges = false;
+                break;
+            case "the server doesn't say which bytes it sends":
+                _server.NamesRanges = false;
                 break;
             case "changed with another date":
                 Change(changed);
@@ -107,6 +111,7 @@ public sealed class DownloadFileSaverTests : IDisposable
     [InlineData("503 Service Unavailable", WebExceptionStatus.ProtocolError)]
     [InlineData("stall", WebExceptionStatus.Timeout)]
     [InlineData("too much promised", WebExceptionStatus.ConnectionClosed)]
+    [InlineData("cut, with a length known to nobody", WebExceptionStatus.ConnectionClosed)]
     [InlineData("no server", WebExceptionStatus.ConnectFailure)]
     public void FailureIsReportedAndLeavesTheOldFileAlone(string what, WebExceptionStatus expected)
     {
@@ -116,6 +121,8 @@ public sealed class DownloadFileSaverTests : IDisposable
             _server.StallAfter = Cut;
         else if (what == "too much promised")
             _server.LengthLie = 5;
+        else if (what.StartsWith("cut"))
+            (_server.SendsLength, _server.SendsPieces, _server.CutAfter) = (false, true, Cut);
         else if (what == "no server")
             _server.Dispose();
         else

@@ -25,7 +25,13 @@ internal sealed class FaultyWebServer : IDisposable
 
     public bool SendsLength { get; set; } = true;
 
+    /// <summary>Sends the body as a piece that tells its own length, so that its end is known without one for the whole.</summary>
+    public bool SendsPieces { get; set; }
+
     public bool KnowsRanges { get; set; } = true;
+
+    /// <summary>Whether it says which bytes a part consists of.</summary>
+    public bool NamesRanges { get; set; } = true;
 
     /// <summary>Body bytes after which it hangs up.</summary>
     public int? CutAfter { get; set; }
@@ -79,12 +85,14 @@ internal sealed class FaultyWebServer : IDisposable
 
         int promised = Content.Length - start + LengthLie;
         StringBuilder head = new($"HTTP/1.1 {(start > 0 ? "206 Partial Content" : Status)}\r\nConnection: close\r\n");
-        if (start > 0)
+        if (start > 0 && NamesRanges)
             head.Append($"Content-Range: bytes {start}-{Content.Length - 1 + LengthLie}/{Content.Length + LengthLie}\r\n");
         if (SendsLength)
             head.Append($"Content-Length: {promised}\r\n");
         if (LastModified is not null)
             head.Append($"Last-Modified: {LastModified}\r\n");
+        if (SendsPieces)
+            head.Append($"Transfer-Encoding: chunked\r\n\r\n{promised:x}");
         stream.Write(Encoding.ASCII.GetBytes(head.Append("\r\n").ToString()));
         int most = Math.Min(CutAfter ?? int.MaxValue, StallAfter ?? int.MaxValue);
         stream.Write(Content.AsSpan(start, Math.Min(most, Content.Length - start)));

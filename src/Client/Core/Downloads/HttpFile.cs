@@ -32,10 +32,9 @@ internal sealed class HttpFile : RemoteFile
 
     public override bool CanResume => true;
 
-    public override long Start => ContentRange?.From ?? 0;
+    public override long Start => IsPartial ? _response.Content.Headers.ContentRange?.From ?? Unknown : 0;
 
-    private ContentRangeHeaderValue? ContentRange
-        => _response.StatusCode == HttpStatusCode.PartialContent ? _response.Content.Headers.ContentRange : null;
+    private bool IsPartial => _response.StatusCode == HttpStatusCode.PartialContent;
 
     public override RemoteFile OpenRest(long start)
     {
@@ -44,7 +43,7 @@ internal sealed class HttpFile : RemoteFile
         return new HttpFile(_client, _address, start, Fingerprint);
     }
 
-    public override Stream OpenBody() => new ResponseBody(_response.Content.ReadAsStream());
+    public override Stream OpenBody() => new ResponseBody(_response.Content.ReadAsStream(), Fingerprint.FileSize != Unknown);
 
     public override void Dispose()
     {
@@ -54,7 +53,11 @@ internal sealed class HttpFile : RemoteFile
 
     private static HttpClient CreateClient(IWebProxy? proxy, TimeSpan timeout)
     {
-        SocketsHttpHandler handler = new() { MaxAutomaticRedirections = MostRedirects };
+        SocketsHttpHandler handler = new()
+        {
+            MaxAutomaticRedirections = MostRedirects,
+            Credentials = CredentialCache.DefaultCredentials,
+        };
         if (proxy is not null)
             handler.Proxy = proxy;
         return new(handler) { Timeout = timeout };
@@ -91,6 +94,6 @@ internal sealed class HttpFile : RemoteFile
     {
         HttpContentHeaders headers = _response.Content.Headers;
         string timeStamp = headers.NonValidated.TryGetValues("Last-Modified", out HeaderStringValues value) ? value.ToString() : "";
-        return new(timeStamp, (ContentRange is { } range ? range.Length : headers.ContentLength) ?? -1);
+        return new(timeStamp, (IsPartial ? headers.ContentRange?.Length : headers.ContentLength) ?? Unknown);
     }
 }

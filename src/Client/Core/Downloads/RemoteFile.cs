@@ -6,6 +6,9 @@ namespace Client.Core.Downloads;
 /// <summary>A server's answer to the request for a file. The body isn't read yet.</summary>
 internal abstract class RemoteFile : IDisposable
 {
+    /// <summary>Stands for a length or a place that the server hasn't told.</summary>
+    protected const long Unknown = -1;
+
     public Fingerprint Fingerprint { get; protected init; }
 
     /// <summary>Whether the server may be asked for the rest of a file.</summary>
@@ -33,7 +36,7 @@ internal abstract class RemoteFile : IDisposable
     /// <summary>Asks again, for the rest only. The server may send the whole file all the same.</summary>
     public virtual RemoteFile OpenRest(long start) => throw new NotSupportedException();
 
-    /// <remarks>It ends where the connection ends, so compare the length.</remarks>
+    /// <remarks>A broken connection only ends it when the length is known, so compare that.</remarks>
     public abstract Stream OpenBody();
 
     public abstract void Dispose();

@@ -2,8 +2,10 @@ using System.Net;
 
 namespace Client.Core.Downloads;
 
-/// <summary>The body of a server's answer. It ends where the connection ends, and gives up when nothing comes any more.</summary>
-internal sealed class ResponseBody(Stream content) : Stream
+/// <summary>The body of a server's answer. It gives up when nothing comes any more.</summary>
+/// <param name="content">The body itself.</param>
+/// <param name="isLengthKnown">Whether the reader can tell by the length that something is missing.</param>
+internal sealed class ResponseBody(Stream content, bool isLengthKnown) : Stream
 {
     /// <summary>How long a server may send nothing before the connection counts as lost.</summary>
     public static TimeSpan StallLimit { get; set; } = TimeSpan.FromSeconds(30);
@@ -22,7 +24,7 @@ internal sealed class ResponseBody(Stream content) : Stream
         set => throw new NotSupportedException();
     }
 
-    /// <exception cref="WebException">Nothing has come for too long.</exception>
+    /// <exception cref="WebException">Nothing has come for too long, or a body of unknown length is cut off.</exception>
     public override int Read(byte[] buffer, int offset, int count)
     {
         using CancellationTokenSource limit = new(StallLimit);
@@ -34,9 +36,11 @@ internal sealed class ResponseBody(Stream content) : Stream
         {
             throw new WebException("the server has stopped sending", error, WebExceptionStatus.Timeout, response: null);
         }
-        catch (IOException)
+        catch (IOException error)
         {
-            return 0; // cut off: what has come is good, and the length tells that something is missing
+            return isLengthKnown
+                ? 0 // what has come is good for a later attempt
+                : throw new WebException("the server has broken off", error, WebExceptionStatus.ConnectionClosed, response: null);
         }
     }
 

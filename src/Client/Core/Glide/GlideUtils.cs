@@ -104,8 +104,8 @@ public static class GlideUtils
     /// <param name="callback">Replaces an earlier one for the event.</param>
     public static Tween? AddEvent(Tween? tween, string? name, LuaFunctionRef? callback)
     {
-        if (Enum.TryParse(name, out TweenEvent what) && Enum.IsDefined(what) && !char.IsDigit(name[0]))
-            return Attach(tween, what, callback);
+        if (name is not null && Enum.IsDefined(typeof(TweenEvent), name))
+            return Attach(tween, Enum.Parse<TweenEvent>(name), callback);
         callback?.Release();
         return tween;
     }
