@@ -1,5 +1,6 @@
 -- Plays the game like somebody with mouse and keyboard, then quits. A Lua error makes the run fail.
 local Vector2 = require "Types.Vector2"
+local Vector3 = require "Types.Vector3"
 
 local function wait(seconds)
     local finish = Clock.Time + seconds
@@ -29,7 +30,10 @@ end
 
 local function clickOn(path)
     local camera = GUIRoot.GetEUIRootObj():GetComponent("Canvas").WorldCamera
-    local point = camera:WorldToScreenPoint(find(path).Position)
+    local element = find(path):GetComponent("RectTransform")
+    local rect = element.Rect
+    local middle = element:TransformPoint(Vector3.new(rect.x + rect.width / 2, rect.y + rect.height / 2, 0))
+    local point = camera:WorldToScreenPoint(middle)
     click(point.x, point.y)
 end
 
@@ -38,6 +42,11 @@ local function hold(key, seconds)
     wait(seconds)
     UserInput.Feed(InputEvent.KeyUp(key))
     wait(0.1)
+end
+
+local function journalShows(words)
+    local rows = find("journal/book/list/rows").Transform
+    return rows.ChildCount > 0 and rows:GetChild(0).GameObject:FindChild("text"):GetComponent("Text").Content:find(words, 1, true)
 end
 
 local function play()
@@ -58,6 +67,13 @@ local function play()
     hold(KeyCode.Return, 0.1)
     waitFor("the talk", function() return find("hud/chat/lines"):GetComponent("Text").Content:find("你好 island", 1, true) end)
     wait(1)
+
+    clickOn("journal/ribbon")
+    waitFor("the talk in the journal", function() return journalShows("你好 island") end)
+    clickOn("journal/book/guide")
+    waitFor("the guide in the journal", function() return journalShows("A ferry's hour from the coast") end)
+    clickOn("journal/book/close")
+    assert(not find("journal/book").ActiveSelf, "the journal didn't close")
 
     hold(KeyCode.Escape, 0.1)
     wait(0.3)

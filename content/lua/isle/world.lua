@@ -3,6 +3,7 @@ local assets = require "game.assets"
 local calls = require "game.calls"
 local ground = require "isle.ground"
 local hud = require "screens.hud"
+local journal = require "screens.journal"
 local nameplates = require "screens.nameplates"
 local session = require "game.session"
 local settings = require "game.settings"
@@ -30,6 +31,8 @@ local files = {
     strike = "arts/fx/strike.template.qvrext",
     hud = "arts/ui/hud.template.qvrext",
     nameplate = "arts/ui/nameplate.template.qvrext",
+    journal = "arts/ui/journal.template.qvrext",
+    journalRow = "arts/ui/journal_row.template.qvrext",
     ring = "arts/isle/ring.template.qvrext",
     step0 = "sound/isle/step0.wav.qvrext",
     step1 = "sound/isle/step1.wav.qvrext",
@@ -70,6 +73,7 @@ end
 
 local function hear(name, text)
     hud.addLine(name, text)
+    journal.note(name, text)
     if name == host.name then
         nameplates.say(host, text)
         villagers.hear(text, host)
@@ -95,6 +99,7 @@ local function build(loaded)
     local camera = morning:FindChild("Main Camera"):GetComponent("Camera")
     setCamera(camera)
     nameplates.open(loaded.nameplate, hud.open(loaded.hud, say), camera)
+    journal.open(loaded.journal, loaded.journalRow)
     nameplates.add(host, Color.Color(1, 0.94, 0.78, 1))
     villagers.open(loaded, morning)
     sparring.open(loaded, morning, host)

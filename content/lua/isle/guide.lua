@@ -1,0 +1,21 @@
+-- What the journal tells of the island.
+return {
+    { "灯屿  Lantern Isle", "A ferry's hour from the coast. Nobody knows who lit the first lantern; everybody knows whose turn it is tonight." },
+    { "栈桥  The jetty", "Two boats have their place here. The third post is for herons." },
+    { "石灯  Path lanterns", "Forty-one of them, if one counts downhill, and forty-two on the way back." },
+    { "樱花  Cherry trees", "They blossom for nine days. The petals stay in the tea for longer." },
+    { "古松  The old pines", "Cut flat by the wind from the sea. Stand under one and listen. 听松。" },
+    { "亭  The pavilion", "From here the whole bay is seen, and whoever is late for supper." },
+    { "梅  Mei", "Looks after the flower beds. Ask her about snails only when you have time." },
+    { "唐伯  Old Tang", "Mends nets in the morning and stories in the evening." },
+    { "林  Lin", "Is writing the island's history. So far it has rained a lot in it." },
+    { "阿云  Ayun", "Knows by the sound of the pines what the weather will be tomorrow." },
+    { "舒  Shu", "Counts lanterns. 四十一，四十二……" },
+    { "俊  Jun", "Spars on the square with anyone who is polite about it." },
+    { "广场  The square", "Paved with the ballast of old ships. One stone comes from very far away; it is always warm." },
+    { "花田  Flower beds", "Orange daylilies, white anemones, and something that came up by itself." },
+    { "海  The sea", "Shallow for a long way out. At low water one can nearly walk to the mainland. Nearly." },
+    { "晨雾  Morning mist", "Comes up with the sun and leaves with the first boat." },
+    { "渡船  The ferry", "Leaves when everybody is on board, and a little after that." },
+    { "灯节  The lantern feast", "Each guest hangs up a wish. They are taken down when they have come true, so bring a long ladder." },
+}

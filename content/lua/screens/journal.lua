@@ -1,0 +1,85 @@
+-- The traveller's journal: everything that was said, and a guide to the island.
+local cells = require "game.cells"
+local guide = require "isle.guide"
+local screen = require "game.screen"
+
+local module = {}
+
+local talk = {} -- { who, words } for each line
+local shown = talk
+local book, list, fade
+local events = {} -- what happens to the panel's controls
+
+local function fill()
+    list.totalCount = #shown
+    if shown == talk then
+        list:RefillCellsFromEnd(0)
+    else
+        list:RefillCells(0)
+    end
+end
+
+local function turn()
+    local isOpen = not book.ActiveSelf
+    book:SetActive(isOpen)
+    if isOpen then
+        fade = screen.fade(book, 0, 1, 0.25)
+        fill()
+    end
+end
+
+function events:tick()
+    if UserInput.WentDown(KeyCode.J) and not UserInput.IsTyping then
+        turn()
+    end
+    if fade and fade(Clock.UnscaledFrameTime) then
+        fade = nil
+    end
+end
+
+function events:onClick(control)
+    if control == "ribbon" or control == "close" then
+        turn()
+    end
+end
+
+function events:onBoolValueChanged(tab, isOn)
+    if isOn then
+        shown = tab == "guide" and guide or talk
+        fill()
+    end
+end
+
+function cells.makers.journal(object)
+    local title, text = screen.part(object, "title", "Text"), screen.part(object, "text", "Text")
+    return {
+        RefreshCell = function(_, row)
+            title.Content, text.Content = shown[row][1], shown[row][2]
+        end,
+    }
+end
+
+function module.open(template, row)
+    local panel = screen.open(template)
+    book = panel:FindChild("book")
+    list = screen.part(book, "list", "LoopVerticalScrollRect")
+    list.prefabSource:InitPool(row, "journal", 12)
+    list.prefabSource:SetCellbackGetPrefabNameByIndex(function() return "journal" end)
+
+    local handler = panel:AddComponent("EUIMsgHandler")
+    handler:SetMsgTable(events, module)
+    handler:Touch(panel)
+end
+
+-- Writes down what somebody has said.
+function module.note(who, words)
+    talk[#talk + 1] = { who, words }
+    if shown == talk and book.ActiveSelf then
+        fill()
+    end
+end
+
+-- For scripts that play the game by themselves.
+module.turn = turn
+
+return module
