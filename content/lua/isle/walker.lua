@@ -8,6 +8,7 @@ Walker.__index = Walker
 -- Metres a second that the movements were made for.
 local walkPace, runPace = 1.5, 4.6
 local bodyRadius = 0.35
+local everybody = {} -- all walkers, as keys
 local turnSpeed = 9 -- a second; the larger, the sooner one faces the way one goes
 
 -- template: the model. options: name, x, z, yaw in degrees, speed in metres a second.
@@ -22,6 +23,7 @@ function Walker.new(template, parent, options)
         footfall = 0,
     }, Walker)
     self.player = self.body:GetComponent("ClipPlayer")
+    everybody[self] = true
     self.movement = "idle"
     self.player:Play("idle")
     self:place()
@@ -94,9 +96,23 @@ function Walker:face(dx, dz, seconds)
     self.yaw = self.yaw + turn * math.min(1, seconds * turnSpeed)
 end
 
+-- People don't walk through each other.
+local function giveWay(self, x, z)
+    for other in pairs(everybody) do
+        local away, along = x - other.x, z - other.z
+        local distance = math.sqrt(away * away + along * along)
+        if other ~= self and distance < 2 * bodyRadius and distance > 0.01 then
+            local factor = 2 * bodyRadius / distance
+            x, z = other.x + away * factor, other.z + along * factor
+        end
+    end
+    return x, z
+end
+
 function Walker:advance(dx, dz, seconds)
     local step = self.pace * seconds
     local x, z = ground.pushOut(self.x + dx * step, self.z + dz * step, bodyRadius)
+    x, z = giveWay(self, x, z)
     if ground.isDry(x, z) then
         local moved = math.sqrt((x - self.x) ^ 2 + (z - self.z) ^ 2)
         self.stuck = (self.stuck or 0) + (moved < step * 0.35 and seconds or -(self.stuck or 0))
@@ -142,6 +158,7 @@ function Walker:place()
 end
 
 function Walker:leave()
+    everybody[self] = nil
     self.body:Destroy()
 end
 

@@ -57,14 +57,23 @@ local function setCamera(camera)
     follow.targetOffset = Vector3.new(0, 1.45, 0)
     follow.maxFollowDistance = 16
     follow.minFollowistance = 2.4
-    follow.defaultFollowDistance = 7.5
+    follow.defaultFollowDistance = 15
     follow.minPitch = 3
-    follow.targetPitch = 12
+    follow.targetPitch = 26
     follow.targetYaw = 275
     follow.farClip = 900
     follow.nearClip = 0.3
     follow:ForcePosition()
     main:ForcePosition()
+
+    -- One arrives from the sea: the view comes down slowly, then follows as usual.
+    local zoomSpeed, rotateSpeed = follow.zoomSpeed, follow.rotateSpeed
+    follow.zoomSpeed, follow.rotateSpeed = 1.3, 1.3
+    follow.defaultFollowDistance = 7.5
+    follow.targetPitch = 12
+    GameUtil.AddGlobalTimer(3, true, function()
+        follow.zoomSpeed, follow.rotateSpeed = zoomSpeed, rotateSpeed
+    end)
 end
 
 local function say(text)

@@ -23,7 +23,8 @@ local function enter()
             screen.part(panel, "card/enter/text", "Text").Content = "Casting off …  启航"
             require("isle.world").open(function()
                 panel:Destroy()
-                GameUtil.DestroyGameUpdateBackgroundDialog()
+                -- The painted morning gives way to the real one.
+                GlideUtils.Fade(GameObject.Find("main_bg").Transform, 0, 0.9, GameUtil.DestroyGameUpdateBackgroundDialog)
             end)
         else
             isBusy = false
