@@ -94,12 +94,12 @@ public sealed partial class EntryPoint
         }
     }
 
-    /// <summary>Arms the resource cache's one-shot debug output again each time a finger or the mouse is lifted.</summary>
+    /// <summary>While loading is slowed down for debugging, lets one more resource load each time a finger or the mouse is lifted.</summary>
     public void OnDebugTouch()
     {
         bool isDown = TouchInput.GetMouseButton(0) || TouchInput.touchCount > 0;
         if (_isDebugTouchDown && !isDown)
-            ResourceCache.debugStepLatch = true;
+            ResourceCache.debugStepLatch = false;
         _isDebugTouchDown = isDown;
     }
 
