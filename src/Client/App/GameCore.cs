@@ -29,6 +29,9 @@ public sealed class GameCore
 
     public IntervalTimer intervalTimer { get; } = new(period: 2f);
 
+    /// <summary>The package that couldn't be opened last.</summary>
+    public string FaultyPackage { get; private set; } = "";
+
     /// <returns>False when a package is missing; the game can't start then.</returns>
     public bool Init()
     {
@@ -70,7 +73,14 @@ public sealed class GameCore
         Log.Info("success to open pck");
         return true;
 
-        bool Open(string name, string file) => OpenPackage(name, $"{path.packageDir}/{file}.png", isPreview);
+        bool Open(string name, string file)
+        {
+            string package = $"{path.packageDir}/{file}.png";
+            if (OpenPackage(name, package, isPreview))
+                return true;
+            FaultyPackage = package;
+            return false;
+        }
     }
 
     private static bool OpenPackage(string name, string file, bool isPreview)

@@ -104,6 +104,15 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
+    public void MissingPackageStopsTheStartAndIsNamed()
+    {
+        Start().SepFile = false;
+        RunUntil("return false", frames: 60);
+        Assert.Contains(_errors, error => error.StartsWith("The game can't start.", StringComparison.Ordinal) && error.Contains("packages/a.png"));
+        Assert.NotNull(GameObject.Find(nameof(Client.UI.MessagePanel)));
+    }
+
+    [Fact]
     public void FailingFrameCostsALineWithTracebackAndTheLoopGoesOn()
     {
         WriteScript("preload.lua", Preload.Replace("frames = frames + 1", "frames = frames + 1 error('a stone')"));
