@@ -13,6 +13,8 @@ local modules = {
     "screens.hud",
     "isle.guide",
     "screens.journal",
+    "screens.stall",
+    "isle.wishes",
     "isle.villagers",
     "isle.sparring",
     "isle.travellers",

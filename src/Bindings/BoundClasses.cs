@@ -5,6 +5,7 @@ using Client.Core;
 using Client.Core.Glide;
 using Client.Core.Mall;
 using Client.Core.SceneTools;
+using Client.Core.Tables;
 using Client.Lua;
 using Client.Net;
 using Client.Res;
@@ -208,6 +209,7 @@ namespace Bindings;
 
 // Core
 [Bind(typeof(ByteArray))]
+[Bind(typeof(ConfigBinManager), Only = "")]
 [Bind(typeof(GlideUtils))]
 [Bind(typeof(ID_FILTER))]
 [Bind(typeof(SceneQtreeeUserData))]

@@ -16,17 +16,10 @@ function module.onClick(panel, path, action)
     control:AddEngineEventListener(control:GetComponent("Button").OnClick, action)
 end
 
--- Fades a panel in or out over some seconds; call the result each frame until it answers true.
+-- Fades a panel in or out over some seconds.
 function module.fade(panel, from, to, seconds)
-    local group = panel:GetComponent("CanvasGroup")
-    local passed = 0
-    group.Alpha = from
-    return function(frameTime)
-        passed = passed + frameTime
-        local fraction = math.min(1, passed / seconds)
-        group.Alpha = from + (to - from) * fraction * (2 - fraction)
-        return fraction == 1
-    end
+    panel:GetComponent("CanvasGroup").Alpha = from
+    GlideUtils.Fade(panel.Transform, to, seconds)
 end
 
 return module

@@ -8,10 +8,12 @@ local nameplates = require "screens.nameplates"
 local session = require "game.session"
 local settings = require "game.settings"
 local sparring = require "isle.sparring"
+local stall = require "screens.stall"
 local travellers = require "isle.travellers"
 local villagers = require "isle.villagers"
 local Vector3 = require "Types.Vector3"
 local Walker = require "isle.walker"
+local wishes = require "isle.wishes"
 
 local world = {}
 
@@ -33,6 +35,7 @@ local files = {
     nameplate = "arts/ui/nameplate.template.qvrext",
     journal = "arts/ui/journal.template.qvrext",
     journalRow = "arts/ui/journal_row.template.qvrext",
+    stall = "arts/ui/stall.template.qvrext",
     ring = "arts/isle/ring.template.qvrext",
     step0 = "sound/isle/step0.wav.qvrext",
     step1 = "sound/isle/step1.wav.qvrext",
@@ -92,6 +95,15 @@ local function hear(name, text)
     effects:PlayOnce(sounds.message, 0.5)
 end
 
+-- What somebody does with the things from the stall.
+local function use(item, data)
+    if data.item_type == 3 then
+        wishes.release(lanterns[1], item.Count, host)
+    else
+        nameplates.say(host, "好吃！")
+    end
+end
+
 local function build(loaded)
     setAir()
     sounds = loaded
@@ -109,6 +121,7 @@ local function build(loaded)
     setCamera(camera)
     nameplates.open(loaded.nameplate, hud.open(loaded.hud, say), camera)
     journal.open(loaded.journal, loaded.journalRow)
+    stall.open(loaded.stall, use)
     nameplates.add(host, Color.Color(1, 0.94, 0.78, 1))
     villagers.open(loaded, morning)
     sparring.open(loaded, morning, host)
@@ -146,6 +159,8 @@ local function steer()
     end
     if UserInput.WentDown(KeyCode.F) then
         sparring.challenge(host)
+    elseif UserInput.WentDown(KeyCode.B) then
+        stall.turn()
     end
     local right, ahead = UserInput.GetAxis("Horizontal"), UserInput.GetAxis("Vertical")
     if right == 0 and ahead == 0 then

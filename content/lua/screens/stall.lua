@@ -1,0 +1,83 @@
+-- The stall by the jetty: what it sells, and the shells that one pays with.
+local screen = require "game.screen"
+local Vector2 = require "Types.Vector2"
+local Vector3 = require "Types.Vector3"
+
+local module = {}
+
+local tide = 5 -- seconds between two shells
+local shells = 24
+local out, away = -32, 620 -- where the panel stands, open and closed
+local colors = { "#1d2b36", "#3d7d5b", "#2f6f9f", "#c8622a" } -- by how rare something is
+
+local panel, board, purse, isOpen
+local onBuy
+
+local function turn()
+    isOpen = not isOpen
+    board:SetActive(true)
+    GlideUtils.AnchorPos(board:GetComponent("RectTransform"), Vector2.new(isOpen and out or away, 0), 0.35, function()
+        board:SetActive(isOpen)
+    end)
+end
+
+local function showShells()
+    purse.Content = string.format("%d 贝", shells)
+    purse.GameObject.LocalScale = Vector3.new(1.25, 1.25, 1)
+    GlideUtils.Scale(purse.Transform, Vector3.new(1, 1, 1), 0.3)
+end
+
+local function buy(item, data)
+    if item.CurrentPrice > shells then
+        GlideUtils.ShakeRotation(purse.Transform, Vector3.new(0, 0, 14), 0.4, 12, 0)
+        return
+    end
+    shells = shells - item.CurrentPrice
+    showShells()
+    onBuy(item, data)
+end
+
+local function addRow(template, item, data)
+    local row = template:Clone(template.Parent.Transform)
+    screen.part(row, "name", "Text").Content = string.format("<color=%s>%s</color>", colors[data.item_color], item.Name)
+    screen.part(row, "about", "Text").Content = data.item_desc
+    screen.part(row, "buy/text", "Text").Content = item.CurrentPrice .. " 贝"
+    screen.onClick(row, "buy", function() buy(item, data) end)
+    row:SetActive(true)
+end
+
+local function fill()
+    local goods = {}
+    for _, data in ipairs(ConfigBinManager.GetConfig("ItemData")) do
+        goods[data.item_id] = data
+    end
+    local mall = VXMall.Create()
+    mall:Init()
+    local heading, row = board:FindChild("list/heading"), board:FindChild("list/row")
+    for _, page in ipairs(mall:GetCatalogList()) do
+        local title = heading:Clone(heading.Parent.Transform)
+        title:GetComponent("Text").Content = page.Name
+        title:SetActive(true)
+        for _, entry in ipairs(page.ItemList) do
+            addRow(row, mall:GetItem(entry.ID), goods[entry.ItemTID])
+        end
+    end
+end
+
+-- Opens the stall for the day; calls back with each item that is bought and its row in the item table.
+function module.open(template, bought)
+    panel, onBuy, isOpen = screen.open(template), bought, false
+    board, purse = panel:FindChild("board"), screen.part(panel, "board/purse", "Text")
+    fill()
+    showShells()
+    screen.onClick(panel, "ribbon", turn)
+    screen.onClick(panel, "board/close", turn)
+    GameUtil.AddGlobalTimer(tide, false, function()
+        shells = shells + 1
+        showShells()
+    end)
+end
+
+module.turn = turn
+
+return module
