@@ -49,6 +49,10 @@ local function journalShows(words)
     return rows.ChildCount > 0 and rows:GetChild(0).GameObject:FindChild("text"):GetComponent("Text").Content:find(words, 1, true)
 end
 
+local function shells()
+    return tonumber(find("stall/board/purse"):GetComponent("Text").Content:match("%d+"))
+end
+
 local function play()
     waitFor("the login screen", function() return find("login/card/enter") end)
     wait(1)
@@ -74,6 +78,13 @@ local function play()
     waitFor("the guide in the journal", function() return journalShows("A ferry's hour from the coast") end)
     clickOn("journal/book/close")
     assert(not find("journal/book").ActiveSelf, "the journal didn't close")
+
+    hold(KeyCode.B, 0.1)
+    wait(0.5)
+    local before = shells()
+    clickOn("stall/board/list/item2/buy")
+    waitFor("buying lanterns", function() return shells() < before end)
+    clickOn("stall/board/close")
 
     hold(KeyCode.Escape, 0.1)
     wait(0.3)

@@ -5,11 +5,14 @@ local session = require "game.session"
 local module = {}
 
 local panel, state, lines, input
-local fades = {}
 local said = {}
 local mostLines = 6
-local untilRefresh = 0
 local helpTime = 9 -- seconds that the help stays
+
+local function showState()
+    local ping = session.ping and string.format("%d ms", session.ping) or "offline"
+    state.Content = string.format("%s   ·   %d fps", ping, math.floor(GameUtil.GetFPS() + 0.5))
+end
 
 function module.open(template, onSay)
     panel = screen.open(template)
@@ -24,7 +27,10 @@ function module.open(template, onSay)
             onSay(text)
         end
     end)
-    fades[panel] = screen.fade(panel, 0, 1, 0.8)
+    screen.fade(panel, 0, 1, 0.8)
+    showState()
+    GameUtil.AddGlobalTimer(0.5, false, showState)
+    GameUtil.AddGlobalTimer(helpTime, true, function() screen.fade(panel:FindChild("help"), 1, 0, 1.2) end)
     return panel:FindChild("names")
 end
 
@@ -39,28 +45,6 @@ function module.addLine(name, text)
         table.remove(said, 1)
     end
     lines.Content = table.concat(said, "\n")
-end
-
-function module.tick(seconds)
-    for object, fade in pairs(fades) do
-        if fade(seconds) then
-            fades[object] = nil
-        end
-    end
-    untilRefresh = untilRefresh - seconds
-    if untilRefresh <= 0 then
-        untilRefresh = 0.5
-        local ping = session.ping and string.format("%d ms", session.ping) or "offline"
-        state.Content = string.format("%s   ·   %d fps", ping, math.floor(GameUtil.GetFPS() + 0.5))
-    end
-    if helpTime then
-        helpTime = helpTime - seconds
-        if helpTime <= 0 then
-            helpTime = nil
-            local help = panel:FindChild("help")
-            fades[help] = screen.fade(help, 1, 0, 1.2)
-        end
-    end
 end
 
 return module

@@ -7,7 +7,7 @@ local module = {}
 
 local talk = {} -- { who, words } for each line
 local shown = talk
-local book, list, fade
+local book, list
 local events = {} -- what happens to the panel's controls
 
 local function fill()
@@ -23,7 +23,7 @@ local function turn()
     local isOpen = not book.ActiveSelf
     book:SetActive(isOpen)
     if isOpen then
-        fade = screen.fade(book, 0, 1, 0.25)
+        screen.fade(book, 0, 1, 0.25)
         fill()
     end
 end
@@ -31,9 +31,6 @@ end
 function events:tick()
     if UserInput.WentDown(KeyCode.J) and not UserInput.IsTyping then
         turn()
-    end
-    if fade and fade(Clock.UnscaledFrameTime) then
-        fade = nil
     end
 end
 

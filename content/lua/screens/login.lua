@@ -7,7 +7,7 @@ local settings = require "game.settings"
 
 local module = {}
 
-local panel, fade, isBusy
+local panel, isBusy
 
 local function enter()
     if isBusy then
@@ -34,9 +34,6 @@ local function enter()
 end
 
 function module:tick(seconds)
-    if fade and fade(seconds) then
-        fade = nil
-    end
     if UserInput.WentDown(KeyCode.Return) then
         enter()
     end
@@ -50,7 +47,7 @@ function module.open()
         screen.part(panel, "card/name", "InputField").Text = settings.userName or ""
         screen.part(panel, "card/password", "InputField").Text = settings.password or ""
         screen.onClick(panel, "card/enter", enter)
-        fade = screen.fade(panel, 0, 1, 0.5)
+        screen.fade(panel, 0, 1, 0.5)
         calls.show(module)
     end)
 end

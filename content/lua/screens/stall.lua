@@ -7,7 +7,7 @@ local module = {}
 
 local tide = 5 -- seconds between two shells
 local shells = 24
-local out, away = -32, 620 -- where the panel stands, open and closed
+local out, away = -32, 540 -- where the panel stands, open and closed
 local colors = { "#1d2b36", "#3d7d5b", "#2f6f9f", "#c8622a" } -- by how rare something is
 
 local panel, board, purse, isOpen
@@ -39,6 +39,7 @@ end
 
 local function addRow(template, item, data)
     local row = template:Clone(template.Parent.Transform)
+    row.Name = "item" .. item.ID
     screen.part(row, "name", "Text").Content = string.format("<color=%s>%s</color>", colors[data.item_color], item.Name)
     screen.part(row, "about", "Text").Content = data.item_desc
     screen.part(row, "buy/text", "Text").Content = item.CurrentPrice .. " 贝"
