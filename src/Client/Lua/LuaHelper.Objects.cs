@@ -17,6 +17,8 @@ public static unsafe partial class LuaHelper
     /// <summary>The registry reference of the table that finds an object's live userdata by address.</summary>
     private static int _userdataCache;
 
+    static LuaHelper() => EngineObject.Gone += Forget;
+
     /// <summary>Makes the table of live userdata, which doesn't keep them alive. Once for each state, after binding the classes.</summary>
     public static void CreateUserdataCache(nint L)
     {
@@ -157,13 +159,6 @@ public static unsafe partial class LuaHelper
             ObjectAddresses.Remove(target);
     }
 
-    /// <summary>Frees a destroyed object, though a script may keep its dead value for long: that stands for a null object now.</summary>
-    public static void ForgetDestroyed(nint address)
-    {
-        RemoveObject(address);
-        objectTable[address] = null;
-    }
-
     /// <summary>Runs when Lua has collected the userdata of an object.</summary>
     public static int GcObject(nint L)
     {
@@ -200,5 +195,13 @@ public static unsafe partial class LuaHelper
                 return match;
         }
         throw new LuaException($"bad param #{index} to {functionName} ({typeof(T).FullName} expected, got invalid userdata)");
+    }
+
+    /// <summary>Frees a destroyed object, though scripts may keep its userdata for long, which stands for no object from now on.</summary>
+    /// <remarks>Otherwise a function that listens to a control and mentions it would keep both forever.</remarks>
+    private static void Forget(EngineObject target)
+    {
+        if (ObjectAddresses.Remove(target, out nint address))
+            objectTable[address] = null;
     }
 }

@@ -11,6 +11,9 @@ public abstract class EngineObject
 
     private string _name = "";
 
+    /// <summary>An object's destruction is complete: time to drop what is kept for it elsewhere.</summary>
+    public static event Action<EngineObject>? Gone;
+
     /// <summary>Unique in this run and never 0.</summary>
     public int InstanceId { get; } = Interlocked.Increment(ref _lastInstanceId);
 
@@ -66,6 +69,7 @@ public abstract class EngineObject
             return;
         ReleaseResources();
         IsGone = true;
+        Gone?.Invoke(this);
     }
 
     /// <summary>Frees what only this object owns. Runs once, on the main thread.</summary>

@@ -27,6 +27,7 @@ public sealed class EntryPointTests : IDisposable
     {
         Log.ReceivedAnyThread -= Note;
         _world.Dispose();
+        Log.Enabled = true; // the log file sets it
         LuaStateHolder.state = null;
         File.Delete(LocalConfig);
     }

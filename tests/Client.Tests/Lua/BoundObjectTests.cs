@@ -110,6 +110,27 @@ public sealed class BoundObjectTests : IDisposable
     }
 
     [Fact]
+    public void FunctionGoesWithTheControlThatItListensTo()
+    {
+        int count = LuaHelper.objectTable.Count;
+        _host.Run("""
+            local panel = GameObject.GameObject('panel')
+            local button = panel:AddComponent('Button')
+            button.OnClick:AddListener(function() return button end)
+            panel:Destroy()
+            """);
+        for (int i = 0; i < 5 && LuaHelper.objectTable.Count != count; i++)
+        {
+            _world.RunFrame(0.1f);
+            GC.Collect();
+            GC.WaitForPendingFinalizers();
+            _world.RunFrame(0.1f);
+            _host.Run("collectgarbage()");
+        }
+        Assert.Equal(count, LuaHelper.objectTable.Count);
+    }
+
+    [Fact]
     public void UnboundObjectIsNilAndComesBackAsANewValue()
     {
         _host.Define("UnbindUserData", LuaHelper.UnbindUserdata);

@@ -112,7 +112,7 @@ public sealed class SceneObjectTests : IDisposable
     [InlineData("mtGameObject.SetActive('room', true)", "nullobj call")]
     [InlineData("mtGameObject.GetComponent(room.Transform, 'Transform')", "nullobj call")]
     [InlineData("room:Destroy() or hall.Position", "nullobj call")]
-    [InlineData("room:Destroy() or room:FindChild('hall')", "nullobj call")]
+    [InlineData("room:DestroyNow() or room:FindChild('hall')", "nullobj call")]
     [InlineData("room:BringUIPanelTopDepth({})", "BringUIPanelTopDepth #2 must be a integer")]
     [InlineData("room:GetChild(9)", "System.ArgumentOutOfRangeException")]
     [InlineData("room:FindChild()", "argument 2: text expected, got no value")]

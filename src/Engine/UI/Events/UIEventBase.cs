@@ -16,7 +16,10 @@ public abstract class UIEventBase
     }
 
     private protected static void Add<T>(ref T[] listeners, T listener) where T : Delegate
-        => listeners = [.. listeners, listener];
+    {
+        ArgumentNullException.ThrowIfNull(listener);
+        listeners = [.. listeners, listener];
+    }
 
     /// <summary>Takes out the first listener that is the same method of the same object.</summary>
     private protected static void Remove<T>(ref T[] listeners, T listener) where T : Delegate
