@@ -11,17 +11,15 @@ public sealed class PlayThroughTests
     [Fact]
     public async Task TheGameCanBePlayedFromLoginToTheEnd()
     {
-        string program = Path.Join(Root, "src/Desktop", Path.GetRelativePath(Path.Join(Root, "tests/Desktop.Tests"), AppContext.BaseDirectory), "gameclient");
         string saved = Directory.CreateTempSubdirectory().FullName;
-        ProcessStartInfo start = new("xvfb-run", [
-            "-a", "-s", "-screen 0 1280x720x24", program, "--frames", "20000", "--data", saved,
-            "--lua", Path.Join(AppContext.BaseDirectory, "play.lua"), "--shot", Path.Join(Root, "out/play.png")])
-        {
-            RedirectStandardOutput = true,
-            RedirectStandardError = true,
-            Environment = { ["SDL_AUDIO_DRIVER"] = "dummy" }, // a sound device that nobody hears
-        };
-        using Process game = Process.Start(start)!;
+        using Process server = Start(Find("Server", "gameserver"), ["--port", "0", "--data", saved]);
+        string port = (await server.StandardOutput.ReadLineAsync())!.Split(' ')[^1];
+        using Process game = Start(
+            "xvfb-run", [
+                "-a", "-s", "-screen 0 1280x720x24", Find("Desktop", "gameclient"), "--frames", "20000", "--data", saved,
+                "--lua", Path.Join(AppContext.BaseDirectory, "play.lua"), "--shot", Path.Join(Root, "out/play.png")],
+            ("GAME_SERVER_PORT", port),
+            ("SDL_AUDIO_DRIVER", "dummy")); // a sound device that nobody hears
         Task<string> output = game.StandardOutput.ReadToEndAsync(), errors = game.StandardError.ReadToEndAsync();
         try
         {
@@ -31,8 +29,22 @@ public sealed class PlayThroughTests
         {
             game.Kill(entireProcessTree: true);
         }
+        server.Kill();
+        await server.WaitForExitAsync();
         Directory.Delete(saved, recursive: true);
         Assert.True(game.ExitCode == 0, $"exit code {game.ExitCode}\n{await output}\n{await errors}");
         Assert.Contains("played to the end", await output);
+    }
+
+    /// <summary>A program of the same build as this assembly.</summary>
+    private static string Find(string project, string program)
+        => Path.Join(Root, "src", project, Path.GetRelativePath(Path.Join(Root, "tests/Desktop.Tests"), AppContext.BaseDirectory), program);
+
+    private static Process Start(string program, string[] arguments, params (string Name, string Value)[] environment)
+    {
+        ProcessStartInfo start = new(program, arguments) { RedirectStandardOutput = true, RedirectStandardError = true };
+        foreach ((string name, string value) in environment)
+            start.Environment[name] = value;
+        return Process.Start(start)!;
     }
 }

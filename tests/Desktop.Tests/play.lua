@@ -1,4 +1,6 @@
 -- Plays the game like somebody with mouse and keyboard, then quits. A Lua error makes the run fail.
+local session = require "game.session"
+local settings = require "game.settings"
 local Vector2 = require "Types.Vector2"
 local Vector3 = require "Types.Vector3"
 
@@ -56,10 +58,12 @@ end
 local function play()
     waitFor("the login screen", function() return find("login/card/enter") end)
     wait(1)
+    settings.serverPort = tonumber(os.getenv("GAME_SERVER_PORT"))
     clickOn("login/card/enter")
 
     local world = require "isle.world"
     waitFor("going ashore", function() return world.host() end)
+    assert(session.isOnline, "the game server wasn't reached")
     wait(1)
     local x, z = world.host().x, world.host().z
     hold(KeyCode.W, 2)
@@ -98,6 +102,7 @@ GameUtil.AddGlobalTimer(0, false, function()
     if coroutine.status(steps) ~= "dead" then
         local succeeded, message = coroutine.resume(steps)
         if not succeeded then
+            World.Current:Quit()
             error(debug.traceback(steps, message))
         end
     end
