@@ -27,6 +27,7 @@ using Engine.Input;
 using Engine.Movies;
 using Engine.Particles;
 using Engine.Rendering;
+using Engine.Rendering.Effects;
 using Engine.Tweens;
 using Engine.UI;
 using Engine.UI.Controls;
@@ -69,6 +70,8 @@ namespace Bindings;
 // Rendering
 [Bind(typeof(Camera))]
 [Bind(typeof(CameraSky))]
+[Bind(typeof(GaussianBlur))]
+[Bind(typeof(Bloom))]
 [Bind(typeof(Light))]
 [Bind(typeof(Projector))]
 [Bind(typeof(Renderer))]

@@ -2,6 +2,7 @@ using Client.App;
 using Client.Cameras;
 using Client.UI.Events;
 using Engine.Rendering;
+using Engine.Rendering.Effects;
 using Engine.UI;
 using Engine.UI.Events;
 
@@ -21,6 +22,7 @@ public static class GUIRoot
     private static Camera? _camera1;
     private static Camera? _camera3d;
     private static GameObject? _parent3d;
+    private static Bloom? _bloom;
 
     /// <summary>The first canvas.</summary>
     public static Canvas GetEUIRoot() => Built(ref _canvas);
@@ -46,6 +48,9 @@ public static class GUIRoot
     public static Camera GetEUICamera3d() => Built(ref _camera3d);
 
     public static GameObject GetEUICameraObj3d() => Built(ref _camera3d).GameObject;
+
+    /// <summary>The shine of everything up to the second canvas; it is off until somebody wants it.</summary>
+    public static Bloom GetEUIBloom() => Built(ref _bloom);
 
     /// <summary>Sets the size that the canvases are drawn for. The next use of a root sets the game's own again.</summary>
     public static void SetResolution(float x, float y)
@@ -75,10 +80,14 @@ public static class GUIRoot
         GameObject canvas = Make("Canvas", Layers.UI, root);
         _camera = MakeScreenCamera("Camera", Layers.UI, depth: 6f, root);
         _canvas = MakeScreenCanvas(canvas, _camera);
+        GaussianBlur blur = _camera.GameObject.AddComponent<GaussianBlur>();
+        (blur.Passes, blur.Downscaling, blur.Amount) = (6, 7.5f, 0f);
         EventSystemChecker.Check();
 
         _camera1 = MakeScreenCamera("Camera1", Layers.UI2, _camera.Depth + 2f, root);
         _canvas1 = MakeScreenCanvas(Make("Canvas1", Layers.UI2, root), _camera1);
+        _bloom = _camera1.GameObject.AddComponent<Bloom>();
+        (_bloom.SoftKnee, _bloom.Radius, _bloom.Intensity, _bloom.Enabled) = (0.6f, 4f, 0.2f, false);
 
         _camera3d = MakeCamera("Camera3d", Layers.UIModel1, _camera.Depth - 1f, root);
         _camera3d.FieldOfView = 60f;

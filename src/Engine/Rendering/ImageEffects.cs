@@ -13,7 +13,7 @@ internal static class ImageEffects
         for (int i = 0; i < components.Count; i++)
         {
             if (components[i] is not ScriptComponent { IsActiveAndEnabled: true } script
-                || (ComponentClass.Of(script.GetType()).RenderCalls & RenderCalls.ImageEffect) == 0)
+                || (ComponentClass.Of(script.GetType()).RenderCalls & RenderCalls.ImageEffect) == 0 || !script.HasImageEffect)
                 continue;
             picture ??= TakePicture(camera);
             RenderTexture next = RenderTexture.GetTemporary(picture.Width, picture.Height);

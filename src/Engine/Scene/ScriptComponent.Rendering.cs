@@ -14,6 +14,9 @@ public abstract partial class ScriptComponent
     /// <summary>Runs after the camera on this object has drawn, before its image effects.</summary>
     public virtual void OnAfterRender() { }
 
+    /// <summary>Whether <see cref="OnImageEffect"/> has something to do: the picture isn't copied for an effect that has not.</summary>
+    public virtual bool HasImageEffect => true;
+
     /// <summary>Draws the picture of the camera on this object into another one, changed.</summary>
     /// <remarks>Effects run in the order of the components. One that draws nothing leaves the picture as it is.</remarks>
     public virtual void OnImageEffect(RenderTexture source, RenderTexture target) { }

@@ -11,11 +11,14 @@ public sealed class WrapperTableTests
         BICreateRole GetOtherProperty Share biStatistics Exit ShowSDKTip CheckPromoPurchase ConsumePromoPurchase OpenWebPage
         GetMessageReadState RoleLogin RoleLogout OpenCafeHome unbind
         """)]
-    [InlineData("EUIMsgHandler", "UnTouch AddLuaEventHandler AddCustomClickEventHandler get_isnil unbind SetMsgTable Touch")]
     [InlineData("VXGameSession", """
         ConnectToServer Close Instance OnPrtc_Challenge OnPrtc_KeyExchange SetPing SetPong unbind Tick SendLuaProtocol
         GetProtocols SetToken GetPing
         """)]
+    [InlineData("EUIMsgHandler", "UnTouch AddLuaEventHandler AddCustomClickEventHandler get_isnil unbind SetMsgTable Touch")]
+    [InlineData("LoopScrollPrefabSource", "InitPool SetCellbackGetPrefabNameByIndex unbind")]
+    [InlineData("CommonTips", "get_tips_id set_tips_id GetTipsID get_isnil unbind")]
+    [InlineData("PointerClickTrigger", "get_onTrigger get_isnil unbind")]
     [InlineData("Octets", "Octets fromString getBytes buffer replace replaceByPos getStringUnicode setStringUnicode unbind")]
     public void MembersAreTheAgreedOnes(string name, string members)
     {

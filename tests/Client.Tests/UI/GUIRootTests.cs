@@ -1,5 +1,6 @@
 using Client.UI;
 using Engine.Rendering;
+using Engine.Rendering.Effects;
 using Engine.UI;
 using Engine.UI.Events;
 
@@ -21,6 +22,8 @@ public sealed class GUIRootTests : IDisposable
         Assert.Same(root.GameObject, GUIRoot.GetEUIRootObj());
         Assert.Equal(count, GameObject.FindAll<Transform>().Length);
         Assert.Single(GameObject.FindAll<EventSystem>());
+        Assert.Equal(0f, GUIRoot.GetEUICameraObj().GetComponent<GaussianBlur>()!.Amount);
+        Assert.False(GUIRoot.GetEUIBloom().Enabled);
     }
 
     [Fact]

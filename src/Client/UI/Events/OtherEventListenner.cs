@@ -16,20 +16,24 @@ public sealed class OtherEventListenner : ScriptComponent
 
     public override void OnCreate()
     {
+        GameObject control = GameObject;
         if (GetComponent<InputField>() is { } input)
         {
-            input.OnValueChanged.AddListener(text => inputvalueChangeAction?.Invoke(GameObject, text));
-            input.OnEndEdit.AddListener(text => inputeditEndAction?.Invoke(GameObject, text));
+            input.OnValueChanged.AddListener(text => inputvalueChangeAction?.Invoke(control, text));
+            input.OnEndEdit.AddListener(text => inputeditEndAction?.Invoke(control, text));
         }
         (GetComponent<Toggle>()?.OnValueChanged ?? GetComponent<ToggleExt>()?.onValueChanged)
-            ?.AddListener(isOn => togglevalueChangeAction?.Invoke(GameObject, isOn));
-        GetComponent<Scrollbar>()?.OnValueChanged.AddListener(value => scrollbarvalueChangeAction?.Invoke(GameObject, value));
-        GetComponent<Slider>()?.OnValueChanged.AddListener(value => slidervalueChangeAction?.Invoke(GameObject, value));
-        GetComponent<Dropdown>()?.OnValueChanged.AddListener(index => dropdownvalueChangeAction?.Invoke(GameObject, index));
+            ?.AddListener(isOn => togglevalueChangeAction?.Invoke(control, isOn));
+        GetComponent<Scrollbar>()?.OnValueChanged.AddListener(value => scrollbarvalueChangeAction?.Invoke(control, value));
+        GetComponent<Slider>()?.OnValueChanged.AddListener(value => slidervalueChangeAction?.Invoke(control, value));
+        GetComponent<Dropdown>()?.OnValueChanged.AddListener(index => dropdownvalueChangeAction?.Invoke(control, index));
         GetComponent<ScrollRect>()?.OnValueChanged.AddListener(scrollrectValueChangeHandler());
     }
 
     /// <summary>A listener for a scroll view that reports as if the view lay on this object.</summary>
     public Action<Vector2> scrollrectValueChangeHandler()
-        => position => scrollrectvalueChangeAction?.Invoke(GameObject, position);
+    {
+        GameObject control = GameObject;
+        return position => scrollrectvalueChangeAction?.Invoke(control, position);
+    }
 }
