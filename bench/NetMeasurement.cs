@@ -1,6 +1,9 @@
+using System.Net;
+using System.Net.Sockets;
 using Client.Net;
 using Client.Net.Filters;
 using Client.Net.Protocols;
+using Client.Net.Transport;
 
 namespace Bench;
 
@@ -35,6 +38,43 @@ public sealed class NetMeasurement : Measurement
             foreach (byte[] part in packed)
                 unpacker.Update(block.replace(part));
         });
+
+        MeasureConnection(report);
+    }
+
+    /// <summary>Messages to a server on this machine, which sends each back.</summary>
+    private static void MeasureConnection(Report report)
+    {
+        const int Messages = 20_000;
+        SocketPoller.Init();
+        Socket socket = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        socket.Listen();
+        TcpListenerServer listener = SocketPoller.Register(new TcpListenerServer(socket, new EchoServer()));
+
+        using SemaphoreSlim news = new(0);
+        int received = 0;
+        GameClient client = new() { Address = IPAddress.Loopback };
+        client.SetCallback((_, _, what) =>
+        {
+            if (what == NetEvent.SessionAdded || what == NetEvent.ProtocolReceived && ++received % Messages == 0)
+                news.Release();
+        });
+        client.Connect("localhost", ((IPEndPoint)listener.LocalEndPoint!).Port);
+        news.Wait();
+
+        OctetsStream frame = new();
+        frame.marshal_int(64); // all of it
+        frame.Resize(64);
+        report.Time("message to a server and back, one of many", "5 us", Messages, () =>
+        {
+            for (int i = 0; i < Messages; i++)
+                client.Send(new CommonData(34, frame));
+            news.Wait();
+        });
+        client.Disconnect(isDeleted: false);
+        listener.CloseListener();
+        SocketPoller.Stop();
     }
 
     /// <summary>Frames of a few hundred bytes with the repetitions that game messages have.</summary>
@@ -51,5 +91,12 @@ public sealed class NetMeasurement : Measurement
                 stream.PushByte((byte)(i % 8 < 4 ? 0 : random.Next(64)));
         }
         return stream.getBytes();
+    }
+
+    private sealed class EchoServer : NetClient
+    {
+        public override string Identity() => nameof(EchoServer);
+
+        public override void OnRecvProtocol(NetSession session, Protocol protocol) => session.Send(protocol);
     }
 }
