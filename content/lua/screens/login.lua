@@ -17,10 +17,12 @@ local function enter()
     local name = screen.part(panel, "card/name", "InputField").Text
     local password = screen.part(panel, "card/password", "InputField").Text
     local status = screen.part(panel, "card/status", "Text")
-    status.Content = "Looking for the island …  寻找岛屿"
+    local label = screen.part(panel, "card/enter/text", "Text")
+    local invitation = label.Content
+    status.Content, label.Content = "", "Looking for the island …  寻找岛屿"
     session.login(name, password, function(succeeded, reason)
         if succeeded then
-            screen.part(panel, "card/enter/text", "Text").Content = "Casting off …  启航"
+            label.Content = "Casting off …  启航"
             require("isle.world").open(function()
                 panel:Destroy()
                 -- The painted morning gives way to the real one.
@@ -28,7 +30,7 @@ local function enter()
             end)
         else
             isBusy = false
-            status.Content = reason
+            status.Content, label.Content = reason, invitation
         end
     end)
 end
