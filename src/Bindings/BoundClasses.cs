@@ -230,6 +230,7 @@ namespace Bindings;
 [Bind(typeof(PoolObject))]
 
 // Client interface
+[Bind(typeof(AutoSize))]
 [Bind(typeof(ButtonEx))]
 [Bind(typeof(ButtonScale))]
 [Bind(typeof(CommonTips))]
