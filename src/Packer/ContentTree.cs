@@ -13,12 +13,18 @@ public sealed class ContentTree
 
     /// <param name="folder">The content folder, written by people.</param>
     /// <param name="madeFolder">Files made by code, laid out in the same way; it may be missing.</param>
-    /// <exception cref="ContentException">Two paths are the same, maybe in other letter case, or a settings file is wrong.</exception>
+    /// <exception cref="ContentException">Two paths are the same, maybe in other letter case, or a settings file is wrong or out of date.</exception>
     public ContentTree(string folder, string madeFolder)
     {
         AddFiles(folder);
         AddFiles(madeFolder);
-        Settings = PackingSettings.Load(Path.Join(folder, "packing.json"));
+        string settingsFile = Path.Join(folder, "packing.json");
+        Settings = PackingSettings.Load(settingsFile);
+        foreach (string pattern in (string[])[.. Settings.Split, .. Settings.NeverRelease, .. Settings.Raw])
+        {
+            if (!_files.Keys.Any(path => PackingSettings.Matches([pattern], path)))
+                throw new ContentException($"{settingsFile}: there is no file \"{pattern}\"");
+        }
         PackageFiles = ReadPackageFiles(Path.Join(folder, "streamingassets", "config", "custom_info.xml"));
     }
 

@@ -34,7 +34,7 @@ SendLogPoint = ignore
 
 -- The kinds of game data that the scripts read themselves, and the resources that stay loaded.
 function GetGameDataSendFilter() return {} end
-function GetDontReleaseResPath() return { "arts/ui/panel.sprite.qvrext" } end
+function GetDontReleaseResPath() return { "arts/ui/button.sprite.qvrext" } end
 
 function StartGame()
     GameUtil.SetLoadTimeLimit(0.005) -- seconds of a frame that loading may take

@@ -18,6 +18,7 @@ internal static unsafe partial class LuaErrors
 
     private const int RaiseText = -1;
     private const int RaiseKept = -2;
+    private const int RaisePlain = -3;
 
     /// <summary>The exception that stands for the error value kept by the host, which is raised unchanged.</summary>
     private static LuaException? _kept;
@@ -76,7 +77,7 @@ internal static unsafe partial class LuaErrors
         fixed (byte* start = bytes)
             host_set_error(start, Encoding.UTF8.GetBytes(text, bytes));
         ArrayPool<byte>.Shared.Return(bytes);
-        return RaiseText;
+        return error is LuaException { IsPlain: true } ? RaisePlain : RaiseText;
     }
 
     private static string Describe(nint L) => LuaNativeApi.lua_type(L, -1) switch

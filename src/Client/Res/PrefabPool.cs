@@ -29,7 +29,8 @@ public sealed class PrefabPool
 
     public GameObject TakeObject(bool activate)
     {
-        DropDestroyed();
+        while (_freeObjects.TryPeek(out PoolObject? next) && !next.Exists())
+            _freeObjects.Pop(); // others have destroyed it
         if (_freeObjects.Count < 2)
             Grow(_growthMode == PoolGrowthMode.GrowDouble ? Math.Max(_freeObjects.Count + Math.Max(_usedCount, 0), 1) : 1);
         PoolObject taken = _freeObjects.Pop();
@@ -52,22 +53,10 @@ public sealed class PrefabPool
             Park(returned);
     }
 
-    private void DropDestroyed()
-    {
-        if (_freeObjects.All(free => free.Exists()))
-            return;
-        PoolObject[] living = [.. _freeObjects.Where(free => free.Exists()).Reverse()];
-        _freeObjects.Clear();
-        foreach (PoolObject free in living)
-            _freeObjects.Push(free);
-    }
-
     private void Grow(int count)
     {
         for (int i = 0; i < count; i++)
-        {
             Add(_freeObjects.TryPeek(out PoolObject? parked) ? parked.GameObject : _reserve);
-        }
     }
 
     private void Add(GameObject source)

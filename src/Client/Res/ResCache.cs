@@ -57,7 +57,7 @@ public sealed class ResCache
         if (maxTime <= 0f)
             return 0;
         int destroyed = 0;
-        foreach ((string key, List<ResCacheItem> items) in _itemsByKey.ToList())
+        foreach ((string key, List<ResCacheItem> items) in _itemsByKey)
         {
             for (int i = 0; i < items.Count;)
             {

@@ -1,10 +1,9 @@
-using System.Globalization;
 using System.Text.Json;
 
 namespace Client.Res;
 
 /// <summary>Texture sizes by resource id. It is stored as one JSON text for each.</summary>
-public sealed class TextureSizeTable
+public sealed class TextureSizeTable : IStoredForm
 {
     [NotSaved]
     public SortedDictionary<int, TextureSizeData> table = [];
@@ -13,8 +12,7 @@ public sealed class TextureSizeTable
 
     /// <summary>Renews the stored form; called before the table is saved.</summary>
     public void ToStoredForm()
-        => jsonStrList = [.. table.Values.Select(data => string.Create(
-            CultureInfo.InvariantCulture, $$$"""{"resId":{{{data.resId}}},"size":{"x":{{{data.size.X}}},"y":{{{data.size.Y}}}}}"""))];
+        => jsonStrList = [.. table.Values.Select(data => $$$"""{"resId":{{{data.resId}}},"size":{"x":{{{data.size.X}}},"y":{{{data.size.Y}}}}}""")];
 
     /// <summary>Renews the table; called after it has been loaded.</summary>
     /// <exception cref="JsonException">A text is damaged.</exception>

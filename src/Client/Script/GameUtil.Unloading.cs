@@ -15,7 +15,7 @@ public static partial class GameUtil
     {
         Log.Warning("UnloadUnusedAssets + now !!!!!!!!!!!!!!!!");
         LogUnloadStep(1);
-        LuaFunctionRef? function = LuaFunctionRef.FromArgument(L, LuaNativeApi.lua_gettop(L));
+        LuaFunctionRef? function = LuaFunctionRef.FromArgument(L, Math.Max(LuaNativeApi.lua_gettop(L), 1)); // there is no index 0
         EntryPoint.Instance.StartRoutine(UnloadInSteps(function));
         return 0;
     }

@@ -50,11 +50,11 @@ public static partial class GameUtil
     /// <summary>Scripts of an older debugging aid still call this; it does nothing.</summary>
     public static int PauseTrigger(nint L) => 0;
 
-    /// <summary>Raises a Lua error unless an argument is right.</summary>
+    /// <summary>Raises a Lua error with exactly this message unless an argument is right.</summary>
     internal static void Check([DoesNotReturnIf(false)] bool isRight, string message)
     {
         if (!isRight)
-            throw new LuaException(message);
+            throw new LuaException(message) { IsPlain = true };
     }
 
     /// <summary>The object of a class behind a userdata argument; a Lua error when it is gone or of another class.</summary>

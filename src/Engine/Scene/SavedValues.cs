@@ -46,7 +46,9 @@ internal static class SavedValues
     private static T CopyRecord<T>(T source, CloneMap map)
     {
         object copy = Activator.CreateInstance(source!.GetType())!;
+        (source as IStoredForm)?.ToStoredForm();
         SavedType.Of(source.GetType()).Copy(source, copy, map);
+        (copy as IStoredForm)?.FromStoredForm();
         return (T)copy;
     }
 

@@ -91,6 +91,7 @@ internal sealed class SceneValueReader(
             SavedMember member = saved.Find(property.Name) ?? throw new SceneFileException(at, $"{type.Name} has no such saved member");
             member.Set(record, Read(property.Value, member.Type, at));
         }
+        (record as IStoredForm)?.FromStoredForm();
         return record;
     }
 

@@ -23,8 +23,9 @@
 #define ROOM 64
 
 /* What a C# function answers in place of a count of results. */
-#define RAISE_TEXT (-1) /* an error with the text given to host_set_error */
+#define RAISE_TEXT (-1) /* an error with the text given to host_set_error, and a traceback */
 #define RAISE_KEPT (-2) /* the error value given to host_keep_error, unchanged */
+#define RAISE_PLAIN (-3) /* an error with just the text given to host_set_error */
 
 /* A finalizer failed inside an allocation: beside the status codes of Lua. */
 #define FINALIZER_ERROR 100
@@ -111,7 +112,8 @@ static int raise(lua_State *L, int how)
             lua_pushnil(L);
     } else {
         lua_pushlstring(L, error_text, error_length);
-        traceback(L);
+        if (how == RAISE_TEXT)
+            traceback(L);
     }
     return lua_error(L);
 }

@@ -129,6 +129,15 @@ public sealed class ObjectCacheTests : IDisposable
         table.jsonStrList.Add("""{"resId":2,"size":{"x":9,"y":8}}""");
         table.FromStoredForm();
         Assert.Equal((9f, 1.5f), (table.table[2].size.X, table.table[5].size.X));
+
+        GameObject holder = new("holder");
+        holder.AddComponent<SizeHolder>().sizes.table[3] = new() { resId = 3 };
+        Assert.True(holder.Clone().GetComponent<SizeHolder>()!.sizes.table.ContainsKey(3));
+    }
+
+    private sealed class SizeHolder : Component
+    {
+        public TextureSizeTable sizes = new();
     }
 
     private sealed class Motion(ObjectBehaviorKind kind) : ObjectBehavior(kind);

@@ -71,14 +71,18 @@ public sealed class GameUtilTests : IDisposable
     }
 
     [Theory]
-    [InlineData("GameUtil.AsyncLoad({}, print)", "LuaAsyncLoadResource: first param must be string")]
-    [InlineData("GameUtil.AsyncLoad('a', 'b')", "LuaAsyncLoadResource: second param must be function")]
-    [InlineData("GameUtil.SyncLoad()", "LuaSyncLoadResource: first param must be string")]
-    [InlineData("GameUtil.ReadFileAllContent(nil)", "ReadFileAllContent: #1 param must be string")]
-    [InlineData("GameUtil.AddResCache('a', 5)", "Lua traceback:")]
-    [InlineData("GameUtil.Equals({}, nil)", "GetObj: wrong value type: table")]
-    public void WrongArgumentsRaiseLuaErrors(string call, string message)
-        => Assert.Contains(message, _host.Run($"local ok, text = pcall(function() {call} end) return text"));
+    [InlineData("GameUtil.AsyncLoad({}, print)", "LuaAsyncLoadResource: first param must be string", false)]
+    [InlineData("GameUtil.AsyncLoad('a', 'b')", "LuaAsyncLoadResource: second param must be function", false)]
+    [InlineData("GameUtil.SyncLoad()", "LuaSyncLoadResource: first param must be string", false)]
+    [InlineData("GameUtil.ReadFileAllContent(nil)", "ReadFileAllContent: #1 param must be string", false)]
+    [InlineData("GameUtil.AddResCache('a', 5)", "Lua traceback:", true)]
+    [InlineData("GameUtil.Equals({}, nil)", "GetObj: wrong value type: table", true)]
+    public void WrongArgumentsRaiseLuaErrors(string call, string message, bool hasTraceback)
+    {
+        string text = _host.Run($"local ok, text = pcall(function() {call} end) return text")!;
+        Assert.StartsWith(message, text);
+        Assert.Equal(hasTraceback, text.Length > message.Length);
+    }
 
     [Fact]
     public void FailingCallbackIsLoggedWithItsDescriptionAndTheNextOneRuns()
