@@ -61,7 +61,8 @@ public static partial class LuaHelper
         LuaNativeApi.lua_pushvalue(L, 1);
         if (LoadFileFromAssets(L, out _) != 0)
             LuaNativeApi.lua_error(L);
-        LuaNativeApi.lua_replace(L, 1);
+        LuaNativeApi.lua_replace(L, 1); // the chunk takes its path's place below the arguments
+        LuaNativeApi.lua_settop(L, 1 + arguments);
         LuaNativeApi.lua_call(L, arguments, -1);
         return LuaNativeApi.lua_gettop(L);
     }

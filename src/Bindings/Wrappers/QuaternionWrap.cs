@@ -1,0 +1,17 @@
+using Client.Lua;
+
+namespace Bindings.Wrappers;
+
+internal static partial class QuaternionWrap
+{
+    /// <summary>Turns a vector, or puts two rotations together: the right one happens first.</summary>
+    public static int __mul(nint L)
+    {
+        Quaternion left = LuaArgument.Value<Quaternion>(L, 1);
+        if (LuaNativeApi.IsTable(L, 2))
+            LuaHelper.PushVector3(L, Vector3.Transform(LuaHelper.ToVector3(L, 2), left));
+        else
+            LuaHelper.PushObject(L, left * LuaArgument.Value<Quaternion>(L, 2), nameof(Quaternion));
+        return 1;
+    }
+}

@@ -1,0 +1,63 @@
+using Client.App;
+using Client.Lua;
+using Client.Tests.Core;
+
+namespace Client.Tests.Lua;
+
+/// <summary>The global functions that scripts load others and write lines with.</summary>
+public sealed class GlobalFunctionTests : IDisposable
+{
+    private readonly World _world = new();
+    private readonly ResourceFolder _files = new();
+    private readonly ScriptHost _host = new();
+    private readonly List<string> _lines = [];
+
+    public GlobalFunctionTests()
+    {
+        _files.Write("lua/ui/login.lua", "function where() return debug.getinfo(1, 'S').source end return 'login'");
+        _files.Write("lua/faulty.lua", "return )");
+        _files.Write("count.lua", "return select('#', ...), ...");
+        LuaHelper.SetLuaRoot("lua");
+        Engine.Log.ReceivedAnyThread += Note;
+    }
+
+    public void Dispose()
+    {
+        Engine.Log.ReceivedAnyThread -= Note;
+        EntryPoint.Instance = null!;
+        _host.Dispose();
+        _files.Dispose();
+        _world.Dispose();
+    }
+
+    [Theory]
+    [InlineData("return require('ui.login')", "login")]
+    [InlineData("require('ui.login') return where()", "@ui/login.lua")]
+    [InlineData("return select(2, pcall(require, 'ui.none'))", "loader failed to read file with path: lua/ui/none.lua")]
+    [InlineData("return select(2, pcall(require, 'faulty'))", "faulty.lua:1: unexpected symbol")]
+    [InlineData("return select(2, dofile('count.lua', 5))", "5")]
+    [InlineData("return dofile('count.lua')", "0")]
+    [InlineData("dofile('none.lua')", "loadfileFromAssetsPath failed to read file with path: none.lua")]
+    [InlineData("return loadfile('count.lua')(7, 8)", "2")]
+    [InlineData("return select(2, loadfile('none.lua'))", "loadfileFromAssetsPath failed to read file with path: none.lua")]
+    [InlineData("return select('#', pcall(function() return 1, nil end))", "3")]
+    public void ScriptsLoadScripts(string script, string result) => Assert.Contains(result, _host.Run(script));
+
+    [Theory]
+    [InlineData(true, false, "print('a', nil, 1)", "LUA:a\tnil\t1")]
+    [InlineData(true, false, "print()", "LUA:")]
+    [InlineData(true, true, "print('a')", "LUA:[[string \"print('a')\"]##@Line:1]:a")]
+    [InlineData(false, false, "print('a') warn('b') logWarn('c', false)", "LUA: c\tfalse")]
+    [InlineData(false, false, "Debug.LogInfo(5) Debug.LogWarning({})", "[info] 5")]
+    public void SwitchesDecideWhatIsWritten(bool printIsOn, bool withSource, string script, string line)
+    {
+        GameObject owner = new("entry");
+        owner.SetActive(false);
+        EntryPoint.Instance = owner.AddComponent<EntryPoint>();
+        (EntryPoint.Instance.EnableLuaPrint, EntryPoint.Instance.LogLuaSrcInfo) = (printIsOn, withSource);
+        _host.Run(script);
+        Assert.Equal([line], _lines);
+    }
+
+    private void Note(string message, string stackTrace, Engine.LogKind kind) => _lines.Add(message);
+}
