@@ -41,8 +41,7 @@ public static partial class BundleFileLoader
     /// <exception cref="IOException">The header is damaged.</exception>
     public static (bool IsSplit, BundleHeaderReader Header) SplitToCache(Stream stream, string bodyFile, string headerFile)
     {
-        BundleHeaderReader header = new();
-        header.Load(stream);
+        BundleHeaderReader header = ReadHeader(stream);
         if ((header.flags & BundleHeaderReader.SplitCache) == 0)
             return (false, header);
         long headerLength = stream.Position;

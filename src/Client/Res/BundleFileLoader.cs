@@ -64,10 +64,10 @@ public static partial class BundleFileLoader
             callback?.Invoke(null, null, false);
             return;
         }
-        BundleHeaderReader header = new();
+        BundleHeaderReader header;
         try
         {
-            header.Load(stream);
+            header = ReadHeader(stream);
         }
         catch (IOException error)
         {
@@ -82,11 +82,11 @@ public static partial class BundleFileLoader
     /// <summary>Opens a bundle of the split cache.</summary>
     public static void LoadResPackFromSepFile(string bodyFile, string headerFile, BundleLoadedCallback? callback)
     {
-        BundleHeaderReader header = new();
+        BundleHeaderReader header;
         try
         {
             using FileStream stream = File.OpenRead(headerFile);
-            header.Load(stream);
+            header = ReadHeader(stream);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -116,6 +116,7 @@ public static partial class BundleFileLoader
     private static void LoadFromPackage(string path, bool syncIO, bool createImmediate, BundleLoadedCallback? callback, bool maySplit)
     {
         ulong content = PackageFiles.ContentStamp;
+        string body = CachePathOf(path);
         if (syncIO)
             Create(OpenBundleFile(path), Queue.RunOrQueue);
         else
@@ -124,48 +125,59 @@ public static partial class BundleFileLoader
         // On the thread that read the file; "run" hands over to the main thread.
         void Create(NativeBufferStream? stream, Action<Action> run)
         {
-            BundleHeaderReader header = new();
+            if (stream is null)
+            {
+                Queue.AddAction(ReportFailure);
+                return;
+            }
+            bool isSplit = false;
+            BundleHeaderReader header;
             try
             {
-                if (stream is null)
-                {
-                    Queue.AddAction(() => callback?.Invoke(null, null, false));
-                    return;
-                }
-                string body = CachePathOf(path);
                 if (maySplit && IsInCacheDir(body))
-                {
-                    (bool isSplit, header) = SplitToCache(stream, body, body + HeaderExtension);
-                    if (isSplit && content == PackageFiles.ContentStamp)
-                    {
-                        stream.Dispose();
-                        run(() => OpenSplit(path, syncIO, createImmediate, callback));
-                        return;
-                    }
-                    if (isSplit) // the packages changed meanwhile
-                    {
-                        DeleteSplit(path);
-                        stream.Position = 0;
-                        header.Load(stream);
-                    }
-                }
+                    (isSplit, header) = SplitToCache(stream, body, body + HeaderExtension);
                 else
+                    header = ReadHeader(stream);
+                if (isSplit && content != PackageFiles.ContentStamp) // the packages changed meanwhile, so the copy is outdated
                 {
-                    header.Load(stream);
+                    DeleteSplit(path);
+                    isSplit = false;
+                    header = ReadHeader(stream);
                 }
             }
             catch (Exception error) // whatever is wrong with the file, the caller waits for an answer
             {
-                stream?.Dispose();
+                stream.Dispose();
                 Log.Warning($"the bundle {path} is damaged: {error.Message}");
-                Queue.AddAction(() => callback?.Invoke(null, null, false));
+                Queue.AddAction(ReportFailure);
                 return;
             }
-            if (!createImmediate && stream.Length >= _createImmediateThreshold)
+            if (isSplit)
+            {
+                stream.Dispose();
+                run(() => OpenSplit(path, syncIO, createImmediate, callback));
+            }
+            else if (!createImmediate && stream.Length >= _createImmediateThreshold)
+            {
                 Queue.AddCoroutine(CreateFromStreamAsync(stream, header, callback));
+            }
             else
+            {
                 run(() => CreateFromStreamNow(stream, header, callback, path));
+            }
         }
+
+        void ReportFailure() => callback?.Invoke(null, null, false);
+    }
+
+    /// <summary>Reads a bundle's header and leaves the stream behind it.</summary>
+    /// <exception cref="IOException">The header is damaged.</exception>
+    private static BundleHeaderReader ReadHeader(Stream stream)
+    {
+        BundleHeaderReader header = new();
+        stream.Position = 0;
+        header.Load(stream);
+        return header;
     }
 
     private static NativeBufferStream? OpenBundleFile(string path)
