@@ -93,7 +93,7 @@ public sealed partial class Camera
             return;
         RenderSystem system = World.Current.System<RenderSystem>();
         (Camera? outer, RenderTexture? target) = (Current, RenderTexture.Active);
-        CameraPass pass = system.TakePass();
+        CameraPass pass = system.BeginPass();
         try
         {
             Current = this;
@@ -103,7 +103,7 @@ public sealed partial class Camera
         finally
         {
             (Current, RenderTexture.Active) = (outer, target);
-            system.GiveBack(pass);
+            system.EndPass();
         }
     }
 }

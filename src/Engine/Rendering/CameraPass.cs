@@ -7,9 +7,12 @@ internal sealed class CameraPass
 
     private readonly List<Renderer> _visible = [];
     private readonly DrawList _list = new();
+    private FrameData _frame;
+    private Texture? _depthTexture;
 
     public void Draw(RenderSystem system, Camera camera, Shader? replacement, string replacementTag)
     {
+        _depthTexture = Shader.Globals.GetTexture(DepthTextureId);
         Camera.AnnounceCull(camera);
         camera.GameObject.Call(RenderCalls.BeforeCull);
         system.ChooseLods(camera);
@@ -34,21 +37,36 @@ internal sealed class CameraPass
             }
         }
 
+        Light? sun = Light.SunOf(camera.CullingMask);
         if (camera == Camera.Main)
-            system.Shadow.Draw(system, camera);
-        FrameData frame = FrameDataFactory.For(camera, system.Shadow);
+            system.Shadow.Draw(system, camera, sun);
+        _frame = FrameDataFactory.For(camera, sun, system.Shadow);
         if ((camera.DepthTextures & DepthTextures.Depth) != 0)
-            DrawDepthTexture(camera, frame);
+            DrawDepthTexture(camera);
         Graphics.SetTarget(camera.TargetTexture, camera.PixelRect);
         Graphics.Device.Clear(
             camera.Clear is CameraClear.Sky or CameraClear.Color ? camera.BackgroundColor : null,
             depth: camera.Clear != CameraClear.Nothing);
-        Graphics.Device.SetFrame(frame);
-        _list.Draw(new() { CameraPosition = camera.Transform.Position, Replacement = replacement, ReplacementTag = replacementTag, Features = FeaturesNow(system.Shadow) });
+        Graphics.Device.SetFrame(_frame);
+        _list.Draw(new()
+        {
+            CameraPosition = camera.Transform.Position,
+            Replacement = replacement,
+            ReplacementTag = replacementTag,
+            Features = FeaturesNow(hasShadows: system.Shadow.IsDrawn && system.Shadow.Sun == sun),
+        });
 
         camera.GameObject.Call(RenderCalls.AfterRender);
         Camera.AnnounceRendered(camera);
         ImageEffects.Run(camera);
+    }
+
+    /// <summary>Goes on after another camera has drawn in the middle of this drawing.</summary>
+    public void Resume()
+    {
+        Graphics.Device.SetFrame(_frame);
+        if (Shader.Globals.GetTexture(DepthTextureId) != _depthTexture)
+            Shader.Globals.SetTexture(DepthTextureId, _depthTexture);
     }
 
     /// <summary>Draws what lies on top of the finished screen, in its pixels.</summary>
@@ -82,14 +100,14 @@ internal sealed class CameraPass
         }
     }
 
-    private static ShaderFeatures FeaturesNow(SunShadow shadow)
+    private static ShaderFeatures FeaturesNow(bool hasShadows)
     {
         ShaderFeatures features = ShaderFeatures.All;
         if (!RenderSettings.Fog)
             features &= ~ShaderFeatures.Fog;
-        if (!shadow.IsDrawn)
+        if (!hasShadows)
             features &= ~ShaderFeatures.Shadows;
-        if (!shadow.IsDrawn || !Quality.SoftShadows)
+        if (!hasShadows || !Quality.SoftShadows)
             features &= ~ShaderFeatures.SoftShadows;
         return features;
     }
@@ -130,13 +148,14 @@ internal sealed class CameraPass
         });
     }
 
-    private void DrawDepthTexture(Camera camera, in FrameData frame)
+    private void DrawDepthTexture(Camera camera)
     {
         RenderTexture depth = camera.TakeDepthTexture();
         Graphics.SetTarget(depth, Graphics.WholeOf(depth));
         Graphics.Device.Clear(color: null, depth: true);
-        Graphics.Device.SetFrame(frame);
+        Graphics.Device.SetFrame(_frame);
         _list.Draw(new() { LastQueue = RenderQueue.FirstTransparent - 1, DepthOnly = true });
+        _depthTexture = depth;
         Shader.Globals.SetTexture(DepthTextureId, depth);
         camera.RunCommandBuffers(CameraEvent.AfterDepthTexture, depth);
     }

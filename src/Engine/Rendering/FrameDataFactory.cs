@@ -3,11 +3,10 @@ namespace Engine.Rendering;
 /// <summary>Puts together what all draws of a camera have in common.</summary>
 internal static class FrameDataFactory
 {
-    public static FrameData For(Camera camera, SunShadow shadow)
+    public static FrameData For(Camera camera, Light? sun, SunShadow shadow)
     {
         Matrix4x4 viewProjection = camera.WorldToCamera * camera.Projection;
         Matrix4x4.Invert(viewProjection, out Matrix4x4 inverse);
-        Light? sun = Light.Sun;
         FrameData frame = new()
         {
             ViewProjection = viewProjection,

@@ -1,24 +1,16 @@
 namespace Engine.Rendering;
 
-/// <summary>The sun of a scene: shines along its object's forward direction on everything. The brightest one counts.</summary>
+/// <summary>The sun of a scene: shines along its object's forward direction on everything.</summary>
+/// <remarks>
+/// Each camera has one. Models that are shown beside the scene can have their own, by layers that the scene's camera
+/// doesn't see.
+/// </remarks>
 public sealed class Light : Behaviour
 {
     private static readonly List<Light> Active = [];
 
-    /// <summary>The brightest light that is on; none in a scene without one.</summary>
-    public static Light? Sun
-    {
-        get
-        {
-            Light? sun = null;
-            foreach (Light light in Active)
-            {
-                if (sun is null || light.Intensity > sun.Intensity)
-                    sun = light;
-            }
-            return sun;
-        }
-    }
+    /// <summary>The light of the whole scene; none in a scene without one.</summary>
+    public static Light? Sun => SunOf(Layers.All);
 
     [Saved]
     public Color Color { get; set; } = Color.White;
@@ -40,4 +32,20 @@ public sealed class Light : Behaviour
     public override void OnEnable() => Active.Add(this);
 
     public override void OnDisable() => Active.Remove(this);
+
+    /// <summary>The light that reaches most of some layers; among equals the one that was made for them, then the brightest.</summary>
+    /// <param name="layers">What a camera sees, a bit each.</param>
+    internal static Light? SunOf(int layers)
+    {
+        Light? sun = null;
+        (int Lit, int Others, float Intensity) best = default;
+        foreach (Light light in Active)
+        {
+            int lit = BitOperations.PopCount((uint)(light.CullingMask & layers));
+            (int, int, float) rank = (lit, -BitOperations.PopCount((uint)(light.CullingMask & ~layers)), light.Intensity);
+            if (lit > 0 && (sun is null || rank.CompareTo(best) > 0))
+                (sun, best) = (light, rank);
+        }
+        return sun;
+    }
 }

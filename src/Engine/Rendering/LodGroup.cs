@@ -17,23 +17,25 @@ public sealed class LodGroup : Behaviour
     internal void Choose(Camera camera)
     {
         float height = HeightInPicture(camera);
-        bool isChosen = false;
+        int chosen = 0;
+        while (chosen < Levels.Length && height < Levels[chosen].ScreenHeight)
+            chosen++;
         foreach (LodLevel level in Levels)
-        {
-            bool isShown = !isChosen && height >= level.ScreenHeight;
-            isChosen |= isShown;
-            foreach (Renderer renderer in level.Renderers)
-                renderer.IsHiddenByLod = !isShown;
-        }
+            Hide(level, true);
+        if (chosen < Levels.Length)
+            Hide(Levels[chosen], false); // last: levels may have renderers in common
     }
 
     public override void OnDisable()
     {
         foreach (LodLevel level in Levels)
-        {
-            foreach (Renderer renderer in level.Renderers)
-                renderer.IsHiddenByLod = false;
-        }
+            Hide(level, false);
+    }
+
+    private static void Hide(LodLevel level, bool isHidden)
+    {
+        foreach (Renderer renderer in level.Renderers)
+            renderer.IsHiddenByLod = isHidden;
     }
 
     private float HeightInPicture(Camera camera)

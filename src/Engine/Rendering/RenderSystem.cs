@@ -11,7 +11,8 @@ public sealed class RenderSystem : WorldSystem
     private readonly List<IDrawSource> _sources = [];
     private readonly List<(DrawItem Item, int Layer, Camera? Camera)> _forFrame = [];
     private readonly List<Camera> _cameras = [];
-    private readonly Stack<CameraPass> _freePasses = [];
+    private readonly List<CameraPass> _passes = []; // cameras may draw inside each other's drawing, so each gets lists of its own
+    private int _runningPasses;
 
     /// <summary>All renderers that are on.</summary>
     internal ReadOnlySpan<Renderer> Renderers => CollectionsMarshal.AsSpan(_renderers);
@@ -66,10 +67,20 @@ public sealed class RenderSystem : WorldSystem
             _forFrame.Add((new() { Mesh = mesh, Part = part, Material = material, Matrix = matrix }, layer, camera));
     }
 
-    /// <summary>Cameras may draw inside each other's drawing, so each gets lists of its own.</summary>
-    internal CameraPass TakePass() => _freePasses.TryPop(out CameraPass? pass) ? pass : new();
+    internal CameraPass BeginPass()
+    {
+        if (_runningPasses == _passes.Count)
+            _passes.Add(new());
+        return _passes[_runningPasses++];
+    }
 
-    internal void GiveBack(CameraPass pass) => _freePasses.Push(pass);
+    /// <summary>Ends the pass that was begun last.</summary>
+    internal void EndPass()
+    {
+        _runningPasses--;
+        if (_runningPasses > 0)
+            _passes[_runningPasses - 1].Resume();
+    }
 
     internal void ChooseLods(Camera camera)
     {
@@ -129,9 +140,8 @@ public sealed class RenderSystem : WorldSystem
 
     private void DrawOverlay()
     {
-        CameraPass pass = TakePass();
-        pass.DrawOverlay(this);
-        GiveBack(pass);
+        BeginPass().DrawOverlay(this);
+        EndPass();
     }
 
     private void AnnounceVisibility()

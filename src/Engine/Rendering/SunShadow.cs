@@ -21,13 +21,17 @@ internal sealed class SunShadow
     /// <summary>Whether it is from this frame.</summary>
     public bool IsDrawn => _drawnFrame == Clock.FrameCount;
 
+    /// <summary>The light whose shadows these are.</summary>
+    public Light? Sun { get; private set; }
+
     /// <summary>From the world into the texture.</summary>
     public Matrix4x4 WorldToTexture { get; private set; }
 
-    public void Draw(RenderSystem system, Camera camera)
+    public void Draw(RenderSystem system, Camera camera, Light? light)
     {
-        if (Quality.PixelLightCount == 0 || Light.Sun is not { CastsShadows: true } sun)
+        if (Quality.PixelLightCount == 0 || light is not { CastsShadows: true } sun)
             return;
+        Sun = sun;
         MakeTextures();
         if (IsDrawn)
             return;

@@ -32,28 +32,45 @@ public abstract partial class ScriptComponent
 
     internal void Call(RenderCalls call)
     {
-        switch (call)
+        try
         {
-            case RenderCalls.BeforeCull:
-                Guard(OnBeforeCull);
-                break;
-            case RenderCalls.BeforeRender:
-                Guard(OnBeforeRender);
-                break;
-            case RenderCalls.AfterRender:
-                Guard(OnAfterRender);
-                break;
-            case RenderCalls.BeforeDrawn:
-                Guard(OnBeforeDrawn);
-                break;
-            case RenderCalls.Visible:
-                Guard(OnVisible);
-                break;
-            case RenderCalls.Invisible:
-                Guard(OnInvisible);
-                break;
+            switch (call)
+            {
+                case RenderCalls.BeforeCull:
+                    OnBeforeCull();
+                    break;
+                case RenderCalls.BeforeRender:
+                    OnBeforeRender();
+                    break;
+                case RenderCalls.AfterRender:
+                    OnAfterRender();
+                    break;
+                case RenderCalls.BeforeDrawn:
+                    OnBeforeDrawn();
+                    break;
+                case RenderCalls.Visible:
+                    OnVisible();
+                    break;
+                case RenderCalls.Invisible:
+                    OnInvisible();
+                    break;
+            }
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, this);
         }
     }
 
-    internal void CallImageEffect(RenderTexture source, RenderTexture target) => Guard(() => OnImageEffect(source, target));
+    internal void CallImageEffect(RenderTexture source, RenderTexture target)
+    {
+        try
+        {
+            OnImageEffect(source, target);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, this);
+        }
+    }
 }

@@ -59,9 +59,9 @@ public sealed class Canvas : Behaviour
         }
     } = 100f;
 
-    /// <summary>Canvases with higher numbers cover those with lower ones.</summary>
+    /// <summary>Canvases with higher numbers cover those with lower ones; -32768 to 32767.</summary>
     [Saved]
-    public int SortingOrder { get; set; }
+    public int SortingOrder { get; set => field = Math.Clamp(value, short.MinValue, short.MaxValue); }
 
     /// <summary>Whether a canvas below another one is sorted by its own number instead of its place in the tree.</summary>
     [Saved]

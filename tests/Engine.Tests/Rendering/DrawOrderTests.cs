@@ -68,17 +68,17 @@ public sealed class DrawOrderTests : IDisposable
     [Fact]
     public void LevelOfDetailFollowsTheSizeInThePicture()
     {
-        MeshRenderer fine = AddCube(Vector3.Zero), simple = AddCube(Vector3.Zero);
+        MeshRenderer fine = AddCube(Vector3.Zero), simple = AddCube(Vector3.Zero), both = AddCube(Vector3.Zero);
         LodGroup group = new GameObject("group").AddComponent<LodGroup>();
-        group.Levels = [new() { ScreenHeight = 0.05f, Renderers = [fine] }, new() { ScreenHeight = 0.01f, Renderers = [simple] }];
-        List<(bool, bool)> shown = [];
+        group.Levels = [new() { ScreenHeight = 0.05f, Renderers = [fine, both] }, new() { ScreenHeight = 0.01f, Renderers = [both, simple] }];
+        List<(bool, bool, bool)> shown = [];
         foreach (float distance in new[] { 5f, 50f, 500f })
         {
             _camera.Transform.Position = new(0f, 0f, -distance);
             _world.RunFrame(0.02f);
-            shown.Add((fine.IsVisible, simple.IsVisible));
+            shown.Add((fine.IsVisible, simple.IsVisible, both.IsVisible));
         }
-        Assert.Equal([(true, false), (false, true), (false, false)], shown);
+        Assert.Equal([(true, false, true), (false, true, true), (false, false, false)], shown);
     }
 
     private static MeshRenderer AddCube(Vector3 position)

@@ -126,6 +126,36 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
+    public void EffectSeesItsOwnCameraAfterAnotherOneHasDrawnMeanwhile()
+    {
+        Camera inner = DrawingFixture.AddCamera(Color.Green), outer = DrawingFixture.AddCamera(Color.Black);
+        inner.Enabled = false;
+        inner.TargetTexture = new(16, 16);
+        (inner.FarPlane, outer.FarPlane) = (100f, 50f);
+        outer.GameObject.AddComponent<FarPlaneEffect>().Inner = inner;
+        AssertNear(new(128, 0, 0), _drawing.Draw().GetPixel(32, 32));
+    }
+
+    [Fact]
+    public void ModelsBesideTheSceneHaveALightOfTheirOwn()
+    {
+        RenderSettings.AmbientLight = Color.Black;
+        Camera scene = DrawingFixture.AddCamera(Color.Black), models = DrawingFixture.AddCamera(Color.Black, depth: 1f);
+        models.CullingMask = Layers.MaskOf(Layers.UI);
+        models.Viewport = new(0.5f, 0f, 0.5f, 1f);
+        Light sun = new GameObject("sun").AddComponent<Light>(), lamp = new GameObject("lamp").AddComponent<Light>();
+        (sun.Color, lamp.Color, lamp.Intensity) = (Color.Red, Color.Blue, 2f);
+        lamp.CullingMask = models.CullingMask;
+        DrawingFixture.AddQuad(Vector3.Zero, 9f, Color.White, "Engine/Lit");
+        DrawingFixture.AddQuad(Vector3.Zero, 9f, Color.White, "Engine/Lit").GameObject.Layer = Layers.UI;
+        scene.CullingMask = ~models.CullingMask;
+
+        Texture2D picture = _drawing.Draw();
+        Assert.True(picture.GetPixel(16, 32) is { R: > 200, B: 0 }, $"{picture.GetPixel(16, 32)}");
+        Assert.True(picture.GetPixel(48, 32) is { R: 0, B: > 200 }, $"{picture.GetPixel(48, 32)}");
+    }
+
+    [Fact]
     public void ReplacementShaderDrawsWhatHasItsTag()
     {
         Camera camera = DrawingFixture.AddCamera(Color.Black);
@@ -236,6 +266,24 @@ public sealed class PictureTests : IDisposable
         public Camera? Camera;
 
         public override void OnBeforeDrawn() => Camera!.Render();
+    }
+
+    /// <summary>Makes the picture as red as the far plane is away, 100 being full.</summary>
+    private sealed class FarPlaneEffect : ScriptComponent
+    {
+        private readonly Material _material = new(Shader.FromSource("FarPlane", """
+            #pragma pass
+            #include "effect"
+            #ifdef FRAGMENT
+            void main() { Result = vec4(Planes.y / 100.0, 0.0, 0.0, 1.0); }
+            #endif
+            """)!);
+
+        public Camera? Inner;
+
+        public override void OnAfterRender() => Inner!.Render();
+
+        public override void OnImageEffect(RenderTexture source, RenderTexture target) => Graphics.Copy(source, target, _material);
     }
 
     private sealed class SilentEffect : ScriptComponent
