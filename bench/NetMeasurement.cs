@@ -14,13 +14,15 @@ public sealed class NetMeasurement : Measurement
     public override void Run(Report report)
     {
         byte[] traffic = MakeTraffic();
-        OctetsStream received = new(traffic.Length);
+        OctetsStreamEx received = new(new NetSession(new EchoServer()), 65536);
         report.Time($"decode {Megabytes} MB of frames", $"{Megabytes * 5} ms", 1, () =>
         {
-            received.position(0);
-            received.replace(traffic);
-            while (Protocol.Decode(received) is not null)
+            for (int start = 0; start < traffic.Length; start += 65536) // as much as a session reads at once
             {
+                received.Append(traffic.AsSpan(start, Math.Min(65536, traffic.Length - start)));
+                while (Protocol.Decode(received) is not null)
+                {
+                }
             }
         });
 

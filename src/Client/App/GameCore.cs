@@ -29,6 +29,9 @@ public sealed class GameCore
 
     public IntervalTimer intervalTimer { get; } = new(period: 2f);
 
+    /// <summary>Above 0 the client's own game data isn't sent to the server.</summary>
+    public float gameDataHold { get; set; }
+
     /// <summary>The package that couldn't be opened last.</summary>
     public string FaultyPackage { get; private set; } = "";
 

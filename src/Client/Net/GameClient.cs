@@ -1,3 +1,4 @@
+using System.Globalization;
 using Client.Actors;
 using Client.Core;
 using Client.Net.Protocols;
@@ -8,7 +9,7 @@ namespace Client.Net;
 
 /// <summary>The connection to the game server: one at a time, with what belongs to it.</summary>
 /// <remarks>Its callback runs under its lock and must not call back.</remarks>
-public sealed class GameClient : NetClient
+public sealed partial class GameClient : NetClient
 {
     private readonly Lock _lock = new();
     private NetSession? _attempt; // connecting; whatever else gets through late is closed
@@ -19,7 +20,11 @@ public sealed class GameClient : NetClient
     public double PingTime => _pingTime;
 
     /// <summary>When they last got an answer.</summary>
-    public double PongTime => _pongTime;
+    public double PongTime
+    {
+        get => _pongTime;
+        set => _pongTime = value;
+    }
 
     /// <summary>Milliseconds that the last answer took.</summary>
     public double Ping { get; private set; }
@@ -51,8 +56,9 @@ public sealed class GameClient : NetClient
     {
         lock (_lock)
         {
-            _attempt?.Close();
-            _attempt = null;
+            NetSession? attempt = _attempt;
+            _attempt = null; // before its end can report itself
+            attempt?.Close();
             if (Session is { } session)
             {
                 session.Close();
@@ -69,22 +75,35 @@ public sealed class GameClient : NetClient
     /// <inheritdoc cref="Send(Protocol)"/>
     public bool SendGameData(MoveSyncRecord record) => Send(new ProtoMessage34 { data = EncodeGameData(record) });
 
-    public void SetPing() => _pingTime = TimeUtil.GetMillisecondsFromEpoch();
+    public void SetPing()
+    {
+        _pingTime = TimeUtil.GetMillisecondsFromEpoch();
+        Log.Info("ping  SetPing()");
+    }
 
     public void SetPong()
     {
         _pongTime = TimeUtil.GetMillisecondsFromEpoch();
         Ping = _pongTime - _pingTime;
+        Log.Info(string.Create(CultureInfo.InvariantCulture, $"ping  SetPong()   m_ping = {Ping}"));
     }
 
     public override string Identity() => "GameClient";
 
+    /// <remarks>An error costs this message only.</remarks>
     public override void OnRecvProtocol(NetSession session, Protocol protocol)
     {
-        lock (_lock)
+        try
         {
-            if (session == Session)
-                Callback?.Invoke(protocol, session, NetEvent.ProtocolReceived);
+            lock (_lock)
+            {
+                if (session == Session && Unwrap(protocol) is { } message)
+                    Callback?.Invoke(message, session, NetEvent.ProtocolReceived);
+            }
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error);
         }
     }
 
@@ -97,6 +116,7 @@ public sealed class GameClient : NetClient
                 session.Close(); // too late: nobody waits for it any more
                 return;
             }
+            Log.Info("GameClient::OnAddSession");
             _attempt = null;
             Session = session;
             Callback?.Invoke(null, session, NetEvent.SessionAdded);
@@ -123,5 +143,15 @@ public sealed class GameClient : NetClient
             _attempt = null;
             Callback?.Invoke(null, session, NetEvent.SessionAborted);
         }
+    }
+
+    /// <returns>The message inside a wrapper, if it is one; none when that is cut off.</returns>
+    private static Protocol? Unwrap(Protocol protocol)
+    {
+        if (protocol.Type != ProtoMessage56.Number)
+            return protocol;
+        ProtoMessage56 wrapper = new();
+        wrapper.unmarshal(((CommonData)protocol).GetData());
+        return Protocol.DecodeOctets(wrapper.data);
     }
 }

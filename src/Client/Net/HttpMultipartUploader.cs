@@ -1,4 +1,3 @@
-using System.Net.Http.Headers;
 using System.Security.Cryptography;
 using System.Text;
 
@@ -7,11 +6,6 @@ namespace Client.Net;
 /// <summary>Sends a report with a file to the people who look after the game. Blocks, so call it on a worker thread.</summary>
 public sealed class HttpMultipartUploader
 {
-    private const string UserAgent = "GameBugSubmit";
-    private const string FileName = "bugs.pck";
-
-    private static readonly HttpClient Client = new();
-
     private HttpMultipartUploader() { }
 
     public static HttpMultipartUploader Instance { get; } = new();
@@ -34,33 +28,14 @@ public sealed class HttpMultipartUploader
         }
         string time = DateTimeOffset.UtcNow.ToUnixTimeSeconds().ToString();
         string signature = Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes($"{time}-{game}-{ReportKey}")));
-        using MultipartFormDataContent form = new($"----------{Guid.NewGuid():N}")
-        {
-            Field("game", game),
-            Field("ts", time),
-            Field("hash", signature),
-            Field("desc", description),
-            FileField(file),
-        };
-        using HttpRequestMessage request = new(HttpMethod.Post, url) { Content = form };
-        request.Headers.UserAgent.Add(new ProductInfoHeaderValue(new ProductHeaderValue(UserAgent)));
-        using HttpResponseMessage response = Client.Send(request);
-        response.EnsureSuccessStatusCode();
+        using HttpResponseMessage response = MultipartFormPost.Post(url, "GameBugSubmit",
+        [
+            ("game", game),
+            ("ts", time),
+            ("hash", signature),
+            ("desc", description),
+            ("file", new FileParameter(file, "bugs.pck")),
+        ]);
         return true;
-    }
-
-    private static ByteArrayContent Field(string name, string? text)
-    {
-        ByteArrayContent content = new(Encoding.UTF8.GetBytes(text ?? ""));
-        content.Headers.ContentDisposition = new("form-data") { Name = $"\"{name}\"" };
-        return content;
-    }
-
-    private static ByteArrayContent FileField(byte[] file)
-    {
-        ByteArrayContent content = new(file);
-        content.Headers.ContentDisposition = new("form-data") { Name = "\"file\"", FileName = $"\"{FileName}\"" };
-        content.Headers.ContentType = new("application/octet-stream");
-        return content;
     }
 }

@@ -27,7 +27,12 @@ public partial class OctetsStream
 
     public double unmarshal_double() => BinaryPrimitives.ReadDoubleBigEndian(Take(8));
 
-    public Octets unmarshal_Octets() => new(unmarshal_bytes());
+    public Octets unmarshal_Octets()
+    {
+        Octets octets = new(0);
+        unmarshal(octets);
+        return octets;
+    }
 
     public byte[] unmarshal_bytes() => Take(unmarshal_uint()).ToArray();
 

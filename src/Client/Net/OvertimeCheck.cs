@@ -8,6 +8,15 @@ internal sealed class OvertimeCheck
     private float _limit; // seconds
     private float _elapsed;
 
+    public (OvertimeCheckId Id, float Limit, float Elapsed) State
+    {
+        get
+        {
+            lock (_lock)
+                return (_active, _limit, _elapsed);
+        }
+    }
+
     /// <summary>Begins to wait, in place of what was waited for before.</summary>
     public void Start(OvertimeCheckId id, float limit)
     {

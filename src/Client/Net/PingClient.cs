@@ -1,21 +1,23 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using Client.Net.Protocols;
 using Client.Net.Transport;
+using Engine;
 
 namespace Client.Net;
 
-/// <summary>Measures how long a game server takes to greet a new connection.</summary>
+/// <summary>Measures how long game servers take to greet a new connection. Several may be asked at a time.</summary>
 public sealed class PingClient : NetClient
 {
     private const uint LeastResult = 5, MostResult = 9999; // milliseconds
 
-    private long _connectedAt;
+    private readonly ConcurrentDictionary<int, long> _connectedAt = []; // by the session's number
 
     private PingClient() { }
 
     public static PingClient Instance { get; } = new();
 
-    /// <summary>Connects; the callback gets the milliseconds as <see cref="NetEvent.PingResult"/>.</summary>
+    /// <summary>Connects; the callback gets a <see cref="NetRecord"/> as <see cref="NetEvent.PingResult"/>.</summary>
     public NetSession Connect(string host, int port)
     {
         Host = host;
@@ -27,16 +29,26 @@ public sealed class PingClient : NetClient
 
     public override void OnRecvProtocol(NetSession session, Protocol protocol)
     {
-        if (protocol.msgType != SessionProtocolRecord.Number)
+        Log.Info($"PingClient:OnRecvProtocol. procotol type:{protocol.msgType}");
+        if (protocol.msgType != SessionProtocolRecord.Number || !_connectedAt.TryRemove(session.ID, out long start))
             return;
-        var elapsed = (uint)Math.Min(Stopwatch.GetElapsedTime(_connectedAt).TotalMilliseconds, MostResult);
-        Callback?.Invoke(Math.Max(elapsed, LeastResult), session, NetEvent.PingResult);
+        var elapsed = (uint)Math.Min(Stopwatch.GetElapsedTime(start).TotalMilliseconds, MostResult);
+        Callback?.Invoke(new NetRecord(Math.Max(elapsed, LeastResult)), session, NetEvent.PingResult);
         Close(session);
     }
 
     protected override void OnAddSession(NetSession session)
     {
-        _connectedAt = Stopwatch.GetTimestamp();
+        Log.Info("PingClient::OnAddSession");
+        _connectedAt[session.ID] = Stopwatch.GetTimestamp();
         base.OnAddSession(session);
+    }
+
+    protected override void OnDelSession(NetSession session)
+    {
+        Log.Info($"PingClient::OnDelSession {session.Peer}");
+        _connectedAt.TryRemove(session.ID, out _);
+        if (session == Session)
+            base.OnDelSession(session);
     }
 }

@@ -32,6 +32,17 @@ public sealed partial class VXGameSession
             _overtime.Stop(id);
     }
 
+    /// <summary>Tells what is being waited for.</summary>
+    /// <param name="id">What.</param>
+    /// <param name="limit">Seconds that it may take.</param>
+    /// <param name="elapsed">Seconds that it has taken.</param>
+    /// <returns>False when nothing is.</returns>
+    public bool GetOvertimeCnt(out OvertimeCheckId id, out float limit, out float elapsed)
+    {
+        (id, limit, elapsed) = _overtime.State;
+        return id != OvertimeCheckId.None;
+    }
+
     /// <summary>Looks for what takes too long and tells the scripts of a lost link. Once a frame.</summary>
     /// <remarks>Counts real time: a slowed or paused game waits no longer for its server.</remarks>
     public void Tick(float seconds)

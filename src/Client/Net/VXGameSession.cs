@@ -1,5 +1,6 @@
 using System.Net;
 using Client.Actors;
+using Client.App;
 using Client.Core;
 using Client.Net.Protocols;
 using Client.Net.Transport;
@@ -25,7 +26,7 @@ public sealed partial class VXGameSession
 
     internal VXGameSession() => NetMan.SetCallback(IOCallBack);
 
-    public static VXGameSession Instance => _instance ??= new();
+    public static VXGameSession Instance => _instance ??= CreateInstance();
 
     /// <summary>The kinds of game data that the scripts read themselves, each under its own number.</summary>
     public static Dictionary<int, int> GameDataSendFilterList { get; } = [];
@@ -43,10 +44,10 @@ public sealed partial class VXGameSession
     /// <summary>Begins to connect. The scripts learn of it by the server's challenge, or by the end of the link.</summary>
     public void ConnectToServer(string address, int port, string userName, string password)
     {
+        Log.Info($" ConnectToServer = {address} , {port}");
         (_userName, _password) = (userName, password);
-        _isConnected = false; // the end of an earlier connection is no news
+        EndConnection(); // and what it had to say is no news any more
         NetMan.Address = IPAddress.TryParse(address, out IPAddress? parsed) ? parsed : null;
-        DropReceived();
         _overtime.Start(OvertimeCheckId.Connect, ConnectLimit);
         SocketPoller.Init();
         NetMan.Connect(address, port);
@@ -56,12 +57,8 @@ public sealed partial class VXGameSession
     public void Close()
     {
         _overtime.Stop(OvertimeCheckId.Connect);
-        _isConnected = false;
-        NetMan.Disconnect(isDeleted: false);
+        EndConnection();
         SocketPoller.Stop();
-        DropReceived();
-        Interlocked.Exchange(ref _disconnectReason, (int)DisconnectReason.None);
-        LinkID = 0;
         _userName = _password = null;
         _passwordBytes.Clear();
     }
@@ -70,7 +67,9 @@ public sealed partial class VXGameSession
     public bool SendNetData(Protocol protocol) => !_isConnected || NetMan.Send(protocol);
 
     /// <inheritdoc cref="SendNetData"/>
-    public bool SendGameData(MoveSyncRecord record) => !_isConnected || NetMan.SendGameData(record);
+    /// <remarks>Sends nothing either while game data is held back.</remarks>
+    public bool SendGameData(MoveSyncRecord record)
+        => !_isConnected || GameCore.Instance.gameDataHold > 0f || NetMan.SendGameData(record);
 
     /// <summary>All messages since the last call, in the order of their arrival. The list is valid until the next call.</summary>
     public List<CommonData> GetProtocols()
@@ -87,10 +86,27 @@ public sealed partial class VXGameSession
 
     public void SetToken(ulong value) => token = value;
 
-    private void DropReceived()
+    /// <summary>Drops the messages that nobody has fetched.</summary>
+    public void ClearOldProtocols()
     {
         lock (_receivedLock)
             _received.Clear();
+    }
+
+    private static VXGameSession CreateInstance()
+    {
+        VXGameSession session = new();
+        PingClient.Instance.SetCallback(session.IOCallBack);
+        return session;
+    }
+
+    private void EndConnection()
+    {
+        _isConnected = false;
+        NetMan.Disconnect(isDeleted: false);
+        ClearOldProtocols();
+        Interlocked.Exchange(ref _disconnectReason, (int)DisconnectReason.None);
+        LinkID = 0;
     }
 
     /// <summary>Runs on the threads of the network.</summary>
@@ -109,7 +125,7 @@ public sealed partial class VXGameSession
             _isConnected = true;
             _overtime.Stop(OvertimeCheckId.Connect);
         }
-        else if (_isConnected)
+        else if (_isConnected && what != NetEvent.PingResult)
         {
             _isConnected = false;
             if (_lostPing <= NetMan.PongTime) // else the scripts have heard of it
@@ -119,7 +135,7 @@ public sealed partial class VXGameSession
 
     private void AddNewProtocol(CommonData message)
     {
-        message.receiveTime = TimeUtil.GetMillisecondsFromEpoch();
+        message.stamp = new(TimeUtil.GetMillisecondsFromEpoch());
         lock (_receivedLock)
             _received.Add(message);
     }

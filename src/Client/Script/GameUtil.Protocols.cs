@@ -24,7 +24,7 @@ public static partial class GameUtil
     public static int OnPrtc_GameDataSend(nint L)
     {
         object message = ObjectAt<object>(L, 1);
-        (OctetsStream stream, double receiveTime) = message is CommonData data ? (data.GetData(), data.receiveTime) : ((OctetsStream)message, 0);
+        (OctetsStream stream, double receiveTime) = message is CommonData data ? (data.GetData(), data.stamp.recvTime) : ((OctetsStream)message, 0);
         try
         {
             HandleGameData(L, stream.unmarshal_Span(), receiveTime);

@@ -110,6 +110,42 @@ public sealed class GameSessionTests : IDisposable
     }
 
     [Fact]
+    public void NewLoginHearsNothingOfTheOldLink()
+    {
+        Visitor ann = Enter("Ann", out _);
+        _server.Dispose();
+        Assert.True(SpinWait.SpinUntil(() => !ann.Session.IsConnected, 20_000));
+        using Listener restarted = StartServer();
+        ann.Connect(restarted.Port, "Ann"); // before a frame has told of the loss
+        ann.Take(Welcome);
+        Assert.Equal("", Events);
+    }
+
+    [Theory]
+    [InlineData(9999, "")] // unknown
+    [InlineData(1001, "0000")] // cut off
+    [InlineData(1001, "7FC000007FC000007FC00000000000000000")] // no place
+    [InlineData(1002, "FFFFFFFF41")] // longer than the frame
+    public void ServerDropsWhoeverSendsNonsenseAndNobodyElse(ushort kind, string body)
+    {
+        Visitor ann = Enter("Ann", out _), bob = Enter("Bob", out int bobId);
+        bob.Send(kind, stream => stream.push_bytes(Convert.FromHexString(body)));
+        Assert.Equal(bobId, ann.Take(PlayerLeave).unmarshal_int());
+
+        using Socket stranger = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        stranger.Connect(IPAddress.Loopback, _server.Port);
+        stranger.Send(Enumerable.Repeat((byte)0xFF, 5000).ToArray());
+        stranger.ReceiveTimeout = 20_000;
+        SocketError error;
+        while (stranger.Receive(new byte[100], SocketFlags.None, out error) > 0)
+        {
+        }
+        Assert.NotEqual(SocketError.TimedOut, error);
+        ann.Send(1003, stream => stream.marshal(7L));
+        Assert.Equal(7, ann.Take(Pong).unmarshal_long());
+    }
+
+    [Fact]
     public void PingWithoutAnswerIsALostLink()
     {
         Visitor ann = Enter("Ann", out _);
@@ -159,8 +195,49 @@ public sealed class GameSessionTests : IDisposable
     }
 
     [Fact]
+    public void SilentServerCanBeLeft()
+    {
+        using Socket server = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        server.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        server.Listen();
+        Visitor ann = new();
+        ann.Connect(((IPEndPoint)server.LocalEndPoint!).Port, "Ann");
+        using Socket client = server.Accept();
+        ann.RunUntil(() => ann.Session.IsConnected);
+        Run(ann, seconds: 60f);
+        ann.Session.Close();
+        client.ReceiveTimeout = 20_000;
+        Assert.Equal(0, client.Receive(new byte[10]));
+        Assert.Equal("", Events);
+    }
+
+    [Fact]
+    public void ConnectThatSucceedsAfterItsTimeOutIsNoConnection()
+    {
+        using Socket server = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        server.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        server.Listen(0);
+        using Socket first = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        first.Connect(server.LocalEndPoint!); // takes the only place in the queue, so the next one waits
+        Visitor ann = new();
+        ann.Connect(((IPEndPoint)server.LocalEndPoint!).Port, "Ann");
+        Thread.Sleep(100);
+        Assert.False(ann.Session.IsConnected);
+        Run(ann, seconds: 6f);
+        Assert.Equal("2", Events);
+        server.Accept().Dispose();
+        while (server.Poll(TimeSpan.FromSeconds(1.5), SelectMode.SelectRead)) // the system tries again after a second
+            server.Accept().Dispose();
+        Run(ann, seconds: 6f);
+        Assert.Equal(("2", false), (Events, ann.Session.IsConnected));
+        ann.Connect(_server.Port, "Ann");
+        ann.Take(Welcome);
+    }
+
+    [Fact]
     public void AbandonedConnectsLeaveNothingBehind()
     {
+        int sockets = CountSockets();
         Visitor ann = new();
         ann.Session.ConnectToServer("192.0.2.1", 1, "Ann", "secret"); // reserved for examples: nobody answers
         Run(ann, seconds: 1f);
@@ -176,6 +253,7 @@ public sealed class GameSessionTests : IDisposable
         ann.Connect(_server.Port, "Ann");
         ann.Take(Welcome);
         ann.Session.Close();
+        Assert.True(SpinWait.SpinUntil(() => CountSockets() <= sockets, 20_000), "a socket is left");
     }
 
     [Fact]
@@ -189,6 +267,9 @@ public sealed class GameSessionTests : IDisposable
         _scripts.Run("function OnChallengeCheckVersion() error('on purpose') end");
         Enter("Bob", out _).Session.Close();
     }
+
+    private static int CountSockets()
+        => new DirectoryInfo("/proc/self/fd").EnumerateFileSystemInfos().Count(file => file.LinkTarget?.StartsWith("socket:") == true);
 
     private static void Run(Visitor visitor, float seconds)
     {

@@ -1,5 +1,6 @@
 using Client.Net;
 using Client.Net.Protocols;
+using Client.Net.Transport;
 
 namespace Client.Tests.Net;
 
@@ -11,7 +12,7 @@ public sealed class ProtocolTests
         byte[] sent = Convert.FromHexString("0000000A123401020304" + "000000060021" + "00000008FFFFAABB");
         for (int cut = 0; cut <= sent.Length; cut++)
         {
-            OctetsStream received = new();
+            OctetsStreamEx received = new(new NetSession(PingClient.Instance));
             List<CommonData> frames = [];
             foreach (byte[] part in new[] { sent[..cut], sent[cut..] })
             {
@@ -28,8 +29,33 @@ public sealed class ProtocolTests
     [Theory, InlineData("000000000000"), InlineData("000000051234"), InlineData("7FFFFFFF1234"), InlineData("FFFFFFFF1234")]
     public void ImpossibleLengthIsRefused(string header)
     {
-        OctetsStream received = new(new Octets(Convert.FromHexString(header)));
+        OctetsStreamEx received = new(new NetSession(PingClient.Instance));
+        received.push_bytes(Convert.FromHexString(header));
         Assert.Throws<ProtocolException>(() => Protocol.Decode(received));
+    }
+
+    [Fact]
+    public void FirstRegisteredStubSpeaksForItsType()
+    {
+        SessionProtocolStub first = new(5);
+        Protocol.Register(5, first);
+        Protocol.Register(5, new SessionProtocolStub(6));
+        Assert.Same(first, Protocol.GetStub(5));
+        Assert.Equal((0, 1), (PingClient.Instance.PriorityOf(5), PingClient.Instance.PriorityOf(34)));
+    }
+
+    [Fact]
+    public void StateAllowsItsTypesForItsTime()
+    {
+        SessionState login = new(timeout: 6);
+        login.AddType(1);
+        SessionState copy = new(login);
+        copy.AddType(2);
+        Assert.Equal((true, false, true), (login.Allows(1), login.Allows(2), copy.Allows(2)));
+        Assert.Equal((true, false, true), (login.InTime(5), login.InTime(6), new SessionState(timeout: 0).InTime(6)));
+        SessionState.Add("Login", login);
+        Assert.Same(login, SessionState.Get("LOGIN"));
+        Assert.Null(SessionState.Get("play"));
     }
 
     public static TheoryData<Protocol, string> Messages => new()

@@ -4,6 +4,7 @@ using Client.App;
 using Client.Core;
 using Client.Net;
 using Client.Net.Lists;
+using Client.Net.Protocols;
 using Client.Net.Transport;
 using Client.Tests.Update;
 using GameServer;
@@ -40,7 +41,7 @@ public sealed class SmallClientsTests : IDisposable
         {
             if (what != NetEvent.PingResult)
                 return;
-            milliseconds = (uint)data!;
+            milliseconds = ((NetRecord)data!).RoundTrip;
             answered.Set();
         });
         PingClient.Instance.Connect("127.0.0.1", server.Port);
@@ -102,6 +103,8 @@ public sealed class SmallClientsTests : IDisposable
         ShortArrayList copy = [];
         copy.unmarshal(new OctetsStream().marshal(many));
         Assert.Equal(many, copy);
+        copy.Clone().Clear();
+        Assert.Equal(many, copy);
     }
 
     [Fact]
@@ -111,10 +114,11 @@ public sealed class SmallClientsTests : IDisposable
         string url = $"http://127.0.0.1:{FreePort()}/";
         server.Prefixes.Add(url);
         server.Start();
-        string body = "";
+        string body = "", type = "";
         Task answer = Task.Run(() =>
         {
             HttpListenerContext request = server.GetContext();
+            type = request.Request.ContentType!;
             body = new StreamReader(request.Request.InputStream).ReadToEnd();
             request.Response.Close();
         });
@@ -122,8 +126,13 @@ public sealed class SmallClientsTests : IDisposable
         File.WriteAllText(file, "the log");
         HttpMultipartUploader.Instance.ReportKey = "key";
         Assert.True(HttpMultipartUploader.Instance.UploadBugReport("isle", url, file, "说明"));
+        string line = "--" + type["multipart/form-data; boundary=".Length..];
+        const string Field = "\r\nContent-Disposition: form-data; name=";
+        Assert.Matches("^----------[0-9a-f]{32}$", line[2..]);
         Assert.Matches(
-            """(?s)name="game"\r\n\r\nisle\r\n.*?name="ts"\r\n\r\n\d+\r\n.*?name="hash"\r\n\r\n[0-9a-f]{32}\r\n.*?name="desc"\r\n\r\n说明\r\n.*?name="file"; filename="bugs.pck"\r\n.*?\r\n\r\nthe log\r\n--""",
+            $"""
+            ^{line}{Field}"game"\r\n\r\nisle\r\n{line}{Field}"ts"\r\n\r\n\d+\r\n{line}{Field}"hash"\r\n\r\n[0-9a-f]{"{32}"}\r\n{line}{Field}"desc"\r\n\r\n说明\r\n{line}{Field}"file"; filename="bugs.pck"\r\nContent-Type: application/octet-stream\r\n\r\nthe log\r\n{line}--\r\n$
+            """,
             body);
         Assert.False(HttpMultipartUploader.Instance.UploadBugReport("isle", url, file + "?", ""));
 

@@ -47,6 +47,20 @@ public sealed class TransportTests : IDisposable
     }
 
     [Fact]
+    public void FramesThatComeByteByByteArriveWhole()
+    {
+        using Socket socket = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+        socket.Connect(_listener.LocalEndPoint!);
+        foreach (byte value in Convert.FromHexString("0000000A123401020304" + "000000060021" + "00000008FFFFAABB"))
+        {
+            socket.Send([value]);
+            Thread.Sleep(1);
+        }
+        Assert.Equal(["0000000A123401020304", "000000060021", "00000008FFFFAABB"],
+            Enumerable.Range(0, 3).Select(_ => Convert.ToHexString(_server.Take()!.GetData().Span)));
+    }
+
+    [Fact]
     public void SlowReaderLosesNothing()
     {
         (NetSession client, NetSession server) = Connect();

@@ -4,34 +4,30 @@ namespace Client.Net.Filters;
 /// <remarks>One thread at a time, save for <see cref="Create(string)"/>.</remarks>
 public abstract class Security
 {
-    /// <summary>The filters under their numbers.</summary>
-    private static readonly Func<Security>[] Makers =
+    private static readonly (string Name, Security Filter)[] Prototypes =
     [
-        () => new RandomSecurity(),
-        () => new NullSecurity(),
-        () => new ArcFourSecurity(),
-        () => new Md5Hash(),
-        () => new HmacMd5Hash(),
-        () => new CompressArcFourSecurity(),
-        () => new DecompressArcFourSecurity(),
-        () => new DecompressSecurity(),
+        ("RANDOM", new RandomSecurity()),
+        ("NULLSECURITY", new NullSecurity()),
+        ("ARCFOURSECURITY", new ArcFourSecurity()),
+        ("MD5HASH", new Md5Hash()),
+        ("HMAC_MD5HASH", new HmacMd5Hash()),
+        ("COMPRESSARCFOURSECURITY", new CompressArcFourSecurity()),
+        ("DECOMPRESSARCFOURSECURITY", new DecompressArcFourSecurity()),
+        ("DECOMPRESSSECURITY", new DecompressSecurity()),
     ];
 
-    private static readonly string[] Names =
-    [
-        "RANDOM", "NULLSECURITY", "ARCFOURSECURITY", "MD5HASH", "HMAC_MD5HASH",
-        "COMPRESSARCFOURSECURITY", "DECOMPRESSARCFOURSECURITY", "DECOMPRESSSECURITY",
-    ];
-
-    /// <summary>A new filter by its name or number, in any letter case; an unknown one lets everything through.</summary>
+    /// <summary>A filter by its name or number, in any letter case; an unknown one lets everything through.</summary>
     public static Security Create(string name)
     {
-        int number = Array.FindIndex(Names, known => known.Equals(name, StringComparison.OrdinalIgnoreCase));
-        return Create(number < 0 && int.TryParse(name, out int parsed) ? parsed : number);
+        for (int number = 0; number < Prototypes.Length; number++)
+        {
+            if (Prototypes[number].Name.Equals(name, StringComparison.OrdinalIgnoreCase) || name == $"{number}")
+                return Prototypes[number].Filter.Clone();
+        }
+        return new NullSecurity();
     }
 
-    public static Security Create(int number)
-        => (uint)number < (uint)Makers.Length ? Makers[number]() : new NullSecurity();
+    public static Security Create(int number) => Create($"{number}");
 
     /// <summary>Sets the key. Filters without one ignore it.</summary>
     public virtual void SetParameter(Octets key) { }

@@ -1,6 +1,6 @@
 namespace Client.Net.Lists;
 
-public sealed class ByteList : MarshalList<byte>
+public sealed class ByteList : MarshalList<byte, ByteList>
 {
     protected override void Write(OctetsStream stream, byte item) => stream.marshal_byte(item);
 

@@ -1,8 +1,17 @@
 namespace Client.Net.Lists;
 
 /// <summary>A list that is sent as its compact length and its items.</summary>
-public abstract class MarshalList<T> : List<T>, Marshal
+/// <typeparam name="T">An item.</typeparam>
+/// <typeparam name="TList">The list's own type.</typeparam>
+public abstract class MarshalList<T, TList> : List<T>, Marshal where TList : MarshalList<T, TList>, new()
 {
+    public TList Clone()
+    {
+        TList copy = new();
+        copy.AddRange(this);
+        return copy;
+    }
+
     public OctetsStream marshal(OctetsStream stream)
     {
         stream.compact_uint32((uint)Count);

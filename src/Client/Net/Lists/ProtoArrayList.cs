@@ -1,6 +1,6 @@
 namespace Client.Net.Lists;
 
-public sealed class ProtoArrayList : MarshalList<int>
+public sealed class ProtoArrayList : MarshalList<int, ProtoArrayList>
 {
     protected override void Write(OctetsStream stream, int item) => stream.marshal_int(item);
 

@@ -1,6 +1,6 @@
 namespace Client.Net.Lists;
 
-public sealed class ProtoArrayListEx : MarshalList<long>
+public sealed class ProtoArrayListEx : MarshalList<long, ProtoArrayListEx>
 {
     protected override void Write(OctetsStream stream, long item) => stream.marshal_long(item);
 

@@ -1,6 +1,6 @@
 namespace Client.Net.Lists;
 
-public sealed class ShortArrayList : MarshalList<short>
+public sealed class ShortArrayList : MarshalList<short, ShortArrayList>
 {
     protected override void Write(OctetsStream stream, short item) => stream.marshal_short(item);
 

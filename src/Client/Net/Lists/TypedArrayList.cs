@@ -1,6 +1,7 @@
 namespace Client.Net.Lists;
 
-public sealed class TypedArrayList : MarshalList<Octets>
+/// <remarks>A copy of the list shares its buffers.</remarks>
+public sealed class TypedArrayList : MarshalList<Octets, TypedArrayList>
 {
     protected override void Write(OctetsStream stream, Octets item) => stream.marshal_Octets(item);
 

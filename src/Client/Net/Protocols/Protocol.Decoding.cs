@@ -13,13 +13,10 @@ public abstract partial class Protocol
     /// <summary>The largest buffer there can be.</summary>
     private const int MostFrameBytes = 1 << 30;
 
-    /// <summary>Makes an empty message of a type.</summary>
-    public static Protocol Create(int type) => type == ProtocolMessageA.Number ? new ProtocolMessageA() : new CommonData(type);
-
     /// <summary>Cuts the next frame from what a connection has received: its length, header included, its kind, its body.</summary>
     /// <returns>None until the whole frame is there.</returns>
-    /// <exception cref="ProtocolException">The length is impossible.</exception>
-    public static Protocol? Decode(OctetsStream received)
+    /// <exception cref="ProtocolException">The length is impossible, or refused.</exception>
+    public static Protocol? Decode(OctetsStreamEx received)
     {
         if (received.remain() < HeaderSize)
             return null;
@@ -27,18 +24,24 @@ public abstract partial class Protocol
         uint length = received.unmarshal_uint();
         ushort messageType = received.unmarshal_ushort();
         received.Rollback();
-        if (length is < HeaderSize or > MostFrameBytes)
+        if (received.checkPolicy)
         {
-            string text = $"Protocol Decode CheckPolicy Error: type={ReceivedType}, size={length}";
-            Log.Info(text);
-            throw new ProtocolException(text);
+            if (length is < HeaderSize or > MostFrameBytes || !received.session.Manager.CheckPolicy(ReceivedType, (int)length))
+            {
+                string text = $"Protocol Decode CheckPolicy Error: type={ReceivedType}, size={length}";
+                Log.Info(text);
+                throw new ProtocolException(text);
+            }
+            received.checkPolicy = false;
+            received.frameSize = (int)length;
         }
-        if (received.remain() < length)
+        if (received.remain() < received.frameSize)
             return null;
 
-        OctetsStream frame = new((int)length);
-        received.unmarshal(frame, (int)length);
+        OctetsStream frame = new(received.frameSize);
+        received.unmarshal(frame, received.frameSize);
         received.Commit();
+        received.checkPolicy = true;
         return new CommonData(ReceivedType, frame) { msgType = messageType };
     }
 

@@ -11,8 +11,11 @@ public abstract partial class Protocol(int type, int sizeLimit, int priority) : 
     /// <summary>The kind of message that a received frame holds.</summary>
     public ushort msgType;
 
-    /// <summary>Milliseconds since 1970, UTC, when the game session got the message.</summary>
-    public double receiveTime;
+    /// <summary>Set when the game session gets the message.</summary>
+    public ProtocolStamp stamp;
+
+    /// <summary>Seconds that the message has waited for a worker thread.</summary>
+    public long waitSeconds;
 
     public int Type => type;
 
@@ -31,6 +34,9 @@ public abstract partial class Protocol(int type, int sizeLimit, int priority) : 
 
     /// <summary>Hands the message to the manager of the session it came from.</summary>
     public virtual void Process(NetSessionManager manager, NetSession session) => manager.OnRecvProtocol(session, this);
+
+    /// <summary>Whether a message of this type may have so many bytes.</summary>
+    public virtual bool AcceptsSize(int size) => true;
 
     /// <summary>A copy that shares nothing with this message.</summary>
     public virtual Protocol Clone()

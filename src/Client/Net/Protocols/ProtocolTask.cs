@@ -6,15 +6,18 @@ namespace Client.Net.Protocols;
 /// <summary>Hands a received message to its manager, on a worker thread.</summary>
 public sealed class ProtocolTask(NetSessionManager manager, NetSession session, Protocol protocol) : Runnable
 {
+    private readonly UtcClock _sinceCreated = new();
+
     /// <summary>Does the same at once: messages of a session keep their order this way.</summary>
     public static void Dispatch(NetSessionManager manager, NetSession session, Protocol protocol)
-        => protocol.Process(manager, session);
+        => manager.OnRecvProtocol(session, protocol);
 
     public override void Run()
     {
         try
         {
-            Dispatch(manager, session, protocol);
+            protocol.waitSeconds = _sinceCreated.Elapsed();
+            protocol.Process(manager, session);
         }
         catch (ProtocolException error)
         {

@@ -17,7 +17,11 @@ public static class ActiveIO
         EndPoint server = manager.Address is { } address
             ? new IPEndPoint(address, manager.Port)
             : new DnsEndPoint(manager.Host, manager.Port, AddressFamily.InterNetwork);
-        Log.Info($"connecting to {manager.Host}:{manager.Port}");
+        Log.Info("ActiveIO::Open");
+        Log.Info($"address family :{server.AddressFamily}");
+        Log.Info(manager.Address is null
+            ? $"ActiveIO new 2: {manager.Host} == {manager.Port}"
+            : $"ActiveIO new 1: {manager.Address} {manager.Port}");
         _ = Task.Run(() => Connect(session, server));
     }
 

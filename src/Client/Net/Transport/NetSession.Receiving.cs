@@ -7,7 +7,7 @@ namespace Client.Net.Transport;
 public sealed partial class NetSession
 {
     private readonly Octets _inBuffer = new(BufferSize); // as read; only the poller touches it
-    private readonly OctetsStream _received = new(BufferSize); // filtered, waits until a frame is whole
+    private readonly OctetsStreamEx _received; // filtered, waits until a frame is whole
 
     /// <summary>Reads what has come and hands each complete message to the manager, in their order.</summary>
     internal void OnReadable(Socket socket)
@@ -45,6 +45,6 @@ public sealed partial class NetSession
     {
         _received.Append(_inputSecurity.Update(_inBuffer).Span);
         while (Protocol.Decode(_received) is { } message)
-            ProtocolTask.Dispatch(manager, this, message);
+            ProtocolTask.Dispatch(Manager, this, message);
     }
 }

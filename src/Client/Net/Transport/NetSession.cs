@@ -6,7 +6,7 @@ namespace Client.Net.Transport;
 
 /// <summary>A connection as its owner sees it: messages go in and out, changed by a filter in each direction.</summary>
 /// <remarks>Any thread. The lock lets its own thread in again: a received message may be answered from inside its handler.</remarks>
-public sealed partial class NetSession(NetSessionManager manager)
+public sealed partial class NetSession
 {
     private static int _lastId;
 
@@ -15,10 +15,16 @@ public sealed partial class NetSession(NetSessionManager manager)
     private Security _inputSecurity = new NullSecurity();
     private Security _outputSecurity = new NullSecurity();
 
+    public NetSession(NetSessionManager manager)
+    {
+        Manager = manager;
+        _received = new(this, BufferSize);
+    }
+
     /// <summary>Counts the sessions of the process from 1 on.</summary>
     public int ID { get; } = Interlocked.Increment(ref _lastId);
 
-    public NetSessionManager Manager => manager;
+    public NetSessionManager Manager { get; }
 
     /// <summary>The other side; none before the connection stands.</summary>
     public EndPoint? Peer { get; internal set; }

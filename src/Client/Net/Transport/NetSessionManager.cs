@@ -39,6 +39,12 @@ public abstract class NetSessionManager
         return true;
     }
 
+    /// <summary>Whether a message of a type may have so many bytes.</summary>
+    public bool CheckPolicy(int type, int size) => Protocol.GetStub(type)?.AcceptsSize(size) ?? true;
+
+    /// <summary>How messages of a type rank among others.</summary>
+    public int PriorityOf(int type) => Protocol.GetStub(type)?.Priority ?? 1;
+
     /// <summary>What the manager calls itself in logs.</summary>
     public abstract string Identity();
 

@@ -56,9 +56,11 @@ public abstract class SocketPoller
     }
 
     /// <summary>Serves every socket that is ready.</summary>
-    /// <param name="timeout">Microseconds to wait until one is.</param>
+    /// <param name="timeout">Microseconds to wait until one is; negative: a thousand.</param>
     public static void PollOnce(int timeout)
     {
+        if (timeout < 0)
+            timeout = 1000;
         lock (PassLock)
         {
             CollectInterests();

@@ -8,18 +8,21 @@ namespace Client.Net.Transport;
 public sealed class TcpListenerServer : SocketPoller
 {
     private readonly NetSessionManager _manager;
+    private readonly int _mode;
     private volatile bool _isClosed;
 
     /// <param name="listener">Listens already.</param>
     /// <param name="manager">Owns the sessions.</param>
-    public TcpListenerServer(Socket listener, NetSessionManager manager) : base(listener) => _manager = manager;
+    /// <param name="mode">0: clients are let in. Otherwise they wait.</param>
+    public TcpListenerServer(Socket listener, NetSessionManager manager, int mode = 0) : base(listener)
+        => (_manager, _mode) = (manager, mode);
 
     public EndPoint? LocalEndPoint => Socket.LocalEndPoint;
 
     /// <summary>Ends the listening; connections that stand go on.</summary>
     public void CloseListener() => _isClosed = true;
 
-    protected override PollInterest GetInterest() => new(WantRead: !_isClosed, Closed: _isClosed);
+    protected override PollInterest GetInterest() => new(WantRead: _mode == 0, Closed: _isClosed);
 
     protected override void OnReadable()
     {
