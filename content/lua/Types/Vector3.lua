@@ -32,7 +32,7 @@ function Vector3.lerp(a, b, fraction)
     return a + (b - a) * fraction
 end
 
--- Quaternions and colours of four numbers.
+-- Four numbers, such as those of a shader.
 function _Vector4Ctor_(x, y, z, w)
     return { x = x or 0, y = y or 0, z = z or 0, w = w or 0 }
 end
