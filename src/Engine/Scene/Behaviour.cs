@@ -14,7 +14,8 @@ public abstract class Behaviour : Component
             if (_enabled == value)
                 return;
             _enabled = value;
-            Refresh();
+            if (IsCreated) // else its object will come to it; others may still want to set something first
+                Refresh();
         }
     }
 

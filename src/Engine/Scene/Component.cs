@@ -9,7 +9,6 @@ namespace Engine.Scene;
 public abstract class Component : EngineObject
 {
     private GameObject? _gameObject;
-    private bool _isCreated;
 
     /// <summary>The object this component belongs to.</summary>
     public GameObject GameObject => IsGone ? throw new DestroyedObjectException(this) : _gameObject!;
@@ -25,6 +24,9 @@ public abstract class Component : EngineObject
 
     /// <summary>Enabled on an object that is active in the scene.</summary>
     public bool IsActiveAndEnabled { get; private set; }
+
+    /// <summary>Whether <see cref="OnCreate"/> has run, or is running.</summary>
+    internal bool IsCreated { get; private set; }
 
     /// <summary>Stands in a list of what takes part in drawing.</summary>
     internal bool IsListed { get; set; }
@@ -62,14 +64,16 @@ public abstract class Component : EngineObject
     /// <summary>Brings the component in line with its object and its own switch.</summary>
     internal void Refresh()
     {
+        if (IsEnding)
+            return;
         bool objectIsActive = _gameObject is { ActiveInHierarchy: true };
-        if (objectIsActive && !_isCreated)
+        if (objectIsActive && !IsCreated)
         {
-            _isCreated = true;
+            IsCreated = true;
             Guard(OnCreate);
             objectIsActive = _gameObject is { ActiveInHierarchy: true };
         }
-        bool shouldRun = objectIsActive && IsSwitchedOn && !IsGone;
+        bool shouldRun = objectIsActive && IsSwitchedOn && !IsEnding;
         if (shouldRun == IsActiveAndEnabled)
             return;
         IsActiveAndEnabled = shouldRun;
@@ -93,7 +97,7 @@ public abstract class Component : EngineObject
             IsActiveAndEnabled = false;
             Guard(OnDisable);
         }
-        if (_isCreated)
+        if (IsCreated)
             Guard(OnDestroy);
         _gameObject?.Forget(this);
     }

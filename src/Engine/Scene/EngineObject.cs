@@ -26,6 +26,9 @@ public abstract class EngineObject
     /// <summary>From the call of <see cref="Destroy()"/> on.</summary>
     internal bool IsDestroyed { get; private set; }
 
+    /// <summary>From the moment on in which the destruction is carried out; callbacks may ask for it once more.</summary>
+    internal bool IsEnding { get; private set; }
+
     /// <summary>After the destruction has been carried out: nothing but the reference is left.</summary>
     internal bool IsGone { get; private set; }
 
@@ -65,8 +68,9 @@ public abstract class EngineObject
 
     internal void FinishDestruction()
     {
-        if (IsGone)
+        if (IsEnding)
             return;
+        IsEnding = true;
         ReleaseResources();
         IsGone = true;
         Gone?.Invoke(this);

@@ -49,7 +49,10 @@ public sealed partial class GameObject
             map.Add(component, type == typeof(Transform) ? copy._transform : copy.AttachNew(type));
         }
         foreach (Transform child in _transform.Children)
-            copy._transform.AdoptBuilt(child.GameObject.BuildTree(map)._transform);
+        {
+            if (Holds(child))
+                copy._transform.AdoptBuilt(child.GameObject.BuildTree(map)._transform);
+        }
         return copy;
     }
 }

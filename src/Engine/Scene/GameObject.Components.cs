@@ -60,7 +60,7 @@ public sealed partial class GameObject
             return own;
         foreach (Transform child in _transform.Children)
         {
-            if (child.GameObject.GetComponentInChildren<T>(includeInactive) is { } found)
+            if (Holds(child) && child.GameObject.GetComponentInChildren<T>(includeInactive) is { } found)
                 return found;
         }
         return null;
@@ -79,7 +79,10 @@ public sealed partial class GameObject
         if (includeInactive || ActiveInHierarchy)
             Collect(results);
         foreach (Transform child in _transform.Children)
-            child.GameObject.GetComponentsInChildren(results, includeInactive);
+        {
+            if (Holds(child))
+                child.GameObject.GetComponentsInChildren(results, includeInactive);
+        }
     }
 
     /// <summary>The nearest match on this object or above it, inactive objects included.</summary>

@@ -24,7 +24,7 @@ public sealed partial class GameObject
     {
         foreach (Transform root in World.Current.Roots)
         {
-            if (root.GameObject.GetComponentInChildren<T>() is { } found)
+            if (root.Exists() && root.GameObject.GetComponentInChildren<T>() is { } found)
                 return found;
         }
         return null;
@@ -35,7 +35,10 @@ public sealed partial class GameObject
     {
         List<T> found = [];
         foreach (Transform root in World.Current.Roots)
-            root.GameObject.GetComponentsInChildren(found);
+        {
+            if (root.Exists())
+                root.GameObject.GetComponentsInChildren(found);
+        }
         return [.. found];
     }
 
@@ -44,7 +47,10 @@ public sealed partial class GameObject
     /// <summary>Calls a public method by name on every component that has one; missing ones are no error.</summary>
     public void SendMessage(string method, object? argument = null)
     {
-        for (int i = 0; i < _components.Count; i++)
-            Messages.Send(_components[i], method, argument);
+        foreach (Component component in _components.ToArray()) // a receiver may add and remove some
+        {
+            if (component.IsThere)
+                Messages.Send(component, method, argument);
+        }
     }
 }

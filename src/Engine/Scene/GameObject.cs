@@ -8,6 +8,7 @@ public sealed partial class GameObject : EngineObject
     private readonly List<Component> _components = [];
     private Transform _transform;
     private bool _activeSelf = true;
+    private bool _hasToldActive; // what the components were last told about ActiveInHierarchy
 
     /// <summary>Makes an active object at the top of the scene.</summary>
     public GameObject(string name = "", params ReadOnlySpan<Type> components) : this(name, isInWorld: true)
@@ -75,6 +76,14 @@ public sealed partial class GameObject : EngineObject
     /// <summary>Puts a built tree into the scene and brings it to life.</summary>
     internal void EnterWorld(Transform? parent)
     {
+        TakePlace(parent);
+        TellActive();
+        parent?.OnChildrenChanged();
+    }
+
+    /// <summary>Puts a built tree into the scene, where others find it; nothing of it runs before <see cref="TellActive"/>.</summary>
+    internal void TakePlace(Transform? parent)
+    {
         if (parent is null)
             World.Current.Roots.Add(_transform);
         else
@@ -82,8 +91,7 @@ public sealed partial class GameObject : EngineObject
         _transform.MarkChanged();
         _transform.OnParentChanged(keptWorldPlacement: false);
         SetInWorld(parent is null || parent.GameObject.IsInWorld);
-        RefreshActive();
-        parent?.OnChildrenChanged();
+        WorkOutActive();
     }
 
     internal void SetInWorld(bool isInWorld)
@@ -100,16 +108,25 @@ public sealed partial class GameObject : EngineObject
     {
         if (IsGone)
             return;
-        Transform? parent = _transform.Parent;
-        bool isActive = _activeSelf && IsInWorld && (parent is null || parent.GameObject.ActiveInHierarchy);
-        if (isActive == ActiveInHierarchy)
+        WorkOutActive();
+        TellActive();
+    }
+
+    /// <summary>Tells the components of this object and of all below it whether they are active now.</summary>
+    internal void TellActive()
+    {
+        bool isActive = ActiveInHierarchy;
+        if (_hasToldActive == isActive)
             return;
-        ActiveInHierarchy = isActive;
-        for (int i = 0; i < _components.Count && ActiveInHierarchy == isActive; i++)
+        _hasToldActive = isActive;
+        for (int i = 0; i < _components.Count && _hasToldActive == isActive;)
         {
-            _components[i].Refresh();
-            if (!isActive && i < _components.Count && _components[i] is ScriptComponent { HasRoutines: true } script)
+            Component component = _components[i];
+            component.Refresh();
+            if (!isActive && component is ScriptComponent { HasRoutines: true } script)
                 script.StopAllRoutines();
+            // The callback may have removed components. Telling one twice does nothing, so begin again then.
+            i = i < _components.Count && _components[i] == component ? i + 1 : 0;
         }
 
         // Callbacks may rearrange the children, so walk over a copy.
@@ -121,9 +138,20 @@ public sealed partial class GameObject : EngineObject
         for (int i = 0; i < count; i++)
         {
             if (!children[i].IsGone)
-                children[i].GameObject.RefreshActive();
+                children[i].GameObject.TellActive();
         }
         System.Buffers.ArrayPool<Transform>.Shared.Return(children, clearArray: true);
+    }
+
+    /// <summary>Settles the whole tree before the first callback, so that each finds the others as they will be.</summary>
+    private void WorkOutActive()
+    {
+        bool isActive = _activeSelf && IsInWorld && _transform.Parent is not { GameObject.ActiveInHierarchy: false };
+        if (isActive == ActiveInHierarchy)
+            return;
+        ActiveInHierarchy = isActive;
+        foreach (Transform child in _transform.Children)
+            child.GameObject.WorkOutActive();
     }
 
     internal override void MarkDestroyed()
@@ -147,6 +175,8 @@ public sealed partial class GameObject : EngineObject
             GameObject child = _transform.GetChild(_transform.ChildCount - 1).GameObject;
             child.MarkDestroyed();
             child.FinishDestruction();
+            if (!child.IsGone) // its own destruction has led to this one and goes on afterwards
+                child._transform.Detach();
         }
         for (int i = _components.Count - 1; i >= 0; i--)
         {
@@ -156,6 +186,9 @@ public sealed partial class GameObject : EngineObject
         if (IsInWorld || _transform.Parent is not null)
             _transform.Detach();
     }
+
+    /// <summary>False for a child that has been destroyed by itself and only waits for the end of the frame.</summary>
+    private bool Holds(Transform child) => !child.IsDestroyed || IsDestroyed;
 
     /// <summary>Drops a component that has been destroyed.</summary>
     internal void Forget(Component component)

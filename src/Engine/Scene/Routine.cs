@@ -84,7 +84,7 @@ public sealed class Routine : IOperation
         {
             (steps as IDisposable)?.Dispose();
             _steps.Pop();
-            IsDone = _steps.Count == 0;
+            IsDone |= _steps.Count == 0; // its last words may have been to stop it
             return IsDone;
         }
         switch (steps.Current)

@@ -11,13 +11,12 @@ internal sealed class RoutineScheduler
 
     public Routine Start(ScriptComponent owner, IEnumerator steps)
     {
+        if (owner.IsGone)
+            throw new DestroyedObjectException(owner);
         Routine routine = new(this, owner, steps);
+        owner.HasRoutines = true;
+        _routines.Add(routine); // before its first step, which may switch the owner off
         routine.Step();
-        if (!routine.IsDone)
-        {
-            owner.HasRoutines = true;
-            _routines.Add(routine);
-        }
         return routine;
     }
 

@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Text.Json;
 
 namespace Engine.Scene;
@@ -11,6 +12,9 @@ namespace Engine.Scene;
 /// </remarks>
 internal sealed class SceneFile
 {
+    /// <summary>Two levels for each generation of children.</summary>
+    private const int DeepestNesting = 512;
+
     private readonly Dictionary<string, EngineObject> _byId = [];
     private readonly List<(Component Component, JsonElement Values, string Place)> _unfilled = [];
     private readonly SceneValueReader _values;
@@ -27,11 +31,11 @@ internal sealed class SceneFile
         try
         {
             using JsonDocument document = JsonDocument.Parse(
-                text, new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
+                text, new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true, MaxDepth = DeepestNesting });
             SceneFile file = new(loadAsset);
             JsonElement root = document.RootElement;
             List<GameObject> objects = root.ValueKind == JsonValueKind.Object && root.TryGetProperty("objects", out JsonElement list)
-                ? [.. list.EnumerateArray().Select((element, index) => file.ReadObject(element, $"objects[{index}]"))]
+                ? [.. ItemsOf(list, "objects").Select((element, index) => file.ReadObject(element, $"objects[{index}]"))]
                 : [file.ReadObject(root, "the object")];
             file.FillComponents();
             return objects;
@@ -80,7 +84,7 @@ internal sealed class SceneFile
                     break;
                 case "children":
                     int index = 0;
-                    foreach (JsonElement child in value.EnumerateArray())
+                    foreach (JsonElement child in ItemsOf(value, at))
                         made.Transform.AdoptBuilt(ReadObject(child, $"{at}[{index++}]").Transform);
                     break;
                 case "position" or "rotation" or "scale":
@@ -101,7 +105,7 @@ internal sealed class SceneFile
     private void ReadComponents(JsonElement list, GameObject owner, string place)
     {
         int index = 0;
-        foreach (JsonElement element in list.EnumerateArray())
+        foreach (JsonElement element in ItemsOf(list, place))
         {
             string at = $"{place}[{index++}]";
             if (element.ValueKind != JsonValueKind.Object || !element.TryGetProperty("type", out JsonElement typeName))
@@ -141,9 +145,25 @@ internal sealed class SceneFile
             }
             members.Sort((one, other) => one.Member.Order.CompareTo(other.Member.Order)); // limits before values, whatever the file's order
             foreach ((SavedMember member, JsonElement value) in members)
-                member.Set(component, _values.Read(value, member.Type, $"{place}.{member.Name}"));
+            {
+                string at = $"{place}.{member.Name}";
+                object? read = _values.Read(value, member.Type, at);
+                try
+                {
+                    member.Set(component, read);
+                }
+                catch (TargetInvocationException refusal)
+                {
+                    throw new SceneFileException(at, refusal.InnerException!.Message);
+                }
+            }
         }
     }
+
+    private static JsonElement.ArrayEnumerator ItemsOf(JsonElement list, string place)
+        => list.ValueKind == JsonValueKind.Array
+            ? list.EnumerateArray()
+            : throw new SceneFileException(place, "a list is expected");
 
     private int ReadLayer(JsonElement value, string place)
     {

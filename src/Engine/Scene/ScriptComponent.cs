@@ -80,7 +80,7 @@ public abstract partial class ScriptComponent : Behaviour
     /// <summary>Starts the component unless it has been switched off again in the meantime.</summary>
     internal void StartOnce()
     {
-        if (_isStarted || !IsActiveAndEnabled)
+        if (_isStarted || !IsActiveAndEnabled || IsDestroyed)
             return;
         _isStarted = true;
         Guard(OnStart);

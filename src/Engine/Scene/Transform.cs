@@ -283,6 +283,13 @@ public class Transform : Component
             Rotation = Rotations.Look(direction, up);
     }
 
+    internal override void MarkDestroyed()
+    {
+        if (!IsGone && GameObject is { IsDestroyed: false } owner && owner.Transform == this)
+            throw new InvalidOperationException($"{this} can't be taken from its object; destroy the object");
+        base.MarkDestroyed();
+    }
+
     /// <summary>Marks this object and all below it as moved.</summary>
     protected internal void MarkChanged()
     {
@@ -350,6 +357,8 @@ public class Transform : Component
         _localPosition = old._localPosition;
         _localRotation = old._localRotation;
         _localScale = old._localScale;
+        foreach (Transform child in _children)
+            child.MarkChanged(); // as outdated as this one, else the next move wouldn't reach them
         OnParentChanged(keptWorldPlacement: true);
     }
 
@@ -383,7 +392,7 @@ public class Transform : Component
     {
         foreach (Transform child in _children)
         {
-            if (name.SequenceEqual(child.Name))
+            if (name.SequenceEqual(child.Name) && (!child.IsDestroyed || IsDestroyed))
                 return child;
         }
         return null;

@@ -21,15 +21,22 @@ public sealed partial class World
         ReadOnlyMemory<byte> text = BuiltInResources.ReadFile(path + ".scene.json")
             ?? throw new FileNotFoundException($"there is no scene \"{path}\"", path);
         List<GameObject> objects = SceneFile.Read(text, path, BuiltInResources.Load);
-        for (int i = Roots.Count - 1; i >= 0; i--)
-        {
-            if (i < Roots.Count && !Roots[i].GameObject.SurvivesSceneLoads)
-                Roots[i].GameObject.DestroyNow();
-        }
+        DestroyScene(withSurvivors: false);
         ScenePath = path;
         Clock.NoteSceneLoad();
         foreach (GameObject made in objects)
-            made.EnterWorld(parent: null);
+            made.TakePlace(parent: null);
+        foreach (GameObject made in objects)
+            made.TellActive();
+    }
+
+    private void DestroyScene(bool withSurvivors)
+    {
+        for (int i = Roots.Count - 1; i >= 0; i--)
+        {
+            if (i < Roots.Count && (withSurvivors || !Roots[i].GameObject.SurvivesSceneLoads))
+                Roots[i].GameObject.DestroyNow();
+        }
     }
 
     private void LoadRequestedScene()

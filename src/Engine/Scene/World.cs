@@ -9,6 +9,9 @@ public sealed partial class World : IDisposable
     /// <summary>More fixed steps than this in one frame would make a slow machine slower still.</summary>
     private const int MostFixedSteps = 20;
 
+    /// <summary>Objects that make new ones when they are destroyed could go on for ever.</summary>
+    private const int MostEndings = 10;
+
     private readonly List<EngineObject> _destroyed = [];
     private readonly List<WorldSystem> _systems = [];
     private double _fixedTime;
@@ -104,8 +107,8 @@ public sealed partial class World : IDisposable
             return;
         Announce(component => component.OnQuit());
         FinishDestructions();
-        while (Roots.Count > 0)
-            Roots[^1].GameObject.DestroyNow();
+        for (int round = 0; Roots.Count > 0 && round < MostEndings; round++)
+            DestroyScene(withSurvivors: true);
         foreach (WorldSystem system in _systems)
             system.ShutDown();
         MainThread.RunPosted();

@@ -47,6 +47,8 @@ public sealed class SceneFileTests : IDisposable
     [InlineData("{ \"components\": [ { \"type\": \"Holder\", \"Numbr\": 1 } ] }", "components[0].Numbr")]
     [InlineData("{ \"components\": [ { \"type\": \"Holder\", \"Number\": \"x\" } ] }", "components[0].Number")]
     [InlineData("{ \"components\": [ { \"type\": \"Holder\", \"Target\": \"#x\" } ] }", "\"x\"")]
+    [InlineData("{ \"components\": [ { \"type\": \"Holder\", \"Share\": 2 } ] }", "components[0].Share")]
+    [InlineData("{ \"children\": [ { \"children\": 5 } ] }", "children[0].children")]
     [InlineData("[ 1, 2 ]", "object")]
     public void DamagedFileIsRefusedWithItsNameAndPlace(string text, string place)
     {
@@ -72,6 +74,13 @@ public sealed class SceneFileTests : IDisposable
         private int _secret = 0;
 
         public int Secret => _secret;
+
+        [Saved]
+        public int Share
+        {
+            get;
+            set => field = value < 2 ? value : throw new ArgumentOutOfRangeException(nameof(value));
+        }
 
         public int NumberAtCreation { get; private set; }
 

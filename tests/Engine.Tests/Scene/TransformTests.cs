@@ -56,6 +56,18 @@ public sealed class TransformTests : IDisposable
     }
 
     [Fact]
+    public void ChildrenFollowAnObjectWhoseTransformWasReplaced()
+    {
+        GameObject parent = new("parent");
+        Transform child = new GameObject("child").Transform;
+        child.SetParent(parent.Transform);
+        AssertNear(Vector3.Zero, child.Position);
+        parent.AddComponent<Engine.UI.RectTransform>();
+        parent.Transform.Position = Axis.Up;
+        AssertNear(Axis.Up, child.Position);
+    }
+
+    [Fact]
     public void ChangeFlagReportsEveryMoveOfAnAncestor()
     {
         Transform parent = new GameObject().Transform, child = new GameObject().Transform;
