@@ -34,11 +34,12 @@ public abstract class ClipDriver : Behaviour
     /// <summary>Calls what the clips' events name; the pose is in place by then.</summary>
     private protected void DeliverEvents()
     {
-        for (int i = 0; i < _passed.Count; i++)
+        while (_passed.Count > 0)
         {
+            ClipEvent passed = _passed[0];
+            _passed.RemoveAt(0); // first: what it calls may let time pass and so come here again
             if (this.Exists())
-                GameObject.SendMessage(_passed[i].Method, _passed[i].Argument);
+                GameObject.SendMessage(passed.Method, passed.Argument);
         }
-        _passed.Clear();
     }
 }

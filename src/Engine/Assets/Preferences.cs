@@ -35,7 +35,8 @@ public static class Preferences
 
     public static void SetInt(string key, int value) => Set(key, value);
 
-    public static void SetFloat(string key, float value) => Set(key, value);
+    /// <remarks>What is no number is saved as 0: the file can't hold it, and the other values would be lost with it.</remarks>
+    public static void SetFloat(string key, float value) => Set(key, float.IsFinite(value) ? value : 0f);
 
     public static void SetString(string key, string value) => Set(key, value);
 

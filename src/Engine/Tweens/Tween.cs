@@ -229,6 +229,8 @@ public partial class Tween
             Kill();
     }
 
+    internal virtual bool IsGoneWithTarget() => Target is not null && !Target.Exists();
+
     /// <summary>Writes the value for a moment of a cycle.</summary>
     private protected virtual void Show(int cycle, float time)
     {
@@ -268,6 +270,4 @@ public partial class Tween
         _firstStart = _start;
         _way = IsRelative ? _end : _end - _start;
     }
-
-    private bool IsGoneWithTarget() => Target is not null && !Target.Exists();
 }

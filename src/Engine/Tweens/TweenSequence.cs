@@ -64,6 +64,11 @@ public sealed class TweenSequence : Tween
             step.Tween?.KillOn(target);
     }
 
+    /// <summary>Over with the last object that it moves: its calls are about those objects.</summary>
+    internal override bool IsGoneWithTarget()
+        => _steps.Exists(static step => step.Tween is not null)
+            && _steps.TrueForAll(static step => step.Tween?.IsGoneWithTarget() ?? true);
+
     private protected override void Show(int cycle, float time)
     {
         for (; _cycle < cycle; _cycle++)

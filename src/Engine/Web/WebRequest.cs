@@ -115,7 +115,7 @@ public sealed class WebRequest : IOperation, IDisposable
         {
             _answer = WebAnswer.Failure("cancelled");
         }
-        catch (Exception error) when (error is HttpRequestException or IOException or UnauthorizedAccessException or ArgumentException)
+        catch (Exception error) // whatever it is: somebody waits for the end, and a server may send any nonsense
         {
             _answer = WebAnswer.Failure(error.Message);
         }

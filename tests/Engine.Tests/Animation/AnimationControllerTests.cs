@@ -113,8 +113,30 @@ public sealed class AnimationControllerTests : IDisposable
         Assert.Equal(5.5f, _model.LocalPosition.Y, 0.001f);
     }
 
+    [Fact]
+    public void EventMayLetTimePassItself()
+    {
+        _model.GameObject.AddComponent<Stepper>();
+        AnimationClip clip = new() { Name = "step", Length = 1f, Events = [new() { Time = 0.5f, Method = nameof(Stepper.Step) }] };
+        _controller.AddClip(new() { clip = clip, clipName = "step" });
+        _controller.Play("step");
+        _world.RunFrame(0.6f);
+        Assert.Equal(1, _model.GetComponent<Stepper>()!.Steps);
+    }
+
     private static AnimationData Data(string name, Vector3 end, WrapMode wrapMode)
         => new() { clip = TestClips.Move(name, "", end, 1f, WrapMode.Default), clipName = name, wrapMode = wrapMode };
+
+    private sealed class Stepper : ScriptComponent
+    {
+        public int Steps { get; private set; }
+
+        public void Step(string text)
+        {
+            if (++Steps < 100) // else the stack would end the test
+                GetComponent<AnimationController>()!.AdvanceBy(0f);
+        }
+    }
 
     private sealed class Lifter : ScriptComponent
     {

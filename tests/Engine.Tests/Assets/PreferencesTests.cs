@@ -17,6 +17,7 @@ public sealed class PreferencesTests : IDisposable
     {
         Preferences.SetInt("HasLaunched", 1);
         Preferences.SetFloat("volume", 0.25f);
+        Preferences.SetFloat("nonsense", float.NaN);
         Preferences.SetString("name", "玩家 \"1\"");
         string firstRun = AppPaths.PersistentData;
 

@@ -106,12 +106,14 @@ public sealed class TweenTests : IDisposable
     {
         int errors = Log.ErrorCount;
         Listen(Tween.Move(_target, Vector3.One, 1f));
+        TweenSequence sequence = Tween.Jump(_target, Vector3.One, 1f, 3, 1f).AppendPause(1f).AppendCall(() => _events.Add("call"));
         Run(0.1f);
         _events.Clear();
         _target.GameObject.Destroy();
         Run(2f);
         Run(2f);
         Assert.Equal(["kill"], _events);
+        Assert.False(sequence.IsAlive);
         Assert.Equal(errors, Log.ErrorCount);
     }
 

@@ -44,6 +44,8 @@ internal sealed class LocalServer : IDisposable
                 $"{context.Request.HttpMethod} {context.Request.RawUrl} {context.Request.ContentType} {context.Request.Headers["X-Mark"]}\n"
                 + Encoding.Latin1.GetString(body.ToArray()));
             context.Response.StatusCode = context.Request.RawUrl == "/missing" ? 404 : 200;
+            if (context.Request.RawUrl == "/damaged")
+                context.Response.AddHeader("Content-Encoding", "gzip"); // which it isn't
             context.Response.ContentLength64 = answer.Length;
             await context.Response.OutputStream.WriteAsync(answer);
             context.Response.Close();

@@ -27,6 +27,9 @@ public sealed class WebRequestTests : IDisposable
     }
 
     [Fact]
+    public void ADamagedAnswerIsAnError() => Assert.True(Finish(WebRequest.Get(_server.Address + "damaged")).HasFailed);
+
+    [Fact]
     public void AServerThatIsntThereIsAnErrorWithoutStatus()
     {
         _server.Dispose();
