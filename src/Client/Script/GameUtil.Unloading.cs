@@ -4,6 +4,7 @@ using Client.Lua;
 using Client.Res;
 using Engine;
 using Engine.Assets;
+using Engine.WKit;
 
 namespace Client.Script;
 
@@ -17,6 +18,13 @@ public static partial class GameUtil
         LogUnloadStep(1);
         LuaFunctionRef? function = LuaFunctionRef.FromArgument(L, Math.Max(LuaNativeApi.lua_gettop(L), 1)); // there is no index 0
         EntryPoint.Instance.StartRoutine(UnloadInSteps(function));
+        return 0;
+    }
+
+    /// <summary>Destroys the toolkit's stored draw calls but for some.</summary>
+    public static int UIReleaseInactive(nint L)
+    {
+        WKDrawCall.ReleaseInactive(LuaNativeApi.lua_tointeger(L, 1));
         return 0;
     }
 

@@ -3,6 +3,7 @@ using Client.Res;
 using Client.Script;
 using Client.Tests.Lua;
 using Client.Tests.Res;
+using Engine.WKit;
 
 namespace Client.Tests.Script;
 
@@ -35,10 +36,21 @@ public sealed class GameUtilTests : IDisposable
     }
 
     [Fact]
-    public void AllFunctionsAreThereAndMissingPartsSaySo()
+    public void AllFunctionsAreThere()
     {
         Assert.Equal("259", _host.Run("local n = 0 for _, f in pairs(GameUtil) do if type(f) == 'function' then n = n + 1 end end return n"));
-        Assert.Equal("true", _host.Run("local ok, text = pcall(GameUtil.UIReleaseInactive, 0) return ok or text:find('UIReleaseInactive') ~= nil"));
+    }
+
+    [Fact]
+    public void StoredDrawCallsAreReusedUntilTheScriptReleasesThem()
+    {
+        WKDrawCall first = WKDrawCall.Take("a"), second = WKDrawCall.Take("b"), third = WKDrawCall.Take("c");
+        foreach (WKDrawCall drawCall in (WKDrawCall[])[first, second, third, third])
+            drawCall.GiveBack();
+        _host.Run("GameUtil.UIReleaseInactive(5) GameUtil.UIReleaseInactive(1)");
+        Assert.Equal((true, false, false), (first.Exists(), second.Exists(), third.Exists()));
+        Assert.Same(first, WKDrawCall.Take("d"));
+        Assert.NotSame(first, WKDrawCall.Take("e"));
     }
 
     [Fact]
