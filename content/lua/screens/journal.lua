@@ -6,13 +6,21 @@ local screen = require "game.screen"
 local module = {}
 
 local talk = {} -- { who, words } for each line
-local shown = talk
+local page = talk -- the one that is open
+local wanted = "" -- what the reader looks for, in small letters
+local shown = {} -- the lines of the page that have that
 local book, list
 local events = {} -- what happens to the panel's controls
 
 local function fill()
+    shown = {}
+    for _, line in ipairs(page) do
+        if table.concat(line, "\n"):lower():find(wanted, 1, true) then
+            shown[#shown + 1] = line
+        end
+    end
     list.totalCount = #shown
-    if shown == talk then
+    if page == talk then
         list:RefillCellsFromEnd(0)
     else
         list:RefillCells(0)
@@ -42,9 +50,14 @@ end
 
 function events:onBoolValueChanged(tab, isOn)
     if isOn then
-        shown = tab == "guide" and guide or talk
+        page = tab == "guide" and guide or talk
         fill()
     end
+end
+
+function events:onStrValueChanged(_, text)
+    wanted = text:lower()
+    fill()
 end
 
 function cells.makers.journal(object)
@@ -71,7 +84,7 @@ end
 -- Writes down what somebody has said.
 function module.note(who, words)
     talk[#talk + 1] = { who, words }
-    if shown == talk and book.ActiveSelf then
+    if page == talk and book.ActiveSelf then
         fill()
     end
 end
