@@ -4,18 +4,20 @@ using Client.Net;
 using Client.Net.Filters;
 using Client.Net.Protocols;
 using Client.Net.Transport;
+using Engine;
 
 namespace Bench;
 
 public sealed class NetMeasurement : Measurement
 {
     private const int Megabytes = 8;
+    private const int Aim = 200; // MB a second
 
     public override void Run(Report report)
     {
         byte[] traffic = MakeTraffic();
         OctetsStreamEx received = new(new NetSession(new EchoServer()), 65536);
-        report.Time($"decode {Megabytes} MB of frames", $"{Megabytes * 5} ms", 1, () =>
+        report.Rate("cutting frames from a stream", "MB", Aim, Megabytes, () =>
         {
             for (int start = 0; start < traffic.Length; start += 65536) // as much as a session reads at once
             {
@@ -29,12 +31,12 @@ public sealed class NetMeasurement : Measurement
         Security cipher = Security.Create("ARCFOURSECURITY");
         cipher.SetParameter(new("key"));
         Octets data = new(traffic);
-        report.Time($"cipher {Megabytes} MB", $"{Megabytes * 5} ms", 1, () => cipher.Update(data));
+        report.Rate("stream cipher", "MB", Aim, Megabytes, () => cipher.Update(data));
 
         MppcCompressor packer = new();
         byte[][] packed = [.. traffic.Chunk(16384).Select(part => packer.Final(new(part)).getBytes())];
         Octets block = new(65536);
-        report.Time($"unpack {Megabytes} MB", $"{Megabytes * 5} ms", 1, () =>
+        report.Rate("unpacking a stream", "MB", Aim, Megabytes, () =>
         {
             MppcDecompressor unpacker = new();
             foreach (byte[] part in packed)
@@ -48,6 +50,7 @@ public sealed class NetMeasurement : Measurement
     private static void MeasureConnection(Report report)
     {
         const int Messages = 20_000;
+        Log.Enabled = false; // the table stays readable
         SocketPoller.Init();
         Socket socket = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
         socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
@@ -68,7 +71,7 @@ public sealed class NetMeasurement : Measurement
         OctetsStream frame = new();
         frame.marshal_int(64); // all of it
         frame.Resize(64);
-        report.Time("message to a server and back, one of many", "5 us", Messages, () =>
+        report.Rate("messages to a server and back through one connection", "", 200_000, Messages, () =>
         {
             for (int i = 0; i < Messages; i++)
                 client.Send(new CommonData(34, frame));
@@ -77,6 +80,7 @@ public sealed class NetMeasurement : Measurement
         client.Disconnect(isDeleted: false);
         listener.CloseListener();
         SocketPoller.Stop();
+        Log.Enabled = true;
     }
 
     /// <summary>Frames of a few hundred bytes with the repetitions that game messages have.</summary>

@@ -14,6 +14,25 @@ public sealed class Report
     /// <param name="action">The work.</param>
     public void Time(string name, string aim, int operations, Action action)
     {
+        (double best, long allocated) = Measure(operations, action);
+        Print(name, Format(best), aim, $"{allocated:N0} B");
+    }
+
+    /// <summary>Prints how much gets done in a second.</summary>
+    /// <param name="name">What is measured.</param>
+    /// <param name="unit">What is counted.</param>
+    /// <param name="aim">How many of them there should be.</param>
+    /// <param name="amount">How many one call of the action does.</param>
+    /// <param name="action">The work.</param>
+    public void Rate(string name, string unit, int aim, int amount, Action action)
+        => Print(name, $"{1e9 / Measure(amount, action).Nanoseconds:N0} {unit}/s", $"{aim:N0} {unit}/s");
+
+    /// <summary>Prints a value measured elsewhere.</summary>
+    public void Print(string name, string value, string aim = "", string memory = "")
+        => Console.WriteLine($"{name,-58}{value,12}{memory,12}   {(aim.Length == 0 ? "" : "aim " + aim)}");
+
+    private static (double Nanoseconds, long Allocated) Measure(int operations, Action action)
+    {
         Stopwatch warmUp = Stopwatch.StartNew();
         int calls = 0;
         while (warmUp.Elapsed.TotalSeconds < SecondsEach || calls < 3)
@@ -32,12 +51,8 @@ public sealed class Report
             best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalNanoseconds / operations);
             allocated = (GC.GetAllocatedBytesForCurrentThread() - before) / operations;
         }
-        Print(name, Format(best), aim, $"{allocated:N0} B");
+        return (best, allocated);
     }
-
-    /// <summary>Prints a value measured elsewhere.</summary>
-    public void Print(string name, string value, string aim = "", string memory = "")
-        => Console.WriteLine($"{name,-58}{value,12}{memory,12}   {(aim.Length == 0 ? "" : "aim " + aim)}");
 
     private static string Format(double nanoseconds) => nanoseconds switch
     {

@@ -48,6 +48,7 @@ internal sealed class Listener : IDisposable
             catch (SocketException error) when (error.SocketErrorCode != SocketError.OperationAborted)
             {
                 _log($"a client couldn't come in: {error.SocketErrorCode}");
+                await Task.Delay(100); // what is missing, such as file handles, needs time to come back
             }
             catch (Exception error) when (error is SocketException or ObjectDisposedException)
             {

@@ -16,7 +16,8 @@ local module = {
 }
 
 local link = VXGameSession.Instance()
-local waiting -- gets the answer to a login
+local waiting, waited -- gets the answer to a login; for how many seconds now
+local patience = 10
 local untilPing, untilRetry = 0, nil
 local reported = { time = 0 }
 
@@ -96,7 +97,7 @@ local handlers = {
 }
 
 local function connect(answer)
-    waiting = answer
+    waiting, waited = answer, 0
     link:ConnectToServer(settings.serverIP, settings.serverPort, settings.userName, settings.password)
 end
 
@@ -119,6 +120,13 @@ function module.tick(seconds)
         local handler = handlers[stream:unmarshal_ushort()]
         if handler then
             handler(stream)
+        end
+    end
+    if waiting then
+        waited = waited + seconds
+        if waited > patience then -- the server lets one in and then says nothing
+            link:Close()
+            OnDisConnect()
         end
     end
     if untilRetry then

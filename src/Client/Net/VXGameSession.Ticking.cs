@@ -14,6 +14,9 @@ public sealed partial class VXGameSession
     private float _sincePingCheck;
     private double _lostPing; // when the ping was sent whose answer never came; 0: none
 
+    /// <summary>Whether the scripts have heard of a lost link, and no ping has been answered since.</summary>
+    private bool IsLossKnown => _lostPing > NetMan.PongTime;
+
     /// <summary>Milliseconds that the answer to a ping may take.</summary>
     public double PingLimit { get; set; } = 5000;
 
@@ -92,7 +95,7 @@ public sealed partial class VXGameSession
             return;
         _sincePingCheck = 0f;
         double ping = NetMan.PingTime;
-        if (ping <= NetMan.PongTime || ping == _lostPing || TimeUtil.GetMillisecondsFromEpoch() - ping < PingLimit)
+        if (ping <= NetMan.PongTime || IsLossKnown || TimeUtil.GetMillisecondsFromEpoch() - ping < PingLimit)
             return;
         _lostPing = ping;
         ReportDisconnect(DisconnectReason.LinkLost);

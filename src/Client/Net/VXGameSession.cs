@@ -128,7 +128,7 @@ public sealed partial class VXGameSession
         else if (_isConnected && what != NetEvent.PingResult)
         {
             _isConnected = false;
-            if (_lostPing <= NetMan.PongTime) // else the scripts have heard of it
+            if (!IsLossKnown)
                 ReportDisconnect(DisconnectReason.Ended);
         }
     }

@@ -153,8 +153,12 @@ public sealed class GameSessionTests : IDisposable
         ann.Session.SetPing();
         Run(ann, seconds: 16f); // its answer may still be on the way
         Assert.Equal("", Events);
-        Thread.Sleep(350);
-        Run(ann, seconds: 60f);
+        for (int i = 0; i < 2; i++) // one loss, however often they try again
+        {
+            Thread.Sleep(350);
+            Run(ann, seconds: 60f);
+            ann.Session.SetPing();
+        }
         _server.Dispose();
         ann.RunUntil(() => !ann.Session.IsConnected);
         Run(ann, seconds: 1f);
