@@ -283,7 +283,14 @@ namespace Bindings;
 [Bind(typeof(HWInfoCfgData))]
 [Bind(typeof(Performance))]
 [Bind(typeof(ShowQuitTips))]
+[Bind(typeof(Autorel))]
+[Bind(typeof(KiroCallbackObj))]
+[Bind(typeof(KiroSDKCallback))]
+[Bind(typeof(NVTAnalytics))]
+[Bind(typeof(OZSDKCallback))]
 [Bind(typeof(OZSDKCallbackObj))]
+[Bind(typeof(RQCallbackObj))]
+[Bind(typeof(RQSDKCallback))]
 [Bind(typeof(SDKProxy))]
 [Bind(typeof(SdkCallbackEvent), Name = "EU8SDKCallbackEvent")]
 [Bind(typeof(StreamingAssetHelper))]
@@ -291,6 +298,8 @@ namespace Bindings;
 [Bind(typeof(SystemInfoBridge))]
 [Bind(typeof(UploadPhoto))]
 [Bind(typeof(VoxmChat))]
+[Bind(typeof(ZephCallbackObj))]
+[Bind(typeof(ZephSDKCallback))]
 
 // Cameras and interface roots
 [Bind(typeof(ClickExtend))]

@@ -14,7 +14,7 @@ public sealed partial class EntryPoint
     /// <summary>Fills the form; whoever sends it decides where to.</summary>
     public WebForm BuildDeviceReportForm(int logId)
     {
-        PatchVersion version = UpdateProgressView.GetResBaseVersion();
+        PatchVersion version = GameDataInstaller.Instance.LoadLocalVersion();
         return new WebForm()
             .AddText("log_id", Text(logId))
             .AddText("device_id", DeviceInfo.UniqueId)

@@ -160,7 +160,9 @@ public sealed partial class EntryPoint
         OnQuit();
         GameObject.Destroy();
         ResourceCache.Clear();
+        GC.Collect();
         UnusedAssets.Unload();
+        GC.Collect();
     }
 
     /// <summary>Logs an error together with what the scripts were doing.</summary>

@@ -8,6 +8,7 @@ using Client.Lua;
 using Client.Net;
 using Client.Res;
 using Client.Script;
+using Client.Tools;
 using Client.UI;
 using Client.Update;
 using Engine;
@@ -149,6 +150,7 @@ public sealed partial class EntryPoint
         }
         yield return null;
 
+        HtmlTextSetup.Init();
         _ = VoxmChat.Instance;
         LuaHelper.SetLuaRoot(LuaPath!);
         LuaState state = LuaStateHolder.state!;
@@ -162,6 +164,7 @@ public sealed partial class EntryPoint
         nint L = state.GetL();
         SetLuaConfigTable();
         GameUtil.Register(L);
+        VXChatUtilityWrap.Register(L);
         int top = lua_gettop(L);
         if (DoString(L, "return require [[preload]]") != 0)
         {
@@ -192,6 +195,8 @@ public sealed partial class EntryPoint
 
         if (!IsCgEditor)
             CallScript(enterMiniGame ? "StartMiniGame" : "StartGame");
+        if (IsAutoTest)
+            _ = Autorel.Instance;
         _gameStarted = true;
         LogTime("After init game over: ");
         if (_scriptAfterStart is { } script)

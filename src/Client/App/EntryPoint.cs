@@ -67,7 +67,10 @@ public sealed partial class EntryPoint : ScriptComponent
 
     public override void OnStart()
     {
+        NVTAnalytics.Start();
+        NVTAnalytics.SetLogEnabled(IsOffline);
         InitChannelSdk();
+        SystemInfoBridge.GetNotchInfo();
         TimerService.RegisterOwner(_globalTimer, GameObject);
         TimerService.RegisterOwner(_lateGlobalTimer, GameObject);
     }
@@ -103,11 +106,28 @@ public sealed partial class EntryPoint : ScriptComponent
         GameUtil.Register(state.GetL());
     }
 
-    private static void InitChannelSdk()
+    private void InitChannelSdk()
     {
         if (!DeviceInfo.IsMobile)
             return;
         SDKProxy.ResetInterface();
-        SDKProxy.GetSdkInterface()?.Init();
+        if (SDKProxy.GetSdkInterface() is not { } sdk)
+            return;
+        sdk.Init();
+        switch (proxySDK)
+        {
+            case SdkProxyChannel.Rquell:
+                Log.Info("init rquell sdk");
+                RQSDKCallback.InitSdkCallBack();
+                break;
+            case SdkProxyChannel.Oz:
+                OZSDKCallback.InitSdkCallBack();
+                break;
+            case SdkProxyChannel.Zephwyn or SdkProxyChannel.Kiro:
+                Log.Info("init zephwyn sdk");
+                ZephSDKCallback.InitSdkCallBack();
+                KiroSDKCallback.InitSdkCallBack();
+                break;
+        }
     }
 }

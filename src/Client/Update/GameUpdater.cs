@@ -2,6 +2,7 @@ using System.Collections;
 using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
+using System.Xml;
 using System.Xml.Linq;
 using Client.App;
 using Engine;
@@ -25,9 +26,14 @@ public static class GameUpdater
 
     private const string LongTime = "HH:mm:ss";
 
-    public static bool GetEvaluationMode() => false;
+    private static bool _isEvaluation;
+    private static bool _isEvaluationUpdate;
 
-    public static bool GetEvaluationUpdate() => false;
+    /// <summary>Whether the publisher has this version evaluated, as version.xml says; some panels then show less.</summary>
+    public static bool GetEvaluationMode() => _isEvaluation;
+
+    /// <summary>Whether versions under evaluation are updated all the same.</summary>
+    public static bool GetEvaluationUpdate() => _isEvaluationUpdate;
 
     /// <summary>Whether this installation gets the next version's packages before the others.</summary>
     public static bool GetPreviewSwitch() => false;
@@ -35,6 +41,21 @@ public static class GameUpdater
     /// <summary>What a web address ends with so that no cache answers for the server.</summary>
     public static string CacheBreaker()
         => "?time=" + Uri.EscapeDataString(DateTime.Now.ToString(LongTime, CultureInfo.InvariantCulture));
+
+    /// <summary>Takes the evaluation flags from the text of version.xml.</summary>
+    public static void ReadVersionFile(string text)
+    {
+        try
+        {
+            XElement version = XDocument.Parse(text).Root!;
+            _isEvaluation = version.Attribute("evaluation")?.Value == "true";
+            _isEvaluationUpdate = version.Attribute("evaluation_update")?.Value == "true";
+        }
+        catch (XmlException error)
+        {
+            Log.Warning($"version.xml has format error: {error.Message}");
+        }
+    }
 
     /// <summary>Downloads the platform configuration; asks until there is an answer.</summary>
     public static IEnumerator DownloadPlatformConfig()

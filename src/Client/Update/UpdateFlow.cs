@@ -1,5 +1,7 @@
 using System.Collections;
 using System.Text;
+using Client.App;
+using Client.Net;
 using Engine;
 using Engine.Assets;
 
@@ -8,6 +10,8 @@ namespace Client.Update;
 /// <summary>Brings the program and its resources up to date before the scripts start.</summary>
 public sealed class UpdateFlow
 {
+    /// <summary>Seconds that the update server has for its answer.</summary>
+    private const float AnswerTimeout = 5f;
     private const string TextFile = "launcher/stringtable.xml";
 
     private readonly UpdateTextTable _texts = new();
@@ -22,10 +26,23 @@ public sealed class UpdateFlow
 
     public string GetText(string key) => _texts.GetText(key);
 
-    /// <summary>The steps of an update; the start-up waits for their end.</summary>
+    /// <summary>Asks the update server for the newest version; the start-up waits for the end.</summary>
+    /// <remarks>Without a server, or when it doesn't answer, the game starts as it is installed.</remarks>
     public IEnumerator RunUpdate()
     {
-        Log.Warning("no update server is set up: playing with the installed resources");
-        yield break;
+        string address = EntryPoint.Instance.patchWebUrl;
+        if (address.Length == 0)
+        {
+            Log.Info("no update server is set up: playing with the installed resources");
+            yield break;
+        }
+        DirClient.RequestVersionFile(address);
+        float end = Clock.RealTime + AnswerTimeout;
+        while (!DirClient.Instance.HasReply() && Clock.RealTime < end)
+            yield return null;
+        if (DirClient.Instance.HasReply() && DirClient.Instance.GetDirVersion() is { } version)
+            GameUpdater.ReadVersionFile(version);
+        else
+            Log.Warning($"{address} doesn't answer: playing with the installed resources");
     }
 }

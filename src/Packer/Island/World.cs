@@ -11,6 +11,7 @@ namespace Packer.Island;
 internal static class World
 {
     private const string Solid = "arts/isle/solid.material.json";
+    private const string Soil = "arts/isle/ground.material.json";
     private const string Leaves = "arts/isle/leaves.material.json";
 
     /// <summary>Houses: place, turn in degrees, colour of the door.</summary>
@@ -36,7 +37,7 @@ internal static class World
         parts.Add(Part.Named(
             "Ground",
             Part.Component("MeshFilter", ("SharedMesh", "models/isle/ground.mesh")),
-            Part.Component("MeshRenderer", ("SharedMaterials", new JsonArray(Solid))),
+            Part.Component("MeshRenderer", ("SharedMaterials", new JsonArray(Soil))),
             Part.Component("MeshCollider", ("SharedMesh", "models/isle/ground.mesh"))).On("Terrain").Fixed());
         parts.Add(Part.Model("Sea", "models/isle/sea.mesh", "arts/isle/sea.material.json").On("Water").Fixed());
         parts.Add(Part.Named("Buildings").Holding(Build(folder)));
