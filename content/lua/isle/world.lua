@@ -9,6 +9,7 @@ local session = require "game.session"
 local settings = require "game.settings"
 local sparring = require "isle.sparring"
 local stall = require "screens.stall"
+local steps = require "game.steps"
 local travellers = require "isle.travellers"
 local villagers = require "isle.villagers"
 local Vector3 = require "Types.Vector3"
@@ -17,7 +18,8 @@ local wishes = require "isle.wishes"
 
 local world = {}
 
-local follow, host, petals, ring, lanterns, boat, effects, sounds
+local follow, host, petals, ring, boat, effects, sounds, isOpen
+local lanterns = {}
 local time = 0
 
 local files = {
@@ -104,44 +106,54 @@ local function use(item, data)
     end
 end
 
+-- Makes everything in steps, since whatever is seen for the first time takes the graphics card a while.
 local function build(loaded)
+    local nextFrame = coroutine.yield
     setAir()
     sounds = loaded
-    local isle = loaded.isle:Clone()
     local morning = loaded.morning:Clone()
     petals = morning:FindChild("Petals")
     effects = morning:AddComponent("AudioSource")
+    nextFrame()
 
-    host = Walker.new(loaded.wanderer, morning, { name = settings.userName, x = 8.6, z = -33, yaw = -12 })
-    host.onStep = function()
-        effects:PlayOnce(sounds["step" .. math.random(0, 2)], 0.25)
+    local isle, parts = GameObject.GameObject("Isle"), loaded.isle.Transform
+    for i = 0, parts.ChildCount - 1 do
+        parts:GetChild(i).GameObject:Clone(isle.Transform)
+        nextFrame()
     end
-
-    local camera = morning:FindChild("Main Camera"):GetComponent("Camera")
-    setCamera(camera)
-    nameplates.open(loaded.nameplate, hud.open(loaded.hud, say), camera)
-    journal.open(loaded.journal, loaded.journalRow)
-    stall.open(loaded.stall, use)
-    nameplates.add(host, Color.Color(1, 0.94, 0.78, 1))
-    villagers.open(loaded, morning)
-    sparring.open(loaded, morning, host)
-    travellers.open(loaded, morning)
-    loaded.dust:Clone(host.body.Transform)
-
-    ring = loaded.ring:Clone()
-    ring:SetActive(false)
-    lanterns, boat = {}, isle:FindChild("Boat")
+    boat = isle:FindChild("Boat")
     for _, renderer in ipairs(isle:GetComponentsInChildren("MeshRenderer")) do
         if renderer.Name == "Lantern" then
             lanterns[#lanterns + 1] = renderer.GameObject
         end
     end
+
+    host = Walker.new(loaded.wanderer, morning, { name = settings.userName, x = 8.6, z = -33, yaw = -12 })
+    host.onStep = function()
+        effects:PlayOnce(sounds["step" .. math.random(0, 2)], 0.25)
+    end
+    loaded.dust:Clone(host.body.Transform)
+    ring = loaded.ring:Clone()
+    ring:SetActive(false)
+    local camera = morning:FindChild("Main Camera"):GetComponent("Camera")
+    nameplates.open(loaded.nameplate, hud.open(loaded.hud, say), camera)
+    nameplates.add(host, Color.Color(1, 0.94, 0.78, 1))
+    nextFrame()
+    journal.open(loaded.journal, loaded.journalRow)
+    stall.open(loaded.stall, use)
+    nextFrame()
+    villagers.open(loaded, morning)
+    nextFrame()
+    sparring.open(loaded, morning, host)
+    travellers.open(loaded, morning)
+    nextFrame()
+    setCamera(camera)
+    nextFrame()
 end
 
 -- Loads the island, then calls back and takes over.
 function world.open(opened)
-    assets.load(files, function(loaded)
-        build(loaded)
+    assets.load(files, steps.of(build, function()
         session.onSay = hear
         session.onLink = function(isOnline)
             hud.addLine(nil, isOnline and "You are with the others again.  已重新连接。" or "The connection is gone.  连接中断，正在重连。")
@@ -150,7 +162,8 @@ function world.open(opened)
         opened()
         effects:PlayOnce(sounds.chime, 0.6)
         hud.addLine(nil, "Welcome ashore, " .. host.name .. ".  欢迎登岛。")
-    end)
+        isOpen = true
+    end))
 end
 
 local function steer()
@@ -221,7 +234,7 @@ function world:onClickGround(point)
 end
 
 -- For scripts that play the game by themselves.
-function world.host() return host end
+function world.host() return isOpen and host end
 world.say = say
 
 return world

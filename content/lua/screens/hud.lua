@@ -1,10 +1,11 @@
 -- What lies over the world: where one is, how the connection is, and the talk.
 local screen = require "game.screen"
 local session = require "game.session"
+local Vector2 = require "Types.Vector2"
 
 local module = {}
 
-local panel, state, lines, input
+local panel, state, lines, back, input
 local said = {}
 local mostLines = 6
 local helpTime = 9 -- seconds that the help stays
@@ -18,10 +19,11 @@ function module.open(template, onSay)
     panel = screen.open(template)
     state = screen.part(panel, "state/text", "Text")
     lines = screen.part(panel, "chat/lines", "Text")
+    back = screen.part(panel, "chat/back", "RectTransform")
     input = screen.part(panel, "chat/input", "InputField")
     local object = panel:FindChild("chat/input")
     object:AddEngineEventListener(input.OnEndEdit, function(text)
-        text = text:match("^%s*(.-)%s*$")
+        text = VXChatUtility.PreProcessChatInput(text):match("^%s*(.-)%s*$")
         if #text > 0 then
             input.Text = ""
             onSay(text)
@@ -45,6 +47,7 @@ function module.addLine(name, text)
         table.remove(said, 1)
     end
     lines.Content = table.concat(said, "\n")
+    back.SizeDelta = Vector2.new(0, lines.PreferredHeight + 24)
 end
 
 return module

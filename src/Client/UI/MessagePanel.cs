@@ -1,5 +1,4 @@
 using Engine.Device;
-using Engine.Rendering;
 using Engine.UI.Fonts;
 using Engine.UI.Immediate;
 using Engine.UI.Layout;
@@ -44,13 +43,14 @@ public sealed class MessagePanel : ScriptComponent
         float scale = Scale, width = PanelWidth * scale, padding = Padding * scale, inner = width - 2f * padding;
         _titleStyle.FontSize = (int)(40 * scale);
         _textStyle.FontSize = _buttonStyle.FontSize = (int)(26 * scale);
+        _buttonStyle.Corner = 16f * scale;
         float titleHeight = 64f * scale, buttonHeight = ButtonHeight * scale;
         float textHeight = ImmediateGui.HeightOf(_message, inner, _textStyle);
         float height = 2.5f * padding + titleHeight + textHeight + buttonHeight;
         float left = (Screen.Width - width) / 2f, top = (Screen.Height - height) / 2f;
 
-        Fill(new(0f, 0f, Screen.Width, Screen.Height), Veil);
-        Fill(new(left, top, width, height), Paper);
+        ImmediateGui.Fill(new(0f, 0f, Screen.Width, Screen.Height), Veil);
+        ImmediateGui.Fill(new(left, top, width, height), Paper, 28f * scale);
         ImmediateGui.Label(new(left + padding, top + padding, inner, titleHeight), _title, _titleStyle);
         ImmediateGui.Label(new(left + padding, top + padding + titleHeight, inner, textHeight), _message, _textStyle);
         for (int i = 0; i < _buttons.Length; i++)
@@ -62,13 +62,5 @@ public sealed class MessagePanel : ScriptComponent
             Answer = i;
             GameObject.Destroy();
         }
-    }
-
-    private static void Fill(Rect area, Color color)
-    {
-        Color before = ImmediateGui.Color;
-        ImmediateGui.Color = color;
-        ImmediateGui.DrawTexture(area, Texture2D.White);
-        ImmediateGui.Color = before;
     }
 }

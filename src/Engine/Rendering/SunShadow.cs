@@ -16,7 +16,7 @@ internal sealed class SunShadow
     private readonly DrawList _list = new();
     private RenderTexture? _finished, _growing, _withMoving;
     private Matrix4x4 _finishedView, _growingView;
-    private int _nextStill, _drawnFrame = -1;
+    private int _nextStill, _stillCount, _drawnFrame = -1;
 
     /// <summary>Whether it is from this frame.</summary>
     public bool IsDrawn => _drawnFrame == Clock.FrameCount;
@@ -36,8 +36,8 @@ internal sealed class SunShadow
         if (IsDrawn)
             return;
         Matrix4x4 view = LookFrom(sun, camera);
-        // All at once after a cut, a jump of the sun, and while a new scene fills up.
-        if (_drawnFrame != Clock.FrameCount - 1 || !IsNear(view, _finishedView) || Clock.TimeSinceSceneLoad < 1f)
+        // All at once after a cut, a jump of the sun, and while a scene fills up.
+        if (HasMoreStillThings(system) || _drawnFrame != Clock.FrameCount - 1 || !IsNear(view, _finishedView))
         {
             BeginRound(system, camera, sun, view);
             GrowBy(camera, _still.Count);
@@ -95,6 +95,18 @@ internal sealed class SunShadow
                 && !renderer.IsHiddenByLod && frustum.Intersects(renderer.Bounds))
                 casters.Add(renderer);
         }
+    }
+
+    private bool HasMoreStillThings(RenderSystem system)
+    {
+        int before = _stillCount;
+        _stillCount = 0;
+        foreach (Renderer renderer in system.Renderers)
+        {
+            if (renderer.IsActiveAndEnabled && renderer.GameObject.IsStatic)
+                _stillCount++;
+        }
+        return _stillCount > before;
     }
 
     private void MakeTextures()

@@ -85,7 +85,7 @@ internal static class World
         foreach (Vector2 place in LanternPosts)
         {
             float turn = Noise.At((int)place.X, (int)place.Y) * 360f;
-            parts.Add(Part.Model("LanternPost", "models/isle/post.mesh", Solid).At(Ground.PointAt(place), turn).Fixed()
+            parts.Add(Part.Model("LanternPost", "models/isle/post.mesh", "arts/isle/post.material.json").At(Ground.PointAt(place), turn).Fixed()
                 .Holding([Part.Model("Lantern", "models/isle/lantern.mesh", "arts/isle/lantern.material.json").At(new(0.68f, 2.52f, 0f))]));
         }
         return parts;

@@ -1,10 +1,11 @@
-// Plants in the wind. The alpha of a vertex says how far it sways. What would hide the player opens up.
+// Plants in the wind. The alpha of a vertex says how far it sways. What would hide the player opens up; posts do that too, without wind.
 #pragma tag Reflection Plain
 #pragma tag ShadowPro Solid
 #pragma property _Wind float 1
 
 #pragma pass Color
 #include "lit"
+#include "Isle/opening"
 VARYING vec3 Place;
 #ifdef VERTEX
 uniform float _Wind;
@@ -19,27 +20,9 @@ void main()
   gl_Position = ViewProjection * vec4(world, 1.0);
 }
 #else
-uniform vec4 _Player; // the point that the camera looks at; w is 0 while there is none
-
-// How much is left of a point: less near the line of sight, and none of it before the player.
-float Share()
-{
-  vec3 sight = _Player.xyz - CameraPosition.xyz;
-  vec3 way = Place - CameraPosition.xyz;
-  float along = dot(way, sight) / dot(sight, sight);
-  float aside = length(way - sight * along);
-  return max(smoothstep(0.55, 1.5, aside), smoothstep(0.86, 0.98, along));
-}
-
 void main()
 {
-  if (_Player.w > 0.0)
-  {
-    vec2 cell = mod(gl_FragCoord.xy, 4.0);
-    float grain = fract(dot(floor(cell), vec2(0.25, 0.5625)) + 0.03);
-    if (grain >= Share())
-      discard;
-  }
+  OpenUp(Place);
   Result = vec4(Lit(VertexColor.rgb), 1.0);
 }
 #endif

@@ -17,6 +17,7 @@ public sealed class GuiStyle
         TextColor = source.TextColor;
         Alignment = source.Alignment;
         WordWrap = source.WordWrap;
+        Corner = source.Corner;
     }
 
     /// <summary>None: the engine's own.</summary>
@@ -32,4 +33,7 @@ public sealed class GuiStyle
     public TextAnchor Alignment { get; set; }
 
     public bool WordWrap { get; set; } = true;
+
+    /// <summary>How far a button's corners are rounded, in pixels.</summary>
+    public float Corner { get; set; }
 }

@@ -40,14 +40,39 @@ public static class ImmediateGui
         bool isPressed = _pressed == control, isClicked = isPressed && isInside && UserInput.ButtonWentUp(0);
         if (isPressed && UserInput.ButtonWentUp(0))
             _pressed = -1;
-        DrawArea(area, new(0f, 0f, 1f, 1f), Texture2D.White, isPressed && isInside ? PressedColor : isInside ? HoveredColor : ButtonColor);
-        DrawText(area, text, style ?? Skin.Button);
+        style ??= Skin.Button;
+        Fill(area, isPressed && isInside ? PressedColor : isInside ? HoveredColor : ButtonColor, style.Corner);
+        DrawText(area, text, style);
         return isClicked;
     }
 
     /// <summary>The height that a text needs in an area of some width.</summary>
     public static float HeightOf(string text, float width, GuiStyle? style = null)
         => Generator.GetPreferredHeight(text, SettingsFor(style ?? Skin.Label, new(width, 0f)));
+
+    /// <summary>Fills an area with a colour; its corners may be round, with a radius in pixels.</summary>
+    public static void Fill(Rect area, Color color, float corner = 0f)
+    {
+        if (corner <= 0f)
+        {
+            DrawArea(area, new(0f, 0f, 1f, 1f), Texture2D.White, color);
+            return;
+        }
+        // Three by three pieces: quarters of the disc in the corners, its middle stretched in between.
+        Texture2D disc = Disc.Get();
+        ReadOnlySpan<float> x = [area.XMin, area.XMin + corner, area.XMax - corner, area.XMax];
+        ReadOnlySpan<float> y = [area.YMin, area.YMin + corner, area.YMax - corner, area.YMax];
+        ReadOnlySpan<float> part = [0f, 0.5f, 0.5f, 1f];
+        for (int row = 0; row < 3; row++)
+        {
+            for (int column = 0; column < 3; column++)
+            {
+                Rect piece = new(x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]);
+                Rect texCoords = new(part[column], part[2 - row], part[column + 1] - part[column], part[3 - row] - part[2 - row]);
+                DrawArea(piece, texCoords, disc, color);
+            }
+        }
+    }
 
     public static void DrawTexture(Rect area, Texture texture) => DrawArea(area, new(0f, 0f, 1f, 1f), texture, Color.White);
 
