@@ -42,6 +42,14 @@ internal sealed class Connection : IDisposable
         _ = _end.CancelAsync(); // whoever waits for the connection mustn't go on inside this call
     }
 
+    /// <summary>Says a last thing before it closes.</summary>
+    public void Close(string reason, Octets lastFrame)
+    {
+        Reason ??= reason;
+        Send(lastFrame);
+        _ = Finish();
+    }
+
     /// <summary>Waits until a whole message is there, and reads it.</summary>
     /// <param name="read">Throws an <see cref="OctetsException"/> while bytes are missing.</param>
     /// <param name="mostBytes">More can't belong to one message.</param>

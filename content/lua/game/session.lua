@@ -19,6 +19,7 @@ local link = VXGameSession.Instance()
 local waiting, waited -- gets the answer to a login; for how many seconds now
 local patience = 10
 local untilPing, untilRetry = 0, nil
+local isSentAway
 local reported = { time = 0 }
 
 local slash = 101 -- the skill that everybody has
@@ -70,7 +71,15 @@ local handlers = {
         untilPing, untilRetry = 0, nil
         answerLogin(true)
     end,
-    [101] = function(stream) answerLogin(false, text(stream)) end,
+    [101] = function(stream)
+        local reason = text(stream)
+        if waiting then
+            answerLogin(false, reason)
+        else -- somebody else plays under this name now: coming back would only send him away in turn
+            isSentAway = true
+            tell("onLink", false, reason)
+        end
+    end,
     [102] = function(stream) -- somebody is here
         local player = { id = stream:unmarshal_int(), name = text(stream) }
         player.x, player.y, player.z = stream:unmarshal_float(), stream:unmarshal_float(), stream:unmarshal_float()
@@ -207,7 +216,7 @@ function OnDisConnect()
         module.players[id] = nil
         tell("onLeave", player)
     end
-    if wasOnline then
+    if wasOnline and not isSentAway then
         untilRetry = 5
         tell("onLink", false)
     end

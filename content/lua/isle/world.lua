@@ -155,8 +155,8 @@ end
 function world.open(opened)
     assets.load(files, steps.of(build, function()
         session.onSay = hear
-        session.onLink = function(isOnline)
-            hud.addLine(nil, isOnline and "You are with the others again.  已重新连接。" or "The connection is gone.  连接中断，正在重连。")
+        session.onLink = function(isOnline, reason)
+            hud.addLine(nil, isOnline and "You are with the others again.  已重新连接。" or reason or "The connection is gone.  连接中断，正在重连。")
         end
         calls.show(world)
         opened()

@@ -1,9 +1,12 @@
 using Client.App;
 using Client.Lua;
 using Client.Net;
+using Client.Tools;
+using Client.UI;
 using Engine;
 using Engine.Assets;
 using Engine.Rendering;
+using Engine.WKit;
 
 namespace Client.Tests.App;
 
@@ -77,6 +80,20 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
+    public void TheRestOfTheClientIsReadyForTheScripts()
+    {
+        WriteScript("preload.lua", "typed = VXChatUtility.PreProcessChatInput([[[ff8800]a[-] [x] \\[-]b]])\n" + Preload);
+        EntryPoint entry = Start();
+        (entry.NoResourceUpdate, entry.IsAutoTest, entry.ForceEvaluation) = (false, true, true);
+        RunUntil("return (frames or 0) >= 1");
+        Assert.Equal("a [x] \\[-]b", Ask("return typed"));
+        Assert.Equal("onLinkClicked", HtmlTextSettings.LinkClickMessage);
+        Assert.True(UIEvaluation.EvaluationMode);
+        Assert.NotNull(GameObject.Find(nameof(Autorel)));
+        UIEvaluation.EvaluationMode = false;
+    }
+
+    [Fact]
     public void ScriptsHearOfNewScreenSizesButNotOfTheFirst()
     {
         WriteScript("preload.lua", "sizes = '' function OnScreenSizeChange(...) sizes = sizes .. table.concat({ ... }, ' ') .. ';' end\n" + Preload);
@@ -100,7 +117,7 @@ public sealed class StartupTests : IDisposable
         Start();
         RunUntil("return false", frames: 60);
         Assert.Contains(_errors, error => error.StartsWith("The game can't start.", StringComparison.Ordinal) && error.Contains(named));
-        Assert.NotNull(GameObject.Find(nameof(Client.UI.MessagePanel)));
+        Assert.NotNull(GameObject.Find(nameof(MessagePanel)));
     }
 
     [Fact]
@@ -109,7 +126,7 @@ public sealed class StartupTests : IDisposable
         Start().SepFile = false;
         RunUntil("return false", frames: 60);
         Assert.Contains(_errors, error => error.StartsWith("The game can't start.", StringComparison.Ordinal) && error.Contains("packages/a.png"));
-        Assert.NotNull(GameObject.Find(nameof(Client.UI.MessagePanel)));
+        Assert.NotNull(GameObject.Find(nameof(MessagePanel)));
     }
 
     [Fact]
