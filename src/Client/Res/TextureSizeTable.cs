@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Engine.Assets;
 
 namespace Client.Res;
 
@@ -12,7 +13,7 @@ public sealed class TextureSizeTable : IStoredForm
 
     /// <summary>Renews the stored form; called before the table is saved.</summary>
     public void ToStoredForm()
-        => jsonStrList = [.. table.Values.Select(data => $$$"""{"resId":{{{data.resId}}},"size":{"x":{{{data.size.X}}},"y":{{{data.size.Y}}}}}""")];
+        => jsonStrList = [.. table.Values.Select(data => RecordJson.Write(data))];
 
     /// <summary>Renews the table; called after it has been loaded.</summary>
     /// <exception cref="JsonException">A text is damaged.</exception>
@@ -21,10 +22,8 @@ public sealed class TextureSizeTable : IStoredForm
         table.Clear();
         foreach (string text in jsonStrList)
         {
-            using JsonDocument document = JsonDocument.Parse(text);
-            JsonElement root = document.RootElement, size = root.GetProperty("size");
-            int id = root.GetProperty("resId").GetInt32();
-            table[id] = new() { resId = id, size = new(size.GetProperty("x").GetSingle(), size.GetProperty("y").GetSingle()) };
+            TextureSizeData data = RecordJson.Read<TextureSizeData>(text);
+            table[data.resId] = data;
         }
     }
 }

@@ -3,9 +3,9 @@ namespace Engine.Scene;
 /// <summary>A record whose saved members are another form of what it works with, such as texts for a table.</summary>
 public interface IStoredForm
 {
-    /// <summary>Renews the saved members; called before a clone takes them over.</summary>
+    /// <summary>Renews the saved members; called before a clone or a text takes them over.</summary>
     void ToStoredForm();
 
-    /// <summary>Called once a file or a clone has set the saved members.</summary>
+    /// <summary>Called once a file, a text or a clone has set the saved members.</summary>
     void FromStoredForm();
 }

@@ -27,7 +27,7 @@ internal sealed class SceneValueReader(
         }
     }
 
-    private static object? ReadPlain(JsonElement value, Type type)
+    internal static object? ReadPlain(JsonElement value, Type type)
     {
         if (type == typeof(string))
             return value.GetString();
