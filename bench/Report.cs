@@ -48,7 +48,7 @@ public sealed class Report
             long before = GC.GetAllocatedBytesForCurrentThread();
             long start = Stopwatch.GetTimestamp();
             action();
-            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalNanoseconds / operations);
+            best = Math.Min(best, (Stopwatch.GetTimestamp() - start) * 1e9 / Stopwatch.Frequency / operations);
             allocated = (GC.GetAllocatedBytesForCurrentThread() - before) / operations;
         }
         return (best, allocated);
