@@ -91,6 +91,7 @@ namespace Bindings;
 [Bind(typeof(Material))]
 [Bind(typeof(Mesh))]
 [Bind(typeof(Graphics))]
+[Bind(typeof(Gizmos))]
 [Bind(typeof(LightmapSettings))]
 [Bind(typeof(Lightmap))]
 [Bind(typeof(Quality))]

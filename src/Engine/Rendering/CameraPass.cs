@@ -30,10 +30,11 @@ internal sealed class CameraPass
         if (replacement is null)
         {
             AddSky(camera);
+            int surfaces = _list.Items.Length;
             foreach (Projector projector in system.Projectors)
             {
                 if (projector.IsActiveAndEnabled && (camera.CullingMask >> projector.GameObject.Layer & 1) != 0)
-                    projector.Draw(_list);
+                    projector.Draw(_list, surfaces);
             }
         }
 

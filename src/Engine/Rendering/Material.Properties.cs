@@ -1,9 +1,14 @@
+using System.Collections.Concurrent;
+
 namespace Engine.Rendering;
 
 public sealed partial class Material
 {
     internal static readonly int MainTextureId = Shader.PropertyToId("_MainTex");
     internal static readonly int ColorId = Shader.PropertyToId("_Color");
+
+    /// <summary>For textures the property that says how they repeat and are shifted.</summary>
+    private static readonly ConcurrentDictionary<int, int> TilingIds = new();
 
     /// <summary>The picture of the surface, "_MainTex".</summary>
     public Texture? MainTexture
@@ -21,14 +26,14 @@ public sealed partial class Material
 
     public Vector2 MainTextureScale
     {
-        get => GetTextureScale("_MainTex");
-        set => SetTextureScale("_MainTex", value);
+        get => GetTextureScale(MainTextureId);
+        set => SetTextureScale(MainTextureId, value);
     }
 
     public Vector2 MainTextureOffset
     {
-        get => GetTextureOffset("_MainTex");
-        set => SetTextureOffset("_MainTex", value);
+        get => GetTextureOffset(MainTextureId);
+        set => SetTextureOffset(MainTextureId, value);
     }
 
     internal PropertySet Properties { get; } = new();
@@ -70,7 +75,9 @@ public sealed partial class Material
 
     public void SetColor(int id, Color value) => SetVector(id, value);
 
-    public Matrix4x4 GetMatrix(string name) => Properties.GetMatrix(Shader.PropertyToId(name));
+    public Matrix4x4 GetMatrix(string name) => GetMatrix(Shader.PropertyToId(name));
+
+    public Matrix4x4 GetMatrix(int id) => Properties.GetMatrix(id);
 
     public void SetMatrix(string name, Matrix4x4 value) => Properties.SetMatrix(Shader.PropertyToId(name), value);
 
@@ -86,20 +93,27 @@ public sealed partial class Material
     public void SetTexture(int id, Texture? value) => Properties.SetTexture(id, value);
 
     /// <summary>How often a texture repeats over the surface.</summary>
-    public Vector2 GetTextureScale(string name) => Tiling(name).AsVector2();
+    public Vector2 GetTextureScale(string name) => GetTextureScale(Shader.PropertyToId(name));
 
-    public void SetTextureScale(string name, Vector2 value)
-        => SetVector(TilingId(name), Tiling(name) with { X = value.X, Y = value.Y });
+    public Vector2 GetTextureScale(int id) => Tiling(id).AsVector2();
+
+    public void SetTextureScale(string name, Vector2 value) => SetTextureScale(Shader.PropertyToId(name), value);
+
+    public void SetTextureScale(int id, Vector2 value) => SetVector(TilingId(id), Tiling(id) with { X = value.X, Y = value.Y });
 
     /// <summary>How far a texture is shifted over the surface; 1 is its whole width or height.</summary>
-    public Vector2 GetTextureOffset(string name) => new(Tiling(name).Z, Tiling(name).W);
+    public Vector2 GetTextureOffset(string name) => GetTextureOffset(Shader.PropertyToId(name));
 
-    public void SetTextureOffset(string name, Vector2 value)
-        => SetVector(TilingId(name), Tiling(name) with { Z = value.X, W = value.Y });
+    public Vector2 GetTextureOffset(int id) => new(Tiling(id).Z, Tiling(id).W);
 
-    private static int TilingId(string texture) => Shader.PropertyToId(texture + "_Tiling");
+    public void SetTextureOffset(string name, Vector2 value) => SetTextureOffset(Shader.PropertyToId(name), value);
 
-    private Vector4 Tiling(string texture)
+    public void SetTextureOffset(int id, Vector2 value) => SetVector(TilingId(id), Tiling(id) with { Z = value.X, W = value.Y });
+
+    private static int TilingId(int texture)
+        => TilingIds.GetOrAdd(texture, static id => Shader.PropertyToId(Shader.NameOfProperty(id) + "_Tiling"));
+
+    private Vector4 Tiling(int texture)
         => Properties.TryFind(TilingId(texture), out PropertyValue value) ? value.Vector : new(1f, 1f, 0f, 0f);
 
     private PropertyValue Value(int id)

@@ -38,7 +38,8 @@ public sealed class Projector : Behaviour
     internal override void JoinFrames() => World.Current.System<RenderSystem>().Add(this);
 
     /// <summary>Draws again whatever the projector reaches, with its material.</summary>
-    internal void Draw(DrawList list)
+    /// <param name="surfaces">How many items from the first on may be reached: what other projectors have added may not.</param>
+    internal void Draw(DrawList list, int surfaces)
     {
         if (!Material.Exists())
             return;
@@ -50,13 +51,13 @@ public sealed class Projector : Behaviour
                 : Projections.Perspective(FieldOfView, AspectRatio, NearPlane, FarPlane));
         _values.SetMatrix(MatrixId, worldToProjector);
         Frustum reach = new(worldToProjector);
-        int count = list.Items.Length;
-        for (int i = 0; i < count; i++)
+        for (int i = 0; i < surfaces; i++)
         {
-            DrawItem item = list.Items[i];
-            if (item.Renderer is null || item.Material.RenderQueue >= RenderQueue.FirstTransparent
-                || (IgnoredLayers >> item.Renderer.GameObject.Layer & 1) != 0 || !reach.Intersects(item.Renderer.Bounds))
+            ref readonly DrawItem surface = ref list.Items[i];
+            if (surface.Renderer is null || surface.Material.RenderQueue >= RenderQueue.FirstTransparent
+                || (IgnoredLayers >> surface.Renderer.GameObject.Layer & 1) != 0 || !reach.Intersects(surface.Renderer.Bounds))
                 continue;
+            DrawItem item = surface;
             item.Material = Material;
             item.Overrides = _values;
             item.SortingOrder = short.MinValue; // before everything see-through

@@ -37,6 +37,7 @@ public sealed class RenderSystem : WorldSystem
         Graphics.Device.BeginFrame();
         RenderTexturePool.FreeUnused();
         DropInactive();
+        Gizmos.Draw(World.Current);
         Camera.CollectActive(_cameras);
         foreach (Camera camera in _cameras)
         {

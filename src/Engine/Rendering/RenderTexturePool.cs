@@ -34,6 +34,7 @@ internal static class RenderTexturePool
         }
         texture.Filter = TextureFilter.Bilinear;
         texture.Wrap = TextureWrap.Clamp;
+        texture.Anisotropy = 1;
         Free.Add((texture, Clock.FrameCount));
     }
 

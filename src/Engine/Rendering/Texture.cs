@@ -19,32 +19,20 @@ public abstract class Texture : EngineObject
     public TextureWrap Wrap
     {
         get => _wrap;
-        set
-        {
-            _wrap = value;
-            SamplingVersion++;
-        }
+        set => Set(ref _wrap, value);
     }
 
     public TextureFilter Filter
     {
         get => _filter;
-        set
-        {
-            _filter = value;
-            SamplingVersion++;
-        }
+        set => Set(ref _filter, value);
     }
 
     /// <summary>Sharpness of surfaces seen at a flat angle: 1 (off) to 16.</summary>
     public int Anisotropy
     {
         get => _anisotropy;
-        set
-        {
-            _anisotropy = Math.Clamp(value, 1, 16);
-            SamplingVersion++;
-        }
+        set => Set(ref _anisotropy, Math.Clamp(value, 1, 16));
     }
 
     /// <summary>Changes whenever wrap, filter or anisotropy do.</summary>
@@ -54,5 +42,13 @@ public abstract class Texture : EngineObject
     {
         DeviceTexture?.Dispose();
         DeviceTexture = null;
+    }
+
+    private void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        SamplingVersion++;
     }
 }

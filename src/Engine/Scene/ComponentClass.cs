@@ -20,6 +20,8 @@ internal sealed class ComponentClass
             Phases |= FramePhases.FixedStep;
         if (Overrides(type, nameof(ScriptComponent.OnGui)))
             Phases |= FramePhases.Gui;
+        if (Overrides(type, nameof(ScriptComponent.OnDrawGizmos)))
+            Phases |= FramePhases.Gizmos;
         AnyHearsPointer |= Overrides(type, nameof(ScriptComponent.OnMouseEnter)) || Overrides(type, nameof(ScriptComponent.OnMouseExit));
         HearsTriggers = Overrides(type, nameof(ScriptComponent.OnTriggerEnter)) || Overrides(type, nameof(ScriptComponent.OnTriggerExit));
         foreach (RenderCalls call in Enum.GetValues<RenderCalls>())

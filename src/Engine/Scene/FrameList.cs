@@ -46,6 +46,9 @@ internal sealed class FrameList(FramePhases phase)
                     case FramePhases.Gui:
                         component.OnGui();
                         break;
+                    case FramePhases.Gizmos:
+                        component.OnDrawGizmos();
+                        break;
                 }
             }
             catch (Exception error)

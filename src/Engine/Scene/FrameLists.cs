@@ -12,6 +12,8 @@ internal sealed class FrameLists
 
     public FrameList Gui { get; } = new(FramePhases.Gui);
 
+    public FrameList Gizmos { get; } = new(FramePhases.Gizmos);
+
     public void Join(ScriptComponent component, bool isStarted)
     {
         ComponentClass type = ComponentClass.Of(component.GetType());
@@ -29,6 +31,8 @@ internal sealed class FrameLists
             FixedStep.Add(component);
         if ((type.Phases & FramePhases.Gui) != 0)
             Gui.Add(component);
+        if ((type.Phases & FramePhases.Gizmos) != 0)
+            Gizmos.Add(component);
     }
 
     /// <summary>Starts all that wait, including those that join while others start.</summary>

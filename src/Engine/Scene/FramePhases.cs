@@ -10,4 +10,5 @@ internal enum FramePhases
     LateFrame = 4,
     FixedStep = 8,
     Gui = 16,
+    Gizmos = 32,
 }

@@ -45,6 +45,9 @@ public abstract partial class ScriptComponent : Behaviour
     /// <summary>Draws with the immediate user interface, on top of everything.</summary>
     public virtual void OnGui() { }
 
+    /// <summary>Draws lines for developers, see <see cref="Rendering.Gizmos"/>; runs only while those are shown.</summary>
+    public virtual void OnDrawGizmos() { }
+
     /// <summary>Runs when the player leaves the program (true) and comes back (false).</summary>
     public virtual void OnPause(bool isPaused) { }
 

@@ -118,6 +118,8 @@ public sealed partial class World : IDisposable
     /// <summary>Runs the immediate user interface; drawing calls this once it has drawn the cameras.</summary>
     internal void RunGui() => Frames.Gui.Run();
 
+    internal void RunGizmos() => Frames.Gizmos.Run();
+
     internal void DestroyAtFrameEnd(EngineObject target) => _destroyed.Add(target);
 
     private void RunFixedSteps()

@@ -156,6 +156,22 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
+    public void GizmosAreSeenOverTheSceneOnlyWhileTheyAreShown()
+    {
+        DrawingFixture.AddCamera(Color.Black).GameObject.Tag = Camera.MainTag;
+        DrawingFixture.AddQuad(new(0f, 0f, 3f), 9f, Color.Blue);
+        new GameObject("area").AddComponent<Area>();
+        Assert.Equal(Blue, _drawing.Draw().GetPixel(32, 44));
+        Gizmos.AreShown = true;
+        Texture2D picture = _drawing.Draw();
+        Gizmos.AreShown = false;
+        // A box from -2 to 2 units: 13 pixels to each side of the middle.
+        Assert.Contains(Green, Enumerable.Range(42, 6).Select(y => picture.GetPixel(32, y)));
+        Assert.Contains(Green, Enumerable.Range(16, 6).Select(x => picture.GetPixel(x, 32)));
+        Assert.Equal(Blue, picture.GetPixel(32, 32));
+    }
+
+    [Fact]
     public void ReplacementShaderDrawsWhatHasItsTag()
     {
         Camera camera = DrawingFixture.AddCamera(Color.Black);
@@ -284,6 +300,16 @@ public sealed class PictureTests : IDisposable
         public override void OnAfterRender() => Inner!.Render();
 
         public override void OnImageEffect(RenderTexture source, RenderTexture target) => Graphics.Copy(source, target, _material);
+    }
+
+    private sealed class Area : ScriptComponent
+    {
+        public override void OnDrawGizmos()
+        {
+            Gizmos.Color = Color.Green;
+            Gizmos.Matrix = Matrix4x4.CreateScale(2f);
+            Gizmos.DrawWireBox(Vector3.Zero, new(2f));
+        }
     }
 
     private sealed class SilentEffect : ScriptComponent

@@ -1,0 +1,70 @@
+using System.Runtime.InteropServices;
+
+namespace Engine.Rendering;
+
+/// <summary>Lines that show developers what players don't see, such as areas and paths.</summary>
+/// <remarks>They are drawn from <see cref="ScriptComponent.OnDrawGizmos"/>; the main camera shows them over the scene.</remarks>
+public static class Gizmos
+{
+    private static readonly List<Vector3> Ends = []; // two for each line
+    private static readonly List<Color32> EndColors = [];
+    private static readonly List<int> Indices = [];
+    private static readonly Mesh Lines = new() { Name = "gizmos" };
+
+    private static Material? _material;
+
+    /// <summary>Whether they are drawn at all.</summary>
+    public static bool AreShown { get; set; }
+
+    /// <summary>Of the lines that follow.</summary>
+    public static Color Color { get; set; } = Color.White;
+
+    /// <summary>From the space in which the lines that follow are given into the world.</summary>
+    public static Matrix4x4 Matrix { get; set; } = Matrix4x4.Identity;
+
+    public static void DrawLine(Vector3 from, Vector3 to)
+    {
+        AddEnd(from);
+        AddEnd(to);
+    }
+
+    /// <summary>Draws the edges of a box.</summary>
+    public static void DrawWireBox(Vector3 center, Vector3 size)
+    {
+        for (int corner = 0; corner < 8; corner++) // a bit for each axis: on the lower or the upper side
+        {
+            for (int axis = 1; axis < 8; axis <<= 1)
+            {
+                if ((corner & axis) == 0)
+                    DrawLine(At(corner), At(corner | axis));
+            }
+        }
+
+        Vector3 At(int corner) => center + size * (new Vector3(corner & 1, corner >> 1 & 1, corner >> 2) - new Vector3(0.5f));
+    }
+
+    /// <summary>Lets all components draw theirs, and hands them to the main camera.</summary>
+    internal static void Draw(World world)
+    {
+        if (!AreShown || Camera.Main is not { } camera)
+            return;
+        (Color, Matrix) = (Color.White, Matrix4x4.Identity);
+        Ends.Clear();
+        EndColors.Clear();
+        Indices.Clear();
+        world.RunGizmos();
+        Lines.Vertices = CollectionsMarshal.AsSpan(Ends);
+        Lines.Colors = CollectionsMarshal.AsSpan(EndColors);
+        Lines.SetIndices(CollectionsMarshal.AsSpan(Indices), MeshTopology.Lines);
+        if (!_material.Exists())
+            _material = new(BuiltInMaterials.Sprite) { RenderQueue = RenderQueue.Overlay };
+        Graphics.Draw(Lines, Matrix4x4.Identity, _material, camera: camera);
+    }
+
+    private static void AddEnd(Vector3 point)
+    {
+        Indices.Add(Ends.Count);
+        Ends.Add(Vector3.Transform(point, Matrix));
+        EndColors.Add(Color);
+    }
+}
