@@ -80,14 +80,7 @@ public partial class Octets : IComparable<Octets>
 
     public Octets replace(byte[] bytes) => replace(bytes, 0, bytes.Length);
 
-    public Octets replace(byte[] bytes, int offset, int length)
-    {
-        ReadOnlySpan<byte> source = bytes.AsSpan(offset, length);
-        Reserve(length);
-        source.CopyTo(_bytes);
-        _size = length;
-        return this;
-    }
+    public Octets replace(byte[] bytes, int offset, int length) => replace(bytes.AsSpan(offset, length));
 
     public Octets replace(Octets other) => replace(other._bytes, 0, other._size);
 

@@ -95,7 +95,7 @@ public partial class OctetsStream
     }
 
     /// <summary>Writes the number of bytes, then the bytes.</summary>
-    public void marshal_Octets(Octets octets) => WriteBlock(octets.buffer().AsSpan(0, octets.Size()));
+    public void marshal_Octets(Octets octets) => WriteBlock(octets.Span);
 
     /// <inheritdoc cref="marshal_Octets"/>
     public OctetsStream marshal(Octets octets)
@@ -122,8 +122,7 @@ public partial class OctetsStream
 
     public OctetsStream push_bytes(byte[] bytes, int count)
     {
-        ReadOnlySpan<byte> source = bytes.AsSpan(0, count);
-        source.CopyTo(Append(count));
+        Append(bytes.AsSpan(0, count));
         return this;
     }
 
@@ -153,6 +152,6 @@ public partial class OctetsStream
     private void WriteBlock(ReadOnlySpan<byte> bytes)
     {
         marshal_uint((uint)bytes.Length);
-        bytes.CopyTo(Append(bytes.Length));
+        Append(bytes);
     }
 }

@@ -33,6 +33,14 @@ public sealed partial class VXGameSession
 
     public GameClient NetMan { get; } = new();
 
+    /// <summary>The server's name or address, as the scripts gave it.</summary>
+    public string IP => NetMan.Host;
+
+    public int Port => NetMan.Port;
+
+    /// <summary>None when the scripts gave a name.</summary>
+    public IPAddress? Addr => NetMan.Address;
+
     public bool IsConnected => _isConnected;
 
     /// <summary>The number of the connection; 0: none.</summary>

@@ -170,6 +170,7 @@ public sealed class GameSessionTests : IDisposable
     [InlineData("hangs up")]
     [InlineData("sends garbage")]
     [InlineData("hangs up after the challenge")]
+    [InlineData("packs what it sends wrongly")]
     public void ServerThatFailsIsTheEndOfTheAttempt(string what)
     {
         using Socket server = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
@@ -183,10 +184,16 @@ public sealed class GameSessionTests : IDisposable
                 using Socket client = server.Accept();
                 if (what == "sends garbage")
                     client.Send(new byte[100]);
-                if (what == "hangs up after the challenge")
+                if (what is "hangs up after the challenge" or "packs what it sends wrongly")
                     client.Send(Frames.Challenge(new() { version = 1, versionInfo = new("isle") }).Span);
                 if (what != "hangs up")
-                    client.Receive(new byte[10]);
+                    client.Receive(new byte[5000]);
+                if (what != "packs what it sends wrongly")
+                    return;
+                client.Send(Frames.KeyExchange(new(new byte[16])).Span);
+                client.Receive(new byte[5000]);
+                client.Send(Convert.FromHexString("61F07FFF"));
+                client.Receive(new byte[10]); // until the other side has had enough
             }) { IsBackground = true }.Start();
         }
         Visitor ann = new();
@@ -229,6 +236,9 @@ public sealed class GameSessionTests : IDisposable
         Assert.False(ann.Session.IsConnected);
         Run(ann, seconds: 6f);
         Assert.Equal("2", Events);
+        ann.Connect(ann.Session.Port, "Ann");
+        Thread.Sleep(100);
+        ann.Session.Close(); // while it still connects
         server.Accept().Dispose();
         while (server.Poll(TimeSpan.FromSeconds(1.5), SelectMode.SelectRead)) // the system tries again after a second
             server.Accept().Dispose();

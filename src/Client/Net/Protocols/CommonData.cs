@@ -24,7 +24,11 @@ public sealed class CommonData(int type) : Protocol(type, sizeLimit: 65536, prio
 
     public override Protocol Clone() => throw new NotSupportedException("CommonData can't Clone");
 
-    public override OctetsStream marshal(OctetsStream stream) => stream.push_bytes(GetData().buffer(), GetData().Size());
+    public override OctetsStream marshal(OctetsStream stream)
+    {
+        stream.Append(GetData().Span);
+        return stream;
+    }
 
     /// <summary>Takes the stream itself.</summary>
     public override OctetsStream unmarshal(OctetsStream stream) => _data = stream;

@@ -38,13 +38,15 @@ public abstract class SocketPoller
         NetWorkerThread.AddTask(_task);
     }
 
-    /// <summary>Stops polling. What has been closed before is still released; the rest waits for the next start.</summary>
+    /// <summary>Stops polling. Releases what has been closed before; the rest waits for the next start.</summary>
+    /// <remarks>May wait for the pass that is under way.</remarks>
     public static void Stop()
     {
         if (_task is null)
             return;
+        NetWorkerThread.StopAll(); // first: without its poll task the thread would wait for ever
         _task = null;
-        NetWorkerThread.StopAll();
+        ReleaseClosed();
     }
 
     /// <summary>Has an object served from the next pass on. Any thread.</summary>
@@ -52,6 +54,8 @@ public abstract class SocketPoller
     {
         lock (RegisterLock)
             Pending.Add(poller);
+        if (_task is null && !PassLock.IsHeldByCurrentThread)
+            ReleaseClosed(); // a connect that was given up while polling stopped
         return poller;
     }
 
@@ -87,6 +91,12 @@ public abstract class SocketPoller
     /// <returns>Whether the socket may go; else the object is asked again.</returns>
     protected virtual bool Close() => true;
 
+    private static void ReleaseClosed()
+    {
+        lock (PassLock)
+            CollectInterests();
+    }
+
     private static void CollectInterests()
     {
         lock (RegisterLock)
@@ -112,7 +122,12 @@ public abstract class SocketPoller
         {
             PollInterest interest = GetInterest();
             if (interest.Closed)
-                return !Close() || !Release();
+            {
+                if (!Close())
+                    return true;
+                Release();
+                return false;
+            }
             if (interest.WantRead)
                 ReadList.Add(Socket);
             if (interest.WantWrite)
@@ -125,7 +140,8 @@ public abstract class SocketPoller
         catch (Exception error)
         {
             Log.Exception(error);
-            return !Release();
+            Release();
+            return false;
         }
     }
 
@@ -146,8 +162,7 @@ public abstract class SocketPoller
         }
     }
 
-    /// <returns>Always true.</returns>
-    private bool Release()
+    private void Release()
     {
         try
         {
@@ -158,7 +173,6 @@ public abstract class SocketPoller
             // The other side was faster.
         }
         Socket.Dispose();
-        return true;
     }
 
     /// <summary>Runs one pass and queues itself again until polling is stopped.</summary>
@@ -166,19 +180,17 @@ public abstract class SocketPoller
     {
         public override void Run()
         {
+            if (_task != this)
+                return;
             try
             {
-                if (_task == this)
-                    PollOnce(PassTime);
-                if (_task != this)
-                    PollOnce(0); // releases what was closed just before the stop
+                PollOnce(PassTime);
             }
             catch (Exception error)
             {
                 Log.Exception(error);
             }
-            if (_task == this)
-                NetWorkerThread.AddTask(this);
+            NetWorkerThread.AddTask(this);
         }
     }
 }
