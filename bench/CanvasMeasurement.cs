@@ -31,6 +31,17 @@ public sealed class CanvasMeasurement : Measurement
             texts[0].Content = ++frame % 2 == 0 ? "Level 13 等级" : "Level 12 等级";
             world.RunFrame(0.016f);
         });
+        CanvasGroup group = images[0].GameObject.AddComponent<CanvasGroup>();
+        report.Time("the same, one group fades each frame", "", 1, () =>
+        {
+            group.Alpha = ++frame % 2 == 0 ? 0.4f : 0.5f;
+            world.RunFrame(0.016f);
+        });
+        report.Time("the same, one text changes its length each frame", "", 1, () =>
+        {
+            texts[0].Content = ++frame % 2 == 0 ? "Level 9 等级" : "Level 10 等级";
+            world.RunFrame(0.016f);
+        });
         report.Time("the same, everything moves each frame", "", 1, () =>
         {
             canvas.Transform.GetChild(0).LocalPosition += new Vector3(0f, ++frame % 2 == 0 ? 1f : -1f, 0f);

@@ -9,7 +9,7 @@ internal static class ImageEffects
             return;
         RenderTexture? picture = null;
         int changes = 0;
-        IReadOnlyList<Component> components = camera.GameObject.Components;
+        List<Component> components = camera.GameObject.Components;
         for (int i = 0; i < components.Count; i++)
         {
             if (components[i] is not ScriptComponent { IsActiveAndEnabled: true } script

@@ -98,6 +98,10 @@ public sealed class Mesh : EngineObject
             Array.Resize(ref _subMeshes, Math.Max(value, 1));
             for (int i = old; i < _subMeshes.Length; i++)
                 _subMeshes[i] = new(_indexCount, 0);
+            if (_subMeshes.Length >= old)
+                return;
+            _indexCount = _subMeshes[^1].Start + _subMeshes[^1].Count; // those of the parts that are gone lie behind it
+            IndexVersion++;
         }
     }
 
@@ -121,7 +125,8 @@ public sealed class Mesh : EngineObject
         for (VertexChannel channel = 0; channel < VertexChannel.Count; channel++)
             DataOf(channel).Clear();
         _indexCount = 0;
-        _subMeshes = [default];
+        SubMeshCount = 1;
+        _subMeshes[0] = default;
         _bounds = null;
         Version++;
         IndexVersion++;

@@ -59,7 +59,8 @@ public sealed partial class GameObject : EngineObject
     /// <summary>False for templates: they lie outside the scene and never run.</summary>
     internal bool IsInWorld { get; private set; }
 
-    internal IReadOnlyList<Component> Components => _components;
+    /// <remarks>To be read only; a plain list, so that loops over it are quick and allocate nothing.</remarks>
+    internal List<Component> Components => _components;
 
     public void SetActive(bool active)
     {

@@ -116,7 +116,7 @@ internal sealed class CanvasSurface(Canvas canvas) : IDisposable
         Graphic? graphic = null;
         Mask? mask = null;
         RectMask2D? rectMask = null;
-        IReadOnlyList<Component> components = node.GameObject.Components;
+        List<Component> components = node.GameObject.Components;
         for (int i = 0; i < components.Count; i++)
         {
             Component component = components[i];

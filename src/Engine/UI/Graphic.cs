@@ -252,7 +252,7 @@ public abstract class Graphic : UIComponent, IRebuildable
         for (Transform? node = Transform; node is not null && (groupsCount || filtersCount); node = node.Parent)
         {
             bool isSurface = false;
-            IReadOnlyList<Component> components = node.GameObject.Components;
+            List<Component> components = node.GameObject.Components;
             for (int i = 0; i < components.Count; i++)
             {
                 Component component = components[i];

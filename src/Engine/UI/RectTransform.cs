@@ -137,7 +137,7 @@ public sealed partial class RectTransform : Transform
 
     internal override void OnChildrenChanged()
     {
-        IReadOnlyList<Component> components = GameObject.Components;
+        List<Component> components = GameObject.Components;
         for (int i = 0; i < components.Count; i++)
         {
             if (components[i] is UIComponent { IsActiveAndEnabled: true } element)
@@ -185,7 +185,7 @@ public sealed partial class RectTransform : Transform
 
     private void AnnounceRectChange()
     {
-        IReadOnlyList<Component> components = GameObject.Components;
+        List<Component> components = GameObject.Components;
         for (int i = 0; i < components.Count; i++)
         {
             if (components[i] is UIComponent { IsActiveAndEnabled: true } element)
@@ -195,7 +195,7 @@ public sealed partial class RectTransform : Transform
 
     private static void AnnounceHierarchyChange(Transform top)
     {
-        IReadOnlyList<Component> components = top.GameObject.Components;
+        List<Component> components = top.GameObject.Components;
         for (int i = 0; i < components.Count; i++)
         {
             if (components[i] is UIComponent { IsActiveAndEnabled: true } element)

@@ -15,6 +15,8 @@ public sealed class MeshTests
         mesh.SetIndices([]);
         Assert.Equal([3, 4, 5], mesh.IndicesOf(1).ToArray());
         Assert.Throws<ArgumentException>(() => mesh.SetIndices([6]));
+        mesh.SubMeshCount = 1;
+        Assert.True(mesh.AllIndices.IsEmpty);
     }
 
     [Fact]

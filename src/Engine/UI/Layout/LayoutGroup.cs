@@ -116,7 +116,7 @@ public abstract class LayoutGroup : UIComponent, ILayoutElement, ILayoutGroup
 
     private static bool IsIgnored(RectTransform child)
     {
-        IReadOnlyList<Component> components = child.GameObject.Components;
+        List<Component> components = child.GameObject.Components;
         for (int i = 0; i < components.Count; i++)
         {
             if (components[i] is ILayoutIgnorer { IgnoreLayout: true } && components[i].IsActiveAndEnabled)

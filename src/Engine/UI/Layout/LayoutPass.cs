@@ -22,7 +22,7 @@ internal static class LayoutPass
 
     private static bool Has<T>(RectTransform rect) where T : class
     {
-        IReadOnlyList<Component> components = rect.GameObject.Components;
+        List<Component> components = rect.GameObject.Components;
         for (int i = 0; i < components.Count; i++)
         {
             if (components[i] is T && components[i].IsActiveAndEnabled)
@@ -64,7 +64,7 @@ internal static class LayoutPass
 
     private static void Call<T>(RectTransform rect, Action<T> step, Func<T, bool>? choose = null) where T : class
     {
-        IReadOnlyList<Component> components = rect.GameObject.Components;
+        List<Component> components = rect.GameObject.Components;
         for (int i = 0; i < components.Count; i++)
         {
             if (components[i] is not T target || !components[i].IsActiveAndEnabled || choose?.Invoke(target) == false)

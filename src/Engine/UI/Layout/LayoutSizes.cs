@@ -18,7 +18,7 @@ public static class LayoutSizes
     {
         float found = 0f;
         int highest = int.MinValue;
-        IReadOnlyList<Component> components = rect.GameObject.Components;
+        List<Component> components = rect.GameObject.Components;
         for (int i = 0; i < components.Count; i++)
         {
             if (components[i] is not ILayoutElement element || !components[i].IsActiveAndEnabled)
