@@ -1,6 +1,9 @@
 using System.Numerics;
+using Engine;
+using Engine.Assets;
 using Engine.Collisions;
 using Engine.Maths;
+using Packer.Island;
 
 namespace Bench;
 
@@ -12,6 +15,7 @@ public sealed class PhysicsMeasurement : Measurement
 
     public override void Run(Report report)
     {
+        CastOnTheIsland(report);
         using World world = new();
         Random random = new(5);
         float[] heights = [.. Enumerable.Range(0, 257 * 257).Select(i => MathF.Sin(i % 257 * 0.1f) * 4f + MathF.Cos(i / 257 * 0.07f) * 6f)];
@@ -59,5 +63,35 @@ public sealed class PhysicsMeasurement : Measurement
                 crate.AddImpulse(new(0.1f, 0.25f, 0f));
             world.RunFrame(0.02f);
         });
+    }
+
+    /// <summary>The same on the sample game's island, whose ground is a mesh.</summary>
+    private static void CastOnTheIsland(Report report)
+    {
+        string folder = Directory.CreateTempSubdirectory("bench").FullName;
+        try
+        {
+            MadeContent.Refresh(folder);
+            BuiltInResources.Mount(folder);
+            using World world = new();
+            Log.Enabled = false; // it misses the materials, which rays don't see
+            BuiltInResources.Load<GameObject>("maps/isle")!.Clone();
+            Log.Enabled = true;
+            Random random = new(5);
+            Vector3[] places = [.. Enumerable.Range(0, Rays).Select(_ => new Vector3(random.NextSingle() * 60f - 30f, 300f, random.NextSingle() * 60f - 30f))];
+            int hits = 0;
+            report.Time("10,000 ray casts straight down on the sample's island: each", "1 us", Rays, () =>
+            {
+                hits = 0;
+                foreach (Vector3 place in places)
+                    hits += Physics.RayCast(place, Down, out _, 1000f) ? 1 : 0;
+            });
+            if (hits == 0)
+                throw new InvalidOperationException("no ray met the island");
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
     }
 }

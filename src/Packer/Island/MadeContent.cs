@@ -4,7 +4,7 @@ using Packer.Effects;
 namespace Packer.Island;
 
 /// <summary>All art that is made by code.</summary>
-internal static class MadeContent
+public static class MadeContent
 {
     /// <summary>Makes the art unless this very program has made it before.</summary>
     public static void Refresh(string folder)
