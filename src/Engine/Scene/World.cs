@@ -69,8 +69,7 @@ public sealed partial class World : IDisposable
         MainThread.RunPosted();
         Messages.DeliverPosted();
         LoadRequestedScene();
-        for (int i = 0; i < _systems.Count; i++)
-            _systems[i].BeginFrame();
+        RunSystems(static system => system.BeginFrame());
 
         RunFixedSteps();
 
@@ -79,16 +78,13 @@ public sealed partial class World : IDisposable
         Delayed.Run();
         Routines.RunFrame();
 
-        for (int i = 0; i < _systems.Count; i++)
-            _systems[i].Animate();
+        RunSystems(static system => system.Animate());
 
         Frames.RunPendingStarts();
         Frames.RunLate();
 
-        for (int i = 0; i < _systems.Count; i++)
-            _systems[i].LayOut();
-        for (int i = 0; i < _systems.Count; i++)
-            _systems[i].Render();
+        RunSystems(static system => system.LayOut());
+        RunSystems(static system => system.Render());
 
         Routines.RunFrameEnd();
         FinishDestructions();
@@ -135,8 +131,23 @@ public sealed partial class World : IDisposable
             _fixedTime -= Clock.FixedStep;
             Frames.RunPendingStarts();
             Frames.FixedStep.Run();
-            for (int i = 0; i < _systems.Count; i++)
-                _systems[i].FixedStep(Clock.FixedStep);
+            RunSystems(static system => system.FixedStep(Clock.FixedStep));
+        }
+    }
+
+    /// <remarks>What scripts hand to a system may break it in the middle; the frame goes on without the rest of its turn.</remarks>
+    private void RunSystems(Action<WorldSystem> call)
+    {
+        for (int i = 0; i < _systems.Count; i++) // a system may be the first to need another
+        {
+            try
+            {
+                call(_systems[i]);
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error, _systems[i]);
+            }
         }
     }
 

@@ -53,6 +53,11 @@ public sealed class LifeCycleTests : IDisposable
         Assert.Equal(2, Calls.Count(call => call == "frame"));
         Assert.Equal(errors + 3, Log.ErrorCount); // one at creation, one each frame
         Assert.True(good.IsActiveAndEnabled);
+
+        good.GameObject.AddComponent<Engine.Particles.ParticleSystem>().Bursts = null!; // as a script might
+        _world.RunFrame(0.1f);
+        _world.RunFrame(0.1f);
+        Assert.Equal(4, Calls.Count(call => call == "frame"));
     }
 
     [Fact]
