@@ -70,7 +70,7 @@ public abstract class EngineObject
     {
         if (IsEnding)
             return;
-        IsEnding = true;
+        IsDestroyed = IsEnding = true; // a component may have joined an object after its call of Destroy
         ReleaseResources();
         IsGone = true;
         Gone?.Invoke(this);

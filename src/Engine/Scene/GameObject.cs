@@ -168,13 +168,12 @@ public sealed partial class GameObject : EngineObject
 
     protected override void ReleaseResources()
     {
-        MarkDestroyed(); // children that joined after the call of Destroy
         _activeSelf = false;
         RefreshActive();
         while (_transform.ChildCount > 0)
         {
             GameObject child = _transform.GetChild(_transform.ChildCount - 1).GameObject;
-            child.MarkDestroyed();
+            child.MarkDestroyed(); // it may have joined after the call of Destroy
             child.FinishDestruction();
             if (!child.IsGone) // its own destruction has led to this one and goes on afterwards
                 child._transform.Detach();

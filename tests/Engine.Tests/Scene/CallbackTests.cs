@@ -104,7 +104,9 @@ public sealed class CallbackTests : IDisposable
         Assert.Same(hooks, old.GetComponentInChildren<Hooks>()); // it stays whole itself
         GameObject made = ChildOf(parent);
         Assert.Same(made.Transform, parent.Transform.Find("child"));
+        Hooks late = old.AddComponent<Hooks>();
         _world.RunFrame(0f);
+        Assert.False(late.Exists());
         Assert.DoesNotContain("start", hooks.Calls);
     }
 
