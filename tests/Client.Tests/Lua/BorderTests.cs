@@ -70,7 +70,7 @@ public sealed class BorderTests : IDisposable
             end
             """);
         nint L = _host.L;
-        for (int i = 0; i < 20_000; i++)
+        for (int i = 0; i < 200_000; i++)
         {
             if (i % 50 == 0)
             {
