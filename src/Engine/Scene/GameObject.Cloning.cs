@@ -46,7 +46,7 @@ public sealed partial class GameObject
             if (!component.IsThere)
                 continue;
             Type type = component.GetType();
-            map.Add(component, type == typeof(Transform) ? copy._transform : copy.AttachNew(type));
+            map.Add(component, type == typeof(Transform) ? copy._transform : copy.AttachAlone(type));
         }
         foreach (Transform child in _transform.Children)
         {

@@ -108,7 +108,7 @@ public sealed partial class GameObject
         return [.. found];
     }
 
-    /// <summary>Makes a component and attaches it without running anything.</summary>
+    /// <summary>Makes a component, with those that it can't do without, and attaches it without running anything.</summary>
     internal Component AttachNew(Type type)
     {
         if (IsGone)
@@ -123,6 +123,11 @@ public sealed partial class GameObject
             if (GetComponent(required) is null)
                 AttachNew(required);
         }
+        return AttachAlone(type);
+    }
+
+    private Component AttachAlone(Type type)
+    {
         Component component = ComponentFactory.Create(type);
         component.Attach(this);
         if (component is Transform transform)

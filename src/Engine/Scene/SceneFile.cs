@@ -16,6 +16,7 @@ internal sealed class SceneFile
     private const int DeepestNesting = 512;
 
     private readonly Dictionary<string, EngineObject> _byId = [];
+    private readonly HashSet<Component> _listed = []; // those that have an entry of their own
     private readonly List<(Component Component, JsonElement Values, string Place)> _unfilled = [];
     private readonly SceneValueReader _values;
 
@@ -115,13 +116,14 @@ internal sealed class SceneFile
             Component component;
             try
             {
-                // A component before it may have required the transform already.
-                component = owner.Transform.GetType() == type && type != typeof(Transform) ? owner.Transform : owner.AttachNew(type);
+                // A component before it may have brought it along already.
+                component = owner.Components.FirstOrDefault(there => there.GetType() == type && !_listed.Contains(there)) ?? owner.AttachNew(type);
             }
             catch (ArgumentException error)
             {
                 throw new SceneFileException(at, error.Message);
             }
+            _listed.Add(component);
             if (element.TryGetProperty("id", out JsonElement id))
                 AddId(_values.Read<string>(id, at), component, at);
             _unfilled.Add((component, element, at));

@@ -40,6 +40,17 @@ public sealed class SceneFileTests : IDisposable
         Assert.False(copy.Target!.ActiveSelf);
     }
 
+    [Fact]
+    public void ComponentThatAnotherBroughtAlongIsTheOneThatTheFileDescribes()
+    {
+        GameObject template = Read("""{ "components": [ { "type": "ParticleSystem" }, { "type": "ParticleRenderer", "SortingOrder": 3 }, { "type": "Holder" }, { "type": "Holder" } ] }""");
+        foreach (GameObject made in new[] { template, template.Clone() })
+        {
+            Assert.Equal(3, Assert.Single(made.GetComponents<Engine.Particles.ParticleRenderer>()).SortingOrder);
+            Assert.Equal(2, made.GetComponents<Holder>().Length);
+        }
+    }
+
     [Theory]
     [InlineData("{ \"name\": \"a\",\n \"children\": [ ", "line 2")]
     [InlineData("{ \"nam\": \"a\" }", "nam")]
