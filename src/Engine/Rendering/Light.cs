@@ -37,6 +37,8 @@ public sealed class Light : Behaviour
     /// <param name="layers">What a camera sees, a bit each.</param>
     internal static Light? SunOf(int layers)
     {
+        if (layers == 0) // the sky alone, which belongs to the whole scene
+            layers = Layers.All;
         Light? sun = null;
         (int Lit, int Others, float Intensity) best = default;
         foreach (Light light in Active)

@@ -1,4 +1,5 @@
 using Engine.Rendering;
+using Engine.UI;
 
 namespace Engine.Tests.Rendering;
 
@@ -156,6 +157,36 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
+    public void CanvasIsDrawnInTwoHalvesWithTheSceneBetween()
+    {
+        Camera below = DrawingFixture.AddCamera(Color.Black), scene = DrawingFixture.AddCamera(Color.Black), above = DrawingFixture.AddCamera(Color.Black);
+        above.Transform.Position = new(500f, 0f, 0f);
+        (below.CullingMask, above.CullingMask) = (Layers.MaskOf(Layers.UI), Layers.MaskOf(Layers.Player));
+        scene.CullingMask = Layers.MaskOf(Layers.Default);
+        scene.Enabled = above.Enabled = false;
+        scene.Clear = above.Clear = CameraClear.Nothing;
+        Canvas canvas = new GameObject("canvas").AddComponent<Canvas>();
+        (canvas.Mode, canvas.PlaneDistance, canvas.WorldCamera) = (CanvasMode.Camera, 5f, below);
+        AddImage(Color.Red, 60f, Layers.UI);
+        AddImage(Color.Blue, 20f, Layers.Player);
+        DrawingFixture.AddQuad(Vector3.Zero, 6f, Color.Green);
+        Sandwich sandwich = below.GameObject.AddComponent<Sandwich>();
+        (sandwich.Canvas, sandwich.Layers) = (canvas, [scene, above]);
+
+        _drawing.Draw();
+        Texture2D picture = _drawing.Draw();
+        Assert.Equal([Red, Green, Blue], new[] { 5, 16, 32 }.Select(x => picture.GetPixel(x, 32)));
+
+        void AddImage(Color color, float size, int layer)
+        {
+            Image image = new GameObject("image") { Layer = layer }.AddComponent<Image>();
+            image.Transform.SetParent(canvas.Transform, keepWorldPlacement: false);
+            image.RectTransform.SizeDelta = new(size);
+            image.Color = color;
+        }
+    }
+
+    [Fact]
     public void GizmosAreSeenOverTheSceneOnlyWhileTheyAreShown()
     {
         DrawingFixture.AddCamera(Color.Black).GameObject.Tag = Camera.MainTag;
@@ -300,6 +331,24 @@ public sealed class PictureTests : IDisposable
         public override void OnAfterRender() => Inner!.Render();
 
         public override void OnImageEffect(RenderTexture source, RenderTexture target) => Graphics.Copy(source, target, _material);
+    }
+
+    /// <summary>Draws more cameras over its own, and shows the canvas to each.</summary>
+    private sealed class Sandwich : ScriptComponent
+    {
+        public Canvas? Canvas;
+        public Camera[] Layers = [];
+
+        public override void OnAfterRender()
+        {
+            Camera own = Canvas!.WorldCamera!;
+            foreach (Camera camera in Layers)
+            {
+                Canvas.WorldCamera = camera;
+                camera.Render();
+            }
+            Canvas.WorldCamera = own;
+        }
     }
 
     private sealed class Area : ScriptComponent
