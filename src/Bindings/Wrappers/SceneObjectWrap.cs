@@ -15,6 +15,9 @@ internal static partial class SceneObjectWrap
 
     public static int FindWithTag(nint L) => PushFound(L, Engine.Scene.GameObject.FindWithTag(Text(L, 1)));
 
+    /// <summary>The same search under its second name.</summary>
+    public static int FindByTag(nint L) => FindWithTag(L);
+
     private static int Push(nint L, GameObject? target) => LuaHelper.PushObject(L, target, nameof(Engine.Scene.GameObject));
 
     /// <summary>Pushes an object under the class that argument 2 names, if it does.</summary>

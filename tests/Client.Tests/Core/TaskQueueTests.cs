@@ -29,14 +29,14 @@ public sealed class TaskQueueTests : IDisposable
     [Fact]
     public void TimeLimitStopsFurtherActionsAndCountsNestedOnesOnce()
     {
-        _queue.SetActionTimeLimit(0.001f);
+        _queue.SetActionTimeLimit(0.05f);
         for (int i = 1; i <= 2; i++)
         {
             int number = i;
             _queue.AddAction(() =>
             {
                 _done.Add(number);
-                Thread.Sleep(2);
+                Thread.Sleep(60); // far beyond the limit, so that a busy machine changes nothing
                 _queue.RunOrQueue(() => _done.Add(-number)); // the outer one has used the budget up
             });
         }
