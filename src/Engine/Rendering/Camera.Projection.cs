@@ -57,9 +57,7 @@ public sealed partial class Camera
         set => _projection = value;
     }
 
-    private Vector2 TargetSize => TargetTexture.Exists()
-        ? new(TargetTexture.Width, TargetTexture.Height)
-        : new(Graphics.Device.Width, Graphics.Device.Height);
+    private Vector2 TargetSize => Graphics.WholeOf(TargetTexture).Size;
 
     public void ResetAspect() => _aspect = null;
 

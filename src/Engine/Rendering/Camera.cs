@@ -70,7 +70,7 @@ public sealed partial class Camera : Behaviour
 
     /// <summary>None: the screen.</summary>
     [Saved]
-    public RenderTexture? TargetTexture { get; set; }
+    public RenderTexture? TargetTexture { get => field.Exists() ? field : null; set; }
 
     [Saved]
     public DepthTextures DepthTextures { get; set; }

@@ -34,8 +34,11 @@ public sealed class LodGroup : Behaviour
 
     private static void Hide(LodLevel level, bool isHidden)
     {
-        foreach (Renderer renderer in level.Renderers)
-            renderer.IsHiddenByLod = isHidden;
+        foreach (Renderer? renderer in level.Renderers)
+        {
+            if (renderer.Exists())
+                renderer.IsHiddenByLod = isHidden;
+        }
     }
 
     private float HeightInPicture(Camera camera)

@@ -6,5 +6,5 @@ public sealed class LodLevel
     /// <summary>The smallest height, as a fraction of the picture's.</summary>
     public float ScreenHeight;
 
-    public Renderer[] Renderers = [];
+    public Renderer?[] Renderers = [];
 }

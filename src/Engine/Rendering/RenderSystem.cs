@@ -41,8 +41,16 @@ public sealed class RenderSystem : WorldSystem
         Camera.CollectActive(_cameras);
         foreach (Camera camera in _cameras)
         {
-            if (camera.IsActiveAndEnabled) // an earlier one may have switched it off
+            if (!camera.IsActiveAndEnabled) // an earlier one may have switched it off
+                continue;
+            try
+            {
                 camera.Render();
+            }
+            catch (Exception error) // the others still draw
+            {
+                Log.Exception(error, camera);
+            }
         }
         World.Current.RunGui(); // collects what the overlay then draws
         DrawOverlay();
@@ -141,8 +149,14 @@ public sealed class RenderSystem : WorldSystem
 
     private void DrawOverlay()
     {
-        BeginPass().DrawOverlay(this);
-        EndPass();
+        try
+        {
+            BeginPass().DrawOverlay(this);
+        }
+        finally
+        {
+            EndPass();
+        }
     }
 
     private void AnnounceVisibility()

@@ -157,6 +157,17 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
+    public void CameraThatFailsCostsOnlyItsOwnPicture()
+    {
+        Camera camera = DrawingFixture.AddCamera(Color.Blue);
+        camera.GameObject.AddComponent<FaultyDraw>();
+        DrawingFixture.AddCamera(Color.Green, depth: 1f).Viewport = new(0.5f, 0f, 0.5f, 1f);
+        int errors = Log.ErrorCount;
+        Assert.Equal(Green, _drawing.Draw().GetPixel(48, 32));
+        Assert.Equal(errors + 1, Log.ErrorCount);
+    }
+
+    [Fact]
     public void CanvasIsDrawnInTwoHalvesWithTheSceneBetween()
     {
         Camera below = DrawingFixture.AddCamera(Color.Black), scene = DrawingFixture.AddCamera(Color.Black), above = DrawingFixture.AddCamera(Color.Black);
@@ -331,6 +342,13 @@ public sealed class PictureTests : IDisposable
         public override void OnAfterRender() => Inner!.Render();
 
         public override void OnImageEffect(RenderTexture source, RenderTexture target) => Graphics.Copy(source, target, _material);
+    }
+
+    /// <summary>Draws a part that its mesh hasn't got.</summary>
+    private sealed class FaultyDraw : ScriptComponent
+    {
+        public override void OnFrame() => Graphics.Draw(
+            PrimitiveMeshes.Get(PrimitiveKind.Quad), Matrix4x4.Identity, BuiltInMaterials.Lit, camera: GetComponent<Camera>(), part: 5);
     }
 
     /// <summary>Draws more cameras over its own, and shows the canvas to each.</summary>
