@@ -11,6 +11,8 @@ internal sealed class SurfaceBatch : IDisposable
     private static readonly int StencilReference = Shader.PropertyToId("_Stencil");
     private static readonly int StencilCompare = Shader.PropertyToId("_StencilComp");
     private static readonly int StencilPass = Shader.PropertyToId("_StencilOp");
+    private static readonly int StencilReadMask = Shader.PropertyToId("_StencilReadMask");
+    private static readonly int StencilWriteMask = Shader.PropertyToId("_StencilWriteMask");
     private static readonly int ColorMask = Shader.PropertyToId("_ColorMask");
 
     private static readonly Vector4 Unclipped = new(-1e9f, -1e9f, 1e9f, 1e9f);
@@ -143,29 +145,34 @@ internal sealed class SurfaceBatch : IDisposable
     /// <summary>Writes only what differs from the last time, so that the device needn't read everything anew.</summary>
     private void SetProperties()
     {
-        StencilOperation operation = _first.Role switch
+        int depth = _first.StencilDepth;
+        StencilValues stencil = _first.Role switch
         {
-            StencilRole.Content => StencilOperation.Keep,
-            StencilRole.EndOfMask => StencilOperation.Decrement,
-            _ => StencilOperation.Increment,
+            StencilRole.Content => new(MaskBits(depth), MaskBits(depth), 0, StencilOperation.Keep),
+            StencilRole.EndOfMask => new(MaskBits(depth), MaskBits(depth), MaskBits(depth) - MaskBits(depth - 1), StencilOperation.Zero),
+            _ => new(MaskBits(depth + 1), MaskBits(depth), MaskBits(depth + 1) - MaskBits(depth), StencilOperation.Replace),
         };
-        bool isTested = _first.StencilDepth > 0 || _first.Role != StencilRole.Content;
         Rect? clip = _first.Clip?.Rect;
         DrawValues values = new(
             _first.Drawn.Texture, _first.Drawn.AlphaTexture, clip is { } area ? new(area.Min, area.XMax, area.YMax) : Unclipped,
-            _first.StencilDepth, isTested ? CompareFunction.Equal : CompareFunction.Always, operation,
-            ShowsColor: _first.Role is StencilRole.Content or StencilRole.VisibleMask);
+            stencil, ShowsColor: _first.Role is StencilRole.Content or StencilRole.VisibleMask);
         if (values == _values)
             return;
         _values = values;
         _properties.SetTexture(Material.MainTextureId, values.Texture);
         _properties.SetTexture(AlphaTex, values.AlphaTexture);
         _properties.SetVector(ClipRect, values.Clip);
-        _properties.SetFloat(StencilReference, values.StencilDepth);
-        _properties.SetFloat(StencilCompare, (float)values.Compare);
-        _properties.SetFloat(StencilPass, (float)values.Operation);
+        _properties.SetFloat(StencilReference, stencil.Reference);
+        _properties.SetFloat(StencilCompare, (float)(stencil.ReadMask == 0 ? CompareFunction.Always : CompareFunction.Equal));
+        _properties.SetFloat(StencilPass, (float)stencil.Operation);
+        _properties.SetFloat(StencilReadMask, stencil.ReadMask);
+        _properties.SetFloat(StencilWriteMask, stencil.WriteMask);
         _properties.SetFloat(ColorMask, values.ShowsColor ? 15f : 0f);
     }
+
+    /// <summary>The bits that are set inside of all masks down to a depth.</summary>
+    /// <remarks>Each mask has its own, from the highest on, so that things of the scene can mark areas with small numbers.</remarks>
+    private static int MaskBits(int depth) => 0xFF00 >> depth & 0xFF;
 
     private Material ShapeMaterial(Material source)
     {
@@ -179,5 +186,7 @@ internal sealed class SurfaceBatch : IDisposable
     }
 
     private readonly record struct DrawValues(
-        Texture? Texture, Texture? AlphaTexture, Vector4 Clip, int StencilDepth, CompareFunction Compare, StencilOperation Operation, bool ShowsColor);
+        Texture? Texture, Texture? AlphaTexture, Vector4 Clip, StencilValues Stencil, bool ShowsColor);
+
+    private readonly record struct StencilValues(int Reference, int ReadMask, int WriteMask, StencilOperation Operation);
 }

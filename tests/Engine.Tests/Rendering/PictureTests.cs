@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine.Rendering;
 using Engine.UI;
 
@@ -154,6 +155,50 @@ public sealed class PictureTests : IDisposable
         Texture2D picture = _drawing.Draw();
         Assert.True(picture.GetPixel(16, 32) is { R: > 200, B: 0 }, $"{picture.GetPixel(16, 32)}");
         Assert.True(picture.GetPixel(48, 32) is { R: 0, B: > 200 }, $"{picture.GetPixel(48, 32)}");
+    }
+
+    [Fact]
+    public void MasksNarrowEachOtherAndLeaveTheMarksOfTheSceneAlone()
+    {
+        const string Marks = """
+            #pragma property _ID float 2
+            #pragma property _StencilComp float 8
+            #pragma queue {0}
+            #pragma stencil [_ID] [_StencilComp] Replace
+            #pragma depth-test Disabled
+            #pragma pass
+            #include "mesh"
+            #ifdef VERTEX
+            void main() {{ FindPlacement(); gl_Position = ViewProjection * vec4(ToWorld(Position), 1.0); }}
+            #else
+            void main() {{ Result = vec4(0.0, 1.0, 0.0, 1.0); }}
+            #endif
+            """;
+        Camera camera = DrawingFixture.AddCamera(Color.Black);
+        DrawingFixture.AddQuad(new(-2.5f, 0f, 0f), 5f, Color.White).SharedMaterial = new(Shader.FromSource("Mark", string.Format(CultureInfo.InvariantCulture, Marks, 2000))!);
+        Material marked = new(Shader.FromSource("Marked", string.Format(CultureInfo.InvariantCulture, Marks, 4000))!);
+        marked.SetInt("_StencilComp", (int)CompareFunction.Equal);
+        DrawingFixture.AddQuad(new(0f, -1.8f, 0f), 1f, Color.White).SharedMaterial = marked;
+        Canvas canvas = new GameObject("canvas").AddComponent<Canvas>();
+        (canvas.Mode, canvas.PlaneDistance, canvas.WorldCamera) = (CanvasMode.Camera, 5f, camera);
+        Image outer = Add(canvas.Transform, new(40f, 64f), Color.Blue), inner = Add(outer.Transform, new(64f, 20f), Color.Blue);
+        outer.GameObject.AddComponent<Mask>();
+        inner.GameObject.AddComponent<Mask>();
+        Add(inner.Transform, new(64f), Color.Red);
+
+        Texture2D picture = _drawing.Draw();
+        Assert.Equal([Green, Red, Red, Black], new[] { 5, 20, 44, 60 }.Select(x => picture.GetPixel(x, 32)));
+        Assert.Equal(Blue, picture.GetPixel(20, 50));
+        Assert.Equal([Green, Blue], new[] { 30, 34 }.Select(x => picture.GetPixel(x, 19))); // seen on the mark only
+
+        static Image Add(Transform parent, Vector2 size, Color color)
+        {
+            Image image = new GameObject("image").AddComponent<Image>();
+            image.Transform.SetParent(parent, keepWorldPlacement: false);
+            image.RectTransform.SizeDelta = size;
+            image.Color = color;
+            return image;
+        }
     }
 
     [Fact]

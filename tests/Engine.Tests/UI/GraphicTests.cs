@@ -58,7 +58,7 @@ public sealed class GraphicTests : IDisposable
         Assert.Equal(4, CountDraws());
         int reference = Shader.PropertyToId("_Stencil"), operation = Shader.PropertyToId("_StencilOp");
         Assert.Equal(
-            [(0f, StencilOperation.Increment), (1f, StencilOperation.Keep), (1f, StencilOperation.Decrement), (0f, StencilOperation.Keep)],
+            [(128f, StencilOperation.Replace), (128f, StencilOperation.Keep), (128f, StencilOperation.Zero), (0f, StencilOperation.Keep)],
             ((NullDevice)Graphics.Device).Drawn.Select(draw => (draw.Overrides!.GetFloat(reference), (StencilOperation)draw.Overrides.GetFloat(operation))));
     }
 

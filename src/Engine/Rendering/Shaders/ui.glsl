@@ -1,0 +1,48 @@
+// What everything of the user interface shares: its place, its tint, and what masks cut off. Needs a main for the fragments.
+#pragma queue 3000
+#pragma keywords ALPHA_CLIP
+#pragma property _Color vector 1 1 1 1
+#pragma property _ClipRect vector -1e9 -1e9 1e9 1e9
+#pragma property _Stencil float 0
+#pragma property _StencilComp float 8
+#pragma property _StencilOp float 0
+#pragma property _StencilReadMask float 255
+#pragma property _StencilWriteMask float 255
+#pragma property _ColorMask float 15
+#pragma blend SourceAlpha OneMinusSourceAlpha
+#pragma depth-write off
+#pragma cull Off
+#pragma stencil [_Stencil] [_StencilComp] [_StencilOp] [_StencilReadMask] [_StencilWriteMask]
+#pragma color-mask [_ColorMask]
+#include "mesh"
+
+VARYING vec2 Uv;
+VARYING vec2 Uv2;
+VARYING vec4 VertexColor;
+VARYING vec2 Place;
+#ifdef VERTEX
+uniform vec4 _Color;
+void main()
+{
+  FindPlacement();
+  gl_Position = ViewProjection * vec4(ToWorld(Position), 1.0);
+  Uv = TexCoord;
+  Uv2 = TexCoord1;
+  VertexColor = Color * _Color;
+  Place = Position.xy;
+}
+#else
+uniform vec4 _ClipRect;
+
+// What the masks leave of a colour.
+vec4 Cut(vec4 color)
+{
+  vec2 inside = step(_ClipRect.xy, Place) * step(Place, _ClipRect.zw);
+  color.a *= inside.x * inside.y;
+#ifdef ALPHA_CLIP
+  if (color.a < 0.002)
+    discard;
+#endif
+  return color;
+}
+#endif
