@@ -8,6 +8,7 @@ public sealed unsafe partial class GameWindow : IDisposable
 {
     private readonly SDL_Window* _window;
     private readonly SDL_GLContextState* _context;
+    private bool _isScreenLost;
 
     /// <param name="title">The text above the window.</param>
     /// <param name="width">The width of the inner area.</param>
@@ -90,7 +91,13 @@ public sealed unsafe partial class GameWindow : IDisposable
     public static nint GetProcAddress(string name) => SDL3.SDL_GL_GetProcAddress(name);
 
     /// <summary>Shows what has been drawn.</summary>
-    public void Present() => Sdl.Check(SDL3.SDL_GL_SwapWindow(_window));
+    public void Present()
+    {
+        bool isLost = !SDL3.SDL_GL_SwapWindow(_window);
+        if (isLost && !_isScreenLost) // the game goes on without a picture; it may come back
+            Log.Error($"the screen can't show the picture: {SDL3.SDL_GetError()}");
+        _isScreenLost = isLost;
+    }
 
     /// <summary>Gives the window another inner size, in pixels.</summary>
     public void Resize(int width, int height)
