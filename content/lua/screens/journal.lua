@@ -19,6 +19,10 @@ local function fill()
             shown[#shown + 1] = line
         end
     end
+    if #shown == 0 then
+        shown[1] = #talk == 0 and page == talk and { "All quiet  静悄悄", "Nobody has spoken yet. Say hello!  打个招呼吧。" }
+            or { "Nothing found  没有找到", "Try fewer letters.  换个词试试。" }
+    end
     list.totalCount = #shown
     if page == talk then
         list:RefillCellsFromEnd(0)

@@ -10,6 +10,8 @@ local template, parent, camera
 
 local headroom = Vector3.new(0, 2.05, 0)
 local farthest = 26 -- metres
+local tall, withBubble = 32, 92 -- how high a name is, without and with what is said over it
+local seen = {} -- the plates of this frame
 
 function module.open(plateTemplate, names, mainCamera)
     template, parent, camera = plateTemplate, names, mainCamera
@@ -22,7 +24,10 @@ function module.add(walker, color)
     if color then
         text.Color = color
     end
-    plates[walker] = { object = object, place = object:GetComponent("RectTransform"), text = text, bubble = object:FindChild("bubble") }
+    plates[walker] = {
+        object = object, place = object:GetComponent("RectTransform"), bubble = object:FindChild("bubble"),
+        width = text.PreferredWidth + 8, lift = 0,
+    }
 end
 
 function module.remove(walker)
@@ -38,22 +43,47 @@ function module.say(walker, words)
     end
     local text = screen.part(plate.bubble, "text", "Text")
     text.Content = words
-    plate.bubble:GetComponent("RectTransform").SizeDelta = Vector2.new(math.min(560, text.PreferredWidth + 44), 50)
+    plate.bubbleWidth = math.min(560, text.PreferredWidth + 44)
+    plate.bubble:GetComponent("RectTransform").SizeDelta = Vector2.new(plate.bubbleWidth, 50)
     plate.bubble:SetActive(true)
     plate.left = 2.5 + #words * 0.05
 end
 
+local function isNearer(one, other)
+    return one.z < other.z
+end
+
+-- The names of people who stand one behind the other go one above the other, the nearest lowest.
+local function place(seconds)
+    table.sort(seen, isNearer)
+    for i, plate in ipairs(seen) do
+        local y = plate.y
+        for j = 1, i - 1 do
+            local other = seen[j]
+            if math.abs(plate.x - other.x) < (plate.wide + other.wide) / 2 and y < other.top and y + plate.high > other.bottom then
+                y = other.top
+            end
+        end
+        plate.bottom, plate.top = y, y + plate.high
+        plate.lift = plate.lift + (y - plate.y - plate.lift) * math.min(1, seconds * 9)
+        plate.place.AnchoredPosition = Vector2.new(plate.x, plate.y + plate.lift)
+    end
+end
+
 -- Puts the names over the heads; after the camera has moved.
 function module.lateTick(seconds)
-    local eye = camera.Transform.Position
-    local scale = 1080 / Screen.Height
+    local scale, count = 1080 / Screen.Height, 0
     for walker, plate in pairs(plates) do
         local head = walker:position() + headroom
         local point = camera:WorldToScreenPoint(head)
         local isSeen = point.z > 0.5 and point.z < farthest
         plate.object:SetActive(isSeen)
         if isSeen then
-            plate.place.AnchoredPosition = Vector2.new(point.x * scale, point.y * scale)
+            plate.x, plate.y, plate.z = point.x * scale, point.y * scale, point.z
+            plate.wide = plate.left and math.max(plate.width, plate.bubbleWidth) or plate.width
+            plate.high = plate.left and withBubble or tall
+            count = count + 1
+            seen[count] = plate
         end
         if plate.left then
             plate.left = plate.left - seconds
@@ -63,6 +93,10 @@ function module.lateTick(seconds)
             end
         end
     end
+    for i = #seen, count + 1, -1 do
+        seen[i] = nil
+    end
+    place(seconds)
 end
 
 return module

@@ -79,8 +79,8 @@ internal static class World
         {
             string mesh = $"models/isle/house{i}.mesh";
             folder.Add(mesh, Buildings.House(Houses[i].Door));
-            parts.Add(Part.Model("House", mesh, Solid).At(Ground.PointAt(Houses[i].Place), Houses[i].Turn).Fixed()
-                .Holding([Part.Model("Windows", "models/isle/windows.mesh", "arts/isle/lantern.material.json"), Smoke()]));
+            parts.Add(Part.Model("House", mesh, "arts/isle/house.material.json").At(Ground.PointAt(Houses[i].Place), Houses[i].Turn).Fixed()
+                .Holding([Part.Model("Windows", "models/isle/windows.mesh", "arts/isle/window.material.json"), Smoke(), Walls()]));
         }
         foreach (Vector2 place in LanternPosts)
         {
@@ -99,6 +99,12 @@ internal static class World
     /// <summary>Something to stand on that isn't land.</summary>
     private static JsonObject Floor(Vector3 center, Vector3 size, float turn = 0f)
         => Part.Named("Floor", Part.Component("BoxCollider", ("Size", Part.Numbers(size.X, size.Y, size.Z)))).At(center, turn).On("Terrain").Fixed();
+
+    /// <summary>What the camera keeps out of: the room and the roof of a house.</summary>
+    private static JsonObject Walls() => Part.Named(
+        "Walls",
+        Part.Component("BoxCollider", ("Center", Part.Numbers(0f, 1.2f, 0f)), ("Size", Part.Numbers(5.2f, 3f, 4.2f))),
+        Part.Component("BoxCollider", ("Center", Part.Numbers(0f, 3.3f, 0f)), ("Size", Part.Numbers(6.8f, 2f, 6.1f)))).On("Building").Fixed();
 
     /// <summary>Somebody is at home: a little smoke over the chimney.</summary>
     private static JsonObject Smoke()

@@ -1,5 +1,6 @@
 // Paper lit from within: bright by itself, and breathing a little.
 #pragma property _Strength float 1
+#pragma property _Room float 2.2
 
 #pragma pass Color
 #include "mesh"

@@ -2,6 +2,7 @@
 #pragma tag Reflection Plain
 #pragma tag ShadowPro Solid
 #pragma property _Wind float 1
+#pragma property _Room float 2.2
 
 #pragma pass Color
 #include "lit"

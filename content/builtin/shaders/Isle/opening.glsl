@@ -1,6 +1,7 @@
 // Lets the player be seen: what hides him from the camera, or is right before it, opens up.
 #ifdef FRAGMENT
 uniform vec4 _Player; // the point that the camera looks at; w is 0 while there is none
+uniform float _Room;  // metres around the camera that stay free
 
 // How much is left of a place: less near the line of sight, and none of it before the player.
 float ShareOf(vec3 place)
@@ -9,7 +10,7 @@ float ShareOf(vec3 place)
   vec3 way = place - CameraPosition.xyz;
   float along = dot(way, sight) / dot(sight, sight);
   float aside = length(way - sight * along);
-  return max(smoothstep(0.55, 1.5, aside), smoothstep(0.86, 0.98, along)) * smoothstep(0.9, 2.2, length(way));
+  return max(smoothstep(0.55, 1.5, aside), smoothstep(0.86, 0.98, along)) * smoothstep(_Room * 0.5, _Room, length(way));
 }
 
 void OpenUp(vec3 place)
