@@ -5,18 +5,6 @@ public sealed class BoxCollider : ConvexCollider
     /// <summary>Flat boxes count as this thick.</summary>
     private const float ThinnestHalf = 0.0005f;
 
-    /// <summary>The middle of the box, in the object's own space.</summary>
-    [Saved]
-    public Vector3 Center
-    {
-        get;
-        set
-        {
-            field = value;
-            NoteChange();
-        }
-    }
-
     [Saved]
     public Vector3 Size
     {

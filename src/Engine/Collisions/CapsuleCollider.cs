@@ -3,18 +3,6 @@ namespace Engine.Collisions;
 /// <summary>A cylinder with round ends.</summary>
 public sealed class CapsuleCollider : ConvexCollider
 {
-    /// <summary>In the object's own space.</summary>
-    [Saved]
-    public Vector3 Center
-    {
-        get;
-        set
-        {
-            field = value;
-            NoteChange();
-        }
-    }
-
     [Saved]
     public float Radius
     {

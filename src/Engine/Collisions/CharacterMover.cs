@@ -14,17 +14,7 @@ public sealed class CharacterMover : ConvexCollider
     private readonly List<Contact> _contacts = [];
     private float _fallSpeed;
 
-    /// <summary>The middle of the capsule, in the object's own space.</summary>
-    [Saved]
-    public Vector3 Center
-    {
-        get;
-        set
-        {
-            field = value;
-            NoteChange();
-        }
-    } = new(0f, 1f, 0f);
+    public CharacterMover() => Center = Axis.Up; // stands on its object's place
 
     [Saved]
     public float Radius

@@ -8,6 +8,18 @@ public abstract class ConvexCollider : Collider
 {
     private RoundedBox _shape;
 
+    /// <summary>The middle, in the object's own space.</summary>
+    [Saved]
+    public Vector3 Center
+    {
+        get;
+        set
+        {
+            field = value;
+            NoteChange();
+        }
+    }
+
     internal override RoundedBox Hull => _shape;
 
     internal sealed override void UpdateShape()

@@ -3,18 +3,6 @@ namespace Engine.Collisions;
 /// <summary>A ball. Under an uneven scale it takes the greatest one.</summary>
 public sealed class SphereCollider : ConvexCollider
 {
-    /// <summary>In the object's own space.</summary>
-    [Saved]
-    public Vector3 Center
-    {
-        get;
-        set
-        {
-            field = value;
-            NoteChange();
-        }
-    }
-
     [Saved]
     public float Radius
     {
