@@ -1,12 +1,2 @@
-#pragma queue 3000
-#pragma property _MainTex texture white
-#pragma property _Color vector 1 1 1 1
+#include "Sprites/Default"
 #pragma blend SourceAlpha One
-#pragma depth-write off
-#pragma cull Off
-
-#pragma pass Color
-#include "unlit"
-#ifdef FRAGMENT
-void main() { Result = texture(_MainTex, Uv) * _Color * VertexColor; }
-#endif
