@@ -35,10 +35,11 @@ public sealed class EntryPointTests : IDisposable
     [Theory]
     [InlineData(null, null, "SAVED", "SAVED")]
     [InlineData("../res", "./lua", "DATA/../res", "DATA/../res/./lua")]
-    [InlineData("/srv/game", "scripts", "/srv/game", "scripts")]
+    [InlineData("SAVED/game", "scripts", "SAVED/game", "scripts")]
     public void PathsAreRelativeOnlyWhenTheyBeginWithADot(string? assets, string? lua, string expectedAssets, string expectedLua)
     {
-        EntryPoint entry = Start(entry => (entry.AssetsPath, entry.LuaPath, entry.BackupAssetsPath) = (assets, lua, "elsewhere"));
+        EntryPoint entry = Start(entry => (entry.AssetsPath, entry.LuaPath, entry.BackupAssetsPath)
+            = (assets is null ? null : Expand(assets), lua, "elsewhere"));
         Assert.Equal(Expand(expectedAssets), entry.AssetsPath);
         Assert.Equal(Expand(expectedLua), entry.LuaPath);
         Assert.Equal("assets://base", entry.BackupAssetsPath);
