@@ -25,7 +25,9 @@ public static class GameUpdater
     private const float AddressTimeout = 1f;
 
     private const string LongTime = "HH:mm:ss";
+    private const string LocalVersionFile = "config/local_version.xml";
 
+    private static int _previewVersion; // 0: nobody tries the next version out
     private static bool _isEvaluation;
     private static bool _isEvaluationUpdate;
 
@@ -35,19 +37,36 @@ public static class GameUpdater
     /// <summary>Whether versions under evaluation are updated all the same.</summary>
     public static bool GetEvaluationUpdate() => _isEvaluationUpdate;
 
-    /// <summary>Whether this installation gets the next version's packages before the others.</summary>
-    public static bool GetPreviewSwitch() => false;
+    /// <summary>Whether this installation gets the next version's packages before the others: from the program version on that version.xml names.</summary>
+    public static bool GetPreviewSwitch() => _previewVersion != 0 && GetLocalProgramVersion() >= _previewVersion;
+
+    /// <summary>The version of the installed program; 0 when its file doesn't say.</summary>
+    public static int GetLocalProgramVersion()
+    {
+        try
+        {
+            return ReadNumber(XDocument.Parse(StreamingAssetHelper.ReadFileText(LocalVersionFile)).Root!, "value");
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or XmlException)
+        {
+            Log.Warning($"{LocalVersionFile} can't be read: {error.Message}");
+            return 0;
+        }
+    }
 
     /// <summary>What a web address ends with so that no cache answers for the server.</summary>
     public static string CacheBreaker()
         => "?time=" + Uri.EscapeDataString(DateTime.Now.ToString(LongTime, CultureInfo.InvariantCulture));
 
-    /// <summary>Takes the evaluation flags from the text of version.xml.</summary>
+    /// <summary>Takes the preview version and the evaluation flags from the text of version.xml.</summary>
     public static void ReadVersionFile(string text)
     {
         try
         {
             XElement version = XDocument.Parse(text).Root!;
+            _previewVersion = ReadNumber(version, "preview_version");
+            if (GetPreviewSwitch())
+                version = version.Element("preview") ?? version;
             _isEvaluation = version.Attribute("evaluation")?.Value == "true";
             _isEvaluationUpdate = version.Attribute("evaluation_update")?.Value == "true";
         }
@@ -145,6 +164,9 @@ public static class GameUpdater
             return;
         }
     }
+
+    private static int ReadNumber(XElement element, string attribute)
+        => int.TryParse(element.Attribute(attribute)?.Value, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : 0;
 
     /// <summary>An address as a number, its first byte highest; none when the text isn't one.</summary>
     private static uint? ToNumber(string text)
