@@ -8,6 +8,8 @@ public static class Inflation
     /// <returns>False when the stream is damaged or holds more or less.</returns>
     public static unsafe bool exp_zlib_uncompress(ReadOnlySpan<byte> source, Span<byte> destination)
     {
+        if (source.IsEmpty)
+            return false; // even a stream that holds nothing has a header
         fixed (byte* start = source)
         {
             using UnmanagedMemoryStream packed = new(start, source.Length);

@@ -24,6 +24,7 @@ public sealed class NativeZlibTests
         byte[] packed = Pack(new byte[5000]);
         packed[5] ^= 0xFF;
         Assert.Null(NativeZlib.Uncompress(packed, 5000));
+        Assert.Null(NativeZlib.Uncompress([], 0));
     }
 
     private static byte[] Pack(byte[] data)

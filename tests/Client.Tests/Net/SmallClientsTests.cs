@@ -68,6 +68,7 @@ public sealed class SmallClientsTests : IDisposable
         }
         Assert.Equal(isTaken, client.HasReply());
         Assert.Equal((isTaken ? "<versions/>" : "", isTaken ? "<versions/>" : ""), (client.GetDirVersion(), client.GetVersionTxt()));
+        Assert.Null(client.GetServerList()); // it comes another way
     }
 
     [Fact]
