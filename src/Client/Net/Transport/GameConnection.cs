@@ -27,6 +27,7 @@ internal sealed class GameConnection : SocketPoller
 
     protected override bool Close()
     {
+        _session.Attach(null);
         _session.Manager.DelSession(_session);
         return true;
     }

@@ -30,7 +30,8 @@ public sealed partial class NetSession
         }
     }
 
-    internal void Attach(Socket socket)
+    /// <param name="socket">None before the socket is released: another thread may be about to write to it.</param>
+    internal void Attach(Socket? socket)
     {
         lock (_lock)
             _socket = socket;
