@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text.Json;
+using Engine.Assets;
 
 namespace GameServer;
 
@@ -49,9 +50,6 @@ internal sealed class Accounts
     private void Save()
     {
         lock (_secrets)
-        {
-            File.WriteAllText(_file + ".new", JsonSerializer.Serialize(_secrets));
-            File.Move(_file + ".new", _file, overwrite: true);
-        }
+            SafeFile.Write(_file, JsonSerializer.SerializeToUtf8Bytes(_secrets));
     }
 }

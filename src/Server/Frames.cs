@@ -1,12 +1,13 @@
 using System.Numerics;
 using Client.Net;
+using Client.Net.Protocols;
 
 namespace GameServer;
 
 /// <summary>Builds the server's messages.</summary>
 internal static class Frames
 {
-    public static Octets Challenge(Client.Net.Protocols.SessionProtocolRecord challenge) => Build(ServerMessage.Challenge, stream => stream.marshal(challenge));
+    public static Octets Challenge(SessionProtocolRecord challenge) => Build(ServerMessage.Challenge, stream => stream.marshal(challenge));
 
     public static Octets KeyExchange(Octets nonce) => Build(ServerMessage.KeyExchange, stream => stream.marshal(nonce));
 
@@ -63,6 +64,7 @@ internal static class Frames
     private static Octets Build(ServerMessage message, Func<OctetsStream, OctetsStream> write)
     {
         OctetsStream body = write(new());
-        return new OctetsStream(body.Size() + 6).marshal(body.Size() + 6).marshal((ushort)message).Append(body.Span);
+        int length = Protocol.HeaderSize + body.Size();
+        return new OctetsStream(length).marshal(length).marshal((ushort)message).Append(body.Span);
     }
 }
