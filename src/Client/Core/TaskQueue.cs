@@ -12,7 +12,7 @@ public sealed class TaskQueue(string? name)
     private readonly List<Action> _pendingActions = [];
     private readonly List<IEnumerator> _incomingRoutines = [];
     private readonly List<IEnumerator> _runningRoutines = [];
-    private TaskQueueRunner? _runner;
+    private TaskQueueRunner? _runner; // once destroyed, it still holds the limits for the next one
     private float _storedTimeLimit;
     private int _storedCountLimit;
 
@@ -27,8 +27,7 @@ public sealed class TaskQueue(string? name)
         MainThread.Assert();
         if (_runner.Exists())
             return;
-        float timeLimit = _runner?.ActionTimeLimit ?? _storedTimeLimit;
-        int countLimit = _runner?.ActionCountLimit ?? _storedCountLimit;
+        (float timeLimit, int countLimit) = (GetActionTimeLimit(), GetActionCountLimit());
         _runner = new GameObject(name ?? nameof(TaskQueue)) { SurvivesSceneLoads = true }.AddComponent<TaskQueueRunner>();
         _runner.Queue = this;
         _runner.ActionTimeLimit = timeLimit;
@@ -69,7 +68,7 @@ public sealed class TaskQueue(string? name)
     /// <summary>Seconds of real time after which a frame starts no further action; 0: no limit.</summary>
     public void SetActionTimeLimit(float seconds)
     {
-        if (_runner.Exists())
+        if (_runner is not null)
             _runner.ActionTimeLimit = seconds;
         else
             _storedTimeLimit = seconds;
@@ -78,15 +77,15 @@ public sealed class TaskQueue(string? name)
     /// <summary>The most actions a frame runs; 0: no limit.</summary>
     public void SetActionCountLimit(int count)
     {
-        if (_runner.Exists())
+        if (_runner is not null)
             _runner.ActionCountLimit = count;
         else
             _storedCountLimit = count;
     }
 
-    public float GetActionTimeLimit() => _runner.Exists() ? _runner.ActionTimeLimit : _storedTimeLimit;
+    public float GetActionTimeLimit() => _runner?.ActionTimeLimit ?? _storedTimeLimit;
 
-    public int GetActionCountLimit() => _runner.Exists() ? _runner.ActionCountLimit : _storedCountLimit;
+    public int GetActionCountLimit() => _runner?.ActionCountLimit ?? _storedCountLimit;
 
     /// <summary>Runs waiting actions in order until the budget is used up.</summary>
     internal void StepActions()

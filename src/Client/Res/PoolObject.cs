@@ -44,8 +44,10 @@ public sealed class PoolObject : Component
         state.Call(argumentCount + 2);
     }
 
-    public override void OnDestroy()
+    /// <remarks>Not left to the destroy callback, which objects that never left their pool don't get.</remarks>
+    protected override void ReleaseResources()
     {
+        base.ReleaseResources();
         if (luaObj != LuaRefConst.NoRef && LuaStateHolder.state is { } state)
             LuaNativeApi.Unref(state.GetL(), luaObj);
         luaObj = LuaRefConst.NoRef;

@@ -3,9 +3,6 @@ namespace Client.UI;
 /// <summary>Shows or hides objects while the client runs for a store's reviewers.</summary>
 public sealed class UIEvaluation : ScriptComponent
 {
-    private const int ShownLayer = 5;
-    private const int HiddenLayer = 31;
-
     public bool show;
 
     /// <summary>None: the component's own object.</summary>
@@ -23,7 +20,7 @@ public sealed class UIEvaluation : ScriptComponent
             if (!target.Exists())
                 continue;
             target.SetActive(show);
-            target.Layer = show ? ShownLayer : HiddenLayer;
+            target.Layer = show ? Layers.UI : Layers.Invisible;
         }
     }
 }

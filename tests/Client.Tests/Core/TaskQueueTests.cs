@@ -82,6 +82,11 @@ public sealed class TaskQueueTests : IDisposable
         _world.RunFrame(0f);
         Assert.Equal([1, 2], _done);
         Assert.Equal(7, _queue.GetActionCountLimit());
+
+        GameObject.Find("test")!.DestroyNow();
+        _queue.SetActionCountLimit(3);
+        _queue.EnsureRunner();
+        Assert.Equal(3, _queue.GetActionCountLimit());
     }
 
     private static void OnAnotherThread(Action action)

@@ -37,6 +37,17 @@ public sealed class VXMonoEventBehavorTests : IDisposable
         Assert.Equal("nil", _scripts.Run("collectgarbage() return next(functions)"));
     }
 
+    [Fact]
+    public void FunctionGoesWithAnObjectThatNeverWasActive()
+    {
+        GameObject door = new("door");
+        door.SetActive(false);
+        _scripts.Run("functions = setmetatable({}, { __mode = 'k' })");
+        door.AddComponent<VXMonoEventBehavor>().SetCallBack(Reference("function() end"));
+        door.DestroyNow();
+        Assert.Equal("nil", _scripts.Run("collectgarbage() return next(functions)"));
+    }
+
     private LuaFunctionRef Reference(string function)
     {
         nint L = _scripts.L;

@@ -19,7 +19,12 @@ public sealed class VXMonoEventBehavor : ScriptComponent
 
     public override void OnTriggerExit(Collider other) => Report(other, 0);
 
-    public override void OnDestroy() => SetCallBack(null);
+    /// <remarks>Not left to the destroy callback, which objects that never were active don't get.</remarks>
+    protected override void ReleaseResources()
+    {
+        base.ReleaseResources();
+        SetCallBack(null);
+    }
 
     private void Report(Collider other, int isEntering)
     {
