@@ -9,12 +9,13 @@ public sealed partial class GameObject
     /// <exception cref="ArgumentException">The class can't stand on its own, or is a second plain transform.</exception>
     public Component AddComponent(Type type)
     {
+        CheckCanHave(type);
         foreach (Type required in ComponentClass.Of(type).Required)
         {
             if (GetComponent(required) is null)
                 AddComponent(required);
         }
-        Component component = AttachNew(type);
+        Component component = AttachAlone(type);
         component.Refresh();
         return component;
     }
@@ -45,12 +46,19 @@ public sealed partial class GameObject
     public T[] GetComponents<T>() where T : class
     {
         List<T> found = [];
-        Collect(found);
+        GetComponents(found);
         return [.. found];
     }
 
     /// <summary>Adds all matches on this object to a list.</summary>
-    public void GetComponents<T>(List<T> results) where T : class => Collect(results);
+    public void GetComponents<T>(List<T> results) where T : class
+    {
+        foreach (Component component in _components)
+        {
+            if (component is T match && component.IsThere)
+                results.Add(match);
+        }
+    }
 
     /// <summary>The first match on this object or below it: the object first, then depth first in child order.</summary>
     /// <param name="includeInactive">Whether objects that are inactive in the scene count too.</param>
@@ -77,7 +85,7 @@ public sealed partial class GameObject
     public void GetComponentsInChildren<T>(List<T> results, bool includeInactive = false) where T : class
     {
         if (includeInactive || ActiveInHierarchy)
-            Collect(results);
+            GetComponents(results);
         foreach (Transform child in _transform.Children)
         {
             if (Holds(child))
@@ -103,7 +111,7 @@ public sealed partial class GameObject
         for (Transform? node = _transform; node is not null; node = node.Parent)
         {
             if (includeInactive || node.GameObject.ActiveInHierarchy)
-                node.GameObject.Collect(found);
+                node.GameObject.GetComponents(found);
         }
         return [.. found];
     }
@@ -111,19 +119,23 @@ public sealed partial class GameObject
     /// <summary>Makes a component, with those that it can't do without, and attaches it without running anything.</summary>
     internal Component AttachNew(Type type)
     {
-        if (IsGone)
-            throw new DestroyedObjectException(this);
-        if (type.IsAbstract || !typeof(Component).IsAssignableFrom(type))
-            throw new ArgumentException($"{type.Name} is no component that an object can have", nameof(type));
-        if (type == typeof(Transform) || (typeof(Transform).IsAssignableFrom(type) && _transform.GetType() != typeof(Transform)))
-            throw new ArgumentException($"{this} has its {_transform.GetType().Name} already", nameof(type));
-
+        CheckCanHave(type);
         foreach (Type required in ComponentClass.Of(type).Required)
         {
             if (GetComponent(required) is null)
                 AttachNew(required);
         }
         return AttachAlone(type);
+    }
+
+    private void CheckCanHave(Type type)
+    {
+        if (IsGone)
+            throw new DestroyedObjectException(this);
+        if (type.IsAbstract || !typeof(Component).IsAssignableFrom(type))
+            throw new ArgumentException($"{type.Name} is no component that an object can have", nameof(type));
+        if (type == typeof(Transform) || (typeof(Transform).IsAssignableFrom(type) && _transform.GetType() != typeof(Transform)))
+            throw new ArgumentException($"{this} has its {_transform.GetType().Name} already", nameof(type));
     }
 
     private Component AttachAlone(Type type)
@@ -141,14 +153,5 @@ public sealed partial class GameObject
         else
             _components.Add(component);
         return component;
-    }
-
-    private void Collect<T>(List<T> results) where T : class
-    {
-        foreach (Component component in _components)
-        {
-            if (component is T match && component.IsThere)
-                results.Add(match);
-        }
     }
 }

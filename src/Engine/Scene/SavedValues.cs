@@ -38,10 +38,10 @@ internal static class SavedValues
     public static T? Copy<T>(T? value, CloneMap map) => value is null ? default : Copier<T>.Copy(value, map);
 
     private static T[] CopyArray<T>(T[] source, CloneMap map)
-        => SavedValues.IsPlain(typeof(T)) ? (T[])source.Clone() : Array.ConvertAll(source, item => Copy(item, map)!);
+        => IsPlain(typeof(T)) ? (T[])source.Clone() : Array.ConvertAll(source, item => Copy(item, map)!);
 
     private static List<T> CopyList<T>(List<T> source, CloneMap map)
-        => SavedValues.IsPlain(typeof(T)) ? [.. source] : source.ConvertAll(item => Copy(item, map)!);
+        => IsPlain(typeof(T)) ? [.. source] : source.ConvertAll(item => Copy(item, map)!);
 
     private static T CopyRecord<T>(T source, CloneMap map)
     {

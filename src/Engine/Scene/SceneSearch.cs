@@ -7,10 +7,12 @@ internal sealed class SceneSearch(List<Transform> roots)
 
     public GameObject? ByName(string name)
     {
+        if (name.Contains('/'))
+            return ByPath(name);
         if (_lastFound.TryGetValue(name, out GameObject? last) && last.Exists() && last.ActiveInHierarchy && last.Name == name)
             return last;
-        GameObject? found = name.Contains('/') ? ByPath(name) : Walk(name);
-        if (found is null || name.Contains('/'))
+        GameObject? found = Walk(name);
+        if (found is null)
             _lastFound.Remove(name);
         else
             _lastFound[name] = found;

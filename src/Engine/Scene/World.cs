@@ -12,6 +12,8 @@ public sealed partial class World : IDisposable
     /// <summary>Objects that make new ones when they are destroyed could go on for ever.</summary>
     private const int MostEndings = 10;
 
+    private static World? _current;
+
     private readonly List<EngineObject> _destroyed = [];
     private readonly List<WorldSystem> _systems = [];
     private double _fixedTime;
@@ -25,8 +27,6 @@ public sealed partial class World : IDisposable
         Clock.Reset();
         UserInput.Reset();
     }
-
-    private static World? _current;
 
     public static World Current => _current ?? throw new InvalidOperationException("no world is running");
 

@@ -43,6 +43,14 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
+    public void RefusedComponentLeavesItsObjectAsItWas()
+    {
+        GameObject plain = new("plain");
+        Assert.Throws<ArgumentException>(() => plain.AddComponent(typeof(Engine.UI.Graphic))); // abstract, and needs another component
+        Assert.Equal(typeof(Transform), plain.Transform.GetType());
+    }
+
+    [Fact]
     public void ExceptionEndsOnlyItsCallback()
     {
         int errors = Log.ErrorCount;
