@@ -39,6 +39,7 @@ public sealed class MainThreadTaskTests : IDisposable
 
         Thread waiting = new(() => MainThreadTask.RunUntilFinish(Steps()));
         waiting.Start();
+        Assert.True(SpinWait.SpinUntil(() => waiting.ThreadState.HasFlag(ThreadState.WaitSleepJoin), 10_000)); // its task is queued
         for (int i = 0; i < 3; i++)
         {
             Assert.False(waiting.Join(60));

@@ -10,7 +10,11 @@ public sealed class GUIRootTests : IDisposable
 {
     private readonly World _world = new();
 
-    public void Dispose() => _world.Dispose();
+    public void Dispose()
+    {
+        _world.Dispose();
+        Graphics.Device = new NullDevice(); // a test may have changed its size
+    }
 
     [Fact]
     public void RootsAreMadeOnceAndLieOverEachOther()

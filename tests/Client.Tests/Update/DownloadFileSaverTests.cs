@@ -12,6 +12,7 @@ public sealed class DownloadFileSaverTests : IDisposable
     private readonly FaultyWebServer _server = new() { Content = Random.Shared.GetItems(Enumerable.Range(0, 256).Select(i => (byte)i).ToArray(), 250_000) };
     private readonly DownloadFileSaver _saver = new() { Timeout = 10_000 };
     private readonly List<DownloadProgressArgs> _progress = [];
+    private readonly TimeSpan _usualStallLimit = ResponseBody.StallLimit;
     private int _completed;
 
     public DownloadFileSaverTests()
@@ -24,6 +25,7 @@ public sealed class DownloadFileSaverTests : IDisposable
 
     public void Dispose()
     {
+        ResponseBody.StallLimit = _usualStallLimit;
         _server.Dispose();
         Directory.Delete(_folder, recursive: true);
     }

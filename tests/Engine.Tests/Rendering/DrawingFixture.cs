@@ -20,6 +20,7 @@ internal sealed class DrawingFixture : IDisposable
         Graphics.Device = Device = new(GameWindow.GetProcAddress, Size, Size);
         World = new();
         RenderSettings.Fog = false;
+        Quality.AntiAliasing = 1;
     }
 
     public World World { get; }

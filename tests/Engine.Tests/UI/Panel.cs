@@ -22,7 +22,11 @@ internal sealed class Panel : IDisposable
 
     public EventSystem Events { get; }
 
-    public void Dispose() => World.Dispose();
+    public void Dispose()
+    {
+        World.Dispose();
+        Graphics.Device = new NullDevice(); // a test may have changed its size
+    }
 
     /// <summary>Puts a component on a new object around a point of the screen.</summary>
     public T Add<T>(Vector2 center, Vector2 size, Transform? parent = null) where T : Component
