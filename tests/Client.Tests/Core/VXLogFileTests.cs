@@ -1,5 +1,6 @@
 using Client.App;
 using Client.Core;
+using Client.Tests.App;
 using Engine;
 
 namespace Client.Tests.Core;
@@ -11,9 +12,7 @@ public sealed class VXLogFileTests : IDisposable
 
     public VXLogFileTests()
     {
-        GameObject owner = new("entry");
-        owner.SetActive(false); // it must not start the game
-        EntryPoint.Instance = owner.AddComponent<EntryPoint>();
+        SleepingEntry.Add();
         EntryPoint.Instance.AssetsPath = _folder;
         EntryPoint.Instance.WriteLogFile = true;
         EntryPoint.Instance.WriteLogLevel = LogWriteLevel.All;

@@ -1,5 +1,6 @@
 using Client.App;
 using Client.Lua;
+using Client.Tests.App;
 using Client.Tests.Core;
 
 namespace Client.Tests.Lua;
@@ -51,9 +52,7 @@ public sealed class GlobalFunctionTests : IDisposable
     [InlineData(false, false, "Debug.LogInfo(5) Debug.LogWarning({})", "[info] 5")]
     public void SwitchesDecideWhatIsWritten(bool printIsOn, bool withSource, string script, string line)
     {
-        GameObject owner = new("entry");
-        owner.SetActive(false);
-        EntryPoint.Instance = owner.AddComponent<EntryPoint>();
+        SleepingEntry.Add();
         (EntryPoint.Instance.EnableLuaPrint, EntryPoint.Instance.LogLuaSrcInfo) = (printIsOn, withSource);
         _host.Run(script);
         Assert.Equal([line], _lines);

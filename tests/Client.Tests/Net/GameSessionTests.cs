@@ -1,8 +1,8 @@
 using System.Net;
 using System.Net.Sockets;
-using Client.App;
 using Client.Net;
 using Client.Net.Transport;
+using Client.Tests.App;
 using Client.Tests.Lua;
 using GameServer;
 
@@ -21,9 +21,7 @@ public sealed class GameSessionTests : IDisposable
 
     public GameSessionTests()
     {
-        GameObject owner = new("entry");
-        owner.SetActive(false); // it must not start the game
-        EntryPoint.Instance = owner.AddComponent<EntryPoint>();
+        SleepingEntry.Add();
         _scripts.Run("""
             events = ""
             function OnChallengeCheckVersion(version, info) return version == 1 and info:getBytes() == "isle" end
@@ -149,10 +147,10 @@ public sealed class GameSessionTests : IDisposable
     public void PingWithoutAnswerIsALostLink()
     {
         Visitor ann = Enter("Ann", out _);
-        ann.Session.PingLimit = 300;
         ann.Session.SetPing();
         Run(ann, seconds: 16f); // its answer may still be on the way
         Assert.Equal("", Events);
+        ann.Session.PingLimit = 300;
         for (int i = 0; i < 2; i++) // one loss, however often they try again
         {
             Thread.Sleep(350);

@@ -1,11 +1,11 @@
 using System.Net;
 using System.Text;
-using Client.App;
 using Client.Core;
 using Client.Net;
 using Client.Net.Lists;
 using Client.Net.Protocols;
 using Client.Net.Transport;
+using Client.Tests.App;
 using Client.Tests.Update;
 using GameServer;
 using HLVEngine;
@@ -19,9 +19,7 @@ public sealed class SmallClientsTests : IDisposable
 
     public SmallClientsTests()
     {
-        GameObject owner = new("entry");
-        owner.SetActive(false); // it must not start the game
-        EntryPoint.Instance = owner.AddComponent<EntryPoint>();
+        SleepingEntry.Add();
     }
 
     public void Dispose()

@@ -1,6 +1,6 @@
-using Client.App;
 using Client.Res;
 using Client.Script;
+using Client.Tests.App;
 using Client.Tests.Lua;
 using Engine.Assets;
 using Engine.Rendering;
@@ -52,9 +52,7 @@ public sealed class PackedWorldTests : IDisposable
         Pack();
         Open();
         using ScriptHost host = new();
-        GameObject entry = new("EntryPoint");
-        entry.SetActive(false);
-        EntryPoint.Instance = entry.AddComponent<EntryPoint>();
+        SleepingEntry.Add();
         GameUtil.Register(host.L);
         host.Run("""
             rounds = 0

@@ -1,6 +1,6 @@
-using Client.App;
 using Client.Res;
 using Client.Script;
+using Client.Tests.App;
 using Client.Tests.Lua;
 using Client.Tests.Res;
 using Engine.WKit;
@@ -14,10 +14,7 @@ public sealed class GameUtilTests : IDisposable
 
     public GameUtilTests()
     {
-        GameObject entry = new("EntryPoint");
-        entry.SetActive(false);
-        EntryPoint.Instance = entry.AddComponent<EntryPoint>();
-        EntryPoint.Instance.AssetsPath = _world.Folder;
+        SleepingEntry.Add().AssetsPath = _world.Folder;
         GameUtil.Register(_host.L);
         GameUtil.Register(_host.L);
         _world.Write("a.txt.qvrext", "a.txt", "hello");

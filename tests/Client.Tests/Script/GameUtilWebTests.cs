@@ -1,5 +1,5 @@
-using Client.App;
 using Client.Script;
+using Client.Tests.App;
 using Client.Tests.Lua;
 using Engine.Assets;
 using Engine.Rendering;
@@ -15,9 +15,7 @@ public sealed class GameUtilWebTests : IDisposable
 
     public GameUtilWebTests()
     {
-        GameObject entry = new("EntryPoint");
-        entry.SetActive(false); // the client itself isn't started
-        EntryPoint.Instance = entry.AddComponent<EntryPoint>();
+        SleepingEntry.Add();
         GameUtil.Register(_host.L);
         _host.Run($$"""
             server, folder = '{{_server.Address}}', '{{AppPaths.PersistentData}}/'

@@ -1,8 +1,8 @@
-using Client.App;
 using Client.Lua;
 using Client.Net;
 using Client.Net.Protocols;
 using Client.Script;
+using Client.Tests.App;
 using Client.Tests.Lua;
 
 namespace Client.Tests.Script;
@@ -15,10 +15,7 @@ public sealed class ProtocolFunctionsTests : IDisposable
 
     public ProtocolFunctionsTests()
     {
-        GameObject owner = new("entry");
-        owner.SetActive(false); // it must not start the game
-        EntryPoint.Instance = owner.AddComponent<EntryPoint>();
-        EntryPoint.Instance.AssetsPath = _folder;
+        SleepingEntry.Add().AssetsPath = _folder;
         GameUtil.Register(_scripts.L);
         _scripts.Run("""
             calls = ""

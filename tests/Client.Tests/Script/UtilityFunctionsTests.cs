@@ -1,6 +1,6 @@
-using Client.App;
 using Client.Lua;
 using Client.Script;
+using Client.Tests.App;
 using Client.Tests.Lua;
 using Client.Tests.Res;
 
@@ -13,10 +13,7 @@ public sealed class UtilityFunctionsTests : IDisposable
 
     public UtilityFunctionsTests()
     {
-        GameObject entry = new("EntryPoint");
-        entry.SetActive(false);
-        EntryPoint.Instance = entry.AddComponent<EntryPoint>();
-        EntryPoint.Instance.AssetsPath = _world.Folder;
+        SleepingEntry.Add().AssetsPath = _world.Folder;
         GameUtil.Register(_scripts.L);
         _scripts.Run("function hex(text) return (text:gsub('.', function(c) return ('%02X'):format(c:byte()) end)) end");
     }

@@ -1,0 +1,14 @@
+using Client.App;
+
+namespace Client.Tests.App;
+
+/// <summary>The entry component for tests that need its settings, but not the game that it starts.</summary>
+internal static class SleepingEntry
+{
+    public static EntryPoint Add()
+    {
+        GameObject owner = new("EntryPoint");
+        owner.SetActive(false);
+        return EntryPoint.Instance = owner.AddComponent<EntryPoint>();
+    }
+}
