@@ -21,6 +21,7 @@ function Walker.new(template, parent, options)
         speed = options.speed or runPace,
         pace = 0,
         footfall = 0,
+        stuck = 0, -- seconds without getting on
     }, Walker)
     self.player = self.body:GetComponent("ClipPlayer")
     everybody[self] = true
@@ -39,9 +40,7 @@ end
 -- Walks in a direction until told otherwise; none to stand still.
 function Walker:steer(x, z)
     if x == 0 and z == 0 then
-        if self.direction then
-            self.direction = nil
-        end
+        self.direction = nil
         return
     end
     self.target = nil
@@ -115,10 +114,10 @@ function Walker:advance(dx, dz, seconds)
     x, z = giveWay(self, x, z)
     if ground.isDry(x, z) then
         local moved = math.sqrt((x - self.x) ^ 2 + (z - self.z) ^ 2)
-        self.stuck = (self.stuck or 0) + (moved < step * 0.35 and seconds or -(self.stuck or 0))
+        self.stuck = moved < step * 0.35 and self.stuck + seconds or 0
         self.x, self.z = x, z
     else
-        self.stuck = (self.stuck or 0) + seconds
+        self.stuck = self.stuck + seconds
     end
 end
 

@@ -82,10 +82,6 @@ local function setCamera(camera)
     end)
 end
 
-local function say(text)
-    session.say(text)
-end
-
 local function hear(name, text)
     hud.addLine(name, text)
     journal.note(name, text)
@@ -137,7 +133,7 @@ local function build(loaded)
     ring = loaded.ring:Clone()
     ring:SetActive(false)
     local camera = morning:FindChild("Main Camera"):GetComponent("Camera")
-    nameplates.open(loaded.nameplate, hud.open(loaded.hud, say), camera)
+    nameplates.open(loaded.nameplate, hud.open(loaded.hud, session.say), camera)
     nameplates.add(host, Color.Color(1, 0.94, 0.78, 1))
     nextFrame()
     journal.open(loaded.journal, loaded.journalRow)
@@ -236,6 +232,6 @@ end
 
 -- For scripts that play the game by themselves.
 function world.host() return isOpen and host end
-world.say = say
+world.say = session.say
 
 return world

@@ -36,11 +36,16 @@ function module.open(template, onSay)
     return panel:FindChild("names")
 end
 
+-- What players write is shown as it is, not obeyed.
+local function plain(text)
+    return (text:gsub("<", "‹"):gsub(">", "›"))
+end
+
 -- Adds a line to the talk.
 function module.addLine(name, text)
     local line = text
     if name then
-        line = "<color=#ffdc93>" .. name .. "</color>  " .. text:gsub("<", "‹"):gsub(">", "›")
+        line = "<color=#ffdc93>" .. plain(name) .. "</color>  " .. plain(text)
     end
     said[#said + 1] = line
     if #said > mostLines then

@@ -41,8 +41,6 @@ function module:tick(seconds)
     end
 end
 
-function module:onKey(code) end
-
 function module.open()
     assets.load({ login = "arts/ui/login.template.qvrext" }, function(loaded)
         panel = screen.open(loaded.login)
