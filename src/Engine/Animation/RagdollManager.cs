@@ -118,8 +118,7 @@ public sealed class RagdollManager : ScriptComponent
         if (!IsGettingUp)
             return;
         _blend += BlendTime > 0f ? Clock.FrameTime / BlendTime : 1f;
-        float share = Scalar.Clamp01(_blend);
-        share = share * share * (3f - 2f * share);
+        float share = Scalar.SmoothStep(_blend);
         foreach ((Transform bone, Quaternion rotation) in _pose)
         {
             if (bone.Exists())

@@ -13,6 +13,13 @@ public static class Scalar
 
     public static float LerpUnclamped(float from, float to, float fraction) => from + (to - from) * fraction;
 
+    /// <summary>A fraction, kept within 0 to 1, that starts and ends gently.</summary>
+    public static float SmoothStep(float fraction)
+    {
+        float clamped = Clamp01(fraction);
+        return clamped * clamped * (3f - 2f * clamped);
+    }
+
     /// <summary>The fraction of the way from one number to the other; 0 when both are equal.</summary>
     public static float InverseLerp(float from, float to, float value)
         => from == to ? 0f : Clamp01((value - from) / (to - from));

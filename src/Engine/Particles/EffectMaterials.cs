@@ -19,8 +19,7 @@ internal static class EffectMaterials
         for (int i = 0; i < pixels.Length; i++)
         {
             Vector2 place = new Vector2(i % DotSize + 0.5f, i / DotSize + 0.5f) / DotSize * 2f - Vector2.One;
-            float fade = Scalar.Clamp01(1f - place.Length());
-            pixels[i] = new(255, 255, 255, (byte)(fade * fade * (3f - 2f * fade) * 255f));
+            pixels[i] = new(255, 255, 255, (byte)(Scalar.SmoothStep(1f - place.Length()) * 255f));
         }
         Texture2D texture = new(DotSize, DotSize) { Name = "dot" };
         texture.SetPixels(pixels);

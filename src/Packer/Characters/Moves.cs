@@ -64,7 +64,7 @@ internal static class Moves
         (0f, Ready()),
         (0.24f, WindUp()),
         (0.4f, Cut()),
-        (0.55f, Lerp(Cut(), 1f, overshoot: 4f)),
+        (0.55f, Overshoot(Cut(), 4f)),
         (1f, Ready()),
     ]);
 
@@ -100,7 +100,7 @@ internal static class Moves
         lying.Turn(Bone.Hips, 86f, 0f, 4f).Turn(Bone.Spine, 2f).Turn(Bone.Chest, -3f).Turn(Bone.Head, -16f, 52f);
         lying.Turn(Bone.UpperArmLeft, -150f, 0f, -24f).Turn(Bone.ForearmLeft, -40f).Turn(Bone.UpperArmRight, -8f, 0f, 26f).Turn(Bone.ForearmRight, -16f);
         lying.Turn(Bone.ThighLeft, 2f, 0f, -8f).Turn(Bone.ThighRight, -20f, 0f, 14f).Turn(Bone.CalfLeft, 6f).Turn(Bone.CalfRight, 34f).TurnBoth(Bone.FootLeft, Bone.FootRight, 58f);
-        return Trail(Through(time, [(0f, Idle(0f)), (0.36f, knees), (0.48f, knees), (0.8f, lying), (0.85f, Lerp(lying, 1f, overshoot: -2f)), (1f, lying)]), time, 10f, 6f);
+        return Trail(Through(time, [(0f, Idle(0f)), (0.36f, knees), (0.48f, knees), (0.8f, lying), (0.85f, Overshoot(lying, -2f)), (1f, lying)]), time, 10f, 6f);
     }
 
     private static Pose Wave(float time)
@@ -139,11 +139,11 @@ internal static class Moves
     }
 
     /// <summary>Lets a pose go on a little in its own direction.</summary>
-    private static Pose Lerp(Pose pose, float share, float overshoot)
+    private static Pose Overshoot(Pose pose, float degrees)
     {
-        Pose further = Pose.Lerp(pose, pose, share);
-        further[Bone.Chest] *= Rotations.FromEuler(overshoot, 0f, 0f);
-        further[Bone.UpperArmRight] *= Rotations.FromEuler(overshoot, 0f, 0f);
+        Pose further = Pose.Lerp(pose, pose, 1f); // a copy
+        further[Bone.Chest] *= Rotations.FromEuler(degrees, 0f, 0f);
+        further[Bone.UpperArmRight] *= Rotations.FromEuler(degrees, 0f, 0f);
         return further;
     }
 
@@ -170,15 +170,15 @@ internal static class Moves
             if (phase < standing)
             {
                 float stance = phase / standing;
-                float heel = Ease((stance - 0.55f) / 0.45f) * push, toes = Ease(1f - stance / 0.2f) * -16f;
+                float heel = Scalar.SmoothStep((stance - 0.55f) / 0.45f) * push, toes = Scalar.SmoothStep(1f - stance / 0.2f) * -16f;
                 float lift = MathF.Sin(heel * Scalar.DegreesToRadians) * 0.12f;
                 pose.PlaceFoot(isRight, new(x, Ankle + lift, reach * (1f - 2f * stance)), heel + toes);
             }
             else
             {
-                float swing = (phase - standing) / (1f - standing), way = Ease(swing);
+                float swing = (phase - standing) / (1f - standing), way = Scalar.SmoothStep(swing);
                 float start = MathF.Sin(push * Scalar.DegreesToRadians) * 0.12f * (1f - way);
-                float pitch = float.Lerp(push, -16f, Ease(swing * 1.15f)) + MathF.Sin(swing * MathF.PI) * push * 0.4f;
+                float pitch = float.Lerp(push, -16f, Scalar.SmoothStep(swing * 1.15f)) + MathF.Sin(swing * MathF.PI) * push * 0.4f;
                 pose.PlaceFoot(isRight, new(x, Ankle + start + MathF.Sin(MathF.Pow(swing, 0.8f) * MathF.PI) * height, reach * (2f * way - 1f)), pitch);
             }
         }
@@ -208,7 +208,7 @@ internal static class Moves
             next++;
         (float from, Pose start) = keys[next - 1];
         (float to, Pose end) = keys[next];
-        return Pose.Lerp(start, end, Ease((time - from) / (to - from)));
+        return Pose.Lerp(start, end, Scalar.SmoothStep((time - from) / (to - from)));
     }
 
     private static AnimationClip Make(float seconds, WrapMode wrapMode, Func<float, Pose> pose, params ClipEvent[] events)
@@ -227,11 +227,5 @@ internal static class Moves
         for (Bone bone = 0; (int)bone < Skeleton.Count; bone++)
             tracks.Add(new() { Path = Skeleton.PathOf(bone), Member = "LocalRotation", Frames = [.. frames.Select(frame => frame[bone].AsVector4())] });
         return new() { Length = seconds, WrapMode = wrapMode, Tracks = tracks, Events = events };
-    }
-
-    private static float Ease(float fraction)
-    {
-        float clamped = Scalar.Clamp01(fraction);
-        return clamped * clamped * (3f - 2f * clamped);
     }
 }

@@ -38,8 +38,8 @@ internal sealed class Emitter
     public Emitter Every(float rate) => With("Rate", rate);
 
     /// <summary>All at once and never again.</summary>
-    public Emitter Once(int least, int most, float after = 0f)
-        => With("Rate", 0f).With("Loops", false).With("Duration", 1f).With("Bursts", new JsonArray(new JsonObject { ["Time"] = after, ["Count"] = Range(new(least, most)) }));
+    public Emitter Once(int least, int most)
+        => With("Rate", 0f).With("Loops", false).With("Duration", 1f).With("Bursts", new JsonArray(new JsonObject { ["Count"] = Range(new(least, most)) }));
 
     public Emitter From(string kind, float radius, float angle = 20f, float thickness = 1f, Vector3? size = null)
     {

@@ -37,8 +37,8 @@ internal static class Ground
     public static float HeightAt(Vector2 place)
     {
         float inland = ShoreRadius(place) - place.Length();
-        float height = inland < 0f ? MathF.Max(inland * 0.22f, -4f) : 1.5f * Smooth(inland / 9f) + 0.5f * Smooth((inland - 10f) / 12f);
-        height += 0.5f * Noise.Layered(place / 9f, layers: 3, seed: 4) * Smooth((inland - 2f) / 8f);
+        float height = inland < 0f ? MathF.Max(inland * 0.22f, -4f) : 1.5f * Scalar.SmoothStep(inland / 9f) + 0.5f * Scalar.SmoothStep((inland - 10f) / 12f);
+        height += 0.5f * Noise.Layered(place / 9f, layers: 3, seed: 4) * Scalar.SmoothStep((inland - 2f) / 8f);
         height += 6f * MathF.Exp(-Vector2.DistanceSquared(place, Hilltop) / 150f);
         height = Level(height, place, Hilltop, HilltopHeight, radius: 5.5f);
         return Level(height, place, Square, SquareHeight, radius: 7.5f);
@@ -109,11 +109,5 @@ internal static class Ground
     }
 
     private static float Level(float height, Vector2 place, Vector2 center, float level, float radius)
-        => float.Lerp(level, height, Smooth((Vector2.Distance(place, center) - radius) / 5f));
-
-    private static float Smooth(float fraction)
-    {
-        float clamped = Scalar.Clamp01(fraction);
-        return clamped * clamped * (3f - 2f * clamped);
-    }
+        => float.Lerp(level, height, Scalar.SmoothStep((Vector2.Distance(place, center) - radius) / 5f));
 }

@@ -42,14 +42,10 @@ internal sealed class ModelBuilder
     /// <param name="min">The lower corner.</param>
     /// <param name="max">The upper corner.</param>
     /// <param name="color">Its colour.</param>
-    /// <param name="taper">The size of the top relative to the bottom.</param>
-    public ModelBuilder Box(Vector3 min, Vector3 max, Color color, float taper = 1f)
+    public ModelBuilder Box(Vector3 min, Vector3 max, Color color)
     {
-        Vector3 middle = (min + max) / 2f;
-        Vector3 Top(float x, float z) => new(middle.X + (x - middle.X) * taper, max.Y, middle.Z + (z - middle.Z) * taper);
-
         Vector3 a = min, b = new(max.X, min.Y, min.Z), c = new(max.X, min.Y, max.Z), d = new(min.X, min.Y, max.Z);
-        Vector3 e = Top(min.X, min.Z), f = Top(max.X, min.Z), g = Top(max.X, max.Z), h = Top(min.X, max.Z);
+        Vector3 e = new(min.X, max.Y, min.Z), f = new(max.X, max.Y, min.Z), g = max, h = new(min.X, max.Y, max.Z);
         return Quad(a, e, f, b, color).Quad(b, f, g, c, color).Quad(c, g, h, d, color).Quad(d, h, e, a, color)
             .Quad(e, h, g, f, color).Quad(a, b, c, d, color);
     }
