@@ -13,15 +13,12 @@ internal sealed class AnimationSystem : WorldSystem
 
     public override void Animate()
     {
-        int end = _drivers.Count, kept = 0;
+        _drivers.RemoveAll(static driver => !driver.IsActiveAndEnabled);
+        int end = _drivers.Count; // a callback may switch more on: they begin with the next frame
         for (int i = 0; i < end; i++)
         {
-            ClipDriver driver = _drivers[i];
-            if (!driver.IsActiveAndEnabled)
-                continue;
-            _drivers[kept++] = driver;
-            driver.RunFrame(Clock.FrameTime);
+            if (_drivers[i].IsActiveAndEnabled)
+                _drivers[i].RunFrame(Clock.FrameTime);
         }
-        _drivers.RemoveRange(kept, end - kept);
     }
 }

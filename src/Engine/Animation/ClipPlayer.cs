@@ -54,12 +54,15 @@ public sealed class ClipPlayer : ClipDriver
 
     public void AddClip(AnimationClip clip, string name)
     {
-        TakeSavedClips();
         RemoveClip(name);
         _states.Add(new(clip, name));
     }
 
-    public void RemoveClip(string name) => _states.RemoveAll(state => state.Name == name);
+    public void RemoveClip(string name)
+    {
+        TakeSavedClips();
+        _states.RemoveAll(state => state.Name == name);
+    }
 
     /// <summary>The clip of a name as it plays here; none when there is no such clip.</summary>
     public ClipState? GetState(string name)

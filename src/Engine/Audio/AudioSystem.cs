@@ -112,7 +112,7 @@ internal sealed class AudioSystem : WorldSystem
             ? 1f - Math.Clamp((distance - source.MinDistance) / range, 0f, 1f)
             : distance <= source.MinDistance ? 1f : 0f;
         // From -1 on the left to 1 on the right; what is in front is equally loud for both ears.
-        float side = distance > 0.0001f ? Vector3.Dot(away / distance, listener.Right) : 0f;
+        float side = distance > 0.0001f ? Math.Clamp(Vector3.Dot(away / distance, listener.Right), -1f, 1f) : 0f;
         float left = Math.Min(1f, MathF.Sqrt(1f - side)), right = Math.Min(1f, MathF.Sqrt(1f + side));
         return (flat + spatial * near * left, flat + spatial * near * right);
     }

@@ -49,6 +49,8 @@ public sealed class CharacterMover : ConvexCollider
     /// <summary>Whether the last move ended on the ground.</summary>
     public bool IsGrounded { get; private set; }
 
+    private int SolidLayers => Physics.DefaultLayers & World.Current.System<PhysicsSystem>().LayersMetBy(GameObject.Layer);
+
     /// <summary>Walks at a speed in units a second for the time of this frame, and falls where there is no ground. The height is ignored.</summary>
     /// <returns>Whether it ended on the ground.</returns>
     public bool SimpleMove(Vector3 speed)
@@ -157,7 +159,7 @@ public sealed class CharacterMover : ConvexCollider
 
         // An edge under the round end looks steep: what counts is whether there is level ground right below.
         Vector3 foot = shape.Center - shape.HalfY;
-        if (World.Current.System<PhysicsSystem>().CastRay(foot, -Axis.Up, shape.Radius + StepHeight, Physics.DefaultLayers, hitTriggers: false, out RayHit below)
+        if (World.Current.System<PhysicsSystem>().CastRay(foot, -Axis.Up, shape.Radius + StepHeight, SolidLayers, hitTriggers: false, out RayHit below)
             && below.Collider != this && IsWalkable(below.Normal))
             return true;
         Slide(ref shape, hit.Normal.Flat() * MathF.Min(depth, 0.1f));
@@ -169,6 +171,7 @@ public sealed class CharacterMover : ConvexCollider
     {
         PhysicsSystem system = World.Current.System<PhysicsSystem>();
         system.BringUpToDate();
+        int layers = SolidLayers;
         for (int turn = 0; turn < MostTurns; turn++)
         {
             Vector3 extents = shape.Extents;
@@ -178,8 +181,7 @@ public sealed class CharacterMover : ConvexCollider
             foreach (Collider collider in _near)
             {
                 if (collider != this && !collider.IsTrigger && collider.AttachedBody is null
-                    && (Physics.DefaultLayers & (1 << collider.GameObject.Layer)) != 0
-                    && system.LayersCollide(GameObject.Layer, collider.GameObject.Layer))
+                    && (layers & (1 << collider.GameObject.Layer)) != 0)
                     collider.FindContacts(shape, _contacts);
             }
             if (_contacts.Count == 0)
@@ -195,7 +197,7 @@ public sealed class CharacterMover : ConvexCollider
     }
 
     private bool Cast(in RoundedBox shape, Vector3 direction, float length, out RayHit hit)
-        => World.Current.System<PhysicsSystem>().CastShape(shape, direction, length, Physics.DefaultLayers, hitTriggers: false, this, out hit);
+        => World.Current.System<PhysicsSystem>().CastShape(shape, direction, length, SolidLayers, hitTriggers: false, this, out hit);
 
     private bool IsWalkable(Vector3 normal) => normal.Y >= MathF.Cos(SlopeLimit * Scalar.DegreesToRadians);
 }

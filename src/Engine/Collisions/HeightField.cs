@@ -74,7 +74,7 @@ public sealed class HeightField : Surface
         // From cell to cell along the ray, until it hits or leaves the field.
         Vector3 start = origin + direction * entry;
         int column = CellOf(start.X, _cell.X, _columns), row = CellOf(start.Z, _cell.Y, _rows);
-        int stepX = direction.X >= 0f ? 1 : -1, stepZ = direction.Z >= 0f ? 1 : -1;
+        int stepX = inverse.X > 0f ? 1 : -1, stepZ = inverse.Z > 0f ? 1 : -1; // the inverse also tells 0 from -0
         while (column >= 0 && column < _columns - 1 && row >= 0 && row < _rows - 1)
         {
             float exitX = ((column + (stepX > 0 ? 1 : 0)) * _cell.X - origin.X) * inverse.X;

@@ -36,7 +36,10 @@ internal sealed class PhysicsSystem : WorldSystem
 
     public void NoteChange(Collider collider) => _outdated.Add(collider);
 
-    public bool LayersCollide(int first, int second) => (_passes[first] & (1 << second)) == 0;
+    public bool LayersCollide(int first, int second) => (LayersMetBy(first) & (1 << second)) != 0;
+
+    /// <summary>All layers that things of a layer touch.</summary>
+    public int LayersMetBy(int layer) => ~_passes[layer];
 
     public void SetLayersCollide(int first, int second, bool collide)
     {

@@ -87,6 +87,7 @@ internal sealed class Simulation(PhysicsSystem system) : IBroadPhaseFilter, IDis
         {
             foreach (Part part in _parts) // nothing to push: the doubles needn't follow
                 part.Rest();
+            _changedScenery.Clear();
             return;
         }
         foreach (Part part in _parts)
@@ -198,7 +199,7 @@ internal sealed class Simulation(PhysicsSystem system) : IBroadPhaseFilter, IDis
                 Vector3 tilt = (i < 2 ? side : other) * (i % 2 == 0 ? 0.1f : -0.1f);
                 shape.SupportMap((tilt - normal).ToJitter(), out JVector corner);
                 float gap = Vector3.Dot(corner.ToVector3() - contact.Point, normal);
-                    RayHit below = default;
+                RayHit below = default;
                 if (gap < RestingGap && collider.CastRay(corner.ToVector3() + normal * (0.1f - gap), -normal, 0.2f, ref below))
                     World.RegisterContact(arbiter, corner - (normal * gap).ToJitter(), corner, normal.ToJitter());
             }
@@ -216,7 +217,8 @@ internal sealed class Simulation(PhysicsSystem system) : IBroadPhaseFilter, IDis
         if (length < part.SmallestExtent)
             return;
         Vector3 direction = way / length;
-        if (!system.CastRay(from, direction, length, Layers.All, hitTriggers: false, out RayHit hit, sceneryOnly: true))
+        int layers = system.LayersMetBy(part.Shapes[0].Owner.GameObject.Layer);
+        if (!system.CastRay(from, direction, length, layers, hitTriggers: false, out RayHit hit, sceneryOnly: true))
             return;
         part.Simulated.Position = (hit.Point - direction * part.SmallestExtent).ToJitter();
         Vector3 velocity = part.Simulated.Velocity.ToVector3();
@@ -276,6 +278,7 @@ internal sealed class Simulation(PhysicsSystem system) : IBroadPhaseFilter, IDis
         public void Rest()
         {
             body.ClearPushes();
+            body.HasMoved = true; // taking its place wakes the double: what it lay on may have gone meanwhile
             _hasPlace = false;
         }
 

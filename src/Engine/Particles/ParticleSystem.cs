@@ -168,6 +168,8 @@ public sealed class ParticleSystem : Component
     /// <summary>Lets some particles come at once.</summary>
     public void Emit(int count)
     {
+        if (_seed == 0)
+            Prepare(++_lastSeed);
         for (int i = 0; i < count; i++)
             Emit(0f, Transform.Position);
     }
@@ -195,13 +197,18 @@ public sealed class ParticleSystem : Component
 
     private void Restart(uint seed)
     {
-        _seed = seed;
-        _random = new(seed);
+        Prepare(seed);
         _time = -StartDelay;
         _debt = 0f;
         _isEmitting = true;
         _isPaused = false;
         _lastPosition = Transform.Position;
+    }
+
+    private void Prepare(uint seed)
+    {
+        _seed = seed;
+        _random = new(seed);
         _sizeTable = LifeTable.Of(_sizeCurve = SizeOverLife);
         _speedTable = LifeTable.Of(_speedCurve = SpeedOverLife);
         _colorTable = LifeTable.Of(ColorOverLife);

@@ -24,7 +24,7 @@ public static class Easing
         {
             if (ease == Ease.Flash)
                 return Swing(time);
-            code++; // a flash has a plain form before its three
+            code--; // a flash has a plain form before its three
         }
         int curve = code / 3;
         return (code % 3) switch

@@ -175,7 +175,6 @@ public partial class Tween
             _isStarted = true;
             Call(Started);
         }
-        ReadStart();
 
         double length = Seconds;
         bool isComplete = length <= 0 || position >= TotalSeconds;
@@ -184,6 +183,7 @@ public partial class Tween
         _position = position;
         try
         {
+            ReadStart();
             Show(cycle, isComplete ? 1f : (float)(position / length - cycle));
         }
         catch (Exception error)

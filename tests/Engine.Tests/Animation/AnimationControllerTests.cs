@@ -36,6 +36,26 @@ public sealed class AnimationControllerTests : IDisposable
     }
 
     [Fact]
+    public void ModelThatACallbackSwitchesOnAgainIsAnimated()
+    {
+        GameObject hidden = new("hidden"), other = new("other");
+        hidden.AddComponent<AnimationController>();
+        AnimationController controller = other.AddComponent<AnimationController>();
+        controller.AddClip(Data("run", Axis.Up, WrapMode.Loop));
+        controller.Play("run");
+        AnimationController last = new GameObject("last").AddComponent<AnimationController>();
+        last.AddClip(Data("strike", Axis.Right, WrapMode.Once));
+        last.Play("strike", 0f, 0f, () => other.SetActive(true));
+        _world.RunFrame(0.5f);
+        hidden.SetActive(false);
+        other.SetActive(false);
+        _world.RunFrame(0.6f);
+        float before = other.Transform.LocalPosition.Y;
+        _world.RunFrame(0.2f);
+        Assert.NotEqual(before, other.Transform.LocalPosition.Y);
+    }
+
+    [Fact]
     public void LoopNeverCallsBackAndANewerPlayDropsWhatWaits()
     {
         _controller.Play("run", 0f, 0f, () => _ends++, dropped: () => _drops++);

@@ -67,6 +67,15 @@ public sealed class ClipPlayerTests : IDisposable
     }
 
     [Fact]
+    public void ClipFromTheFileCanBeTakenAway()
+    {
+        ClipPlayer player = new GameObject("saved").AddComponent<ClipPlayer>();
+        player.Clips = [TestClips.Move("right", "", Axis.Right, 1f, WrapMode.Once), TestClips.Move("up", "", Axis.Up, 1f, WrapMode.Once)];
+        player.RemoveClip("right");
+        Assert.Equal("up", Assert.Single(player.States).Name);
+    }
+
+    [Fact]
     public void PoseOfAnyMomentCanBeSampledAtOnce()
     {
         _player.Clip = _player.GetClip("right");

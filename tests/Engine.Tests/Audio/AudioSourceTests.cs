@@ -30,6 +30,21 @@ public sealed class AudioSourceTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsRightBesideATurnedListenerIsHeard()
+    {
+        Transform listener = new GameObject("camera", typeof(AudioListener)).Transform;
+        AudioSource source = Play(_steady);
+        (source.SpatialBlend, source.MaxDistance) = (1f, 1000f);
+        for (int degrees = 0; degrees < 360; degrees += 7)
+        {
+            listener.EulerAngles = new(0f, degrees, 0f);
+            source.Transform.Position = listener.Right;
+            Listen(64);
+            Assert.Equal(0.5f, Listen(64)[^1], 0.01f);
+        }
+    }
+
+    [Fact]
     public void TheEndOfTheClipEndsTheSoundUnlessItLoops()
     {
         AudioSource once = Play(_steady), loop = Play(_steady);

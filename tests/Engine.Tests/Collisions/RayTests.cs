@@ -200,6 +200,17 @@ public sealed class RayTests : IDisposable
         Assert.Equal(isInside, area.Contains(new(x, y)));
     }
 
+    [Theory]
+    [InlineData(0f, 1f)]
+    [InlineData(1f, 0f)]
+    public void ReversedSlantingRayFindsTheGround(float x, float z)
+    {
+        Ground();
+        Vector3 direction = -new Vector3(x, 1f, z); // has a -0
+        Assert.True(Physics.RayCast(new(15.5f, 10f, 15.5f), direction, out RayHit hit));
+        Assert.Equal(hit.Point.X * 0.1f, hit.Point.Y, 0.001f);
+    }
+
     [Fact]
     public void RaysAllocateNothing()
     {

@@ -33,6 +33,34 @@ public sealed class RigidBodyTests : IDisposable
     }
 
     [Fact]
+    public void FastBodyPassesWhatItsLayerIgnores()
+    {
+        Ground(onTerrain: true).GameObject.Layer = Layers.Terrain;
+        Physics.SetLayersCollide(Layers.Default, Layers.Terrain, false);
+        RigidBody body = Body<SphereCollider>(new(0f, 5f, 0f));
+        body.Velocity = new(0f, -200f, 0f);
+        Run(0.1f);
+        Assert.True(body.Transform.Position.Y < -10f);
+    }
+
+    [Fact]
+    public void MovingSceneryCostsNothingWhileNoBodyIsFree()
+    {
+        Transform lift = Ground(onTerrain: false).Transform;
+        RigidBody body = Body<BoxCollider>(new(0f, 0.5f, 0f));
+        Run(3f);
+        body.IsKinematic = true;
+        Run(0.1f, () => lift.Position -= new Vector3(0f, 0.001f, 0f));
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Run(20f, () => lift.Position -= new Vector3(0f, 0.001f, 0f));
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 5000);
+        Assert.Equal(0.5f, body.Transform.Position.Y, 0.03f);
+        body.IsKinematic = false;
+        Run(3f);
+        Assert.Equal(lift.Position.Y + 1f, body.Transform.Position.Y, 0.03f); // it has fallen after the floor
+    }
+
+    [Fact]
     public void ImpulseChangesTheSpeedAtOnceAndBouncyGroundGivesItBack()
     {
         Collider ground = Ground(onTerrain: false);

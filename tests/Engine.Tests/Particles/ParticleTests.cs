@@ -27,6 +27,18 @@ public sealed class ParticleTests : IDisposable
     }
 
     [Fact]
+    public void ParticlesOfASystemThatNeverPlayedScatterToo()
+    {
+        GameObject effect = new("effect");
+        effect.SetActive(false);
+        ParticleSystem system = effect.AddComponent<ParticleSystem>();
+        system.PlaysAutomatically = false;
+        effect.SetActive(true);
+        system.Emit(10);
+        Assert.Equal(10, system.Particles.ToArray().Select(particle => particle.Position).Distinct().Count());
+    }
+
+    [Fact]
     public void BurstsComeOnceACycleAndNeverExceedTheMaximum()
     {
         ParticleSystem system = Make();

@@ -35,6 +35,8 @@ public sealed class TweenTests : IDisposable
     [InlineData(Ease.InBack, -0.0877f)]
     [InlineData(Ease.OutBounce, 0.765625f)]
     [InlineData(Ease.OutElastic, 1.015625f)]
+    [InlineData(Ease.InFlash, 0.25f)]
+    [InlineData(Ease.OutFlash, 0.75f)]
     public void EasesFollowTheUsualCurves(Ease ease, float half) => Assert.Equal(half, Easing.Apply(ease, 0.5f), 0.001f);
 
     [Theory]
