@@ -100,7 +100,7 @@ public sealed partial class EntryPoint
         Log.Warning("DownLoadUrlFileToLocalFile download = " + address);
         using WebRequest request = WebRequest.Get(address);
         yield return request;
-        if (request.Error.Length > 0)
+        if (request.HasFailed)
         {
             Log.Info(request.Error);
             yield break;

@@ -28,7 +28,6 @@ public sealed partial class EntryPoint
 
     /// <summary>Wins over what anyone else wants of the screen.</summary>
     private const int SleepPriority = 20000;
-    private const int NeverSleep = -1;
 
     /// <summary>Seconds after the start of the game until the screen may sleep again.</summary>
     private const float SleepDelay = 30f;
@@ -53,7 +52,7 @@ public sealed partial class EntryPoint
         yield return ShowHealthNotice();
 
         int sleepRequest = SystemSettingRefresher.Instance.AddRequest();
-        SystemSettingRefresher.Instance.SetRequest(sleepRequest, SleepPriority, NeverSleep);
+        SystemSettingRefresher.Instance.SetRequest(sleepRequest, SleepPriority, Screen.NeverSleep);
         yield return null;
 
         if (!NoResourceUpdate && !NoProgramUpdate)

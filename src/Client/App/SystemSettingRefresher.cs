@@ -6,9 +6,6 @@ namespace Client.App;
 /// <summary>Decides between those who want the screen to stay on: the highest priority wins.</summary>
 public sealed class SystemSettingRefresher
 {
-    private const int NeverSleep = -1;
-    private const int SystemSetting = -2;
-
     private readonly OrderedDictionary<int, SleepRequest> _requests = [];
     private int _lastId;
 
@@ -19,7 +16,7 @@ public sealed class SystemSettingRefresher
     /// <summary>Makes a request that changes nothing until it is set.</summary>
     public int AddRequest()
     {
-        _requests.Add(++_lastId, new(0, SystemSetting));
+        _requests.Add(++_lastId, new(0, Screen.SystemSleep));
         return _lastId;
     }
 
@@ -42,7 +39,7 @@ public sealed class SystemSettingRefresher
 
     private void Refresh()
     {
-        SleepRequest best = new(0, SystemSetting);
+        SleepRequest best = new(0, Screen.SystemSleep);
         foreach (SleepRequest request in _requests.Values)
         {
             if (request.priority > best.priority || (request.priority == best.priority && IsStronger(request, best)))
@@ -54,8 +51,8 @@ public sealed class SystemSettingRefresher
 
     /// <remarks>Between the system's setting and a time, whoever came first stays.</remarks>
     private static bool IsStronger(SleepRequest request, SleepRequest best)
-        => best.sleepTimeout != NeverSleep
-            && (request.sleepTimeout == NeverSleep
+        => best.sleepTimeout != Screen.NeverSleep
+            && (request.sleepTimeout == Screen.NeverSleep
                 || (request.sleepTimeout > 0 && best.sleepTimeout > 0 && request.sleepTimeout > best.sleepTimeout));
 
     private readonly record struct SleepRequest(int priority, int sleepTimeout);

@@ -20,7 +20,7 @@ public sealed class UploadPhoto : ScriptComponent
         using WebRequest request = WebRequest.Get(address);
         yield return request;
         Texture2D texture = new(4, 4);
-        if (request.Error.Length > 0)
+        if (request.HasFailed)
             Log.Warning($"the picture {address} can't be loaded: {request.Error}");
         else
             texture.LoadImage(request.Bytes);

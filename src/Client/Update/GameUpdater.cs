@@ -41,18 +41,7 @@ public static class GameUpdater
     public static bool GetPreviewSwitch() => _previewVersion != 0 && GetLocalProgramVersion() >= _previewVersion;
 
     /// <summary>The version of the installed program; 0 when its file doesn't say.</summary>
-    public static int GetLocalProgramVersion()
-    {
-        try
-        {
-            return ReadNumber(XDocument.Parse(StreamingAssetHelper.ReadFileText(LocalVersionFile)).Root!, "value");
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or XmlException)
-        {
-            Log.Warning($"{LocalVersionFile} can't be read: {error.Message}");
-            return 0;
-        }
-    }
+    public static int GetLocalProgramVersion() => ToInteger(StreamingAssetHelper.ReadAttribute(LocalVersionFile, "value"));
 
     /// <summary>What a web address ends with so that no cache answers for the server.</summary>
     public static string CacheBreaker()
@@ -64,7 +53,7 @@ public static class GameUpdater
         try
         {
             XElement version = XDocument.Parse(text).Root!;
-            _previewVersion = ReadNumber(version, "preview_version");
+            _previewVersion = ToInteger(version.Attribute("preview_version")?.Value);
             if (GetPreviewSwitch())
                 version = version.Element("preview") ?? version;
             _isEvaluation = version.Attribute("evaluation")?.Value == "true";
@@ -131,7 +120,7 @@ public static class GameUpdater
             using (WebRequest request = WebRequest.Get(address))
             {
                 yield return request;
-                if (request.Error.Length > 0)
+                if (request.HasFailed)
                     Log.Info(request.Error);
                 else
                 {
@@ -165,8 +154,8 @@ public static class GameUpdater
         }
     }
 
-    private static int ReadNumber(XElement element, string attribute)
-        => int.TryParse(element.Attribute(attribute)?.Value, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : 0;
+    private static int ToInteger(string? text)
+        => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : 0;
 
     /// <summary>An address as a number, its first byte highest; none when the text isn't one.</summary>
     private static uint? ToNumber(string text)

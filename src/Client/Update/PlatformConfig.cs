@@ -19,7 +19,7 @@ public static class PlatformConfig
     {
         if (EntryPoint.Instance.IsOffline)
         {
-            string? value = XDocument.Parse(StreamingAssetHelper.ReadFileText(PlatformFile)).Root!.Attribute("value")?.Value;
+            string? value = StreamingAssetHelper.ReadAttribute(PlatformFile, "value");
             return value is null or "default" ? "android" : value;
         }
         string id = "id_" + SystemInfoBridge.GetChannelId();

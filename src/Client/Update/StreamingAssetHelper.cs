@@ -1,3 +1,6 @@
+using System.Xml;
+using System.Xml.Linq;
+using Engine;
 using Engine.Assets;
 
 namespace Client.Update;
@@ -18,6 +21,20 @@ public static class StreamingAssetHelper
     /// <exception cref="IOException">There is no such file, or it can't be read.</exception>
     public static string ReadFileText(string relativePath)
         => File.ReadAllText(FindDebugFile(relativePath) ?? MakePath(relativePath));
+
+    /// <summary>An attribute of a shipped XML file's root; none when it isn't there, or when the file is missing or damaged (logged).</summary>
+    public static string? ReadAttribute(string relativePath, string name)
+    {
+        try
+        {
+            return XDocument.Parse(ReadFileText(relativePath)).Root!.Attribute(name)?.Value;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or XmlException)
+        {
+            Log.Warning($"{relativePath} can't be read: {error.Message}");
+            return null;
+        }
+    }
 
     private static string? FindDebugFile(string relativePath)
     {

@@ -7,7 +7,7 @@ using Engine.Assets;
 
 namespace Client.Update;
 
-/// <summary>Brings the program and its resources up to date before the scripts start.</summary>
+/// <summary>Finds out before the scripts start which version is the newest.</summary>
 public sealed class UpdateFlow
 {
     /// <summary>Seconds that the update server has for its answer.</summary>

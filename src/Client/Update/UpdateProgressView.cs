@@ -1,5 +1,3 @@
-using System.Xml;
-using System.Xml.Linq;
 using Client.App;
 
 namespace Client.Update;
@@ -12,16 +10,9 @@ public static class UpdateProgressView
     /// <summary>The version of the resources that were shipped with the program; 0.0.1 when the file doesn't say.</summary>
     public static PatchVersion GetResBaseVersion()
     {
-        try
-        {
-            string text = StreamingAssetHelper.ReadFileText(Path.Combine(EntryPoint.GetResBaseRelativePath(), "res_base_version.xml"));
-            string[] parts = (XDocument.Parse(text).Root!.Attribute("value")?.Value ?? "").Split('.');
-            PatchVersion version = PatchVersion.Parse(string.Join('.', parts.Take(3)));
-            return version < new PatchVersion(0, 0, 0) ? UnknownResBase : version;
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or XmlException)
-        {
-            return UnknownResBase;
-        }
+        string file = Path.Combine(EntryPoint.GetResBaseRelativePath(), "res_base_version.xml");
+        string[] parts = (StreamingAssetHelper.ReadAttribute(file, "value") ?? "").Split('.');
+        PatchVersion version = PatchVersion.Parse(string.Join('.', parts.Take(3)));
+        return version < new PatchVersion(0, 0, 0) ? UnknownResBase : version;
     }
 }

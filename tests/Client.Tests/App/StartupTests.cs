@@ -129,6 +129,18 @@ public sealed class StartupTests : IDisposable
         Assert.NotNull(GameObject.Find(nameof(MessagePanel)));
     }
 
+    [Theory, InlineData(null), InlineData("<platform")]
+    public void GameStartsWithoutTheFileThatNamesItsPlatform(string? text)
+    {
+        string file = Path.Combine(AppPaths.StreamingAssets, "config", "platform.xml");
+        File.Delete(file);
+        if (text is not null)
+            File.WriteAllText(file, text);
+        Start();
+        RunUntil("return (frames or 0) >= 1");
+        Assert.Equal("true", Ask("return (frames or 0) >= 1"));
+    }
+
     [Fact]
     public void FailingFrameCostsALineWithTracebackAndTheLoopGoesOn()
     {
