@@ -55,18 +55,13 @@ public sealed class CanvasGroup : Behaviour
     public override void OnDisable() => Announce();
 
     /// <summary>Whether no group on this object or above it switches its controls off.</summary>
-    internal static bool AllowsInteraction(Transform element) => All(element, group => group.Interactable);
-
-    /// <summary>Whether no group on this object or above it lets pointers through.</summary>
-    internal static bool AllowsRaycasts(Transform element) => All(element, group => group.BlocksRaycasts);
-
-    private static bool All(Transform element, Func<CanvasGroup, bool> test)
+    internal static bool AllowsInteraction(Transform element)
     {
         for (Transform? node = element; node is not null; node = node.Parent)
         {
             if (node.GameObject.GetComponent<CanvasGroup>() is not { IsActiveAndEnabled: true } group)
                 continue;
-            if (!test(group))
+            if (!group.Interactable)
                 return false;
             if (group.IgnoresParentGroups)
                 return true;

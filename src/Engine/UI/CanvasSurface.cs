@@ -14,12 +14,11 @@ internal sealed class CanvasSurface(Canvas canvas) : IDisposable
     private readonly List<SurfaceBatch> _batches = []; // more than are in use; the rest waits for its next use
     private int _elementCount, _clipCount, _batchCount;
     private bool _isOrderNew; // since the last update of the meshes
+    private bool _hasOvertaken; // an element is drawn before earlier ones, since it doesn't touch them
     private Vector2 _lowerLeft; // of the screen, in the canvas's own space
 
     /// <summary>Set when objects, groups or masks came, went or changed places.</summary>
     public bool IsOrderOutdated { get; set; } = true;
-
-    public int BatchCount => _batchCount;
 
     /// <summary>All graphics that are switched on; later ones cover earlier ones.</summary>
     public ReadOnlySpan<SurfaceElement> Elements
@@ -61,9 +60,10 @@ internal sealed class CanvasSurface(Canvas canvas) : IDisposable
             Matrix4x4 toCanvas = ToCanvas(element, worldToCanvas);
             element.MoveCount = element.Transform.MoveCount;
             element.MeshVersion = element.Graphic.MeshVersion;
+            Rect bounds = element.Bounds;
             element.Bounds = ClipArea.Project(element.Graphic.MeshBounds, toCanvas);
             SurfaceElement.DrawnState state = element.CurrentState();
-            needsAll |= state != element.Drawn;
+            needsAll |= state != element.Drawn || (_hasOvertaken && element.Bounds != bounds);
             element.Drawn = state;
             if (!needsAll && (hasMoved || hasMesh))
                 element.Batch?.Write(element, toCanvas);
@@ -180,6 +180,7 @@ internal sealed class CanvasSurface(Canvas canvas) : IDisposable
     private void FillBatches(in Matrix4x4 worldToCanvas)
     {
         _batchCount = 0;
+        _hasOvertaken = false;
         foreach (SurfaceElement element in Elements)
         {
             element.Batch = null;
@@ -208,7 +209,10 @@ internal sealed class CanvasSurface(Canvas canvas) : IDisposable
         for (int i = _batchCount - 1; i >= Math.Max(0, _batchCount - LookBack); i--)
         {
             if (_batches[i].Takes(element))
+            {
+                _hasOvertaken |= i < _batchCount - 1;
                 return _batches[i];
+            }
             if (_batches[i].Blocks(element))
                 break;
         }

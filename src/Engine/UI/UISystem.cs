@@ -54,8 +54,8 @@ public sealed class UISystem : WorldSystem, IDrawSource
 
     internal void Update()
     {
-        foreach (CanvasScaler scaler in Scalers)
-            scaler.Apply();
+        for (int i = 0; i < Scalers.Count; i++) // what hears of its new size may switch others on and off
+            Scalers[i].Apply();
         for (int i = 0; i < Canvases.Count; i++)
             Canvases[i].FitToScreen();
         Rebuilds.Run();

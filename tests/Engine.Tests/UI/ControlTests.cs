@@ -188,6 +188,15 @@ public sealed class ControlTests : IDisposable
         Assert.InRange(shown.Length, 15, 40);
         _panel.Type(KeyCode.Home);
         Assert.StartsWith("0123", field.TextComponent.Content);
+        _panel.Type(KeyCode.End, KeyCode.Return);
+        Assert.StartsWith("0123", field.TextComponent.Content); // without the keyboard it shows its beginning
+        _panel.Frames(20); // or it would be a double click
+        _panel.Click(Middle - new Vector2(90f, 0f));
+        Assert.InRange(field.CaretPosition, 1, 2); // where the player clicked, not where that is after scrolling
+        Assert.StartsWith("0123", field.TextComponent.Content);
+        field.CharacterLimit = 2;
+        field.Text = "a😀";
+        Assert.Equal("a", field.Text);
     }
 
     [Fact]
@@ -217,6 +226,42 @@ public sealed class ControlTests : IDisposable
         _panel.Click(new(20f, 20f));
         Assert.False(dropdown.IsOpen);
         Assert.Equal(1, dropdown.Value);
+    }
+
+    [Fact]
+    public void EscapeClosesADropdown()
+    {
+        Dropdown dropdown = AddControl<Dropdown>(Middle, new(200f, 40f));
+        Image template = _panel.Add<Image>(Middle - new Vector2(0f, 100f), new(200f, 120f), dropdown.Transform);
+        _panel.Add<Toggle>(Middle - new Vector2(0f, 60f), new(200f, 40f), template.Transform);
+        template.GameObject.SetActive(false);
+        dropdown.Template = template.RectTransform;
+        dropdown.AddOptions(["low", "high"]);
+        _panel.Click(Middle);
+        Assert.True(dropdown.IsOpen);
+        _panel.Type(KeyCode.Escape);
+        Assert.False(dropdown.IsOpen);
+        Assert.Equal(dropdown.GameObject, _panel.Events.SelectedObject);
+    }
+
+    [Fact]
+    public void CopiedInputFieldKeepsItsLines()
+    {
+        InputField field = AddInputField();
+        field.LineMode = InputLineMode.MultiLineNewline;
+        field.Text = "one\ntwo";
+        Assert.Equal("one\ntwo", field.GameObject.Clone().GetComponent<InputField>()!.Text);
+    }
+
+    [Fact]
+    public void KeysThatDeleteLeaveAReadOnlyFieldAlone()
+    {
+        InputField field = AddInputField();
+        field.Text = "fixed";
+        field.ReadOnly = true;
+        field.Activate();
+        _panel.Type(KeyCode.Backspace);
+        Assert.Equal(("fixed", ""), (field.Text, field.SelectedText));
     }
 
     private T AddControl<T>(Vector2 center, Vector2 size) where T : Selectable

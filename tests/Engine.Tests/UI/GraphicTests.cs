@@ -36,6 +36,18 @@ public sealed class GraphicTests : IDisposable
     }
 
     [Fact]
+    public void LaterGraphicStillCoversAnEarlierOneThatItMovesOver()
+    {
+        _panel.Add<Image>(new(100f, 100f), new(50f));
+        RawImage covered = _panel.Add<RawImage>(new(300f, 100f), new(50f));
+        covered.Texture = new Texture2D(4, 4);
+        Image moving = _panel.Add<Image>(new(500f, 100f), new(50f));
+        Assert.Equal(2, CountDraws());
+        moving.Transform.Position = new(310f, 100f, 0f);
+        Assert.Equal(3, CountDraws());
+    }
+
+    [Fact]
     public void HiddenAndCutOffGraphicsAreNotDrawn()
     {
         RectMask2D mask = _panel.Add<RectMask2D>(new(200f, 200f), new(100f));

@@ -154,7 +154,6 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
         float height = templateItem.RectTransform.Rect.Height;
         for (int i = 0; i < Options.Count; i++)
         {
-            int index = i;
             GameObject copy = i == 0 ? model.GameObject : model.GameObject.Clone(content);
             copy.Name = $"Item {i}: {Options[i].Text}";
             copy.SetActive(true);
@@ -175,6 +174,7 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
             int index = i;
             toggles[i].SetIsOnWithoutNotify(i == Value);
             toggles[i].OnValueChanged.AddListener(_ => Choose(index));
+            toggles[i].GameObject.AddComponent<DropdownItem>().Owner = this;
         }
         content.SetSize(1, height * Options.Count);
         var list = (RectTransform)_list.Transform;

@@ -100,7 +100,7 @@ public partial class InputField
         Vector2 size = label.RectTransform.Rect.Size;
         TextSettings settings = label.GetGenerationSettings(size) with { VerticalOverflow = VerticalOverflow.Overflow, Alignment = Layout.TextAnchor.UpperLeft };
         _measure.Generate(_shown, settings);
-        int caret = InShown(_caret) + _composition.Length;
+        int caret = _isFocused ? InShown(_caret) + _composition.Length : 0; // without the keyboard a field shows its beginning
         return IsMultiLine ? VisibleLines(caret, size.Y * settings.ScaleFactor) : VisibleCharacters(caret, size.X * settings.ScaleFactor);
     }
 
@@ -112,10 +112,10 @@ public partial class InputField
             return _shown;
         int last = characters.Length - 1;
         float end = characters[last].Position.X, room = width - CaretWidth;
-        _shownStart = _isFocused ? Math.Clamp(_shownStart, 0, caret) : 0;
+        _shownStart = Math.Clamp(_shownStart, 0, caret);
         while (_shownStart < caret && characters[caret].Position.X - characters[_shownStart].Position.X > room)
             _shownStart++;
-        while (_isFocused && _shownStart > 0 && end - characters[_shownStart - 1].Position.X <= room)
+        while (_shownStart > 0 && end - characters[_shownStart - 1].Position.X <= room)
             _shownStart--;
         int stop = last;
         while (stop > _shownStart && characters[stop].Position.X - characters[_shownStart].Position.X > width)
@@ -130,8 +130,6 @@ public partial class InputField
             return _shown;
         int caretLine = LineOf(caret);
         int first = Math.Min(LineOf(_shownStart), caretLine);
-        if (!_isFocused)
-            first = 0;
         while (first < caretLine && lines[first].Top - lines[caretLine].Top + lines[caretLine].Height > height + 1f)
             first++;
         _shownStart = lines[first].Start;

@@ -13,6 +13,18 @@ public partial class InputField : Selectable, IUpdateSelected, IDrag, ISubmit
     private Text? _textComponent;
     private Graphic? _placeholder;
 
+    /// <remarks>Saved before the text, which would lose its lines otherwise.</remarks>
+    [Saved]
+    public InputLineMode LineMode
+    {
+        get;
+        set
+        {
+            field = value;
+            UpdateLabel();
+        }
+    }
+
     /// <summary>The text, without what an input method is still composing.</summary>
     [Saved]
     public string Text
@@ -41,17 +53,6 @@ public partial class InputField : Selectable, IUpdateSelected, IDrag, ISubmit
         set
         {
             _placeholder = value;
-            UpdateLabel();
-        }
-    }
-
-    [Saved]
-    public InputLineMode LineMode
-    {
-        get;
-        set
-        {
-            field = value;
             UpdateLabel();
         }
     }
@@ -185,18 +186,20 @@ public partial class InputField : Selectable, IUpdateSelected, IDrag, ISubmit
     public override void OnPointerDown(PointerEventData data)
     {
         bool wasFocused = _isFocused;
+        (int position, int shownStart) = (PositionAt(data), _shownStart); // as it is seen: the focus goes to the end of the text
         base.OnPointerDown(data);
         if (data.Button != PointerButton.Left)
             return;
         Activate();
         if (!_isFocused)
             return;
+        _shownStart = shownStart;
         if (data.ClickCount == 2)
-            SelectWordAt(PositionAt(data));
+            SelectWordAt(position);
         else if (data.ClickCount >= 3)
             SelectAll();
         else
-            MoveCaret(PositionAt(data), keepsSelection: wasFocused && (UserInput.Modifiers & KeyModifiers.Shift) != 0);
+            MoveCaret(position, keepsSelection: wasFocused && (UserInput.Modifiers & KeyModifiers.Shift) != 0);
     }
 
     public virtual void OnDrag(PointerEventData data)
@@ -228,8 +231,8 @@ public partial class InputField : Selectable, IUpdateSelected, IDrag, ISubmit
     private void SetText(string text, bool notify)
     {
         text = Cleaned(text);
-        if (CharacterLimit > 0 && text.Length > CharacterLimit)
-            text = text[..CharacterLimit];
+        if (CharacterLimit > 0)
+            text = Shortened(text, CharacterLimit);
         if (_text == text)
             return;
         _text = text;
@@ -246,6 +249,10 @@ public partial class InputField : Selectable, IUpdateSelected, IDrag, ISubmit
         text = text.Replace("\r\n", "\n").Replace('\r', '\n').Replace("\0", "");
         return LineMode == InputLineMode.MultiLineNewline ? text : text.Replace('\n', ' ');
     }
+
+    /// <summary>As much of the text as fits, without half a character at its end.</summary>
+    private static string Shortened(string text, int room)
+        => text.Length <= room ? text : text[..(room > 0 && char.IsHighSurrogate(text[room - 1]) ? room - 1 : room)];
 
     private void Press(KeyStroke stroke)
     {
@@ -319,11 +326,7 @@ public partial class InputField : Selectable, IUpdateSelected, IDrag, ISubmit
         (int start, int end) = (Math.Min(_caret, _anchor), Math.Max(_caret, _anchor));
         text = Cleaned(text);
         if (CharacterLimit > 0)
-        {
-            int room = Math.Max(CharacterLimit - (_text.Length - (end - start)), 0);
-            if (text.Length > room)
-                text = text[..(room > 0 && char.IsHighSurrogate(text[room - 1]) ? room - 1 : room)];
-        }
+            text = Shortened(text, Math.Max(CharacterLimit - (_text.Length - (end - start)), 0));
         string changed = string.Concat(_text.AsSpan(0, start), text, _text.AsSpan(end));
         _caret = _anchor = start + text.Length;
         if (changed == _text)
@@ -339,6 +342,8 @@ public partial class InputField : Selectable, IUpdateSelected, IDrag, ISubmit
     /// <summary>Deletes the selection, or else up to a position.</summary>
     private void Delete(int to)
     {
+        if (ReadOnly)
+            return;
         if (_caret == _anchor)
             _anchor = to;
         if (_caret != _anchor)

@@ -125,7 +125,7 @@ public class GridLayoutGroup : LayoutGroup
         }
     }
 
-    private static int Lines(int count, int perLine) => (count + perLine - 1) / perLine;
+    private static int Lines(int count, int perLine) => (int)((count + (long)perLine - 1) / perLine);
 
     /// <summary>How much room a number of cells takes, padding included.</summary>
     private float Extent(int axis, int cells)
