@@ -6,8 +6,6 @@ namespace Client.Lua;
 /// <summary>The global functions that replace or complete Lua's own.</summary>
 public static partial class LuaHelper
 {
-    private static readonly StringBuilder PrintBuffer = new();
-
     public static int StockPrint(nint L)
     {
         if (IsPrintOn)
@@ -25,9 +23,9 @@ public static partial class LuaHelper
     /// <summary>Writes a warning whatever the switches say.</summary>
     public static int StockLogWarn(nint L)
     {
-        PrintBuffer.Clear().Append("LUA: ");
-        AppendArguments(L, "warn");
-        Engine.Log.Warning(PrintBuffer.ToString());
+        StringBuilder line = new("LUA: ");
+        AppendArguments(L, "warn", line);
+        Engine.Log.Warning(line.ToString());
         return 0;
     }
 
@@ -99,17 +97,17 @@ public static partial class LuaHelper
 
     private static string CollectLine(nint L, string caller)
     {
-        PrintBuffer.Clear();
+        StringBuilder line = new(); // not shared: a value's own "tostring" may print too
         if (EntryPoint.Instance is { LogLuaSrcInfo: true })
-            AppendSource(L);
+            AppendSource(L, line);
         else
-            PrintBuffer.Append("LUA:");
-        AppendArguments(L, caller);
-        return PrintBuffer.ToString();
+            line.Append("LUA:");
+        AppendArguments(L, caller, line);
+        return line.ToString();
     }
 
     /// <summary>Names the file and line that called the running function.</summary>
-    private static void AppendSource(nint L)
+    private static void AppendSource(nint L, StringBuilder line)
     {
         int top = LuaNativeApi.lua_gettop(L);
         LuaNativeApi.GetGlobal(L, "debug");
@@ -118,15 +116,15 @@ public static partial class LuaHelper
         LuaNativeApi.PushString(L, "lS");
         LuaNativeApi.lua_call(L, 2, 1);
         LuaNativeApi.lua_getfield(L, -1, "currentline");
-        int line = LuaNativeApi.lua_tointeger(L, -1);
+        int number = LuaNativeApi.lua_tointeger(L, -1);
         LuaNativeApi.Pop(L, 1);
         LuaNativeApi.lua_getfield(L, -1, "short_src");
         string? source = LuaNativeApi.ToString(L, -1);
         LuaNativeApi.lua_settop(L, top);
-        PrintBuffer.Append("LUA:[").Append(source).Append("##@Line:").Append(line).Append("]:");
+        line.Append("LUA:[").Append(source).Append("##@Line:").Append(number).Append("]:");
     }
 
-    private static void AppendArguments(nint L, string caller)
+    private static void AppendArguments(nint L, string caller, StringBuilder line)
     {
         int count = LuaNativeApi.lua_gettop(L);
         LuaNativeApi.GetGlobal(L, "tostring");
@@ -136,11 +134,11 @@ public static partial class LuaHelper
             LuaNativeApi.lua_pushvalue(L, i);
             LuaNativeApi.lua_call(L, 1, 1);
             if (LuaNativeApi.ToString(L, -1) is { } text)
-                PrintBuffer.Append(text);
+                line.Append(text);
             else
                 Engine.Log.Error($"lua {caller} return null....  *******************************");
             if (i < count)
-                PrintBuffer.Append('\t');
+                line.Append('\t');
             LuaNativeApi.Pop(L, 1);
         }
         LuaNativeApi.Pop(L, 1);

@@ -58,5 +58,12 @@ public sealed class GlobalFunctionTests : IDisposable
         Assert.Equal([line], _lines);
     }
 
+    [Fact]
+    public void ValueMayPrintWhileItIsPrinted()
+    {
+        _host.Run("print('a', setmetatable({}, { __tostring = function() print('inner') return 'b' end }))");
+        Assert.Equal(["LUA:inner", "LUA:a\tb"], _lines);
+    }
+
     private void Note(string message, string stackTrace, Engine.LogKind kind) => _lines.Add(message);
 }
