@@ -8,15 +8,12 @@ internal static unsafe partial class PoolObjectWrap
     /// <summary>Ties the script's table to a pooled object.</summary>
     public static int SetLuaObj(nint L)
     {
-        if (LuaNativeApi.lua_touserdata(L, 1) is not (not 0 and var address)
-            || !LuaHelper.TryGetObject(address, out object? found) || found is not PoolObject target)
+        if (!LuaHelper.TryGetObject(LuaNativeApi.lua_touserdata(L, 1), out object? found) || found is not PoolObject target)
             throw new LuaException("SetLuaObj #1 must be PoolObject Object");
         if (!LuaNativeApi.IsTable(L, 2))
             throw new LuaException("SetLuaObj #2 must be a table");
         LuaNativeApi.lua_pushvalue(L, 2);
-        int reference = LuaNativeApi.luaL_ref(L, LuaPseudoIndex.Registry);
-        LuaNativeApi.Unref(L, target.luaObj); // of a table that was there before
-        target.SetLuaObj(reference);
+        target.SetLuaObj(LuaNativeApi.luaL_ref(L, LuaPseudoIndex.Registry));
         return 0;
     }
 }

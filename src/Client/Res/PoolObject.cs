@@ -14,7 +14,13 @@ public sealed class PoolObject : Component
     [NotSaved]
     public int luaObj = LuaRefConst.NoRef;
 
-    public void SetLuaObj(int reference) => luaObj = reference;
+    /// <summary>Ties another table to the object and lets the one before go.</summary>
+    public void SetLuaObj(int reference)
+    {
+        if (luaObj != LuaRefConst.NoRef && LuaStateHolder.state is { } state)
+            LuaNativeApi.Unref(state.GetL(), luaObj);
+        luaObj = reference;
+    }
 
     /// <summary>Has the scripts make a table for this object, which they answer with <see cref="SetLuaObj"/>.</summary>
     public void CreateluaObj()
@@ -48,8 +54,6 @@ public sealed class PoolObject : Component
     protected override void ReleaseResources()
     {
         base.ReleaseResources();
-        if (luaObj != LuaRefConst.NoRef && LuaStateHolder.state is { } state)
-            LuaNativeApi.Unref(state.GetL(), luaObj);
-        luaObj = LuaRefConst.NoRef;
+        SetLuaObj(LuaRefConst.NoRef);
     }
 }
