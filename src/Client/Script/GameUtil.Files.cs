@@ -57,17 +57,9 @@ public static partial class GameUtil
         return 1;
     }
 
-    public static int GetAssetsPath(nint L)
-    {
-        LuaNativeApi.PushString(L, EntryPoint.Instance.AssetsPath);
-        return 1;
-    }
+    public static int GetAssetsPath(nint L) => Give(L, EntryPoint.Instance.AssetsPath);
 
-    public static int gifConvertPng(nint L)
-    {
-        LuaNativeApi.lua_pushinteger(L, NativeFileReader.gifConvertPng(TextAt(L, 1)));
-        return 1;
-    }
+    public static int gifConvertPng(nint L) => Give(L, NativeFileReader.gifConvertPng(TextAt(L, 1)));
 
     /// <summary>Reads a local file beside the running game; the function gets success, address and a byte array or nil.</summary>
     public static int LoadTexture(nint L)

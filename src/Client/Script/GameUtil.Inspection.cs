@@ -15,7 +15,7 @@ public static partial class GameUtil
     private static int _originReports;
 
     /// <summary>How many objects the scripts hold.</summary>
-    public static int GetObjMapCount(nint L) => PushInteger(L, LuaHelper.objectTable.Count);
+    public static int GetObjMapCount(nint L) => LuaHelper.GetObjectCount(L);
 
     /// <summary>Writes how many objects of each class the scripts hold, the most frequent first.</summary>
     public static int PrintObjMapTypesInfo(nint L)

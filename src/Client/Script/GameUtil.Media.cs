@@ -26,18 +26,14 @@ public static partial class GameUtil
         return 0;
     }
 
-    public static int MediaPlayerIsPlaying(nint L)
-    {
-        LuaNativeApi.lua_pushboolean(L, FindMediaPlayer(ObjectAt<GameObject>(L, 1))?.Control is { CanPlay: true });
-        return 1;
-    }
+    public static int MediaPlayerIsPlaying(nint L) => Give(L, FindMediaPlayer(ObjectAt<GameObject>(L, 1))?.Control is { CanPlay: true });
 
     /// <summary>Returns the video's length in milliseconds.</summary>
     public static int MediaPlayerPlay(nint L)
     {
         MediaControl? control = FindMediaPlayer(ObjectAt<GameObject>(L, 1))?.Control;
         control?.Play();
-        return PushNumber(L, control?.Duration ?? 0f);
+        return Give(L, control?.Duration ?? 0f);
     }
 
     /// <summary>Returns the video's length in milliseconds when it was playing.</summary>
@@ -46,7 +42,7 @@ public static partial class GameUtil
         if (FindMediaPlayer(ObjectAt<GameObject>(L, 1)) is not { IsPlaying: true, Control: { } control })
             return 0;
         control.Stop();
-        return PushNumber(L, control.Duration);
+        return Give(L, control.Duration);
     }
 
     private static MediaPlayer? FindMediaPlayer(GameObject target)

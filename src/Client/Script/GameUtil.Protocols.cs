@@ -47,24 +47,12 @@ public static partial class GameUtil
     /// <summary>The bytes of a message, not a copy.</summary>
     public static int GetProtoStream(nint L) => LuaHelper.PushObject(L, ObjectAt<CommonData>(L, 1).GetData(), nameof(OctetsStream));
 
-    public static int IsConnect(nint L)
-    {
-        lua_pushboolean(L, VXGameSession.Instance.IsConnected);
-        return 1;
-    }
+    public static int IsConnect(nint L) => Give(L, VXGameSession.Instance.IsConnected);
 
     /// <summary>The list of servers as a text, or nil.</summary>
-    public static int GetServerList(nint L)
-    {
-        PushString(L, DirClient.Instance.GetServerList());
-        return 1;
-    }
+    public static int GetServerList(nint L) => Give(L, DirClient.Instance.GetServerList());
 
-    public static int GetDirVersion(nint L)
-    {
-        PushString(L, DirClient.Instance.GetDirVersion());
-        return 1;
-    }
+    public static int GetDirVersion(nint L) => Give(L, DirClient.Instance.GetDirVersion());
 
     /// <summary>Asks the directory for its news and tells a function whether it answered within some seconds.</summary>
     public static int RefreshDir(nint L)

@@ -136,11 +136,7 @@ public static partial class GameUtil
         return 0;
     }
 
-    public static int getTextureAssetCacheCount(nint L)
-    {
-        LuaNativeApi.lua_pushnumber(L, ResourceCache.CountCachedAssets(IsTexture));
-        return 1;
-    }
+    public static int getTextureAssetCacheCount(nint L) => Give(L, ResourceCache.CountCachedAssets(IsTexture));
 
     public static int EnableResLog(nint L)
     {
@@ -148,11 +144,7 @@ public static partial class GameUtil
         return 0;
     }
 
-    public static int GetResLog(nint L)
-    {
-        LuaNativeApi.PushString(L, ResourceCache.GetResLog());
-        return 1;
-    }
+    public static int GetResLog(nint L) => Give(L, ResourceCache.GetResLog());
 
     public static int SetFileLoaderLowPriority(nint L)
     {
@@ -178,11 +170,7 @@ public static partial class GameUtil
         return 0;
     }
 
-    public static int GetIOLog(nint L)
-    {
-        LuaNativeApi.PushString(L, FileLoader.GetLog());
-        return 1;
-    }
+    public static int GetIOLog(nint L) => Give(L, FileLoader.GetLog());
 
     /// <summary>Takes back a parked object: the object and what was parked with it, or nil twice.</summary>
     public static int FindResCache(nint L)
@@ -203,11 +191,7 @@ public static partial class GameUtil
     }
 
     /// <summary>Destroys what has been parked for too long, up to a number of objects; returns how many.</summary>
-    public static int UpdateResCache(nint L)
-    {
-        LuaNativeApi.lua_pushinteger(L, ResCache.Instance.UpdateResCache(LuaNativeApi.lua_tointeger(L, 1)));
-        return 1;
-    }
+    public static int UpdateResCache(nint L) => Give(L, ResCache.Instance.UpdateResCache(LuaNativeApi.lua_tointeger(L, 1)));
 
     public static int RemoveAllResCache(nint L)
     {
@@ -215,11 +199,7 @@ public static partial class GameUtil
         return 0;
     }
 
-    public static int GetResCacheCount(nint L)
-    {
-        LuaNativeApi.lua_pushinteger(L, ResCache.Instance.GetCount());
-        return 1;
-    }
+    public static int GetResCacheCount(nint L) => Give(L, ResCache.Instance.GetCount());
 
     public static int SetMaxResCacheCount(nint L)
     {

@@ -65,11 +65,7 @@ public static partial class GameUtil
 
     public static int GetIsIosReview(nint L) => Give(L, Entry.isIosReview);
 
-    public static int GetLocalIp(nint L)
-    {
-        PushString(L, Entry.localIp);
-        return 1;
-    }
+    public static int GetLocalIp(nint L) => Give(L, Entry.localIp);
 
     public static int GetProxySDK(nint L) => Give(L, (int)Entry.GetProxySDK());
 
@@ -97,17 +93,5 @@ public static partial class GameUtil
     {
         action();
         return 0;
-    }
-
-    private static int Give(nint L, bool value)
-    {
-        lua_pushboolean(L, value);
-        return 1;
-    }
-
-    private static int Give(nint L, double value)
-    {
-        lua_pushnumber(L, value);
-        return 1;
     }
 }

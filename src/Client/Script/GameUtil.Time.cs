@@ -12,14 +12,14 @@ public static partial class GameUtil
     private static TimeUtil Time => GameCore.Instance.timeUtil;
 
     /// <summary>The server's time in whole seconds since 1970.</summary>
-    public static int GetServerGMTTime(nint L) => PushInteger(L, Time.GetServerGMTTime());
+    public static int GetServerGMTTime(nint L) => Give(L, Time.GetServerGMTTime());
 
-    public static int GetServerMillisecondsTime(nint L) => PushNumber(L, Time.GetServerMillisecondsTime());
+    public static int GetServerMillisecondsTime(nint L) => Give(L, Time.GetServerMillisecondsTime());
 
-    public static int GetMillisecondsFromEpoch(nint L) => PushNumber(L, TimeUtil.GetMillisecondsFromEpoch());
+    public static int GetMillisecondsFromEpoch(nint L) => Give(L, TimeUtil.GetMillisecondsFromEpoch());
 
     /// <summary>Since the machine started; wraps after 25 days.</summary>
-    public static int GetTickCount(nint L) => PushNumber(L, Environment.TickCount);
+    public static int GetTickCount(nint L) => Give(L, Environment.TickCount);
 
     /// <summary>The two time stamps that go with a message to the server.</summary>
     public static int GetServerSendTime(nint L)
@@ -31,7 +31,7 @@ public static partial class GameUtil
     }
 
     /// <summary>How far a server's time is ahead of this device's clock.</summary>
-    public static int GetServerDeltaTime(nint L) => PushNumber(L, LuaNativeApi.lua_tonumber(L, 1) - TimeUtil.GetMillisecondsFromEpoch());
+    public static int GetServerDeltaTime(nint L) => Give(L, LuaNativeApi.lua_tonumber(L, 1) - TimeUtil.GetMillisecondsFromEpoch());
 
     /// <summary>In minutes.</summary>
     public static int SetTimeZoneBias(nint L)
@@ -53,19 +53,11 @@ public static partial class GameUtil
     }
 
     /// <summary>Milliseconds since 1970 as a text, which keeps all digits.</summary>
-    public static int GetDateTime(nint L)
-    {
-        LuaNativeApi.PushString(L, Math.Round(TimeUtil.GetMillisecondsFromEpoch()).ToString("0", CultureInfo.InvariantCulture));
-        return 1;
-    }
+    public static int GetDateTime(nint L) => Give(L, Math.Round(TimeUtil.GetMillisecondsFromEpoch()).ToString("0", CultureInfo.InvariantCulture));
 
-    public static int GetAllTimerDebugInfo(nint L)
-    {
-        LuaNativeApi.PushString(L, TimerService.GetAllTimerDebugInfo());
-        return 1;
-    }
+    public static int GetAllTimerDebugInfo(nint L) => Give(L, TimerService.GetAllTimerDebugInfo());
 
-    public static int GetTotalTimerCount(nint L) => PushInteger(L, TimerService.TotalCount);
+    public static int GetTotalTimerCount(nint L) => Give(L, TimerService.TotalCount);
 
     public static int AddCoolDownData(nint L)
     {
@@ -88,17 +80,5 @@ public static partial class GameUtil
         LuaNativeApi.lua_pushnumber(L, data?.remaining ?? 0f);
         LuaNativeApi.lua_pushnumber(L, data?.total ?? 0f);
         return 2;
-    }
-
-    private static int PushNumber(nint L, double value)
-    {
-        LuaNativeApi.lua_pushnumber(L, value);
-        return 1;
-    }
-
-    private static int PushInteger(nint L, int value)
-    {
-        LuaNativeApi.lua_pushinteger(L, value);
-        return 1;
     }
 }

@@ -13,24 +13,18 @@ public static partial class GameUtil
     /// <summary>A text as UTF-16, the low byte first.</summary>
     public static int Utf8ToUnicode(nint L) => PushBytes(L, Encoding.Unicode.GetBytes(TextAt(L, 1)));
 
-    public static int UnicodeToUtf8(nint L) => PushText(L, Encoding.Unicode.GetString(BytesAt(L, 1)));
+    public static int UnicodeToUtf8(nint L) => Give(L, Encoding.Unicode.GetString(BytesAt(L, 1)));
 
-    public static int NewGUID(nint L) => PushText(L, Guid.NewGuid().ToString());
+    public static int NewGUID(nint L) => Give(L, Guid.NewGuid().ToString());
 
     /// <summary>A number of at least 0 that differs from start to start and from device to device.</summary>
     public static int GenRandomSeed(nint L)
-        => PushInteger(L, BinaryPrimitives.ReadInt32LittleEndian(RandomNumberGenerator.GetBytes(sizeof(int))) & int.MaxValue);
+        => Give(L, BinaryPrimitives.ReadInt32LittleEndian(RandomNumberGenerator.GetBytes(sizeof(int))) & int.MaxValue);
 
     /// <summary>The MD5 digest of bytes in capitals; nil for anything but a text.</summary>
-    public static int md5(nint L)
-    {
-        if (LuaNativeApi.lua_isstring(L, 1))
-            return PushText(L, Convert.ToHexString(MD5.HashData(BytesAt(L, 1))));
-        LuaNativeApi.lua_pushnil(L);
-        return 1;
-    }
+    public static int md5(nint L) => Give(L, LuaNativeApi.lua_isstring(L, 1) ? Convert.ToHexString(MD5.HashData(BytesAt(L, 1))) : null);
 
-    public static int Base64Encode(nint L) => PushText(L, Convert.ToBase64String(BytesAt(L, 1)));
+    public static int Base64Encode(nint L) => Give(L, Convert.ToBase64String(BytesAt(L, 1)));
 
     public static int Base64Decode(nint L) => PushBytes(L, Convert.FromBase64String(TextAt(L, 1)));
 
@@ -46,7 +40,7 @@ public static partial class GameUtil
     {
         float last = (float)LuaNativeApi.lua_tonumber(L, 2);
         float number = GameRandom.Range((float)LuaNativeApi.lua_tonumber(L, 1), last);
-        return PushNumber(L, Math.Truncate(last - number <= 0.5f ? last : number));
+        return Give(L, Math.Truncate(last - number <= 0.5f ? last : number));
     }
 
     /// <summary>Collects what the program no longer uses; slow.</summary>
@@ -57,10 +51,10 @@ public static partial class GameUtil
     }
 
     /// <summary>Bytes of the program's objects.</summary>
-    public static int GetVelaTotalMemory(nint L) => PushNumber(L, System.GC.GetTotalMemory(forceFullCollection: false));
+    public static int GetVelaTotalMemory(nint L) => Give(L, System.GC.GetTotalMemory(forceFullCollection: false));
 
     /// <summary>Bytes of everything that the program keeps in memory.</summary>
-    public static int GetUsedHeap(nint L) => PushNumber(L, Environment.WorkingSet);
+    public static int GetUsedHeap(nint L) => Give(L, Environment.WorkingSet);
 
     /// <summary>Scripts mark with it what a profiler should measure; there is none.</summary>
     public static int BeginSamp(nint L) => 0;
@@ -68,11 +62,7 @@ public static partial class GameUtil
     /// <inheritdoc cref="BeginSamp"/>
     public static int EndSamp(nint L) => 0;
 
-    public static int IsRunningInEditor(nint L)
-    {
-        LuaNativeApi.lua_pushboolean(L, false);
-        return 1;
-    }
+    public static int IsRunningInEditor(nint L) => Give(L, false);
 
     /// <summary>The place of a scene object in the world as three numbers.</summary>
     public static int RawGetPosition(nint L)
@@ -90,12 +80,6 @@ public static partial class GameUtil
     private static int PushBytes(nint L, byte[] bytes)
     {
         LuaNativeApi.lua_pushlstring(L, bytes);
-        return 1;
-    }
-
-    private static int PushText(nint L, string text)
-    {
-        LuaNativeApi.PushString(L, text);
         return 1;
     }
 }

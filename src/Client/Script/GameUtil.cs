@@ -28,14 +28,15 @@ public static partial class GameUtil
         _entries ??= FindFunctions();
         LuaRegEntry.RegisterLibrary(L, Library, _entries);
         LuaNativeApi.GetGlobal(L, Library);
+        LuaHelper.LoadString(L, MissingFunctionChunk, Library);
         foreach (string name in Names.Except(_entries.Select(entry => entry.name)))
         {
-            LuaHelper.LoadString(L, MissingFunctionChunk, Library);
+            LuaNativeApi.lua_pushvalue(L, -1);
             LuaNativeApi.PushString(L, name);
             LuaNativeApi.lua_call(L, 1, 1);
-            LuaNativeApi.lua_setfield(L, -2, name);
+            LuaNativeApi.lua_setfield(L, -3, name);
         }
-        LuaNativeApi.Pop(L, 1);
+        LuaNativeApi.Pop(L, 2);
     }
 
     /// <summary>Whether two values are the same object; numbers, texts and booleans never are.</summary>
@@ -71,6 +72,27 @@ public static partial class GameUtil
     /// <summary>A text argument. Paths and keys can't be missing.</summary>
     internal static string TextAt(nint L, int index)
         => LuaNativeApi.ToString(L, index) ?? throw new LuaException($"argument {index} must be a string");
+
+    /// <summary>Pushes a function's only result.</summary>
+    private static int Give(nint L, bool value)
+    {
+        LuaNativeApi.lua_pushboolean(L, value);
+        return 1;
+    }
+
+    /// <inheritdoc cref="Give(nint, bool)"/>
+    private static int Give(nint L, double value)
+    {
+        LuaNativeApi.lua_pushnumber(L, value);
+        return 1;
+    }
+
+    /// <inheritdoc cref="Give(nint, bool)"/>
+    private static int Give(nint L, string? value)
+    {
+        LuaNativeApi.PushString(L, value);
+        return 1;
+    }
 
     private static LuaRegEntry[] FindFunctions()
     {
