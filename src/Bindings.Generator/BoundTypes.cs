@@ -41,17 +41,7 @@ internal sealed class BoundTypes
         => _enumerations.OrderBy(pair => pair.Value, System.StringComparer.Ordinal);
 
     /// <summary>Whether scripts may hold an object of a type: it, an ancestor or something derived from it is bound.</summary>
-    public bool IsKnown(ITypeSymbol type)
-    {
-        if (_known.Contains(type.OriginalDefinition))
-            return true;
-        for (INamedTypeSymbol? level = type.BaseType; level is not null; level = level.BaseType)
-        {
-            if (_byType.ContainsKey(level))
-                return true;
-        }
-        return false;
-    }
+    public bool IsKnown(ITypeSymbol type) => _known.Contains(type.OriginalDefinition) || AncestorOf(type) is not null;
 
     /// <summary>The nearest bound ancestor of a type; none for most.</summary>
     public BoundClass? AncestorOf(ITypeSymbol type)

@@ -166,11 +166,8 @@ public static unsafe partial class LuaHelper
         return 0;
     }
 
-    public static int UnbindUserdata(nint L)
-    {
-        RemoveObject(LuaNativeApi.lua_touserdata(L, 1));
-        return 0;
-    }
+    /// <summary>Lets the object behind argument 1 go before Lua does.</summary>
+    public static int UnbindUserdata(nint L) => GcObject(L);
 
     /// <summary>A member of every engine class: whether the object doesn't exist (any more).</summary>
     public static int IsNil(nint L)

@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Client.Lua;
 
 /// <summary>The game's Lua interpreter: its global functions, its module loader and guarded calls into scripts.</summary>
