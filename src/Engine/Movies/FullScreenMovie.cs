@@ -45,6 +45,7 @@ public static class FullScreenMovie
         _lastFrame = Stopwatch.GetTimestamp();
         Graphics.Device.BeginFrame();
         Graphics.Copy(_movie.Texture, null);
+        Graphics.Device.EndFrame();
     }
 
     public static void Stop()

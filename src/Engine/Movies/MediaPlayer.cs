@@ -25,13 +25,17 @@ public sealed class MediaPlayer : MovieScreen
         OpenMovie(path, plays);
     }
 
-    /// <summary>Plays on, or opens the video first.</summary>
+    /// <summary>Plays on, after the end from the beginning, or opens the video first.</summary>
     public void Play()
     {
-        if (IsOpen)
-            IsRunning = true;
-        else
+        if (!IsOpen)
+        {
             Open(VideoPath, plays: true);
+            return;
+        }
+        if (IsOver)
+            Position = 0f;
+        IsRunning = true;
     }
 
     public void Pause() => IsRunning = false;

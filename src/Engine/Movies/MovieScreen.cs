@@ -34,6 +34,8 @@ public abstract class MovieScreen : ScriptComponent
 
     private protected bool IsOpen => _movie is not null;
 
+    private protected bool IsOver => _movie is { IsOver: true };
+
     private protected bool IsRunning { get; set; }
 
     public override void OnFrame()

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Engine.Assets;
 using Engine.Movies;
 using Engine.Rendering;
+using Engine.Tests.Rendering;
 
 namespace Engine.Tests.Movies;
 
@@ -53,6 +54,33 @@ public sealed class MovieTests : IDisposable
             return hasStartedAgain;
         });
         Assert.True(player.IsPlaying);
+    }
+
+    [Fact]
+    public void AVideoPlaysAgainAfterItsEnd()
+    {
+        MediaPlayer player = new GameObject("screen").AddComponent<MediaPlayer>();
+        player.Open(MovieFile, plays: true);
+        RunUntil(() => player.IsPlaying);
+        RunUntil(() => !player.IsPlaying);
+        player.Play();
+        RunUntil(() => true);
+        Assert.True(player.IsPlaying);
+    }
+
+    [Theory, InlineData(1), InlineData(4)]
+    public void AFullScreenMovieReachesTheScreen(int antiAliasing)
+    {
+        using DrawingFixture drawing = new();
+        Quality.AntiAliasing = antiAliasing;
+        Assert.True(FullScreenMovie.Play(MovieFile, Color.Blue, keepsAspect: false)); // as blue as the movie's lower half
+        FullScreenMovie.RunFrame();
+        FullScreenMovie.Stop();
+        Quality.AntiAliasing = 1;
+        drawing.Device.BeginFrame(); // reads from the screen itself now
+        Texture2D picture = new(1, 1, TextureFormat.RGB24, mipmaps: false);
+        picture.ReadPixels(new(8f, 8f, 1f, 1f));
+        Assert.True(picture.GetPixel(0, 0) is { R: < 50, B: > 200 }, $"blue, not {picture.GetPixel(0, 0)}");
     }
 
     [Fact]
