@@ -5,6 +5,9 @@ namespace Engine.Rendering;
 /// <summary>Collects what one camera draws, puts it in order and hands it to the graphics device.</summary>
 public sealed class DrawList
 {
+    /// <summary>Graphics cards reach skeletons only at every so manieth bone: 16 of them fill three times 256 bytes, the widest step there is.</summary>
+    private const int BoneStep = 16;
+
     private readonly List<DrawItem> _items = [];
     private readonly List<BoneData> _bones = [];
     private readonly List<(ulong Key, int Index)> _order = [];
@@ -28,6 +31,8 @@ public sealed class DrawList
     /// <summary>Adds the matrices of a skeleton, from the mesh at rest into the world; returns the number for <see cref="DrawItem.FirstBone"/>.</summary>
     public int AddBones(ReadOnlySpan<Matrix4x4> matrices)
     {
+        while (_bones.Count % BoneStep != 0)
+            _bones.Add(default);
         int first = _bones.Count;
         foreach (ref readonly Matrix4x4 matrix in matrices)
             _bones.Add(new(matrix));
@@ -106,7 +111,10 @@ public sealed class DrawList
     private static bool CanJoin(in DrawItem last, in DrawItem item)
         => last.Mesh == item.Mesh && last.Part == item.Part && last.Material == item.Material
             && last.Overrides == item.Overrides && last.FirstBone is null && item.FirstBone is null
-            && FeaturesOf(last) == FeaturesOf(item) && last.Renderer?.LightmapIndex == item.Renderer?.LightmapIndex;
+            && FeaturesOf(last) == FeaturesOf(item) && IsMirrored(last) == IsMirrored(item) && last.Renderer?.LightmapIndex == item.Renderer?.LightmapIndex;
+
+    /// <summary>Whether a negative scale has turned the triangles round.</summary>
+    private static bool IsMirrored(in DrawItem item) => item.Matrix.GetDeterminant() < 0f;
 
     private void AddCommands(in DrawItem item, int firstInstance, in DrawOptions options)
     {
@@ -130,7 +138,7 @@ public sealed class DrawList
                 FirstInstance = firstInstance,
                 InstanceCount = _instances.Count - firstInstance,
                 FirstBone = item.FirstBone ?? 0,
-                InvertsCulling = Graphics.InvertsCulling,
+                InvertsCulling = Graphics.InvertsCulling != IsMirrored(item),
                 LightmapIndex = (keywords & shader.KeywordBits(ShaderFeatures.Lightmap)) != 0 ? item.Renderer!.LightmapIndex : -1,
             });
         }

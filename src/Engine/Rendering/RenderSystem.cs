@@ -14,7 +14,7 @@ public sealed class RenderSystem : WorldSystem
     private readonly List<CameraPass> _passes = []; // cameras may draw inside each other's drawing, so each gets lists of its own
     private int _runningPasses;
 
-    /// <summary>All renderers that are on.</summary>
+    /// <summary>All renderers that are on, and those that were switched off since the last frame.</summary>
     internal ReadOnlySpan<Renderer> Renderers => CollectionsMarshal.AsSpan(_renderers);
 
     internal ReadOnlySpan<Projector> Projectors => CollectionsMarshal.AsSpan(_projectors);
@@ -36,7 +36,6 @@ public sealed class RenderSystem : WorldSystem
     {
         Graphics.Device.BeginFrame();
         RenderTexturePool.FreeUnused();
-        DropInactive();
         Gizmos.Draw(World.Current);
         Camera.CollectActive(_cameras);
         foreach (Camera camera in _cameras)
@@ -56,6 +55,7 @@ public sealed class RenderSystem : WorldSystem
         DrawOverlay();
         Graphics.Device.EndFrame();
         AnnounceVisibility();
+        DropInactive(); // last: what was switched off is told that nobody sees it any more
     }
 
     public override void ShutDown()

@@ -72,7 +72,7 @@ public sealed class SkinnedMeshRenderer : Renderer
         FillBoneMatrices(bones);
         Matrix4x4 toObject = Matrix4x4.CreateTranslation(-Transform.Position)
             * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Transform.Rotation));
-        Skinning.Bake(SharedMesh, bones, toObject, target);
+        Skinning.Bake(SharedMesh, bones, Transform.LocalToWorld, toObject, target);
     }
 
     /// <summary>For each bone the matrix from the mesh at rest into the world.</summary>

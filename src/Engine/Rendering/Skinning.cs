@@ -3,13 +3,18 @@ namespace Engine.Rendering;
 /// <summary>Bends vertices with bones on the processor; drawing does the same in the shader.</summary>
 internal static class Skinning
 {
-    public static void Bake(Mesh source, ReadOnlySpan<Matrix4x4> bones, in Matrix4x4 after, Mesh target)
+    /// <param name="source">The mesh at rest.</param>
+    /// <param name="bones">For each bone the matrix into the world.</param>
+    /// <param name="boneless">The matrix into the world for vertices without bones.</param>
+    /// <param name="after">From the world into the space of the result.</param>
+    /// <param name="target">Gets the result.</param>
+    public static void Bake(Mesh source, ReadOnlySpan<Matrix4x4> bones, in Matrix4x4 boneless, in Matrix4x4 after, Mesh target)
     {
         ReadOnlySpan<BoneWeight> weights = source.BoneWeights;
         Vector3[] vertices = source.Vertices.ToArray(), normals = source.Normals.ToArray();
         for (int i = 0; i < vertices.Length; i++)
         {
-            Matrix4x4 matrix = i < weights.Length && bones.Length > 0 ? Blend(weights[i], bones) * after : after;
+            Matrix4x4 matrix = (i < weights.Length && bones.Length > 0 ? Blend(weights[i], bones) : boneless) * after;
             vertices[i] = Vector3.Transform(vertices[i], matrix);
             if (i < normals.Length)
                 normals[i] = Vector3.TransformNormal(normals[i], matrix).Normalized();

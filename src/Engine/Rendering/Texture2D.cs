@@ -12,20 +12,13 @@ public sealed class Texture2D : Texture
 
     private static Texture2D? _white, _black, _flatNormal;
 
-    private byte[] _pixels;
+    private byte[] _pixels = [];
 
     public Texture2D(int width, int height, TextureFormat format = TextureFormat.RGBA32, bool mipmaps = true)
     {
-        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(width);
-        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(height);
-        ArgumentOutOfRangeException.ThrowIfGreaterThan((long)width * height, MostPixels);
-        Width = width;
-        Height = height;
-        Format = format;
         HasMipmaps = mipmaps;
-        _pixels = new byte[width * height * BytesPerPixel];
+        Reset(width, height, format);
         _pixels.AsSpan().Fill(255);
-        MarkChanged(0, height);
     }
 
     /// <summary>One white pixel.</summary>
@@ -227,6 +220,7 @@ public sealed class Texture2D : Texture
     {
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(width);
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(height);
+        ArgumentOutOfRangeException.ThrowIfGreaterThan((long)width * height, MostPixels);
         Width = width;
         Height = height;
         Format = format;

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Engine.Rendering;
 
 namespace Engine.Tests.Rendering;
@@ -63,6 +64,36 @@ public sealed class DrawOrderTests : IDisposable
         _camera.CullingMask = 0;
         _world.RunFrame(0.02f);
         Assert.Equal("visible invisible", string.Join(' ', watcher.Calls));
+    }
+
+    [Fact]
+    public void WhatIsSwitchedOffIsNoLongerVisible()
+    {
+        MeshRenderer cube = AddCube(Vector3.Zero);
+        Watcher watcher = cube.GameObject.AddComponent<Watcher>();
+        _world.RunFrame(0.02f);
+        cube.Enabled = false;
+        _world.RunFrame(0.02f);
+        Assert.False(cube.IsVisible);
+        Assert.Equal("visible invisible", string.Join(' ', watcher.Calls));
+    }
+
+    [Fact]
+    public void SkeletonsBeginWhereEveryGraphicsCardCanReachThem()
+    {
+        Mesh mesh = PrimitiveMeshes.Get(PrimitiveKind.Cube).Copy();
+        mesh.BoneWeights = Enumerable.Repeat(new BoneWeight(new(1f, 0f, 0f, 0f), 0, 0), mesh.VertexCount).ToArray();
+        mesh.BindPoses = [Matrix4x4.Identity, Matrix4x4.Identity, Matrix4x4.Identity];
+        for (int i = 0; i < 3; i++)
+        {
+            SkinnedMeshRenderer skin = new GameObject("skin").AddComponent<SkinnedMeshRenderer>();
+            skin.SharedMesh = mesh;
+            skin.SharedMaterial = BuiltInMaterials.Lit;
+        }
+        _world.RunFrame(0.02f);
+        int[] starts = [.. _device.Drawn.Select(call => call.FirstBone * Marshal.SizeOf<BoneData>())];
+        Assert.Equal(3, starts.Distinct().Count());
+        Assert.All(starts, start => Assert.Equal(0, start % 256)); // the widest step that a card may ask for
     }
 
     [Fact]

@@ -300,6 +300,10 @@ public sealed class PictureTests : IDisposable
         Mesh baked = new();
         skin.BakeMesh(baked);
         Assert.Equal(3f, baked.Bounds.Center.X, 0.001f);
+        skin.SharedMesh = PrimitiveMeshes.Get(PrimitiveKind.Quad); // without bones it stays at the object
+        skin.Transform.Position = new(5f, 0f, 0f);
+        skin.BakeMesh(baked);
+        Assert.Equal(0f, baked.Bounds.Center.X, 0.001f);
     }
 
     [Fact]
@@ -336,6 +340,19 @@ public sealed class PictureTests : IDisposable
         Graphics.InvertsCulling = false;
         Assert.Equal(Red, picture.GetPixel(20, 32));
         Assert.Equal(Black, _drawing.Draw().GetPixel(20, 32));
+    }
+
+    [Fact]
+    public void MirroredObjectShowsItsFrontInTheSameLight()
+    {
+        DrawingFixture.AddCamera(Color.Black);
+        new GameObject("sun").AddComponent<Light>();
+        MeshRenderer plain = DrawingFixture.AddQuad(new(-2f, 0f, 0f), 3f, Color.White, "Engine/Lit"), mirrored = DrawingFixture.AddQuad(new(2f, 0f, 0f), 3f, Color.White, "Engine/Lit");
+        mirrored.SharedMaterial = plain.SharedMaterial;
+        mirrored.Transform.LocalScale = new(-3f, 3f, 3f);
+        Texture2D picture = _drawing.Draw();
+        Assert.True(picture.GetPixel(20, 32).R > 200, "the sun shines on the front");
+        Assert.Equal(picture.GetPixel(20, 32), picture.GetPixel(44, 32));
     }
 
     [Fact]

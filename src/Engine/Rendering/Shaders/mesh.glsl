@@ -45,12 +45,14 @@ vec3 ToWorld(vec3 position)
   return vec3(dot(RowX, point), dot(RowY, point), dot(RowZ, point));
 }
 
-// Keeps normals at a right angle to surfaces that are scaled unevenly.
+// Keeps normals at a right angle to surfaces that are scaled unevenly, and outside on mirrored ones.
 vec3 NormalToWorld(vec3 normal)
 {
-  return normalize(vec3(
-    dot(cross(RowY.xyz, RowZ.xyz), normal),
+  vec3 acrossX = cross(RowY.xyz, RowZ.xyz);
+  vec3 turned = normalize(vec3(
+    dot(acrossX, normal),
     dot(cross(RowZ.xyz, RowX.xyz), normal),
     dot(cross(RowX.xyz, RowY.xyz), normal)));
+  return dot(RowX.xyz, acrossX) < 0.0 ? -turned : turned;
 }
 #endif
