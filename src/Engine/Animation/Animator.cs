@@ -31,7 +31,7 @@ public sealed class Animator : ClipDriver
     /// <summary>Plays a state from its start; 0 stands for the current one. An unknown number changes nothing.</summary>
     public void Play(int hash)
     {
-        AnimationClip? clip = hash == 0 ? _state?.Clip ?? States.FirstOrDefault() : Array.Find(States, state => HashOf(state.Name) == hash);
+        AnimationClip? clip = hash == 0 ? _state?.Clip ?? States.FirstOrDefault() : Array.Find(States, state => state.Exists() && HashOf(state.Name) == hash);
         if (clip.Exists())
             _state = new(clip, clip.Name) { Enabled = true };
     }

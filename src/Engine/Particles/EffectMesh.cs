@@ -10,6 +10,7 @@ internal sealed class EffectMesh
     private Vector2[] _texCoords = [];
     private Color32[] _colors = [];
     private int _count;
+    private (Mesh? Model, int Vertices, int Indices) _pattern; // what the indices repeat; no model for quads
 
     public Mesh Mesh { get; } = new() { Name = "effect" };
 
@@ -34,7 +35,7 @@ internal sealed class EffectMesh
     /// <summary>Hands the corners to the mesh; every four of them make a face.</summary>
     public void EndQuads()
     {
-        if (Finish())
+        if (Finish(pattern: default))
         {
             int[] indices = new int[_vertices.Length / 4 * 6];
             for (int i = 0; i < indices.Length / 6; i++)
@@ -43,24 +44,28 @@ internal sealed class EffectMesh
         }
     }
 
-    /// <summary>Hands the corners to the mesh, with triangles repeated for every copy of a model.</summary>
-    public void EndCopies(ReadOnlySpan<int> triangles, int vertexCount)
+    /// <summary>Hands the corners to the mesh, with the triangles of a model repeated for every copy.</summary>
+    public void EndCopies(Mesh model)
     {
-        Finish();
-        int[] indices = new int[_count / vertexCount * triangles.Length];
+        int vertexCount = model.VertexCount;
+        if (!Finish((model, vertexCount, model.IndexVersion)))
+            return;
+        ReadOnlySpan<int> triangles = model.Triangles;
+        int[] indices = new int[_vertices.Length / vertexCount * triangles.Length];
         for (int i = 0; i < indices.Length; i++)
             indices[i] = triangles[i % triangles.Length] + i / triangles.Length * vertexCount;
         Mesh.SetIndices(indices);
     }
 
-    /// <returns>Whether the mesh has got a new size and needs new indices.</returns>
-    private bool Finish()
+    /// <returns>Whether the mesh needs new indices.</returns>
+    private bool Finish((Mesh? Model, int Vertices, int Indices) pattern)
     {
-        bool isResized = Mesh.VertexCount != _vertices.Length;
+        bool isOutdated = Mesh.VertexCount != _vertices.Length || _pattern != pattern;
+        _pattern = pattern;
         _vertices.AsSpan(_count).Clear();
         Mesh.Vertices = _vertices;
         Mesh.TexCoords = _texCoords;
         Mesh.Colors = _colors;
-        return isResized;
+        return isOutdated;
     }
 }

@@ -115,7 +115,7 @@ public sealed class ParticleRenderer : Renderer
                 _mesh.Add(Vector3.Transform(vertices[i], place), texCoords.IsEmpty ? default : texCoords[i], color);
             }
         }
-        _mesh.EndCopies(model.Triangles, vertices.Length);
+        _mesh.EndCopies(model);
     }
 
     private void AddQuad(Vector3 center, Vector3 right, Vector3 up, Color32 color)

@@ -1,3 +1,5 @@
+using Engine.Collisions;
+
 namespace Engine.Particles;
 
 /// <summary>An effect of many small things that are born, fly and fade. A <see cref="ParticleRenderer"/> beside it shows them.</summary>
@@ -234,7 +236,7 @@ public sealed class ParticleSystem : Component
             _sizeTable = LifeTable.Of(_sizeCurve = SizeOverLife);
             _speedTable = LifeTable.Of(_speedCurve = SpeedOverLife);
         }
-        Vector3 pull = new Vector3(0f, -9.81f, 0f) * (Gravity * seconds);
+        Vector3 pull = Gravity == 0f ? Vector3.Zero : Physics.Gravity * (Gravity * seconds);
         if (IsLocal && Gravity != 0f)
             pull = Transform.InverseTransformDirection(pull);
         float kept = MathF.Max(1f - Drag * seconds, 0f);

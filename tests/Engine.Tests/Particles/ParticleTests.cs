@@ -170,13 +170,16 @@ public sealed class ParticleTests : IDisposable
             Run(0.5f);
             Assert.True(renderer.IsVisible);
         }
-        system.GetComponent<ParticleRenderer>()!.View = ParticleView.Billboard;
         TrailRenderer trail = new GameObject("trail").AddComponent<TrailRenderer>();
-        Run(2f, () => trail.Transform.Position += new Vector3(0.01f, 0f, 0f));
-        Assert.InRange(trail.PositionCount, 5, 14);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Run(1f);
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 2000);
+        foreach (ParticleView view in (ParticleView[])[ParticleView.Mesh, ParticleView.Billboard])
+        {
+            system.GetComponent<ParticleRenderer>()!.View = view;
+            Run(2f, () => trail.Transform.Position += new Vector3(0.01f, 0f, 0f));
+            Assert.InRange(trail.PositionCount, 5, 14);
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            Run(1f);
+            Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 2000);
+        }
         trail.Clear();
         Assert.Equal(0, trail.PositionCount);
     }
