@@ -20,13 +20,18 @@ public abstract class SdkCallbackReceiver<TRecord> : ScriptComponent where TReco
         _callback = callback;
     }
 
-    public override void OnDestroy() => RegisterSDKCallback(null);
-
     /// <summary>Makes the receiver unless its object is there already.</summary>
     protected static void Create<TReceiver>(string objectName) where TReceiver : SdkCallbackReceiver<TRecord>
     {
         if (!GameObject.Find(objectName).Exists())
             new GameObject(objectName) { SurvivesSceneLoads = true }.AddComponent<TReceiver>();
+    }
+
+    /// <remarks>Not left to the destroy callback, which objects that never were active don't get.</remarks>
+    protected override void ReleaseResources()
+    {
+        base.ReleaseResources();
+        RegisterSDKCallback(null);
     }
 
     /// <param name="report">JSON; what can't be read reaches nobody.</param>

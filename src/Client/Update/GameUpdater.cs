@@ -7,6 +7,7 @@ using System.Xml.Linq;
 using Client.App;
 using Engine;
 using Engine.Device;
+using Engine.Web;
 
 using WebRequest = Engine.Web.WebRequest;
 
@@ -97,7 +98,7 @@ public static class GameUpdater
         EntryPoint entry = EntryPoint.Instance;
         if (PlatformConfig.GetConfig("ip_rule") is { } ipRule)
         {
-            if (ipRule.Attribute("getipurl")?.Value is { } url)
+            if (ipRule.Attribute("getipurl")?.Value is { } url && WebAddress.TryParse(url, out _))
                 yield return FetchLocalIp(entry, url);
             else
                 Log.Warning("未配置获取本机IP的url");

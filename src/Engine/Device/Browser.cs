@@ -1,3 +1,4 @@
+using Engine.Web;
 using SDL;
 
 namespace Engine.Device;
@@ -9,7 +10,7 @@ public static class Browser
     /// <returns>Whether the system took it.</returns>
     public static bool Open(string url)
     {
-        if (!Uri.TryCreate(url, UriKind.Absolute, out Uri? address) || (address.Scheme != Uri.UriSchemeHttp && address.Scheme != Uri.UriSchemeHttps))
+        if (!WebAddress.TryParse(url, out Uri? address))
         {
             Log.Warning($"\"{url}\" is no web page: not opened");
             return false;

@@ -89,7 +89,7 @@ public sealed class WebRequest : IOperation, IDisposable
 
     private static WebRequest Send(string url, HttpMethod method, byte[]? body, IEnumerable<KeyValuePair<string, string>>? headers)
     {
-        if (!Uri.TryCreate(url, UriKind.Absolute, out Uri? address) || (address.Scheme != Uri.UriSchemeHttp && address.Scheme != Uri.UriSchemeHttps))
+        if (!WebAddress.TryParse(url, out Uri? address))
             throw new ArgumentException($"\"{url}\" is no web address", nameof(url));
         HttpRequestMessage message = new(method, address) { Content = body is null ? null : new ByteArrayContent(body) };
         foreach ((string name, string value) in headers ?? [])
