@@ -10,17 +10,16 @@ public sealed class BindingGenerator : IIncrementalGenerator
 {
     public void Initialize(IncrementalGeneratorInitializationContext context)
     {
-        IncrementalValuesProvider<SourceFile> files = context.SyntaxProvider
-            .ForAttributeWithMetadataName("Bindings.BindAttribute",
-                predicate: static (_, _) => true,
-                transform: static (table, _) => Write(table))
-            .SelectMany(static (files, _) => files);
+        IncrementalValuesProvider<SourceFile> files = context.CompilationProvider.SelectMany(static (compilation, _) => Write(compilation));
         context.RegisterSourceOutput(files, static (output, file) => output.AddSource(file.Name, file.Text));
     }
 
-    private static ImmutableArray<SourceFile> Write(GeneratorAttributeSyntaxContext table)
+    private static ImmutableArray<SourceFile> Write(Compilation compilation)
     {
-        BoundTypes types = new(table.Attributes, table.SemanticModel.Compilation);
+        INamedTypeSymbol? table = compilation.GetTypeByMetadataName("Bindings.BoundClasses");
+        if (table is null)
+            return [];
+        BoundTypes types = new(table.GetAttributes().Where(attribute => attribute.AttributeClass?.Name == "BindAttribute"), compilation);
         ImmutableArray<SourceFile>.Builder files = ImmutableArray.CreateBuilder<SourceFile>();
         foreach (BoundClass bound in types.Classes)
             files.Add(new(bound.Wrapper + ".g.cs", new WrapperWriter(types, bound).Write()));

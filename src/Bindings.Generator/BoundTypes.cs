@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using System.Collections.Immutable;
 using System.Linq;
 using Microsoft.CodeAnalysis;
 
@@ -12,7 +11,7 @@ internal sealed class BoundTypes
     private readonly HashSet<ISymbol> _known = new(SymbolEqualityComparer.Default);
     private readonly Dictionary<ISymbol, string> _enumerations = new(SymbolEqualityComparer.Default);
 
-    public BoundTypes(ImmutableArray<AttributeData> lines, Compilation compilation)
+    public BoundTypes(IEnumerable<AttributeData> lines, Compilation compilation)
     {
         Compilation = compilation;
         foreach (AttributeData line in lines)

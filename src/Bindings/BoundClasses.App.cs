@@ -1,0 +1,16 @@
+using Client.App;
+using Client.Sdk;
+using Client.Tools;
+using Client.Update;
+
+namespace Bindings;
+
+[Bind(typeof(HWInfoCfgData))]
+[Bind(typeof(Performance))]
+[Bind(typeof(ShowQuitTips))]
+[Bind(typeof(Autorel))]
+[Bind(typeof(StreamingAssetHelper))]
+[Bind(typeof(SysInfo))]
+[Bind(typeof(SystemInfoBridge))]
+[Bind(typeof(VXDebug))]
+public sealed partial class BoundClasses;

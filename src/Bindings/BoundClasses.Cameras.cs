@@ -1,0 +1,9 @@
+using Client.Cameras;
+
+namespace Bindings;
+
+[Bind(typeof(CameraAdapter))]
+[Bind(typeof(MainCamera))]
+[Bind(typeof(MainCameraController))]
+[Bind(typeof(MainCameraTouchCtl))]
+public sealed partial class BoundClasses;

@@ -1,0 +1,46 @@
+using Client.Cameras;
+using Client.UI;
+using Client.UI.Controls;
+using Client.UI.Events;
+using Client.UI.Lists;
+using Client.UI.Triggers;
+
+namespace Bindings;
+
+// Client interface
+[Bind(typeof(AutoSize))]
+[Bind(typeof(ButtonEx))]
+[Bind(typeof(ButtonScale))]
+[Bind(typeof(ClickExtend))]
+[Bind(typeof(CommonTips))]
+[Bind(typeof(CustomDragEventHandler))]
+[Bind(typeof(DropdownExt))]
+[Bind(typeof(EUIMsgHandler), Only = "UnTouch AddLuaEventHandler AddCustomClickEventHandler")]
+[Bind(typeof(GUIRoot))]
+[Bind(typeof(LoopScrollPrefabSource), Only = "InitPool")]
+[Bind(typeof(LoopScrollRect))]
+[Bind(typeof(LoopVerticalScrollRect))]
+[Bind(typeof(LoopHorizontalScrollRect))]
+[Bind(typeof(ToggleExt))]
+[Bind(typeof(ToggleGroupExt))]
+[Bind(typeof(UIUserData))]
+
+// Event triggers
+[Bind(typeof(BeginDragTrigger), Only = "onTrigger")]
+[Bind(typeof(CancelTrigger), Only = "onTrigger")]
+[Bind(typeof(DeselectTrigger), Only = "onTrigger")]
+[Bind(typeof(DragTrigger), Only = "onTrigger")]
+[Bind(typeof(DropTrigger), Only = "onTrigger")]
+[Bind(typeof(EndDragTrigger), Only = "onTrigger")]
+[Bind(typeof(InitializePotentialDragTrigger), Only = "onTrigger")]
+[Bind(typeof(MoveTrigger), Only = "onTrigger")]
+[Bind(typeof(PointerClickTrigger), Only = "onTrigger")]
+[Bind(typeof(PointerDownTrigger), Only = "onTrigger")]
+[Bind(typeof(PointerEnterTrigger), Only = "onTrigger")]
+[Bind(typeof(PointerExitTrigger), Only = "onTrigger")]
+[Bind(typeof(PointerUpTrigger), Only = "onTrigger")]
+[Bind(typeof(ScrollTrigger), Only = "onTrigger")]
+[Bind(typeof(SelectTrigger), Only = "onTrigger")]
+[Bind(typeof(SubmitTrigger), Only = "onTrigger")]
+[Bind(typeof(UpdateSelectedTrigger), Only = "onTrigger")]
+public sealed partial class BoundClasses;

@@ -1,0 +1,12 @@
+using Engine.Device;
+using Engine.Input;
+
+namespace Bindings;
+
+[Bind(typeof(Screen))]
+[Bind(typeof(DeviceInfo))]
+[Bind(typeof(GraphicsInfo))]
+[Bind(typeof(InputEvent))]
+[Bind(typeof(UserInput))]
+[Bind(typeof(Touch))]
+public sealed partial class BoundClasses;

@@ -1,0 +1,34 @@
+using Engine.Rendering;
+using Engine.Rendering.Effects;
+
+namespace Bindings;
+
+[Bind(typeof(Camera))]
+[Bind(typeof(CameraSky))]
+[Bind(typeof(GaussianBlur))]
+[Bind(typeof(Bloom))]
+[Bind(typeof(Light))]
+[Bind(typeof(Projector))]
+[Bind(typeof(Renderer))]
+[Bind(typeof(MeshRenderer))]
+[Bind(typeof(SkinnedMeshRenderer))]
+[Bind(typeof(SpriteRenderer))]
+[Bind(typeof(MeshFilter))]
+[Bind(typeof(LodGroup))]
+[Bind(typeof(Terrain))]
+[Bind(typeof(ReflectionProbe))]
+[Bind(typeof(LensFlareLayer))]
+[Bind(typeof(Texture))]
+[Bind(typeof(Texture2D))]
+[Bind(typeof(RenderTexture))]
+[Bind(typeof(Sprite))]
+[Bind(typeof(Shader))]
+[Bind(typeof(Material))]
+[Bind(typeof(Mesh))]
+[Bind(typeof(Graphics))]
+[Bind(typeof(Gizmos))]
+[Bind(typeof(LightmapSettings))]
+[Bind(typeof(Lightmap))]
+[Bind(typeof(Quality))]
+[Bind(typeof(RenderSettings))]
+public sealed partial class BoundClasses;

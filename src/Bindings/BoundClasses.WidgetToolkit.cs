@@ -1,0 +1,6 @@
+using Engine.WKit;
+
+namespace Bindings;
+
+[Bind(typeof(WKPanel))]
+public sealed partial class BoundClasses;

@@ -1,0 +1,6 @@
+using Client.Worlds;
+
+namespace Bindings;
+
+[Bind(typeof(SceneQtreeeUserData))]
+public sealed partial class BoundClasses;
