@@ -1,0 +1,54 @@
+using HLVEngine.Navigation;
+
+namespace Client.Worlds.Ground;
+
+/// <summary>Where one can walk on the current map: its walkable ground, with obstacles that come and go.</summary>
+public static class NavNative
+{
+    /// <summary>The most points that a way has.</summary>
+    public const int LongestPath = 768;
+
+    /// <summary>Whether somebody can stand at a point.</summary>
+    public static bool IsValidPoint(float x, float y, float z) => NavigationModule.is_valid_point(x, y, z);
+
+    /// <summary>Goes straight over the ground as far as it is free: to the end, or to the border that is in the way.</summary>
+    public static void RayTest(Vector3 from, Vector3 to, out Vector3 hit) => NavigationModule.raytest(from, to, out hit);
+
+    /// <summary>As <see cref="RayTest"/>, also telling where the border faces: towards the start. Zero when nothing is in the way.</summary>
+    public static void RayNormalTest(Vector3 from, Vector3 to, out Vector3 hit, out Vector3 normal)
+        => NavigationModule.raynormaltest(from, to, out hit, out normal);
+
+    /// <summary>Whether a straight way crosses an obstacle that was added while the game runs.</summary>
+    public static bool HitTestObstacle(Vector3 from, Vector3 to) => NavigationModule.HitTestObstacle(from, to);
+
+    /// <summary>Makes added and removed obstacles count.</summary>
+    public static void UpdateObstacle() => NavigationModule.updateobstacle();
+
+    /// <summary>Finds a way. Returns the count of its points, both ends included; 0 when there is none.</summary>
+    public static int FindPath(Vector3 from, Vector3 to, Span<Vector3> path) => NavigationModule.findPath(from, to, path);
+
+    /// <summary>The count of numbers in <see cref="GetVertexBuffer"/>: nine a triangle.</summary>
+    public static int GetVertexBufferSize() => NavigationModule.get_vb_size();
+
+    /// <summary>Copies the walkable triangles: three corners each, x, y and z.</summary>
+    public static bool GetVertexBuffer(Span<float> buffer) => NavigationModule.get_vb(buffer);
+
+    /// <summary>Opens a map's walkable ground in place of the former one.</summary>
+    public static bool MapLoadBin(string path) => NavigationModule.mapload_bin(path);
+
+    /// <summary>Puts up the obstacles of a file.</summary>
+    public static bool MapLoadObstacles(string path) => NavigationModule.maploadob_bin(path);
+
+    /// <summary>Writes all obstacles to a file.</summary>
+    public static void SaveObstaclesAll(string path) => NavigationModule.saveObstaclesAll(path);
+
+    public static void AddBoxObstacle(Vector3 min, Vector3 max) => NavigationModule.addboxobstacle(min, max);
+
+    /// <summary>Removes the smallest box that holds both points.</summary>
+    public static void RemoveBoxObstacle(Vector3 a, Vector3 b) => NavigationModule.removeboxobstacle(a, b);
+
+    public static void ClearAllTempObstacles() => NavigationModule.clearAllTempObstacles();
+
+    /// <summary>Frees what queries keep in memory; the next one makes it anew.</summary>
+    public static void ReleaseExplorer() => NavigationModule.release_explorer();
+}
