@@ -2,6 +2,9 @@ namespace Engine.Scene;
 
 public sealed partial class GameObject
 {
+    /// <summary>The way to this object from the top of the scene, such as "/Room/Door".</summary>
+    public string ScenePath => (Transform.Parent?.GameObject.ScenePath ?? "") + "/" + Name;
+
     /// <summary>Finds an active object anywhere by its exact name, or by a path from the top such as "/Room/Door".</summary>
     public static GameObject? Find(string name) => World.Current.Search.ByName(name);
 

@@ -46,4 +46,7 @@ public enum Ease
     /// <summary>Like <see cref="Flash"/>, with swings that settle at the end value.</summary>
     OutFlash = 34,
     InOutFlash = 35,
+
+    /// <summary>Starts and ends without any pull, as a cam wheel moves things.</summary>
+    InOutCycloid = 36,
 }

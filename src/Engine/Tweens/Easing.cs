@@ -16,6 +16,8 @@ public static class Easing
             return 0f;
         if (time >= 1f)
             return 1f;
+        if (ease == Ease.InOutCycloid)
+            return time - MathF.Sin(2f * MathF.PI * time) / (2f * MathF.PI);
         if (ease <= Ease.Linear || ease > Ease.InOutFlash)
             return time;
 

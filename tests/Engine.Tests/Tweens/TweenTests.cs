@@ -13,7 +13,7 @@ public sealed class TweenTests : IDisposable
     [Fact]
     public void EveryEaseGoesFromStartToEnd()
     {
-        for (int code = 0; code <= 35; code++)
+        for (int code = 0; code <= 36; code++)
         {
             Assert.Equal(0f, Easing.Apply((Ease)code, 0f));
             Assert.Equal(1f, Easing.Apply((Ease)code, 1f));
@@ -37,6 +37,7 @@ public sealed class TweenTests : IDisposable
     [InlineData(Ease.OutElastic, 1.015625f)]
     [InlineData(Ease.InFlash, 0.25f)]
     [InlineData(Ease.OutFlash, 0.75f)]
+    [InlineData(Ease.InOutCycloid, 0.5f)]
     public void EasesFollowTheUsualCurves(Ease ease, float half) => Assert.Equal(half, Easing.Apply(ease, 0.5f), 0.001f);
 
     [Theory]

@@ -1,0 +1,14 @@
+using Engine.WKit.Tweens;
+
+namespace Bindings;
+
+[Bind(typeof(WKTweener))]
+[Bind(typeof(WKTweenFieldOfView))]
+[Bind(typeof(WKTweenOrthoSize))]
+[Bind(typeof(WKTweenPosition))]
+[Bind(typeof(WKTweenRotation))]
+[Bind(typeof(WKTweenScale))]
+[Bind(typeof(WKTweenTransform))]
+[Bind(typeof(WKTweenVolume))]
+[Bind(typeof(WKPlayTween))]
+public sealed partial class BoundClasses;

@@ -1,0 +1,25 @@
+namespace Engine.WKit.Tweens;
+
+/// <summary>A tween between two values of the kind that it changes.</summary>
+public abstract class WKTween<T> : WKTweener where T : struct
+{
+    public T from, to;
+
+    /// <summary>The value as it is now.</summary>
+    public abstract T value { get; set; }
+
+    public override void SetStartToCurrentValue() => from = value;
+
+    public override void SetEndToCurrentValue() => to = value;
+
+    /// <summary>Starts a tween from the value as it is now. Without duration the end is reached at once.</summary>
+    protected static TTween? Begin<TTween>(GameObject target, float duration, T end) where TTween : WKTween<T>
+    {
+        if (Begin<TTween>(target, duration) is not { } tween)
+            return null;
+        tween.from = tween.value;
+        tween.to = end;
+        tween.SkipEmptyRun();
+        return tween;
+    }
+}
