@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using StbImageSharp;
 using StbImageWriteSharp;
 
 namespace Engine.Rendering;
@@ -56,7 +55,7 @@ public sealed class Texture2D : Texture
     /// <summary>Set by <see cref="Apply"/>; the device clears it.</summary>
     internal bool NeedsUpload { get; set; } = true;
 
-    /// <summary>Makes a texture from the bytes of a PNG or JPEG file; none when they are damaged.</summary>
+    /// <summary>Makes a texture from the bytes of a PNG, JPEG or TGA file; none when they are damaged.</summary>
     public static Texture2D? FromImage(ReadOnlySpan<byte> file, bool mipmaps = true)
     {
         Texture2D texture = new(1, 1, TextureFormat.RGB24, mipmaps);
@@ -134,13 +133,13 @@ public sealed class Texture2D : Texture
     /// <summary>Changes the size; the old pixels are lost.</summary>
     public void Resize(int width, int height) => Reset(width, height, Format);
 
-    /// <summary>Takes size and pixels from the bytes of a PNG or JPEG file. False, and unchanged, when they are damaged.</summary>
+    /// <summary>Takes size and pixels from the bytes of a PNG, JPEG or TGA file. False, and unchanged, when they are damaged.</summary>
     public bool LoadImage(ReadOnlySpan<byte> file)
     {
-        if (Decode(file) is not { } image)
+        if (ImageFile.Read(file) is not { } image)
             return false;
-        Reset(image.Width, image.Height, image.Comp == StbImageSharp.ColorComponents.RedGreenBlueAlpha ? TextureFormat.RGBA32 : TextureFormat.RGB24);
-        FlipRows(image.Data, _pixels, Width * BytesPerPixel);
+        Reset(image.Width, image.Height, image.BytesPerPixel == 4 ? TextureFormat.RGBA32 : TextureFormat.RGB24);
+        FlipRows(image.Pixels, _pixels, Width * BytesPerPixel);
         Apply();
         return true;
     }
@@ -165,7 +164,7 @@ public sealed class Texture2D : Texture
         byte[] fromTop = new byte[bytes.Length];
         FlipRows(bytes, fromTop, Width * components);
         using MemoryStream stream = new();
-        new ImageWriter().WritePng(fromTop, Width, Height, (StbImageWriteSharp.ColorComponents)components, stream);
+        new ImageWriter().WritePng(fromTop, Width, Height, (ColorComponents)components, stream);
         return stream.ToArray();
     }
 
@@ -180,25 +179,6 @@ public sealed class Texture2D : Texture
 
     /// <summary>The bytes for the device, also when nobody else may read them any more; empty when given away.</summary>
     internal ReadOnlySpan<byte> BytesForUpload => _pixels;
-
-    private static ImageResult? Decode(ReadOnlySpan<byte> file)
-    {
-        try
-        {
-            byte[] bytes = file.ToArray();
-            using MemoryStream stream = new(bytes);
-            if (ImageInfo.FromStream(stream) is not { } info || (long)info.Width * info.Height is <= 0 or > MostPixels)
-                return null;
-            bool hasAlpha = info.ColorComponents is StbImageSharp.ColorComponents.RedGreenBlueAlpha or StbImageSharp.ColorComponents.GreyAlpha;
-            return ImageResult.FromMemory(bytes, hasAlpha
-                ? StbImageSharp.ColorComponents.RedGreenBlueAlpha
-                : StbImageSharp.ColorComponents.RedGreenBlue);
-        }
-        catch (Exception error) when (error is InvalidOperationException or IndexOutOfRangeException or IOException or ArgumentException or OutOfMemoryException)
-        {
-            return null; // the caller names the file
-        }
-    }
 
     private static void FlipRows(ReadOnlySpan<byte> source, Span<byte> target, int rowLength)
     {

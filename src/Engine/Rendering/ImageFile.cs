@@ -1,0 +1,40 @@
+using StbImageSharp;
+
+namespace Engine.Rendering;
+
+/// <summary>Reads the pixels of picture files, which may come from anywhere.</summary>
+internal static class ImageFile
+{
+    /// <summary>As many pixels as the largest texture in use has. Some small files claim to be far larger.</summary>
+    private const int MostPixels = 4096 * 4096;
+
+    /// <summary>How many pixels a byte can hold at best outside of PNG: a JPEG has at least one bit for each 8 x 8 of them.</summary>
+    private const int MostPixelsPerByte = 8 * 64;
+
+    /// <summary>Reads a PNG, JPEG or TGA file; none when it is damaged or too large.</summary>
+    public static DecodedImage? Read(ReadOnlySpan<byte> file)
+    {
+        try
+        {
+            return PngReader.IsPng(file) ? PngReader.Read(file, MostPixels) : ReadOther(file.ToArray());
+        }
+        catch (Exception error) when (error is InvalidDataException or InvalidOperationException or IndexOutOfRangeException
+            or IOException or ArgumentException or OutOfMemoryException)
+        {
+            return null; // the caller names the file
+        }
+    }
+
+    private static DecodedImage? ReadOther(byte[] file)
+    {
+        using EndMarkedStream stream = new(file);
+        if (ImageInfo.FromStream(stream) is not { } info || stream.HasRunOut)
+            return null;
+        if ((long)info.Width * info.Height is var pixels && (pixels <= 0 || pixels > Math.Min(MostPixels, (long)file.Length * MostPixelsPerByte)))
+            return null;
+        stream.Position = 0;
+        bool hasAlpha = info.ColorComponents is ColorComponents.RedGreenBlueAlpha or ColorComponents.GreyAlpha;
+        ImageResult image = ImageResult.FromStream(stream, hasAlpha ? ColorComponents.RedGreenBlueAlpha : ColorComponents.RedGreenBlue);
+        return stream.HasRunOut ? null : new(image.Width, image.Height, hasAlpha ? 4 : 3, image.Data);
+    }
+}
