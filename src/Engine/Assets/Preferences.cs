@@ -80,12 +80,29 @@ public static class Preferences
     {
         try
         {
-            return File.Exists(path) ? JsonNode.Parse(File.ReadAllBytes(path)) as JsonObject ?? [] : [];
+            return File.Exists(path) ? Parse(File.ReadAllBytes(path)) : [];
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"the preferences can't be read and start anew: {error.Message}");
-            return [];
         }
+        catch (Exception error) when (error is JsonException or ArgumentException or InvalidOperationException)
+        {
+            Log.Warning($"the preferences are damaged and start anew; the old ones are now in {SafeFile.SetAside(path)}: {error.Message}");
+        }
+        return [];
+    }
+
+    /// <remarks>Texts are decoded only when somebody asks for them; asking here finds all damage at once.</remarks>
+    private static JsonObject Parse(byte[] file)
+    {
+        JsonObject values = JsonNode.Parse(file, documentOptions: new() { AllowDuplicateProperties = false }) as JsonObject
+            ?? throw new JsonException("there are no names");
+        foreach ((_, JsonNode? value) in values)
+        {
+            if (value?.GetValueKind() == JsonValueKind.String)
+                value.GetValue<string>();
+        }
+        return values;
     }
 }

@@ -1,12 +1,22 @@
+using System.Collections.Concurrent;
+
 namespace Engine.Assets;
 
 /// <summary>Writes files that are whole or not there at all, whenever the program or the machine stops.</summary>
 public static class SafeFile
 {
+    /// <summary>No save takes this long: what is older stems from a program that was killed while it saved.</summary>
+    private static readonly TimeSpan LongestSave = TimeSpan.FromMinutes(10);
+
+    private static readonly ConcurrentDictionary<string, bool> TidyFolders = [];
+
     /// <summary>Writes beside the target, waits for the disk, then takes the target's place. Makes missing folders.</summary>
     public static void Write(string path, ReadOnlySpan<byte> content)
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        string folder = Path.GetDirectoryName(Path.GetFullPath(path))!;
+        Directory.CreateDirectory(folder);
+        if (TidyFolders.TryAdd(folder, true))
+            RemoveLeftovers(folder);
         string beside = $"{path}.{Guid.NewGuid():N}.tmp";
         try
         {
@@ -21,6 +31,39 @@ public static class SafeFile
         {
             File.Delete(beside);
             throw;
+        }
+    }
+
+    /// <summary>Makes room for a new file in place of a damaged one, which stays for whoever wants to mend it.</summary>
+    /// <returns>Where the damaged file is now.</returns>
+    public static string SetAside(string path)
+    {
+        string aside = $"{path}.damaged";
+        try
+        {
+            File.Move(path, aside, overwrite: true);
+            return aside;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{path} can't be renamed: {error.Message}");
+            return path;
+        }
+    }
+
+    private static void RemoveLeftovers(string folder)
+    {
+        try
+        {
+            foreach (string path in Directory.EnumerateFiles(folder, $"*.{new string('?', 32)}.tmp"))
+            {
+                if (DateTime.UtcNow - File.GetLastWriteTimeUtc(path) > LongestSave)
+                    File.Delete(path);
+            }
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"unfinished files stay in {folder}: {error.Message}");
         }
     }
 }

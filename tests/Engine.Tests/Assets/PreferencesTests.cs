@@ -1,3 +1,4 @@
+using System.Text;
 using Engine.Assets;
 
 namespace Engine.Tests.Assets;
@@ -29,12 +30,30 @@ public sealed class PreferencesTests : IDisposable
         Assert.Single(Directory.GetFiles(firstRun));
     }
 
-    [Fact]
-    public void ADamagedFileStartsAnew()
+    [Theory]
+    [InlineData("{ \"a\": 1")]
+    [InlineData("{ \"a\": 1, \"a\": 2 }")]
+    [InlineData("{ \"a\": \"\xFF\" }")]
+    [InlineData("{ \"a\": \"\\uD800\" }")]
+    [InlineData("{ \"\\uD800\": 1 }")]
+    [InlineData("7")]
+    public void ADamagedFileIsSetAside(string content)
     {
-        File.WriteAllText(SavedFile, "{ \"a\": 1");
-        Assert.Equal(0, Preferences.GetInt("a"));
+        File.WriteAllText(SavedFile, content, Encoding.Latin1);
+        Assert.Equal("", Preferences.GetString("a"));
         Preferences.SetInt("b", 2);
         Assert.Contains("\"b\": 2", File.ReadAllText(SavedFile));
+        Assert.Equal(content, File.ReadAllText(SavedFile + ".damaged", Encoding.Latin1));
+    }
+
+    [Fact]
+    public void SavingClearsWhatKilledProgramsLeft()
+    {
+        string abandoned = $"{SavedFile}.{Guid.NewGuid():N}.tmp", underWay = $"{SavedFile}.{Guid.NewGuid():N}.tmp";
+        File.WriteAllText(abandoned, "");
+        File.WriteAllText(underWay, "");
+        File.SetLastWriteTimeUtc(abandoned, DateTime.UtcNow.AddHours(-1));
+        Preferences.SetInt("a", 1);
+        Assert.Equal([SavedFile, underWay], Directory.GetFiles(AppPaths.PersistentData).Order());
     }
 }

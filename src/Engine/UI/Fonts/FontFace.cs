@@ -37,15 +37,15 @@ internal sealed unsafe class FontFace
     /// <summary>From the baseline down to the bottom of a line, for size 1.</summary>
     public float Descent { get; }
 
-    /// <exception cref="InvalidDataException">This is no font.</exception>
+    /// <exception cref="InvalidDataException">This is no font, or a damaged one.</exception>
     public static FontFace Read(ReadOnlySpan<byte> file, bool isBold = false)
     {
         byte[] data = file.ToArray();
         int offset;
         fixed (byte* start = data)
-            offset = data.Length > 12 ? stbtt_GetFontOffsetForIndex(start, 0) : -1;
-        stbtt_fontinfo? info = offset < 0 ? null : CreateFont(data, offset);
-        return info is null ? throw new InvalidDataException("this is no TrueType font") : new(info, isBold);
+            offset = data.Length >= 16 ? stbtt_GetFontOffsetForIndex(start, 0) : -1;
+        FontTables.Check(data, offset);
+        return new(CreateFont(data, offset) ?? throw new InvalidDataException("this font is of an unknown kind"), isBold);
     }
 
     /// <summary>The number of a character's outline; 0 when the font hasn't got it.</summary>

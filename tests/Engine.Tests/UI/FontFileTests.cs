@@ -1,0 +1,23 @@
+using Engine.UI.Fonts;
+
+namespace Engine.Tests.UI;
+
+public sealed class FontFileTests
+{
+    [Fact]
+    public void FontWithAFlippedBitIsRefused()
+    {
+        using Stream stream = typeof(Font).Assembly.GetManifestResourceStream("fonts/sans-regular.otf")!;
+        byte[] file = new byte[stream.Length];
+        stream.ReadExactly(file);
+        Assert.True(Font.FromFile(file).HasCharacter('中'));
+
+        for (int position = 200; position < file.Length; position += file.Length / 40)
+        {
+            file[position] ^= 4;
+            Assert.Throws<InvalidDataException>(() => Font.FromFile(file));
+            file[position] ^= 4;
+        }
+        Assert.Throws<InvalidDataException>(() => Font.FromFile(file.AsSpan(0, file.Length / 2)));
+    }
+}
