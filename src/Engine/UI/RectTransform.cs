@@ -52,6 +52,18 @@ public sealed partial class RectTransform : Transform
         set => Set(ref _anchoredPosition, value);
     }
 
+    /// <summary>The anchored position with the depth.</summary>
+    public Vector3 AnchoredPosition3D
+    {
+        get => new(_anchoredPosition, LocalPosition.Z);
+        set
+        {
+            if (LocalPosition.Z != value.Z)
+                LocalPosition = LocalPosition with { Z = value.Z };
+            AnchoredPosition = value.AsVector2();
+        }
+    }
+
     /// <summary>The lower left corner, counted from the lower left anchor.</summary>
     public Vector2 OffsetMin
     {

@@ -1,4 +1,5 @@
 using Client.Lua;
+using Engine.WKit.Tweens;
 
 namespace Client.UI.Events;
 
@@ -70,6 +71,8 @@ public sealed partial class EUIMsgHandler
 
     private void OnRectValueChanged(GameObject control, Vector2 position)
         => Send(control, "onRectValueChanged", isOfControl: true, 2, PushVector, position);
+
+    private void OnPlayTweenFinish(WKPlayTween tweens) => Send(tweens.GameObject, "onPlayTweenFinish");
 
     /// <summary>Shows the tip of a control that has one, whether the panel's script listens or not.</summary>
     private void ShowTips(GameObject control)

@@ -1,5 +1,6 @@
 using Client.UI.Controls;
 using Engine.UI.Controls;
+using Engine.WKit.Tweens;
 
 namespace Client.UI.Events;
 
@@ -27,6 +28,13 @@ public sealed partial class EUIMsgHandler
             Subscribe(target.GetOrAddComponent<OtherEventListenner>());
         }
         listener.CurSelectable = control;
+    }
+
+    private void BindTween(WKTweener tween)
+    {
+        OtherEventListenner listener = tween.GameObject.GetOrAddComponent<OtherEventListenner>();
+        Unsubscribe(listener); // the object may be a control too, or have several tweens
+        Subscribe(listener);
     }
 
     private void UnbindControl(GameObject control)
@@ -82,6 +90,7 @@ public sealed partial class EUIMsgHandler
         listener.scrollbarvalueChangeAction += OnFloatValueChanged;
         listener.dropdownvalueChangeAction += OnIntValueChanged;
         listener.scrollrectvalueChangeAction += OnRectValueChanged;
+        listener.OnPlayTweenHandle += OnPlayTweenFinish;
     }
 
     private void Unsubscribe(GameObject control)
@@ -109,14 +118,18 @@ public sealed partial class EUIMsgHandler
             listener.onInitializePotentialDrag -= OnInitializePotentialDrag;
         }
         if (control.GetComponent<OtherEventListenner>() is { } values)
-        {
-            values.inputvalueChangeAction -= OnStrValueChanged;
-            values.inputeditEndAction -= OnEditEnd;
-            values.togglevalueChangeAction -= OnBoolValueChanged;
-            values.slidervalueChangeAction -= OnFloatValueChanged;
-            values.scrollbarvalueChangeAction -= OnFloatValueChanged;
-            values.dropdownvalueChangeAction -= OnIntValueChanged;
-            values.scrollrectvalueChangeAction -= OnRectValueChanged;
-        }
+            Unsubscribe(values);
+    }
+
+    private void Unsubscribe(OtherEventListenner listener)
+    {
+        listener.inputvalueChangeAction -= OnStrValueChanged;
+        listener.inputeditEndAction -= OnEditEnd;
+        listener.togglevalueChangeAction -= OnBoolValueChanged;
+        listener.slidervalueChangeAction -= OnFloatValueChanged;
+        listener.scrollbarvalueChangeAction -= OnFloatValueChanged;
+        listener.dropdownvalueChangeAction -= OnIntValueChanged;
+        listener.scrollrectvalueChangeAction -= OnRectValueChanged;
+        listener.OnPlayTweenHandle -= OnPlayTweenFinish;
     }
 }

@@ -1,6 +1,7 @@
 using System.Runtime.CompilerServices;
 using Client.Lua;
 using Engine.UI.Controls;
+using Engine.WKit.Tweens;
 
 namespace Client.UI.Events;
 
@@ -35,6 +36,8 @@ public sealed partial class EUIMsgHandler : ScriptComponent
             BindScrollRect(view);
         foreach (Selectable control in root.GetComponentsInChildren<Selectable>(includeInactive: true))
             BindControl(control);
+        foreach (WKTweener tween in root.GetComponentsInChildren<WKTweener>())
+            BindTween(tween);
     }
 
     /// <summary>Stops listening to the controls under an object.</summary>

@@ -1,5 +1,6 @@
 using Client.UI.Controls;
 using Engine.UI.Controls;
+using Engine.WKit.Tweens;
 
 namespace Client.UI.Events;
 
@@ -13,6 +14,9 @@ public sealed class OtherEventListenner : ScriptComponent
     public FloatValueHandler? slidervalueChangeAction;
     public IntValueHandler? dropdownvalueChangeAction;
     public VectorValueHandler? scrollrectvalueChangeAction;
+
+    /// <summary>All tweens have finished that this object plays.</summary>
+    public event PlayTweenHandler? OnPlayTweenHandle;
 
     public override void OnCreate()
     {
@@ -28,6 +32,7 @@ public sealed class OtherEventListenner : ScriptComponent
         GetComponent<Slider>()?.OnValueChanged.AddListener(value => slidervalueChangeAction?.Invoke(control, value));
         GetComponent<Dropdown>()?.OnValueChanged.AddListener(index => dropdownvalueChangeAction?.Invoke(control, index));
         GetComponent<ScrollRect>()?.OnValueChanged.AddListener(scrollrectValueChangeHandler());
+        GetComponent<WKPlayTween>()?.Finished.AddListener(() => OnPlayTweenHandle?.Invoke(WKPlayTween.Current!));
     }
 
     /// <summary>A listener for a scroll view that reports as if the view lay on this object.</summary>

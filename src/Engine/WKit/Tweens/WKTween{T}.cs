@@ -17,9 +17,15 @@ public abstract class WKTween<T> : WKTweener where T : struct
     {
         if (Begin<TTween>(target, duration) is not { } tween)
             return null;
-        tween.from = tween.value;
-        tween.to = end;
-        tween.SkipEmptyRun();
+        tween.StartTowards(end);
         return tween;
+    }
+
+    /// <summary>Goes from the value as it is now to another, at once without duration.</summary>
+    protected void StartTowards(T end)
+    {
+        from = value;
+        to = end;
+        SkipEmptyRun();
     }
 }

@@ -1,0 +1,24 @@
+using Engine.UI;
+using Engine.WKit.Tweens;
+
+namespace Client.UI.Motion;
+
+/// <summary>Fills an image more or less.</summary>
+public sealed class EUITweenImageFill : WKNumberTween<Image>
+{
+    /// <summary>Unlike other tweens this one takes at least a frame, also without duration.</summary>
+    public static EUITweenImageFill? Begin(GameObject target, float duration, float from, float to)
+    {
+        if (Begin<EUITweenImageFill>(target, duration) is not { } tween)
+            return null;
+        tween.from = from;
+        tween.to = to;
+        return tween;
+    }
+
+    public override void OnUpdate(float factor, bool isFinished) => value = Scalar.Lerp(from, to, factor);
+
+    protected override float Read(Image target) => target.FillAmount;
+
+    protected override void Write(Image target, float number) => target.FillAmount = number;
+}

@@ -1,0 +1,8 @@
+namespace Engine.WKit.Layouts;
+
+/// <summary>Places the objects below it.</summary>
+public abstract class WKContainer : ScriptComponent
+{
+    /// <summary>Lays everything out now.</summary>
+    public abstract void Reposition();
+}
