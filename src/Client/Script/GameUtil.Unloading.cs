@@ -4,7 +4,7 @@ using Client.Lua;
 using Client.Res;
 using Engine;
 using Engine.Assets;
-using Engine.WKit;
+using Engine.WKit.Panels;
 
 namespace Client.Script;
 

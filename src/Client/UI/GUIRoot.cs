@@ -5,10 +5,12 @@ using Engine.Rendering;
 using Engine.Rendering.Effects;
 using Engine.UI;
 using Engine.UI.Events;
+using Engine.WKit.Events;
+using Engine.WKit.Panels;
 
 namespace Client.UI;
 
-/// <summary>Builds and hands out the roots of the interface: two canvases before the game's picture and one in space.</summary>
+/// <summary>Builds and hands out the roots of the interface: two canvases before the game's picture, one in space, and the toolkit's.</summary>
 /// <remarks>Everything is made at the first use, and again when a scene change has taken it away.</remarks>
 public static class GUIRoot
 {
@@ -23,6 +25,8 @@ public static class GUIRoot
     private static Camera? _camera3d;
     private static GameObject? _parent3d;
     private static Bloom? _bloom;
+    private static WKRoot? _toolkitRoot;
+    private static WKEventCamera? _toolkitCamera;
 
     /// <summary>The first canvas.</summary>
     public static Canvas GetEUIRoot() => Built(ref _canvas);
@@ -52,11 +56,34 @@ public static class GUIRoot
     /// <summary>The shine of everything up to the second canvas; it is off until somebody wants it.</summary>
     public static Bloom GetEUIBloom() => Built(ref _bloom);
 
+    /// <summary>The root of everything that the widget toolkit draws.</summary>
+    public static WKRoot GetUIRoot()
+    {
+        if (!_toolkitRoot.Exists())
+            BuildToolkit();
+        return _toolkitRoot!;
+    }
+
+    public static GameObject GetUIRootObj() => GetUIRoot().GameObject;
+
+    /// <summary>The camera through which the pointer reaches the toolkit.</summary>
+    public static WKEventCamera GetUICamera()
+    {
+        GetUIRoot();
+        return _toolkitCamera!;
+    }
+
+    public static Camera GetCamera() => GetUICamera().EventCamera;
+
+    public static GameObject GetCameraObj() => GetUICamera().GameObject;
+
     /// <summary>Sets the size that the canvases are drawn for. The next use of a root sets the game's own again.</summary>
     public static void SetResolution(float x, float y)
     {
         SetReferenceSize(_canvas, new(x, y));
         SetReferenceSize(_canvas1, new(x, y));
+        if (_toolkitRoot.Exists())
+            (_toolkitRoot.ManualWidth, _toolkitRoot.ManualHeight) = ((int)x, (int)y);
     }
 
     /// <summary>Makes the object that tells the scripts of each press. The roots must be there.</summary>
@@ -101,6 +128,19 @@ public static class GUIRoot
         _canvas3d.WorldCamera = _camera3d;
         canvas3d.Transform.LocalScale = new(0.01f);
         ((RectTransform)canvas3d.Transform).SizeDelta = EntryPoint.screensize[0];
+    }
+
+    private static void BuildToolkit()
+    {
+        GameObject root = Make("UI Root(2D)", Layers.UIForever, parent: null);
+        WKRoot toolkit = root.AddComponent<WKRoot>();
+        (toolkit.ScalingStyle, toolkit.FitWidth, toolkit.FitHeight) = (ScalingStyle.Fitted, true, true);
+        Camera camera = MakeScreenCamera("Camera", Layers.UIForever, depth: 10f, root);
+        (camera.NearPlane, camera.FarPlane) = (-2f, 2f);
+        _toolkitCamera = camera.GameObject.AddComponent<WKEventCamera>();
+        root.AddComponent<WKPanel>();
+        EventSystemChecker.Check();
+        _toolkitRoot = toolkit;
     }
 
     private static Camera MakeScreenCamera(string name, int layer, float depth, GameObject root)

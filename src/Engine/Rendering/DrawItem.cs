@@ -19,6 +19,9 @@ public struct DrawItem
     /// <summary>Higher numbers are drawn later, before render queue and distance are looked at.</summary>
     public int SortingOrder;
 
+    /// <summary>Replaces the material's <see cref="Rendering.RenderQueue"/>.</summary>
+    public int? Queue;
+
     /// <summary>Where the thing stands when see-through things are put in order; none: the middle of the mesh.</summary>
     /// <remarks>Things at one and the same point are drawn in the order in which they were added.</remarks>
     public Vector3? SortPoint;

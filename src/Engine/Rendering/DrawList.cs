@@ -70,7 +70,7 @@ public sealed class DrawList
         for (int i = 0; i < _items.Count; i++)
         {
             ref readonly DrawItem item = ref CollectionsMarshal.AsSpan(_items)[i];
-            int queue = Math.Clamp(item.Material.RenderQueue, 0, 8191);
+            int queue = Math.Clamp(item.Queue ?? item.Material.RenderQueue, 0, 8191);
             if (queue <= options.LastQueue)
                 _order.Add((KeyOf(item, queue, options.CameraPosition), i));
         }

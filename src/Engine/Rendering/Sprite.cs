@@ -35,7 +35,7 @@ public sealed class Sprite : EngineObject
     public Texture2D? AlphaTexture { get; init; }
 
     /// <summary>The whole picture in pixels, cut-off transparent edges included.</summary>
-    public Rect Rect { get; }
+    public Rect Rect { get; init; }
 
     /// <summary>The part that the texture really holds.</summary>
     public Rect TextureRect { get; init; }

@@ -79,7 +79,7 @@ public sealed partial class GameObject : EngineObject
     {
         TakePlace(parent);
         TellActive();
-        parent?.OnChildrenChanged();
+        parent?.NoteChildrenChange();
     }
 
     /// <summary>Puts a built tree into the scene, where others find it; nothing of it runs before <see cref="TellActive"/>.</summary>

@@ -20,6 +20,9 @@ public class Transform : Component
     /// <summary>Grows with every change of the placement that follows a look at it.</summary>
     internal int MoveCount { get; private set; }
 
+    /// <summary>Grows when objects below this one come, go or change their order.</summary>
+    internal int TreeVersion { get; private set; }
+
     /// <summary>Raised when the placement in the world changes; again only after somebody has read the new one.</summary>
     internal Action? Moved;
 
@@ -168,7 +171,7 @@ public class Transform : Component
             if (!siblings.Remove(this))
                 return;
             siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
-            _parent?.OnChildrenChanged();
+            _parent?.NoteChildrenChange();
         }
     }
 
@@ -192,7 +195,7 @@ public class Transform : Component
         if (parent is not null)
         {
             parent._children.Add(this);
-            parent.OnChildrenChanged();
+            parent.NoteChildrenChange();
         }
         else
             World.Current.Roots.Add(this);
@@ -308,7 +311,14 @@ public class Transform : Component
     /// <summary>Follows a new parent; a placement that depends on the parent is worked out anew unless the old one was kept.</summary>
     internal virtual void OnParentChanged(bool keptWorldPlacement) { }
 
-    internal virtual void OnChildrenChanged() { }
+    internal void NoteChildrenChange()
+    {
+        for (Transform? node = this; node is not null; node = node._parent)
+            node.TreeVersion++;
+        OnChildrenChanged();
+    }
+
+    private protected virtual void OnChildrenChanged() { }
 
     /// <summary>Moves the object without changing what its position is derived from.</summary>
     private protected void SetDerivedPosition(Vector3 position)
@@ -327,7 +337,7 @@ public class Transform : Component
         {
             _parent._children.Remove(this);
             if (!_parent.IsGone)
-                _parent.OnChildrenChanged();
+                _parent.NoteChildrenChange();
         }
         _parent = null;
     }

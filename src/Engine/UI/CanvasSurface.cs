@@ -84,6 +84,17 @@ internal sealed class CanvasSurface(Canvas canvas) : IDisposable
         }
     }
 
+    /// <summary>Moves something that is neither turned nor scaled so that its pixels meet those of the screen.</summary>
+    /// <param name="lowerLeft">The corner of the screen, in the space that the matrix leads to.</param>
+    /// <param name="scale">Pixels per unit of that space.</param>
+    internal static void PlaceOnWholePixels(ref Matrix4x4 matrix, Vector2 lowerLeft, float scale)
+    {
+        if (!IsUnturnedAndUnscaled(matrix))
+            return;
+        matrix.M41 = MathF.Round((matrix.M41 - lowerLeft.X) * scale) / scale + lowerLeft.X;
+        matrix.M42 = MathF.Round((matrix.M42 - lowerLeft.Y) * scale) / scale + lowerLeft.Y;
+    }
+
     public void Clear()
     {
         _elementCount = _clipCount = _batchCount = 0;
@@ -192,11 +203,8 @@ internal sealed class CanvasSurface(Canvas canvas) : IDisposable
     private Matrix4x4 ToCanvas(SurfaceElement element, in Matrix4x4 worldToCanvas)
     {
         Matrix4x4 matrix = element.Transform.LocalToWorld * worldToCanvas;
-        if (!element.Graphic.StandsOnWholePixels || !IsUnturnedAndUnscaled(matrix) || canvas.Root.Mode == CanvasMode.World)
-            return matrix;
-        float scale = canvas.ScaleFactor;
-        matrix.M41 = MathF.Round((matrix.M41 - _lowerLeft.X) * scale) / scale + _lowerLeft.X;
-        matrix.M42 = MathF.Round((matrix.M42 - _lowerLeft.Y) * scale) / scale + _lowerLeft.Y;
+        if (element.Graphic.StandsOnWholePixels && canvas.Root.Mode != CanvasMode.World)
+            PlaceOnWholePixels(ref matrix, _lowerLeft, canvas.ScaleFactor);
         return matrix;
     }
 

@@ -147,7 +147,7 @@ public sealed partial class RectTransform : Transform
         AnnounceHierarchyChange(this);
     }
 
-    internal override void OnChildrenChanged()
+    private protected override void OnChildrenChanged()
     {
         List<Component> components = GameObject.Components;
         for (int i = 0; i < components.Count; i++)
@@ -221,6 +221,6 @@ public sealed partial class RectTransform : Transform
     private void NotifyParent()
     {
         if (Parent is { IsActiveAndEnabled: true } parent)
-            parent.OnChildrenChanged();
+            parent.NoteChildrenChange();
     }
 }

@@ -17,18 +17,12 @@ internal sealed class SurfaceBatch : IDisposable
 
     private static readonly Vector4 Unclipped = new(-1e9f, -1e9f, 1e9f, 1e9f);
 
-    private readonly List<Vector3> _positions = [];
-    private readonly List<Color32> _colors = [];
-    private readonly List<Vector2> _texCoords = [];
-    private readonly List<Vector2> _texCoords2 = [];
-    private readonly List<int> _indices = [];
     private readonly List<Rect> _bounds = [];
-    private readonly Mesh _mesh = new() { Name = "canvas" };
+    private readonly MergedMesh _mesh = new("canvas");
     private readonly PropertySet _properties = new();
 
     private SurfaceElement _first = null!;
     private Material? _shape, _shapeSource; // of a mask, which leaves out what is transparent
-    private bool _areVerticesOutdated, _areIndicesOutdated;
     private DrawValues _values;
 
     public int Layer => _first.Drawn.Layer;
@@ -36,11 +30,7 @@ internal sealed class SurfaceBatch : IDisposable
     public void Begin(SurfaceElement first)
     {
         _first = first;
-        _positions.Clear();
-        _colors.Clear();
-        _texCoords.Clear();
-        _texCoords2.Clear();
-        _indices.Clear();
+        _mesh.Clear();
         _bounds.Clear();
     }
 
@@ -65,55 +55,23 @@ internal sealed class SurfaceBatch : IDisposable
 
     public void Add(SurfaceElement element, in Matrix4x4 toCanvas)
     {
-        UIMesh mesh = element.Graphic.Mesh;
         element.Batch = this;
-        element.FirstVertex = _positions.Count;
-        int count = _positions.Count + mesh.VertexCount;
-        CollectionsMarshal.SetCount(_positions, count);
-        CollectionsMarshal.SetCount(_colors, count);
-        CollectionsMarshal.SetCount(_texCoords, count);
-        CollectionsMarshal.SetCount(_texCoords2, count);
-        int firstIndex = _indices.Count;
-        CollectionsMarshal.SetCount(_indices, firstIndex + mesh.IndexCount);
-        Span<int> indices = CollectionsMarshal.AsSpan(_indices)[firstIndex..];
-        for (int i = 0; i < indices.Length; i++)
-            indices[i] = mesh.Indices[i] + element.FirstVertex;
+        element.FirstVertex = _mesh.Add(element.Graphic.Mesh, toCanvas, TintOf(element));
         _bounds.Add(element.Bounds);
-        _areIndicesOutdated = true;
-        Write(element, toCanvas);
     }
 
     /// <summary>Fills an element's part of the vertices.</summary>
     public void Write(SurfaceElement element, in Matrix4x4 toCanvas)
-    {
-        _areVerticesOutdated = true;
-        Color tint = element.Graphic.Tint * new Color(1f, 1f, 1f, element.Alpha);
-        bool isTinted = tint != Color.White;
-        int first = element.FirstVertex;
-        ReadOnlySpan<UIVertex> vertices = element.Graphic.Mesh.Vertices;
-        Span<Vector3> positions = CollectionsMarshal.AsSpan(_positions).Slice(first, vertices.Length);
-        Span<Color32> colors = CollectionsMarshal.AsSpan(_colors).Slice(first, vertices.Length);
-        Span<Vector2> texCoords = CollectionsMarshal.AsSpan(_texCoords).Slice(first, vertices.Length);
-        Span<Vector2> texCoords2 = CollectionsMarshal.AsSpan(_texCoords2).Slice(first, vertices.Length);
-        for (int i = 0; i < vertices.Length; i++)
-        {
-            ref readonly UIVertex vertex = ref vertices[i];
-            positions[i] = Vector3.Transform(vertex.Position, toCanvas);
-            colors[i] = isTinted ? (Color)vertex.Color * tint : vertex.Color;
-            texCoords[i] = vertex.TexCoord;
-            texCoords2[i] = vertex.TexCoord2;
-        }
-    }
+        => _mesh.Write(element.FirstVertex, element.Graphic.Mesh, toCanvas, TintOf(element));
 
     public void Draw(DrawList list, in Matrix4x4 canvasToWorld, int sortingOrder, Vector3 sortPoint)
     {
-        if (_indices.Count == 0)
+        if (_mesh.IsEmpty)
             return;
-        Upload();
         SetProperties();
         list.Add(new()
         {
-            Mesh = _mesh,
+            Mesh = _mesh.Finish(),
             Material = _first.Role == StencilRole.Content ? _first.Drawn.Material! : ShapeMaterial(_first.Drawn.Material!),
             Matrix = canvasToWorld,
             Overrides = _properties,
@@ -124,23 +82,11 @@ internal sealed class SurfaceBatch : IDisposable
 
     public void Dispose()
     {
-        _mesh.DestroyNow();
+        _mesh.Dispose();
         _shape?.DestroyNow();
     }
 
-    private void Upload()
-    {
-        if (_areVerticesOutdated)
-        {
-            _mesh.Vertices = CollectionsMarshal.AsSpan(_positions);
-            _mesh.Colors = CollectionsMarshal.AsSpan(_colors);
-            _mesh.TexCoords = CollectionsMarshal.AsSpan(_texCoords);
-            _mesh.SetTexCoords(1, CollectionsMarshal.AsSpan(_texCoords2));
-        }
-        if (_areIndicesOutdated || _mesh.IndicesOf(0).Length != _indices.Count)
-            _mesh.SetIndices(CollectionsMarshal.AsSpan(_indices));
-        _areVerticesOutdated = _areIndicesOutdated = false;
-    }
+    private static Color TintOf(SurfaceElement element) => element.Graphic.Tint * new Color(1f, 1f, 1f, element.Alpha);
 
     /// <summary>Writes only what differs from the last time, so that the device needn't read everything anew.</summary>
     private void SetProperties()

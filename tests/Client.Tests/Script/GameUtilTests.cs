@@ -3,7 +3,7 @@ using Client.Script;
 using Client.Tests.App;
 using Client.Tests.Lua;
 using Client.Tests.Res;
-using Engine.WKit;
+using Engine.WKit.Panels;
 
 namespace Client.Tests.Script;
 

@@ -1,8 +1,11 @@
 // What everything of the user interface shares: its place, its tint, and what masks cut off. Needs a main for the fragments.
 #pragma queue 3000
-#pragma keywords ALPHA_CLIP
+#pragma keywords ALPHA_CLIP TEXTURE_MASK
 #pragma property _Color vector 1 1 1 1
 #pragma property _ClipRect vector -1e9 -1e9 1e9 1e9
+#pragma property _ClipSharpness vector 1e6 1e6 1e6 1e6
+#pragma property _MaskTex texture white
+#pragma property _MaskRect vector 0 0 1 1
 #pragma property _Stencil float 0
 #pragma property _StencilComp float 8
 #pragma property _StencilOp float 0
@@ -32,13 +35,21 @@ void main()
   Place = Position.xy;
 }
 #else
-uniform vec4 _ClipRect;
+uniform vec4 _ClipRect; // left, bottom, right, top
+uniform vec4 _ClipSharpness; // of each edge: 1 / the width of its fading
+#ifdef TEXTURE_MASK
+uniform sampler2D _MaskTex;
+uniform vec4 _MaskRect;
+#endif
 
 // What the masks leave of a colour.
 vec4 Cut(vec4 color)
 {
-  vec2 inside = step(_ClipRect.xy, Place) * step(Place, _ClipRect.zw);
+  vec2 inside = clamp((Place - _ClipRect.xy) * _ClipSharpness.xy, 0.0, 1.0) * clamp((_ClipRect.zw - Place) * _ClipSharpness.zw, 0.0, 1.0);
   color.a *= inside.x * inside.y;
+#ifdef TEXTURE_MASK
+  color.a *= texture(_MaskTex, (Place - _MaskRect.xy) / (_MaskRect.zw - _MaskRect.xy)).a;
+#endif
 #ifdef ALPHA_CLIP
   if (color.a < 0.002)
     discard;

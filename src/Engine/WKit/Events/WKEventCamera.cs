@@ -1,0 +1,112 @@
+using Engine.Collisions;
+using Engine.Device;
+using Engine.Rendering;
+using Engine.UI.Events;
+using Engine.WKit.Panels;
+using Engine.WKit.Widgets;
+
+namespace Engine.WKit.Events;
+
+/// <summary>Finds the toolkit's controls, which are box colliders, in the picture of the camera beside it.</summary>
+/// <remarks>The control that is seen on top comes first, whatever its collider's distance.</remarks>
+[Requires(typeof(Camera))]
+public sealed class WKEventCamera : Raycaster
+{
+    private static readonly List<WKEventCamera> Active = [];
+    private static readonly RayHit[] Hits = new RayHit[256];
+    private static readonly List<(GameObject Control, int Place, int Level, RayHit Hit)> Found = [];
+
+    private Camera? _camera;
+
+    /// <summary>The one whose picture lies on top; none when there is none.</summary>
+    public static WKEventCamera? Current => Active.Count == 0 ? null : Active.MaxBy(camera => camera.EventCamera.Depth);
+
+    /// <summary>In pixels.</summary>
+    public static Vector2 ScreenSize => new(Math.Max(Screen.Width, 1), Math.Max(Screen.Height, 1));
+
+    /// <summary>Raised at the beginning of a frame whose screen has a new size.</summary>
+    public static UIEvent ScreenResized { get; } = new();
+
+    /// <summary>Where the pointer is that did something last, in pixels from the lower left corner.</summary>
+    public static Vector2 LastTouchPosition { get; internal set; }
+
+    /// <summary>Seconds that also pass while the game is paused.</summary>
+    public static float RealTime => Clock.RealTime;
+
+    public override Camera EventCamera => _camera ??= GetComponent<Camera>()!;
+
+    /// <summary>The event camera that shows a layer; none when there is none.</summary>
+    public static WKEventCamera? ForLayer(int layer) => Active.Find(camera => Shows(camera.EventCamera, layer));
+
+    /// <summary>Any camera that shows a layer, first those of the toolkit.</summary>
+    public static Camera? CameraForLayer(int layer)
+        => ForLayer(layer)?.EventCamera ?? Array.Find(Camera.All, camera => Shows(camera, layer));
+
+    public override void OnEnable()
+    {
+        base.OnEnable();
+        Active.Add(this);
+    }
+
+    public override void OnDisable()
+    {
+        Active.Remove(this);
+        base.OnDisable();
+    }
+
+    public override void Raycast(PointerEventData data, List<RaycastResult> results)
+    {
+        if (!EventCamera.IsActiveAndEnabled || !EventCamera.PixelRect.Contains(data.Position))
+            return;
+        Ray ray = EventCamera.ScreenPointToRay(new(data.Position, 0f));
+        int count = Physics.RayCastAll(ray, Hits, EventCamera.FarPlane - EventCamera.NearPlane, EventCamera.CullingMask, hitTriggers: true);
+        Found.Clear();
+        for (int i = 0; i < count; i++)
+        {
+            if (Hits[i].Collider is { } collider)
+                Add(collider.GameObject, Hits[i]);
+        }
+        Array.Clear(Hits, 0, count);
+        Found.Sort(static (one, other) => one.Place != other.Place ? other.Place.CompareTo(one.Place) : other.Level.CompareTo(one.Level));
+        for (int i = 0; i < Found.Count; i++)
+        {
+            results.Add(new()
+            {
+                GameObject = Found[i].Control,
+                Raycaster = this,
+                Distance = Found[i].Hit.Distance,
+                Depth = -i,
+                ScreenPosition = data.Position,
+                WorldPosition = Found[i].Hit.Point,
+            });
+        }
+    }
+
+    private static bool Shows(Camera camera, int layer) => (camera.CullingMask & Layers.MaskOf(layer)) != 0;
+
+    /// <summary>Adds a control with its place in the drawing order, unless its panel cuts it off at that point.</summary>
+    private static void Add(GameObject control, RayHit hit)
+    {
+        WKPanel? panel = control.GetComponentInParent<WKPanel>();
+        if (panel is not null && !panel.Shows(hit.Point))
+            return;
+        int level = 0;
+        for (Transform? node = control.Transform; node is not null; node = node.Parent)
+            level++;
+        Found.Add((control, PlaceOf(control.Transform) ?? panel?.FirstPlace ?? 0, level, hit));
+    }
+
+    /// <summary>That of the widget on an object, else the first below it.</summary>
+    private static int? PlaceOf(Transform node)
+    {
+        if (node.GameObject.GetComponent<WKWidget>() is { IsActiveAndEnabled: true } widget)
+            return widget.DrawnPlace;
+        int? first = null;
+        for (int i = 0; i < node.ChildCount; i++)
+        {
+            if (PlaceOf(node.GetChild(i)) is { } place && !(place >= first))
+                first = place;
+        }
+        return first;
+    }
+}

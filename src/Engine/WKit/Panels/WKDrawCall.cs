@@ -1,0 +1,151 @@
+using Engine.Rendering;
+using Engine.UI;
+
+namespace Engine.WKit.Panels;
+
+/// <summary>What a panel draws in one go. Panels take them from a common store and give them back.</summary>
+/// <remarks>Panels change their draw calls whenever a widget comes or goes, so used ones are kept instead of being made anew.</remarks>
+public sealed class WKDrawCall : Renderer
+{
+    private static readonly int AlphaTex = Shader.PropertyToId("_AlphaTex");
+    private static readonly int ClipRect = Shader.PropertyToId("_ClipRect");
+    private static readonly int ClipSharpness = Shader.PropertyToId("_ClipSharpness");
+    private static readonly int MaskTex = Shader.PropertyToId("_MaskTex");
+    private static readonly int MaskRect = Shader.PropertyToId("_MaskRect");
+
+    private static readonly List<WKDrawCall> Inactive = []; // main thread only
+
+    private readonly MergedMesh _mesh = new("panel");
+    private readonly PropertySet _properties = new();
+    private Rect _area; // of everything in it, in the panel's own space
+    private Matrix4x4 _toWorld = Matrix4x4.Identity;
+    private int _queue;
+    private DrawValues _values;
+    private Material? _masked, _maskedSource; // cut off by a texture
+
+    public override Bounds Bounds => new Bounds(new(_area.Center, 0f), new(_area.Size, 0f)).Transform(_toWorld);
+
+    internal PanelItem.DrawnLook Look { get; private set; }
+
+    /// <summary>Set when the widgets in it have to be added anew.</summary>
+    internal bool IsOutdated { get; set; }
+
+    /// <summary>A draw call with nothing in it yet, out of the store if it has one.</summary>
+    public static WKDrawCall Take(string name)
+    {
+        while (Inactive.Count > 0)
+        {
+            WKDrawCall kept = Inactive[^1];
+            Inactive.RemoveAt(Inactive.Count - 1);
+            if (!kept.Exists())
+                continue;
+            kept.Name = name;
+            kept.GameObject.SetActive(true);
+            return kept;
+        }
+        return new GameObject(name) { SurvivesSceneLoads = true }.AddComponent<WKDrawCall>();
+    }
+
+    /// <summary>Puts this draw call back into the store.</summary>
+    public void GiveBack()
+    {
+        if (!this.Exists() || Inactive.Contains(this))
+            return;
+        Begin(default);
+        GameObject.SetActive(false);
+        Inactive.Add(this);
+    }
+
+    /// <summary>Destroys the stored draw calls but for some.</summary>
+    public static void ReleaseInactive(int keep)
+    {
+        keep = Math.Max(keep, 0);
+        for (int i = Inactive.Count - 1; i >= keep; i--)
+        {
+            if (Inactive[i].Exists())
+                Inactive[i].GameObject.Destroy();
+            Inactive.RemoveAt(i);
+        }
+    }
+
+    public override void OnDestroy()
+    {
+        _mesh.Dispose();
+        _masked?.DestroyNow();
+    }
+
+    /// <summary>Empties it for widgets of one look.</summary>
+    internal void Begin(PanelItem.DrawnLook look)
+    {
+        Look = look;
+        IsOutdated = false;
+        _mesh.Clear();
+    }
+
+    internal void Add(PanelItem item, in Matrix4x4 toPanel)
+    {
+        UIMesh mesh = item.Widget.Mesh;
+        _area = _mesh.IsEmpty ? item.Bounds : Around(_area, item.Bounds);
+        item.DrawCall = this;
+        (item.VertexCount, item.IndexCount) = (mesh.VertexCount, mesh.IndexCount);
+        item.FirstVertex = _mesh.Add(mesh, toPanel, TintOf(item));
+    }
+
+    /// <summary>Replaces a widget's vertices in their place.</summary>
+    internal void Write(PanelItem item, in Matrix4x4 toPanel)
+    {
+        _area = Around(_area, item.Bounds);
+        _mesh.Write(item.FirstVertex, item.Widget.Mesh, toPanel, TintOf(item));
+    }
+
+    /// <summary>Gets ready to be drawn where its panel stands now.</summary>
+    /// <param name="rank">The place among the draw calls of all panels.</param>
+    internal void Prepare(WKPanel panel, in ClipEdges clip, int rank)
+    {
+        GameObject.Layer = Look.Layer;
+        _toWorld = panel.Transform.LocalToWorld;
+        _queue = RenderQueue.Transparent + rank;
+        DrawValues values = new(Look, clip, panel.Clipping == WKClipping.TextureMask ? panel.ClipTexture : null, panel.LocalRect);
+        if (values == _values)
+            return;
+        _values = values;
+        _properties.SetTexture(Material.MainTextureId, Look.Texture);
+        _properties.SetTexture(AlphaTex, Look.AlphaTexture);
+        _properties.SetVector(ClipRect, new(clip.Rect.Min, clip.Rect.XMax, clip.Rect.YMax));
+        _properties.SetVector(ClipSharpness, Vector4.One / Vector4.Max(clip.Softness, new(1e-6f)));
+        _properties.SetTexture(MaskTex, values.Mask);
+        _properties.SetVector(MaskRect, new(values.MaskRect.Min, values.MaskRect.XMax, values.MaskRect.YMax));
+    }
+
+    protected internal override void Draw(DrawList list)
+    {
+        if (_mesh.IsEmpty)
+            return;
+        list.Add(new()
+        {
+            Mesh = _mesh.Finish(),
+            Material = _values.Mask is null ? Look.Material! : MaskedMaterial(Look.Material!),
+            Matrix = _toWorld,
+            Overrides = _properties,
+            Queue = _queue,
+            SortPoint = _toWorld.Translation,
+        });
+    }
+
+    private static Color TintOf(PanelItem item) => new(1f, 1f, 1f, item.Widget.Alpha);
+
+    private static Rect Around(Rect one, Rect other) => Rect.FromMinMax(Vector2.Min(one.Min, other.Min), Vector2.Max(one.Max, other.Max));
+
+    private Material MaskedMaterial(Material source)
+    {
+        if (_masked.Exists() && _maskedSource == source)
+            return _masked;
+        _masked?.DestroyNow();
+        _maskedSource = source;
+        _masked = new(source);
+        _masked.EnableKeyword("TEXTURE_MASK");
+        return _masked;
+    }
+
+    private readonly record struct DrawValues(PanelItem.DrawnLook Look, ClipEdges Clip, Texture? Mask, Rect MaskRect);
+}

@@ -1,0 +1,163 @@
+using Engine.Rendering;
+using Engine.UI;
+using Engine.WKit.Events;
+using Engine.WKit.Widgets;
+
+namespace Engine.WKit.Panels;
+
+/// <summary>Draws the widgets below it, in as few goes as their order allows, and cuts them off at its region.</summary>
+public sealed class WKPanel : WKRect
+{
+    private readonly PanelSurface _surface;
+    private Vector4 _baseClipRegion = new(0f, 0f, 300f, 200f);
+    private Vector2 _clipOffset;
+
+    public WKPanel() => _surface = new(this);
+
+    /// <summary>Panels with higher numbers cover those with lower ones.</summary>
+    [Saved]
+    public int Depth
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            if (!IsActiveAndEnabled)
+                return;
+            WKitSystem.Current.Remove(this);
+            WKitSystem.Current.Add(this);
+        }
+    }
+
+    [Saved]
+    public WKClipping Clipping { get; set; }
+
+    /// <summary>What the panel shows before its contents are scrolled: x and y of the centre, width and height.</summary>
+    [Saved]
+    public Vector4 BaseClipRegion
+    {
+        get => _baseClipRegion;
+        set => _baseClipRegion = value with { Z = MathF.Max(value.Z, 0f), W = MathF.Max(value.W, 0f) };
+    }
+
+    /// <summary>How far the contents have been scrolled: the region moves over them by this.</summary>
+    [Saved]
+    public Vector2 ClipOffset
+    {
+        get => _clipOffset;
+        set
+        {
+            if (_clipOffset == value)
+                return;
+            _clipOffset = value;
+            ClipMoved?.Invoke();
+        }
+    }
+
+    /// <summary>How wide the soft edges are, across and up.</summary>
+    [Saved]
+    public Vector2 ClipSoftness { get; set; } = new(4f);
+
+    /// <summary>Stretched over the region, for <see cref="WKClipping.TextureMask"/>.</summary>
+    [Saved]
+    public Texture? ClipTexture { get; set; }
+
+    /// <summary>Called when the contents are scrolled. There is one handler.</summary>
+    public Action? ClipMoved { get; set; }
+
+    /// <summary>What the panel shows now, in its own space: x and y of the centre, width and height.</summary>
+    public Vector4 ClipRegion => new(_baseClipRegion.X + _clipOffset.X, _baseClipRegion.Y + _clipOffset.Y, _baseClipRegion.Z, _baseClipRegion.W);
+
+    /// <summary>Whether anything is cut off at the region.</summary>
+    public bool HasClipping => Clipping is WKClipping.TextureMask or WKClipping.Soft;
+
+    /// <summary>The nearest panel above.</summary>
+    public WKPanel? ParentPanel => Transform.Parent?.GameObject.GetComponentInParent<WKPanel>();
+
+    public Transform CachedTransform => Transform;
+
+    /// <summary>The region of a panel that cuts off, else the screen.</summary>
+    public override Rect LocalRect
+    {
+        get
+        {
+            if (HasClipping)
+            {
+                Vector4 region = ClipRegion;
+                return new(region.X - region.Z / 2f, region.Y - region.W / 2f, region.Z, region.W);
+            }
+            WKRoot? root = GetComponentInParent<WKRoot>();
+            Vector2 size = WKEventCamera.ScreenSize / (root?.PixelsPerUnit ?? 1f);
+            Rect screen = new(-size / 2f, size);
+            return root is null ? screen : ClipArea.Project(screen, root.Transform.LocalToWorld * Transform.WorldToLocal);
+        }
+    }
+
+    /// <summary>In the drawing order of all widgets, before those of this panel.</summary>
+    internal int FirstPlace { get; private set; }
+
+    /// <summary>
+    /// The world corners of what the nearest panel that cuts off shows, this one or one above, within the panel around
+    /// that; none when nothing is cut off.
+    /// </summary>
+    public Vector3[]? getClipRect()
+    {
+        WKPanel? found = this;
+        while (found is { HasClipping: false })
+            found = found.ParentPanel;
+        return found?.ParentPanel is { } outer ? RectCross(found.WorldCorners, outer.WorldCorners) : found?.WorldCorners;
+    }
+
+    /// <summary>What two upright rectangles share, each given by its four corners from the lower left clockwise; all zero when that is nothing.</summary>
+    public static Vector3[] RectCross(Vector3[] first, Vector3[] second)
+    {
+        float left = MathF.Max(first[0].X, second[0].X), right = MathF.Min(first[2].X, second[2].X);
+        float bottom = MathF.Max(first[0].Y, second[0].Y), top = MathF.Min(first[2].Y, second[2].Y);
+        return left >= right || bottom >= top
+            ? new Vector3[4]
+            : [new(left, bottom, 0f), new(left, top, 0f), new(right, top, 0f), new(right, bottom, 0f)];
+    }
+
+    public override void OnEnable()
+    {
+        WKitSystem.Current.Add(this);
+        ParentPanel?.MarkOrderChanged(); // what lay on it before is this one's now
+        MarkOrderChanged();
+        base.OnEnable();
+    }
+
+    public override void OnDisable()
+    {
+        WKitSystem.Current.Remove(this);
+        _surface.Clear();
+        base.OnDisable();
+    }
+
+    /// <summary>Has the widgets collected anew: some came, went or changed places.</summary>
+    internal void MarkOrderChanged() => _surface.IsOrderOutdated = true;
+
+    /// <summary>Brings everything that is drawn up to date.</summary>
+    /// <param name="rank">The number of the next draw call, over all panels.</param>
+    /// <param name="place">The next place in the drawing order of all widgets.</param>
+    internal void Refresh(ref int rank, ref int place)
+    {
+        TakeAnchorTurn();
+        FirstPlace = place++;
+        _surface.Update(ref rank, ref place);
+    }
+
+    /// <summary>Whether neither this panel nor one above cuts off a point of the world.</summary>
+    internal bool Shows(Vector3 point) => ClipEdges.Of(this).Rect.Contains(Transform.InverseTransformPoint(point).AsVector2());
+
+    private protected override void Place(Rect rect)
+    {
+        if (!HasClipping) // it shows everything anyway
+            return;
+        Vector2 min = new(Whole(rect.XMin), Whole(rect.YMin)), size = new Vector2(Whole(rect.XMax), Whole(rect.YMax)) - min;
+        Vector3 place = Transform.LocalPosition;
+        Vector2 center = min + size / 2f - new Vector2(place.X, place.Y) - _clipOffset;
+        BaseClipRegion = new(center, size.X, size.Y);
+    }
+}

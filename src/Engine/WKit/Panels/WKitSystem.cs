@@ -1,0 +1,47 @@
+using Engine.Device;
+using Engine.WKit.Events;
+
+namespace Engine.WKit.Panels;
+
+/// <summary>Keeps the toolkit's interface in line with the screen, and its panels up to date.</summary>
+internal sealed class WKitSystem : WorldSystem
+{
+    private readonly List<WKPanel> _panels = [];
+    private Vector2 _screen = WKEventCamera.ScreenSize;
+
+    public static WKitSystem Current => World.Current.System<WKitSystem>();
+
+    public List<WKRoot> Roots { get; } = [];
+
+    /// <summary>Whether the screen has another size than in the last frame.</summary>
+    public bool IsScreenNew { get; private set; }
+
+    public override void BeginFrame()
+    {
+        IsScreenNew = _screen != WKEventCamera.ScreenSize;
+        if (!IsScreenNew)
+            return;
+        _screen = WKEventCamera.ScreenSize;
+        foreach (WKRoot root in Roots)
+            root.Fit();
+        WKEventCamera.ScreenResized.Invoke();
+    }
+
+    public override void LayOut()
+    {
+        int rank = 0, place = 0;
+        for (int i = 0; i < _panels.Count; i++) // an anchor may switch panels on and off
+            _panels[i].Refresh(ref rank, ref place);
+    }
+
+    /// <summary>Puts a panel into its place in the drawing order; of those with one depth the newest is the last.</summary>
+    public void Add(WKPanel panel)
+    {
+        int index = _panels.Count;
+        while (index > 0 && _panels[index - 1].Depth > panel.Depth)
+            index--;
+        _panels.Insert(index, panel);
+    }
+
+    public void Remove(WKPanel panel) => _panels.Remove(panel);
+}

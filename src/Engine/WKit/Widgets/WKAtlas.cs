@@ -1,0 +1,33 @@
+using Engine.Rendering;
+
+namespace Engine.WKit.Widgets;
+
+/// <summary>Named pictures in one texture, for sprites that are drawn together. It stands on a template, which is loaded like other assets.</summary>
+public sealed class WKAtlas : ScriptComponent
+{
+    private Texture2D? _texture;
+
+    public List<AtlasSprite> Sprites = [];
+
+    /// <summary>What the sprites are drawn with; none: the toolkit's own.</summary>
+    public Material? Material;
+
+    /// <summary>The texture, or that of the material.</summary>
+    [Saved]
+    public Texture2D? Texture
+    {
+        get => _texture.Exists() ? _texture : Material.Exists() ? Material.MainTexture as Texture2D : null;
+        set => _texture = value;
+    }
+
+    /// <summary>The sprite of an exact name; none when it is missing.</summary>
+    public AtlasSprite? Find(string name)
+    {
+        foreach (AtlasSprite sprite in Sprites)
+        {
+            if (sprite.Name == name)
+                return sprite;
+        }
+        return null;
+    }
+}

@@ -1,0 +1,199 @@
+using Engine.Rendering;
+using Engine.UI;
+using Engine.UI.Fonts;
+using Engine.UI.Layout;
+using Engine.WKit.Panels;
+
+namespace Engine.WKit.Widgets;
+
+/// <summary>Shows a text.</summary>
+public sealed class WKLabel : WKWidget
+{
+    /// <summary>How far an effect reaches: the size of the letters divided by this.</summary>
+    private const float EffectShare = 16f;
+
+    private static readonly HashSet<WKLabel> Active = [];
+
+    private readonly TextGenerator _generator = new(0);
+    private readonly List<(int Start, Color32? Color)> _colors = [];
+    private string? _shownText; // without the codes; none when it has to be read anew
+    private EngineObject? _font;
+
+    static WKLabel() => UI.Fonts.Font.TextureRebuilt += font =>
+    {
+        foreach (WKLabel label in Active)
+        {
+            if (label.Letters == font)
+                label.MarkChanged();
+        }
+    };
+
+    [Saved]
+    public string Text
+    {
+        get;
+        set
+        {
+            if (field == (value ?? ""))
+                return;
+            field = value ?? "";
+            _shownText = null;
+            MarkChanged();
+        }
+    } = "";
+
+    /// <summary>A <see cref="UI.Fonts.Font"/> or a <see cref="WKFont"/>; none shows nothing.</summary>
+    /// <exception cref="ArgumentException">It is something else.</exception>
+    [Saved]
+    public EngineObject? Font
+    {
+        get => _font.Exists() ? _font : null;
+        set
+        {
+            EngineObject? font = value;
+            if (font is not (null or UI.Fonts.Font))
+                throw new ArgumentException($"{value} is no font", nameof(value));
+            Set(ref _font, font);
+        }
+    }
+
+    [Saved]
+    public int FontSize { get; set => Set(ref field, Math.Max(value, 1)); } = 16;
+
+    [Saved]
+    public FontStyle FontStyle { get; set => Set(ref field, value); }
+
+    [Saved]
+    public TextAnchor Alignment { get; set => Set(ref field, value); } = TextAnchor.MiddleCenter;
+
+    [Saved]
+    public LabelOverflow Overflow { get; set => Set(ref field, value); }
+
+    /// <summary>Whether the colour runs from the top of each line to its bottom.</summary>
+    [Saved]
+    public bool ApplyGradient { get; set => Set(ref field, value); }
+
+    [Saved]
+    public Color GradientTop { get; set => Set(ref field, value); } = Color.White;
+
+    [Saved]
+    public Color GradientBottom { get; set => Set(ref field, value); } = new(0.7f, 0.7f, 0.7f);
+
+    [Saved]
+    public LabelEffect EffectStyle { get; set => Set(ref field, value); }
+
+    [Saved]
+    public Color EffectColor { get; set => Set(ref field, value); } = Color.Black;
+
+    /// <summary>Whether "[rrggbb]" and "[-]" change the colour; a backslash before them shows them.</summary>
+    [Saved]
+    public bool UsesCodes
+    {
+        get;
+        set
+        {
+            _shownText = null;
+            Set(ref field, value);
+        }
+    }
+
+    public override Texture? MainTexture => Letters?.Texture;
+
+    internal override bool StandsOnWholePixels => true;
+
+    /// <summary>What the text is drawn with; none: nothing is shown.</summary>
+    private Font? Letters => _font.Exists() ? _font as Font : null;
+
+    private float PixelsPerUnit => GetComponentInParent<WKRoot>()?.PixelsPerUnit ?? 1f;
+
+    private string ShownText => _shownText ??= UsesCodes ? ColorCodes.Read(Text, _colors) : Text;
+
+    public override void OnEnable()
+    {
+        Active.Add(this);
+        base.OnEnable();
+    }
+
+    public override void OnDisable()
+    {
+        Active.Remove(this);
+        base.OnDisable();
+    }
+
+    protected override void Fill(UIMesh mesh)
+    {
+        float scale = PixelsPerUnit;
+        if (!_generator.Generate(ShownText, SettingsFor(LocalRect.Size, scale)))
+            return;
+        float distance = MathF.Max(1f, FontSize / EffectShare);
+        if (EffectStyle == LabelEffect.Outline)
+        {
+            AddLetters(mesh, scale, new(-distance), EffectColor);
+            AddLetters(mesh, scale, new(-distance, distance), EffectColor);
+            AddLetters(mesh, scale, new(distance), EffectColor);
+        }
+        if (EffectStyle != LabelEffect.None)
+            AddLetters(mesh, scale, new(distance, -distance), EffectColor);
+        AddLetters(mesh, scale, Vector2.Zero, null);
+    }
+
+    private protected override (int Width, int Height) Fit(int width, int height)
+    {
+        if (Overflow is not (LabelOverflow.ResizeFreely or LabelOverflow.ResizeHeight) || Letters is null)
+            return (width, height);
+        float scale = PixelsPerUnit;
+        if (Overflow == LabelOverflow.ResizeFreely)
+            width = (int)MathF.Ceiling(_generator.GetPreferredWidth(ShownText, SettingsFor(Vector2.Zero, scale)) / scale);
+        return (width, (int)MathF.Ceiling(_generator.GetPreferredHeight(ShownText, SettingsFor(new(width, 0f), scale)) / scale));
+    }
+
+    private TextSettings SettingsFor(Vector2 area, float scale) => new()
+    {
+        Font = Letters,
+        FontSize = FontSize,
+        FontStyle = FontStyle,
+        Alignment = Alignment,
+        HorizontalOverflow = Overflow == LabelOverflow.ResizeFreely ? HorizontalOverflow.Overflow : HorizontalOverflow.Wrap,
+        VerticalOverflow = Overflow == LabelOverflow.Clamp ? VerticalOverflow.Truncate : VerticalOverflow.Overflow,
+        BestFit = Overflow == LabelOverflow.Shrink,
+        BestFitMinSize = 1,
+        BestFitMaxSize = FontSize,
+        Extents = area,
+        Pivot = PivotPoint,
+        ScaleFactor = scale,
+    };
+
+    /// <summary>Adds all letters, or a copy of them in one colour that stands behind them.</summary>
+    private void AddLetters(UIMesh mesh, float scale, Vector2 offset, Color32? effect)
+    {
+        ReadOnlySpan<UIVertex> vertices = _generator.Vertices;
+        ReadOnlySpan<TextLine> lines = _generator.Lines;
+        Span<UIVertex> quad = stackalloc UIVertex[4];
+        Color32 own = Color.WithAlpha(1f);
+        int line = 0, change = -1;
+        for (int i = 0; i < vertices.Length / 4 - 1; i++) // the last quad isn't for drawing
+        {
+            while (line + 1 < lines.Length && lines[line + 1].Start <= i)
+                line++;
+            while (UsesCodes && change + 1 < _colors.Count && _colors[change + 1].Start <= i)
+                change++;
+            ReadOnlySpan<UIVertex> letter = vertices.Slice(i * 4, 4);
+            if (letter[0].Position == letter[2].Position) // a blank
+                continue;
+            Color32 color = effect ?? (change >= 0 ? _colors[change].Color ?? own : own);
+            for (int corner = 0; corner < 4; corner++)
+            {
+                Vector3 place = letter[corner].Position;
+                quad[corner] = letter[corner] with
+                {
+                    Position = place / scale + new Vector3(offset, 0f),
+                    Color = ApplyGradient && effect is null ? Shade(color, lines[line], place.Y) : color,
+                };
+            }
+            mesh.AddQuad(quad);
+        }
+    }
+
+    private Color Shade(Color color, TextLine line, float y)
+        => color * Color.Lerp(GradientTop, GradientBottom, (line.Top - y) / line.Height);
+}

@@ -1,0 +1,12 @@
+using Engine.Rendering;
+
+namespace Engine.WKit.Widgets;
+
+/// <summary>Shows a sprite that stands for itself.</summary>
+public sealed class WKSprite2D : WKBasicSprite
+{
+    [Saved]
+    public Sprite? Sprite { get => field.Exists() ? field : null; set => Set(ref field, value); }
+
+    private protected override Sprite? Picture => Sprite;
+}

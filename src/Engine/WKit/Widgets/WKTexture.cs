@@ -1,0 +1,15 @@
+using Engine.Rendering;
+using Engine.UI;
+
+namespace Engine.WKit.Widgets;
+
+/// <summary>Shows a whole texture, also one that cameras draw to.</summary>
+public sealed class WKTexture : WKWidget
+{
+    [Saved]
+    public Texture? Texture { get => field.Exists() ? field : null; set => Set(ref field, value); }
+
+    public override Texture? MainTexture => Texture;
+
+    protected override void Fill(UIMesh mesh) => mesh.AddRect(LocalRect, new(0f, 0f, 1f, 1f), Color.WithAlpha(1f));
+}
