@@ -14,6 +14,9 @@ internal sealed class BoundClass(INamedTypeSymbol type, string wrapper)
     /// <summary>The class that holds the functions for scripts.</summary>
     public string Wrapper { get; } = wrapper;
 
+    /// <summary>The place of the line.</summary>
+    public Location? Line { get; set; }
+
     /// <summary>The Lua name of the parent; empty without one.</summary>
     public string Parent { get; set; } = "";
 
@@ -27,4 +30,7 @@ internal sealed class BoundClass(INamedTypeSymbol type, string wrapper)
 
     /// <summary>The names and functions for scripts, in order.</summary>
     public List<KeyValuePair<string, string>> Members { get; } = [];
+
+    /// <summary>Public members that scripts don't get though nothing says so, with the reason.</summary>
+    public List<string> LeftOut { get; } = [];
 }

@@ -23,6 +23,7 @@ internal sealed class BoundTypes
             else
                 _byType[type] = new(type, Option(line, "Wrapper") ?? type.Name + "Wrap")
                 {
+                    Line = line.ApplicationSyntaxReference?.GetSyntax().GetLocation(),
                     Only = Option(line, "Only")?.Split((char[]?)null, System.StringSplitOptions.RemoveEmptyEntries),
                 };
         }
@@ -56,9 +57,16 @@ internal sealed class BoundTypes
     /// <summary>Offers an enumeration to scripts, as all are that a bound member uses.</summary>
     public void AddEnumeration(INamedTypeSymbol type)
     {
-        if (type.DeclaredAccessibility == Accessibility.Public && !_enumerations.ContainsKey(type) && Classes.All(bound => bound.Name != type.Name))
+        if (type.DeclaredAccessibility == Accessibility.Public && !_enumerations.ContainsKey(type))
             _enumerations.Add(type, type.Name);
     }
+
+    /// <summary>The classes and enumerations that have one name for scripts.</summary>
+    public IEnumerable<string> FindNameClashes()
+        => Classes.Select(bound => new KeyValuePair<ISymbol, string>(bound.Type, bound.Name)).Concat(_enumerations)
+            .GroupBy(pair => pair.Value)
+            .Where(group => group.Skip(1).Any())
+            .Select(group => $"'{group.Key}' is the name of {string.Join(" and ", group.Select(pair => pair.Key.ToDisplayString()))}");
 
     private void Place(BoundClass bound)
     {

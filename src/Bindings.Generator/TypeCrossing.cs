@@ -4,7 +4,7 @@ using Microsoft.CodeAnalysis;
 namespace Bindings.Generator;
 
 /// <summary>How values of each type cross between scripts and C#.</summary>
-internal sealed class TypeCrossing(BoundTypes types)
+internal sealed partial class TypeCrossing(BoundTypes types)
 {
     /// <summary>Writes types without their nullable marks.</summary>
     private static readonly SymbolDisplayFormat FullName = SymbolDisplayFormat.FullyQualifiedFormat;
@@ -43,7 +43,7 @@ internal sealed class TypeCrossing(BoundTypes types)
         if (type.TypeKind == TypeKind.Enum)
         {
             types.AddEnumeration((INamedTypeSymbol)type);
-            return $"({NameOf(type)})LuaNativeApi.lua_tointeger(L, {index})";
+            return $"({NameOf(type)})Crossing.Enumeration<{NameOf(type)}>(L, {index})";
         }
         if (RecordName(type) is { } record)
             return $"LuaHelper.To{record}(L, {index})";
@@ -52,10 +52,7 @@ internal sealed class TypeCrossing(BoundTypes types)
         if (type.Name == "LuaFunctionRef")
             return $"LuaFunctionRef.FromArgument(L, {index})";
         if (ListItem(type) is { } item)
-        {
-            string? read = Read(item, "-1");
-            return read is null || ListItem(item) is not null ? null : $"[.. LuaArgument.List(L, {index}, static L => {read})]";
-        }
+            return Read(item, "-1") is { } read ? $"[.. LuaArgument.List<{NameOf(item)}>(L, {index}, static L => {read})]" : null;
         if (type.TypeKind == TypeKind.Delegate)
             return ReadCallback((INamedTypeSymbol)type, index);
         if (!types.IsKnown(type))
@@ -65,27 +62,15 @@ internal sealed class TypeCrossing(BoundTypes types)
             : $"({NameOf(type)})LuaObjectTranslator.GetObject(L, {index})";
     }
 
-    /// <summary>The condition under which an argument fits a type; it picks one of several methods of a name.</summary>
-    public string Fits(ITypeSymbol type, string index)
-    {
-        if (type.SpecialType == SpecialType.System_Boolean)
-            return $"LuaNativeApi.IsBoolean(L, {index})";
-        if (type.SpecialType is SpecialType.System_String or SpecialType.System_Int64 or SpecialType.System_UInt64 || IsLetters(type))
-            return $"LuaArgument.IsText(L, {index})";
-        if (IsByteList(type))
-            return $"(LuaArgument.IsText(L, {index}) || LuaArgument.Is<global::Client.Core.ByteArray>(L, {index}))";
-        if (type.SpecialType == SpecialType.System_Object)
-            return "true";
-        if (type.SpecialType != SpecialType.None || type.TypeKind == TypeKind.Enum)
-            return $"LuaArgument.IsNumber(L, {index})";
-        if (IsNullable(type, out ITypeSymbol value))
-            return $"(LuaNativeApi.IsNil(L, {index}) || {Fits(value, index)})";
-        if (RecordName(type) is not null || ListItem(type) is not null)
-            return $"LuaNativeApi.IsTable(L, {index})";
-        if (type.TypeKind == TypeKind.Delegate || type.Name == "LuaFunctionRef")
-            return $"LuaNativeApi.IsFunction(L, {index})";
-        return $"LuaArgument.Is<{NameOf(type)}>(L, {index})";
-    }
+    /// <summary>Reads any number of arguments from an index on.</summary>
+    public string? ReadRest(ITypeSymbol type, string index)
+        => ListItem(type) is { } item && Read(item, "-1") is { } read
+            ? $"[.. Crossing.Rest<{NameOf(item)}>(L, {index}, static L => {read})]"
+            : null;
+
+    /// <summary>Pushes what a method returns. Scripts may name another class for an object, in a text behind the arguments.</summary>
+    public string? PushResult(ITypeSymbol type, string value, int index)
+        => Push(type, value) is { } push && push == $"LuaHelper.PushObject(L, {value});" ? $"Crossing.PushResult(L, {value}, {index});" : Push(type, value);
 
     /// <summary>The statement that pushes a value; none when scripts can't hold it.</summary>
     public string? Push(ITypeSymbol type, string value)
@@ -120,13 +105,14 @@ internal sealed class TypeCrossing(BoundTypes types)
             return Push(inner, "present") is { } push ? $"if ({value} is {{ }} present) {{ {push} }} else LuaNativeApi.lua_pushnil(L);" : null;
         if (ListItem(type) is { } item)
         {
-            string? push = ListItem(item) is null ? Push(item, "item") : null;
-            if (push is null)
+            // A list may hold lists, so each level has names of its own.
+            string level = value.StartsWith("item", System.StringComparison.Ordinal) ? value.Substring(4) + "_" : "";
+            if (Push(item, "item" + level) is not { } push)
                 return null;
-            string list = $"LuaNativeApi.NewTable(L); int key = 0; foreach ({NameOf(item)} item in list) {{ {push} LuaNativeApi.lua_rawseti(L, -2, ++key); }}";
+            string list = $"LuaNativeApi.NewTable(L); int key{level} = 0; foreach ({NameOf(item)} item{level} in list{level}) {{ {push} LuaNativeApi.lua_rawseti(L, -2, ++key{level}); }}";
             return type.IsReferenceType
-                ? $"if ({value} is {{ }} list) {{ {list} }} else LuaNativeApi.lua_pushnil(L);"
-                : $"{{ var list = {value}; {list} }}";
+                ? $"if ({value} is {{ }} list{level}) {{ {list} }} else LuaNativeApi.lua_pushnil(L);"
+                : $"{{ var list{level} = {value}; {list} }}";
         }
         if (type is INamedTypeSymbol { IsGenericType: true } && types.AncestorOf(type) is { } ancestor) // such as an event with a value
             return $"LuaHelper.PushObject(L, {value}, \"{ancestor.Name}\");";

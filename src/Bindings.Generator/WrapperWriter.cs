@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using System.Globalization;
 using System.Linq;
 using System.Text;
 using Microsoft.CodeAnalysis;
@@ -7,8 +6,11 @@ using Microsoft.CodeAnalysis;
 namespace Bindings.Generator;
 
 /// <summary>Writes the class that holds the functions through which scripts use one bound class.</summary>
-internal sealed class WrapperWriter(BoundTypes types, BoundClass bound)
+internal sealed partial class WrapperWriter(BoundTypes types, BoundClass bound)
 {
+    /// <summary>Writes types as a programmer would.</summary>
+    private static readonly SymbolDisplayFormat ShortName = SymbolDisplayFormat.MinimallyQualifiedFormat;
+
     private readonly TypeCrossing _crossing = new(types);
     private readonly StringBuilder _text = new();
     private readonly string _type = TypeCrossing.NameOf(bound.Type);
@@ -29,13 +31,10 @@ internal sealed class WrapperWriter(BoundTypes types, BoundClass bound)
             """);
         AddHandWritten();
         AddStockMembers();
-        foreach (INamedTypeSymbol level in bound.Levels)
-        {
-            foreach (IGrouping<string, ISymbol> group in level.GetMembers().Where(IsOffered).GroupBy(member => member.Name))
-                WriteMember(group.Key, group.ToList());
-        }
+        foreach (IGrouping<string, ISymbol> group in bound.Levels.SelectMany(level => level.GetMembers()).Where(IsOffered).GroupBy(member => member.Name))
+            WriteMember(group.Key, group.First());
         if (bound.Only is null && !bound.Type.IsStatic && !bound.Type.IsAbstract && !IsComponent())
-            WriteConstructor();
+            WriteConstructors();
         WriteIndex();
         return _text.Append("}\n").ToString();
     }
@@ -47,7 +46,7 @@ internal sealed class WrapperWriter(BoundTypes types, BoundClass bound)
     /// <summary>Members that depart from the pattern stand in the other part of the wrapper class.</summary>
     private void AddHandWritten()
     {
-        INamedTypeSymbol? own = types.Compilation.GetTypeByMetadataName("Bindings.Wrappers." + bound.Wrapper);
+        INamedTypeSymbol? own = types.Compilation.Assembly.GetTypeByMetadataName("Bindings.Wrappers." + bound.Wrapper);
         if (own is null)
             return;
         foreach (IMethodSymbol method in own.GetMembers().OfType<IMethodSymbol>())
@@ -66,28 +65,46 @@ internal sealed class WrapperWriter(BoundTypes types, BoundClass bound)
     }
 
     private bool IsOffered(ISymbol member)
+        => (bound.Only is null || bound.Only.Contains(member.Name)) && IsPublic(member) && member is IMethodSymbol or IPropertySymbol or IFieldSymbol;
+
+    /// <summary>Whether a member is one of its class's own making that scripts should get.</summary>
+    private static bool IsPublic(ISymbol member)
+        => member.DeclaredAccessibility == Accessibility.Public && !member.IsOverride && !IsMarked(member)
+            && (member.CanBeReferencedByName || member is IPropertySymbol { IsIndexer: true })
+            && !member.GetAttributes().Any(attribute => attribute.AttributeClass?.Name == "ObsoleteAttribute")
+            && member switch
+            {
+                IMethodSymbol method => method.MethodKind == MethodKind.Ordinary
+                    && method.Name is not ("Equals" or "GetHashCode" or "ToString" or "Deconstruct" or "CompareTo" or "GetEnumerator"),
+                _ => true,
+            };
+
+    /// <summary>Whether a member, or a type that it mentions, is marked as not for scripts.</summary>
+    private static bool IsMarked(ISymbol member)
     {
-        if (bound.Only is not null && !bound.Only.Contains(member.Name))
-            return false;
-        if (member.DeclaredAccessibility != Accessibility.Public || !member.CanBeReferencedByName || member.IsOverride
-            || member.GetAttributes().Any(attribute => attribute.AttributeClass?.Name == "ObsoleteAttribute"))
-            return false;
+        if (member.GetAttributes().Any(attribute => attribute.AttributeClass?.Name == "NotForScriptsAttribute"))
+            return true;
         return member switch
         {
-            IMethodSymbol method => method.MethodKind == MethodKind.Ordinary && !method.IsGenericMethod
-                && method.Name is not ("Equals" or "GetHashCode" or "ToString" or "Deconstruct" or "CompareTo" or "GetEnumerator"),
-            IPropertySymbol property => !property.IsIndexer,
-            IFieldSymbol => true,
+            IMethodSymbol method => IsMarked(method.ReturnType) || method.Parameters.Any(parameter => IsMarked(parameter.Type)),
+            IPropertySymbol property => IsMarked(property.Type),
+            IFieldSymbol field => IsMarked(field.Type),
+            IEventSymbol happened => IsMarked(happened.Type),
+            IArrayTypeSymbol array => IsMarked(array.ElementType),
+            INamedTypeSymbol type => type.TypeArguments.Any(IsMarked),
             _ => false,
         };
     }
 
-    private void WriteMember(string name, List<ISymbol> members)
+    private void WriteMember(string name, ISymbol member)
     {
-        switch (members[0])
+        switch (member)
         {
-            case IMethodSymbol when !Has(name):
-                WriteMethod(name, members.Cast<IMethodSymbol>().ToList());
+            case IMethodSymbol:
+                WriteMethods(name);
+                break;
+            case IPropertySymbol { IsIndexer: true } indexer:
+                LeaveOut(indexer, "an indexer");
                 break;
             case IPropertySymbol property:
                 WriteAccessors(property, property.Type,
@@ -104,54 +121,37 @@ internal sealed class WrapperWriter(BoundTypes types, BoundClass bound)
     {
         string target = member.IsStatic ? TypeCrossing.NameOf(member.ContainingType) : "self";
         string value = $"{target}.{Escape(member.Name)}";
-        if (canRead && !Has("get_" + member.Name) && _crossing.Push(type, value) is { } push)
+        if (canRead && !Has("get_" + member.Name))
         {
-            Begin("get_" + member.Name, member.IsStatic);
-            _text.Append($"        {push}\n        return 1;\n    }}\n\n");
+            if (_crossing.Push(type, value) is { } push)
+            {
+                Begin("get_" + member.Name, member.IsStatic);
+                _text.Append($"        {push}\n        return 1;\n    }}\n\n");
+            }
+            else if (type.TypeKind != TypeKind.Delegate || !canWrite) // a function is there to be set
+                LeaveOut(member, type.ToDisplayString(ShortName));
         }
-        if (canWrite && !Has("set_" + member.Name) && _crossing.Read(type, member.IsStatic ? "1" : "2") is { } read)
+        if (canWrite && !Has("set_" + member.Name))
         {
-            Begin("set_" + member.Name, member.IsStatic);
-            _text.Append($"        {value} = {read};\n        return 0;\n    }}\n\n");
+            if (_crossing.Read(type, member.IsStatic ? "1" : "2") is { } read)
+            {
+                Begin("set_" + member.Name, member.IsStatic);
+                _text.Append($"        {value} = {read};\n        return 0;\n    }}\n\n");
+            }
+            else
+                LeaveOut(member, type.ToDisplayString(ShortName));
         }
     }
 
-    private void WriteMethod(string name, List<IMethodSymbol> methods)
+    /// <summary>Names a member in the build's errors. Classes that aren't ours can't mark theirs.</summary>
+    private void LeaveOut(ISymbol member, string reason)
     {
-        if (methods.Any(method => !method.IsStatic))
-            methods.RemoveAll(method => method.IsStatic);
-        string target = methods[0].IsStatic ? TypeCrossing.NameOf(methods[0].ContainingType) : "self";
-        List<Call> calls = methods.Select(method => Prepare(method, $"{target}.{Escape(name)}")).OfType<Call>().ToList();
-        WriteCalls(name, methods[0].IsStatic, calls);
+        string text = $"{member.Name} ({reason})";
+        if (!IsForeign(member.ContainingType) && !bound.LeftOut.Contains(text))
+            bound.LeftOut.Add(text);
     }
 
-    private void WriteConstructor()
-    {
-        if (Has(bound.Name))
-            return;
-        List<Call> calls = bound.Type.InstanceConstructors
-            .Where(constructor => constructor.DeclaredAccessibility == Accessibility.Public && !constructor.IsImplicitlyDeclared)
-            .Select(constructor => Prepare(constructor, "new " + _type)).OfType<Call>().ToList();
-        WriteCalls(bound.Name, isStatic: true, calls);
-    }
-
-    private void WriteCalls(string name, bool isStatic, List<Call> calls)
-    {
-        if (calls.Count == 0)
-            return;
-        Begin(name, isStatic);
-        if (calls.Count == 1)
-            _text.Append(calls[0].Text("        "));
-        else
-        {
-            // The method with most parameters that the arguments fill is meant; numbers with a fraction come before whole ones.
-            _text.Append("        int count = LuaNativeApi.lua_gettop(L);\n");
-            foreach (Call call in calls.OrderByDescending(call => call.Parameters).ThenBy(call => call.Rank))
-                _text.Append($"        if ({call.Condition})\n        {{\n{call.Text("            ")}        }}\n");
-            _text.Append($"        throw LuaArgument.NoneFits(\"{bound.Name}.{name}\");\n");
-        }
-        _text.Append("    }\n\n");
-    }
+    private static bool IsForeign(INamedTypeSymbol type) => type.ContainingAssembly.Name.StartsWith("System", System.StringComparison.Ordinal);
 
     /// <summary>Opens a function and, for members of an object, finds that object.</summary>
     private void Begin(string name, bool isStatic)
@@ -166,83 +166,6 @@ internal sealed class WrapperWriter(BoundTypes types, BoundClass bound)
             _text.Append($"        if (LuaObjectTranslator.GetObject(L, 1) is not {_type} self || !Engine.Scene.EngineObjectExtensions.Exists(self))\n            throw LuaArgument.NullObject();\n");
         else
             _text.Append($"        if (LuaObjectTranslator.GetObject(L, 1) is not {_type} self)\n            throw LuaArgument.NullObject();\n");
-    }
-
-    /// <summary>Works out how scripts call a method; none when they can't.</summary>
-    private Call? Prepare(IMethodSymbol method, string target)
-    {
-        int first = method.IsStatic || method.MethodKind == MethodKind.Constructor ? 1 : 2;
-        int index = first, required = first - 1, results = 0;
-        string condition = "", arguments = "", pushes = "";
-        int rank = 0;
-        foreach (IParameterSymbol parameter in method.Parameters)
-        {
-            if (arguments.Length > 0)
-                arguments += ", ";
-            if (parameter.RefKind == RefKind.Out)
-            {
-                if (_crossing.Push(parameter.Type, $"result{results}") is not { } push)
-                    return null;
-                arguments += $"out {TypeCrossing.NameOf(parameter.Type)} result{results}";
-                pushes += push + "\n";
-                results++;
-                continue;
-            }
-            string place = index.ToString(CultureInfo.InvariantCulture);
-            if (parameter.RefKind == RefKind.Ref || _crossing.Read(parameter.Type, place) is not { } read)
-                return null;
-            string fits = _crossing.Fits(parameter.Type, place);
-            if (parameter.HasExplicitDefaultValue || parameter.IsParams)
-            {
-                arguments += parameter.IsParams ? read : $"LuaArgument.IsAbsent(L, {place}) ? {Default(parameter)} : {read}";
-                condition += $" && (count < {place} || {fits})";
-            }
-            else
-            {
-                required = index;
-                arguments += read;
-                condition += $" && {fits}";
-            }
-            rank += parameter.Type.SpecialType is SpecialType.System_Single or SpecialType.System_Double ? 0 : 1;
-            index++;
-        }
-        string call = $"{target}({arguments})";
-        string body;
-        if (method.MethodKind == MethodKind.Constructor)
-        {
-            body = $"LuaHelper.PushObject(L, (object){call}, \"{bound.Name}\");\n";
-            results++;
-        }
-        else if (method.ReturnsVoid)
-            body = call + ";\n" + pushes;
-        else
-        {
-            if (method.ReturnsByRef || method.ReturnsByRefReadonly || _crossing.Push(method.ReturnType, "result") is not { } push)
-                return null;
-            body = $"{TypeCrossing.NameOf(method.ReturnType)} result = {call};\n{push}\n{pushes}";
-            results++;
-        }
-        return new(index - first, rank, $"count >= {required}{condition}", body + $"return {results};\n");
-    }
-
-    private static string Default(IParameterSymbol parameter)
-    {
-        object? value = parameter.ExplicitDefaultValue;
-        string type = TypeCrossing.NameOf(parameter.Type);
-        return value switch
-        {
-            null => $"default({type})",
-            bool flag => flag ? "true" : "false",
-            string text => Microsoft.CodeAnalysis.CSharp.SymbolDisplay.FormatLiteral(text, quote: true),
-            float number when float.IsPositiveInfinity(number) => "float.PositiveInfinity",
-            float number when float.IsNegativeInfinity(number) => "float.NegativeInfinity",
-            float number when float.IsNaN(number) => "float.NaN",
-            float number => number.ToString("R", CultureInfo.InvariantCulture) + "f",
-            double number when double.IsInfinity(number) => number > 0 ? "double.PositiveInfinity" : "double.NegativeInfinity",
-            double number => number.ToString("R", CultureInfo.InvariantCulture) + "d",
-            char letter => $"(char){(int)letter}",
-            _ => $"({type})({((System.IFormattable)value).ToString(null, CultureInfo.InvariantCulture)})",
-        };
     }
 
     /// <summary>The function that finds the others by number, so that only those of classes in use get compiled.</summary>
@@ -266,17 +189,4 @@ internal sealed class WrapperWriter(BoundTypes types, BoundClass bound)
 
     private static string Escape(string name)
         => Microsoft.CodeAnalysis.CSharp.SyntaxFacts.GetKeywordKind(name) != Microsoft.CodeAnalysis.CSharp.SyntaxKind.None ? "@" + name : name;
-
-    /// <summary>One way to call a member.</summary>
-    private sealed class Call(int parameters, int rank, string condition, string body)
-    {
-        public int Parameters { get; } = parameters;
-
-        public int Rank { get; } = rank;
-
-        public string Condition { get; } = condition;
-
-        public string Text(string indent)
-            => string.Concat(body.Split(['\n'], System.StringSplitOptions.RemoveEmptyEntries).Select(line => $"{indent}{line}\n"));
-    }
 }

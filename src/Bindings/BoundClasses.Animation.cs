@@ -6,6 +6,7 @@ namespace Bindings;
 [Bind(typeof(AnimationClip))]
 [Bind(typeof(AnimationController))]
 [Bind(typeof(AnimationData))]
+[Bind(typeof(ClipEvent))]
 [Bind(typeof(Animator))]
 [Bind(typeof(ClipPlayer))]
 [Bind(typeof(ClipState))]

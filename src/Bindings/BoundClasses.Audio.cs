@@ -10,5 +10,6 @@ namespace Bindings;
 
 // Movies
 [Bind(typeof(MediaPlayer))]
+[Bind(typeof(MediaControl))]
 [Bind(typeof(MoviePlayer))]
 public sealed partial class BoundClasses;

@@ -8,5 +8,8 @@ namespace Bindings;
 [Bind(typeof(GraphicsInfo))]
 [Bind(typeof(InputEvent))]
 [Bind(typeof(UserInput))]
+[Bind(typeof(KeyStroke))]
+[Bind(typeof(Gyroscope))]
+[Bind(typeof(AccelerationSample))]
 [Bind(typeof(Touch))]
 public sealed partial class BoundClasses;

@@ -19,6 +19,7 @@ namespace Bindings;
 [Bind(typeof(RawImage))]
 [Bind(typeof(Text))]
 [Bind(typeof(Font))]
+[Bind(typeof(CharacterInfo))]
 [Bind(typeof(MeshEffect))]
 [Bind(typeof(Outline))]
 [Bind(typeof(Shadow))]

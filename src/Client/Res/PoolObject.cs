@@ -38,6 +38,7 @@ public sealed class PoolObject : Component
     /// <param name="functionName">Its name.</param>
     /// <param name="argumentCount">How many further arguments there are.</param>
     /// <param name="pushArguments">Pushes them.</param>
+    [NotForScripts]
     public void LuaDoFunc(string functionName, int argumentCount, Action<nint>? pushArguments)
     {
         if (luaObj == LuaRefConst.NoRef || LuaStateHolder.state is not { } state)

@@ -11,6 +11,7 @@ public static class SDKProxy
     private static IRQSDK? _current;
 
     /// <summary>Adds the implementation of a channel.</summary>
+    [NotForScripts]
     public static void AddChannel(SdkProxyChannel channel, Func<IRQSDK> make) => Makers[channel] = make;
 
     /// <summary>The implementation of this edition's channel, made at its first use; none when the channel has none.</summary>

@@ -1,6 +1,7 @@
 namespace Engine.Animation;
 
 /// <summary>How one value of one object changes over a clip.</summary>
+[NotForScripts]
 public sealed class ClipTrack
 {
     /// <summary>The way from the player's object to the animated one, such as "hips/spine"; empty for the object itself.</summary>

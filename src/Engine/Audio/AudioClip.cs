@@ -50,6 +50,7 @@ public sealed class AudioClip : EngineObject
     }
 
     /// <summary>Reads samples, the channels interleaved. What lies behind the end is silence.</summary>
+    [NotForScripts]
     public void GetSamples(Span<float> samples, int startFrame = 0)
     {
         ReadOnlySpan<float> source = _samples.AsSpan(ToIndex(startFrame));

@@ -1,6 +1,7 @@
 namespace Engine.Collisions;
 
 /// <summary>Ground as a grid of heights: from (0, 0) to its size in x and z, each cell two triangles.</summary>
+[NotForScripts]
 public sealed class HeightField : Surface
 {
     private readonly float[] _heights;

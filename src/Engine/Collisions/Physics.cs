@@ -61,6 +61,7 @@ public static class Physics
     }
 
     /// <summary>Fills an array with what lies on a ray, nearest first, and returns how many places it took.</summary>
+    [NotForScripts]
     public static int RayCastAll(
         Ray ray, Span<RayHit> hits, float distance = float.PositiveInfinity, int layers = DefaultLayers, bool hitTriggers = false)
     {

@@ -1,6 +1,7 @@
 namespace Engine.Rendering;
 
 /// <summary>Steps that a camera carries out in the middle of its drawing.</summary>
+[NotForScripts]
 public sealed class CommandBuffer
 {
     private readonly List<Action<RenderTexture?>> _steps = [];

@@ -5,6 +5,7 @@ namespace Engine.Rendering;
 /// Textures, meshes and shaders reach the device when they are first drawn, and leave it when nobody refers to them.
 /// Targets are render textures; none stands for the screen. Areas are in pixels from the lower left corner.
 /// </remarks>
+[NotForScripts]
 public interface IGraphicsDevice : IDisposable
 {
     /// <summary>The name of the graphics card.</summary>

@@ -47,6 +47,7 @@ public sealed class Texture2D : Texture
     };
 
     /// <summary>The stored bytes, rows from the bottom. After writing to them call <see cref="MarkChanged"/>.</summary>
+    [NotForScripts]
     public Span<byte> Bytes => Readable();
 
     /// <summary>The rows that the device hasn't got yet; empty when the start isn't below the end.</summary>

@@ -41,6 +41,7 @@ public sealed partial class GameObject
         return null;
     }
 
+    [NotForScripts]
     public T GetOrAddComponent<T>() where T : Component => GetComponent<T>() ?? AddComponent<T>();
 
     public T[] GetComponents<T>() where T : class

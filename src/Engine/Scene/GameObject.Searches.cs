@@ -23,6 +23,7 @@ public sealed partial class GameObject
         => [.. World.Current.Search.ActiveObjects().Where(candidate => candidate.CompareTag(tag))];
 
     /// <summary>The first active component of a class in the scene, or none.</summary>
+    [NotForScripts]
     public static T? FindAny<T>() where T : class
     {
         foreach (Transform root in World.Current.Roots)
@@ -34,6 +35,7 @@ public sealed partial class GameObject
     }
 
     /// <summary>All active components of a class in the scene, in the order of the tree.</summary>
+    [NotForScripts]
     public static T[] FindAll<T>() where T : class
     {
         List<T> found = [];

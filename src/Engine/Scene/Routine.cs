@@ -3,6 +3,7 @@ using System.Collections;
 namespace Engine.Scene;
 
 /// <summary>A method that runs in steps over several frames, on behalf of a component.</summary>
+[NotForScripts]
 public sealed class Routine : IOperation
 {
     private readonly RoutineScheduler _scheduler;

@@ -5,6 +5,7 @@ using Engine.Rendering;
 namespace Engine.UI;
 
 /// <summary>The triangles of a graphic while it is being built, in its own space.</summary>
+[NotForScripts]
 public sealed class UIMesh
 {
     private readonly List<UIVertex> _vertices = [];

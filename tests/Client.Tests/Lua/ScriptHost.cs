@@ -9,11 +9,14 @@ internal sealed class ScriptHost : IDisposable
 {
     private readonly List<string> _errors = [];
 
-    public ScriptHost()
+    /// <param name="classes">The classes to bind; none: those of the program.</param>
+    public ScriptHost(LuaClassSource? classes = null)
     {
         Engine.MainThread.Claim();
         Engine.Log.ReceivedAnyThread += Note;
         BoundClasses.Install();
+        if (classes is not null)
+            LuaClassRegistrar.Use(classes);
         State = new LuaState();
         LuaStateHolder.state = State;
         NativeEngineCallbacks.SetupLuaState(L);

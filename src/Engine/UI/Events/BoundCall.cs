@@ -4,6 +4,7 @@ using System.Reflection;
 namespace Engine.UI.Events;
 
 /// <summary>A call that a scene file binds to an event.</summary>
+[NotForScripts]
 public sealed class BoundCall
 {
     /// <summary>Whose method is called; for an object also those of its components.</summary>

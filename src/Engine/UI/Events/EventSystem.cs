@@ -63,6 +63,7 @@ public class EventSystem : ScriptComponent
 
     /// <summary>Finds everything under a point of the screen, through all raycasters; what is seen on top comes first.</summary>
     /// <param name="data">Only its position counts.</param>
+    [NotForScripts]
     public void RaycastAll(PointerEventData data, List<RaycastResult> results)
     {
         results.Clear();

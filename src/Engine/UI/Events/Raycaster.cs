@@ -9,6 +9,7 @@ public abstract class Raycaster : ScriptComponent
     public abstract Camera? EventCamera { get; }
 
     /// <summary>Adds everything that a pointer hits.</summary>
+    [NotForScripts]
     public abstract void Raycast(PointerEventData data, List<RaycastResult> results);
 
     public override void OnEnable() => EventSystem.Raycasters.Add(this);

@@ -9,6 +9,7 @@ namespace Engine.UI.Fonts;
 /// no size; one more stands at the end and isn't for drawing. A quad's corners run from the upper left clockwise. Text
 /// that its area cuts off has no quads. All lengths are in pixels, from the area's pivot, with y upwards.
 /// </remarks>
+[NotForScripts]
 public sealed class TextGenerator : IDisposable
 {
     private readonly List<UIVertex> _vertices;

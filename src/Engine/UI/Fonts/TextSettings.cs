@@ -3,6 +3,7 @@ using Engine.UI.Layout;
 namespace Engine.UI.Fonts;
 
 /// <summary>How a text is laid out. Two settings are equal when everything in them is.</summary>
+[NotForScripts]
 public record struct TextSettings
 {
     public TextSettings() { }

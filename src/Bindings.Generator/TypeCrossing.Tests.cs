@@ -1,0 +1,66 @@
+using Microsoft.CodeAnalysis;
+
+namespace Bindings.Generator;
+
+internal sealed partial class TypeCrossing
+{
+    /// <summary>The rank of a parameter that takes anything.</summary>
+    private const int AnyRank = 100;
+
+    /// <summary>How to tell whether an argument is meant for a parameter of a type.</summary>
+    public ArgumentTest Test(ITypeSymbol type, string index)
+    {
+        string isAbsent = $"LuaArgument.IsAbsent(L, {index})", isText = $"ArgumentKind.IsText(L, {index})";
+        string isNumber = $"LuaNativeApi.lua_isnumber(L, {index})", isTable = $"LuaNativeApi.IsTable(L, {index})";
+        switch (type.SpecialType)
+        {
+            case SpecialType.System_Boolean:
+                return OrAbsent($"LuaNativeApi.IsBoolean(L, {index})", 0);
+            case SpecialType.System_String:
+                return new(isText, $"(LuaNativeApi.lua_isstring(L, {index}) || {isAbsent})", 1);
+            case SpecialType.System_Int64 or SpecialType.System_UInt64:
+                return new($"ArgumentKind.IsLong(L, {index})", $"ArgumentKind.IsLong(L, {index})", 3);
+            case SpecialType.System_Single:
+                return new($"LuaArgument.IsNumber(L, {index})", isNumber, 4);
+            case SpecialType.System_Double:
+                return new($"LuaArgument.IsNumber(L, {index})", isNumber, 5);
+            case SpecialType.System_Object:
+                return new("true", "true", AnyRank);
+            case not SpecialType.None:
+                return new($"ArgumentKind.IsWhole(L, {index})", isNumber, type.SpecialType == SpecialType.System_Int32 ? 1 : 2);
+        }
+        if (IsLetters(type))
+            return OrAbsent(isText, 2);
+        if (IsByteList(type))
+            return OrAbsent($"ArgumentKind.IsBytes(L, {index})", 3);
+        if (type.TypeKind == TypeKind.Enum)
+            return new($"ArgumentKind.IsEnumeration<{NameOf(type)}>(L, {index})", isNumber, 0);
+        if (IsNullable(type, out ITypeSymbol value))
+            return Test(value, index).OrAbsent(index);
+        if (RecordName(type) is { } record)
+            return new($"ArgumentKind.Is{record}(L, {index})", isTable, 0, isTable);
+        if (ListItem(type) is { } item)
+            return new($"ArgumentKind.IsList(L, {index}, static L => {Test(item, "-1").Exact})", $"({isTable} || {isAbsent})", 1, isTable);
+        if (type.TypeKind == TypeKind.Delegate || type.Name == "LuaFunctionRef")
+            return OrAbsent($"LuaNativeApi.IsFunction(L, {index})", 0);
+        return OrAbsent($"ArgumentKind.IsObject<{NameOf(type)}>(L, {index})", AnyRank / 2 - Depth(type));
+
+        ArgumentTest OrAbsent(string condition, int rank) => new(condition, $"({condition} || {isAbsent})", rank);
+    }
+
+    /// <summary>As <see cref="Test"/>, for the first of any number of arguments.</summary>
+    public ArgumentTest TestRest(ITypeSymbol type, string index)
+    {
+        ArgumentTest list = Test(type, index), item = ListItem(type) is { } one ? Test(one, index) : list;
+        return new($"(LuaArgument.IsAbsent(L, {index}) || {item.Exact} || {list.Exact})", $"({item.Loose} || {list.Loose})", list.Rank);
+    }
+
+    /// <summary>The number of ancestors: a child is meant before its parent.</summary>
+    private static int Depth(ITypeSymbol type)
+    {
+        int depth = 0;
+        for (INamedTypeSymbol? level = type.BaseType; level is not null; level = level.BaseType)
+            depth++;
+        return depth;
+    }
+}

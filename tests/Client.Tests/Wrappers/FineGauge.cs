@@ -1,0 +1,8 @@
+namespace Engine.Samples;
+
+public sealed class FineGauge : Gauge
+{
+    public string Show(bool flag) => $"bool {flag}";
+
+    public string Show(FineGauge other) => "FineGauge";
+}

@@ -1,0 +1,39 @@
+using Engine.Samples;
+
+namespace Client.Tests.Wrappers;
+
+/// <summary>A class as the client has them: scripts see further methods of one name as Move_2, Move_3.</summary>
+public class Lamp
+{
+    /// <summary>The scripts may choose another class for what they get.</summary>
+    public static Lamp Shared { get; } = new Torch();
+
+    public LampState State { get; set; }
+
+    public string Move(int x, int y) => $"cell {x} {y}";
+
+    public string Move(Vector3 point) => $"point {point.X}";
+
+    public int Sum(params int[] numbers) => numbers.Sum();
+
+    public float Longest(params ReadOnlySpan<Vector3> points)
+    {
+        float longest = 0f;
+        foreach (Vector3 point in points)
+            longest = Math.Max(longest, point.Length());
+        return longest;
+    }
+
+    public bool Double(ref int number)
+    {
+        number *= 2;
+        return number > 10;
+    }
+
+    public static Lamp Find(string name) => Shared;
+
+    public string[][] Table(int[][] rows) => [.. rows.Select(row => row.Select(number => $"<{number}>").ToArray())];
+
+    [NotForScripts]
+    public Type Hidden() => GetType();
+}

@@ -1,0 +1,8 @@
+namespace Client.Tests.Wrappers;
+
+public enum LampState
+{
+    Off,
+    Dim,
+    Bright = 5,
+}
