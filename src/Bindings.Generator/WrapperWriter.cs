@@ -143,11 +143,11 @@ internal sealed partial class WrapperWriter(BoundTypes types, BoundClass bound)
         }
     }
 
-    /// <summary>Names a member in the build's errors. Classes that aren't ours can't mark theirs.</summary>
+    /// <summary>Names a member in the build's errors, once for all children. Classes that aren't ours can't mark theirs.</summary>
     private void LeaveOut(ISymbol member, string reason)
     {
         string text = $"{member.Name} ({reason})";
-        if (!IsForeign(member.ContainingType) && !bound.LeftOut.Contains(text))
+        if (bound.Levels.Contains(member.ContainingType, SymbolEqualityComparer.Default) && !IsForeign(member.ContainingType) && !bound.LeftOut.Contains(text))
             bound.LeftOut.Add(text);
     }
 

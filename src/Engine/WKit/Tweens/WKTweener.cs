@@ -71,6 +71,7 @@ public abstract class WKTweener : ScriptComponent
 
     /// <summary>Finds the object's tween of exactly this kind in group 0, or adds one, and starts it anew.</summary>
     /// <returns>None when the object can't have it.</returns>
+    [NotForScripts]
     public static T? Begin<T>(GameObject? target, float duration) where T : WKTweener
     {
         T? tween = null;
