@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using Microsoft.CodeAnalysis;
 
 namespace Bindings.Generator;
@@ -33,4 +34,6 @@ internal sealed class BoundClass(INamedTypeSymbol type, string wrapper)
 
     /// <summary>Public members that scripts don't get though nothing says so, with the reason.</summary>
     public List<string> LeftOut { get; } = [];
+
+    public bool Offers(string member) => Only is null || Only.Contains(member);
 }

@@ -43,6 +43,8 @@ internal sealed class BoundTypes
     /// <summary>Whether scripts may hold an object of a type: it, an ancestor or something derived from it is bound.</summary>
     public bool IsKnown(ITypeSymbol type) => _known.Contains(type.OriginalDefinition) || AncestorOf(type) is not null;
 
+    public BoundClass? Find(INamedTypeSymbol type) => _byType.TryGetValue(type, out BoundClass bound) ? bound : null;
+
     /// <summary>The nearest bound ancestor of a type; none for most.</summary>
     public BoundClass? AncestorOf(ITypeSymbol type)
     {

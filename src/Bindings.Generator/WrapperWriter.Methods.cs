@@ -55,8 +55,13 @@ internal sealed partial class WrapperWriter
     private List<IMethodSymbol> MethodsNamed(string name)
     {
         Stack<INamedTypeSymbol> levels = new();
+        BoundClass owner = bound;
         for (INamedTypeSymbol? level = bound.Type; level is not null; level = level.BaseType)
-            levels.Push(level);
+        {
+            owner = types.Find(level) ?? owner;
+            if (owner.Offers(name))
+                levels.Push(level);
+        }
         List<IMethodSymbol> methods = [];
         foreach (IMethodSymbol method in levels.SelectMany(level => level.GetMembers(name)).OfType<IMethodSymbol>().Where(IsPublic))
         {

@@ -65,7 +65,7 @@ internal sealed partial class WrapperWriter(BoundTypes types, BoundClass bound)
     }
 
     private bool IsOffered(ISymbol member)
-        => (bound.Only is null || bound.Only.Contains(member.Name)) && IsPublic(member) && member is IMethodSymbol or IPropertySymbol or IFieldSymbol;
+        => bound.Offers(member.Name) && IsPublic(member) && member is IMethodSymbol or IPropertySymbol or IFieldSymbol;
 
     /// <summary>Whether a member is one of its class's own making that scripts should get.</summary>
     private static bool IsPublic(ISymbol member)
