@@ -1,0 +1,11 @@
+namespace Client.Chat.Patterns;
+
+/// <inheritdoc cref="IMatchResult"/>
+internal sealed class MatchResult(string subject, PegCaptureRecord[] captures, int endPosition) : IMatchResult
+{
+    public int EndPosition => endPosition;
+
+    public void ProcessCapture(object? processParam) => PegReplay.Run(captures, new PegResultCaptorState(subject, processParam));
+
+    public override string ToString() => $"MatchResult {{EndPosition = {endPosition}}}";
+}

@@ -1,0 +1,225 @@
+using System.Runtime.InteropServices;
+using Client.Chat.Patterns.Nodes;
+
+namespace Client.Chat.Patterns.Matching;
+
+/// <summary>Matches one pattern against the beginning of one text.</summary>
+/// <remarks>
+/// The patterns being matched lie on a stack of its own, so no text is too deep for it. A child whose result will be its
+/// parent's takes the parent's place there.
+/// </remarks>
+internal sealed class PegMatcher(PegPattern root, string subject, object? processParam) : IReplayState
+{
+    private readonly Dictionary<PegPattern, PegPattern> _bindings = [];
+    private readonly Stack<PegCaptureStatus> _statuses = [];
+    private readonly PegCaptureLog _captures = new();
+    private readonly List<PegCaptureRecord> _matchTimeCaptures = [];
+
+    /// <summary>None once judges or captors have a say, since they may answer differently each time.</summary>
+    private PegMemory? _memory = new(subject.Length);
+
+    private PegMatchFrame[] _frames = new PegMatchFrame[16];
+    private int _depth;
+    private int _position;
+    private int _predicateDepth;
+
+    /// <summary>How the pattern went that has finished last.</summary>
+    private bool _matched = true;
+
+    private PegCaptureRecord _record;
+
+    public PegTextSlice Capture => new(subject, _record.Start, _record.End - _record.Start);
+
+    public object? Environment { get; private set; }
+
+    public object? ProcessParam => processParam;
+
+    public int StackDepth => _depth;
+
+    private bool IsInPredicate => _statuses.TryPeek(out PegCaptureStatus status) && status.Style == PegPatternStyle.Predicate;
+
+    public MatchResult? Run()
+    {
+        Enter(root, isTail: false);
+        while (_depth > 0)
+            Step(ref _frames[_depth - 1]);
+        return _matched ? new(subject, _captures.ToArray(), _position) : null;
+    }
+
+    public void SetMatchTimeDynamicPattern(PegPattern placeholder, PegPattern pattern)
+    {
+        PegArgCheck.NotNull(placeholder, 1);
+        if (!placeholder.IsDynamic)
+            throw new PegArgumentException("bad param #1 (must be dynamic pattern)");
+        PegArgCheck.NotNull(pattern, 2);
+        if (pattern.IsDynamic)
+            throw new PegArgumentException("bad param #2 (must not be dynamic pattern)");
+        _bindings[placeholder] = pattern;
+    }
+
+    void IReplayState.MoveTo(in PegCaptureRecord record, object? environment) => (_record, Environment) = (record, environment);
+
+    /// <summary>Goes on to the next child of the innermost pattern, or finishes that one.</summary>
+    private void Step(ref PegMatchFrame frame)
+    {
+        PegPattern pattern = frame.Pattern;
+        PegAtLeastPattern? row = pattern as PegAtLeastPattern;
+        bool matched = true, isTail;
+        int next;
+        if (frame.ChildIndex < 0)
+            next = pattern.FirstChild(out isTail);
+        else if (row is not null && _matched && _position == frame.ChildStart && frame.ChildIndex + 1 >= row.Min)
+            (next, isTail) = (-1, false); // it would match nothing for ever
+        else
+            next = pattern.NextChild(frame.ChildIndex, _matched, out matched, out isTail);
+
+        if (next >= 0 && !(row is not null && next >= row.Min && TryRecall(row, ref frame.RowRun)))
+        {
+            frame.ChildIndex = next;
+            frame.ChildStart = _position;
+            Enter(pattern.ChildAt(next), isTail);
+            return;
+        }
+        if (frame.RowRun > 0)
+            _memory?.End(frame.RowRun, matched: true, _position, _captures.Last);
+        if (matched)
+        {
+            CompleteCapture(frame);
+            if (frame.Style == PegPatternStyle.MatchTime)
+                matched = Judge(pattern, frame.CaptureIndex);
+        }
+        Leave(matched);
+    }
+
+    private void Enter(PegPattern pattern, bool isTail)
+    {
+        if (pattern.IsDynamic && !_bindings.TryGetValue(pattern, out pattern!))
+            throw new PegArgumentException("fail to get real value of dynamic pattern");
+        if (pattern.IsTerminal)
+        {
+            MatchTerminal(pattern);
+            return;
+        }
+
+        bool replacesParent = isTail && _frames[_depth - 1] is { CaptureIndex: < 0, Style: PegPatternStyle.Normal or PegPatternStyle.MatchTimeCapture };
+        int run = replacesParent ? _frames[_depth - 1].Run : 0;
+        if (pattern is PegProxyPattern && TryRecall(pattern, ref run))
+            return;
+        PegMatchFrame frame = new()
+        {
+            Pattern = pattern,
+            Style = pattern.Style,
+            ChildIndex = -1,
+            SavedPosition = _position,
+            SavedCapture = _captures.Last,
+            SavedMatchTimeCount = _matchTimeCaptures.Count,
+            Run = run,
+        };
+        frame.CaptureIndex = BeginCapture(pattern, frame.Style);
+        if (replacesParent)
+        {
+            ref PegMatchFrame parent = ref _frames[--_depth];
+            (frame.SavedPosition, frame.SavedCapture, frame.SavedMatchTimeCount) = (parent.SavedPosition, parent.SavedCapture, parent.SavedMatchTimeCount);
+        }
+        if (_depth == _frames.Length)
+            Array.Resize(ref _frames, _depth * 2);
+        _frames[_depth++] = frame;
+    }
+
+    private void Leave(bool matched)
+    {
+        ref PegMatchFrame frame = ref _frames[--_depth];
+        if (!matched)
+        {
+            _position = frame.SavedPosition;
+            _captures.Last = frame.SavedCapture;
+            CollectionsMarshal.SetCount(_matchTimeCaptures, frame.SavedMatchTimeCount);
+        }
+        if (frame.Style is PegPatternStyle.MatchTime or PegPatternStyle.Predicate)
+        {
+            PegCaptureStatus status = _statuses.Pop();
+            if (status.Style == PegPatternStyle.Predicate)
+            {
+                _predicateDepth--;
+                if (matched)
+                    _position = status.Position;
+            }
+        }
+        if (frame.Run > 0)
+            _memory?.End(frame.Run, matched, _position, _captures.Last);
+        _matched = matched;
+    }
+
+    private void MatchTerminal(PegPattern pattern)
+    {
+        int end = pattern.MatchTerminal(subject, _position);
+        _matched = end >= 0;
+        if (!_matched)
+            return;
+        if (_predicateDepth == 0 && pattern.GetCaptor() is { } captor)
+        {
+            _captures.Add(captor, PegCaptureEvent.PreProcess, _position, end);
+            _captures.Add(captor, PegCaptureEvent.PostProcess, _position, end);
+        }
+        _position = end;
+    }
+
+    /// <summary>Takes over the result that a pattern had here before.</summary>
+    private bool TryRecall(PegPattern pattern, ref int run)
+    {
+        if (_memory is null || !_memory.TryRecall(pattern, _predicateDepth > 0, _position, _captures.Last, ref run, out PegOutcome outcome))
+            return false;
+        _matched = outcome.Matched;
+        if (_matched)
+        {
+            _position = outcome.Position;
+            _captures.AddAgain(outcome.CaptureBefore, outcome.LastCapture);
+        }
+        return true;
+    }
+
+    /// <summary>Gives the index of the record that the pattern will have to complete, or -1.</summary>
+    private int BeginCapture(PegPattern pattern, PegPatternStyle style)
+    {
+        ICaptor? captor = pattern.GetCaptor();
+        switch (style)
+        {
+            case PegPatternStyle.Normal:
+                return captor is null || _predicateDepth > 0 ? -1 : _captures.Add(captor, PegCaptureEvent.PreProcess, _position, 0);
+            case PegPatternStyle.Predicate:
+                _statuses.Push(new(style, _position));
+                _predicateDepth++;
+                return -1;
+            case PegPatternStyle.MatchTimeCapture when captor is null || IsInPredicate:
+                return -1;
+        }
+        _memory = null;
+        if (style == PegPatternStyle.MatchTime)
+            _statuses.Push(new(style, _position));
+        if (captor is not null)
+            _matchTimeCaptures.Add(new(captor, PegCaptureEvent.PreProcess, _position, 0));
+        return _matchTimeCaptures.Count - (captor is null ? 0 : 1);
+    }
+
+    private void CompleteCapture(in PegMatchFrame frame)
+    {
+        if (frame.CaptureIndex < 0)
+            return;
+        if (frame.Style == PegPatternStyle.Normal)
+            _captures.Complete(frame.CaptureIndex, _position);
+        else if (frame.Pattern.GetCaptor() is not null)
+        {
+            PegCaptureRecord begun = _matchTimeCaptures[frame.CaptureIndex] with { End = _position };
+            _matchTimeCaptures[frame.CaptureIndex] = begun;
+            _matchTimeCaptures.Add(begun with { Event = PegCaptureEvent.PostProcess });
+        }
+    }
+
+    /// <summary>Runs the captors inside a pattern that has matched, then asks its judge.</summary>
+    private bool Judge(PegPattern pattern, int firstCapture)
+    {
+        PegReplay.Run(CollectionsMarshal.AsSpan(_matchTimeCaptures)[firstCapture..], this);
+        CollectionsMarshal.SetCount(_matchTimeCaptures, firstCapture);
+        return pattern.GetJudger()?.IsMatch(this) ?? true;
+    }
+}

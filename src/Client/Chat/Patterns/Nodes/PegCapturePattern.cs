@@ -1,0 +1,3 @@
+namespace Client.Chat.Patterns.Nodes;
+
+internal sealed class PegCapturePattern(PegPattern child) : PegSingleChildPattern(child);

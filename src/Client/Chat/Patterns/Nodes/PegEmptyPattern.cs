@@ -1,0 +1,10 @@
+namespace Client.Chat.Patterns.Nodes;
+
+internal sealed class PegEmptyPattern : PegTerminalPattern
+{
+    private PegEmptyPattern() { }
+
+    public static PegEmptyPattern Instance { get; } = new();
+
+    internal override int MatchTerminal(string subject, int position) => position;
+}

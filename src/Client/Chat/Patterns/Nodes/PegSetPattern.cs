@@ -1,0 +1,7 @@
+namespace Client.Chat.Patterns.Nodes;
+
+internal sealed class PegSetPattern(string chars) : PegTerminalPattern
+{
+    internal override int MatchTerminal(string subject, int position)
+        => position < subject.Length && chars.Contains(subject[position]) ? position + 1 : -1;
+}

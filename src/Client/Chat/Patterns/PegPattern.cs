@@ -1,0 +1,51 @@
+namespace Client.Chat.Patterns;
+
+/// <summary>A part of a grammar, made by <see cref="PegPatterns"/>. Any number of matches may use it, at any place.</summary>
+/// <remarks>
+/// A terminal pattern reads the text itself. Any other names its children one after the other: a match walks them and tells
+/// the pattern how each one went.
+/// </remarks>
+public abstract class PegPattern
+{
+    private ICaptor? _captor;
+    private IMatchTimeJudger? _judger;
+
+    internal abstract PegPatternStyle Style { get; }
+
+    internal abstract bool IsTerminal { get; }
+
+    public bool IsDynamic => Style == PegPatternStyle.Dynamic;
+
+    public ICaptor? GetCaptor() => _captor;
+
+    /// <summary>Names who sees the texts that this pattern matches.</summary>
+    public void SetCaptor(ICaptor? captor) => _captor = captor;
+
+    public IMatchTimeJudger? GetJudger() => _judger;
+
+    /// <summary>Names who may refuse a match; only patterns made by <see cref="PegPatterns.MatchTime(PegPattern, IMatchTimeJudger?)"/> ask.</summary>
+    public void SetJudger(IMatchTimeJudger? judger) => _judger = judger;
+
+    /// <summary>Matches the beginning of a text; none when it doesn't match.</summary>
+    public IMatchResult? Match(string subject, object? processParam = null)
+    {
+        PegArgCheck.NotNull(subject, 1);
+        return PegPatterns.Match(this, subject, processParam);
+    }
+
+    /// <summary>The position after what the pattern reads at a position, or -1.</summary>
+    internal abstract int MatchTerminal(string subject, int position);
+
+    /// <summary>The index of the first child.</summary>
+    /// <param name="isTail">Whether that child's result will be the pattern's own.</param>
+    internal abstract int FirstChild(out bool isTail);
+
+    internal abstract PegPattern ChildAt(int index);
+
+    /// <summary>The index of the next child, or -1 when the pattern is finished.</summary>
+    /// <param name="index">The child that was tried last.</param>
+    /// <param name="lastMatched">Whether that one matched.</param>
+    /// <param name="matched">Whether the finished pattern has matched.</param>
+    /// <param name="isTail">Whether the next child's result will be the pattern's own.</param>
+    internal abstract int NextChild(int index, bool lastMatched, out bool matched, out bool isTail);
+}
