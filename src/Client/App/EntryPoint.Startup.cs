@@ -163,7 +163,6 @@ public sealed partial class EntryPoint
         nint L = state.GetL();
         SetLuaConfigTable();
         GameUtil.Register(L);
-        VXChatUtilityWrap.Register(L);
         int top = lua_gettop(L);
         if (DoString(L, "return require [[preload]]") != 0)
         {

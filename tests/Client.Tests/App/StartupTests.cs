@@ -1,3 +1,4 @@
+using Bindings;
 using Client.App;
 using Client.Lua;
 using Client.Net;
@@ -37,6 +38,7 @@ public sealed class StartupTests : IDisposable
     public StartupTests()
     {
         Log.ReceivedAnyThread += Note;
+        BoundClasses.Install();
         Directory.CreateDirectory(Path.Combine(AppPaths.StreamingAssets, "config"));
         File.WriteAllText(
             Path.Combine(AppPaths.StreamingAssets, "config", "custom_info.xml"),

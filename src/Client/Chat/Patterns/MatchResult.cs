@@ -1,11 +1,13 @@
+using System.Runtime.InteropServices;
+
 namespace Client.Chat.Patterns;
 
 /// <inheritdoc cref="IMatchResult"/>
-internal sealed class MatchResult(string subject, PegCaptureRecord[] captures, int endPosition) : IMatchResult
+internal sealed class MatchResult(string subject, List<PegCaptureRecord> captures, int endPosition) : IMatchResult
 {
     public int EndPosition => endPosition;
 
-    public void ProcessCapture(object? processParam) => PegReplay.Run(captures, new PegResultCaptorState(subject, processParam));
+    public void ProcessCapture(object? processParam) => PegReplay.Run(CollectionsMarshal.AsSpan(captures), new PegResultCaptorState(subject, processParam));
 
     public override string ToString() => $"MatchResult {{EndPosition = {endPosition}}}";
 }

@@ -2,17 +2,25 @@ namespace Client.Chat.Patterns;
 
 /// <summary>A part of a grammar, made by <see cref="PegPatterns"/>. Any number of matches may use it, at any place.</summary>
 /// <remarks>
-/// A terminal pattern reads the text itself. Any other names its children one after the other: a match walks them and tells
-/// the pattern how each one went.
+/// A terminal pattern reads the text itself; so does one made only of such. Any other names its children one after the
+/// other: a match walks them and tells the pattern how each one went.
 /// </remarks>
 public abstract class PegPattern
 {
+    /// <summary>Says that a match has to walk the pattern after all, since somebody wants to see its parts.</summary>
+    internal const int HasCaptors = -2;
+
     private ICaptor? _captor;
     private IMatchTimeJudger? _judger;
 
-    internal abstract PegPatternStyle Style { get; }
+    private protected PegPattern(PegStart start, PegPatternStyle style, bool isTerminal) => (Start, Style, IsTerminal) = (start, style, isTerminal);
 
-    internal abstract bool IsTerminal { get; }
+    internal PegStart Start { get; }
+
+    internal PegPatternStyle Style { get; }
+
+    /// <summary>Whether the pattern reads the text itself, by <see cref="MatchTerminal"/>.</summary>
+    internal bool IsTerminal { get; }
 
     public bool IsDynamic => Style == PegPatternStyle.Dynamic;
 
@@ -33,7 +41,7 @@ public abstract class PegPattern
         return PegPatterns.Match(this, subject, processParam);
     }
 
-    /// <summary>The position after what the pattern reads at a position, or -1.</summary>
+    /// <summary>The position after what the pattern reads at a position; -1, or <see cref="HasCaptors"/>.</summary>
     internal abstract int MatchTerminal(string subject, int position);
 
     /// <summary>The index of the first child.</summary>

@@ -38,7 +38,7 @@ public static class PegPatterns
         return new PegCallbackPattern(callback);
     }
 
-    public static PegPattern Captured(PegPattern pattern, ICaptor? captor = null) => With(new PegCapturePattern(pattern), captor);
+    public static PegPattern Captured(PegPattern pattern, ICaptor? captor = null) => With(new PegCapturePattern(Checked(pattern)), captor);
 
     /// <summary>Exactly so many in a row; what follows doesn't matter.</summary>
     public static PegPattern Repeat(PegPattern pattern, int count)
@@ -93,10 +93,10 @@ public static class PegPatterns
     public static PegPattern Choice(PegPattern[] patterns) => new PegChoiceList(Checked(patterns));
 
     /// <summary>Matches where a pattern does, but reads nothing.</summary>
-    public static PegPattern And(PegPattern pattern) => new PegAndPattern(pattern);
+    public static PegPattern And(PegPattern pattern) => new PegAndPattern(Checked(pattern));
 
     /// <summary>Matches where a pattern doesn't, and reads nothing.</summary>
-    public static PegPattern Not(PegPattern pattern) => new PegNotPattern(pattern);
+    public static PegPattern Not(PegPattern pattern) => new PegNotPattern(Checked(pattern));
 
     /// <summary>Goes on with the second pattern after the condition; without that, the third one decides.</summary>
     public static PegPattern If(PegPattern condition, PegPattern then, PegPattern otherwise)
@@ -116,13 +116,13 @@ public static class PegPatterns
     /// <inheritdoc cref="MatchTime(PegPattern, IMatchTimeJudger?)"/>
     public static PegPattern MatchTime(PegPattern pattern, ICaptor? captor, IMatchTimeJudger? judger)
     {
-        PegPattern made = With(new PegMatchTimePattern(pattern), captor);
+        PegPattern made = With(new PegMatchTimePattern(Checked(pattern)), captor);
         made.SetJudger(judger);
         return made;
     }
 
     /// <summary>A capture that runs when the <see cref="MatchTime(PegPattern, IMatchTimeJudger?)"/> pattern around it has matched.</summary>
-    public static PegPattern MatchTimeCapture(PegPattern pattern, ICaptor? captor = null) => With(new PegMatchTimeCapturePattern(pattern), captor);
+    public static PegPattern MatchTimeCapture(PegPattern pattern, ICaptor? captor = null) => With(new PegMatchTimeCapturePattern(Checked(pattern)), captor);
 
     /// <summary>Holds the place of a pattern that a judge or captor names during the match.</summary>
     public static PegPattern Dynamic() => new PegDynamicPattern();
@@ -133,6 +133,12 @@ public static class PegPatterns
     private static PegPattern With(PegPattern pattern, ICaptor? captor)
     {
         pattern.SetCaptor(captor);
+        return pattern;
+    }
+
+    private static PegPattern Checked(PegPattern pattern)
+    {
+        PegArgCheck.NotNull(pattern, 1);
         return pattern;
     }
 

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Client.Chat.Patterns.Matching;
 
 /// <summary>The captures made so far. Nothing is ever erased: to take captures back, the log goes on from an older record.</summary>
@@ -14,7 +16,7 @@ internal sealed class PegCaptureLog
 
     public int Add(ICaptor captor, PegCaptureEvent kind, int start, int end)
     {
-        _entries.Add(new(new(captor, kind, start, end), Last, None, None));
+        _entries.Add(new() { Record = new(captor, kind, start, end), Previous = Last });
         return Last = _entries.Count - 1;
     }
 
@@ -23,41 +25,47 @@ internal sealed class PegCaptureLog
     {
         if (after == last)
             return;
-        _entries.Add(new(default, Last, after, last));
+        _entries.Add(new() { Previous = Last, After = after, Again = last });
         Last = _entries.Count - 1;
     }
 
     /// <summary>Notes where a captured text ends.</summary>
     public void Complete(int index, int end)
     {
-        Entry entry = _entries[index];
-        _entries[index] = entry with { Record = entry.Record with { End = end } };
-        Add(entry.Record.Captor, PegCaptureEvent.PostProcess, entry.Record.Start, end);
+        ref PegCaptureRecord begun = ref CollectionsMarshal.AsSpan(_entries)[index].Record;
+        begun = begun with { End = end };
+        Add(begun.Captor, PegCaptureEvent.PostProcess, begun.Start, end);
     }
 
-    public PegCaptureRecord[] ToArray()
+    public List<PegCaptureRecord> ToList()
     {
-        List<PegCaptureRecord> records = [];
+        List<PegCaptureRecord> records = new(_entries.Count);
         Stack<(int At, int Stop)> rest = [];
         rest.Push((Last, None));
         while (rest.TryPop(out (int At, int Stop) part))
         {
             while (part.At != part.Stop)
             {
-                Entry entry = _entries[part.At];
+                ref readonly Entry entry = ref CollectionsMarshal.AsSpan(_entries)[part.At];
                 part.At = entry.Previous;
-                if (entry.LastAgain == None)
+                if (entry.Record.Captor is not null)
                 {
                     records.Add(entry.Record);
                     continue;
                 }
                 rest.Push(part);
-                part = (entry.LastAgain, entry.AfterAgain);
+                part = (entry.Again, entry.After);
             }
         }
         records.Reverse();
-        return [.. records];
+        return records;
     }
 
-    private readonly record struct Entry(PegCaptureRecord Record, int Previous, int AfterAgain, int LastAgain);
+    private struct Entry
+    {
+        /// <summary>Empty for an entry that stands for others.</summary>
+        public PegCaptureRecord Record;
+
+        public int Previous, After, Again;
+    }
 }

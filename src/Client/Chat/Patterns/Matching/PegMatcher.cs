@@ -43,7 +43,7 @@ internal sealed class PegMatcher(PegPattern root, string subject, object? proces
         Enter(root, isTail: false);
         while (_depth > 0)
             Step(ref _frames[_depth - 1]);
-        return _matched ? new(subject, _captures.ToArray(), _position) : null;
+        return _matched ? new(subject, _captures.ToList(), _position) : null;
     }
 
     public void SetMatchTimeDynamicPattern(PegPattern placeholder, PegPattern pattern)
@@ -95,11 +95,13 @@ internal sealed class PegMatcher(PegPattern root, string subject, object? proces
     {
         if (pattern.IsDynamic && !_bindings.TryGetValue(pattern, out pattern!))
             throw new PegArgumentException("fail to get real value of dynamic pattern");
-        if (pattern.IsTerminal)
+        if (!pattern.Start.Fits(subject, _position))
         {
-            MatchTerminal(pattern);
+            _matched = false;
             return;
         }
+        if (pattern.IsTerminal && TryMatchTerminal(pattern))
+            return;
 
         bool replacesParent = isTail && _frames[_depth - 1] is { CaptureIndex: < 0, Style: PegPatternStyle.Normal or PegPatternStyle.MatchTimeCapture };
         int run = replacesParent ? _frames[_depth - 1].Run : 0;
@@ -150,18 +152,20 @@ internal sealed class PegMatcher(PegPattern root, string subject, object? proces
         _matched = matched;
     }
 
-    private void MatchTerminal(PegPattern pattern)
+    /// <summary>Lets a pattern read the text itself; false when it can't because there are captors inside it.</summary>
+    private bool TryMatchTerminal(PegPattern pattern)
     {
         int end = pattern.MatchTerminal(subject, _position);
         _matched = end >= 0;
         if (!_matched)
-            return;
-        if (_predicateDepth == 0 && pattern.GetCaptor() is { } captor)
+            return end != PegPattern.HasCaptors;
+        if (_predicateDepth == 0 && pattern.GetCaptor() is { } captor && pattern.Style == PegPatternStyle.Normal)
         {
             _captures.Add(captor, PegCaptureEvent.PreProcess, _position, end);
             _captures.Add(captor, PegCaptureEvent.PostProcess, _position, end);
         }
         _position = end;
+        return true;
     }
 
     /// <summary>Takes over the result that a pattern had here before.</summary>

@@ -1,6 +1,3 @@
 namespace Client.Chat.Patterns.Nodes;
 
-internal sealed class PegAndPattern(PegPattern child) : PegSingleChildPattern(child)
-{
-    internal override PegPatternStyle Style => PegPatternStyle.Predicate;
-}
+internal sealed class PegAndPattern(PegPattern child) : PegSingleChildPattern(child, PegStart.Anything, PegPatternStyle.Predicate);

@@ -1,6 +1,6 @@
 namespace Client.Chat.Patterns.Nodes;
 
-internal sealed class PegAtLeastPattern(PegPattern child, int min) : PegCompositePattern
+internal sealed class PegAtLeastPattern(PegPattern child, int min) : PegCompositePattern(min > 0 ? child.Start : PegStart.Anything, isTerminal: false)
 {
     public int Min => min;
 

@@ -1,6 +1,6 @@
 namespace Client.Chat.Patterns.Nodes;
 
-internal sealed class PegBetweenPattern(PegPattern child, int min, int max) : PegCompositePattern
+internal sealed class PegBetweenPattern(PegPattern child, int min, int max) : PegCompositePattern(min > 0 ? child.Start : PegStart.Anything, child.IsTerminal)
 {
     internal override PegPattern ChildAt(int index) => child;
 

@@ -1,6 +1,6 @@
 namespace Client.Chat.Patterns.Nodes;
 
-internal sealed class PegCallbackPattern(PegMatchCallback callback) : PegTerminalPattern
+internal sealed class PegCallbackPattern(PegMatchCallback callback) : PegTerminalPattern(PegStart.Anything)
 {
     internal override int MatchTerminal(string subject, int position)
     {
@@ -9,6 +9,6 @@ internal sealed class PegCallbackPattern(PegMatchCallback callback) : PegTermina
             throw new PegArgumentException("reading cursor must not move backward");
         if (end > subject.Length)
             throw new PegArgumentException("reading cursor must not leave the text");
-        return end;
+        return Math.Max(end, -1);
     }
 }

@@ -1,3 +1,3 @@
 namespace Client.Chat.Patterns.Nodes;
 
-internal sealed class PegCapturePattern(PegPattern child) : PegSingleChildPattern(child);
+internal sealed class PegCapturePattern(PegPattern child) : PegSingleChildPattern(child, child.Start, PegPatternStyle.Normal);

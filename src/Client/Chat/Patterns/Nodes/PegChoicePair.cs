@@ -1,6 +1,6 @@
 namespace Client.Chat.Patterns.Nodes;
 
-internal sealed class PegChoicePair(PegPattern first, PegPattern second) : PegCompositePattern
+internal sealed class PegChoicePair(PegPattern first, PegPattern second) : PegCompositePattern(first.Start | second.Start, first.IsTerminal && second.IsTerminal)
 {
     internal override PegPattern ChildAt(int index) => index == 0 ? first : second;
 

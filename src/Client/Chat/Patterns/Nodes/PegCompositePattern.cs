@@ -1,13 +1,27 @@
 namespace Client.Chat.Patterns.Nodes;
 
 /// <summary>A pattern made of others.</summary>
-internal abstract class PegCompositePattern : PegPattern
+internal abstract class PegCompositePattern(PegStart start, bool isTerminal, PegPatternStyle style = PegPatternStyle.Normal) : PegPattern(start, style, isTerminal)
 {
-    internal override PegPatternStyle Style => PegPatternStyle.Normal;
-
-    internal sealed override bool IsTerminal => false;
-
-    internal sealed override int MatchTerminal(string subject, int position) => throw new PegException("should not call this function");
+    internal sealed override int MatchTerminal(string subject, int position)
+    {
+        if (!IsTerminal)
+            throw new PegException("should not call this function");
+        int end = position;
+        int index = FirstChild(out _);
+        bool matched = false;
+        while (index >= 0)
+        {
+            PegPattern child = ChildAt(index);
+            int childEnd = child.GetCaptor() is null ? child.MatchTerminal(subject, end) : HasCaptors;
+            if (childEnd == HasCaptors)
+                return HasCaptors;
+            if (childEnd >= 0)
+                end = childEnd;
+            index = NextChild(index, childEnd >= 0, out matched, out _);
+        }
+        return !matched ? -1 : Style == PegPatternStyle.Predicate ? position : end;
+    }
 
     internal override int FirstChild(out bool isTail)
     {

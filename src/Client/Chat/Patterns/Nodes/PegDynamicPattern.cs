@@ -1,10 +1,8 @@
 namespace Client.Chat.Patterns.Nodes;
 
 /// <summary>Holds the place of a pattern; a match puts that one in before it comes here.</summary>
-internal sealed class PegDynamicPattern : PegCompositePattern
+internal sealed class PegDynamicPattern() : PegCompositePattern(PegStart.Anything, isTerminal: false, PegPatternStyle.Dynamic)
 {
-    internal override PegPatternStyle Style => PegPatternStyle.Dynamic;
-
     internal override int FirstChild(out bool isTail) => throw HasNoChildren();
 
     internal override PegPattern ChildAt(int index) => throw HasNoChildren();

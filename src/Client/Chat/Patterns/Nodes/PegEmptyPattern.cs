@@ -2,7 +2,7 @@ namespace Client.Chat.Patterns.Nodes;
 
 internal sealed class PegEmptyPattern : PegTerminalPattern
 {
-    private PegEmptyPattern() { }
+    private PegEmptyPattern() : base(PegStart.Anything) { }
 
     public static PegEmptyPattern Instance { get; } = new();
 

@@ -1,6 +1,3 @@
 namespace Client.Chat.Patterns.Nodes;
 
-internal sealed class PegMatchTimeCapturePattern(PegPattern child) : PegSingleChildPattern(child)
-{
-    internal override PegPatternStyle Style => PegPatternStyle.MatchTimeCapture;
-}
+internal sealed class PegMatchTimeCapturePattern(PegPattern child) : PegSingleChildPattern(child, child.Start, PegPatternStyle.MatchTimeCapture);

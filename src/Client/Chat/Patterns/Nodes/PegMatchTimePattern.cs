@@ -1,6 +1,3 @@
 namespace Client.Chat.Patterns.Nodes;
 
-internal sealed class PegMatchTimePattern(PegPattern child) : PegSingleChildPattern(child)
-{
-    internal override PegPatternStyle Style => PegPatternStyle.MatchTime;
-}
+internal sealed class PegMatchTimePattern(PegPattern child) : PegSingleChildPattern(child, child.Start, PegPatternStyle.MatchTime);

@@ -1,9 +1,7 @@
 namespace Client.Chat.Patterns.Nodes;
 
-internal sealed class PegNotPattern(PegPattern child) : PegSingleChildPattern(child)
+internal sealed class PegNotPattern(PegPattern child) : PegSingleChildPattern(child, PegStart.Anything, PegPatternStyle.Predicate)
 {
-    internal override PegPatternStyle Style => PegPatternStyle.Predicate;
-
     internal override int FirstChild(out bool isTail)
     {
         isTail = false;

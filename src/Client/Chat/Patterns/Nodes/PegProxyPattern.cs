@@ -1,6 +1,6 @@
 namespace Client.Chat.Patterns.Nodes;
 
-internal sealed class PegProxyPattern : PegCompositePattern, IPatternProxy
+internal sealed class PegProxyPattern() : PegCompositePattern(PegStart.Anything, isTerminal: false), IPatternProxy
 {
     public PegPattern? To { get; set; }
 

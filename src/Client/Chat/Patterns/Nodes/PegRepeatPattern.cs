@@ -1,6 +1,6 @@
 namespace Client.Chat.Patterns.Nodes;
 
-internal sealed class PegRepeatPattern(PegPattern child, int count) : PegCompositePattern
+internal sealed class PegRepeatPattern(PegPattern child, int count) : PegCompositePattern(child.Start, child.IsTerminal)
 {
     internal override PegPattern ChildAt(int index) => child;
 

@@ -1,12 +1,8 @@
 namespace Client.Chat.Patterns.Nodes;
 
 /// <summary>A pattern that reads the text itself.</summary>
-internal abstract class PegTerminalPattern : PegPattern
+internal abstract class PegTerminalPattern(PegStart start) : PegPattern(start, PegPatternStyle.Normal, isTerminal: true)
 {
-    internal sealed override PegPatternStyle Style => PegPatternStyle.Normal;
-
-    internal sealed override bool IsTerminal => true;
-
     internal sealed override int FirstChild(out bool isTail) => throw HasNoChildren();
 
     internal sealed override PegPattern ChildAt(int index) => throw HasNoChildren();

@@ -1,0 +1,35 @@
+using Client.Chat.Markup;
+using Client.Lua;
+using Client.Net;
+
+namespace Bindings.Wrappers;
+
+internal static partial class VXChatUtilityWrap
+{
+    /// <summary>Takes the two tables, or their registry references.</summary>
+    public static int SetMsgTable(nint L)
+    {
+        if (LuaArgument.IsNumber(L, 1) && LuaArgument.IsNumber(L, 2))
+        {
+            VXChatUtility.SetMsgTable(LuaNativeApi.lua_tointeger(L, 1), LuaNativeApi.lua_tointeger(L, 2));
+            return 0;
+        }
+        for (int index = 1; index <= 2; index++)
+        {
+            if (!LuaNativeApi.IsTable(L, index))
+                throw new LuaException($"SetMsgTable #{index + 1} must be a table");
+        }
+        LuaNativeApi.lua_settop(L, 2);
+        int selfTable = LuaNativeApi.luaL_ref(L, LuaPseudoIndex.Registry);
+        VXChatUtility.SetMsgTable(LuaNativeApi.luaL_ref(L, LuaPseudoIndex.Registry), selfTable);
+        return 0;
+    }
+
+    public static int ServerToText(nint L)
+    {
+        if (!LuaHelper.TryGetObject(LuaNativeApi.lua_touserdata(L, 2), out object? data))
+            throw new LuaException("Lua traceback:");
+        LuaNativeApi.PushString(L, VXChatUtility.ServerToText(LuaNativeApi.ToString(L, 1)!, (Octets?)data));
+        return 1;
+    }
+}

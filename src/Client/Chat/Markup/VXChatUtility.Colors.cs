@@ -1,0 +1,86 @@
+using Client.Chat.Patterns;
+using Client.Chat.Patterns.Rewriting;
+using Client.Chat.Patterns.Rules;
+using static Client.Chat.Patterns.Rewriting.ChatPegCaptor;
+using static Client.Chat.Patterns.Rules.ChatPegGrammar;
+using static Client.Chat.Patterns.Rules.PegRule;
+
+namespace Client.Chat.Markup;
+
+/// <summary>Colours and places that scripts fill in.</summary>
+public static partial class VXChatUtility
+{
+    private static PegPattern? _typed, _rich, _plain;
+
+    /// <summary>Takes colour tags such as "[ff8800]" and "[-]" out of a typed text.</summary>
+    public static string PreProcessChatInput(string text) => Rewrite(_typed ??= MakeTyped(), text);
+
+    /// <summary>The HTML form of a message. Colours that a player left open end with the text.</summary>
+    public static string GenerateRichText(string text) => Rewrite(_rich ??= MakeRich(), text);
+
+    /// <summary>A message for a label that knows colours itself: other things in brackets go, and places keep only their text.</summary>
+    public static string GeneratePlainText(string text) => Rewrite(_plain ??= MakePlain(), text);
+
+    private static PegPattern MakeTyped()
+    {
+        PegRule tag = "[" + HexDigits() + "]" | "[-]";
+        return Finish(Escaped() | Capture(tag, ReplaceCaptor.Remove(null)) | 1);
+    }
+
+    private static PegPattern MakeRich()
+    {
+        PegRule character = Range('\uD800', '\uDBFF') + Range('\uDC00', '\uDFFF') | 1; // the two halves of an emoji stay together
+        PegRule unit = Capture(character, ReplaceCaptor.Replace(EscapeHtmlUnit, null));
+        PegRule escaped = Capture("\\", ReplaceCaptor.Remove(null)) + unit;
+
+        PegRuleProxy inner = Proxy();
+        PegRule open = Capture("[", ReplaceCaptor.Replace("<font color=#", null)) + HexDigits() + Capture("]", ReplaceCaptor.Replace(">", null));
+        PegRule span = open + inner + Capture(Repeat("[-]", -1), ReplaceCaptor.Replace("</font>", null));
+
+        PegRule value1 = Repeat(!P(":") + 1, 0);
+        PegRule value2 = Repeat(Escaped() | !P("}") + 1, 0);
+        PegRule place = Capture(
+            "{" + Capture(Name(), Field(0)) + ":" + Capture(value1, Field(1)) + ":" + Capture(value2, Field(2)) + "}", new PlaceholderCaptor());
+
+        inner.To(Repeat(escaped | !P("[-]") + (span | place | 1), 0));
+        return Finish(escaped | span | place | unit);
+    }
+
+    private static PegPattern MakePlain()
+    {
+        PegRuleProxy inner = Proxy();
+        PegRule span = "[" + HexDigits() + "]" + inner + Repeat("[-]", -1);
+        PegRule bracket = Capture("[" + Repeat(!P("]") + 1, 0) + "]", ReplaceCaptor.Collect(null));
+        PegRule text = Capture(Repeat(!P("}") + 1, 0), ReplaceCaptor.Keep(null));
+        PegRule place = Capture("{" + Name() + ":" + Repeat(!P(":") + 1, 0) + ":" + text + "}", ReplaceCaptor.Collect(null));
+
+        inner.To(Repeat(Escaped() | !P("[-]") + (span | bracket | place | 1), 0));
+        return Finish(Escaped() | span | bracket | place | 1);
+    }
+
+    /// <summary>A grammar that writes a text anew, made of one of its parts.</summary>
+    private static PegPattern Finish(PegRule part)
+        => Capture(Capture(Repeat(part, 0), ReplaceCaptor.Substitute(null)), ReplaceCaptor.PassThrough());
+
+    private static PegRule Escaped() => P("\\") + 1;
+
+    private static PegRule HexDigits() => (Range('0', '9') | Range('a', 'f') | Range('A', 'F')).Times(6);
+
+    private static PegRule Name()
+    {
+        PegRule start = Range('a', 'z') | Range('A', 'Z') | "_";
+        return start + Repeat(start | Range('0', '9'), 0);
+    }
+
+    /// <summary>Writes what the scripts say about a key and two values.</summary>
+    private sealed class PlaceholderCaptor : ReplaceCaptor.CustomCaptor
+    {
+        protected override object OnOpen(ReplaceCaptor.IStringSink sink, ICaptorState state) => new PegTextSlice[3];
+
+        protected override void OnClose(ReplaceCaptor.IStringSink sink, ICaptorState state, object? value)
+        {
+            PegTextSlice[] fields = (PegTextSlice[])value!;
+            ReplaceCaptor.Append(sink, FormatHtmlText(fields[0].ToString(), fields[1].ToString(), fields[2].ToString()));
+        }
+    }
+}
