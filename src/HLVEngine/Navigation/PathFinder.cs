@@ -1,0 +1,132 @@
+using System.Numerics;
+
+namespace HLVEngine.Navigation;
+
+/// <summary>Finds short ways over the ground. It keeps its memory from search to search.</summary>
+internal sealed class PathFinder
+{
+    private readonly PriorityQueue<int, float> _open = new();
+    private readonly List<(Vector3 Left, Vector3 Right)> _gates = [];
+    private Step[] _steps = []; // for each face, how this or an earlier search came to it
+    private int _search;
+
+    /// <summary>Writes the corners of a way, its ends included.</summary>
+    /// <param name="mesh">The ground.</param>
+    /// <param name="start">The face that it starts on.</param>
+    /// <param name="from">Where it starts.</param>
+    /// <param name="goal">The face that it ends on.</param>
+    /// <param name="to">Where it ends.</param>
+    /// <param name="path">Gets the corners; when they are too many, the first ones.</param>
+    /// <returns>How many it got; 0 when no way leads there.</returns>
+    public int Find(GroundMesh mesh, int start, Vector3 from, int goal, Vector3 to, Span<Vector3> path)
+    {
+        if (path.Length < 2 || !Search(mesh, start, Plane.Of(from), goal, Plane.Of(to)))
+            return 0;
+        ReadOnlySpan<GroundMesh.Edge> edges = mesh.Edges;
+        _gates.Clear();
+        _gates.Add((to, to));
+        for (int face = goal; face != start; face = edges[_steps[face].Edge].Face)
+        {
+            (int right, int next, _, _) = edges[_steps[face].Edge];
+            _gates.Add((mesh.Points[edges[next].Start], mesh.Points[right]));
+        }
+        _gates.Reverse();
+        return Pull(from, path);
+    }
+
+    /// <summary>Goes on from face to face, always where the whole way promises to be shortest, until the goal is reached.</summary>
+    private bool Search(GroundMesh mesh, int start, Vector2 from, int goal, Vector2 to)
+    {
+        ReadOnlySpan<GroundMesh.Edge> edges = mesh.Edges;
+        ReadOnlySpan<Vector3> points = mesh.Points;
+        if (_steps.Length < mesh.FaceCount)
+            _steps = new Step[mesh.FaceCount];
+        _search++;
+        _open.Clear();
+        _steps[start] = new(_search, GroundMesh.None, from, Length: 0f, IsDone: false);
+        _open.Enqueue(start, 0f);
+        while (_open.TryDequeue(out int face, out _))
+        {
+            if (face == goal)
+                return true;
+            Step step = _steps[face];
+            if (step.IsDone)
+                continue; // it waited twice, and its shorter way came first
+            _steps[face].IsDone = true;
+            int first = mesh.Faces[face].Edge, edge = first;
+            do
+            {
+                (int right, int next, int twin, _) = edges[edge];
+                if (twin != GroundMesh.None)
+                {
+                    Vector2 gate = Cross(Plane.Of(points[right]), Plane.Of(points[edges[next].Start]), step.Place, to);
+                    float length = step.Length + Vector2.Distance(step.Place, gate);
+                    int neighbour = edges[twin].Face;
+                    ref Step known = ref _steps[neighbour];
+                    if (known.Search != _search || (!known.IsDone && length < known.Length))
+                    {
+                        known = new(_search, edge, gate, length, IsDone: false);
+                        _open.Enqueue(neighbour, length + Vector2.Distance(gate, to));
+                    }
+                }
+                edge = next;
+            }
+            while (edge != first);
+        }
+        return false;
+    }
+
+    /// <summary>The place in a gate that is nearest to the straight way.</summary>
+    private static Vector2 Cross(Vector2 right, Vector2 left, Vector2 from, Vector2 to)
+    {
+        float beforeRight = Plane.Cross(to - from, right - from), beforeLeft = Plane.Cross(to - from, left - from);
+        return beforeLeft > beforeRight ? Vector2.Lerp(right, left, Math.Clamp(beforeRight / (beforeRight - beforeLeft), 0f, 1f)) : (left + right) / 2f;
+    }
+
+    /// <summary>Pulls the way through the gates taut like a string, so that it only bends at corners.</summary>
+    private int Pull(Vector3 from, Span<Vector3> path)
+    {
+        Vector3 bend = from, left = from, right = from;
+        int leftGate = 0, rightGate = 0, count = 1;
+        path[0] = from;
+        for (int i = 0; i < _gates.Count && count < path.Length; i++)
+        {
+            (Vector3 nextLeft, Vector3 nextRight) = _gates[i];
+            if (Turn(bend, right, nextRight) >= 0f)
+            {
+                if (right != bend && Turn(bend, left, nextRight) > 0f) // the gate lies wholly to the left
+                {
+                    path[count++] = bend = right = left;
+                    i = rightGate = leftGate;
+                    continue;
+                }
+                (right, rightGate) = (nextRight, i);
+            }
+            if (Turn(bend, left, nextLeft) <= 0f)
+            {
+                if (left != bend && Turn(bend, right, nextLeft) < 0f)
+                {
+                    path[count++] = bend = left = right;
+                    i = leftGate = rightGate;
+                    continue;
+                }
+                (left, leftGate) = (nextLeft, i);
+            }
+        }
+        Vector3 to = _gates[^1].Left;
+        if (count < path.Length && (count == 1 || path[count - 1] != to))
+            path[count++] = to;
+        return count;
+    }
+
+    /// <summary>Above 0 when the second point lies to the left of the first, seen from a place.</summary>
+    private static float Turn(Vector3 place, Vector3 first, Vector3 second)
+        => Plane.Cross(Plane.Of(first - place), Plane.Of(second - place));
+
+    /// <param name="Search">The search that wrote it.</param>
+    /// <param name="Edge">The edge, of the face before, over which the way came.</param>
+    /// <param name="Place">Where it crossed that edge.</param>
+    /// <param name="Length">The way up to there.</param>
+    /// <param name="IsDone">Whether the neighbours have been looked at.</param>
+    private record struct Step(int Search, int Edge, Vector2 Place, float Length, bool IsDone);
+}

@@ -1,0 +1,92 @@
+using System.Numerics;
+
+namespace HLVEngine.Navigation;
+
+/// <summary>Finds the triangles around a place: a grid over the map, each cell with a list of what lies in it.</summary>
+internal sealed class TriangleIndex
+{
+    /// <summary>Triangles are also found from this many metres beside them, since places on a border are never exact.</summary>
+    private const float Slack = 0.01f;
+
+    private readonly Vector2 _origin;
+    private readonly float _cellsPerMetre;
+    private readonly int _width, _depth;
+    private readonly int[] _starts; // of each cell's list, and the end of the last
+    private readonly int[] _triangles;
+
+    public TriangleIndex(GroundMap map)
+    {
+        int count = map.Triangles.Length / 3;
+        Vector2 min = new(float.MaxValue), max = new(float.MinValue);
+        foreach (Vector3 point in map.Points)
+            (min, max) = (Vector2.Min(min, Plane.Of(point)), Vector2.Max(max, Plane.Of(point)));
+        Vector2 size = count == 0 ? Vector2.One : Vector2.Max(max - min, Vector2.One);
+        _origin = count == 0 ? default : min;
+        _cellsPerMetre = MathF.Sqrt(2f * (count + 1) / size.X / size.Y);
+        _width = (int)(size.X * _cellsPerMetre) + 1;
+        _depth = (int)(size.Y * _cellsPerMetre) + 1;
+
+        List<(int Cell, int Triangle)> entries = [];
+        for (int triangle = 0; triangle < count; triangle++)
+        {
+            Vector2 a = Plane.Of(map.Points[map.Triangles[3 * triangle]]), b = Plane.Of(map.Points[map.Triangles[3 * triangle + 1]]),
+                c = Plane.Of(map.Points[map.Triangles[3 * triangle + 2]]);
+            (int left, int near, int right, int far) = CellsBetween(Vector2.Min(a, Vector2.Min(b, c)) - new Vector2(Slack), Vector2.Max(a, Vector2.Max(b, c)) + new Vector2(Slack));
+            for (int z = near; z <= far; z++)
+            {
+                for (int x = left; x <= right; x++)
+                {
+                    if (!IsBeyond(a, b, x, z) && !IsBeyond(b, c, x, z) && !IsBeyond(c, a, x, z))
+                        entries.Add((z * _width + x, triangle));
+                }
+            }
+        }
+        entries.Sort();
+        _triangles = [.. entries.Select(entry => entry.Triangle)];
+        _starts = new int[_width * _depth + 1];
+        foreach ((int cell, _) in entries)
+            _starts[cell + 1]++;
+        for (int cell = 0; cell < _width * _depth; cell++)
+            _starts[cell + 1] += _starts[cell];
+    }
+
+    /// <summary>What may lie under a place.</summary>
+    public ReadOnlySpan<int> At(Vector2 place)
+    {
+        Vector2 cell = (place - _origin) * _cellsPerMetre;
+        return cell.X >= 0f && cell.X < _width && cell.Y >= 0f && cell.Y < _depth ? In((int)cell.Y * _width + (int)cell.X) : [];
+    }
+
+    /// <summary>What may lie in a rectangle, each triangle once.</summary>
+    public IEnumerable<int> Between(Vector2 min, Vector2 max)
+    {
+        HashSet<int> found = [];
+        (int left, int near, int right, int far) = CellsBetween(min, max);
+        for (int z = near; z <= far; z++)
+        {
+            for (int x = left; x <= right; x++)
+            {
+                foreach (int triangle in In(z * _width + x))
+                    found.Add(triangle);
+            }
+        }
+        return found;
+    }
+
+    private ReadOnlySpan<int> In(int cell) => _triangles.AsSpan(_starts[cell].._starts[cell + 1]);
+
+    private (int Left, int Near, int Right, int Far) CellsBetween(Vector2 min, Vector2 max)
+    {
+        Vector2 last = new(_width - 1, _depth - 1);
+        Vector2 from = Vector2.Clamp((min - _origin) * _cellsPerMetre, Vector2.Zero, last), to = Vector2.Clamp((max - _origin) * _cellsPerMetre, Vector2.Zero, last);
+        return ((int)from.X, (int)from.Y, (int)to.X, (int)to.Y);
+    }
+
+    /// <summary>Whether a cell lies wholly on the outer side of an edge.</summary>
+    private bool IsBeyond(Vector2 start, Vector2 end, int x, int z)
+    {
+        Vector2 along = end - start;
+        Vector2 innermost = new(along.Y < 0f ? x + 1 : x, along.X > 0f ? z + 1 : z); // the corner furthest to the inner side
+        return Plane.Cross(along, _origin + innermost / _cellsPerMetre - start) < -Slack * along.Length();
+    }
+}

@@ -1,0 +1,66 @@
+using System.Collections.Concurrent;
+using HLVEngine.Navigation;
+
+namespace HLVEngine.Tests.Navigation;
+
+public sealed class GroundFileTests : IDisposable
+{
+    private readonly TempFolder _folder = new();
+    private readonly ConcurrentQueue<string> _messages = [];
+
+    public GroundFileTests() => LibraryLog.exp_init_EngineLog((_, text) =>
+    {
+        if (text.Contains(_folder.Path)) // other tests run at the same time
+            _messages.Enqueue(text);
+    });
+
+    public void Dispose()
+    {
+        LibraryLog.exp_init_EngineLog(null);
+        _folder.Dispose();
+    }
+
+    [Fact]
+    public void MapOpensWithItsObstaclesAndCells()
+    {
+        string map = Write("map", GroundFile.Write(TestGround.Draw("...", ".#."))), obstacles = Path.Join(_folder.Path, "obstacles");
+        Assert.True(NavigationModule.mapload_bin(map));
+        Assert.Equal(10 * 9, NavigationModule.get_vb_size());
+        NavigationModule.addboxobstacle(new(2f, 0f, 0f), new(3f, 1f, 1f));
+        NavigationModule.saveObstaclesAll(obstacles);
+        Assert.True(NavigationModule.mapload_bin(map));
+        Assert.True(NavigationModule.is_valid_point(2.5f, 0f, 0.5f));
+        Assert.True(NavigationModule.maploadob_bin(obstacles));
+        NavigationModule.updateobstacle();
+        Assert.False(NavigationModule.is_valid_point(2.5f, 0f, 0.5f));
+
+        // The cells, a metre each: 110 and 101.
+        Assert.Equal("##-#-#-", string.Concat(new[] { 0f, 1.9f, 2f, 0f, 1f, 2f, 3f }.Select((x, i) => NavigationModule.exp_GetPixel(x, i / 3) ? '#' : '-')));
+        Assert.False(NavigationModule.exp_GetPixel(-0.1f, 0f) || NavigationModule.exp_GetPixel(float.NaN, 0f) || NavigationModule.exp_GetPixel(0f, 1e9f));
+        Assert.Empty(_messages);
+    }
+
+    [Fact]
+    public void DamagedMapLeavesNoGroundAndAMessage()
+    {
+        byte[] sound = GroundFile.Write(TestGround.Draw("...", ".#."));
+        for (int i = 0; i <= sound.Length; i++)
+        {
+            byte[] damaged = i == sound.Length ? [] : [.. sound.Take(i), (byte)~sound[i], .. sound.Skip(i + 1)];
+            Assert.Throws<InvalidDataException>(() => GroundFile.Read(damaged));
+            Assert.Throws<InvalidDataException>(() => GroundFile.Read(sound.AsSpan(0, i == sound.Length ? 1 : i)));
+        }
+        Assert.True(NavigationModule.mapload_bin(Write("map", sound)));
+        Assert.False(NavigationModule.mapload_bin(Write("map", sound[..^1])));
+        Assert.False(NavigationModule.is_valid_point(1f, 0f, 1f));
+        Assert.False(NavigationModule.maploadob_bin(Write("obstacles", "[[1,2,3]]"u8.ToArray())));
+        Assert.Equal(2, _messages.Count);
+    }
+
+    private string Write(string name, byte[] content)
+    {
+        string path = Path.Join(_folder.Path, name);
+        File.WriteAllBytes(path, content);
+        return path;
+    }
+}
