@@ -22,7 +22,7 @@ internal sealed class TriangleIndex
             (min, max) = (Vector2.Min(min, Plane.Of(point)), Vector2.Max(max, Plane.Of(point)));
         Vector2 size = count == 0 ? Vector2.One : Vector2.Max(max - min, Vector2.One);
         _origin = count == 0 ? default : min;
-        _cellsPerMetre = MathF.Sqrt(2f * (count + 1) / size.X / size.Y);
+        _cellsPerMetre = MathF.Sqrt(8f * (count + 1) / size.X / size.Y);
         _width = (int)(size.X * _cellsPerMetre) + 1;
         _depth = (int)(size.Y * _cellsPerMetre) + 1;
 

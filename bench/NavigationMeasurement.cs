@@ -1,0 +1,63 @@
+using HLVEngine.Navigation;
+
+namespace Bench;
+
+public sealed class NavigationMeasurement : Measurement
+{
+    private const int Size = 76; // squares of two metres, of which one in seven is a rock
+    private const int Villagers = 100;
+
+    public override void Run(Report report)
+    {
+        Random random = new(8);
+        Vector3[] points = [.. Enumerable.Range(0, (Size + 1) * (Size + 1)).Select(i => new Vector3(i % (Size + 1) * 2f, random.NextSingle(), i / (Size + 1) * 2f))];
+        List<int> triangles = [];
+        for (int corner = 0; corner < Size * (Size + 1); corner++)
+        {
+            if (corner % (Size + 1) < Size && (random.Next(7) > 0 || corner == 0 || corner == points.Length - Size - 3))
+                triangles.AddRange([corner, corner + 1, corner + Size + 2, corner, corner + Size + 2, corner + Size + 1]);
+        }
+        byte[] cells = new byte[4 * Size * Size / 8];
+        random.NextBytes(cells);
+        string file = Path.GetTempFileName();
+        File.WriteAllBytes(file, GroundFile.Write(new(points, [.. triangles], 0.3f, 1.8f, new(0, 0, 2 * Size, cells))));
+        NavigationModule.mapload_bin(file);
+        File.Delete(file);
+
+        Vector3 start = new(1f, 0f, 1f), end = new(2f * Size - 1f, 0f, 2f * Size - 1f);
+        Vector3[] path = new Vector3[768];
+        if (NavigationModule.findPath(start, end, path) == 0)
+            throw new InvalidOperationException("no way leads across the ground");
+        report.Time($"way across {triangles.Count / 3:N0} triangles", "1 ms", 1, () => NavigationModule.findPath(start, end, path));
+
+        Vector3[] places = [.. Enumerable.Range(0, Villagers).Select(_ => new Vector3(random.NextSingle(), 0f, random.NextSingle()) * (2f * Size))];
+        report.Time($"{Villagers} villagers find their ways at once", "16 ms", 1, () =>
+        {
+            for (int i = 0; i < Villagers; i++)
+                NavigationModule.findPath(places[i], places[(i + 1) % Villagers], path);
+        });
+        report.Time("straight ways of up to 20 m: each", "5 us", Villagers, () =>
+        {
+            foreach (Vector3 place in places)
+                NavigationModule.raytest(place, place + new Vector3(16f, 0f, 12f), out _);
+        });
+        int count = 0;
+        report.Time("walk tests on the ground: each", "50 ns", Villagers, () =>
+        {
+            foreach (Vector3 place in places)
+                count += NavigationModule.is_valid_point(place.X, 0f, place.Z) ? 1 : 0;
+        });
+        report.Time("walk tests on the cells: each", "50 ns", Villagers, () =>
+        {
+            foreach (Vector3 place in places)
+                count += NavigationModule.exp_GetPixel(place.X, place.Z) ? 1 : 0;
+        });
+        report.Time("a box put up or taken away", "1 ms", 2, () =>
+        {
+            NavigationModule.addboxobstacle(new(50f, -1f, 50f), new(53f, 1f, 51f));
+            NavigationModule.updateobstacle();
+            NavigationModule.clearAllTempObstacles();
+            NavigationModule.updateobstacle();
+        });
+    }
+}
