@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Packer;
 using Packer.Island;
+using Packer.Walking;
 
 // Makes the game folder from the content folder, writing only what has changed: packer CONTENT GAME
 if (args.Length != 2)
@@ -13,6 +14,7 @@ try
 {
     Stopwatch clock = Stopwatch.StartNew();
     MadeContent.Refresh(made);
+    GroundBuilder.Refresh(new ContentTree(content, made), made);
     foreach (string folder in new[] { "builtin", "streamingassets" })
         FolderMirror.Update([Path.Join(content, folder), Path.Join(made, folder)], Path.Join(game, folder));
     List<string> packed = PackageBuilder.PackChanged(new ContentTree(content, made), Path.Join(game, "assets"));

@@ -30,7 +30,6 @@ internal static class World
     public static void AddTo(MadeFolder folder)
     {
         List<JsonObject> parts = [];
-        List<(Vector2 Center, float Radius)> obstacles = [.. Houses.Select(house => (house.Place, 2.9f)), .. LanternPosts.Select(place => (place, 0.3f))];
         folder.Add("models/isle/ground.mesh", Ground.Build());
         folder.Add("models/isle/sea.mesh", Sea.Build());
         folder.Add("models/isle/plate.mesh", Plate());
@@ -42,9 +41,9 @@ internal static class World
         parts.Add(Part.Model("Sea", "models/isle/sea.mesh", "arts/isle/sea.material.json").On("Water").Fixed());
         parts.Add(Part.Named("Buildings").Holding(Build(folder)));
         parts.Add(Gulls.Make(folder));
-        parts.Add(Part.Named("Plants").Holding(Plant(folder, obstacles)));
+        parts.Add(Part.Named("Plants").Holding(Plant(folder)));
         folder.Add("maps/isle.template.json", Part.Named("Isle").Holding(parts));
-        LandTable.AddTo(folder, obstacles);
+        LandTable.AddTo(folder, []);
     }
 
     /// <summary>A square on the ground that carries a picture.</summary>
@@ -70,9 +69,13 @@ internal static class World
         folder.Add("models/isle/boat.mesh", Buildings.Boat());
         // Four boxes across each other make the eight-sided floor of the pavilion.
         parts.Add(Part.Model("Pavilion", "models/isle/pavilion.mesh", Solid).At(Ground.PointAt(Ground.Hilltop)).Fixed().Holding(
-            [.. Enumerable.Range(0, 4).Select(side => Floor(new(0f, 0.15f, 0f), new(6.46f, 0.3f, 2.68f), turn: side * 45f)), Windchimes()]));
+            [
+                .. Enumerable.Range(0, 4).Select(side => Floor(new(0f, 0.15f, 0f), new(6.46f, 0.3f, 2.68f), turn: side * 45f)),
+                .. Enumerable.Range(0, 8).Select(pillar => Trunk(0.15f).At(Vector3.Transform(new(2.7f, 0f, 0f), Quaternion.CreateFromAxisAngle(Axis.Up, (pillar + 0.5f) / 8f * MathF.Tau)))),
+                Windchimes(),
+            ]));
         parts.Add(Part.Model("Jetty", "models/isle/jetty.mesh", Solid).At(new(Ground.Landing.X, 0f, Ground.Landing.Y + 2f)).Fixed().Holding(
-            [Floor(new(0f, 0.8f, -6.5f), new(2.1f, 0.2f, 13f))]));
+            [Floor(new(0f, 0.8f, -5.75f), new(2.1f, 0.2f, 14.5f))]));
         parts.Add(Part.Model("Boat", "models/isle/boat.mesh", Solid).At(new(Ground.Landing.X + 2.4f, 0f, Ground.Landing.Y - 7f), turn: 12f));
         folder.Add("models/isle/windows.mesh", Buildings.Windows());
         for (int i = 0; i < Houses.Length; i++)
@@ -86,7 +89,7 @@ internal static class World
         {
             float turn = Noise.At((int)place.X, (int)place.Y) * 360f;
             parts.Add(Part.Model("LanternPost", "models/isle/post.mesh", "arts/isle/post.material.json").At(Ground.PointAt(place), turn).Fixed()
-                .Holding([Part.Model("Lantern", "models/isle/lantern.mesh", "arts/isle/lantern.material.json").At(new(0.68f, 2.52f, 0f))]));
+                .Holding([Part.Model("Lantern", "models/isle/lantern.mesh", "arts/isle/lantern.material.json").At(new(0.68f, 2.52f, 0f)), Trunk(0.15f)]));
         }
         return parts;
     }
@@ -105,6 +108,11 @@ internal static class World
         "Walls",
         Part.Component("BoxCollider", ("Center", Part.Numbers(0f, 1.2f, 0f)), ("Size", Part.Numbers(5.2f, 3f, 4.2f))),
         Part.Component("BoxCollider", ("Center", Part.Numbers(0f, 3.3f, 0f)), ("Size", Part.Numbers(6.8f, 2f, 6.1f)))).On("Building").Fixed();
+
+    /// <summary>What people walk around, but what neither clicks nor the camera meet: a tree or a post is too thin for that.</summary>
+    private static JsonObject Trunk(float radius) => Part.Named(
+        "Trunk",
+        Part.Component("CapsuleCollider", ("Center", Part.Numbers(0f, 0.5f, 0f)), ("Radius", radius), ("Height", 3f))).On("Ignore Raycast").Fixed();
 
     /// <summary>Somebody is at home: a little smoke over the chimney.</summary>
     private static JsonObject Smoke()
@@ -127,7 +135,7 @@ internal static class World
         return smoke;
     }
 
-    private static List<JsonObject> Plant(MadeFolder folder, List<(Vector2 Center, float Radius)> obstacles)
+    private static List<JsonObject> Plant(MadeFolder folder)
     {
         List<JsonObject> parts = [];
         AddKind("blossom", 3, Plants.BlossomTree, count: 26, clearance: 3.2f, apart: 4.6f, lowest: 1.5f, size: 1f, trunk: 0.45f);
@@ -152,11 +160,11 @@ internal static class World
                     || places.Exists(other => Vector2.Distance(other, place) < apart))
                     continue;
                 places.Add(place);
-                if (trunk > 0f)
-                    obstacles.Add((place, trunk));
                 float turn = Noise.At(attempt, 3, seed) * 360f, scale = size * (0.8f + Noise.At(attempt, 4, seed) * 0.45f);
                 parts.Add(Part.Model(name, $"models/isle/{name}{attempt % forms}.mesh", name == "rock" ? Solid : Leaves)
                     .At(Ground.PointAt(place) - Axis.Up * 0.05f, turn, scale).On(layer).Fixed());
+                if (trunk > 0f)
+                    parts[^1].Holding([Trunk(trunk)]);
                 if (layer == "Grass")
                     parts[^1]["components"]![1]!["ShadowCasting"] = "Off"; // too fine to be missed
             }

@@ -107,7 +107,7 @@ internal static class Buildings
     public static Mesh Jetty()
     {
         ModelBuilder model = new();
-        for (int i = 0; i < 26; i++)
+        for (int i = -3; i < 26; i++) // the first ones lie on the beach
         {
             Color plank = Color.Lerp(Palette.Wood, Palette.Sand, 0.25f + 0.2f * Painting.Noise.At(i, 3));
             model.Box(new(-1.05f, 0.82f, -i * 0.5f - 0.44f), new(1.05f, 0.9f, -i * 0.5f), plank);
