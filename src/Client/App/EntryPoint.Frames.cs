@@ -3,7 +3,7 @@ using Client.Core;
 using Client.Lua;
 using Client.Res;
 using Client.Update;
-using Client.Worlds;
+using Client.Worlds.Ground;
 using Engine;
 using Engine.Assets;
 using Engine.Device;
@@ -123,7 +123,7 @@ public sealed partial class EntryPoint
 
     private static void UpdateNetworkClock()
     {
-        double now = GroundProbe.GetTickSeconds();
+        double now = GroundProbe.GetTime();
         if (now - UpdateFlowState.GetLastTickTime() > UpdateFlowState.SuspendedAfter)
             UpdateFlowState.SetResumeTime(now);
         UpdateFlowState.SetLastTickTime(now);

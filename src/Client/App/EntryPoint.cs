@@ -6,7 +6,7 @@ using Client.Script;
 using Client.Sdk;
 using Client.Tools;
 using Client.Update;
-using Client.Worlds;
+using Client.Worlds.Ground;
 using Engine;
 using Engine.Device;
 
@@ -58,7 +58,7 @@ public sealed partial class EntryPoint : ScriptComponent
         NativeEngineCallbacks.Init();
         MainThreadTask.Init();
 
-        double now = GroundProbe.GetTickSeconds();
+        double now = GroundProbe.GetTime();
         UpdateFlowState.SetLastTickTime(now);
         UpdateFlowState.SetResumeTime(now - ResumeHeadStart);
         GameObject.GetOrAddComponent<UploadPhoto>();

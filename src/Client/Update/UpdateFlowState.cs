@@ -1,4 +1,4 @@
-using Client.Worlds;
+using Client.Worlds.Ground;
 
 namespace Client.Update;
 
@@ -24,7 +24,7 @@ public static class UpdateFlowState
 
     public static bool IsProcessJustResumed()
     {
-        double now = GroundProbe.GetTickSeconds();
+        double now = GroundProbe.GetTime();
         return now - Volatile.Read(ref _resumeTime) < SuspendedAfter || now - GetLastTickTime() > SuspendedAfter;
     }
 }

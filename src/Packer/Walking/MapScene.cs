@@ -1,3 +1,5 @@
+using System.Text;
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using Engine.Assets;
 using Engine.Scene;
@@ -45,9 +47,16 @@ internal sealed class MapScene
             _pack.Add(file.Path, file.Read());
             return;
         }
-        JsonNode template = JsonNode.Parse(file.Read(), documentOptions: References.Lenient)!;
-        KeepShapes(template);
-        _pack.Add(file.Path, System.Text.Encoding.UTF8.GetBytes(template.ToJsonString()));
+        try
+        {
+            JsonNode template = JsonNode.Parse(file.Read(), documentOptions: References.Lenient)!;
+            KeepShapes(template);
+            _pack.Add(file.Path, Encoding.UTF8.GetBytes(template.ToJsonString()));
+        }
+        catch (Exception error) when (error is JsonException or InvalidOperationException)
+        {
+            throw new ContentException($"{file.Path}: {error.Message}");
+        }
     }
 
     private void KeepShapes(JsonNode part)

@@ -115,11 +115,13 @@ internal sealed class Survey
     /// <summary>Blocks the cells where a thing is neither low enough to step over nor high enough to walk below.</summary>
     private void Block(Collider thing)
     {
-        (Vector3 min, Vector3 max) = (thing.Bounds.Min - new Vector3(FinestThing / 2f), thing.Bounds.Max);
-        for (float x = min.X; x < max.X + FinestThing; x += FinestThing)
+        (Vector3 min, Vector3 max, Vector3 size) = (thing.Bounds.Min, thing.Bounds.Max, thing.Bounds.Size);
+        int across = (int)MathF.Ceiling(size.X / FinestThing), along = (int)MathF.Ceiling(size.Z / FinestThing);
+        for (int i = 0; i < across; i++)
         {
-            for (float z = min.Z; z < max.Z + FinestThing; z += FinestThing)
+            for (int j = 0; j < along; j++)
             {
+                float x = min.X + (i + 0.5f) / across * size.X, z = min.Z + (j + 0.5f) / along * size.Z;
                 int column = (int)MathF.Floor((x - Left) * CellsPerMetre), row = (int)MathF.Floor((z - Near) * CellsPerMetre);
                 if (!IsFree(column, row) || !thing.RayCast(new(new(x, max.Y + 1f, z), -Axis.Up), out RayHit top))
                     continue;

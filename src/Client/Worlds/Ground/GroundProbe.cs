@@ -1,0 +1,94 @@
+using System.Text;
+using Engine.Collisions;
+using Engine.Rendering;
+
+namespace Client.Worlds.Ground;
+
+/// <summary>Answers what lies under a point of the world, and packs directions and small numbers as messages carry them.</summary>
+/// <remarks>Heights are those of the first surface below a point; 0 where there is none.</remarks>
+public static partial class GroundProbe
+{
+    /// <summary>Looks for the ground start this far above a point, which may lie below the surface.</summary>
+    private const float Above = 300f;
+
+    /// <summary>Angle codes in a full turn.</summary>
+    private const float CodesPerTurn = 65536f;
+
+    private static int _groundLayerMask;
+
+    /// <summary>Seconds since the device started.</summary>
+    public static double GetTime() => Environment.TickCount64 / 1000.0;
+
+    public static int GetGroundLayerMask() => _groundLayerMask;
+
+    /// <summary>Sets the layers that <see cref="GetSupportPlaneHeight"/> looks at; none until then.</summary>
+    public static void SetGroundLayerMask(int mask) => _groundLayerMask = mask;
+
+    /// <summary>The height of whatever carries things below a point.</summary>
+    /// <param name="position">The point; nothing above it counts.</param>
+    /// <param name="radius">Of a ball that is dropped there; 0 for a thin ray.</param>
+    public static float GetSupportPlaneHeight(Vector3 position, float radius)
+        => Drop(position, radius, position.Y + (radius == 0f ? 100f : 50f), _groundLayerMask, out float height) ? height : 0f;
+
+    /// <summary>The ground that actors stand on.</summary>
+    public static float GetNavMeshHeight(Vector3 position) => GetTerrainHeight(position, 0f);
+
+    public static float GetTerrainHeight(Vector3 position, float radius) => GetLayerHeight(position, "Terrain", radius);
+
+    /// <summary>Whether there is something of a layer under a point.</summary>
+    public static bool IsInLayer(Vector3 position, string layerName, float radius) => DropOnLayer(position, layerName, radius, out _);
+
+    public static float GetLayerHeight(Vector3 position, string layerName, float radius)
+        => DropOnLayer(position, layerName, radius, out float height) ? height : 0f;
+
+    /// <summary>A direction as messages carry it: 65536 codes a turn, from x towards z.</summary>
+    public static int DirToAngle16(float x, float z) => (int)(MathF.Atan2(z, x) * (CodesPerTurn / MathF.Tau));
+
+    public static Vector3 Angle16ToDir(int angle)
+    {
+        (float sine, float cosine) = MathF.SinCos(angle * (MathF.Tau / CodesPerTurn));
+        return new(cosine, 0f, sine);
+    }
+
+    /// <summary>A small number with 8 bits for its fraction.</summary>
+    public static short ToFixed8(float value) => unchecked((short)(int)(value * 256f + 0.5f));
+
+    /// <summary>A text as UTF-16, the low byte first.</summary>
+    public static byte[] Utf8ToUnicode(string text) => Encoding.Unicode.GetBytes(text);
+
+    public static string UnicodeToUtf8(byte[] bytes) => Encoding.Unicode.GetString(bytes);
+
+    /// <summary>A component of the first thing on a ray; none when that hasn't got one.</summary>
+    public static T? Raycast<T>(Ray ray) where T : class
+        => Physics.RayCast(ray, out RayHit hit) ? hit.GameObject?.GetComponent<T>() : null;
+
+    /// <summary>The first thing on a ray that carries a tag; empty when there is none.</summary>
+    public static RayHit RaycastByTag(Ray ray, string tag)
+        => Array.Find(Physics.RayCastAll(ray), hit => hit.GameObject?.CompareTag(tag) == true);
+
+    /// <summary>Sets the main colour of all materials that an object shows itself with.</summary>
+    public static void SetRendererColor(GameObject? target, Color color)
+    {
+        if (!target.Exists())
+            return;
+        foreach (Material? material in target.GetComponent<Renderer>()?.Materials ?? [])
+        {
+            if (material.Exists())
+                material.Color = color;
+        }
+    }
+
+    private static bool DropOnLayer(Vector3 position, string layerName, float radius, out float height)
+    {
+        Vector3 start = position + Above * Axis.Up;
+        return Drop(start, radius, radius == 0f ? position.Y + 1000f : start.Y + 50f, Layers.Mask(layerName), out height);
+    }
+
+    private static bool Drop(Vector3 start, float radius, float length, int layers, out float height)
+    {
+        Ray ray = new(start, -Axis.Up);
+        bool isHit = radius == 0f ? Physics.RayCast(ray, out RayHit hit, length, layers) : Physics.SphereCast(ray, radius, out hit, length, layers);
+        height = hit.Point.Y;
+        return isHit;
+    }
+}
