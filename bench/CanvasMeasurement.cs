@@ -1,5 +1,6 @@
-using Engine.Maths;
 using Engine.UI;
+using Engine.UI.Canvases;
+using Engine.UI.Elements;
 using Engine.UI.Events;
 
 namespace Bench;

@@ -1,8 +1,9 @@
 using System.Net;
 using System.Net.Sockets;
-using Client.Net;
+using Client.Net.Buffers;
 using Client.Net.Filters;
 using Client.Net.Protocols;
+using Client.Net.Session;
 using Client.Net.Transport;
 using Engine;
 

@@ -4,6 +4,7 @@ using Client.Lua;
 using Client.UI.Events;
 using Client.UI.Lists;
 using Engine.UI;
+using Engine.UI.Canvases;
 using Engine.UI.Controls;
 using Engine.UI.Events;
 using Engine.UI.Layout;

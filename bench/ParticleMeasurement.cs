@@ -1,7 +1,6 @@
-using System.Numerics;
 using Engine.Maths;
 using Engine.Particles;
-using Engine.Rendering;
+using Engine.Rendering.Views;
 
 namespace Bench;
 

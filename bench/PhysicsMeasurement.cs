@@ -1,8 +1,6 @@
-using System.Numerics;
 using Engine;
 using Engine.Assets;
 using Engine.Collisions;
-using Engine.Maths;
 using Packer.Island;
 
 namespace Bench;

@@ -1,7 +1,8 @@
 using System.Diagnostics;
-using Client.Res;
+using Client.Core.Files;
+using Client.Res.Bundles;
 using Engine.Assets;
-using Engine.Rendering;
+using Engine.Rendering.Textures;
 using HLVEngine.Packages;
 
 namespace Bench;

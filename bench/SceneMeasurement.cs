@@ -3,9 +3,12 @@ using Engine.Animation;
 using Engine.Audio;
 using Engine.Collisions;
 using Engine.Particles;
-using Engine.Rendering;
+using Engine.Rendering.Lighting;
+using Engine.Rendering.Meshes;
+using Engine.Rendering.Views;
 using Engine.Tweens;
-using Engine.UI;
+using Engine.UI.Canvases;
+using Engine.UI.Elements;
 using Engine.UI.Events;
 
 namespace Bench;

@@ -1,5 +1,3 @@
-using System;
-
 namespace Bindings.Generator;
 
 /// <summary>A generated file. Equal ones aren't compiled again.</summary>

@@ -1,7 +1,7 @@
 using Client.App;
+using Client.Diagnostics;
 using Client.Sdk;
-using Client.Tools;
-using Client.Update;
+using Client.Settings;
 
 namespace Bindings;
 

@@ -1,4 +1,5 @@
 using Client.Cameras;
+using Client.Cameras.Modes;
 
 namespace Bindings;
 

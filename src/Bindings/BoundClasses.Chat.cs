@@ -1,5 +1,6 @@
-using Client.Chat;
 using Client.Chat.Markup;
+using Client.Chat.Voice;
+using Client.Chat;
 
 namespace Bindings;
 

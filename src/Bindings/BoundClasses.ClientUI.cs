@@ -1,4 +1,4 @@
-using Client.Cameras;
+using Client.Input;
 using Client.UI;
 using Client.UI.Controls;
 using Client.UI.Events;

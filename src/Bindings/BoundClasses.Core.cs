@@ -1,8 +1,8 @@
 using Client.Core;
-using Client.Core.Glide;
-using Client.Core.Mall;
-using Client.Core.SceneTools;
-using Client.Core.Tables;
+using Client.Data.Mall;
+using Client.Data.Tables;
+using Client.UI.Motion;
+using Client.Worlds.SceneTools;
 
 namespace Bindings;
 

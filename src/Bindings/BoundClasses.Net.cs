@@ -1,4 +1,5 @@
-using Client.Net;
+using Client.Net.Buffers;
+using Client.Net.Session;
 
 namespace Bindings;
 

@@ -1,5 +1,11 @@
 using Engine.Rendering;
 using Engine.Rendering.Effects;
+using Engine.Rendering.Lighting;
+using Engine.Rendering.Materials;
+using Engine.Rendering.Meshes;
+using Engine.Rendering.Renderers;
+using Engine.Rendering.Textures;
+using Engine.Rendering.Views;
 
 namespace Bindings;
 

@@ -1,4 +1,4 @@
-using Client.Res;
+using Client.Res.Parking;
 using Engine.Assets;
 
 namespace Bindings;

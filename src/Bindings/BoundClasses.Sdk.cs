@@ -1,4 +1,5 @@
 using Client.Sdk;
+using Client.Sdk.Channels;
 
 namespace Bindings;
 

@@ -1,5 +1,7 @@
 using Engine.UI;
+using Engine.UI.Canvases;
 using Engine.UI.Controls;
+using Engine.UI.Elements;
 using Engine.UI.Events;
 using Engine.UI.Fonts;
 using Engine.UI.Layout;

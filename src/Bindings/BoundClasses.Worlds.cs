@@ -1,4 +1,4 @@
-using Client.Worlds;
+using Client.Worlds.Streaming;
 
 namespace Bindings;
 

@@ -2,6 +2,7 @@ using Engine;
 using Engine.Assets;
 using Engine.Device;
 using Engine.Rendering;
+using Engine.Rendering.Textures;
 
 namespace Desktop;
 

@@ -1,6 +1,6 @@
 using System.Text;
 using System.Text.Json.Nodes;
-using Client.Res;
+using Client.Res.Bundles;
 using Engine.Assets;
 
 namespace Packer;

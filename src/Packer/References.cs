@@ -1,5 +1,5 @@
 using System.Text.Json;
-using Client.Res;
+using Client.Res.Bundles;
 using Engine.Assets;
 
 namespace Packer;

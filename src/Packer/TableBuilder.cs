@@ -1,5 +1,5 @@
 using System.Text;
-using Client.Core.Tables;
+using Client.Data.Tables;
 using Google.Protobuf;
 using Google.Protobuf.Reflection;
 

@@ -1,7 +1,8 @@
 using System.Net.Sockets;
 using System.Threading.Channels;
-using Client.Net;
+using Client.Net.Buffers;
 using Client.Net.Filters;
+using Client.Net.Protocols;
 
 namespace GameServer;
 

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Client.Net;
+using Client.Net.Buffers;
 using Client.Net.Protocols;
 
 namespace GameServer;

@@ -1,5 +1,5 @@
 using System.Security.Cryptography;
-using Client.Net;
+using Client.Net.Buffers;
 
 namespace GameServer;
 

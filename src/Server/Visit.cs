@@ -1,6 +1,6 @@
 using System.Numerics;
 using System.Security.Cryptography;
-using Client.Net;
+using Client.Net.Buffers;
 using Client.Net.Protocols;
 
 namespace GameServer;

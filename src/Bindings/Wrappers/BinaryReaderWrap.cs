@@ -1,6 +1,6 @@
 using System.Text;
 using Client.Lua;
-using Client.Net;
+using Client.Net.Buffers;
 
 namespace Bindings.Wrappers;
 

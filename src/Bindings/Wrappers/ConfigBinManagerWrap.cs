@@ -1,4 +1,4 @@
-using Client.Core.Tables;
+using Client.Data.Tables;
 using Client.Lua;
 using Google.Protobuf;
 using Google.Protobuf.Reflection;

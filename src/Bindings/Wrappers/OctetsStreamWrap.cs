@@ -1,5 +1,5 @@
 using Client.Lua;
-using Client.Net;
+using Client.Net.Buffers;
 
 namespace Bindings.Wrappers;
 

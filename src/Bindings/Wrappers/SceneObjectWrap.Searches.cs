@@ -1,6 +1,8 @@
 using Client.Lua;
+using Engine.Rendering.Renderers;
 using Engine.Rendering;
 using Engine.WKit.Panels;
+using Engine.WKit;
 
 namespace Bindings.Wrappers;
 

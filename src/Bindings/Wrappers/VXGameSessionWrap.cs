@@ -1,7 +1,8 @@
 using System.Buffers.Binary;
 using Client.Lua;
-using Client.Net;
+using Client.Net.Buffers;
 using Client.Net.Protocols;
+using Client.Net.Session;
 
 namespace Bindings.Wrappers;
 

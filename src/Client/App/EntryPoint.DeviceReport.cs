@@ -1,6 +1,6 @@
 using System.Globalization;
 using Client.Sdk;
-using Client.Update;
+using Client.Update.Program;
 using Engine.Device;
 using Engine.Web;
 

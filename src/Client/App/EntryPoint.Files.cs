@@ -1,8 +1,9 @@
 using System.Collections;
 using System.Text.Json;
+using Client.Core.Files;
 using Client.Lua;
-using Client.Res;
-using Client.Update;
+using Client.Settings;
+using Client.Update.Program;
 using Engine;
 using Engine.Assets;
 using Engine.Web;

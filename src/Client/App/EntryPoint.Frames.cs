@@ -1,7 +1,10 @@
-using Client.Cameras;
-using Client.Core;
+using Client.Core.Threads;
+using Client.Diagnostics;
+using Client.Input;
 using Client.Lua;
+using Client.Res.Bundles;
 using Client.Res;
+using Client.Update.Program;
 using Client.Update;
 using Client.Worlds.Ground;
 using Engine;

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Client.Diagnostics;
 using Engine.UI.Immediate;
 
 namespace Client.App;

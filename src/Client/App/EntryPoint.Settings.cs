@@ -1,3 +1,5 @@
+using Client.Settings;
+
 namespace Client.App;
 
 /// <remarks>The switches of a build. Their values come from the start scene, some from the start-up files.</remarks>

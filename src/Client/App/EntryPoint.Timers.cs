@@ -1,4 +1,4 @@
-using Client.Core.Timers;
+using Client.Timers;
 
 namespace Client.App;
 

@@ -1,9 +1,8 @@
 using Client.Core;
 using Client.Sdk;
+using Client.Settings;
 using Client.UI;
-using Client.Update;
-using Engine.Rendering;
-using Engine.UI;
+using Engine.UI.Elements;
 
 namespace Client.App;
 

@@ -1,6 +1,6 @@
 using System.Collections;
-using Client.Net;
-using Client.Update;
+using Client.Net.Session;
+using Client.Update.Program;
 using Engine;
 using Engine.Web;
 

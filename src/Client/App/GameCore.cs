@@ -1,8 +1,12 @@
 using Client.Cameras;
-using Client.Core;
-using Client.Res;
+using Client.Core.Files;
+using Client.Diagnostics;
+using Client.Input;
+using Client.Res.Parking;
+using Client.Settings;
 using Client.Skills;
-using Client.Update;
+using Client.Timers;
+using Client.Update.Program;
 using Engine;
 
 namespace Client.App;

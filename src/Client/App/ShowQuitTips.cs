@@ -1,4 +1,4 @@
-using Client.Cameras;
+using Client.Input;
 using Client.Lua;
 using Client.UI;
 using Engine.Input;

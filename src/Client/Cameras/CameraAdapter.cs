@@ -1,4 +1,5 @@
-using Engine.Rendering;
+using Engine.Rendering.Views;
+using Engine.Scene.Saving;
 
 namespace Client.Cameras;
 

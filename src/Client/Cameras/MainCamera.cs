@@ -1,4 +1,5 @@
-using Engine.Rendering;
+using Client.Cameras.Modes;
+using Engine.Rendering.Views;
 
 namespace Client.Cameras;
 

@@ -1,4 +1,6 @@
 using Client.App;
+using Client.Cameras.Modes;
+using Client.Input;
 using Engine.Device;
 using Engine.Input;
 using Engine.UI.Events;

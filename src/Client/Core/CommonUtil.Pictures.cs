@@ -1,4 +1,4 @@
-using Engine.Rendering;
+using Engine.Rendering.Textures;
 
 namespace Client.Core;
 
@@ -6,7 +6,7 @@ public static partial class CommonUtil
 {
     /// <summary>Puts everything static on an object and its active descendants together, so that it is drawn as one.</summary>
     public static void StaticBatching(GameObject root)
-        => Engine.Rendering.StaticBatching.Combine(
+        => Engine.Rendering.Renderers.StaticBatching.Combine(
             [.. root.GetComponentsInChildren<Transform>().Select(found => found.GameObject).Where(found => found.IsStatic)], root);
 
     /// <summary>Makes a texture from a picture without transparency and the alpha of each pixel, rows from the bottom.</summary>

@@ -1,5 +1,3 @@
-using Engine.Scene;
-
 namespace Client.Lua;
 
 /// <summary>The component classes that scripts can name.</summary>

@@ -1,5 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-
 namespace Client.Lua;
 
 /// <summary>The objects that scripts hold. A script sees each as a small block of Lua memory, known by its address.</summary>

@@ -1,5 +1,4 @@
-using Engine.Rendering;
-using Engine.Scene;
+using Engine.Rendering.Renderers;
 
 namespace Client.Lua;
 

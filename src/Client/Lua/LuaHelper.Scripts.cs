@@ -1,5 +1,5 @@
 using System.Text;
-using Client.Res;
+using Client.Core.Files;
 
 namespace Client.Lua;
 

@@ -1,8 +1,8 @@
 using Client.App;
 using Client.Core;
+using Client.Core.Files;
 using Client.Lua;
-using Client.Res;
-using Client.Update;
+using Client.Settings;
 using Engine;
 using Engine.Web;
 

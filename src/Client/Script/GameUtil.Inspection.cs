@@ -2,8 +2,9 @@ using System.Collections;
 using System.Text;
 using System.Xml.Linq;
 using Client.App;
+using Client.Core.Files;
 using Client.Lua;
-using Client.Res;
+using Client.Res.Bundles;
 using Engine;
 
 namespace Client.Script;

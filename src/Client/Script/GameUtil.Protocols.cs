@@ -2,11 +2,11 @@ using System.Collections;
 using System.Diagnostics;
 using System.Xml.Linq;
 using Client.App;
-using Client.Core;
 using Client.Lua;
-using Client.Net;
+using Client.Net.Buffers;
 using Client.Net.Protocols;
-using Client.Update;
+using Client.Net.Session;
+using Client.Update.Program;
 using Engine;
 using static Client.Lua.LuaNativeApi;
 

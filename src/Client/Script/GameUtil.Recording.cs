@@ -2,8 +2,9 @@ using System.Globalization;
 using System.Text;
 using Client.App;
 using Client.Lua;
-using Client.Net;
+using Client.Net.Buffers;
 using Client.Net.Protocols;
+using Client.Net.Session;
 using Engine;
 using static Client.Lua.LuaNativeApi;
 

@@ -1,9 +1,11 @@
 using Client.App;
 using Client.Core;
 using Client.Lua;
-using Client.Res;
+using Client.Res.Bundles;
+using Client.Res.Files;
+using Client.Res.Parking;
 using Engine;
-using Engine.Rendering;
+using Engine.Rendering.Textures;
 
 namespace Client.Script;
 

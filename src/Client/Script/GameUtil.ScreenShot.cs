@@ -1,10 +1,8 @@
 using System.Collections;
 using Client.App;
 using Client.Lua;
-using Engine;
-using Engine.Assets;
 using Engine.Device;
-using Engine.Rendering;
+using Engine.Rendering.Textures;
 
 namespace Client.Script;
 

@@ -1,6 +1,8 @@
 using Client.App;
 using Client.Cameras;
+using Client.Input;
 using Client.Lua;
+using Client.Settings;
 using static Client.Lua.LuaNativeApi;
 
 namespace Client.Script;

@@ -1,8 +1,7 @@
 using System.Globalization;
 using Client.App;
-using Client.Core;
-using Client.Core.Timers;
 using Client.Lua;
+using Client.Timers;
 
 namespace Client.Script;
 

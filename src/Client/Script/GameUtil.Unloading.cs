@@ -1,7 +1,7 @@
 using System.Collections;
 using Client.App;
 using Client.Lua;
-using Client.Res;
+using Client.Res.Bundles;
 using Engine;
 using Engine.Assets;
 using Engine.WKit.Panels;

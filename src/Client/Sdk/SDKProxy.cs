@@ -1,4 +1,5 @@
 using Client.App;
+using Client.Settings;
 
 namespace Client.Sdk;
 

@@ -1,6 +1,6 @@
 using System.Collections;
 using Engine;
-using Engine.Rendering;
+using Engine.Rendering.Textures;
 using Engine.Web;
 
 namespace Client.Sdk;

@@ -1,9 +1,11 @@
 using Client.App;
 using Client.Cameras;
+using Client.Input;
 using Client.UI.Events;
-using Engine.Rendering;
 using Engine.Rendering.Effects;
+using Engine.Rendering.Views;
 using Engine.UI;
+using Engine.UI.Canvases;
 using Engine.UI.Events;
 using Engine.WKit.Events;
 using Engine.WKit.Panels;

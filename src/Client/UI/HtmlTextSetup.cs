@@ -1,4 +1,4 @@
-using Client.Res;
+using Client.Res.Bundles;
 using Engine;
 using Engine.WKit;
 

@@ -1,3 +1,5 @@
+using Engine.Scene.Saving;
+
 namespace Engine.Animation;
 
 /// <summary>Plays an actor's clips by name, one at a time: at once or with a cross-fade, with a callback at the end.</summary>

@@ -1,3 +1,5 @@
+using Engine.Scene.Saving;
+
 namespace Engine.Animation;
 
 /// <summary>Plays one of a few states, each a clip; the first one from the beginning.</summary>

@@ -1,3 +1,5 @@
+using Engine.Scene.Saving;
+
 namespace Engine.Animation;
 
 /// <summary>Plays clips by name: on a model, on a panel, on anything.</summary>

@@ -1,8 +1,11 @@
 using Engine.Assets;
-using Engine.Rendering;
+using Engine.Rendering.Materials;
+using Engine.Rendering.Meshes;
+using Engine.Rendering.Renderers;
+using Engine.Rendering.Textures;
 using SharpGLTF.Schema2;
-using Material = Engine.Rendering.Material;
-using Mesh = Engine.Rendering.Mesh;
+using Material = Engine.Rendering.Materials.Material;
+using Mesh = Engine.Rendering.Meshes.Mesh;
 
 namespace Engine.Animation;
 

@@ -1,6 +1,9 @@
 using Engine.Animation;
 using Engine.Audio;
-using Engine.Rendering;
+using Engine.Rendering.Materials;
+using Engine.Rendering.Meshes;
+using Engine.Rendering.Textures;
+using Engine.Scene.Saving;
 using Engine.UI.Fonts;
 
 namespace Engine.Assets;

@@ -3,6 +3,7 @@ using System.Collections;
 using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
+using Engine.Scene.Saving;
 
 namespace Engine.Assets;
 

@@ -1,3 +1,5 @@
+using Engine.Scene.Saving;
+
 namespace Engine.Audio;
 
 /// <summary>Plays sounds from where its object is. Falls silent when the object or the component is switched off.</summary>

@@ -1,4 +1,3 @@
-using Engine.Device;
 using SDL;
 
 namespace Engine.Audio;

@@ -1,3 +1,4 @@
+using Engine.Scene.Saving;
 using Jitter2.Dynamics.Constraints;
 using Jitter2.LinearMath;
 

@@ -1,3 +1,5 @@
+using Engine.Scene.Saving;
+
 namespace Engine.Collisions;
 
 /// <summary>A cylinder with round ends.</summary>

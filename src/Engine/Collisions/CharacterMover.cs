@@ -1,3 +1,5 @@
+using Engine.Scene.Saving;
+
 namespace Engine.Collisions;
 
 /// <summary>Moves a character by code: it slides along walls, climbs steps and stays on the ground.</summary>

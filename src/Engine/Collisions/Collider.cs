@@ -1,3 +1,5 @@
+using Engine.Scene.Saving;
+
 namespace Engine.Collisions;
 
 /// <summary>The shape of an object for ray tests, trigger volumes and rigid bodies.</summary>

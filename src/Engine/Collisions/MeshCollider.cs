@@ -1,5 +1,7 @@
 using System.Runtime.CompilerServices;
-using Engine.Rendering;
+using Engine.Rendering.Meshes;
+using Engine.Rendering.Renderers;
+using Engine.Scene.Saving;
 
 namespace Engine.Collisions;
 

@@ -1,3 +1,5 @@
+using Engine.Scene.Saving;
+
 namespace Engine.Collisions;
 
 /// <summary>A flat area with any outline, seen along z: for controls that aren't rectangles.</summary>

@@ -1,3 +1,5 @@
+using Engine.Scene.Saving;
+
 namespace Engine.Collisions;
 
 /// <summary>Lets an object with its colliders fall, bounce and be pushed.</summary>

@@ -1,3 +1,5 @@
+using Engine.Scene.Saving;
+
 namespace Engine.Collisions;
 
 /// <summary>A ball. Under an uneven scale it takes the greatest one.</summary>

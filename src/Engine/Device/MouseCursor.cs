@@ -1,4 +1,5 @@
 using Engine.Rendering;
+using Engine.Rendering.Textures;
 using SDL;
 
 namespace Engine.Device;

@@ -1,3 +1,5 @@
+using Engine.Scene.Saving;
+
 namespace Engine.Movies;
 
 /// <summary>Plays video files with a control that is there once a file is open.</summary>

@@ -1,3 +1,5 @@
+using Engine.Scene.Saving;
+
 namespace Engine.Movies;
 
 /// <summary>Plays a movie file as a moving texture.</summary>

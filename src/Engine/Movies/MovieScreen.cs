@@ -1,6 +1,7 @@
 using Engine.Audio;
-using Engine.Rendering;
-using Engine.UI;
+using Engine.Rendering.Renderers;
+using Engine.Rendering.Textures;
+using Engine.UI.Elements;
 
 namespace Engine.Movies;
 

@@ -1,4 +1,7 @@
-using Engine.Rendering;
+using Engine.Rendering.Drawing;
+using Engine.Rendering.Lighting;
+using Engine.Rendering.Renderers;
+using Engine.Scene.Saving;
 
 namespace Engine.Particles;
 

@@ -1,4 +1,8 @@
-using Engine.Rendering;
+using Engine.Rendering.Drawing;
+using Engine.Rendering.Lighting;
+using Engine.Rendering.Meshes;
+using Engine.Rendering.Renderers;
+using Engine.Scene.Saving;
 
 namespace Engine.Particles;
 

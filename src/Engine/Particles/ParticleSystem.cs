@@ -1,4 +1,5 @@
 using Engine.Collisions;
+using Engine.Scene.Saving;
 
 namespace Engine.Particles;
 

@@ -1,4 +1,7 @@
 using System.Runtime.InteropServices;
+using Engine.Rendering.Materials;
+using Engine.Rendering.Meshes;
+using Engine.Rendering.Views;
 
 namespace Engine.Rendering;
 

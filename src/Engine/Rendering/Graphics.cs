@@ -1,3 +1,9 @@
+using Engine.Rendering.Drawing;
+using Engine.Rendering.Materials;
+using Engine.Rendering.Meshes;
+using Engine.Rendering.Textures;
+using Engine.Rendering.Views;
+
 namespace Engine.Rendering;
 
 /// <summary>Drawing outside of renderers: pictures into pictures, meshes for one frame, quads at once.</summary>

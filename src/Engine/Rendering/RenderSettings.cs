@@ -1,3 +1,6 @@
+using Engine.Rendering.Lighting;
+using Engine.Rendering.Materials;
+
 namespace Engine.Rendering;
 
 /// <summary>The air and the light around everything in the running scene.</summary>

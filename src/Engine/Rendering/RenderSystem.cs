@@ -1,4 +1,11 @@
 using System.Runtime.InteropServices;
+using Engine.Rendering.Drawing;
+using Engine.Rendering.Lighting;
+using Engine.Rendering.Materials;
+using Engine.Rendering.Meshes;
+using Engine.Rendering.Renderers;
+using Engine.Rendering.Textures;
+using Engine.Rendering.Views;
 
 namespace Engine.Rendering;
 

@@ -1,3 +1,5 @@
+using Engine.Scene.Saving;
+
 namespace Engine.Scene;
 
 /// <summary>A component with a switch of its own.</summary>

@@ -1,3 +1,5 @@
+using Engine.Scene.Saving;
+
 namespace Engine.Scene;
 
 public sealed partial class GameObject

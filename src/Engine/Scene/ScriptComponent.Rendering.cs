@@ -1,4 +1,5 @@
-using Engine.Rendering;
+using Engine.Rendering.Textures;
+using Engine.Rendering.Views;
 
 namespace Engine.Scene;
 

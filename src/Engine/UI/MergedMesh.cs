@@ -1,5 +1,7 @@
 using System.Runtime.InteropServices;
 using Engine.Rendering;
+using Engine.Rendering.Meshes;
+using Engine.UI.Elements;
 
 namespace Engine.UI;
 

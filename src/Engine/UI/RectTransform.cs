@@ -1,3 +1,6 @@
+using Engine.Scene.Saving;
+using Engine.UI.Canvases;
+
 namespace Engine.UI;
 
 /// <summary>The place of an element of the user interface: a rectangle held by anchors in the parent's rectangle.</summary>

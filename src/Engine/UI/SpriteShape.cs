@@ -1,4 +1,6 @@
 using Engine.Rendering;
+using Engine.Rendering.Textures;
+using Engine.UI.Elements;
 
 namespace Engine.UI;
 

@@ -1,4 +1,8 @@
 using Engine.Rendering;
+using Engine.Rendering.Drawing;
+using Engine.Rendering.Views;
+using Engine.UI.Canvases;
+using Engine.UI.Elements;
 using Engine.UI.Immediate;
 
 namespace Engine.UI;

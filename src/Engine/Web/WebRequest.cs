@@ -1,6 +1,6 @@
 using System.Net;
 using System.Text;
-using Engine.Rendering;
+using Engine.Rendering.Textures;
 
 namespace Engine.Web;
 

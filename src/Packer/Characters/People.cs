@@ -1,8 +1,7 @@
 using System.Numerics;
 using System.Text.Json.Nodes;
 using Engine.Animation;
-using Engine.Maths;
-using Engine.Rendering;
+using Engine.Rendering.Meshes;
 using Packer.Island;
 using Packer.Models;
 

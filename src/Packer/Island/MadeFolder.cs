@@ -1,6 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
-using Engine.Rendering;
+using Engine.Rendering.Meshes;
 using Packer.Painting;
 
 namespace Packer.Island;

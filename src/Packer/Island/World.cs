@@ -1,7 +1,7 @@
 using System.Numerics;
 using System.Text.Json.Nodes;
 using Engine.Maths;
-using Engine.Rendering;
+using Engine.Rendering.Meshes;
 using Packer.Models;
 using Packer.Painting;
 

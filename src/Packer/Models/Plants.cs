@@ -1,6 +1,6 @@
 using System.Numerics;
 using Engine.Maths;
-using Engine.Rendering;
+using Engine.Rendering.Meshes;
 using Packer.Painting;
 
 namespace Packer.Models;

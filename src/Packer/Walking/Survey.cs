@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Collisions;
 using Engine.Maths;
 using Engine.Rendering;
+using Engine.Rendering.Renderers;
 using Engine.Scene;
 
 namespace Packer.Walking;

@@ -1,5 +1,6 @@
 using Client.App;
 using Client.Lua;
+using Client.Settings;
 using Engine;
 using Engine.Assets;
 

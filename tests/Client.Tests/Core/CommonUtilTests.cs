@@ -1,6 +1,8 @@
 using Client.Core;
+using Client.Core.Threads;
+using Client.Diagnostics;
 using Engine;
-using Engine.Rendering;
+using Engine.Rendering.Textures;
 
 namespace Client.Tests.Core;
 

@@ -1,5 +1,5 @@
 using Client.Core;
-using Client.Res;
+using Client.Core.Files;
 using Engine.Assets;
 
 namespace Client.Tests.Core;

@@ -1,4 +1,4 @@
-using Client.Res;
+using Client.Core.Files;
 
 namespace Client.Tests.Core;
 

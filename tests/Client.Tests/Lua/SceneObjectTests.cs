@@ -1,5 +1,5 @@
 using Client.Lua;
-using Engine.Rendering;
+using Engine.Rendering.Renderers;
 
 namespace Client.Tests.Lua;
 

@@ -1,4 +1,4 @@
-using Client.Net;
+using Client.Net.Buffers;
 using Client.Net.Filters;
 
 namespace Client.Tests.Net;

@@ -1,5 +1,6 @@
-using Client.Net;
+using Client.Net.Buffers;
 using Client.Net.Protocols;
+using Client.Net.Session;
 using Client.Net.Transport;
 
 namespace Client.Tests.Net;

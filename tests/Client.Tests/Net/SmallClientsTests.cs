@@ -1,9 +1,11 @@
 using System.Net;
 using System.Text;
-using Client.Core;
-using Client.Net;
+using Client.Core.Threads;
+using Client.Net.Buffers;
 using Client.Net.Lists;
 using Client.Net.Protocols;
+using Client.Net.Reports;
+using Client.Net.Session;
 using Client.Net.Transport;
 using Client.Tests.App;
 using Client.Tests.Update;

@@ -1,7 +1,8 @@
 using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
-using Client.Net;
+using Client.Core.Threads;
+using Client.Net.Buffers;
 using Client.Net.Protocols;
 using Client.Net.Transport;
 

@@ -1,5 +1,6 @@
-using Client.Actors;
-using Client.Res;
+using Client.Actors.Behaviours;
+using Client.Res.Files;
+using Client.Res.Parking;
 using Client.Tests.Lua;
 
 namespace Client.Tests.Res;

@@ -1,9 +1,10 @@
-using Client.Res;
+using Client.Core.Files;
+using Client.Res.Parking;
 using Client.Script;
 using Client.Tests.App;
 using Client.Tests.Lua;
 using Engine.Assets;
-using Engine.Rendering;
+using Engine.Rendering.Textures;
 using Packer;
 
 namespace Client.Tests.Res;

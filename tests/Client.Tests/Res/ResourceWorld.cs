@@ -1,5 +1,6 @@
 using System.Text;
-using Client.Res;
+using Client.Core.Files;
+using Client.Res.Bundles;
 using Engine.Assets;
 
 namespace Client.Tests.Res;

@@ -1,4 +1,4 @@
-using Client.Res;
+using Client.Res.Bundles;
 using Client.Script;
 using Client.Tests.App;
 using Client.Tests.Lua;

@@ -2,7 +2,7 @@ using Client.Script;
 using Client.Tests.App;
 using Client.Tests.Lua;
 using Engine.Assets;
-using Engine.Rendering;
+using Engine.Rendering.Textures;
 using Engine.Tests.Web;
 
 namespace Client.Tests.Script;

@@ -1,6 +1,7 @@
 using Client.Lua;
-using Client.Net;
+using Client.Net.Buffers;
 using Client.Net.Protocols;
+using Client.Net.Session;
 using Client.Script;
 using Client.Tests.App;
 using Client.Tests.Lua;

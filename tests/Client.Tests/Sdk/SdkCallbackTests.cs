@@ -1,4 +1,4 @@
-using Client.Sdk;
+using Client.Sdk.Channels;
 using Client.Tests.Lua;
 
 namespace Client.Tests.Sdk;

@@ -1,7 +1,7 @@
-using Client.Tools.SkillPreview;
 using Engine.Assets;
 using NPOI.HSSF.UserModel;
 using NPOI.SS.UserModel;
+using Tools.SkillPreview;
 
 namespace Client.Tests.Tools;
 

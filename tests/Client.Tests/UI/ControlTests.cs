@@ -1,8 +1,8 @@
 using Client.Lua;
 using Client.UI.Controls;
 using Client.UI.Events;
-using Engine.UI;
 using Engine.UI.Controls;
+using Engine.UI.Elements;
 using Engine.UI.Events;
 
 namespace Client.Tests.UI;

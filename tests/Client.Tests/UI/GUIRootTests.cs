@@ -1,7 +1,9 @@
 using Client.UI;
 using Engine.Rendering;
+using Engine.Rendering.Drawing;
 using Engine.Rendering.Effects;
-using Engine.UI;
+using Engine.Rendering.Views;
+using Engine.UI.Canvases;
 using Engine.UI.Events;
 
 namespace Client.Tests.UI;

@@ -4,7 +4,7 @@ using Client.Tests.Lua;
 using Engine.Assets;
 using Engine.Input;
 using Engine.Rendering;
-using Engine.UI;
+using Engine.UI.Canvases;
 using Engine.UI.Events;
 
 namespace Client.Tests.UI;

@@ -1,5 +1,5 @@
 using Engine.Animation;
-using Engine.UI;
+using Engine.UI.Canvases;
 
 namespace Engine.Tests.Animation;
 

@@ -1,9 +1,9 @@
 using System.Runtime.InteropServices;
 using Engine.Animation;
-using Engine.Rendering;
+using Engine.Rendering.Renderers;
 using SharpGLTF.Memory;
 using SharpGLTF.Schema2;
-using Mesh = Engine.Rendering.Mesh;
+using Mesh = Engine.Rendering.Meshes.Mesh;
 
 namespace Engine.Tests.Animation;
 

@@ -1,5 +1,5 @@
 using Engine.Collisions;
-using Engine.Rendering;
+using Engine.Rendering.Meshes;
 
 namespace Engine.Tests.Collisions;
 

@@ -1,7 +1,7 @@
 using Engine.Collisions;
 using Engine.Device;
 using Engine.Input;
-using Engine.Rendering;
+using Engine.Rendering.Views;
 
 namespace Engine.Tests.Input;
 

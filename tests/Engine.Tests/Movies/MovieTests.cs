@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Engine.Assets;
 using Engine.Movies;
 using Engine.Rendering;
+using Engine.Rendering.Textures;
 using Engine.Tests.Rendering;
 
 namespace Engine.Tests.Movies;

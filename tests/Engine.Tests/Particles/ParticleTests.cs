@@ -1,5 +1,5 @@
 using Engine.Particles;
-using Engine.Rendering;
+using Engine.Rendering.Views;
 
 namespace Engine.Tests.Particles;
 

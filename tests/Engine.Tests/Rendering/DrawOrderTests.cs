@@ -1,5 +1,10 @@
 using System.Runtime.InteropServices;
 using Engine.Rendering;
+using Engine.Rendering.Drawing;
+using Engine.Rendering.Materials;
+using Engine.Rendering.Meshes;
+using Engine.Rendering.Renderers;
+using Engine.Rendering.Views;
 
 namespace Engine.Tests.Rendering;
 

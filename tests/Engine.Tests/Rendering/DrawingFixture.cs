@@ -1,6 +1,12 @@
 using Engine.Device;
 using Engine.Rendering;
+using Engine.Rendering.Drawing;
+using Engine.Rendering.Materials;
+using Engine.Rendering.Meshes;
 using Engine.Rendering.OpenGL;
+using Engine.Rendering.Renderers;
+using Engine.Rendering.Textures;
+using Engine.Rendering.Views;
 using SDL;
 
 namespace Engine.Tests.Rendering;

@@ -1,5 +1,6 @@
-using Engine.Rendering;
 using Engine.Rendering.Effects;
+using Engine.Rendering.Textures;
+using Engine.Rendering.Views;
 
 namespace Engine.Tests.Rendering;
 

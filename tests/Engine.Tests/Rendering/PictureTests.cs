@@ -1,6 +1,13 @@
 using System.Globalization;
 using Engine.Rendering;
-using Engine.UI;
+using Engine.Rendering.Lighting;
+using Engine.Rendering.Materials;
+using Engine.Rendering.Meshes;
+using Engine.Rendering.Renderers;
+using Engine.Rendering.Textures;
+using Engine.Rendering.Views;
+using Engine.UI.Canvases;
+using Engine.UI.Elements;
 
 namespace Engine.Tests.Rendering;
 

@@ -1,5 +1,5 @@
 using System.Collections;
-using Engine;
+using Engine.Scene.Saving;
 
 namespace Engine.Tests.Scene;
 
@@ -46,7 +46,7 @@ public sealed class LifeCycleTests : IDisposable
     public void RefusedComponentLeavesItsObjectAsItWas()
     {
         GameObject plain = new("plain");
-        Assert.Throws<ArgumentException>(() => plain.AddComponent(typeof(Engine.UI.Graphic))); // abstract, and needs another component
+        Assert.Throws<ArgumentException>(() => plain.AddComponent(typeof(Engine.UI.Elements.Graphic))); // abstract, and needs another component
         Assert.Equal(typeof(Transform), plain.Transform.GetType());
     }
 

@@ -1,7 +1,9 @@
 using Engine.Device;
 using Engine.Input;
 using Engine.UI;
+using Engine.UI.Canvases;
 using Engine.UI.Controls;
+using Engine.UI.Elements;
 
 namespace Engine.Tests.UI;
 

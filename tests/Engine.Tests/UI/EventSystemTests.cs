@@ -1,6 +1,7 @@
 using Engine.Input;
-using Engine.UI;
+using Engine.UI.Canvases;
 using Engine.UI.Controls;
+using Engine.UI.Elements;
 using Engine.UI.Events;
 
 namespace Engine.Tests.UI;

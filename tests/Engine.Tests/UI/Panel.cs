@@ -1,6 +1,8 @@
 using Engine.Input;
 using Engine.Rendering;
+using Engine.Rendering.Drawing;
 using Engine.UI;
+using Engine.UI.Canvases;
 using Engine.UI.Events;
 
 namespace Engine.Tests.UI;

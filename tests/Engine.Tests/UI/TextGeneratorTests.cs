@@ -1,4 +1,4 @@
-using Engine.UI;
+using Engine.UI.Elements;
 using Engine.UI.Fonts;
 using Engine.UI.Layout;
 

@@ -1,5 +1,8 @@
 using Engine.Input;
 using Engine.Rendering;
+using Engine.Rendering.Drawing;
+using Engine.Rendering.Textures;
+using Engine.Rendering.Views;
 using Engine.UI.Events;
 using Engine.WKit.Events;
 using Engine.WKit.Panels;

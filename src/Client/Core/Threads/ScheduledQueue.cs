@@ -1,5 +1,3 @@
-using Client.Net;
-
 namespace Client.Core.Threads;
 
 /// <summary>Keeps tasks for some seconds, then hands them to the worker threads. Any thread.</summary>

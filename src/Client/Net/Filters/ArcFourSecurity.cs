@@ -1,3 +1,5 @@
+using Client.Net.Buffers;
+
 namespace Client.Net.Filters;
 
 /// <summary>The stream cipher RC4. Ciphering and deciphering are the same; without a key nothing changes.</summary>

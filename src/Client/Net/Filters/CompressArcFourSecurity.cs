@@ -1,3 +1,5 @@
+using Client.Net.Buffers;
+
 namespace Client.Net.Filters;
 
 /// <summary>Packs each block so that it can be sent at once, then ciphers it.</summary>

@@ -1,3 +1,5 @@
+using Client.Net.Buffers;
+
 namespace Client.Net.Filters;
 
 /// <summary>Deciphers a stream, then unpacks it.</summary>

@@ -1,3 +1,5 @@
+using Client.Net.Buffers;
+
 namespace Client.Net.Filters;
 
 /// <summary>Unpacks a compressed stream. It takes a key as all filters do, but needs none.</summary>

@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using Client.Net.Buffers;
 
 namespace Client.Net.Filters;
 

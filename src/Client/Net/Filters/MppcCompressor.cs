@@ -1,3 +1,5 @@
+using Client.Net.Buffers;
+
 namespace Client.Net.Filters;
 
 /// <summary>Packs a stream for <see cref="MppcDecompressor"/>, which describes the codes.</summary>

@@ -1,5 +1,5 @@
 using System.Buffers.Binary;
-using System.Numerics;
+using Client.Net.Buffers;
 
 namespace Client.Net.Filters;
 

@@ -1,3 +1,5 @@
+using Client.Net.Buffers;
+
 namespace Client.Net.Filters;
 
 /// <summary>Changes the bytes of a connection on their way, block by block in the order of the stream.</summary>

@@ -1,3 +1,5 @@
+using Client.Net.Buffers;
+
 namespace Client.Net.Lists;
 
 /// <summary>A list that is sent as its compact length and its items.</summary>

@@ -1,3 +1,5 @@
+using Client.Net.Buffers;
+
 namespace Client.Net.Lists;
 
 public sealed class ShortArrayList : MarshalList<short, ShortArrayList>

@@ -1,3 +1,5 @@
+using Client.Net.Buffers;
+
 namespace Client.Net.Lists;
 
 /// <remarks>A copy of the list shares its buffers.</remarks>

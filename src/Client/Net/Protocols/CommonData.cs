@@ -1,3 +1,5 @@
+using Client.Net.Buffers;
+
 namespace Client.Net.Protocols;
 
 /// <summary>Bytes as they are: every received frame, and every message that scripts have built.</summary>

@@ -1,3 +1,5 @@
+using Client.Net.Buffers;
+
 namespace Client.Net.Protocols;
 
 /// <summary>A stamp with a value.</summary>

@@ -1,3 +1,5 @@
+using Client.Net.Buffers;
+
 namespace Client.Net.Protocols;
 
 /// <summary>The answer to the challenge: who wants to play.</summary>

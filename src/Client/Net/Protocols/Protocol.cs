@@ -1,3 +1,4 @@
+using Client.Net.Buffers;
 using Client.Net.Transport;
 
 namespace Client.Net.Protocols;

@@ -1,3 +1,5 @@
+using Client.Net.Buffers;
+
 namespace Client.Net.Protocols;
 
 /// <summary>The directory's answer: the list of servers, and beside it the texts of the version files.</summary>

@@ -1,3 +1,5 @@
+using Client.Net.Buffers;
+
 namespace Client.Net.Protocols;
 
 /// <summary>The server's challenge, with which every connection begins.</summary>

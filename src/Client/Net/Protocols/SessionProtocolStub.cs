@@ -1,3 +1,5 @@
+using Client.Net.Buffers;
+
 namespace Client.Net.Protocols;
 
 /// <summary>Stands for a message that nobody knows more of than its type.</summary>

@@ -1,3 +1,4 @@
+using Client.Core.Threads;
 using Client.Net.Protocols;
 
 namespace Client.Net.Transport;

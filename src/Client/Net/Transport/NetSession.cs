@@ -1,6 +1,6 @@
 using System.Net;
+using Client.Net.Buffers;
 using Client.Net.Filters;
-using Client.Net.Protocols;
 
 namespace Client.Net.Transport;
 

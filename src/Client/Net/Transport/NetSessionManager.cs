@@ -1,4 +1,5 @@
 using System.Net;
+using Client.Net.Buffers;
 using Client.Net.Protocols;
 using Engine;
 

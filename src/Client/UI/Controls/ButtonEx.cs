@@ -1,6 +1,7 @@
 using System.Collections;
-using Engine.UI;
+using Engine.Scene.Saving;
 using Engine.UI.Controls;
+using Engine.UI.Elements;
 using Engine.UI.Events;
 
 namespace Client.UI.Controls;

@@ -1,3 +1,4 @@
+using Engine.Scene.Saving;
 using Engine.Tweens;
 using Engine.UI.Events;
 

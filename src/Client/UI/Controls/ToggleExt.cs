@@ -1,5 +1,7 @@
-using Engine.UI;
+using Engine.Scene.Saving;
+using Engine.UI.Canvases;
 using Engine.UI.Controls;
+using Engine.UI.Elements;
 using Engine.UI.Events;
 
 namespace Client.UI.Controls;

@@ -1,5 +1,5 @@
-using Engine.UI;
 using Engine.UI.Controls;
+using Engine.UI.Elements;
 using Engine.UI.Events;
 
 namespace Client.UI.Events;

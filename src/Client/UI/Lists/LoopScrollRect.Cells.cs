@@ -1,7 +1,8 @@
 using Client.Lua;
-using Client.Res;
+using Client.Res.Parking;
 using Engine;
 using Engine.UI;
+using Engine.UI.Canvases;
 using Engine.UI.Layout;
 
 namespace Client.UI.Lists;

@@ -1,4 +1,6 @@
 using Engine.UI;
+using Engine.UI.Canvases;
+using Engine.UI.Elements;
 using Engine.WKit.Tweens;
 
 namespace Client.UI.Motion;

@@ -1,4 +1,5 @@
 using Engine.UI;
+using Engine.UI.Elements;
 using Engine.WKit.Tweens;
 
 namespace Client.UI.Motion;

@@ -1,3 +1,7 @@
+using Engine.Rendering.Materials;
+using Engine.Rendering.Textures;
+using Engine.Scene.Saving;
+
 namespace Engine.Rendering.Effects;
 
 /// <summary>Lets the bright parts in the picture of the camera on its object shine over their edges.</summary>

@@ -1,3 +1,7 @@
+using Engine.Rendering.Materials;
+using Engine.Rendering.Textures;
+using Engine.Scene.Saving;
+
 namespace Engine.Rendering.Effects;
 
 /// <summary>Blurs the picture of the camera on its object.</summary>

@@ -1,4 +1,5 @@
 using System.Buffers;
+using Engine.Rendering.Meshes;
 using Silk.NET.OpenGL;
 
 namespace Engine.Rendering.OpenGL;

@@ -1,7 +1,10 @@
 using System.Globalization;
 using System.Text;
 using System.Text.RegularExpressions;
+using Engine.Rendering.Materials;
+using Engine.Rendering.Meshes;
 using Silk.NET.OpenGL;
+using Shader = Engine.Rendering.Materials.Shader;
 
 namespace Engine.Rendering.OpenGL;
 

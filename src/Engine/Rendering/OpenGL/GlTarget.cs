@@ -1,3 +1,4 @@
+using Engine.Rendering.Textures;
 using Silk.NET.OpenGL;
 
 namespace Engine.Rendering.OpenGL;

@@ -1,4 +1,6 @@
+using Engine.Rendering.Textures;
 using Silk.NET.OpenGL;
+using Texture = Engine.Rendering.Textures.Texture;
 
 namespace Engine.Rendering.OpenGL;
 

@@ -1,3 +1,4 @@
+using Engine.Rendering.Materials;
 using Silk.NET.OpenGL;
 
 namespace Engine.Rendering.OpenGL;

@@ -1,4 +1,10 @@
+using Engine.Rendering.Drawing;
+using Engine.Rendering.Materials;
+using Engine.Rendering.Meshes;
+using Engine.Rendering.Textures;
 using Silk.NET.OpenGL;
+using Shader = Engine.Rendering.Materials.Shader;
+using Texture = Engine.Rendering.Textures.Texture;
 
 namespace Engine.Rendering.OpenGL;
 

@@ -1,3 +1,5 @@
+using Engine.Rendering.Drawing;
+using Engine.Rendering.Materials;
 using Silk.NET.OpenGL;
 
 namespace Engine.Rendering.OpenGL;

@@ -1,7 +1,11 @@
 using System.Collections.Concurrent;
 using System.Runtime.InteropServices;
 using Engine.Device;
+using Engine.Rendering.Drawing;
+using Engine.Rendering.Meshes;
+using Engine.Rendering.Textures;
 using Silk.NET.OpenGL;
+using Shader = Engine.Rendering.Materials.Shader;
 
 namespace Engine.Rendering.OpenGL;
 

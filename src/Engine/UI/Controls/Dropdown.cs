@@ -1,4 +1,6 @@
-using Engine.Rendering;
+using Engine.Scene.Saving;
+using Engine.UI.Canvases;
+using Engine.UI.Elements;
 using Engine.UI.Events;
 
 namespace Engine.UI.Controls;

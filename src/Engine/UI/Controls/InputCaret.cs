@@ -1,3 +1,5 @@
+using Engine.Scene.Saving;
+using Engine.UI.Elements;
 using Engine.UI.Layout;
 
 namespace Engine.UI.Controls;

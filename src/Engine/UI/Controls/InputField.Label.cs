@@ -1,4 +1,6 @@
 using Engine.Input;
+using Engine.Scene.Saving;
+using Engine.UI.Elements;
 using Engine.UI.Events;
 using Engine.UI.Fonts;
 

@@ -1,3 +1,5 @@
+using Engine.Scene.Saving;
+
 namespace Engine.UI.Controls;
 
 /// <summary>Shows which part of something long is seen, and moves it.</summary>

@@ -1,4 +1,7 @@
 using System.Collections;
+using Engine.Scene.Saving;
+using Engine.UI.Canvases;
+using Engine.UI.Elements;
 using Engine.UI.Events;
 
 namespace Engine.UI.Controls;

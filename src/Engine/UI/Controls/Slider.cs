@@ -1,3 +1,6 @@
+using Engine.Scene.Saving;
+using Engine.UI.Elements;
+
 namespace Engine.UI.Controls;
 
 /// <summary>Chooses a number between two others, or only shows one.</summary>

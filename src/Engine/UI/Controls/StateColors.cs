@@ -1,3 +1,5 @@
+using Engine.Scene.Saving;
+
 namespace Engine.UI.Controls;
 
 /// <summary>What a control's graphic is multiplied with in each state.</summary>

@@ -1,3 +1,5 @@
+using Engine.Scene.Saving;
+using Engine.UI.Elements;
 using Engine.UI.Events;
 
 namespace Engine.UI.Controls;

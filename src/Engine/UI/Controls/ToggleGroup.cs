@@ -1,3 +1,5 @@
+using Engine.Scene.Saving;
+
 namespace Engine.UI.Controls;
 
 /// <summary>Toggles of which one at most is on.</summary>

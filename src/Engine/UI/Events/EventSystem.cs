@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Engine.Scene.Saving;
 
 namespace Engine.UI.Events;
 

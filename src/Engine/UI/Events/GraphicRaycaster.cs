@@ -1,4 +1,7 @@
-using Engine.Rendering;
+using Engine.Rendering.Views;
+using Engine.Scene.Saving;
+using Engine.UI.Canvases;
+using Engine.UI.Elements;
 
 namespace Engine.UI.Events;
 

@@ -1,5 +1,6 @@
 using Engine.Collisions;
-using Engine.Rendering;
+using Engine.Rendering.Views;
+using Engine.Scene.Saving;
 
 namespace Engine.UI.Events;
 

@@ -1,4 +1,5 @@
 using Engine.Input;
+using Engine.Scene.Saving;
 
 namespace Engine.UI.Events;
 

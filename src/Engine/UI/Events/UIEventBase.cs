@@ -1,3 +1,5 @@
+using Engine.Scene.Saving;
+
 namespace Engine.UI.Events;
 
 /// <summary>What all events of controls share: the calls bound in the scene file.</summary>

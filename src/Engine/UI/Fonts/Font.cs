@@ -1,6 +1,6 @@
 using System.Globalization;
 using Engine.Assets;
-using Engine.Rendering;
+using Engine.Rendering.Textures;
 
 namespace Engine.UI.Fonts;
 

@@ -1,5 +1,5 @@
 using System.Runtime.InteropServices;
-using Engine.UI.Layout;
+using Engine.UI.Elements;
 
 namespace Engine.UI.Fonts;
 

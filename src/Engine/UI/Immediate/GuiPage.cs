@@ -1,4 +1,7 @@
-using Engine.Rendering;
+using Engine.Rendering.Materials;
+using Engine.Rendering.Meshes;
+using Engine.Rendering.Textures;
+using Engine.UI.Elements;
 
 namespace Engine.UI.Immediate;
 

@@ -1,5 +1,9 @@
 using Engine.Input;
 using Engine.Rendering;
+using Engine.Rendering.Drawing;
+using Engine.Rendering.Materials;
+using Engine.Rendering.Textures;
+using Engine.UI.Elements;
 using Engine.UI.Fonts;
 
 namespace Engine.UI.Immediate;

@@ -1,3 +1,5 @@
+using Engine.Scene.Saving;
+
 namespace Engine.UI.Layout;
 
 /// <summary>Keeps the ratio of its own rectangle's width to its height.</summary>

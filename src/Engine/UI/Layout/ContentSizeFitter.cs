@@ -1,3 +1,6 @@
+using Engine.Scene.Saving;
+using Engine.UI.Canvases;
+
 namespace Engine.UI.Layout;
 
 /// <summary>Makes its own rectangle as large as its content needs.</summary>

@@ -1,3 +1,5 @@
+using Engine.Scene.Saving;
+
 namespace Engine.UI.Layout;
 
 /// <summary>Lays out its children in cells of one size.</summary>

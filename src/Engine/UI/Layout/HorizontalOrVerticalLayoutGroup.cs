@@ -1,3 +1,5 @@
+using Engine.Scene.Saving;
+
 namespace Engine.UI.Layout;
 
 /// <summary>The base of groups that lay out their children in one row or column.</summary>

@@ -1,3 +1,6 @@
+using Engine.Scene.Saving;
+using Engine.UI.Canvases;
+
 namespace Engine.UI.Layout;
 
 /// <summary>Sets what room its object asks for, over what its content says.</summary>

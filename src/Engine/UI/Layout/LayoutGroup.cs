@@ -1,3 +1,6 @@
+using Engine.Scene.Saving;
+using Engine.UI.Canvases;
+
 namespace Engine.UI.Layout;
 
 /// <summary>The base of components that lay out the children of their object.</summary>

@@ -1,4 +1,6 @@
 using Engine.Rendering;
+using Engine.Rendering.Materials;
+using Engine.Rendering.Textures;
 using Engine.WKit.Widgets;
 
 namespace Engine.WKit.Panels;

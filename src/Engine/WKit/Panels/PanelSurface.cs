@@ -1,6 +1,9 @@
 using System.Runtime.InteropServices;
 using Engine.Rendering;
+using Engine.Rendering.Textures;
 using Engine.UI;
+using Engine.UI.Canvases;
+using Engine.UI.Elements;
 using Engine.WKit.Events;
 using Engine.WKit.Widgets;
 

@@ -1,5 +1,10 @@
 using Engine.Rendering;
+using Engine.Rendering.Drawing;
+using Engine.Rendering.Materials;
+using Engine.Rendering.Renderers;
+using Engine.Rendering.Textures;
 using Engine.UI;
+using Engine.UI.Elements;
 
 namespace Engine.WKit.Panels;
 

@@ -1,4 +1,5 @@
 using Engine.Device;
+using Engine.Scene.Saving;
 
 namespace Engine.WKit.Panels;
 

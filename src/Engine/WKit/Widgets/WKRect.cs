@@ -1,3 +1,4 @@
+using Engine.Scene.Saving;
 using Engine.WKit.Panels;
 
 namespace Engine.WKit.Widgets;

@@ -1,4 +1,7 @@
 using Engine.Rendering;
+using Engine.Rendering.Materials;
+using Engine.Rendering.Textures;
+using Engine.Scene.Saving;
 
 namespace Engine.WKit.Widgets;
 

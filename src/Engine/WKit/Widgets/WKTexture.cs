@@ -1,5 +1,8 @@
 using Engine.Rendering;
+using Engine.Rendering.Textures;
+using Engine.Scene.Saving;
 using Engine.UI;
+using Engine.UI.Elements;
 
 namespace Engine.WKit.Widgets;
 

@@ -1,5 +1,9 @@
 using Engine.Rendering;
+using Engine.Rendering.Materials;
+using Engine.Rendering.Textures;
+using Engine.Scene.Saving;
 using Engine.UI;
+using Engine.UI.Elements;
 using Engine.WKit.Panels;
 
 namespace Engine.WKit.Widgets;

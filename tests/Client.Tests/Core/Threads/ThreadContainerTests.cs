@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using Client.Core.Threads;
-using Client.Net;
 
 namespace Client.Tests.Core.Threads;
 

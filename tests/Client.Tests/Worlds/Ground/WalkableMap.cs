@@ -1,5 +1,6 @@
 using Client.Worlds.Ground;
 using Engine.Rendering;
+using Engine.Rendering.Meshes;
 using Packer;
 using Packer.Walking;
 

@@ -1,0 +1,20 @@
+namespace Client.Actors.Behaviours;
+
+/// <summary>The kinds of actor behaviours. Scripts use the numbers.</summary>
+public enum ObjectBehaviorKind
+{
+    None = -1,
+    Move = 0,
+    HPMove = 1,
+    Turn = 2,
+    JumpArc = 3,
+    Charge = 4,
+    HPJoystickMove = 5,
+    HPArcMove = 6,
+    HPAutoMove = 7,
+    FlyMove = 8,
+    ShadowMove = 9,
+    HitFly = 10,
+    HPSkillAutoMove = 11,
+    Count = 12,
+}

@@ -1,9 +1,0 @@
-namespace Client.App;
-
-/// <summary>How strictly the scripts check themselves. Only they know what each level adds.</summary>
-public enum LuaChecking
-{
-    Off = 0,
-    Some = 1,
-    Full = 2,
-}

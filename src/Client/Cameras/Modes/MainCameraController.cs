@@ -1,0 +1,279 @@
+using Client.App;
+using Engine.Collisions;
+
+namespace Client.Cameras.Modes;
+
+/// <summary>The ordinary camera of the game: goes round its target at a yaw, a pitch and a distance.</summary>
+/// <remarks>
+/// Yaw runs from the x axis towards the z axis, pitch up from the ground; both in degrees. Yaw is never wrapped, so the
+/// camera always turns the way that was asked for.
+/// </remarks>
+public sealed class MainCameraController : CameraCtrlBased
+{
+    /// <summary>Steeper and the camera would tip over.</summary>
+    private const float SteepestPitch = 89f;
+
+    /// <summary>A target that looks into the camera more directly than this doesn't spin it round.</summary>
+    private const float LargestTurn = 165f;
+
+    /// <summary>Aims below the camera, so that it rests above the ground and not in it.</summary>
+    private static readonly Vector3 CollisionProbeOffset = new(0f, -1f, 0f);
+
+    private Vector3 _followPosition;
+    private Vector3 _currentTargetOffset;
+    private Vector3 _lastTargetPosition;
+    private Vector3 _desiredPosition;
+    private Vector3? _obstacle;
+
+    public override bool enable { get; set; } = true;
+
+    public Transform? target { get; set; }
+
+    /// <summary>From the target's feet to the point that the camera looks at.</summary>
+    public Vector3 targetOffset { get; set; } = new(0f, 1.5f, 0f);
+
+    /// <summary>Turns slowly behind a target that moves.</summary>
+    public bool autoRotate { get; set; } = true;
+
+    /// <summary>Whether the player fights; the camera then keeps its direction.</summary>
+    public bool playerFightStatus { get; set; }
+
+    public bool lockYaw { get; set; }
+
+    public bool lockPitch { get; set; }
+
+    /// <summary>Keeps the distance even where something stands in the way.</summary>
+    public bool lockZoom { get; set; }
+
+    public bool enableDrag { get; set; } = true;
+
+    public float followSpeed { get; set; } = 5f;
+
+    public float followAutoRotYawSpeed { get; set; } = 2.5f;
+
+    public float zoomSpeed { get; set; } = 6f;
+
+    public float rotateSpeed { get; set; } = 10f;
+
+    /// <summary>The layers that the camera stays in front of.</summary>
+    public int raycastLayer { get; set; }
+
+    /// <summary>The layers that stop the camera sideways.</summary>
+    public int raycastLayer2 { get; set; }
+
+    public float yawDegree { get; private set; }
+
+    public float pitchDegree { get; private set; }
+
+    public float distance { get; private set; } = 0.5f;
+
+    public float minPitch
+    {
+        get;
+        set => field = MathF.Min(Math.Clamp(value, -SteepestPitch, SteepestPitch), maxPitch);
+    } = -10f;
+
+    public float maxPitch
+    {
+        get;
+        set => field = MathF.Max(Math.Clamp(value, -SteepestPitch, SteepestPitch), minPitch);
+    } = 75f;
+
+    public float maxFollowDistance
+    {
+        get;
+        set
+        {
+            field = MathF.Max(MathF.Max(0f, value), minFollowistance);
+            defaultFollowDistance = defaultFollowDistance;
+        }
+    } = 10f;
+
+    public float minFollowistance
+    {
+        get;
+        set
+        {
+            field = MathF.Min(MathF.Max(0f, value), maxFollowDistance);
+            defaultFollowDistance = defaultFollowDistance;
+        }
+    } = 2f;
+
+    /// <summary>The distance when nothing is in the way.</summary>
+    public float defaultFollowDistance
+    {
+        get;
+        set => field = MathF.Max(MathF.Min(MathF.Max(0f, value), maxFollowDistance), minFollowistance);
+    } = 6f;
+
+    public float targetYaw
+    {
+        get;
+        set
+        {
+            if (!lockYaw)
+                field = value;
+        }
+    }
+
+    public float targetPitch
+    {
+        get;
+        set
+        {
+            if (!lockPitch)
+                field = MathF.Max(MathF.Min(Math.Clamp(value, -SteepestPitch, SteepestPitch), maxPitch), minPitch);
+        }
+    }
+
+    private static float Speed => GameCore.Instance.mainCamera.speed;
+
+    /// <summary>The yaw of a direction, above 0 up to 360; 180 for one that points straight up or down.</summary>
+    public static float GetDegree(Vector3 direction)
+    {
+        Vector3 flat = direction.Flat().Normalized();
+        float angle = MathF.Abs(MathF.Asin(Math.Clamp(flat.Z, -1f, 1f))) * Scalar.RadiansToDegrees;
+        if (flat.X <= 0f)
+            return flat.Z >= 0f ? 180f - angle : 180f + angle;
+        return flat.Z > 0f ? angle : 360f - angle;
+    }
+
+    public static float CalPitch(Vector3 direction) => 90f - VectorMath.Angle(direction, Axis.Up);
+
+    public float GetNormalDegree(float angle) => (angle % 360f + 360f) % 360f;
+
+    /// <summary>The shortest turn from one yaw to another.</summary>
+    public float GetDeltaDegRotTo(float from, float to)
+    {
+        float turn = GetNormalDegree(to) - GetNormalDegree(from);
+        return turn > 180f ? turn - 360f : turn < -180f ? turn + 360f : turn;
+    }
+
+    public override void OnSetTouchDeltaX(float delta) => targetYaw -= delta;
+
+    public override void OnSetTouchDeltaY(float delta) => targetPitch -= delta;
+
+    /// <summary>Turns to a yaw and a pitch the short way round.</summary>
+    public void RotateTo(float yaw, float pitch)
+    {
+        targetYaw = yawDegree + GetDeltaDegRotTo(yawDegree, yaw);
+        targetPitch = pitchDegree + GetDeltaDegRotTo(pitchDegree, pitch);
+        NoteTargetPosition();
+    }
+
+    public void FollowDirection(Vector3 direction, float pitch) => RotateTo(GetDegree(direction), pitch);
+
+    /// <summary>Goes in front of the target and looks back at it.</summary>
+    public void FollowTargetForward(float pitch) => FollowTargetSide(Axis.Forward, pitch);
+
+    public void FollowTargetBackward(float pitch) => FollowTargetSide(-Axis.Forward, pitch);
+
+    public void FollowTargetLeft(float pitch) => FollowTargetSide(-Axis.Right, pitch);
+
+    public void FollowTargetRight(float pitch) => FollowTargetSide(Axis.Right, pitch);
+
+    /// <summary>Ends a turn where it is.</summary>
+    public void StopYawLerp()
+    {
+        if (!target.Exists())
+            return;
+        NoteTargetPosition();
+        SetTargetYaw(yawDegree);
+    }
+
+    /// <remarks>One huge step brings everything that glides to its goal.</remarks>
+    public override void ForcePosition()
+    {
+        NoteTargetPosition();
+        OnLateTick(1000f, Vector3.Zero);
+    }
+
+    /// <summary>How far back the camera can stand from a pivot before something is in the way.</summary>
+    public float CalDisAfterCollision(Vector3 cameraPosition, Vector3 pivotBase, bool skip)
+    {
+        Vector3 pivot = pivotBase + _currentTargetOffset;
+        return !skip && Cast(pivot, cameraPosition + CollisionProbeOffset, maxFollowDistance, raycastLayer, out RayHit hit)
+            ? hit.Distance
+            : maxFollowDistance;
+    }
+
+    public override void OnLateTick(float seconds, Vector3 shakeOffset)
+    {
+        if (!enable || !transform.Exists() || !target.Exists())
+            return;
+        if (autoRotate && MainCameraTouchCtl.instance is not { isDrag: true } && !playerFightStatus)
+            TurnBehindTarget(target);
+
+        float speed = Speed;
+        _followPosition = VectorMath.Lerp(_followPosition, target.Position, speed * followSpeed * seconds);
+        _currentTargetOffset = VectorMath.Lerp(_currentTargetOffset, targetOffset, seconds * 6f * speed);
+        Vector3 pivot = _followPosition + _currentTargetOffset;
+        distance = Scalar.Lerp(distance, FreeDistance(pivot), speed * zoomSpeed * seconds);
+        pitchDegree = Scalar.Lerp(pitchDegree, targetPitch, speed * rotateSpeed * seconds);
+        yawDegree = Scalar.Lerp(yawDegree, targetYaw, speed * rotateSpeed * seconds);
+
+        (float sinYaw, float cosYaw) = MathF.SinCos(yawDegree * Scalar.DegreesToRadians);
+        (float sinPitch, float cosPitch) = MathF.SinCos(pitchDegree * Scalar.DegreesToRadians);
+        _desiredPosition = pivot + new Vector3(cosYaw * cosPitch, sinPitch, sinYaw * cosPitch) * distance;
+        Vector3 position = _obstacle is { } obstacle
+            ? new(obstacle.X, pivot.Y + sinPitch * distance, obstacle.Z)
+            : _desiredPosition;
+
+        transform.Position = position;
+        Vector3 shake = transform.TransformPoint(shakeOffset) - position;
+        transform.Position = position + shake;
+        transform.LookAt(pivot + shake);
+    }
+
+    private void TurnBehindTarget(Transform target)
+    {
+        Vector3 targetForward = target.Rotation.Rotate(Axis.Forward);
+        Vector3 rigForward = transform.Rotation.Rotate(Axis.Forward);
+        if (VectorMath.Angle(targetForward.Flat(), rigForward.Flat()) >= LargestTurn
+            || Vector3.DistanceSquared(target.Position, _lastTargetPosition) <= 0.0001f)
+            return;
+        float step = GetDeltaDegRotTo(yawDegree, GetDegree(-targetForward)) * Clock.FrameTime * followAutoRotYawSpeed;
+        SetTargetYaw(yawDegree + Math.Clamp(step, -5f, 5f));
+        NoteTargetPosition();
+    }
+
+    private float FreeDistance(Vector3 pivot)
+    {
+        if (lockZoom)
+            return defaultFollowDistance;
+        _obstacle = Cast(pivot, _desiredPosition, defaultFollowDistance, raycastLayer2, out RayHit obstacle)
+            ? obstacle.Point
+            : null;
+        return Cast(pivot, transform.Position + CollisionProbeOffset, defaultFollowDistance, raycastLayer, out RayHit hit)
+            ? MathF.Max(hit.Distance, minFollowistance)
+            : defaultFollowDistance;
+    }
+
+    private static bool Cast(Vector3 from, Vector3 towards, float length, int layers, out RayHit hit)
+    {
+        hit = default;
+        return layers != 0 && !(towards - from).IsZero()
+            && Physics.RayCast(new Ray(from, towards - from), out hit, length, layers);
+    }
+
+    private void FollowTargetSide(Vector3 side, float pitch)
+    {
+        if (target.Exists())
+            FollowDirection(target.Rotation.Rotate(side), pitch);
+    }
+
+    /// <summary>Also while the yaw is locked: that only keeps out the player's and the scripts' wishes.</summary>
+    private void SetTargetYaw(float yaw)
+    {
+        bool isLocked = lockYaw;
+        lockYaw = false;
+        targetYaw = yaw;
+        lockYaw = isLocked;
+    }
+
+    private void NoteTargetPosition()
+    {
+        if (target.Exists())
+            _lastTargetPosition = target.Position;
+    }
+}

@@ -1,8 +1,0 @@
-namespace Client.Core.Mall;
-
-/// <summary>A page of the shop's catalogue.</summary>
-public sealed class VXMallCatalog
-{
-    public string? Name;
-    public List<VXMallCatalogItem> ItemList = [];
-}

@@ -1,0 +1,131 @@
+using System.Collections;
+using Engine;
+
+namespace Client.Core.Threads;
+
+/// <summary>Hands work from any thread to the main thread, which starts it in its next frame.</summary>
+public sealed class MainThreadTask : ScriptComponent
+{
+    private const string HostName = "MainThreadTask";
+
+    /// <summary>Milliseconds between two looks of a waiting thread.</summary>
+    private const int WaitStep = 20;
+
+    private static readonly Queue<IEnumerator> Tasks = new();
+    private static volatile bool _isHostDisabled;
+
+    /// <summary>Makes the scene object that runs the tasks from now on; it outlives scene loads.</summary>
+    public static void Init() => new GameObject(HostName) { SurvivesSceneLoads = true }.AddComponent<MainThreadTask>();
+
+    /// <summary>Ends the service: waiting threads go on at once, tasks that haven't started never will.</summary>
+    public static void Release() => GameObject.Find(HostName)?.Destroy();
+
+    /// <summary>Queues a routine; it may yield whatever an engine routine may.</summary>
+    public static void RunAsync(IEnumerator routine)
+    {
+        ArgumentNullException.ThrowIfNull(routine);
+        lock (Tasks)
+            Tasks.Enqueue(routine);
+    }
+
+    public static void RunAsync(Action action)
+    {
+        ArgumentNullException.ThrowIfNull(action);
+        RunAsync(ActionRoutine(action));
+    }
+
+    /// <summary>Queues an action and blocks the calling thread until it has run.</summary>
+    /// <param name="cancel">Ends the waiting when set; the action still runs.</param>
+    /// <remarks>Results come back through what the action captures. On the main thread it runs inside the call.</remarks>
+    public static void RunUntilFinish(Action action, DoneFlag? cancel = null)
+    {
+        ArgumentNullException.ThrowIfNull(action);
+        RunUntilFinish(ActionRoutine(action), cancel);
+    }
+
+    /// <summary>Queues a routine and blocks the calling thread until its last step is done.</summary>
+    /// <param name="cancel">Ends the waiting when set; the routine still runs to its end.</param>
+    /// <exception cref="InvalidOperationException">
+    /// The main thread called, and the routine wants to wait for a frame, which can't come before this call is over.
+    /// </exception>
+    public static void RunUntilFinish(IEnumerator routine, DoneFlag? cancel = null)
+    {
+        ArgumentNullException.ThrowIfNull(routine);
+        if (MainThread.IsCurrent)
+        {
+            RunInline(routine);
+            return;
+        }
+        DoneFlag done = new();
+        RunAsync(CompletionRoutine(routine, done));
+        while (cancel is not { IsSet: true } && !done.IsSet && !_isHostDisabled)
+            Thread.Sleep(WaitStep);
+    }
+
+    public override void OnEnable() => _isHostDisabled = false;
+
+    public override void OnDisable() => _isHostDisabled = true;
+
+    /// <summary>Starts every queued task, those included that come while it does so.</summary>
+    public override void OnFrame()
+    {
+        while (TryTakeTask(out IEnumerator? task))
+            StartRoutine(task);
+    }
+
+    private static bool TryTakeTask([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out IEnumerator? task)
+    {
+        lock (Tasks)
+            return Tasks.TryDequeue(out task);
+    }
+
+    private static IEnumerator ActionRoutine(Action action)
+    {
+        action();
+        yield break;
+    }
+
+    /// <summary>Passes a routine's steps on and sets the flag when it ends, fails or is stopped.</summary>
+    private static IEnumerator CompletionRoutine(IEnumerator routine, DoneFlag done)
+    {
+        try
+        {
+            while (routine.MoveNext())
+                yield return routine.Current;
+        }
+        finally
+        {
+            done.Set();
+            (routine as IDisposable)?.Dispose();
+        }
+    }
+
+    private static void RunInline(IEnumerator routine)
+    {
+        bool wantsToWait = false;
+        try
+        {
+            wantsToWait = routine.MoveNext();
+        }
+        catch (Exception error) // as for a queued task: the log has it, the caller goes on
+        {
+            Log.Exception(error);
+        }
+        finally
+        {
+            (routine as IDisposable)?.Dispose();
+        }
+        if (wantsToWait)
+            throw new InvalidOperationException("the main thread can't wait for a routine that needs further frames");
+    }
+
+    /// <summary>A signal from one thread to another that something is over. Once set, it stays set.</summary>
+    public sealed class DoneFlag
+    {
+        private volatile int _value;
+
+        public bool IsSet => _value != 0;
+
+        public void Set() => _value = 1;
+    }
+}

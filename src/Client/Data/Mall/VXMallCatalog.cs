@@ -1,0 +1,8 @@
+namespace Client.Data.Mall;
+
+/// <summary>A page of the shop's catalogue.</summary>
+public sealed class VXMallCatalog
+{
+    public string? Name;
+    public List<VXMallCatalogItem> ItemList = [];
+}

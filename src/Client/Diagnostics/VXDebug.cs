@@ -1,0 +1,87 @@
+using Client.App;
+using Client.Core;
+using Client.Input;
+using Client.Lua;
+using Engine;
+using Engine.Input;
+using static Client.Lua.LuaNativeApi;
+
+namespace Client.Diagnostics;
+
+/// <summary>Hands the engine log to the scripts, and opens their console.</summary>
+public sealed class VXDebug : ScriptComponent
+{
+    /// <summary>Messages kept for scripts that don't take them yet; the oldest go first.</summary>
+    private const int MostPending = 1000;
+
+    private static readonly Queue<(LogKind Kind, string Text)> Pending = new();
+
+    private static VXDebug? _instance;
+    private static bool _isDelivering;
+
+    /// <summary>While set, actors don't report their movement to the scripts.</summary>
+    public bool IsClientMove;
+
+    public static VXDebug Instance
+        => _instance.Exists() ? _instance : _instance = EntryPoint.Instance.GameObject.GetOrAddComponent<VXDebug>();
+
+    public static void init() => _ = Instance;
+
+    public override void OnCreate()
+    {
+        GameObject.SurvivesSceneLoads = true;
+        CommonUtil.AddLogCallback(HandleLog);
+    }
+
+    public override void OnDestroy() => CommonUtil.RemoveLogCallback(HandleLog);
+
+    public override void OnFrame()
+    {
+        if (TouchInput.GetKeyDown(KeyCode.BackQuote) && TouchInput.GetKey(KeyCode.LeftShift)
+            && LuaStateHolder.state is { } state && PushFunction(state.GetL(), "ToggleDebugConsole"))
+            state.Call(0);
+    }
+
+    private static void HandleLog(string message, string stackTrace, LogKind kind)
+    {
+        CommonUtil.FilterLogMessage(ref message, ref stackTrace, ref kind);
+        Pending.Enqueue((kind, message));
+        if (kind is not (LogKind.Log or LogKind.Warning))
+            Pending.Enqueue((kind, stackTrace));
+        while (Pending.Count > MostPending)
+            Pending.Dequeue();
+        DeliverPending();
+    }
+
+    /// <remarks>What the scripts log while they take a message waits for the end of that call.</remarks>
+    private static void DeliverPending()
+    {
+        if (_isDelivering || LuaStateHolder.state is not { } state)
+            return;
+        _isDelivering = true;
+        try
+        {
+            nint L = state.GetL();
+            while (Pending.Count > 0 && PushFunction(L, "OnEngineLog"))
+            {
+                (LogKind kind, string text) = Pending.Dequeue();
+                lua_pushinteger(L, (int)kind);
+                PushString(L, text);
+                state.Call(2);
+            }
+        }
+        finally
+        {
+            _isDelivering = false;
+        }
+    }
+
+    private static bool PushFunction(nint L, string name)
+    {
+        GetGlobal(L, name);
+        if (IsFunction(L, -1))
+            return true;
+        Pop(L, 1);
+        return false;
+    }
+}

@@ -1,0 +1,104 @@
+using Client.App;
+using Client.Core;
+using Client.Settings;
+using Engine;
+
+namespace Client.Diagnostics;
+
+/// <summary>Writes the run's log to "logs/gamelog.txt" below the asset folder. The last run's log lies in "logs/backup".</summary>
+/// <remarks>Each line is on the disk when the call returns, so that a crash loses none.</remarks>
+public sealed class VXLogFile : Behaviour
+{
+    private const string FileName = "gamelog.txt";
+
+    private static VXLogFile? _instance;
+
+    private bool _hasFailed;
+
+    public static VXLogFile Instance
+        => _instance.Exists() ? _instance
+            : _instance = GameObject.FindAny<VXLogFile>() ?? new GameObject(nameof(VXLogFile)).AddComponent<VXLogFile>();
+
+    public static string logDirectory { get; private set; } = "";
+
+    public static string logFilePath { get; private set; } = "";
+
+    /// <summary>An empty file that is there when the run has logged an error.</summary>
+    public static string errorMarkerPath { get; private set; } = "";
+
+    /// <summary>Makes sure that there is a log file.</summary>
+    public static void Touch()
+    {
+        if (!Instance.Exists())
+            throw new InvalidOperationException("failed to initialize");
+    }
+
+    /// <summary>Writes a text, behind its tag in square brackets if it has one.</summary>
+    public static void Log(string text, string? tag) => WriteLine(string.IsNullOrEmpty(tag) ? text : $"[{tag}] {text}");
+
+    /// <summary>Adds a line with the local time.</summary>
+    public static void WriteLine(string text) => File.AppendAllText(logFilePath, $"{DateTime.Now:G}: {text}\n");
+
+    public override void OnCreate()
+    {
+        GameObject.SurvivesSceneLoads = true;
+        logDirectory = Path.Combine(EntryPoint.Instance.AssetsPath ?? "", "logs");
+        logFilePath = Path.Combine(logDirectory, FileName);
+        errorMarkerPath = Path.Combine(logDirectory, "has-error");
+        KeepLastLog();
+        File.Delete(errorMarkerPath);
+        File.WriteAllText(logFilePath, "");
+        Engine.Log.Info("GameLog path: " + logFilePath);
+        Log(DeviceInfoText.Build(), "systeminfo");
+        CommonUtil.AddLogCallback(HandleEngineLog);
+        Engine.Log.Enabled = EntryPoint.Instance.WriteLogLevel > LogWriteLevel.None;
+    }
+
+    public override void OnDestroy() => CommonUtil.RemoveLogCallback(HandleEngineLog);
+
+    /// <summary>Writes a message of the engine's log, if the settings ask for it. An error also leaves a marker file.</summary>
+    public void HandleEngineLog(string message, string stackTrace, LogKind kind)
+    {
+        EntryPoint? entry = EntryPoint.Instance;
+        if (!entry.Exists() || !entry.WriteLogFile)
+            return;
+        CommonUtil.FilterLogMessage(ref message, ref stackTrace, ref kind);
+        bool isAlwaysWritten = kind == LogKind.Log && message.StartsWith("[info]", StringComparison.Ordinal);
+        if (!isAlwaysWritten && !LogLevelFilter.Allows(entry.WriteLogLevel, kind))
+            return;
+        try
+        {
+            WriteLine(Describe(message, stackTrace, kind));
+            if (kind is LogKind.Error or LogKind.Exception)
+                File.WriteAllText(errorMarkerPath, "");
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            if (!_hasFailed) // a full disk fails every line
+                Engine.Log.Warning($"the log file can't be written: {error.Message}");
+            _hasFailed = true;
+        }
+    }
+
+    private static void KeepLastLog()
+    {
+        try
+        {
+            string backup = Directory.CreateDirectory(Path.Combine(logDirectory, "backup")).FullName;
+            File.Copy(logFilePath, Path.Combine(backup, FileName), overwrite: true);
+        }
+        catch (IOException)
+        {
+            // The first run has none to keep.
+        }
+    }
+
+    private static string Describe(string message, string stackTrace, LogKind kind) => kind switch
+    {
+        LogKind.Error => $"[error] {message}:\n{stackTrace}",
+        LogKind.Warning => $"[warning] {message}",
+        LogKind.Log => message,
+        LogKind.Exception => $"[exception] {message}:\n{stackTrace}",
+        _ => $"[unknownerror] {message}",
+    };
+}

@@ -1,0 +1,27 @@
+using Client.Lua;
+using Engine.Input;
+using Engine.Rendering.Views;
+using static Client.Lua.LuaNativeApi;
+
+namespace Client.Input;
+
+/// <summary>Tells the scripts of each press, as a point in front of the interface's camera: for touch effects.</summary>
+public sealed class ClickExtend : ScriptComponent
+{
+    private Camera? _camera;
+
+    public void SetCamera(Camera? camera) => _camera = camera;
+
+    public override void OnFrame()
+    {
+        bool isPress = TouchInput.GetMouseButtonDown(0)
+            || (TouchInput.touchCount > 0 && TouchInput.GetTouch(0).Phase == TouchPhase.Began);
+        if (!isPress || !_camera.Exists() || LuaStateHolder.state is not { } state)
+            return;
+        Vector2 position = TouchInput.touchCount > 0 ? TouchInput.GetTouch(0).Position : TouchInput.mousePosition;
+        GetGlobal(state.GetL(), "_GlobleOnTouch");
+        Vector3 point = _camera.ScreenToWorldPoint(new(position, 0f));
+        LuaHelper.PushVector3(state.GetL(), point.X, point.Y, point.Z);
+        state.Call(1);
+    }
+}

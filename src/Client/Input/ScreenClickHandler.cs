@@ -1,0 +1,118 @@
+using Client.Lua;
+using Engine.Collisions;
+using Engine.Device;
+using Engine.Input;
+using Engine.Rendering.Views;
+using Engine.UI.Events;
+using static Client.Lua.LuaNativeApi;
+
+namespace Client.Input;
+
+/// <summary>Tells the scripts where the player taps: on the screen, on the ground; and which keys are pressed.</summary>
+public sealed class ScreenClickHandler
+{
+    /// <summary>Pixels. A finger that goes further than this drags and doesn't tap.</summary>
+    private const float TapRadius = 10f;
+
+    /// <summary>Seconds between the two taps of a double tap.</summary>
+    private const float DoubleTapTime = 0.35f;
+
+    /// <summary>The keys that scripts hear of, the most important first, with the numbers they know them by.</summary>
+    private static readonly (KeyCode Key, int Code)[] Keys =
+    [
+        (KeyCode.P, 113), (KeyCode.O, 112), (KeyCode.I, 111), (KeyCode.U, 110), (KeyCode.Semicolon, 109), (KeyCode.L, 108),
+        (KeyCode.K, 107), (KeyCode.J, 106), (KeyCode.H, 104), (KeyCode.Space, 218), (KeyCode.Escape, 200),
+    ];
+
+    private const int KeypadDivideCode = 100;
+
+    private Vector2 _pressPosition;
+    private float _lastGroundClickTime = -DoubleTapTime;
+    private bool _isTap;
+    private bool _hadSeveralFingers;
+
+    public void Tick()
+    {
+        int count = TouchInput.touchCount;
+        if (count == 0)
+            _hadSeveralFingers = false;
+        else if (count > 1)
+            _hadSeveralFingers = true;
+        else
+            FollowFinger(TouchInput.GetTouch(0));
+        ReportKeys();
+    }
+
+    private void FollowFinger(in Touch touch)
+    {
+        if (touch.Phase == TouchPhase.Began)
+        {
+            _pressPosition = touch.Position;
+            _isTap = EventSystem.Current?.IsPointerOverUI() != true;
+            if (_isTap)
+                Call("OnClickScreen", touch.Position);
+        }
+        else if (Vector2.Distance(_pressPosition, touch.Position) > TapRadius)
+            _isTap = false;
+        if (touch.Phase == TouchPhase.Ended && _isTap && !_hadSeveralFingers)
+            Pick(touch.Position);
+    }
+
+    private void Pick(Vector2 position)
+    {
+        if (Camera.Main is not { } camera || !Physics.RayCast(camera.ScreenPointToRay(new(position, 0f)), out RayHit hit))
+            return;
+        if (hit.Collider?.GameObject.Layer is not (Layers.Terrain or Layers.Building))
+            return;
+        Call(Clock.Time - _lastGroundClickTime < DoubleTapTime ? "OnDblClkGround" : "OnClickGround", hit.Point);
+        _lastGroundClickTime = Clock.Time;
+    }
+
+    private static void ReportKeys()
+    {
+        if (TouchInput.GetKey(KeyCode.PageUp) || TouchInput.GetKey(KeyCode.PageDown) || UserInput.IsTyping)
+            return;
+        if (TouchInput.GetKeyDown(KeyCode.KeypadDivide))
+        {
+            Call("OnKeyboard", KeypadDivideCode);
+            return;
+        }
+        if (DeviceInfo.IsMobile)
+            return;
+        foreach ((KeyCode key, int code) in Keys)
+        {
+            bool happened = key is KeyCode.Space or KeyCode.Escape ? TouchInput.GetKeyDown(key) : TouchInput.GetKeyUp(key);
+            if (!happened)
+                continue;
+            Call("OnKeyboard", code);
+            return;
+        }
+    }
+
+    private static void Call(string function, int code)
+    {
+        if (LuaStateHolder.state is not { } state)
+            return;
+        GetGlobal(state.GetL(), function);
+        lua_pushinteger(state.GetL(), code);
+        state.Call(1);
+    }
+
+    private static void Call(string function, Vector2 position)
+    {
+        if (LuaStateHolder.state is not { } state)
+            return;
+        GetGlobal(state.GetL(), function);
+        LuaHelper.PushVector2(state.GetL(), position.X, position.Y);
+        state.Call(1);
+    }
+
+    private static void Call(string function, Vector3 position)
+    {
+        if (LuaStateHolder.state is not { } state)
+            return;
+        GetGlobal(state.GetL(), function);
+        LuaHelper.PushVector3(state.GetL(), position.X, position.Y, position.Z);
+        state.Call(1);
+    }
+}

@@ -1,0 +1,67 @@
+using Client.Lua;
+using Engine;
+using Engine.Input;
+using static Client.Lua.LuaNativeApi;
+
+namespace Client.Input;
+
+/// <summary>Tells the scripts when the player shakes the device.</summary>
+public sealed class ShakeDetector : ScriptComponent
+{
+    private static float _threshold = 1f;
+    private static float _window = 0.1f;
+    private static float _cooldown = 0.18f;
+
+    private readonly Queue<AccelerationSample> _samples = new();
+    private float _cooldownLeft;
+
+    public static void Init() => new GameObject(nameof(ShakeDetector)) { SurvivesSceneLoads = true }.AddComponent<ShakeDetector>();
+
+    /// <param name="threshold">How much the acceleration has to change.</param>
+    /// <param name="window">Within how many seconds.</param>
+    /// <param name="cooldown">Seconds after a shake in which there is no other.</param>
+    public static void SetParam(float threshold, float window, float cooldown)
+        => (_threshold, _window, _cooldown) = (threshold, window, cooldown);
+
+    public override void OnFrame()
+    {
+        foreach (AccelerationSample sample in UserInput.AccelerationSamples)
+            Take(sample);
+    }
+
+    private void Take(in AccelerationSample sample)
+    {
+        float span = sample.Seconds + _samples.Sum(queued => queued.Seconds);
+        while (span > _window && _samples.Count > 1)
+            span -= _samples.Dequeue().Seconds;
+
+        int until = 0;
+        foreach (AccelerationSample queued in _samples)
+        {
+            until++;
+            if (Vector3.Distance(queued.Acceleration, sample.Acceleration) < _threshold)
+                continue;
+            for (int i = 0; i < until; i++)
+                _samples.Dequeue();
+            _cooldownLeft = _cooldown;
+            TellScripts();
+            break;
+        }
+
+        _samples.Enqueue(sample);
+        while (_cooldownLeft > 0f && _samples.Count > 0)
+            _cooldownLeft -= _samples.Dequeue().Seconds;
+    }
+
+    private static void TellScripts()
+    {
+        if (LuaStateHolder.state is not { } state)
+            return;
+        nint L = state.GetL();
+        int top = lua_gettop(L);
+        GetGlobal(L, "OnShake");
+        if (!IsNil(L, -1) && !state.PCall(0, 0))
+            Log.Error("failed to call OnShake: " + LuaNativeApi.ToString(L, -1));
+        lua_settop(L, top);
+    }
+}

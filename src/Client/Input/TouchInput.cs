@@ -1,0 +1,30 @@
+using Engine.Input;
+
+namespace Client.Input;
+
+/// <summary>The client's way to touches, mouse and keys: one switch takes the touches away, as for a recorded run.</summary>
+public static class TouchInput
+{
+    private static bool _isSimulated;
+
+    public static int touchCount => _isSimulated ? 0 : UserInput.TouchCount;
+
+    public static Vector2 mousePosition => UserInput.MousePosition;
+
+    /// <summary>On: the device's touches don't count.</summary>
+    public static void SetSimulate(bool on) => _isSimulated = on;
+
+    public static Touch GetTouch(int index) => _isSimulated ? default : UserInput.GetTouch(index);
+
+    public static bool GetMouseButton(int button) => UserInput.IsButtonHeld(button);
+
+    public static bool GetMouseButtonDown(int button) => UserInput.ButtonWentDown(button);
+
+    public static bool GetMouseButtonUp(int button) => UserInput.ButtonWentUp(button);
+
+    public static bool GetKey(KeyCode key) => UserInput.IsHeld(key);
+
+    public static bool GetKeyDown(KeyCode key) => UserInput.WentDown(key);
+
+    public static bool GetKeyUp(KeyCode key) => UserInput.WentUp(key);
+}

@@ -1,0 +1,4 @@
+namespace Client.Net.Buffers;
+
+/// <summary>A read needs more bytes than there are.</summary>
+public sealed class OctetsException : Exception;

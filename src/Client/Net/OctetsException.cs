@@ -1,4 +1,0 @@
-namespace Client.Net;
-
-/// <summary>A read needs more bytes than there are.</summary>
-public sealed class OctetsException : Exception;

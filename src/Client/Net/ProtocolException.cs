@@ -1,4 +1,0 @@
-namespace Client.Net;
-
-/// <summary>Received bytes don't follow the protocol; nothing behind them can be trusted.</summary>
-public sealed class ProtocolException(string message) : Exception(message);

@@ -1,7 +1,0 @@
-namespace Client.Net;
-
-/// <summary>A unit of work for the worker threads.</summary>
-public abstract class Runnable
-{
-    public abstract void Run();
-}

@@ -1,0 +1,157 @@
+using System.Globalization;
+using Client.Net.Buffers;
+using Client.Net.Protocols;
+using Client.Net.Transport;
+using Client.Timers;
+using Engine;
+
+namespace Client.Net.Session;
+
+/// <summary>The connection to the game server: one at a time, with what belongs to it.</summary>
+/// <remarks>Its callback runs under its lock and must not call back.</remarks>
+public sealed partial class GameClient : NetClient
+{
+    private readonly Lock _lock = new();
+    private NetSession? _attempt; // connecting; whatever else gets through late is closed
+    private double _pingTime; // milliseconds since 1970; 0: none
+    private double _pongTime;
+
+    /// <summary>When the scripts last sent a ping, in milliseconds since 1970; 0: never on this connection.</summary>
+    public double PingTime => _pingTime;
+
+    /// <summary>When they last got an answer.</summary>
+    public double PongTime
+    {
+        get => _pongTime;
+        set => _pongTime = value;
+    }
+
+    /// <summary>Milliseconds that the last answer took.</summary>
+    public double Ping { get; private set; }
+
+    /// <summary>Packs a command: its number in 16 bits, then its fields.</summary>
+    public static Octets EncodeGameData(MoveSyncRecord record)
+    {
+        using MemoryStream stream = new();
+        using BinaryWriter writer = new(stream);
+        writer.Write((ushort)record.Kind);
+        record.Write(writer);
+        writer.Flush();
+        return new(stream.ToArray());
+    }
+
+    /// <summary>Ends what there is and begins to connect.</summary>
+    public void Connect(string host, int port)
+    {
+        Disconnect(isDeleted: true);
+        Host = host;
+        Port = port;
+        lock (_lock)
+            _attempt = Protocol.Connect(this);
+    }
+
+    /// <summary>Ends the connection, or the attempt to get one.</summary>
+    /// <param name="isDeleted">Which event to report: <see cref="NetEvent.SessionDeleted"/> or <see cref="NetEvent.Disconnected"/>.</param>
+    public void Disconnect(bool isDeleted)
+    {
+        lock (_lock)
+        {
+            NetSession? attempt = _attempt;
+            _attempt = null; // before its end can report itself
+            attempt?.Close();
+            if (Session is { } session)
+            {
+                session.Close();
+                Session = null;
+                Callback?.Invoke(null, session, isDeleted ? NetEvent.SessionDeleted : NetEvent.Disconnected);
+            }
+            _pingTime = _pongTime = 0;
+        }
+    }
+
+    /// <returns>False when there is no connection.</returns>
+    public bool Send(Protocol protocol) => Session is { } session && Send(session, protocol);
+
+    /// <inheritdoc cref="Send(Protocol)"/>
+    public bool SendGameData(MoveSyncRecord record) => Send(new ProtoMessage34 { data = EncodeGameData(record) });
+
+    public void SetPing()
+    {
+        _pingTime = TimeUtil.GetMillisecondsFromEpoch();
+        Log.Info("ping  SetPing()");
+    }
+
+    public void SetPong()
+    {
+        _pongTime = TimeUtil.GetMillisecondsFromEpoch();
+        Ping = _pongTime - _pingTime;
+        Log.Info(string.Create(CultureInfo.InvariantCulture, $"ping  SetPong()   m_ping = {Ping}"));
+    }
+
+    public override string Identity() => "GameClient";
+
+    /// <remarks>An error costs this message only.</remarks>
+    public override void OnRecvProtocol(NetSession session, Protocol protocol)
+    {
+        try
+        {
+            lock (_lock)
+            {
+                if (session == Session && Unwrap(protocol) is { } message)
+                    Callback?.Invoke(message, session, NetEvent.ProtocolReceived);
+            }
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error);
+        }
+    }
+
+    protected override void OnAddSession(NetSession session)
+    {
+        lock (_lock)
+        {
+            if (session != _attempt)
+            {
+                session.Close(); // too late: nobody waits for it any more
+                return;
+            }
+            Log.Info("GameClient::OnAddSession");
+            _attempt = null;
+            Session = session;
+            Callback?.Invoke(null, session, NetEvent.SessionAdded);
+        }
+    }
+
+    protected override void OnDelSession(NetSession session)
+    {
+        lock (_lock)
+        {
+            if (session != Session)
+                return;
+            Session = null;
+            Callback?.Invoke(null, session, NetEvent.SessionDeleted);
+        }
+    }
+
+    protected override void OnAbortSession(NetSession session)
+    {
+        lock (_lock)
+        {
+            if (session != _attempt)
+                return;
+            _attempt = null;
+            Callback?.Invoke(null, session, NetEvent.SessionAborted);
+        }
+    }
+
+    /// <returns>The message inside a wrapper, if it is one; none when that is cut off.</returns>
+    private static Protocol? Unwrap(Protocol protocol)
+    {
+        if (protocol.Type != ProtoMessage56.Number)
+            return protocol;
+        ProtoMessage56 wrapper = new();
+        wrapper.unmarshal(((CommonData)protocol).GetData());
+        return Protocol.DecodeOctets(wrapper.data);
+    }
+}

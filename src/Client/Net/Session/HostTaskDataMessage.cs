@@ -1,0 +1,13 @@
+using Client.Net.Protocols;
+
+namespace Client.Net.Session;
+
+/// <summary>Carries the task module's bytes to the server.</summary>
+public sealed class HostTaskDataMessage(byte[] data) : MoveSyncRecord(kind: 22)
+{
+    public override void Write(BinaryWriter writer)
+    {
+        writer.Write((uint)data.Length);
+        writer.Write(data);
+    }
+}

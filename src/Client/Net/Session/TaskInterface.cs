@@ -1,0 +1,41 @@
+using Client.App;
+using Client.Core;
+using Engine;
+using HLVEngine;
+
+namespace Client.Net.Session;
+
+/// <summary>Connects the task module with the game server. Scripts hand over what has come for it.</summary>
+public static class TaskInterface
+{
+    /// <summary>Lets the module ask for the time and send.</summary>
+    public static void Init()
+    {
+        TaskModule.TaskSetCallBack_GetCurTime(() => (uint)GameCore.Instance.timeUtil.GetServerGMTTime());
+        TaskModule.TaskSetCallBack_GetTimeZoneBias(GameCore.Instance.timeUtil.GetTimeZoneBias);
+        TaskModule.TaskSetCallBack_NotifyServer(NotifyServer);
+    }
+
+    /// <exception cref="EndOfStreamException">The record is cut off; the module doesn't hear of it.</exception>
+    public static void OnCmd_TaskData(BinaryReader reader)
+    {
+        TaskDataMessage message = TaskDataMessage.Read(reader);
+        TaskModule.task_InitInterface(message.PartA, message.PartB, message.PartC, message.InitValue);
+    }
+
+    /// <inheritdoc cref="OnCmd_TaskData"/>
+    public static void OnCmd_HostTaskData(BinaryReader reader)
+    {
+        BinaryBlobRecord record = new();
+        record.Read(reader);
+        if (!record.IsComplete)
+            throw new EndOfStreamException("the notification is cut off");
+        TaskModule.task_OnServerNotify(record.data ?? []);
+    }
+
+    private static void NotifyServer(byte[] bytes)
+    {
+        VXGameSession.Instance.SendGameData(new HostTaskDataMessage(bytes));
+        Log.Info("NotifyServer");
+    }
+}

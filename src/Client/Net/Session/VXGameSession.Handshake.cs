@@ -1,0 +1,82 @@
+using Client.App;
+using Client.Lua;
+using Client.Net.Buffers;
+using Client.Net.Filters;
+using Client.Net.Protocols;
+using Engine;
+
+namespace Client.Net.Session;
+
+public sealed partial class VXGameSession
+{
+    private const int NonceSize = 16;
+
+    private readonly Octets _passwordBytes = new(); // as sent; the key exchange needs them
+
+    /// <summary>Answers the server's challenge with name and password, if the scripts accept its version.</summary>
+    /// <param name="stream">Stands behind the frame's header.</param>
+    /// <returns>False when they don't.</returns>
+    public bool OnPrtc_Challenge(OctetsStream? stream)
+    {
+        try
+        {
+            SessionProtocolRecord challenge = new();
+            challenge.unmarshal(stream ?? throw new OctetsException());
+            Log.Info("the server asks who is there");
+            if (!AcceptsVersion(challenge))
+                return false;
+            _passwordBytes.replace(new Octets(_password ?? ""));
+            SendNetData(new ProtoMessage3
+            {
+                userName = new(_userName ?? ""),
+                mode = challenge.mode,
+                password = _passwordBytes.Clone(),
+                deviceInfo = new(GameCore.Instance.GetDeviceInfo()),
+            });
+        }
+        catch (Exception error)
+        {
+            Log.Warning($"the server's challenge can't be answered: {error}");
+        }
+        return true;
+    }
+
+    /// <summary>Sends random bytes for the key; from then on the server packs all it sends.</summary>
+    /// <param name="stream">Stands behind the frame's header.</param>
+    public bool OnPrtc_KeyExchange(OctetsStream? stream)
+    {
+        SessionProtocol2 exchange = new();
+        exchange.unmarshal(stream ?? throw new OctetsException());
+        Log.Info("keys are exchanged");
+        Security.Create("RANDOM").Update(exchange.nonce.Resize(NonceSize));
+        if (NetMan.Session is { } session)
+            NetMan.SetInputSecurity(session, "DECOMPRESSSECURITY", GenerateKey(_passwordBytes, exchange.nonce));
+        SendNetData(exchange);
+        return true;
+    }
+
+    /// <summary>The keyed digest of the random bytes, which only somebody with the password can compute.</summary>
+    private static Octets GenerateKey(Octets password, Octets nonce)
+    {
+        HmacMd5Hash digest = new();
+        digest.SetParameter(password);
+        digest.Update(nonce);
+        return digest.Final(new());
+    }
+
+    /// <remarks>A failing script doesn't keep the player out.</remarks>
+    private static bool AcceptsVersion(SessionProtocolRecord challenge)
+    {
+        LuaState state = LuaStateHolder.state ?? throw new InvalidOperationException("there are no scripts");
+        nint L = state.GetL();
+        LuaNativeApi.GetGlobal(L, "OnChallengeCheckVersion");
+        LuaNativeApi.lua_pushinteger(L, (int)challenge.version);
+        LuaHelper.PushObject(L, challenge.versionInfo);
+        bool succeeded = state.PCall(2, 1);
+        bool accepts = !succeeded || LuaNativeApi.lua_toboolean(L, -1);
+        if (!succeeded)
+            Log.Warning("OnChallengeCheckVersion failed: " + LuaNativeApi.ToString(L, -1));
+        LuaNativeApi.Pop(L, 1);
+        return accepts;
+    }
+}

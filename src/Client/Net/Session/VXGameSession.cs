@@ -1,0 +1,149 @@
+using System.Net;
+using Client.App;
+using Client.Net.Protocols;
+using Client.Net.Transport;
+using Client.Timers;
+using Engine;
+
+namespace Client.Net.Session;
+
+/// <summary>The scripts' way to the game server: they connect, answer its handshake, send messages and fetch what has come.</summary>
+/// <remarks>Belongs to the main thread; the threads of the network only leave messages and events in it.</remarks>
+public sealed partial class VXGameSession
+{
+    /// <summary>Seconds that a connect may take.</summary>
+    private const float ConnectLimit = 5f;
+
+    private static VXGameSession? _instance;
+
+    private readonly Lock _receivedLock = new();
+    private List<CommonData> _received = []; // filled by the network
+    private List<CommonData> _handedOut = [];
+    private volatile bool _isConnected;
+    private string? _userName;
+    private string? _password;
+
+    internal VXGameSession() => NetMan.SetCallback(IOCallBack);
+
+    public static VXGameSession Instance => _instance ??= CreateInstance();
+
+    /// <summary>The kinds of game data that the scripts read themselves, each under its own number.</summary>
+    public static Dictionary<int, int> GameDataSendFilterList { get; } = [];
+
+    public GameClient NetMan { get; } = new();
+
+    /// <summary>The server's name or address, as the scripts gave it.</summary>
+    public string IP => NetMan.Host;
+
+    public int Port => NetMan.Port;
+
+    /// <summary>None when the scripts gave a name.</summary>
+    public IPAddress? Addr => NetMan.Address;
+
+    public bool IsConnected => _isConnected;
+
+    /// <summary>The number of the connection; 0: none.</summary>
+    public int LinkID { get; private set; }
+
+    /// <summary>Set by the scripts after the login.</summary>
+    public ulong token { get; private set; }
+
+    /// <summary>Begins to connect. The scripts learn of it by the server's challenge, or by the end of the link.</summary>
+    public void ConnectToServer(string address, int port, string userName, string password)
+    {
+        Log.Info($" ConnectToServer = {address} , {port}");
+        (_userName, _password) = (userName, password);
+        EndConnection(); // and what it had to say is no news any more
+        NetMan.Address = IPAddress.TryParse(address, out IPAddress? parsed) ? parsed : null;
+        _overtime.Start(OvertimeCheckId.Connect, ConnectLimit);
+        SocketPoller.Init();
+        NetMan.Connect(address, port);
+    }
+
+    /// <summary>Ends the connection without telling the scripts, who wanted it.</summary>
+    public void Close()
+    {
+        _overtime.Stop(OvertimeCheckId.Connect);
+        EndConnection();
+        SocketPoller.Stop();
+        _userName = _password = null;
+        _passwordBytes.Clear();
+    }
+
+    /// <returns>True also without a connection: scripts hear of its end elsewhere.</returns>
+    public bool SendNetData(Protocol protocol) => !_isConnected || NetMan.Send(protocol);
+
+    /// <inheritdoc cref="SendNetData"/>
+    /// <remarks>Sends nothing either while game data is held back.</remarks>
+    public bool SendGameData(MoveSyncRecord record)
+        => !_isConnected || GameCore.Instance.gameDataHold > 0f || NetMan.SendGameData(record);
+
+    /// <summary>All messages since the last call, in the order of their arrival. The list is valid until the next call.</summary>
+    public List<CommonData> GetProtocols()
+    {
+        _handedOut.Clear();
+        lock (_receivedLock)
+            (_received, _handedOut) = (_handedOut, _received);
+        return _handedOut;
+    }
+
+    public void SetPing() => NetMan.SetPing();
+
+    public void SetPong() => NetMan.SetPong();
+
+    public void SetToken(ulong value) => token = value;
+
+    /// <summary>Drops the messages that nobody has fetched.</summary>
+    public void ClearOldProtocols()
+    {
+        lock (_receivedLock)
+            _received.Clear();
+    }
+
+    private static VXGameSession CreateInstance()
+    {
+        VXGameSession session = new();
+        PingClient.Instance.SetCallback(session.IOCallBack);
+        return session;
+    }
+
+    private void EndConnection()
+    {
+        _isConnected = false;
+        NetMan.Disconnect(isDeleted: false);
+        ClearOldProtocols();
+        Interlocked.Exchange(ref _disconnectReason, (int)DisconnectReason.None);
+        LinkID = 0;
+    }
+
+    /// <summary>Runs on the threads of the network.</summary>
+    private void IOCallBack(object? data, NetSession? session, NetEvent what)
+    {
+        if (what == NetEvent.ProtocolReceived)
+        {
+            AddNewProtocol((CommonData)data!);
+            return;
+        }
+        Log.Info(what.ToString());
+        if (what == NetEvent.SessionAdded)
+        {
+            LinkID = session!.ID;
+            _lostPing = 0;
+            _isConnected = true;
+            _overtime.Stop(OvertimeCheckId.Connect);
+        }
+        else if (_isConnected && what != NetEvent.PingResult)
+        {
+            _isConnected = false;
+            if (!IsLossKnown)
+                ReportDisconnect(DisconnectReason.Ended);
+        }
+    }
+
+    private void AddNewProtocol(CommonData message)
+    {
+        message.stamp = new(TimeUtil.GetMillisecondsFromEpoch());
+        lock (_receivedLock)
+            _received.Add(message);
+    }
+}

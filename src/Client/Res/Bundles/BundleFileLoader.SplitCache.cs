@@ -1,0 +1,130 @@
+using Client.App;
+using Engine;
+using Engine.Assets;
+using HLVEngine.Packages;
+
+namespace Client.Res.Bundles;
+
+/// <summary>The split cache: loose copies of bundles, which the engine opens without copying them into memory.</summary>
+/// <remarks>
+/// A bundle is in it when both its files exist: the engine's pack under the bundle's own path, and the header beside it.
+/// The cache is emptied when the packages have changed since it was written.
+/// </remarks>
+public static partial class BundleFileLoader
+{
+    private const string HeaderExtension = ".dep";
+    private const string TemporaryExtension = ".tmp";
+    private const int CopyBufferLength = 1024;
+
+    private static string? _cacheDir;
+    private static ulong? _splitContent; // of the packages that the cache was made from
+
+    /// <summary>With a slash at its end. Found once, at its first use.</summary>
+    public static string CacheDir
+    {
+        get => _cacheDir ??= (EntryPoint.Instance.Exists() ? EntryPoint.Instance.AssetsPath : AppPaths.PersistentData) + "/cache/";
+        internal set
+        {
+            _cacheDir = value;
+            _splitContent = null;
+        }
+    }
+
+    /// <summary>The file of a bundle in the cache; the header's is named like it, with ".dep" at its end.</summary>
+    public static string CachePathOf(string path) => CacheDir + path;
+
+    /// <summary>Copies a bundle into the cache when its header asks for it.</summary>
+    /// <param name="stream">A bundle file from its start; afterwards it stands behind the header, unless the bundle was split.</param>
+    /// <param name="bodyFile">Gets the engine's pack.</param>
+    /// <param name="headerFile">Gets the header.</param>
+    /// <returns>Whether the bundle is in the cache now. It isn't when the disk refuses it, which is logged.</returns>
+    /// <exception cref="IOException">The header is damaged.</exception>
+    public static (bool IsSplit, BundleHeaderReader Header) SplitToCache(Stream stream, string bodyFile, string headerFile)
+    {
+        BundleHeaderReader header = ReadHeader(stream);
+        if ((header.flags & BundleHeaderReader.SplitCache) == 0)
+            return (false, header);
+        long headerLength = stream.Position;
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(bodyFile)!);
+            File.Delete(bodyFile);
+            File.Delete(headerFile);
+            stream.Position = 0;
+            WriteStreamToFile(headerFile + TemporaryExtension, stream, headerLength);
+            File.Move(headerFile + TemporaryExtension, headerFile);
+            WriteStreamToFile(bodyFile + TemporaryExtension, stream, stream.Length - stream.Position);
+            File.Move(bodyFile + TemporaryExtension, bodyFile);
+            return (true, header);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"the bundle can't be copied to {bodyFile}: {error.Message}");
+            stream.Position = headerLength;
+            return (false, header);
+        }
+    }
+
+    /// <summary>Copies the next bytes of a stream into a file.</summary>
+    /// <exception cref="IOException">The stream ends early, or the file can't be written.</exception>
+    public static void WriteStreamToFile(string file, Stream stream, long count)
+    {
+        using FileStream target = File.Create(file);
+        Span<byte> buffer = stackalloc byte[CopyBufferLength];
+        while (count > 0)
+        {
+            Span<byte> part = buffer[..(int)Math.Min(count, CopyBufferLength)];
+            if (stream.Read(part) != part.Length)
+                throw new IOException("some thing is wrong");
+            target.Write(part);
+            count -= part.Length;
+        }
+    }
+
+    /// <summary>Forgets the copy of a bundle that has turned out to be damaged.</summary>
+    internal static void DeleteSplit(string path)
+    {
+        string body = CachePathOf(path);
+        if (!IsInCacheDir(body))
+            return;
+        try
+        {
+            File.Delete(body);
+            File.Delete(body + HeaderExtension);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{body} can't be deleted: {error.Message}");
+        }
+    }
+
+    /// <summary>Paths come from scripts and downloaded files, and the cache deletes and writes files.</summary>
+    private static bool IsInCacheDir(string file)
+        => !file.Contains('\0') && Path.GetFullPath(file).StartsWith(Path.GetFullPath(CacheDir), StringComparison.Ordinal);
+
+    /// <summary>Empties the cache when it was made from other packages than those that are open now.</summary>
+    private static void DropOutdatedSplits()
+    {
+        ulong content = PackageFiles.ContentStamp;
+        if (_splitContent == content)
+            return;
+        _splitContent = content;
+        string stampFile = CacheDir + "packages.stamp", stamp = $"{content:x16}";
+        try
+        {
+            Directory.CreateDirectory(CacheDir);
+            if (File.Exists(stampFile) && File.ReadAllText(stampFile) == stamp)
+                return;
+            foreach (string header in Directory.EnumerateFiles(CacheDir, "*" + HeaderExtension, SearchOption.AllDirectories).ToList())
+            {
+                File.Delete(header[..^HeaderExtension.Length]);
+                File.Delete(header);
+            }
+            File.WriteAllText(stampFile, stamp);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"the split cache can't be brought up to date: {error.Message}");
+        }
+    }
+}

@@ -1,0 +1,175 @@
+using System.Collections;
+using System.Text;
+using Engine;
+
+namespace Client.Res.Bundles;
+
+/// <summary>What closes bundles, and what keeps them open.</summary>
+public sealed partial class ResourceCache
+{
+    private const float SweepInterval = 1.359f; // seconds
+
+    private static int _pauseCount;
+
+    private readonly HashSet<string> _dontReleasePaths = [];
+    private readonly List<EngineObject> _keptAssets = [];
+    private List<ResourceCacheEntry> _delayReleaseList = [];
+
+    // The entries with an open bundle that may be released, least recently used first, between two that stand for nothing.
+    private readonly ResourceCacheEntry _recentHead = new("");
+    private readonly ResourceCacheEntry _recentTail = new("");
+    private int _recentCount;
+
+    /// <summary>Names a resource whose bundle and asset stay in memory.</summary>
+    public static void AddDontReleaseResPath(string path) => Instance._dontReleasePaths.Add(NormalizePath(path));
+
+    /// <summary>Holds back new asynchronous loads until as many calls of <see cref="ResumeAsyncLoading"/>.</summary>
+    public static void PauseAsyncLoading() => _pauseCount++;
+
+    public static void ResumeAsyncLoading() => _pauseCount--;
+
+    /// <summary>Forgets all resources. Requests under way are still answered.</summary>
+    public static void Clear()
+    {
+        ResourceCache cache = Instance;
+        cache._keptAssets.Clear();
+        cache._delayReleaseList.Clear();
+        while (cache._recentHead.Next is { } entry && entry != cache._recentTail)
+            cache.Unlink(entry);
+        List<ResourceCacheEntry> entries = [.. cache._entries.Values];
+        cache._entries.Clear();
+        foreach (ResourceCacheEntry entry in entries)
+            entry.Clear();
+    }
+
+    public static void PrintCachedBundles()
+    {
+        StringBuilder paths = new();
+        foreach (ResourceCacheEntry entry in Instance._entries.Values)
+        {
+            if (entry.Bundle is not null)
+                paths.Append(entry.Path).Append('\n');
+        }
+        Log.Warning($"Cached Bundle: \n{paths}");
+    }
+
+    public static int CountCachedAssets(Func<EngineObject, bool> predicate)
+        => Instance._entries.Values.Count(entry => entry.GetAsset() is { } asset && predicate(asset));
+
+    internal int CountOpenBundles() => _entries.Values.Count(entry => entry.Bundle is not null);
+
+    internal int CountHeldEntries() => _entries.Values.Count(entry => entry.DependedLoadingCount > 0);
+
+    /// <summary>Closes the bundles whose assets have been delivered; those that a load needs again wait for the next release.</summary>
+    public void ReleaseDelayCacheBundle()
+    {
+        Log.Warning($"ReleaseDelayCacheBundle count ={_delayReleaseList.Count}");
+        List<ResourceCacheEntry> needed = [];
+        foreach (ResourceCacheEntry entry in _delayReleaseList)
+        {
+            if (entry.DependedLoadingCount == 0)
+                entry.UnloadBundle();
+            else
+                needed.Add(entry);
+        }
+        _delayReleaseList = needed;
+    }
+
+    /// <summary>Whether an entry has been unused for so long, with so many others cached, that its bundle should go.</summary>
+    internal static bool ShouldSweep(int age, int recentCount)
+    {
+        const int youngest = 20, fewest = 50; // frames, entries
+        const double ageScale = 2380.0, countScale = 50.0, threshold = 0.618;
+        return age >= youngest && recentCount >= fewest
+            && (age - youngest) / ageScale * ((recentCount - fewest) / countScale) > threshold;
+    }
+
+    /// <summary>Offers a resource and all that it needs for the next release.</summary>
+    private void QueueBundleRelease(string path)
+    {
+        if (!_entries.TryGetValue(path, out ResourceCacheEntry? resource))
+            return;
+        Offer(resource);
+        resource.ForEachDependency(Offer);
+
+        void Offer(ResourceCacheEntry entry)
+        {
+            if (entry.Header is null || entry.DependedLoadingCount > 0 || IsNeverRelease(entry))
+                return;
+            if (entry.Bundle is not null)
+                LogLoading($"UnloadResPack: {entry.Path}@ {Clock.RealTime}");
+            _delayReleaseList.Add(entry);
+        }
+    }
+
+    private bool IsNeverRelease(ResourceCacheEntry entry)
+        => entry.Header is { } header && (header.flags & BundleHeaderReader.NeverRelease) != 0
+            || _dontReleasePaths.Contains(entry.Path);
+
+    private void ListAsRecent(ResourceCacheEntry entry)
+    {
+        if (entry.IsCleared || IsNeverRelease(entry))
+            return;
+        if (entry.Next is not null)
+            Unlink(entry);
+        Link(entry);
+    }
+
+    /// <summary>Notes that a resource, and with it all that it needs, is in use.</summary>
+    private void TouchEntry(ResourceCacheEntry resource)
+    {
+        Touch(resource);
+        resource.ForEachDependency(Touch);
+
+        void Touch(ResourceCacheEntry entry)
+        {
+            if (entry.Next is null)
+                return;
+            Unlink(entry);
+            Link(entry);
+        }
+    }
+
+    /// <summary>Makes an entry the most recently used one.</summary>
+    private void Link(ResourceCacheEntry entry)
+    {
+        entry.LastUseFrame = Clock.FrameCount;
+        ResourceCacheEntry last = _recentTail.Previous!;
+        (entry.Previous, entry.Next) = (last, _recentTail);
+        last.Next = _recentTail.Previous = entry;
+        _recentCount++;
+    }
+
+    private void Unlink(ResourceCacheEntry entry)
+    {
+        entry.Previous!.Next = entry.Next;
+        entry.Next!.Previous = entry.Previous;
+        entry.Previous = entry.Next = null;
+        _recentCount--;
+    }
+
+    private IEnumerator SweepForEver()
+    {
+        while (true)
+        {
+            Sweep(Clock.FrameCount);
+            yield return Wait.Seconds(SweepInterval);
+        }
+    }
+
+    private void Sweep(int frame)
+    {
+        for (ResourceCacheEntry entry = _recentHead.Next!; entry != _recentTail;)
+        {
+            ResourceCacheEntry next = entry.Next!;
+            if (entry.DependedLoadingCount == 0)
+            {
+                if (entry.Bundle is not null && !ShouldSweep(frame - entry.LastUseFrame, _recentCount))
+                    return; // those behind are more recent
+                entry.UnloadBundle();
+                Unlink(entry);
+            }
+            entry = next;
+        }
+    }
+}

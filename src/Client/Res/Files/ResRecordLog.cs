@@ -1,0 +1,50 @@
+using Client.App;
+using Client.Core.Files;
+using Engine.Assets;
+
+namespace Client.Res.Files;
+
+/// <summary>Writes every file that is read to a log, once and in the order of first reads; off unless a switch says otherwise.</summary>
+public sealed class ResRecordLog : IResRecordTools
+{
+    private readonly HashSet<string> _recordedPaths = []; // also the lock: files are read on several threads
+    private readonly string _logPath;
+
+    private ResRecordLog()
+    {
+        string folder = EntryPoint.Instance.Exists() ? EntryPoint.Instance.AssetsPath ?? "" : AppPaths.PersistentData;
+        _logPath = Path.Combine(folder, "logs", $"reslog_{DateTime.Now:yyyMMddHHmmss}.txt");
+        if (IsWanted)
+            NativeFileReader.SetResRecordTools(this);
+    }
+
+    public static ResRecordLog Instance { get; } = new();
+
+    private static bool IsWanted => EntryPoint.Instance.Exists() && EntryPoint.Instance.WriteResLogFile;
+
+    /// <summary>Makes sure that the log exists, since its name has the time of the start.</summary>
+    public static void Touch()
+    {
+        if (Instance is null)
+            throw new InvalidOperationException("failed to initialize");
+    }
+
+    public void AddFile(string path)
+    {
+        if (!IsWanted)
+            return;
+        lock (_recordedPaths)
+        {
+            if (!_recordedPaths.Add(path))
+                return;
+            try
+            {
+                File.AppendAllText(_logPath, path + "\n");
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                // A diagnostic log must not cost the file that is being read.
+            }
+        }
+    }
+}

@@ -1,0 +1,61 @@
+using Client.Lua;
+using Engine.Scene.Saving;
+
+namespace Client.Res.Parking;
+
+/// <summary>Marks an object of a pool and ties it to the script table that fills it with content.</summary>
+public sealed class PoolObject : Component
+{
+    public string poolName = "";
+
+    /// <summary>Whether the object waits in its pool.</summary>
+    public bool isPooled;
+
+    /// <summary>A registry reference to the script's table; each clone gets its own.</summary>
+    [NotSaved]
+    public int luaObj = LuaRefConst.NoRef;
+
+    /// <summary>Ties another table to the object and lets the one before go.</summary>
+    public void SetLuaObj(int reference)
+    {
+        if (luaObj != LuaRefConst.NoRef && LuaStateHolder.state is { } state)
+            LuaNativeApi.Unref(state.GetL(), luaObj);
+        luaObj = reference;
+    }
+
+    /// <summary>Has the scripts make a table for this object, which they answer with <see cref="SetLuaObj"/>.</summary>
+    public void CreateluaObj()
+    {
+        if (LuaStateHolder.state is not { } state)
+            return;
+        nint L = state.GetL();
+        LuaNativeApi.GetGlobal(L, "PoolObjectCreateLuaObj");
+        LuaNativeApi.PushString(L, poolName);
+        LuaHelper.PushObject(L, this, nameof(PoolObject));
+        state.Call(2);
+    }
+
+    /// <summary>Calls a function of the script's table; nothing happens without one.</summary>
+    /// <param name="functionName">Its name.</param>
+    /// <param name="argumentCount">How many further arguments there are.</param>
+    /// <param name="pushArguments">Pushes them.</param>
+    [NotForScripts]
+    public void LuaDoFunc(string functionName, int argumentCount, Action<nint>? pushArguments)
+    {
+        if (luaObj == LuaRefConst.NoRef || LuaStateHolder.state is not { } state)
+            return;
+        nint L = state.GetL();
+        LuaNativeApi.GetGlobal(L, "PoolObjectDoFunc");
+        LuaNativeApi.GetRef(L, luaObj);
+        LuaNativeApi.PushString(L, functionName);
+        pushArguments?.Invoke(L);
+        state.Call(argumentCount + 2);
+    }
+
+    /// <remarks>Not left to the destroy callback, which objects that never left their pool don't get.</remarks>
+    protected override void ReleaseResources()
+    {
+        base.ReleaseResources();
+        SetLuaObj(LuaRefConst.NoRef);
+    }
+}

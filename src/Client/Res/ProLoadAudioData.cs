@@ -1,7 +1,0 @@
-namespace Client.Res;
-
-/// <summary>A sound that a skill's performance loads beforehand.</summary>
-public sealed class ProLoadAudioData
-{
-    public string ResName = "";
-}

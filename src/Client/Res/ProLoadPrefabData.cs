@@ -1,7 +1,0 @@
-namespace Client.Res;
-
-/// <summary>A scene object that a skill's performance loads beforehand.</summary>
-public sealed class ProLoadPrefabData
-{
-    public string ResName = "";
-}

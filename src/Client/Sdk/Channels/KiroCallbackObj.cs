@@ -1,0 +1,12 @@
+namespace Client.Sdk.Channels;
+
+/// <summary>What the Kiro account service reports to the scripts.</summary>
+public sealed class KiroCallbackObj
+{
+    public string? msg;
+    public string? code;
+    public string? openId;
+    public int callBackEvent;
+    public string? authCode;
+    public int isSupport;
+}

@@ -1,0 +1,25 @@
+namespace Client.Timers;
+
+/// <summary>A timer. Times in seconds.</summary>
+internal record struct TimerRecord
+{
+    public required TimerKind kind;
+
+    /// <summary>Unique among all services.</summary>
+    public required int id;
+    public required float interval;
+
+    /// <summary>Its own clock, used by <see cref="TimerKind.ScaledClock"/>.</summary>
+    public required float clock;
+
+    /// <summary>When it fires next, by the clock that it follows.</summary>
+    public required float endTime;
+
+    /// <summary>The script's function and its argument, which may be <see cref="Lua.LuaRefConst.NoRef"/>.</summary>
+    public required int callbackRef;
+    public required int argRef;
+    public required bool once;
+
+    /// <summary>How fast its own clock runs; 1 is as fast as the game's.</summary>
+    public required float speed;
+}

@@ -1,0 +1,199 @@
+using Client.App;
+using Client.Lua;
+using Engine;
+
+namespace Client.Timers;
+
+/// <summary>Timers that call script functions. Runs when its owner ticks it. Main thread only.</summary>
+/// <remarks>
+/// A callback may add and remove timers or clear the service: adding and removing count from the end of the tick, clearing
+/// ends the tick.
+/// </remarks>
+public sealed partial class TimerService
+{
+    private static int _nextId = 1;
+
+    private readonly List<TimerRecord> _timers = [];
+    private readonly List<TimerRecord> _pendingAdds = [];
+    private readonly List<int> _pendingRemovals = [];
+    private bool _isTicking;
+    private bool _isClearing;
+
+    /// <summary>Adds a timer, which owns both references from now on.</summary>
+    /// <param name="interval">Seconds.</param>
+    /// <param name="once">Whether it ends when it has fired.</param>
+    /// <param name="callbackRef">The script function.</param>
+    /// <param name="argRef">What the function gets; <see cref="LuaRefConst.NoRef"/> for nil.</param>
+    /// <param name="kind">The clock that it follows.</param>
+    /// <param name="speed">How fast a clock of its own runs.</param>
+    /// <returns>The timer's id.</returns>
+    public int AddTimer(float interval, bool once, int callbackRef, int argRef, TimerKind kind, float speed)
+    {
+        if (callbackRef < 0)
+            throw new LuaException("AddTimer, cb is wrong");
+        float now = Clock.Time;
+        TimerRecord timer = new()
+        {
+            kind = kind,
+            id = _nextId++,
+            interval = interval,
+            clock = now,
+            endTime = now + interval,
+            callbackRef = callbackRef,
+            argRef = argRef,
+            once = once,
+            speed = speed,
+        };
+        if (_isTicking)
+            _pendingAdds.Add(timer);
+        else
+        {
+            _timers.Add(timer);
+            TotalCount++;
+        }
+        return timer.id;
+    }
+
+    public void RemoveTimer(int id)
+    {
+        if (_isTicking)
+            _pendingRemovals.Add(id);
+        else if (IndexOf(id) is >= 0 and int index)
+            RemoveAt(index);
+    }
+
+    /// <summary>Lets a timer wait for its whole interval again.</summary>
+    public void ResetTimer(int id)
+    {
+        if (IndexOf(id) is >= 0 and int index)
+            _timers[index] = _timers[index] with { endTime = Clock.Time + _timers[index].interval };
+    }
+
+    public void SetTimerSpeed(int id, float speed)
+    {
+        if (IndexOf(id) is >= 0 and int index)
+            _timers[index] = _timers[index] with { speed = speed };
+    }
+
+    /// <summary>Fires what is due, in the order of adding; each timer once at most.</summary>
+    public void Tick()
+    {
+        if (_timers.Count == 0 || _isTicking)
+            return;
+        _isTicking = true;
+        try
+        {
+            float seconds = EntryPoint.DeltaTime;
+            for (int i = 0; i < _timers.Count && !_isClearing;)
+                i = Examine(i, seconds);
+        }
+        finally
+        {
+            EndTick();
+        }
+    }
+
+    /// <summary>Removes every timer.</summary>
+    public void Clear()
+    {
+        _pendingAdds.ForEach(Release);
+        _pendingAdds.Clear();
+        _pendingRemovals.Clear();
+        if (_isTicking)
+            _isClearing = true; // the tick removes the timers once its callback is over
+        else
+            RemoveAll();
+    }
+
+    /// <returns>The index of the next timer.</returns>
+    private int Examine(int index, float seconds)
+    {
+        TimerRecord timer = _timers[index];
+        float now = EntryPoint.CurTime;
+        if (timer.kind == TimerKind.ScaledClock)
+        {
+            now = timer.clock;
+            timer.clock += seconds * timer.speed;
+            _timers[index] = timer;
+        }
+        if (timer.endTime > now)
+            return index + 1;
+        Fire(timer);
+        if (_isClearing)
+            return index;
+        if (timer.once)
+        {
+            RemoveAt(index);
+            return index;
+        }
+        _timers[index] = timer with { endTime = now + timer.interval };
+        return index + 1;
+    }
+
+    private static void Fire(in TimerRecord timer)
+    {
+        LuaState state = LuaStateHolder.state!;
+        nint L = state.GetL();
+        LuaNativeApi.GetRef(L, timer.callbackRef);
+        LuaNativeApi.lua_pushvalue(L, -1); // stays for the text of an error
+        if (timer.argRef == LuaRefConst.NoRef)
+            LuaNativeApi.lua_pushnil(L);
+        else
+            LuaNativeApi.GetRef(L, timer.argRef);
+        if (state.PCallWithInfo(1, 0))
+        {
+            LuaNativeApi.Pop(L, 1);
+            return;
+        }
+        Log.Error(LuaNativeApi.ToString(L, -1) ?? "");
+        LuaNativeApi.Pop(L, 2);
+    }
+
+    private static void Release(TimerRecord timer)
+    {
+        if (LuaStateHolder.state is not { } state)
+            return;
+        LuaNativeApi.Unref(state.GetL(), timer.callbackRef);
+        LuaNativeApi.Unref(state.GetL(), timer.argRef);
+    }
+
+    private void EndTick()
+    {
+        _isTicking = false;
+        if (_isClearing)
+        {
+            _isClearing = false;
+            RemoveAll();
+        }
+        _timers.AddRange(_pendingAdds);
+        TotalCount += _pendingAdds.Count;
+        _pendingAdds.Clear();
+        foreach (int id in _pendingRemovals)
+            RemoveTimer(id);
+        _pendingRemovals.Clear();
+    }
+
+    private int IndexOf(int id)
+    {
+        for (int i = 0; i < _timers.Count; i++)
+        {
+            if (_timers[i].id == id)
+                return i;
+        }
+        return -1;
+    }
+
+    private void RemoveAt(int index)
+    {
+        Release(_timers[index]);
+        _timers.RemoveAt(index);
+        TotalCount--;
+    }
+
+    private void RemoveAll()
+    {
+        _timers.ForEach(Release);
+        TotalCount -= _timers.Count;
+        _timers.Clear();
+    }
+}

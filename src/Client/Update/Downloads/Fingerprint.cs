@@ -1,0 +1,33 @@
+using System.Globalization;
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Client.Update.Downloads;
+
+/// <summary>Tells one remote file from another, so that only bytes of the same one are put together.</summary>
+/// <param name="TimeStamp">The server's "Last-Modified" as sent; empty when it sent none.</param>
+/// <param name="FileSize">Bytes; -1 when the server didn't say.</param>
+internal readonly record struct Fingerprint(string TimeStamp, long FileSize)
+{
+    /// <summary>Reads the file kept beside an unfinished download. A missing or damaged one fits no remote file.</summary>
+    public static Fingerprint Read(string path)
+    {
+        try
+        {
+            XElement root = XElement.Parse(File.ReadAllText(path));
+            if (root.Name == "finger_print"
+                && root.Attribute("time_stamp") is { } timeStamp
+                && long.TryParse(root.Attribute("file_size")?.Value, NumberStyles.Integer, CultureInfo.InvariantCulture, out long size))
+                return new(timeStamp.Value, size);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or XmlException)
+        {
+            // As good as none: the download begins anew.
+        }
+        return new("", 0);
+    }
+
+    public void Write(string path)
+        => File.WriteAllText(path, new XElement(
+            "finger_print", new XAttribute("time_stamp", TimeStamp), new XAttribute("file_size", FileSize)).ToString());
+}

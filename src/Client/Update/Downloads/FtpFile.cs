@@ -1,0 +1,33 @@
+using System.Net;
+
+#pragma warning disable SYSLIB0014 // the run time has no newer FTP client
+
+namespace Client.Update.Downloads;
+
+internal sealed class FtpFile : RemoteFile
+{
+    private readonly FtpWebResponse _response;
+
+    public FtpFile(Uri address, IWebProxy? proxy, TimeSpan timeout)
+    {
+        var request = (FtpWebRequest)WebRequest.Create(address);
+        request.Timeout = (int)timeout.TotalMilliseconds;
+        request.ReadWriteTimeout = (int)ResponseBody.StallLimit.TotalMilliseconds;
+        if (proxy is not null)
+            request.Proxy = proxy;
+        _response = (FtpWebResponse)request.GetResponse();
+        if (_response.StatusCode == FtpStatusCode.ConnectionClosed)
+        {
+            _response.Dispose();
+            throw new WebException(
+                $"Could not download \"{address.OriginalString}\" - FTP server closed the connection.", WebExceptionStatus.ConnectionClosed);
+        }
+        Fingerprint = new("", _response.ContentLength);
+    }
+
+    public override bool CanResume => false;
+
+    public override Stream OpenBody() => _response.GetResponseStream();
+
+    public override void Dispose() => _response.Dispose();
+}

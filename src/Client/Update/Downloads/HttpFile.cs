@@ -1,0 +1,99 @@
+using System.Net;
+using System.Net.Http.Headers;
+using Engine;
+
+namespace Client.Update.Downloads;
+
+internal sealed class HttpFile : RemoteFile
+{
+    private const int MostRedirects = 50;
+
+    private readonly HttpClient _client;
+    private readonly Uri _address;
+    private readonly HttpResponseMessage _response;
+
+    public HttpFile(Uri address, IWebProxy? proxy, TimeSpan timeout)
+        : this(CreateClient(proxy, timeout), address, start: 0, known: default) { }
+
+    private HttpFile(HttpClient client, Uri address, long start, Fingerprint known)
+    {
+        _client = client;
+        _address = address;
+        using HttpRequestMessage request = new(HttpMethod.Get, address);
+        if (start > 0)
+        {
+            request.Headers.Range = new(start, null);
+            if (known.TimeStamp.Length > 0) // a file that has changed comes whole
+                request.Headers.TryAddWithoutValidation("If-Range", known.TimeStamp);
+        }
+        _response = Send(client, request);
+        Fingerprint = ReadFingerprint();
+    }
+
+    public override bool CanResume => true;
+
+    public override long Start => IsPartial ? _response.Content.Headers.ContentRange?.From ?? Unknown : 0;
+
+    private bool IsPartial => _response.StatusCode == HttpStatusCode.PartialContent;
+
+    public override RemoteFile OpenRest(long start)
+    {
+        Log.Warning("GetRequest url:" + _address.OriginalString);
+        _response.Dispose();
+        return new HttpFile(_client, _address, start, Fingerprint);
+    }
+
+    public override Stream OpenBody() => new ResponseBody(_response.Content.ReadAsStream(), Fingerprint.FileSize != Unknown);
+
+    public override void Dispose()
+    {
+        _response.Dispose();
+        _client.Dispose();
+    }
+
+    private static HttpClient CreateClient(IWebProxy? proxy, TimeSpan timeout)
+    {
+        SocketsHttpHandler handler = new()
+        {
+            MaxAutomaticRedirections = MostRedirects,
+            Credentials = CredentialCache.DefaultCredentials,
+        };
+        if (proxy is not null)
+            handler.Proxy = proxy;
+        return new(handler) { Timeout = timeout };
+    }
+
+    private static HttpResponseMessage Send(HttpClient client, HttpRequestMessage request)
+    {
+        HttpResponseMessage? response = null;
+        try
+        {
+            response = client.Send(request, HttpCompletionOption.ResponseHeadersRead);
+            return response.EnsureSuccessStatusCode();
+        }
+        catch (Exception error) when (error is HttpRequestException or OperationCanceledException)
+        {
+            response?.Dispose();
+            client.Dispose();
+            throw new WebException(error.Message, error, StatusOf(error), response: null);
+        }
+    }
+
+    private static WebExceptionStatus StatusOf(Exception error) => error switch
+    {
+        OperationCanceledException => WebExceptionStatus.Timeout,
+        HttpRequestException { StatusCode: not null } => WebExceptionStatus.ProtocolError,
+        HttpRequestException { HttpRequestError: HttpRequestError.NameResolutionError } => WebExceptionStatus.NameResolutionFailure,
+        HttpRequestException { HttpRequestError: HttpRequestError.ConnectionError } => WebExceptionStatus.ConnectFailure,
+        HttpRequestException { HttpRequestError: HttpRequestError.SecureConnectionError } => WebExceptionStatus.SecureChannelFailure,
+        HttpRequestException { HttpRequestError: HttpRequestError.ResponseEnded } => WebExceptionStatus.ConnectionClosed,
+        _ => WebExceptionStatus.UnknownError,
+    };
+
+    private Fingerprint ReadFingerprint()
+    {
+        HttpContentHeaders headers = _response.Content.Headers;
+        string timeStamp = headers.NonValidated.TryGetValues("Last-Modified", out HeaderStringValues value) ? value.ToString() : "";
+        return new(timeStamp, (IsPartial ? headers.ContentRange?.Length : headers.ContentLength) ?? Unknown);
+    }
+}

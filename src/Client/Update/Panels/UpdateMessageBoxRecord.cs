@@ -1,0 +1,7 @@
+namespace Client.Update.Panels;
+
+/// <summary>Takes the answer to a message box.</summary>
+public sealed class UpdateMessageBoxRecord
+{
+    public MsgBoxResult value;
+}

@@ -1,0 +1,37 @@
+using Client.UI;
+using Engine.Assets;
+
+namespace Client.Update.Panels;
+
+/// <summary>Shows panels before the scripts are there, and takes them away together when the update has ended.</summary>
+public sealed class UpdateUiLoader
+{
+    private readonly HashSet<GameObject> _panels = [];
+
+    /// <summary>Makes a panel from a built-in resource.</summary>
+    /// <returns>None when the resource is missing.</returns>
+    public GameObject? LoadPanel(string path)
+    {
+        if (BuiltInResources.Load<GameObject>(path) is not { } template)
+            return null;
+        GameObject panel = template.Clone(GUIRoot.GetEUIRootObj().Transform);
+        _panels.Add(panel);
+        return panel;
+    }
+
+    /// <summary>Makes a panel and returns a component of it; none when it has none of that class.</summary>
+    public T? FindComponent<T>(string path) where T : Component => LoadPanel(path)?.GetComponent<T>();
+
+    public void Close(GameObject panel)
+    {
+        _panels.Remove(panel);
+        if (panel.Exists())
+            panel.Destroy();
+    }
+
+    public void CloseAll()
+    {
+        foreach (GameObject panel in _panels.ToArray())
+            Close(panel);
+    }
+}

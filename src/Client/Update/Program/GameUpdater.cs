@@ -1,0 +1,166 @@
+using System.Collections;
+using System.Globalization;
+using System.Net;
+using System.Net.Sockets;
+using System.Xml;
+using System.Xml.Linq;
+using Client.App;
+using Client.Settings;
+using Engine;
+using Engine.Device;
+using Engine.Web;
+using WebRequest = Engine.Web.WebRequest;
+
+namespace Client.Update.Program;
+
+/// <summary>Finds out before the game starts what the publisher has set, and whether this player is a store's reviewer.</summary>
+public static class GameUpdater
+{
+    /// <summary>The server that publishes the platform configurations of this build.</summary>
+    private const string ConfigAddress = "127.0.0.1:29090/vd_patch/lv_x_patch/channel_config";
+
+    /// <summary>Seconds after which a configuration is asked for again.</summary>
+    private const float ConfigTimeout = 2f;
+
+    /// <summary>Seconds between two tries to learn the own address.</summary>
+    private const float AddressTimeout = 1f;
+
+    private const string LongTime = "HH:mm:ss";
+    private const string LocalVersionFile = "config/local_version.xml";
+
+    private static int _previewVersion; // 0: nobody tries the next version out
+    private static bool _isEvaluation;
+    private static bool _isEvaluationUpdate;
+
+    /// <summary>Whether the publisher has this version evaluated, as version.xml says; some panels then show less.</summary>
+    public static bool GetEvaluationMode() => _isEvaluation;
+
+    /// <summary>Whether versions under evaluation are updated all the same.</summary>
+    public static bool GetEvaluationUpdate() => _isEvaluationUpdate;
+
+    /// <summary>Whether this installation gets the next version's packages before the others: from the program version on that version.xml names.</summary>
+    public static bool GetPreviewSwitch() => _previewVersion != 0 && GetLocalProgramVersion() >= _previewVersion;
+
+    /// <summary>The version of the installed program; 0 when its file doesn't say.</summary>
+    public static int GetLocalProgramVersion() => ToInteger(StreamingAssetHelper.ReadAttribute(LocalVersionFile, "value"));
+
+    /// <summary>What a web address ends with so that no cache answers for the server.</summary>
+    public static string CacheBreaker()
+        => "?time=" + Uri.EscapeDataString(DateTime.Now.ToString(LongTime, CultureInfo.InvariantCulture));
+
+    /// <summary>Takes the preview version and the evaluation flags from the text of version.xml.</summary>
+    public static void ReadVersionFile(string text)
+    {
+        try
+        {
+            XElement version = XDocument.Parse(text).Root!;
+            _previewVersion = ToInteger(version.Attribute("preview_version")?.Value);
+            if (GetPreviewSwitch())
+                version = version.Element("preview") ?? version;
+            _isEvaluation = version.Attribute("evaluation")?.Value == "true";
+            _isEvaluationUpdate = version.Attribute("evaluation_update")?.Value == "true";
+        }
+        catch (XmlException error)
+        {
+            Log.Warning($"version.xml has format error: {error.Message}");
+        }
+    }
+
+    /// <summary>Downloads the platform configuration; asks until there is an answer.</summary>
+    public static IEnumerator DownloadPlatformConfig()
+    {
+        EntryPoint entry = EntryPoint.Instance;
+        string folder = DeviceInfo.Platform switch
+        {
+            PlatformKind.Android => "/android",
+            PlatformKind.IPhone => "/ios",
+            _ => "/default",
+        };
+        string url = $"http://{ConfigAddress}{folder}/all_platform_config_{PlatformConfig.GetPlatformId()}.xml";
+        string path = entry.AssetsPath + "/all_platform_config.xml";
+        Log.Info($"StartDownloadPlatformConfig ={url},{path}");
+        if (entry.IsOffline)
+            yield break;
+        while (entry.platform_config_path_by_web.Length == 0)
+        {
+            entry.StartDownloadPlatformConfig(url, path);
+            float end = Clock.RealTime + ConfigTimeout;
+            while (entry.platform_config_path_by_web.Length == 0 && Clock.RealTime < end)
+                yield return null;
+            if (entry.platform_config_path_by_web.Length == 0)
+                Log.Warning($"StartDownloadPlatformConfig time out ={url},{path}");
+        }
+    }
+
+    /// <summary>Marks the run as a reviewer's when the configuration names the player's address or this build.</summary>
+    public static IEnumerator CheckReviewIpRule()
+    {
+        EntryPoint entry = EntryPoint.Instance;
+        if (PlatformConfig.GetConfig("ip_rule") is { } ipRule)
+        {
+            if (ipRule.Attribute("getipurl")?.Value is { } url && WebAddress.TryParse(url, out _))
+                yield return FetchLocalIp(entry, url);
+            else
+                Log.Warning("未配置获取本机IP的url");
+            if (ipRule.Attribute("rule")?.Value is { } rule)
+                CheckAddress(entry, rule);
+        }
+        if (!entry.isIosReview && PlatformConfig.GetConfig("ios_review") is { } review)
+        {
+            entry.isIosReview = review.Attribute("reviewbuildnum")?.Value == entry.BuildNum;
+            Log.Info($"检查是否为提审Build号,{entry.isIosReview}");
+        }
+    }
+
+    private static IEnumerator FetchLocalIp(EntryPoint entry, string url)
+    {
+        while (true)
+        {
+            string address = url + CacheBreaker();
+            Log.Warning("获取本机IP的url为 = " + address);
+            using (WebRequest request = WebRequest.Get(address))
+            {
+                yield return request;
+                if (request.HasFailed)
+                    Log.Info(request.Error);
+                else
+                {
+                    entry.localIp = request.Text;
+                    Log.Info("获取本机IP为 =" + entry.localIp);
+                }
+            }
+            if (entry.localIp.Length > 0)
+                yield break;
+            yield return Wait.Seconds(AddressTimeout);
+            Log.Warning("获取本机IP超时 =" + url);
+        }
+    }
+
+    /// <param name="entry">Gets the mark.</param>
+    /// <param name="rule">Addresses, and ranges of two joined by "-", between commas.</param>
+    private static void CheckAddress(EntryPoint entry, string rule)
+    {
+        Log.Info("提审IP限制为 =" + rule);
+        if (ToNumber(entry.localIp) is not { } address)
+            return;
+        string[] entries = rule.Split(',');
+        for (int i = 0; i < entries.Length; i++)
+        {
+            string[] ends = entries[i].Split('-');
+            if (ToNumber(ends[0]) is not { } low || ToNumber(ends[^1]) is not { } high || address < low || address > high)
+                continue;
+            entry.isIosReview = true;
+            Log.Info($"检查为提审IP,{i}");
+            return;
+        }
+    }
+
+    private static int ToInteger(string? text)
+        => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : 0;
+
+    /// <summary>An address as a number, its first byte highest; none when the text isn't one.</summary>
+    private static uint? ToNumber(string text)
+        => IPAddress.TryParse(text, out IPAddress? address) && address.AddressFamily == AddressFamily.InterNetwork
+            ? System.Buffers.Binary.BinaryPrimitives.ReadUInt32BigEndian(address.GetAddressBytes())
+            : null;
+}

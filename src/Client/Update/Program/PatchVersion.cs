@@ -1,0 +1,37 @@
+using System.Globalization;
+using System.Runtime.InteropServices;
+
+namespace Client.Update.Program;
+
+/// <summary>The version of a set of resources. One with a negative part is invalid.</summary>
+/// <remarks>Crosses to the patcher as it lies in memory.</remarks>
+[StructLayout(LayoutKind.Sequential)]
+public readonly struct PatchVersion(int major, int minor, int patch)
+{
+    public static readonly PatchVersion Invalid = new(-1, 0, 0);
+
+    public readonly int major = major;
+    public readonly int minor = minor;
+    public readonly int patch = patch;
+
+    public static bool operator <(PatchVersion first, PatchVersion second) => first.CompareTo(second) < 0;
+
+    public static bool operator >(PatchVersion first, PatchVersion second) => first.CompareTo(second) > 0;
+
+    /// <summary>Reads three integers joined by "."; anything else is <see cref="Invalid"/>.</summary>
+    public static PatchVersion Parse(string text)
+    {
+        string[] parts = text.Split('.');
+        return parts.Length == 3 && TryParse(parts[0], out int major) && TryParse(parts[1], out int minor)
+            && TryParse(parts[2], out int patch)
+            ? new(major, minor, patch)
+            : Invalid;
+    }
+
+    public override string ToString() => major < 0 || minor < 0 || patch < 0 ? "--" : $"{major}.{minor}.{patch}";
+
+    private static bool TryParse(string text, out int number)
+        => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out number);
+
+    private int CompareTo(PatchVersion other) => (major, minor, patch).CompareTo((other.major, other.minor, other.patch));
+}

@@ -1,7 +1,0 @@
-namespace Client.Update;
-
-/// <summary>Takes the answer to a message box.</summary>
-public sealed class UpdateMessageBoxRecord
-{
-    public MsgBoxResult value;
-}

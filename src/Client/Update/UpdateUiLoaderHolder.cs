@@ -1,9 +1,0 @@
-namespace Client.Update;
-
-/// <summary>Holds the one loader of the update's panels.</summary>
-public static class UpdateUiLoaderHolder
-{
-    private static readonly UpdateUiLoader Loader = new();
-
-    public static UpdateUiLoader GetLoader() => Loader;
-}

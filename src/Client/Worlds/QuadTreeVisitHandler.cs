@@ -1,4 +1,0 @@
-namespace Client.Worlds;
-
-/// <summary>Makes a tree node for a rectangle of the ground.</summary>
-public delegate RectNode QuadTreeVisitHandler(Rect rect);

@@ -1,0 +1,35 @@
+namespace Client.Worlds.SceneTools;
+
+/// <summary>Lets an object glide to the place of another one, quickly at first and gently at the end.</summary>
+public sealed class TransformLerp : ScriptComponent
+{
+    /// <summary>The share of the way that a second adds to each step.</summary>
+    public float speed;
+
+    /// <summary>Who moves.</summary>
+    public Transform? target;
+
+    /// <summary>Where to. Setting it starts nothing, see <see cref="SetEnd"/>.</summary>
+    public Transform? end;
+
+    private float _factor;
+    private bool _isMoving;
+
+    /// <summary>Starts a move from where the target is now.</summary>
+    public void SetEnd(Transform? end)
+    {
+        this.end = end;
+        _isMoving = true;
+        _factor = 0f;
+    }
+
+    public override void OnFrame()
+    {
+        if (!_isMoving || !target.Exists() || !end.Exists())
+            return;
+        _factor += Clock.FrameTime * speed;
+        target.Position = VectorMath.Lerp(target.Position, end.Position, _factor);
+        target.Rotation = Quaternion.Slerp(target.Rotation, end.Rotation, Scalar.Clamp01(_factor));
+        _isMoving = _factor <= 1f;
+    }
+}

@@ -1,8 +1,0 @@
-namespace Engine.Rendering;
-
-/// <summary>When a <see cref="CommandBuffer"/> runs.</summary>
-public enum CameraEvent
-{
-    /// <summary>After the depth texture is finished, before colours are drawn.</summary>
-    AfterDepthTexture = 1,
-}

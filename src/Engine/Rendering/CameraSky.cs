@@ -1,8 +1,0 @@
-namespace Engine.Rendering;
-
-/// <summary>Gives the camera beside it a sky of its own in place of the scene's.</summary>
-public sealed class CameraSky : Behaviour
-{
-    [Saved]
-    public Material? Material { get; set; }
-}

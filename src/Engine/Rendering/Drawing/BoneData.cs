@@ -1,0 +1,12 @@
+using System.Runtime.InteropServices;
+
+namespace Engine.Rendering.Drawing;
+
+/// <summary>A placement matrix without the column that never changes, the way shaders read it.</summary>
+[StructLayout(LayoutKind.Sequential)]
+public readonly struct BoneData(in Matrix4x4 matrix)
+{
+    public readonly Vector4 X = new(matrix.M11, matrix.M21, matrix.M31, matrix.M41);
+    public readonly Vector4 Y = new(matrix.M12, matrix.M22, matrix.M32, matrix.M42);
+    public readonly Vector4 Z = new(matrix.M13, matrix.M23, matrix.M33, matrix.M43);
+}

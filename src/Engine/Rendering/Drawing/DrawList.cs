@@ -1,0 +1,162 @@
+using System.Runtime.InteropServices;
+using Engine.Rendering.Lighting;
+using Engine.Rendering.Materials;
+using Engine.Rendering.Renderers;
+using Engine.Rendering.Views;
+
+namespace Engine.Rendering.Drawing;
+
+/// <summary>Collects what one camera draws, puts it in order and hands it to the graphics device.</summary>
+public sealed class DrawList
+{
+    /// <summary>Graphics cards reach skeletons only at every so manieth bone: 16 of them fill three times 256 bytes, the widest step there is.</summary>
+    private const int BoneStep = 16;
+
+    private readonly List<DrawItem> _items = [];
+    private readonly List<BoneData> _bones = [];
+    private readonly List<(ulong Key, int Index)> _order = [];
+    private readonly List<InstanceData> _instances = [];
+    private readonly List<DrawCommand> _commands = [];
+
+    /// <summary>The camera that it is for; none for the overlay on top of the finished screen.</summary>
+    public Camera? Camera { get; private set; }
+
+    /// <summary>Whether the sun looks at it: things outside the camera's picture still throw their shadows into it.</summary>
+    internal bool IsForShadows { get; private set; }
+
+    internal ReadOnlySpan<DrawItem> Items => CollectionsMarshal.AsSpan(_items);
+
+    public void Add(in DrawItem item)
+    {
+        if (item.Mesh.Exists() && item.Material.Exists())
+            _items.Add(item);
+    }
+
+    /// <summary>Adds the matrices of a skeleton, from the mesh at rest into the world; returns the number for <see cref="DrawItem.FirstBone"/>.</summary>
+    public int AddBones(ReadOnlySpan<Matrix4x4> matrices)
+    {
+        while (_bones.Count % BoneStep != 0)
+            _bones.Add(default);
+        int first = _bones.Count;
+        foreach (ref readonly Matrix4x4 matrix in matrices)
+            _bones.Add(new(matrix));
+        return first;
+    }
+
+    internal void Begin(Camera? camera, bool isForShadows = false)
+    {
+        Camera = camera;
+        IsForShadows = isForShadows;
+        _items.Clear();
+        _bones.Clear();
+    }
+
+    /// <summary>Draws everything that was added.</summary>
+    internal void Draw(in DrawOptions options)
+    {
+        PutInOrder(options);
+        MakeCommands(options);
+        if (_commands.Count == 0)
+            return;
+        IGraphicsDevice device = Graphics.Device;
+        device.SetInstances(CollectionsMarshal.AsSpan(_instances), CollectionsMarshal.AsSpan(_bones));
+        foreach (ref readonly DrawCommand command in CollectionsMarshal.AsSpan(_commands))
+        {
+            if (command.LightmapIndex >= 0)
+                LightmapSettings.Choose(command.LightmapIndex);
+            device.Draw(command);
+        }
+    }
+
+    private void PutInOrder(in DrawOptions options)
+    {
+        _order.Clear();
+        for (int i = 0; i < _items.Count; i++)
+        {
+            ref readonly DrawItem item = ref CollectionsMarshal.AsSpan(_items)[i];
+            int queue = Math.Clamp(item.Queue ?? item.Material.RenderQueue, 0, 8191);
+            if (queue <= options.LastQueue)
+                _order.Add((KeyOf(item, queue, options.CameraPosition), i));
+        }
+        _order.Sort(); // the index keeps equal things in the order in which they were added
+    }
+
+    /// <summary>Solid things by material and mesh, so that equal ones can be drawn at once; see-through things from far to near.</summary>
+    private static ulong KeyOf(in DrawItem item, int queue, Vector3 cameraPosition)
+    {
+        ulong key = (ulong)(item.SortingOrder + 32768) << 45 | (ulong)queue << 32;
+        if (queue < RenderQueue.FirstTransparent)
+            return key | ((uint)item.Material.InstanceId & 0xFFFF) << 16 | (uint)item.Mesh.InstanceId & 0xFFFF;
+        Vector3 point = item.SortPoint ?? Vector3.Transform(item.Mesh.Bounds.Center, item.Matrix);
+        return 1ul << 63 | key | uint.MaxValue - BitConverter.SingleToUInt32Bits(Vector3.DistanceSquared(point, cameraPosition));
+    }
+
+    private void MakeCommands(in DrawOptions options)
+    {
+        _instances.Clear();
+        _commands.Clear();
+        DrawItem last = default;
+        int firstInstance = 0;
+        foreach ((_, int index) in _order)
+        {
+            ref readonly DrawItem item = ref CollectionsMarshal.AsSpan(_items)[index];
+            if (_instances.Count > firstInstance && !CanJoin(last, item))
+            {
+                AddCommands(last, firstInstance, options);
+                firstInstance = _instances.Count;
+            }
+            last = item;
+            _instances.Add(new() { LocalToWorld = new(item.Matrix), Lightmap = item.Renderer?.LightmapScaleOffset ?? default });
+        }
+        if (_instances.Count > firstInstance)
+            AddCommands(last, firstInstance, options);
+    }
+
+    private static bool CanJoin(in DrawItem last, in DrawItem item)
+        => last.Mesh == item.Mesh && last.Part == item.Part && last.Material == item.Material
+            && last.Overrides == item.Overrides && last.FirstBone is null && item.FirstBone is null
+            && FeaturesOf(last) == FeaturesOf(item) && IsMirrored(last) == IsMirrored(item) && last.Renderer?.LightmapIndex == item.Renderer?.LightmapIndex;
+
+    /// <summary>Whether a negative scale has turned the triangles round.</summary>
+    private static bool IsMirrored(in DrawItem item) => item.Matrix.GetDeterminant() < 0f;
+
+    private void AddCommands(in DrawItem item, int firstInstance, in DrawOptions options)
+    {
+        Shader shader = options.Replacement ?? item.Material.Shader;
+        if (options.ReplacementTag is { Length: > 0 } tag && (shader.GetTag(tag) is not { } wanted || item.Material.GetTag(tag) != wanted))
+            return;
+        ulong keywords = shader.KeywordBits(FeaturesOf(item) & options.Features);
+        if (options.Replacement is null)
+            keywords |= item.Material.KeywordBits;
+        foreach (int pass in options.DepthOnly ? shader.DepthPasses : shader.ColorPasses)
+        {
+            _commands.Add(new()
+            {
+                Mesh = item.Mesh,
+                Part = item.Part,
+                Material = item.Material,
+                Shader = shader,
+                Pass = pass,
+                Keywords = keywords,
+                Overrides = item.Overrides,
+                FirstInstance = firstInstance,
+                InstanceCount = _instances.Count - firstInstance,
+                FirstBone = item.FirstBone ?? 0,
+                InvertsCulling = Graphics.InvertsCulling != IsMirrored(item),
+                LightmapIndex = (keywords & shader.KeywordBits(ShaderFeatures.Lightmap)) != 0 ? item.Renderer!.LightmapIndex : -1,
+            });
+        }
+    }
+
+    private static ShaderFeatures FeaturesOf(in DrawItem item)
+    {
+        ShaderFeatures features = ShaderFeatures.Fog;
+        if (item.FirstBone is not null)
+            features |= ShaderFeatures.Bones;
+        if (item.Renderer is null or { ReceivesShadows: true })
+            features |= ShaderFeatures.Shadows | ShaderFeatures.SoftShadows;
+        if (item.Renderer is { LightmapIndex: >= 0 } renderer)
+            features |= LightmapSettings.FeaturesOf(renderer.LightmapIndex);
+        return features;
+    }
+}

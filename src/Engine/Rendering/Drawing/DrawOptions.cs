@@ -1,0 +1,24 @@
+using Engine.Rendering.Materials;
+
+namespace Engine.Rendering.Drawing;
+
+/// <summary>Which part of a <see cref="DrawList"/> is drawn, and how.</summary>
+internal readonly struct DrawOptions
+{
+    public DrawOptions() { }
+
+    public int LastQueue { get; init; } = int.MaxValue;
+
+    /// <summary>Draws everything with this shader instead of the materials' own.</summary>
+    public Shader? Replacement { get; init; }
+
+    /// <summary>With a replacement: draws only shaders whose value for this tag is the replacement's. Empty: all.</summary>
+    public string ReplacementTag { get; init; } = "";
+
+    /// <summary>Only fills the depth buffer.</summary>
+    public bool DepthOnly { get; init; }
+
+    public ShaderFeatures Features { get; init; } = ShaderFeatures.All;
+
+    public Vector3 CameraPosition { get; init; }
+}

@@ -1,0 +1,14 @@
+using System.Runtime.InteropServices;
+
+namespace Engine.Rendering.Drawing;
+
+/// <summary>What shaders know of one drawn object.</summary>
+[StructLayout(LayoutKind.Sequential)]
+public struct InstanceData
+{
+    /// <summary>How to get from the mesh into the world.</summary>
+    public BoneData LocalToWorld;
+
+    /// <summary>The object's place in its lightmap: scale in x and y, then offset.</summary>
+    public Vector4 Lightmap;
+}

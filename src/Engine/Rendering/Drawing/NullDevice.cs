@@ -1,0 +1,45 @@
+using Engine.Rendering.Materials;
+using Engine.Rendering.Textures;
+
+namespace Engine.Rendering.Drawing;
+
+/// <summary>Draws nothing: for tests and servers.</summary>
+public sealed class NullDevice(int width = 1280, int height = 720) : IGraphicsDevice
+{
+    public string Name => "none";
+
+    public int MaxTextureSize => 16384;
+
+    public int Width { get; private set; } = width;
+
+    public int Height { get; private set; } = height;
+
+    /// <summary>The draws since the start of the frame, for tests.</summary>
+    public List<DrawCommand> Drawn { get; } = [];
+
+    public void Resize(int width, int height) => (Width, Height) = (width, height);
+
+    public bool Supports(Shader shader) => true;
+
+    public bool Supports(RenderTextureFormat format) => true;
+
+    public void BeginFrame() => Drawn.Clear();
+
+    public void EndFrame() { }
+
+    public void SetTarget(RenderTexture? target, Rect area) { }
+
+    public void Clear(Color? color, bool depth) { }
+
+    public void SetFrame(in FrameData frame) { }
+
+    public void SetInstances(ReadOnlySpan<InstanceData> instances, ReadOnlySpan<BoneData> bones) { }
+
+    public void Draw(in DrawCommand command) => Drawn.Add(command);
+
+    public void Copy(RenderTexture? source, Rect from, RenderTexture? target, Rect to) { }
+
+    public void Read(RenderTexture? source, int x, int y, int width, int height, Span<Color32> pixels) => pixels.Clear();
+
+    public void Dispose() { }
+}

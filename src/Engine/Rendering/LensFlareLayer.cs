@@ -1,4 +1,0 @@
-namespace Engine.Rendering;
-
-/// <summary>Marks a camera that may show the sun's reflections in its lens; drawing makes no use of it.</summary>
-public sealed class LensFlareLayer : Behaviour;

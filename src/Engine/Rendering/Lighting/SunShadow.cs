@@ -1,0 +1,169 @@
+using Engine.Rendering.Drawing;
+using Engine.Rendering.Materials;
+using Engine.Rendering.Renderers;
+using Engine.Rendering.Textures;
+using Engine.Rendering.Views;
+
+namespace Engine.Rendering.Lighting;
+
+/// <summary>The picture of the scene as the sun sees it, by which surfaces know whether they lie in its light.</summary>
+/// <remarks>
+/// It is drawn around the main camera, and all cameras use it. Things that never move are most of the work, so they
+/// have a picture of their own, which is drawn anew all the time, but only a few of them in each frame. What moves is
+/// drawn on top of that every frame.
+/// </remarks>
+internal sealed class SunShadow
+{
+    private const int FramesPerRound = 16;
+
+    private static readonly int TextureId = Shader.PropertyToId("_ShadowMap");
+
+    private readonly List<Renderer> _still = [], _moving = [], _few = [];
+    private readonly DrawList _list = new();
+    private RenderTexture? _finished, _growing, _withMoving;
+    private Matrix4x4 _finishedView, _growingView;
+    private int _nextStill, _stillCount, _drawnFrame = -1;
+
+    /// <summary>Whether it is from this frame.</summary>
+    public bool IsDrawn => _drawnFrame == Clock.FrameCount;
+
+    /// <summary>The light whose shadows these are.</summary>
+    public Light? Sun { get; private set; }
+
+    /// <summary>From the world into the texture.</summary>
+    public Matrix4x4 WorldToTexture { get; private set; }
+
+    public void Draw(RenderSystem system, Camera camera, Light? light)
+    {
+        if (Quality.PixelLightCount == 0 || light is not { CastsShadows: true } sun)
+            return;
+        Sun = sun;
+        MakeTextures();
+        if (IsDrawn)
+            return;
+        Matrix4x4 view = LookFrom(sun, camera);
+        // All at once after a cut, a jump of the sun, and while a scene fills up.
+        if (HasMoreStillThings(system) || _drawnFrame != Clock.FrameCount - 1 || !IsNear(view, _finishedView))
+        {
+            BeginRound(system, camera, sun, view);
+            GrowBy(camera, _still.Count);
+        }
+        else
+            GrowBy(camera, _still.Count / FramesPerRound + 1);
+        if (_nextStill == _still.Count)
+        {
+            (_finished, _growing) = (_growing, _finished);
+            _finishedView = _growingView;
+            BeginRound(system, camera, sun, view);
+        }
+        RenderTexture result = AddMoving(system, camera, sun);
+        if (Shader.Globals.GetTexture(TextureId) != result)
+            Shader.Globals.SetTexture(TextureId, result);
+        WorldToTexture = _finishedView * Matrix4x4.CreateScale(0.5f) * Matrix4x4.CreateTranslation(0.5f, 0.5f, 0.5f);
+        _drawnFrame = Clock.FrameCount;
+    }
+
+    public void Release()
+    {
+        _finished?.DestroyNow();
+        _growing?.DestroyNow();
+        _withMoving?.DestroyNow();
+        _still.Clear();
+        _moving.Clear();
+        _few.Clear();
+    }
+
+    /// <summary>Covers a ball ahead of the camera, and moves in whole pixels so that edges don't crawl.</summary>
+    private static Matrix4x4 LookFrom(Light sun, Camera camera)
+    {
+        float radius = Quality.ShadowDistance / 2f, pixel = radius * 2f / Quality.ShadowMapSize;
+        Vector3 center = camera.Transform.Position + camera.Transform.Forward * (radius * 0.8f);
+        Matrix4x4 turn = Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(sun.Transform.Rotation)) * Matrix4x4.CreateScale(1f, 1f, -1f);
+        Vector3 seen = Vector3.Transform(center, turn);
+        seen = new(MathF.Round(seen.X / pixel) * pixel, MathF.Round(seen.Y / pixel) * pixel, seen.Z);
+        // Things far up towards the sun still throw their shadows into the ball.
+        return turn * Matrix4x4.CreateTranslation(-seen) * Projections.Orthographic(radius, 1f, -radius * 4f, radius);
+    }
+
+    /// <summary>Whether two views look along nearly the same direction at nearly the same place.</summary>
+    private static bool IsNear(in Matrix4x4 one, in Matrix4x4 other)
+        => Vector3.Distance(one.Translation, other.Translation) < 0.3f
+            && Vector3.Dot(new Vector3(one.M13, one.M23, one.M33).Normalized(), new Vector3(other.M13, other.M23, other.M33).Normalized()) > 0.999f;
+
+    private static void FindCasters(RenderSystem system, Camera camera, Light sun, in Matrix4x4 view, bool still, List<Renderer> casters)
+    {
+        casters.Clear();
+        Frustum frustum = new(view);
+        foreach (Renderer renderer in system.Renderers)
+        {
+            if (renderer.IsActiveAndEnabled && renderer.ShadowCasting != ShadowCasting.Off && renderer.GameObject.IsStatic == still
+                && (camera.CullingMask & sun.CullingMask & 1 << renderer.GameObject.Layer) != 0
+                && !renderer.IsHiddenByLod && frustum.Intersects(renderer.Bounds))
+                casters.Add(renderer);
+        }
+    }
+
+    private bool HasMoreStillThings(RenderSystem system)
+    {
+        int before = _stillCount;
+        _stillCount = 0;
+        foreach (Renderer renderer in system.Renderers)
+        {
+            if (renderer.IsActiveAndEnabled && renderer.GameObject.IsStatic)
+                _stillCount++;
+        }
+        return _stillCount > before;
+    }
+
+    private void MakeTextures()
+    {
+        int size = Quality.ShadowMapSize;
+        if (_finished.Exists() && _finished.Width == size)
+            return;
+        Release();
+        _finished = new(size, size, 24, RenderTextureFormat.Depth) { Name = "shadows of still things" };
+        _growing = new(size, size, 24, RenderTextureFormat.Depth) { Name = "shadows of still things" };
+        _withMoving = new(size, size, 24, RenderTextureFormat.Depth) { Name = "shadows" };
+        _drawnFrame = -1;
+    }
+
+    private void BeginRound(RenderSystem system, Camera camera, Light sun, in Matrix4x4 view)
+    {
+        _growingView = view;
+        FindCasters(system, camera, sun, view, still: true, _still);
+        _nextStill = 0;
+        Graphics.SetTarget(_growing, Graphics.WholeOf(_growing));
+        Graphics.Device.Clear(color: null, depth: true);
+    }
+
+    /// <summary>Draws the next few still things.</summary>
+    private void GrowBy(Camera camera, int count)
+    {
+        int end = Math.Min(_nextStill + count, _still.Count);
+        _few.Clear();
+        for (; _nextStill < end; _nextStill++)
+            _few.Add(_still[_nextStill]);
+        Draw(camera, _few, _growing!, _growingView);
+    }
+
+    private RenderTexture AddMoving(RenderSystem system, Camera camera, Light sun)
+    {
+        FindCasters(system, camera, sun, _finishedView, still: false, _moving);
+        if (_moving.Count == 0)
+            return _finished!;
+        Graphics.Device.Copy(_finished, Graphics.WholeOf(_finished), _withMoving, Graphics.WholeOf(_withMoving));
+        Draw(camera, _moving, _withMoving!, _finishedView);
+        return _withMoving!;
+    }
+
+    private void Draw(Camera camera, List<Renderer> casters, RenderTexture target, in Matrix4x4 view)
+    {
+        if (casters.Count == 0)
+            return;
+        _list.Begin(camera, isForShadows: true);
+        CameraPass.CollectItems(casters, _list);
+        Graphics.SetTarget(target, Graphics.WholeOf(target));
+        Graphics.Device.SetFrame(new() { ViewProjection = view });
+        _list.Draw(new() { LastQueue = RenderQueue.FirstTransparent - 1, DepthOnly = true });
+    }
+}

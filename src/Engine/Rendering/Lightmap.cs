@@ -1,9 +1,0 @@
-namespace Engine.Rendering;
-
-/// <summary>Light that was worked out beforehand, painted onto the surfaces of a scene.</summary>
-public sealed class Lightmap
-{
-    public Texture2D? Color;
-
-    public Texture2D? Direction;
-}

@@ -1,0 +1,21 @@
+namespace Engine.Rendering.Materials;
+
+/// <summary>Materials for things that bring none of their own; made at first use and shared.</summary>
+public static class BuiltInMaterials
+{
+    private static Material? _lit, _sprite, _sky, _copy;
+
+    /// <summary>White and lit.</summary>
+    public static Material Lit => Get(ref _lit, "Engine/Lit");
+
+    /// <summary>The texture as it is, tinted by the vertex colours.</summary>
+    public static Material Sprite => Get(ref _sprite, "Sprites/Default");
+
+    public static Material Sky => Get(ref _sky, "Engine/Sky");
+
+    /// <summary>Copies pictures.</summary>
+    public static Material Copy => Get(ref _copy, "Engine/Copy");
+
+    private static Material Get(ref Material? material, string shader)
+        => material.Exists() ? material : material = new(Shader.FindOrError(shader));
+}

@@ -1,0 +1,90 @@
+namespace Engine.Rendering.Materials;
+
+/// <summary>A shader with its values: how one kind of surface looks.</summary>
+/// <remarks>Values that the shader doesn't know are kept and do nothing.</remarks>
+public sealed partial class Material : EngineObject
+{
+    private readonly HashSet<string> _keywords = [];
+    private int _renderQueue = Rendering.Materials.RenderQueue.FromShader;
+    private ulong? _keywordBits;
+
+    public Material(Shader shader)
+    {
+        Shader = shader;
+        Name = shader.Name;
+    }
+
+    /// <summary>A copy of another material.</summary>
+    public Material(Material source)
+    {
+        Shader = source.Shader;
+        Name = source.Name;
+        CopyPropertiesFrom(source);
+    }
+
+    public Shader Shader
+    {
+        get;
+        set
+        {
+            field = value;
+            _keywordBits = null;
+        }
+    }
+
+    /// <summary>When it is drawn, see <see cref="Rendering.Materials.RenderQueue"/>; -1 gives the shader's own number back.</summary>
+    public int RenderQueue
+    {
+        get => _renderQueue == Rendering.Materials.RenderQueue.FromShader ? Shader.RenderQueue : _renderQueue;
+        set => _renderQueue = value;
+    }
+
+    public int PassCount => Shader.PassCount;
+
+    /// <summary>Which of the shader's keywords are on, one bit each in their order.</summary>
+    internal ulong KeywordBits => _keywordBits ??= BitsOf(_keywords);
+
+    /// <summary>Takes over values, keywords and render queue of another material; the shader stays.</summary>
+    public void CopyPropertiesFrom(Material source)
+    {
+        Properties.CopyFrom(source.Properties);
+        _renderQueue = source._renderQueue;
+        _keywords.Clear();
+        _keywords.UnionWith(source._keywords);
+        _keywordBits = null;
+    }
+
+    public void EnableKeyword(string keyword)
+    {
+        if (_keywords.Add(keyword))
+            _keywordBits = null;
+    }
+
+    public void DisableKeyword(string keyword)
+    {
+        if (_keywords.Remove(keyword))
+            _keywordBits = null;
+    }
+
+    public void ClearKeywords()
+    {
+        _keywords.Clear();
+        _keywordBits = null;
+    }
+
+    public bool IsKeywordEnabled(string keyword) => _keywords.Contains(keyword);
+
+    /// <summary>The value of one of the shader's tags; none when it isn't set.</summary>
+    public string? GetTag(string tag) => Shader.GetTag(tag);
+
+    private ulong BitsOf(HashSet<string> keywords)
+    {
+        ulong bits = 0;
+        for (int i = 0; i < Shader.Keywords.Count; i++)
+        {
+            if (keywords.Contains(Shader.Keywords[i]))
+                bits |= 1ul << i;
+        }
+        return bits;
+    }
+}

@@ -1,0 +1,10 @@
+namespace Engine.Rendering.Materials;
+
+/// <summary>What a shader property holds.</summary>
+public enum PropertyKind
+{
+    Float,
+    Vector,
+    Texture,
+    Matrix,
+}

@@ -1,0 +1,95 @@
+using Engine.Rendering.Textures;
+
+namespace Engine.Rendering.Materials;
+
+/// <summary>Values for shaders by property id, see <see cref="Shader.PropertyToId"/>.</summary>
+/// <remarks>Used for the values of a material, for what a single draw changes of them, and for global values.</remarks>
+public sealed class PropertySet
+{
+    private int[] _ids = [];
+    private PropertyValue[] _values = [];
+
+    public int Count { get; private set; }
+
+    /// <summary>Changes with every write.</summary>
+    internal int Version { get; private set; }
+
+    public void Clear()
+    {
+        Array.Clear(_values, 0, Count);
+        Count = 0;
+        Version++;
+    }
+
+    public bool Has(int id) => IndexOf(id) >= 0;
+
+    public float GetFloat(int id) => Find(id).Vector.X;
+
+    public void SetFloat(int id, float value) => Slot(id).Vector = new(value);
+
+    public Vector4 GetVector(int id) => Find(id).Vector;
+
+    public void SetVector(int id, Vector4 value) => Slot(id).Vector = value;
+
+    public Texture? GetTexture(int id) => Find(id).Object as Texture;
+
+    public void SetTexture(int id, Texture? value) => Slot(id).Object = value;
+
+    public Matrix4x4 GetMatrix(int id) => Find(id).Object is Matrix4x4[] { Length: > 0 } matrices ? matrices[0] : Matrix4x4.Identity;
+
+    public void SetMatrix(int id, in Matrix4x4 value) => SetMatrices(id, new ReadOnlySpan<Matrix4x4>(in value));
+
+    public void SetMatrices(int id, ReadOnlySpan<Matrix4x4> values) => CopyList(ref Slot(id).Object, values);
+
+    public void SetVectors(int id, ReadOnlySpan<Vector4> values) => CopyList(ref Slot(id).Object, values);
+
+    /// <summary>Takes over all values of another set; others stay.</summary>
+    public void CopyFrom(PropertySet other)
+    {
+        for (int i = 0; i < other.Count; i++)
+        {
+            PropertyValue value = other._values[i];
+            if (value.Object is Array list)
+                value.Object = list.Clone();
+            Slot(other._ids[i]) = value;
+        }
+    }
+
+    internal bool TryFind(int id, out PropertyValue value)
+    {
+        int index = IndexOf(id);
+        value = index < 0 ? default : _values[index];
+        return index >= 0;
+    }
+
+    /// <summary>The value, or zeros and none when it isn't there.</summary>
+    private PropertyValue Find(int id) => TryFind(id, out PropertyValue value) ? value : default;
+
+    private int IndexOf(int id) => _ids.AsSpan(0, Count).IndexOf(id);
+
+    private ref PropertyValue Slot(int id)
+    {
+        Version++;
+        int index = IndexOf(id);
+        if (index < 0)
+        {
+            if (Count == _ids.Length)
+            {
+                Array.Resize(ref _ids, Math.Max(4, Count * 2));
+                Array.Resize(ref _values, _ids.Length);
+            }
+            index = Count++;
+            _ids[index] = id;
+            _values[index] = default;
+        }
+        return ref _values[index];
+    }
+
+    /// <summary>Reuses the list that is there, so that values written every frame make no garbage.</summary>
+    private static void CopyList<T>(ref object? place, ReadOnlySpan<T> values)
+    {
+        if (place is not T[] list || list.Length != values.Length)
+            place = list = new T[values.Length];
+        values.CopyTo(list);
+    }
+}

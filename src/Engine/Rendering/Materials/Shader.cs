@@ -1,0 +1,159 @@
+using System.Reflection;
+using System.Text;
+using Engine.Assets;
+using Engine.Rendering.Textures;
+
+namespace Engine.Rendering.Materials;
+
+/// <summary>How surfaces are drawn: a program for the graphics device, the properties it reads and its passes.</summary>
+/// <remarks>
+/// Shaders are files below "shaders", found by their path without extension. Those of the engine are part of it; the
+/// built-in resources add more and may replace them.
+/// </remarks>
+public sealed class Shader : EngineObject
+{
+    private const string Fallback = "Engine/Error";
+
+    /// <summary>The keywords of <see cref="ShaderFeatures"/>, in the order of their bits.</summary>
+    private static readonly string[] FeatureNames = ["BONES", "FOG", "SHADOWS", "LIGHTMAP", "LIGHTMAP_DIRECTION", "SOFT_SHADOWS"];
+
+    private static readonly Lock NamesLock = new();
+    private static readonly Dictionary<string, int> Ids = [];
+    private static readonly List<string> Names = [""]; // 0 stands for "no property"
+    private static readonly Dictionary<string, Shader?> Found = new(StringComparer.OrdinalIgnoreCase);
+
+    private readonly ShaderFile _file;
+    private readonly ulong[] _featureBits;
+
+    private Shader(string name, ShaderFile file)
+    {
+        Name = name;
+        _file = file;
+        int[] passes = [.. Enumerable.Range(0, file.Passes.Count)];
+        DepthPasses = [.. passes.Where(pass => file.Passes[pass].IsDepthOnly)];
+        ColorPasses = [.. passes.Except(DepthPasses)];
+        _featureBits = [.. FeatureNames.Select(feature => file.Keywords.IndexOf(feature) is >= 0 and int place ? 1ul << place : 0)];
+    }
+
+    /// <summary>Where materials of this shader stand in the drawing order, see <see cref="Rendering.Materials.RenderQueue"/>.</summary>
+    public int RenderQueue => _file.Queue;
+
+    public IReadOnlyList<ShaderProperty> Properties => _file.Properties;
+
+    public int PassCount => _file.Passes.Count;
+
+    /// <summary>Whether the graphics device can draw with it.</summary>
+    public bool IsSupported => Graphics.Device.Supports(this);
+
+    /// <summary>Values for every material that doesn't set them itself.</summary>
+    internal static PropertySet Globals { get; } = new();
+
+    internal IReadOnlyList<ShaderPass> Passes => _file.Passes;
+
+    /// <summary>The passes that make up the picture.</summary>
+    internal int[] ColorPasses { get; }
+
+    /// <summary>The passes named "Depth": they fill the shadow map and the depth texture.</summary>
+    internal int[] DepthPasses { get; }
+
+    /// <summary>The words that switch parts of the program on and off.</summary>
+    internal IReadOnlyList<string> Keywords => _file.Keywords;
+
+    /// <summary>File names by the number that the compiler's messages give.</summary>
+    internal IReadOnlyList<string> Files => _file.Files;
+
+    /// <summary>The shader of a path such as "Engine/Lit"; none when missing or damaged (logged).</summary>
+    public static Shader? Find(string name)
+    {
+        if (!Found.TryGetValue(name, out Shader? shader) || (shader is not null && !shader.Exists()))
+            Found[name] = shader = ReadText(name) is { } text ? FromSource(name, text) : null;
+        return shader;
+    }
+
+    /// <summary>Makes a shader from text; none when it is damaged (logged).</summary>
+    public static Shader? FromSource(string name, string text)
+    {
+        try
+        {
+            return new(name, ShaderFile.Read(name, text, ReadText));
+        }
+        catch (InvalidDataException error)
+        {
+            Log.Error($"the shader is damaged: {error.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>The number that stands for a property name in this run; faster than the name.</summary>
+    public static int PropertyToId(string name)
+    {
+        lock (NamesLock) // materials may be read on other threads
+        {
+            if (!Ids.TryGetValue(name, out int id))
+            {
+                Ids.Add(name, id = Names.Count);
+                Names.Add(name);
+            }
+            return id;
+        }
+    }
+
+    public static string NameOfProperty(int id)
+    {
+        lock (NamesLock)
+            return Names[id];
+    }
+
+    public static void SetGlobalFloat(string name, float value) => Globals.SetFloat(PropertyToId(name), value);
+
+    public static void SetGlobalVector(string name, Vector4 value) => Globals.SetVector(PropertyToId(name), value);
+
+    public static void SetGlobalColor(string name, Color value) => Globals.SetVector(PropertyToId(name), value);
+
+    public static void SetGlobalMatrix(string name, Matrix4x4 value) => Globals.SetMatrix(PropertyToId(name), value);
+
+    public static void SetGlobalTexture(string name, Texture? value) => Globals.SetTexture(PropertyToId(name), value);
+
+    public static float GetGlobalFloat(string name) => Globals.GetFloat(PropertyToId(name));
+
+    public static Vector4 GetGlobalVector(string name) => Globals.GetVector(PropertyToId(name));
+
+    public static Texture? GetGlobalTexture(string name) => Globals.GetTexture(PropertyToId(name));
+
+    /// <summary>The value of a tag, by which replacement shaders choose what they draw; none when it isn't set.</summary>
+    public string? GetTag(string tag) => _file.Tags.GetValueOrDefault(tag);
+
+    /// <summary>What stands in for a shader that is missing.</summary>
+    internal static Shader FindOrError(string name)
+        => Find(name) ?? Find(Fallback) ?? throw new InvalidOperationException("the engine's own shaders are missing");
+
+    /// <summary>The bits of those features that this shader has keywords for.</summary>
+    internal ulong KeywordBits(ShaderFeatures features)
+    {
+        ulong bits = 0;
+        for (int i = 0; i < _featureBits.Length; i++)
+        {
+            if (((int)features >> i & 1) != 0)
+                bits |= _featureBits[i];
+        }
+        return bits;
+    }
+
+    internal ShaderProperty? FindProperty(int id)
+    {
+        foreach (ShaderProperty property in _file.Properties)
+        {
+            if (property.Id == id)
+                return property;
+        }
+        return null;
+    }
+
+    private static string? ReadText(string name)
+    {
+        if (BuiltInResources.ReadFile($"shaders/{name}.glsl") is { } content)
+            return Encoding.UTF8.GetString(content.Span);
+        using Stream? stream = Assembly.GetExecutingAssembly().GetManifestResourceStream($"shaders/{name}.glsl");
+        return stream is null ? null : new StreamReader(stream).ReadToEnd();
+    }
+}

@@ -1,0 +1,15 @@
+namespace Engine.Rendering.Materials;
+
+/// <summary>Parts of a shader that the engine itself switches; each is the shader keyword of the same name in capitals.</summary>
+[Flags]
+internal enum ShaderFeatures
+{
+    None = 0,
+    Bones = 1,
+    Fog = 2,
+    Shadows = 4,
+    Lightmap = 8,
+    LightmapDirection = 16,
+    SoftShadows = 32,
+    All = -1,
+}

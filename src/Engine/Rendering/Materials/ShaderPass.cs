@@ -1,0 +1,18 @@
+namespace Engine.Rendering.Materials;
+
+/// <summary>One way a shader draws a mesh; a shader's passes run one after the other.</summary>
+internal sealed class ShaderPass(string name, string source, PassState state)
+{
+    /// <summary>What the graphics device made of this pass, by keyword bits.</summary>
+    public readonly Dictionary<ulong, IDisposable?> Programs = [];
+
+    public string Name => name;
+
+    /// <summary>Fills the shadow map and the depth texture, and is no part of the picture itself.</summary>
+    public bool IsDepthOnly => name == "Depth";
+
+    /// <summary>GLSL for both stages; they are told apart by the macros VERTEX and FRAGMENT.</summary>
+    public string Source => source;
+
+    public PassState State => state;
+}

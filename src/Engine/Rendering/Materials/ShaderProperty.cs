@@ -1,0 +1,17 @@
+using Engine.Rendering.Textures;
+
+namespace Engine.Rendering.Materials;
+
+/// <summary>A value that a shader takes from its materials, with what stands in when they set none.</summary>
+public sealed record ShaderProperty(int Id, PropertyKind Kind, Vector4 DefaultVector, string DefaultTexture)
+{
+    public string Name => Shader.NameOfProperty(Id);
+
+    internal Texture2D StandInTexture => DefaultTexture switch
+    {
+        "black" => Texture2D.Black,
+        "normal" => Texture2D.FlatNormal,
+        "noise" => NoiseTexture.Get(),
+        _ => Texture2D.White,
+    };
+}

@@ -1,0 +1,36 @@
+using System.Runtime.InteropServices;
+
+namespace Engine.Rendering.Meshes;
+
+/// <summary>One kind of value for all vertices of a mesh; empty when the mesh has none.</summary>
+internal abstract class VertexData(VertexChannel channel)
+{
+    public VertexChannel Channel => channel;
+
+    public int Count { get; protected set; }
+
+    public abstract ReadOnlySpan<byte> Bytes { get; }
+
+    public void Clear() => Count = 0;
+
+    public abstract void CopyFrom(VertexData other);
+}
+
+internal sealed class VertexData<T>(VertexChannel channel) : VertexData(channel) where T : unmanaged
+{
+    private T[] _values = [];
+
+    public ReadOnlySpan<T> Values => _values.AsSpan(0, Count);
+
+    public override ReadOnlySpan<byte> Bytes => MemoryMarshal.AsBytes(Values);
+
+    public void Set(ReadOnlySpan<T> values)
+    {
+        if (values.Length > _values.Length)
+            _values = new T[Math.Max(values.Length, _values.Length * 2)];
+        values.CopyTo(_values);
+        Count = values.Length;
+    }
+
+    public override void CopyFrom(VertexData other) => Set(((VertexData<T>)other).Values);
+}

@@ -1,4 +1,0 @@
-namespace Engine.Rendering;
-
-/// <summary>Marks a place whose surroundings content tools may paint onto shiny surfaces; drawing makes no use of it.</summary>
-public sealed class ReflectionProbe : Behaviour;

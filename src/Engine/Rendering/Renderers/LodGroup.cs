@@ -1,0 +1,56 @@
+using Engine.Rendering.Views;
+using Engine.Scene.Saving;
+
+namespace Engine.Rendering.Renderers;
+
+/// <summary>Shows simpler renderers the smaller the object is in the picture, and none below the last level.</summary>
+public sealed class LodGroup : Behaviour
+{
+    /// <summary>From the finest to the simplest.</summary>
+    [Saved]
+    public LodLevel[] Levels { get; set; } = [];
+
+    /// <summary>The height of the object at scale 1.</summary>
+    [Saved]
+    public float Size { get; set; } = 1f;
+
+    internal override void JoinFrames() => World.Current.System<RenderSystem>().Add(this);
+
+    /// <summary>Chooses the renderers for one camera.</summary>
+    internal void Choose(Camera camera)
+    {
+        float height = HeightInPicture(camera);
+        int chosen = 0;
+        while (chosen < Levels.Length && height < Levels[chosen].ScreenHeight)
+            chosen++;
+        foreach (LodLevel level in Levels)
+            Hide(level, true);
+        if (chosen < Levels.Length)
+            Hide(Levels[chosen], false); // last: levels may have renderers in common
+    }
+
+    public override void OnDisable()
+    {
+        foreach (LodLevel level in Levels)
+            Hide(level, false);
+    }
+
+    private static void Hide(LodLevel level, bool isHidden)
+    {
+        foreach (Renderer? renderer in level.Renderers)
+        {
+            if (renderer.Exists())
+                renderer.IsHiddenByLod = isHidden;
+        }
+    }
+
+    private float HeightInPicture(Camera camera)
+    {
+        Vector3 scale = Vector3.Abs(Transform.LossyScale);
+        float size = Size * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z));
+        if (camera.IsOrthographic)
+            return size / (camera.OrthographicSize * 2f);
+        float distance = Vector3.Distance(Transform.Position, camera.Transform.Position);
+        return size / MathF.Max(distance * 2f * MathF.Tan(camera.FieldOfView * Scalar.DegreesToRadians / 2f), 0.001f);
+    }
+}

@@ -1,0 +1,72 @@
+using Engine.Rendering.Drawing;
+using Engine.Rendering.Materials;
+using Engine.Rendering.Views;
+using Engine.Scene.Saving;
+
+namespace Engine.Rendering.Renderers;
+
+/// <summary>Throws a material along its forward direction onto whatever stands in its way: shadows, marks on the ground.</summary>
+public sealed class Projector : Behaviour
+{
+    private static readonly int MatrixId = Shader.PropertyToId("_Projector");
+
+    private readonly PropertySet _values = new();
+
+    [Saved]
+    public Material? Material { get; set; }
+
+    [Saved]
+    public bool IsOrthographic { get; set; }
+
+    /// <summary>Half of the height that an orthographic projector covers.</summary>
+    [Saved]
+    public float OrthographicSize { get; set; } = 10f;
+
+    /// <summary>From top to bottom, in degrees.</summary>
+    [Saved]
+    public float FieldOfView { get; set; } = 60f;
+
+    /// <summary>Width by height.</summary>
+    [Saved]
+    public float AspectRatio { get; set; } = 1f;
+
+    [Saved]
+    public float NearPlane { get; set; } = 0.1f;
+
+    [Saved]
+    public float FarPlane { get; set; } = 100f;
+
+    /// <summary>The layers that it doesn't touch, a bit each.</summary>
+    [Saved]
+    public int IgnoredLayers { get; set; }
+
+    internal override void JoinFrames() => World.Current.System<RenderSystem>().Add(this);
+
+    /// <summary>Draws again whatever the projector reaches, with its material.</summary>
+    /// <param name="surfaces">How many items from the first on may be reached: what other projectors have added may not.</param>
+    internal void Draw(DrawList list, int surfaces)
+    {
+        if (!Material.Exists())
+            return;
+        Matrix4x4 worldToProjector = Matrix4x4.CreateTranslation(-Transform.Position)
+            * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Transform.Rotation))
+            * Matrix4x4.CreateScale(1f, 1f, -1f)
+            * (IsOrthographic
+                ? Projections.Orthographic(OrthographicSize, AspectRatio, NearPlane, FarPlane)
+                : Projections.Perspective(FieldOfView, AspectRatio, NearPlane, FarPlane));
+        _values.SetMatrix(MatrixId, worldToProjector);
+        Frustum reach = new(worldToProjector);
+        for (int i = 0; i < surfaces; i++)
+        {
+            ref readonly DrawItem surface = ref list.Items[i];
+            if (surface.Renderer is null || surface.Material.RenderQueue >= RenderQueue.FirstTransparent
+                || (IgnoredLayers >> surface.Renderer.GameObject.Layer & 1) != 0 || !reach.Intersects(surface.Renderer.Bounds))
+                continue;
+            DrawItem item = surface;
+            item.Material = Material;
+            item.Overrides = _values;
+            item.SortingOrder = short.MinValue; // before everything see-through
+            list.Add(item);
+        }
+    }
+}

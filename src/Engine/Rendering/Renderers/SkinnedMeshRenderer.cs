@@ -1,0 +1,92 @@
+using Engine.Rendering.Drawing;
+using Engine.Rendering.Meshes;
+using Engine.Scene.Saving;
+
+namespace Engine.Rendering.Renderers;
+
+/// <summary>Draws a mesh that bends with its bones.</summary>
+public sealed class SkinnedMeshRenderer : Renderer
+{
+    private Matrix4x4[] _matrices = [];
+
+    [Saved]
+    public Mesh? SharedMesh { get; set; }
+
+    /// <summary>In the order of the mesh's bind poses.</summary>
+    [Saved]
+    public Transform?[] Bones { get; set; } = [];
+
+    /// <summary>The bone that <see cref="LocalBounds"/> moves with; none: this object.</summary>
+    [Saved]
+    public Transform? RootBone { get; set; }
+
+    /// <summary>The box that the mesh stays within in every pose, relative to the root bone; empty: the mesh's own box.</summary>
+    [Saved]
+    public Bounds LocalBounds { get; set; }
+
+    public override Bounds Bounds
+    {
+        get
+        {
+            Bounds local = LocalBounds.Extents == Vector3.Zero && SharedMesh.Exists() ? SharedMesh.Bounds : LocalBounds;
+            return local.Transform((RootBone.Exists() ? RootBone : Transform).LocalToWorld);
+        }
+    }
+
+    protected internal override void Draw(DrawList list)
+    {
+        if (!SharedMesh.Exists())
+            return;
+        int? bones = null;
+        if (SharedMesh.BindPoses.Length > 0)
+        {
+            if (_matrices.Length != SharedMesh.BindPoses.Length)
+                _matrices = new Matrix4x4[SharedMesh.BindPoses.Length];
+            FillBoneMatrices(_matrices);
+            bones = list.AddBones(_matrices);
+        }
+        for (int part = 0; part < SharedMesh.SubMeshCount; part++)
+        {
+            if (MaterialOf(part) is { } material)
+            {
+                list.Add(new()
+                {
+                    Mesh = SharedMesh,
+                    Part = part,
+                    Material = material,
+                    Matrix = Transform.LocalToWorld,
+                    SortingOrder = SortingOrder,
+                    SortPoint = Bounds.Center,
+                    FirstBone = bones,
+                    Renderer = this,
+                });
+            }
+        }
+    }
+
+    /// <summary>Writes the mesh as the bones bend it now into a plain mesh, relative to this object without its scale.</summary>
+    public void BakeMesh(Mesh target)
+    {
+        if (!SharedMesh.Exists())
+        {
+            target.Clear();
+            return;
+        }
+        Matrix4x4[] bones = new Matrix4x4[SharedMesh.BindPoses.Length];
+        FillBoneMatrices(bones);
+        Matrix4x4 toObject = Matrix4x4.CreateTranslation(-Transform.Position)
+            * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Transform.Rotation));
+        Skinning.Bake(SharedMesh, bones, Transform.LocalToWorld, toObject, target);
+    }
+
+    /// <summary>For each bone the matrix from the mesh at rest into the world.</summary>
+    internal void FillBoneMatrices(Span<Matrix4x4> matrices)
+    {
+        Matrix4x4[] bindPoses = SharedMesh!.BindPoses;
+        for (int i = 0; i < matrices.Length; i++)
+        {
+            Transform bone = i < Bones.Length && Bones[i] is { } found && found.Exists() ? found : Transform;
+            matrices[i] = bindPoses[i] * bone.LocalToWorld;
+        }
+    }
+}

@@ -1,0 +1,40 @@
+using Engine.Rendering.Meshes;
+
+namespace Engine.Rendering.Renderers;
+
+/// <summary>Bends vertices with bones on the processor; drawing does the same in the shader.</summary>
+internal static class Skinning
+{
+    /// <param name="source">The mesh at rest.</param>
+    /// <param name="bones">For each bone the matrix into the world.</param>
+    /// <param name="boneless">The matrix into the world for vertices without bones.</param>
+    /// <param name="after">From the world into the space of the result.</param>
+    /// <param name="target">Gets the result.</param>
+    public static void Bake(Mesh source, ReadOnlySpan<Matrix4x4> bones, in Matrix4x4 boneless, in Matrix4x4 after, Mesh target)
+    {
+        ReadOnlySpan<BoneWeight> weights = source.BoneWeights;
+        Vector3[] vertices = source.Vertices.ToArray(), normals = source.Normals.ToArray();
+        for (int i = 0; i < vertices.Length; i++)
+        {
+            Matrix4x4 matrix = (i < weights.Length && bones.Length > 0 ? Blend(weights[i], bones) : boneless) * after;
+            vertices[i] = Vector3.Transform(vertices[i], matrix);
+            if (i < normals.Length)
+                normals[i] = Vector3.TransformNormal(normals[i], matrix).Normalized();
+        }
+        target.Clear();
+        target.Vertices = vertices;
+        target.Normals = normals;
+        for (int channel = 0; channel < 4; channel++)
+            target.SetTexCoords(channel, source.GetTexCoords(channel));
+        target.Colors = source.Colors;
+        target.SubMeshCount = source.SubMeshCount;
+        for (int part = 0; part < source.SubMeshCount; part++)
+            target.SetIndices(source.IndicesOf(part), source.GetSubMesh(part).Topology, part);
+    }
+
+    private static Matrix4x4 Blend(in BoneWeight weight, ReadOnlySpan<Matrix4x4> bones)
+        => At(bones, weight.Bone0) * weight.Weights.X + At(bones, weight.Bone1) * weight.Weights.Y
+            + At(bones, weight.Bone2) * weight.Weights.Z + At(bones, weight.Bone3) * weight.Weights.W;
+
+    private static Matrix4x4 At(ReadOnlySpan<Matrix4x4> bones, int index) => bones[Math.Min(index, bones.Length - 1)];
+}

@@ -1,8 +1,0 @@
-namespace Engine.Rendering;
-
-public enum ShadowCasting
-{
-    Off = 0,
-    On = 1,
-    ShadowsOnly = 3,
-}

@@ -1,4 +1,0 @@
-namespace Engine.Rendering;
-
-/// <summary>A part of a mesh that is drawn with its own material: a range of the index list.</summary>
-public readonly record struct SubMesh(int Start, int Count, MeshTopology Topology = MeshTopology.Triangles);

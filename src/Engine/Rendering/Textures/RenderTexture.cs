@@ -1,0 +1,49 @@
+namespace Engine.Rendering.Textures;
+
+/// <summary>A texture that cameras and image effects draw into.</summary>
+public sealed class RenderTexture : Texture
+{
+    public RenderTexture(
+        int width, int height, int depthBits = 0, RenderTextureFormat format = RenderTextureFormat.Default, int samples = 1)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(width);
+        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(height);
+        Width = width;
+        Height = height;
+        DepthBits = depthBits;
+        Format = format;
+        Samples = Math.Clamp(samples, 1, 8);
+        Wrap = TextureWrap.Clamp;
+    }
+
+    /// <summary>What immediate drawing and reading back use; none: the screen.</summary>
+    public static RenderTexture? Active { get => field.Exists() ? field : null; set; }
+
+    /// <summary>0: no depth buffer; any other number gives one, with a stencil buffer.</summary>
+    public int DepthBits { get; }
+
+    public RenderTextureFormat Format { get; }
+
+    /// <summary>Samples a pixel, for smooth edges.</summary>
+    public int Samples { get; }
+
+    /// <summary>Grows whenever something is drawn into it.</summary>
+    internal int DrawCount { get; set; }
+
+    /// <summary>Whether the graphics device holds it.</summary>
+    public bool IsCreated => DeviceTexture is not null;
+
+    /// <summary>A texture from the pool, with any content. Give it back with <see cref="ReleaseTemporary"/>.</summary>
+    public static RenderTexture GetTemporary(
+        int width, int height, int depthBits = 0, RenderTextureFormat format = RenderTextureFormat.Default, int samples = 1)
+        => RenderTexturePool.Take(width, height, depthBits, format, samples);
+
+    public static void ReleaseTemporary(RenderTexture? texture)
+    {
+        if (texture.Exists())
+            RenderTexturePool.GiveBack(texture);
+    }
+
+    /// <summary>Frees the picture on the device; the next use makes a new one.</summary>
+    public void Release() => ReleaseResources();
+}

@@ -1,0 +1,54 @@
+namespace Engine.Rendering.Textures;
+
+/// <summary>A picture that materials can read.</summary>
+public abstract class Texture : EngineObject
+{
+    private TextureWrap _wrap;
+    private TextureFilter _filter = TextureFilter.Bilinear;
+    private int _anisotropy = 1;
+
+    /// <summary>What the graphics device holds for this texture; it frees itself once nobody refers to it.</summary>
+    internal IDisposable? DeviceTexture;
+
+    /// <summary>In pixels.</summary>
+    public int Width { get; private protected set; }
+
+    /// <summary>In pixels.</summary>
+    public int Height { get; private protected set; }
+
+    public TextureWrap Wrap
+    {
+        get => _wrap;
+        set => Set(ref _wrap, value);
+    }
+
+    public TextureFilter Filter
+    {
+        get => _filter;
+        set => Set(ref _filter, value);
+    }
+
+    /// <summary>Sharpness of surfaces seen at a flat angle: 1 (off) to 16.</summary>
+    public int Anisotropy
+    {
+        get => _anisotropy;
+        set => Set(ref _anisotropy, Math.Clamp(value, 1, 16));
+    }
+
+    /// <summary>Changes whenever wrap, filter or anisotropy do.</summary>
+    internal int SamplingVersion { get; private set; }
+
+    protected override void ReleaseResources()
+    {
+        DeviceTexture?.Dispose();
+        DeviceTexture = null;
+    }
+
+    private void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        SamplingVersion++;
+    }
+}

@@ -1,0 +1,112 @@
+using Engine.Rendering.Materials;
+using Engine.Rendering.Textures;
+
+namespace Engine.Rendering.Views;
+
+public sealed partial class Camera
+{
+    private readonly List<(CameraEvent When, CommandBuffer Buffer)> _commandBuffers = [];
+    private RenderTexture? _depthTexture;
+    private Shader? _replacement;
+    private string _replacementTag = "";
+
+    /// <summary>Raised before a camera finds out what it sees; shader values set here hold for its picture.</summary>
+    public static event Action<Camera>? CullStarting;
+
+    /// <summary>Raised after a camera has drawn the scene, before its image effects.</summary>
+    public static event Action<Camera>? RenderFinished;
+
+    internal ReadOnlySpan<float> CullDistances => _layerCullDistances;
+
+    /// <summary>Draws now, whether the camera is on or not; also from inside another camera's drawing.</summary>
+    public void Render() => Render(_replacement, _replacementTag);
+
+    /// <summary>Draws now, with one shader in place of all others.</summary>
+    /// <param name="replacement">Reads the values of each object's own material.</param>
+    /// <param name="tag">Draws only shaders that have the replacement's value for this tag. Empty: all.</param>
+    public void RenderWithShader(Shader? replacement, string tag = "") => Render(replacement, tag);
+
+    /// <summary>Draws with one shader in place of all others from now on.</summary>
+    public void SetReplacementShader(Shader replacement, string tag = "") => (_replacement, _replacementTag) = (replacement, tag);
+
+    public void ResetReplacementShader() => (_replacement, _replacementTag) = (null, "");
+
+    /// <summary>Lets a command buffer run at one point of every drawing, until it is removed.</summary>
+    public void AddCommandBuffer(CameraEvent when, CommandBuffer buffer) => _commandBuffers.Add((when, buffer));
+
+    public void RemoveCommandBuffer(CameraEvent when, CommandBuffer buffer) => _commandBuffers.Remove((when, buffer));
+
+    internal static void AnnounceCull(Camera camera) => Announce(CullStarting, camera);
+
+    internal static void AnnounceRendered(Camera camera) => Announce(RenderFinished, camera);
+
+    /// <summary>Fills a list with the cameras that are on, in drawing order.</summary>
+    internal static void CollectActive(List<Camera> cameras)
+    {
+        cameras.Clear();
+        foreach (Camera camera in Active) // few, and mostly in order already
+        {
+            int place = cameras.Count;
+            while (place > 0 && cameras[place - 1].Depth > camera.Depth)
+                place--;
+            cameras.Insert(place, camera);
+        }
+    }
+
+    /// <summary>The texture for the distances of what this camera sees, in the size of its picture.</summary>
+    internal RenderTexture TakeDepthTexture()
+    {
+        if (!_depthTexture.Exists() || _depthTexture.Width != PixelWidth || _depthTexture.Height != PixelHeight)
+        {
+            _depthTexture?.DestroyNow();
+            _depthTexture = new(PixelWidth, PixelHeight, 24, RenderTextureFormat.Depth) { Name = "depth", Filter = TextureFilter.Point };
+        }
+        return _depthTexture;
+    }
+
+    internal void RunCommandBuffers(CameraEvent when, RenderTexture? target)
+    {
+        foreach ((CameraEvent at, CommandBuffer buffer) in _commandBuffers)
+        {
+            if (at == when)
+                buffer.Run(target);
+        }
+    }
+
+    public override void OnDestroy() => _depthTexture?.DestroyNow();
+
+    private static void Announce(Action<Camera>? handlers, Camera camera)
+    {
+        foreach (Action<Camera> handler in Delegate.EnumerateInvocationList(handlers))
+        {
+            try
+            {
+                handler(camera);
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error, camera);
+            }
+        }
+    }
+
+    private void Render(Shader? replacement, string tag)
+    {
+        if (PixelWidth <= 0 || PixelHeight <= 0)
+            return;
+        RenderSystem system = World.Current.System<RenderSystem>();
+        (Camera? outer, RenderTexture? target) = (Current, RenderTexture.Active);
+        CameraPass pass = system.BeginPass();
+        try
+        {
+            Current = this;
+            RenderTexture.Active = TargetTexture;
+            pass.Draw(system, this, replacement, tag);
+        }
+        finally
+        {
+            (Current, RenderTexture.Active) = (outer, target);
+            system.EndPass();
+        }
+    }
+}

@@ -1,0 +1,170 @@
+using Engine.Rendering.Drawing;
+using Engine.Rendering.Lighting;
+using Engine.Rendering.Materials;
+using Engine.Rendering.Meshes;
+using Engine.Rendering.Renderers;
+using Engine.Rendering.Textures;
+
+namespace Engine.Rendering.Views;
+
+/// <summary>One drawing of one camera: finds what it sees, draws that, and lets the image effects change the picture.</summary>
+internal sealed class CameraPass
+{
+    private static readonly int DepthTextureId = Shader.PropertyToId("_CameraDepthTexture");
+
+    private readonly List<Renderer> _visible = [];
+    private readonly DrawList _list = new();
+    private FrameData _frame;
+    private Texture? _depthTexture;
+
+    public void Draw(RenderSystem system, Camera camera, Shader? replacement, string replacementTag)
+    {
+        _depthTexture = Shader.Globals.GetTexture(DepthTextureId);
+        Camera.AnnounceCull(camera);
+        camera.GameObject.Call(RenderCalls.BeforeCull);
+        system.ChooseLods(camera);
+        FindVisible(system, camera);
+        camera.GameObject.Call(RenderCalls.BeforeRender);
+        foreach (Renderer renderer in _visible)
+        {
+            if (!renderer.IsGone)
+                renderer.GameObject.Call(RenderCalls.BeforeDrawn);
+        }
+
+        _list.Begin(camera);
+        CollectItems(_visible, _list);
+        system.AddOthers(camera, _list);
+        if (replacement is null)
+        {
+            AddSky(camera);
+            int surfaces = _list.Items.Length;
+            foreach (Projector projector in system.Projectors)
+            {
+                if (projector.IsActiveAndEnabled && (camera.CullingMask >> projector.GameObject.Layer & 1) != 0)
+                    projector.Draw(_list, surfaces);
+            }
+        }
+
+        Light? sun = Light.SunOf(camera.CullingMask);
+        if (camera == Camera.Main)
+            system.Shadow.Draw(system, camera, sun);
+        _frame = FrameDataFactory.For(camera, sun, system.Shadow);
+        if ((camera.DepthTextures & DepthTextures.Depth) != 0)
+            DrawDepthTexture(camera);
+        Graphics.SetTarget(camera.TargetTexture, camera.PixelRect);
+        Graphics.Device.Clear(
+            camera.Clear is CameraClear.Sky or CameraClear.Color ? camera.BackgroundColor : null,
+            depth: camera.Clear != CameraClear.Nothing);
+        Graphics.Device.SetFrame(_frame);
+        _list.Draw(new()
+        {
+            CameraPosition = camera.Transform.Position,
+            Replacement = replacement,
+            ReplacementTag = replacementTag,
+            Features = FeaturesNow(hasShadows: system.Shadow.IsDrawn && system.Shadow.Sun == sun),
+        });
+
+        camera.GameObject.Call(RenderCalls.AfterRender);
+        Camera.AnnounceRendered(camera);
+        ImageEffects.Run(camera);
+    }
+
+    /// <summary>Goes on after another camera has drawn in the middle of this drawing.</summary>
+    public void Resume()
+    {
+        Graphics.Device.SetFrame(_frame);
+        if (Shader.Globals.GetTexture(DepthTextureId) != _depthTexture)
+            Shader.Globals.SetTexture(DepthTextureId, _depthTexture);
+    }
+
+    /// <summary>Draws what lies on top of the finished screen, in its pixels.</summary>
+    public void DrawOverlay(RenderSystem system)
+    {
+        _list.Begin(camera: null);
+        system.AddOthers(camera: null, _list);
+        if (_list.Items.IsEmpty)
+            return;
+        Graphics.SetTarget(null, Graphics.WholeOf(null));
+        Graphics.Device.Clear(color: null, depth: true);
+        Graphics.Device.SetFrame(FrameDataFactory.ForOverlay());
+        _list.Draw(new() { Features = ShaderFeatures.None });
+    }
+
+    /// <summary>Lets renderers add what they draw; a faulty one costs only itself.</summary>
+    internal static void CollectItems(List<Renderer> renderers, DrawList list)
+    {
+        foreach (Renderer renderer in renderers)
+        {
+            if (!renderer.IsActiveAndEnabled) // a callback may have switched it off
+                continue;
+            try
+            {
+                renderer.Draw(list);
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error, renderer);
+            }
+        }
+    }
+
+    private static ShaderFeatures FeaturesNow(bool hasShadows)
+    {
+        ShaderFeatures features = ShaderFeatures.All;
+        if (!RenderSettings.Fog)
+            features &= ~ShaderFeatures.Fog;
+        if (!hasShadows)
+            features &= ~ShaderFeatures.Shadows;
+        if (!hasShadows || !Quality.SoftShadows)
+            features &= ~ShaderFeatures.SoftShadows;
+        return features;
+    }
+
+    private void FindVisible(RenderSystem system, Camera camera)
+    {
+        _visible.Clear();
+        Frustum frustum = new(camera.WorldToCamera * camera.Projection);
+        Vector3 position = camera.Transform.Position;
+        ReadOnlySpan<float> distances = camera.CullDistances;
+        int frame = Clock.FrameCount;
+        foreach (Renderer renderer in system.Renderers)
+        {
+            if (!renderer.IsActiveAndEnabled || renderer.IsHiddenByLod || renderer.ShadowCasting == ShadowCasting.ShadowsOnly)
+                continue;
+            int layer = renderer.GameObject.Layer;
+            if ((camera.CullingMask >> layer & 1) == 0)
+                continue;
+            Bounds bounds = renderer.Bounds;
+            if (!frustum.Intersects(bounds)
+                || (distances[layer] > 0f && Vector3.Distance(bounds.Center, position) - bounds.Extents.Length() > distances[layer]))
+                continue;
+            renderer.LastSeen = frame;
+            _visible.Add(renderer);
+        }
+    }
+
+    private void AddSky(Camera camera)
+    {
+        if (camera.Clear != CameraClear.Sky)
+            return;
+        Material? own = camera.GetComponent<CameraSky>() is { IsActiveAndEnabled: true } sky ? sky.Material : null;
+        _list.Add(new()
+        {
+            Mesh = PrimitiveMeshes.Get(PrimitiveKind.Quad),
+            Material = own.Exists() ? own : RenderSettings.Sky.Exists() ? RenderSettings.Sky : BuiltInMaterials.Sky,
+            Matrix = Matrix4x4.Identity,
+        });
+    }
+
+    private void DrawDepthTexture(Camera camera)
+    {
+        RenderTexture depth = camera.TakeDepthTexture();
+        Graphics.SetTarget(depth, Graphics.WholeOf(depth));
+        Graphics.Device.Clear(color: null, depth: true);
+        Graphics.Device.SetFrame(_frame);
+        _list.Draw(new() { LastQueue = RenderQueue.FirstTransparent - 1, DepthOnly = true });
+        _depthTexture = depth;
+        Shader.Globals.SetTexture(DepthTextureId, depth);
+        camera.RunCommandBuffers(CameraEvent.AfterDepthTexture, depth);
+    }
+}

@@ -1,0 +1,74 @@
+using System.Collections.Concurrent;
+using System.Linq.Expressions;
+using System.Reflection;
+
+namespace Engine.Scene.Saving;
+
+/// <summary>The saved members of a class, bases first, and the compiled copying of them.</summary>
+internal sealed class SavedType
+{
+    private const BindingFlags OwnMembers
+        = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    private static readonly ConcurrentDictionary<Type, SavedType> Types = new();
+
+    private readonly Dictionary<string, SavedMember> _byName = [];
+    private readonly Lazy<Action<object, object, CloneMap>> _copy;
+
+    private SavedType(Type type)
+    {
+        for (Type? level = type; level is not null && level != typeof(object); level = level.BaseType)
+            Members.InsertRange(0, level.GetMembers(OwnMembers).Where(IsSaved).Select(member => new SavedMember(member)));
+        for (int i = 0; i < Members.Count; i++)
+        {
+            Members[i].Order = i;
+            _byName[Members[i].Name] = Members[i];
+        }
+        _copy = new(() => CompileCopy(type));
+        Task.Run(() => _copy.Value); // before the first clone has to wait for it
+    }
+
+    public List<SavedMember> Members { get; } = [];
+
+    public static SavedType Of(Type type) => Types.GetOrAdd(type, static type => new(type));
+
+    public SavedMember? Find(string name) => _byName.GetValueOrDefault(name);
+
+    /// <summary>Copies all saved members from one object to another of the same class.</summary>
+    public void Copy(object source, object target, CloneMap map) => _copy.Value(source, target, map);
+
+    private static bool IsSaved(MemberInfo member)
+    {
+        bool isMarked = member.IsDefined(typeof(SavedAttribute));
+        return member switch
+        {
+            FieldInfo field => (isMarked || (field.IsPublic && !field.IsDefined(typeof(NotSavedAttribute))))
+                && !field.IsInitOnly && SavedValues.IsSupported(field.FieldType),
+            PropertyInfo property => isMarked && property.CanWrite && SavedValues.IsSupported(property.PropertyType),
+            _ => false,
+        };
+    }
+
+    private Action<object, object, CloneMap> CompileCopy(Type type)
+    {
+        ParameterExpression source = Expression.Parameter(typeof(object)), target = Expression.Parameter(typeof(object));
+        ParameterExpression map = Expression.Parameter(typeof(CloneMap));
+        List<Expression> steps = [];
+        foreach (SavedMember member in Members)
+        {
+            Type owner = member.Info.DeclaringType!;
+            Expression Access(Expression from) => member.Info is FieldInfo field
+                ? Expression.Field(As(from, owner), field)
+                : Expression.Property(As(from, owner), (PropertyInfo)member.Info);
+            Expression value = Access(source);
+            if (!SavedValues.IsPlain(member.Type))
+                value = Expression.Call(typeof(SavedValues), nameof(SavedValues.Copy), [member.Type], value, map);
+            steps.Add(Expression.Assign(Access(target), value));
+        }
+        steps.Add(Expression.Empty());
+        return Expression.Lambda<Action<object, object, CloneMap>>(Expression.Block(steps), source, target, map).Compile();
+    }
+
+    private static Expression As(Expression value, Type type)
+        => type.IsValueType ? Expression.Unbox(value, type) : Expression.Convert(value, type);
+}

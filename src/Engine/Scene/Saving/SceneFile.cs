@@ -1,0 +1,198 @@
+using System.Reflection;
+using System.Text.Json;
+
+namespace Engine.Scene.Saving;
+
+/// <summary>Builds scenes and templates from their text files.</summary>
+/// <remarks>
+/// A template is one object; a scene has a list of them under "objects". An object has "name", and if they differ from
+/// the usual "id", "active", "layer", "tag", "static", "position", "rotation" (Euler degrees), "scale", "components" and
+/// "children". A component has "type" and its saved members by name. A reference is "#" and the id of an object or
+/// component of the same file, or the path of an asset.
+/// </remarks>
+internal sealed class SceneFile
+{
+    /// <summary>Two levels for each generation of children.</summary>
+    private const int DeepestNesting = 512;
+
+    private readonly Dictionary<string, EngineObject> _byId = [];
+    private readonly HashSet<Component> _listed = []; // those that have an entry of their own
+    private readonly List<(Component Component, JsonElement Values, string Place)> _unfilled = [];
+    private readonly SceneValueReader _values;
+
+    private SceneFile(Func<string, Type, EngineObject?> loadAsset) => _values = new(FindReference, loadAsset);
+
+    /// <summary>Reads a whole file; nothing of it runs yet.</summary>
+    /// <param name="text">The file's content in UTF-8.</param>
+    /// <param name="path">Its name, for messages.</param>
+    /// <param name="loadAsset">Finds an asset by path and class.</param>
+    /// <exception cref="InvalidDataException">The file is damaged; the message says where.</exception>
+    public static List<GameObject> Read(ReadOnlyMemory<byte> text, string path, Func<string, Type, EngineObject?> loadAsset)
+    {
+        try
+        {
+            using JsonDocument document = JsonDocument.Parse(
+                text, new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true, MaxDepth = DeepestNesting });
+            SceneFile file = new(loadAsset);
+            JsonElement root = document.RootElement;
+            List<GameObject> objects = root.ValueKind == JsonValueKind.Object && root.TryGetProperty("objects", out JsonElement list)
+                ? [.. ItemsOf(list, "objects").Select((element, index) => file.ReadObject(element, $"objects[{index}]"))]
+                : [file.ReadObject(root, "the object")];
+            file.FillComponents();
+            return objects;
+        }
+        catch (JsonException error)
+        {
+            throw new InvalidDataException($"{path}, line {error.LineNumber + 1}: {error.Message}", error);
+        }
+        catch (Exception error) when (error is SceneFileException or InvalidOperationException)
+        {
+            throw new InvalidDataException($"{path}: {error.Message}", error);
+        }
+    }
+
+    private GameObject ReadObject(JsonElement element, string place)
+    {
+        if (element.ValueKind != JsonValueKind.Object)
+            throw new SceneFileException(place, "an object is expected");
+        GameObject made = GameObject.CreateTemplate("", activeSelf: true);
+        foreach (JsonProperty property in element.EnumerateObject())
+        {
+            string at = $"{place}.{property.Name}";
+            JsonElement value = property.Value;
+            switch (property.Name)
+            {
+                case "name":
+                    made.Name = _values.Read<string>(value, at) ?? "";
+                    break;
+                case "id":
+                    AddId(_values.Read<string>(value, at), made, at);
+                    break;
+                case "active":
+                    made.SetActive(_values.Read<bool>(value, at));
+                    break;
+                case "layer":
+                    made.Layer = ReadLayer(value, at);
+                    break;
+                case "tag":
+                    made.Tag = _values.Read<string>(value, at) ?? "";
+                    break;
+                case "static":
+                    made.IsStatic = _values.Read<bool>(value, at);
+                    break;
+                case "components":
+                    ReadComponents(value, made, at);
+                    break;
+                case "children":
+                    int index = 0;
+                    foreach (JsonElement child in ItemsOf(value, at))
+                        made.Transform.AdoptBuilt(ReadObject(child, $"{at}[{index++}]").Transform);
+                    break;
+                case "position" or "rotation" or "scale":
+                    break; // below: a component may replace the transform first
+                default:
+                    throw new SceneFileException(at, "an object has no such entry");
+            }
+        }
+        if (element.TryGetProperty("position", out JsonElement position))
+            made.Transform.LocalPosition = _values.Read<Vector3>(position, $"{place}.position");
+        if (element.TryGetProperty("rotation", out JsonElement rotation))
+            made.Transform.LocalRotation = Rotations.FromEuler(_values.Read<Vector3>(rotation, $"{place}.rotation"));
+        if (element.TryGetProperty("scale", out JsonElement scale))
+            made.Transform.LocalScale = _values.Read<Vector3>(scale, $"{place}.scale");
+        return made;
+    }
+
+    private void ReadComponents(JsonElement list, GameObject owner, string place)
+    {
+        int index = 0;
+        foreach (JsonElement element in ItemsOf(list, place))
+        {
+            string at = $"{place}[{index++}]";
+            if (element.ValueKind != JsonValueKind.Object || !element.TryGetProperty("type", out JsonElement typeName))
+                throw new SceneFileException(at, "a component with a \"type\" is expected");
+            string name = _values.Read<string>(typeName, at) ?? "";
+            Type type = ComponentTypes.Find(name) ?? throw new SceneFileException(at, $"there is no component class \"{name}\"");
+            Component component;
+            try
+            {
+                // A component before it may have brought it along already.
+                component = owner.Components.FirstOrDefault(there => there.GetType() == type && !_listed.Contains(there)) ?? owner.AttachNew(type);
+            }
+            catch (ArgumentException error)
+            {
+                throw new SceneFileException(at, error.Message);
+            }
+            _listed.Add(component);
+            if (element.TryGetProperty("id", out JsonElement id))
+                AddId(_values.Read<string>(id, at), component, at);
+            _unfilled.Add((component, element, at));
+        }
+    }
+
+    /// <summary>Sets all members once every object exists, so that references may point forwards.</summary>
+    private void FillComponents()
+    {
+        foreach ((Component component, JsonElement values, string place) in _unfilled)
+        {
+            SavedType type = SavedType.Of(component.GetType());
+            List<(SavedMember Member, JsonElement Value)> members = [];
+            foreach (JsonProperty property in values.EnumerateObject())
+            {
+                if (property.Name is "type" or "id")
+                    continue;
+                SavedMember member = type.Find(property.Name)
+                    ?? throw new SceneFileException($"{place}.{property.Name}", $"{component.GetType().Name} has no such saved member");
+                members.Add((member, property.Value));
+            }
+            members.Sort((one, other) => one.Member.Order.CompareTo(other.Member.Order)); // limits before values, whatever the file's order
+            foreach ((SavedMember member, JsonElement value) in members)
+            {
+                string at = $"{place}.{member.Name}";
+                object? read = _values.Read(value, member.Type, at);
+                try
+                {
+                    member.Set(component, read);
+                }
+                catch (TargetInvocationException refusal)
+                {
+                    throw new SceneFileException(at, refusal.InnerException!.Message);
+                }
+            }
+        }
+    }
+
+    private static JsonElement.ArrayEnumerator ItemsOf(JsonElement list, string place)
+        => list.ValueKind == JsonValueKind.Array
+            ? list.EnumerateArray()
+            : throw new SceneFileException(place, "a list is expected");
+
+    private int ReadLayer(JsonElement value, string place)
+    {
+        int layer = value.ValueKind == JsonValueKind.String
+            ? Layers.FromName(value.GetString()!)
+            : _values.Read<int>(value, place);
+        return layer is >= 0 and < Layers.Count ? layer : throw new SceneFileException(place, "there is no such layer");
+    }
+
+    private void AddId(string? id, EngineObject target, string place)
+    {
+        if (string.IsNullOrEmpty(id) || !_byId.TryAdd(id, target))
+            throw new SceneFileException(place, $"the id \"{id}\" is empty or used twice");
+    }
+
+    private EngineObject? FindReference(string id, Type type)
+    {
+        if (!_byId.TryGetValue(id, out EngineObject? target))
+            return null;
+        if (type.IsInstanceOfType(target))
+            return target;
+        return target switch
+        {
+            GameObject owner => owner.GetComponent(type),
+            Component component when type == typeof(GameObject) => component.GameObject,
+            Component component => component.GameObject.GetComponent(type),
+            _ => null,
+        };
+    }
+}

@@ -1,0 +1,138 @@
+using System.Collections;
+using System.Text.Json;
+
+namespace Engine.Scene.Saving;
+
+/// <summary>Turns the values of scene files into those of saved members.</summary>
+/// <remarks>
+/// Vectors and rectangles are lists of numbers, rotations three Euler degrees or four components, colours "#rrggbbaa"
+/// or a list, curves a list of [time, value, in tangent, out tangent], enumerations their names or numbers.
+/// </remarks>
+internal sealed class SceneValueReader(
+    Func<string, Type, EngineObject?> findReference, Func<string, Type, EngineObject?> loadAsset)
+{
+    public T? Read<T>(JsonElement value, string place) => (T?)Read(value, typeof(T), place);
+
+    public object? Read(JsonElement value, Type type, string place)
+    {
+        if (value.ValueKind == JsonValueKind.Null)
+            return type.IsValueType ? Activator.CreateInstance(type) : null;
+        try
+        {
+            return ReadPlain(value, type) ?? ReadComposed(value, type, place);
+        }
+        catch (Exception error) when (error is InvalidOperationException or FormatException or ArgumentException or OverflowException)
+        {
+            throw new SceneFileException(place, $"a {type.Name} is expected ({error.Message})");
+        }
+    }
+
+    internal static object? ReadPlain(JsonElement value, Type type)
+    {
+        if (type == typeof(string))
+            return value.GetString();
+        if (type.IsEnum)
+            return value.ValueKind == JsonValueKind.String
+                ? Enum.Parse(type, value.GetString()!)
+                : Enum.ToObject(type, value.GetInt64());
+        if (type == typeof(bool))
+            return value.GetBoolean();
+        if (type.IsPrimitive)
+            return type == typeof(float) ? value.GetSingle()
+                : type == typeof(double) ? value.GetDouble()
+                : type == typeof(ulong) ? value.GetUInt64()
+                : Convert.ChangeType(value.GetInt64(), type);
+        if ((type == typeof(Color) || type == typeof(Color32)) && value.ValueKind == JsonValueKind.String)
+        {
+            if (!Color32.TryParse(value.GetString(), out Color32 color))
+                throw new FormatException("no colour");
+            return type == typeof(Color32) ? color : (Color)color;
+        }
+        return ReadNumbers(value, type);
+    }
+
+    private static object? ReadNumbers(JsonElement value, Type type)
+    {
+        if (type == typeof(Vector2))
+            return new Vector2(Numbers(value, 2));
+        if (type == typeof(Vector3))
+            return new Vector3(Numbers(value, 3));
+        if (type == typeof(Vector4))
+            return new Vector4(Numbers(value, 4));
+        if (type == typeof(Quaternion))
+            return value.GetArrayLength() == 3
+                ? Rotations.FromEuler(new Vector3(Numbers(value, 3)))
+                : new Vector4(Numbers(value, 4)).AsQuaternion();
+        if (type == typeof(Color))
+            return (Color)ReadColor(value);
+        if (type == typeof(Color32))
+            return (Color32)(Color)ReadColor(value);
+        if (type == typeof(Rect))
+            return Numbers(value, 4) is var n ? new Rect(n[0], n[1], n[2], n[3]) : null;
+        if (type == typeof(Bounds))
+            return Numbers(value, 6) is var b ? new Bounds(new(b[0], b[1], b[2]), new(b[3], b[4], b[5])) : null;
+        if (type == typeof(AnimationCurve))
+            return new AnimationCurve([.. value.EnumerateArray().Select(ReadKey)]);
+        return null;
+    }
+
+    private object? ReadComposed(JsonElement value, Type type, string place)
+    {
+        if (typeof(EngineObject).IsAssignableFrom(type))
+            return ReadReference(value.GetString()!, type, place);
+        if (SavedValues.ElementOf(type) is { } element)
+            return ReadList(value, type, element, place);
+
+        object record = Activator.CreateInstance(type)!;
+        SavedType saved = SavedType.Of(type);
+        foreach (JsonProperty property in value.EnumerateObject())
+        {
+            string at = $"{place}.{property.Name}";
+            SavedMember member = saved.Find(property.Name) ?? throw new SceneFileException(at, $"{type.Name} has no such saved member");
+            member.Set(record, Read(property.Value, member.Type, at));
+        }
+        (record as IStoredForm)?.FromStoredForm();
+        return record;
+    }
+
+    private IList ReadList(JsonElement value, Type type, Type element, string place)
+    {
+        int count = value.GetArrayLength();
+        IList list = type.IsArray ? Array.CreateInstance(element, count) : (IList)Activator.CreateInstance(type)!;
+        for (int i = 0; i < count; i++)
+        {
+            object? item = Read(value[i], element, $"{place}[{i}]");
+            if (type.IsArray)
+                list[i] = item;
+            else
+                list.Add(item);
+        }
+        return list;
+    }
+
+    private EngineObject? ReadReference(string text, Type type, string place)
+    {
+        if (text.StartsWith('#'))
+            return findReference(text[1..], type)
+                ?? throw new SceneFileException(place, $"no {type.Name} has the id \"{text[1..]}\"");
+        EngineObject? asset = loadAsset(text, type);
+        if (asset is null) // one missing picture shouldn't cost the whole scene
+            Log.Warning($"{place}: the asset \"{text}\" is missing or no {type.Name}");
+        return asset;
+    }
+
+    private static Vector4 ReadColor(JsonElement value)
+        => value.GetArrayLength() == 3 ? new(new Vector3(Numbers(value, 3)), 1f) : new Vector4(Numbers(value, 4));
+
+    private static CurveKey ReadKey(JsonElement value)
+        => value.GetArrayLength() == 2
+            ? new(value[0].GetSingle(), value[1].GetSingle())
+            : new(value[0].GetSingle(), value[1].GetSingle(), value[2].GetSingle(), value[3].GetSingle());
+
+    private static float[] Numbers(JsonElement value, int count)
+    {
+        if (value.GetArrayLength() != count)
+            throw new FormatException($"{count} numbers");
+        return [.. value.EnumerateArray().Select(number => number.GetSingle())];
+    }
+}

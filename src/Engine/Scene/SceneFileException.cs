@@ -1,4 +1,0 @@
-namespace Engine.Scene;
-
-/// <summary>Something is wrong at one place of a scene or template file.</summary>
-internal sealed class SceneFileException(string place, string problem) : Exception($"{place}: {problem}");

@@ -1,4 +1,0 @@
-namespace Engine.UI;
-
-/// <summary>Marks an object that is drawn on a canvas. Saved panels and scripts name it; graphics draw without it.</summary>
-public sealed class CanvasRenderer : Component;

@@ -1,0 +1,313 @@
+using Engine.Rendering.Materials;
+using Engine.Rendering.Textures;
+using Engine.Rendering.Views;
+using Engine.Scene.Saving;
+using Engine.UI.Canvases;
+
+namespace Engine.UI.Elements;
+
+/// <summary>Anything that is drawn on a canvas: a colour, a material, a texture, and a mesh that is rebuilt when it changes.</summary>
+public abstract class Graphic : UIComponent, IRebuildable
+{
+    private static readonly List<MeshEffect> Effects = [];
+
+    private static Material? _defaultMaterial, _splitAlphaMaterial;
+
+    private readonly UIMesh _mesh = new();
+    private Color _color = Color.White;
+    private Material? _material;
+    private Canvas? _canvas;
+    private bool _areVerticesDirty = true, _isMaterialDirty = true;
+    private Color _tint = Color.White;
+
+    /// <summary>The material of graphics that have none of their own.</summary>
+    public static Material DefaultMaterial => Shared(ref _defaultMaterial);
+
+    /// <summary>The material of graphics whose alpha is a texture of its own.</summary>
+    public static Material SplitAlphaMaterial => Shared(ref _splitAlphaMaterial, "ALPHA_TEXTURE");
+
+    [Saved]
+    public virtual Color Color
+    {
+        get => _color;
+        set
+        {
+            if (_color == value)
+                return;
+            _color = value;
+            SetVerticesDirty();
+        }
+    }
+
+    /// <summary>The material in use; setting none goes back to the default one.</summary>
+    [Saved]
+    public virtual Material? Material
+    {
+        get => _material.Exists() ? _material : BaseMaterial;
+        set
+        {
+            // What was read here and is given back, as by a clone, shouldn't hold the graphic to it.
+            Material? own = value == _defaultMaterial || value == _splitAlphaMaterial ? null : value;
+            if (_material == own)
+                return;
+            _material = own;
+            SetMaterialDirty();
+        }
+    }
+
+    /// <summary>The material of this kind of graphic when it has none of its own.</summary>
+    public virtual Material BaseMaterial => DefaultMaterial;
+
+    /// <summary>The texture that is drawn.</summary>
+    public virtual Texture MainTexture => Texture2D.White;
+
+    /// <summary>Whether pointers hit the graphic.</summary>
+    [Saved]
+    public bool RaycastTarget { get; set; } = true;
+
+    /// <summary>The nearest canvas above; none when there is none.</summary>
+    public Canvas? Canvas
+    {
+        get
+        {
+            if (_canvas is { IsActiveAndEnabled: true })
+                return _canvas;
+            _canvas = null;
+            for (Transform? node = Transform; node is not null && _canvas is null; node = node.Parent)
+            {
+                if (node.GameObject.GetComponent<Canvas>() is { IsActiveAndEnabled: true } canvas)
+                    _canvas = canvas;
+            }
+            return _canvas;
+        }
+    }
+
+    /// <summary>What the mesh's colours are multiplied with: the way to fade without rebuilding the mesh.</summary>
+    public Color Tint
+    {
+        get => _tint;
+        set
+        {
+            if (_tint == value)
+                return;
+            _tint = value;
+            MeshVersion++;
+        }
+    }
+
+    /// <summary>The alpha of <see cref="Tint"/>.</summary>
+    public float RenderedAlpha
+    {
+        get => _tint.A;
+        set => Tint = _tint with { A = value };
+    }
+
+    /// <summary>Draws with the alpha of another texture, for pictures whose own one holds colours only.</summary>
+    public Texture? AlphaTexture { get; set; }
+
+    /// <summary>The texture of the material that was set, if it has one.</summary>
+    protected Texture? OwnMaterialTexture => _material.Exists() ? _material.MainTexture : null;
+
+    /// <summary>Whether the mesh is moved so that its pixels meet those of the screen, as far as it is neither turned nor scaled.</summary>
+    internal virtual bool StandsOnWholePixels => false;
+
+    /// <summary>The finished triangles, in this object's own space.</summary>
+    internal UIMesh Mesh => _mesh;
+
+    /// <summary>The box around the triangles, in this object's own space.</summary>
+    internal Rect MeshBounds { get; private set; }
+
+    /// <summary>Changes with everything that the vertices show.</summary>
+    internal int MeshVersion { get; private set; }
+
+    internal Material DrawnMaterial { get; private set; } = null!;
+
+    internal Texture DrawnTexture { get; private set; } = null!;
+
+    /// <summary>The corners of the rectangle, on whole pixels where the canvas asks for them.</summary>
+    public Rect PixelAdjustedRect
+    {
+        get
+        {
+            Rect rect = RectTransform.Rect;
+            return Canvas is { PixelPerfect: true } ? Rect.FromMinMax(PixelAdjustedPoint(rect.Min), PixelAdjustedPoint(rect.Max)) : rect;
+        }
+    }
+
+    public override void OnEnable()
+    {
+        _canvas = null;
+        UI.Canvases.Canvas.NoteOrderChange(Transform);
+        SetAllDirty();
+    }
+
+    public override void OnDisable()
+    {
+        Rebuilds.Unregister(this);
+        UI.Canvases.Canvas.NoteOrderChange(Transform);
+        Rebuilds.MarkLayout(RectTransform);
+        _canvas = null;
+    }
+
+    public override void OnRectChanged()
+    {
+        if (!Rebuilds.IsLayoutRunning)
+            SetLayoutDirty();
+        SetVerticesDirty();
+    }
+
+    public override void OnHierarchyChanged()
+    {
+        _canvas = null;
+        SetAllDirty();
+    }
+
+    public override void OnAnimationApplied() => SetAllDirty();
+
+    public virtual void SetAllDirty()
+    {
+        SetLayoutDirty();
+        SetVerticesDirty();
+        SetMaterialDirty();
+    }
+
+    /// <summary>Has the layouts that depend on this graphic's size worked out anew.</summary>
+    public virtual void SetLayoutDirty()
+    {
+        if (IsActiveAndEnabled)
+            Rebuilds.MarkLayout(RectTransform);
+    }
+
+    /// <summary>Has the mesh built anew.</summary>
+    public virtual void SetVerticesDirty()
+    {
+        _areVerticesDirty = true;
+        if (IsActiveAndEnabled)
+            Rebuilds.RegisterForGraphic(this);
+    }
+
+    /// <summary>Has material and texture looked up anew.</summary>
+    public virtual void SetMaterialDirty()
+    {
+        _isMaterialDirty = true;
+        if (IsActiveAndEnabled)
+            Rebuilds.RegisterForGraphic(this);
+    }
+
+    public virtual void Rebuild(RebuildStage stage)
+    {
+        if (stage != RebuildStage.PreRender)
+            return;
+        if (_areVerticesDirty)
+        {
+            _areVerticesDirty = false;
+            UpdateGeometry();
+        }
+        if (_isMaterialDirty)
+        {
+            _isMaterialDirty = false;
+            UpdateMaterial();
+        }
+    }
+
+    public virtual void LayoutComplete() { }
+
+    public virtual void GraphicUpdateComplete() { }
+
+    /// <summary>Gives the rectangle the picture's own size, if there is one.</summary>
+    public virtual void SetNativeSize() { }
+
+    /// <summary>Builds the triangles; a plain rectangle unless a class draws something else.</summary>
+    public virtual void PopulateMesh(UIMesh mesh)
+    {
+        mesh.Clear();
+        mesh.AddRect(PixelAdjustedRect, new(0f, 0f, 1f, 1f), Color);
+    }
+
+    /// <summary>Moves a point of this object's space to the nearest whole pixel where the canvas asks for that.</summary>
+    public Vector2 PixelAdjustedPoint(Vector2 point)
+    {
+        if (Canvas is not { PixelPerfect: true } canvas || canvas.Root.Mode == CanvasMode.World || canvas.ScaleFactor == 0f)
+            return point;
+        Transform root = canvas.Root.Transform;
+        Vector3 onCanvas = root.InverseTransformPoint(Transform.TransformPoint(new(point, 0f)));
+        float scale = canvas.ScaleFactor;
+        Vector2 half = canvas.PixelRect.Size / 2f; // the canvas's own zero lies in the middle of the screen
+        Vector2 pixel = new Vector2(onCanvas.X, onCanvas.Y) * scale + half;
+        Vector2 snapped = (new Vector2(MathF.Round(pixel.X), MathF.Round(pixel.Y)) - half) / scale;
+        Vector3 local = Transform.InverseTransformPoint(root.TransformPoint(new(snapped, onCanvas.Z)));
+        return new(local.X, local.Y);
+    }
+
+    /// <summary>Fades the drawn alpha, over and above the alpha of the colour.</summary>
+    public void CrossFadeAlpha(float alpha, float seconds, bool ignoreTimeScale = true)
+        => UISystem.Current.Fades.Start(this, Tint with { A = alpha }, seconds, ignoreTimeScale, fadesAlphaOnly: true);
+
+    /// <summary>Fades the colour that the mesh is multiplied with.</summary>
+    public void CrossFadeColor(Color color, float seconds, bool ignoreTimeScale = true)
+        => UISystem.Current.Fades.Start(this, color, seconds, ignoreTimeScale, fadesAlphaOnly: false);
+
+    /// <summary>Whether a point of the screen hits the graphic, with all filters and groups above it.</summary>
+    public virtual bool Raycast(Vector2 screenPoint, Camera? camera)
+    {
+        if (!IsActiveAndEnabled)
+            return false;
+        bool groupsCount = true, filtersCount = true;
+        for (Transform? node = Transform; node is not null && (groupsCount || filtersCount); node = node.Parent)
+        {
+            bool isSurface = false;
+            List<Component> components = node.GameObject.Components;
+            for (int i = 0; i < components.Count; i++)
+            {
+                Component component = components[i];
+                if (!component.IsActiveAndEnabled)
+                    continue;
+                if (component is CanvasGroup group && groupsCount)
+                {
+                    if (!group.BlocksRaycasts)
+                        return false;
+                    groupsCount = !group.IgnoresParentGroups;
+                }
+                else if (component is IRaycastFilter filter && filtersCount && !filter.IsRaycastValid(screenPoint, camera))
+                    return false;
+                isSurface |= component is Canvas { OverridesSorting: true };
+            }
+            filtersCount &= !isSurface; // masks above a canvas with its own order don't cut it off
+        }
+        return true;
+    }
+
+    /// <summary>Builds the mesh and lets the effects on this object change it.</summary>
+    protected virtual void UpdateGeometry()
+    {
+        Rect rect = RectTransform.Rect;
+        if (rect.Width >= 0f && rect.Height >= 0f)
+            PopulateMesh(_mesh);
+        else
+            _mesh.Clear();
+        GameObject.GetComponents(Effects);
+        foreach (MeshEffect effect in Effects)
+            effect.ModifyMesh(_mesh);
+        Effects.Clear();
+        MeshBounds = _mesh.Bounds;
+        MeshVersion++;
+    }
+
+    /// <summary>Looks up what is drawn with.</summary>
+    protected virtual void UpdateMaterial()
+    {
+        DrawnMaterial = Material ?? DefaultMaterial;
+        DrawnTexture = MainTexture;
+        MeshVersion++;
+    }
+
+    private static Material Shared(ref Material? material, params ReadOnlySpan<string> keywords)
+    {
+        if (material.Exists())
+            return material;
+        material = new(Shader.FindOrError("UI/Default"));
+        foreach (string keyword in keywords)
+            material.EnableKeyword(keyword);
+        return material;
+    }
+}

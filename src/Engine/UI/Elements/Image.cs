@@ -1,0 +1,183 @@
+using Engine.Rendering.Materials;
+using Engine.Rendering.Textures;
+using Engine.Rendering.Views;
+using Engine.Scene.Saving;
+using Engine.UI.Layout;
+
+namespace Engine.UI.Elements;
+
+/// <summary>Shows a sprite, or a plain area without one.</summary>
+public partial class Image : MaskableGraphic, ILayoutElement, IRaycastFilter
+{
+    private Sprite? _sprite, _overrideSprite;
+    private ImageType _type;
+    private bool _preserveAspect, _fillCenter = true, _fillClockwise = true;
+    private FillMethod _fillMethod = FillMethod.Radial360;
+    private int _fillOrigin;
+    private float _fillAmount = 1f, _pixelsPerUnitMultiplier = 1f;
+
+    [Saved]
+    public Sprite? Sprite
+    {
+        get => _sprite.Exists() ? _sprite : null;
+        set
+        {
+            if (_sprite == value)
+                return;
+            _sprite = value;
+            SetAllDirty();
+        }
+    }
+
+    /// <summary>Shown instead of the sprite while it is set; reading gives what is shown.</summary>
+    public Sprite? OverrideSprite
+    {
+        get => _overrideSprite.Exists() ? _overrideSprite : Sprite;
+        set
+        {
+            if (_overrideSprite == value)
+                return;
+            _overrideSprite = value;
+            SetAllDirty();
+        }
+    }
+
+    [Saved]
+    public ImageType Type
+    {
+        get => _type;
+        set => Set(ref _type, value);
+    }
+
+    /// <summary>Keeps the sprite's ratio of width to height within the rectangle.</summary>
+    [Saved]
+    public bool PreserveAspect
+    {
+        get => _preserveAspect;
+        set => Set(ref _preserveAspect, value);
+    }
+
+    /// <summary>Whether sliced and tiled images show their middle.</summary>
+    [Saved]
+    public bool FillCenter
+    {
+        get => _fillCenter;
+        set => Set(ref _fillCenter, value);
+    }
+
+    [Saved]
+    public FillMethod FillMethod
+    {
+        get => _fillMethod;
+        set => Set(ref _fillMethod, value);
+    }
+
+    /// <summary>Where a filled image begins; see <see cref="UI.Elements.FillMethod"/> for the numbers.</summary>
+    [Saved]
+    public int FillOrigin
+    {
+        get => _fillOrigin;
+        set => Set(ref _fillOrigin, value);
+    }
+
+    [Saved]
+    public bool FillClockwise
+    {
+        get => _fillClockwise;
+        set => Set(ref _fillClockwise, value);
+    }
+
+    /// <summary>How much of a filled image is shown, 0 to 1.</summary>
+    [Saved]
+    public float FillAmount
+    {
+        get => _fillAmount;
+        set => Set(ref _fillAmount, float.IsNaN(value) ? 0f : Scalar.Clamp01(value));
+    }
+
+    /// <summary>Makes the borders and tiles of sliced and tiled images smaller.</summary>
+    [Saved]
+    public float PixelsPerUnitMultiplier
+    {
+        get => _pixelsPerUnitMultiplier;
+        set => Set(ref _pixelsPerUnitMultiplier, MathF.Max(value, 0.01f));
+    }
+
+    /// <summary>Pointers hit only where the sprite's alpha is at least this.</summary>
+    [Saved]
+    public float AlphaHitTestThreshold { get; set; }
+
+    public bool HasBorder => OverrideSprite is { } sprite && sprite.Border != Vector4.Zero;
+
+    /// <summary>How many pixels of the sprite make one unit of the canvas.</summary>
+    public float PixelsPerUnit => (OverrideSprite?.PixelsPerUnit ?? 100f) / (Canvas?.ReferencePixelsPerUnit ?? 100f);
+
+    public override Texture MainTexture => OverrideSprite?.Texture ?? (OwnMaterialTexture ?? Texture2D.White);
+
+    /// <summary>Pictures whose alpha is a texture of its own have a material that reads it.</summary>
+    public override Material BaseMaterial => OverrideSprite?.AlphaTexture is null ? DefaultMaterial : SplitAlphaMaterial;
+
+    public virtual float MinWidth => 0f;
+
+    public virtual float PreferredWidth => PreferredSize.X;
+
+    public virtual float FlexibleWidth => -1f;
+
+    public virtual float MinHeight => 0f;
+
+    public virtual float PreferredHeight => PreferredSize.Y;
+
+    public virtual float FlexibleHeight => -1f;
+
+    public virtual int LayoutPriority => 0;
+
+    private Vector2 PreferredSize => OverrideSprite switch
+    {
+        null => Vector2.Zero,
+        { } sprite when Type is ImageType.Sliced or ImageType.Tiled
+            => new Vector2(sprite.Border.X + sprite.Border.Z, sprite.Border.Y + sprite.Border.W) / PixelsPerUnit,
+        { } sprite => sprite.Rect.Size / PixelsPerUnit,
+    };
+
+    public virtual void CalculateLayoutInputHorizontal() { }
+
+    public virtual void CalculateLayoutInputVertical() { }
+
+    public override void SetNativeSize()
+    {
+        if (OverrideSprite is not { } sprite)
+            return;
+        RectTransform.AnchorMax = RectTransform.AnchorMin;
+        RectTransform.SizeDelta = sprite.Rect.Size / PixelsPerUnit;
+        SetAllDirty();
+    }
+
+    public virtual bool IsRaycastValid(Vector2 screenPoint, Camera? camera)
+    {
+        if (AlphaHitTestThreshold <= 0f || OverrideSprite is not { } sprite)
+            return true;
+        if (AlphaHitTestThreshold > 1f || !RectTransform.TryGetLocalPoint(screenPoint, camera, out Vector2 local))
+            return false;
+        Rect rect = PixelAdjustedRect;
+        Vector2 point = (local - rect.Min) / rect.Size;
+        Vector2 pixel = sprite.TextureRect.Min + point * sprite.TextureRect.Size;
+        if (sprite.Texture.IsReadable)
+            return sprite.Texture.GetPixelBilinear(pixel.X / sprite.Texture.Width, pixel.Y / sprite.Texture.Height).A >= AlphaHitTestThreshold;
+        Log.Error($"the alpha of {sprite} can't be tested: its pixels were given to the graphics device", this);
+        return true;
+    }
+
+    protected override void UpdateMaterial()
+    {
+        AlphaTexture = OverrideSprite?.AlphaTexture;
+        base.UpdateMaterial();
+    }
+
+    private void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        SetVerticesDirty();
+    }
+}

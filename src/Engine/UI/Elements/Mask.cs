@@ -1,0 +1,36 @@
+using Engine.Rendering.Views;
+using Engine.Scene.Saving;
+using Engine.UI.Canvases;
+
+namespace Engine.UI.Elements;
+
+/// <summary>Cuts off everything below it at the shape of the graphic on its own object.</summary>
+public class Mask : UIComponent, IRaycastFilter
+{
+    private Graphic? _graphic;
+
+    /// <summary>Whether the graphic itself is seen too.</summary>
+    [Saved]
+    public bool ShowMaskGraphic
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            if (IsActiveAndEnabled)
+                Canvas.NoteOrderChange(Transform);
+        }
+    } = true;
+
+    /// <summary>The shape; without one nothing is cut off.</summary>
+    public Graphic? Graphic => _graphic.Exists() ? _graphic : _graphic = GetComponent<Graphic>();
+
+    public override void OnEnable() => Canvas.NoteOrderChange(Transform);
+
+    public override void OnDisable() => Canvas.NoteOrderChange(Transform);
+
+    public bool IsRaycastValid(Vector2 screenPoint, Camera? camera)
+        => !IsActive || Graphic is not { IsActiveAndEnabled: true } || RectTransform.ContainsScreenPoint(screenPoint, camera);
+}

@@ -1,0 +1,27 @@
+namespace Engine.UI.Elements;
+
+/// <summary>Changes the mesh of the graphic on the same object each time that is rebuilt.</summary>
+/// <remarks>Effects run in the order of the components, disabled ones too: they have to ask <see cref="UIComponent.IsActive"/>.</remarks>
+public abstract class MeshEffect : UIComponent
+{
+    private Graphic? _graphic;
+
+    public Graphic? Graphic => _graphic.Exists() ? _graphic : _graphic = GetComponent<Graphic>();
+
+    public abstract void ModifyMesh(UIMesh mesh);
+
+    public override void OnEnable() => Graphic?.SetVerticesDirty();
+
+    public override void OnDisable() => Graphic?.SetVerticesDirty();
+
+    public override void OnAnimationApplied() => Graphic?.SetVerticesDirty();
+
+    /// <summary>Changes a setting and has the mesh rebuilt.</summary>
+    protected void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        Graphic?.SetVerticesDirty();
+    }
+}

@@ -1,0 +1,55 @@
+using Engine.Rendering.Textures;
+using Engine.Scene.Saving;
+
+namespace Engine.UI.Elements;
+
+/// <summary>Shows a texture, or a part of it.</summary>
+public class RawImage : MaskableGraphic
+{
+    private Texture? _texture;
+    private Rect _texCoords = new(0f, 0f, 1f, 1f);
+
+    [Saved]
+    public Texture? Texture
+    {
+        get => _texture.Exists() ? _texture : null;
+        set
+        {
+            if (_texture == value)
+                return;
+            _texture = value;
+            SetVerticesDirty();
+            SetMaterialDirty();
+        }
+    }
+
+    /// <summary>The part that is shown, in fractions of the texture.</summary>
+    [Saved]
+    public Rect TexCoords
+    {
+        get => _texCoords;
+        set
+        {
+            if (_texCoords == value)
+                return;
+            _texCoords = value;
+            SetVerticesDirty();
+        }
+    }
+
+    public override Texture MainTexture => Texture ?? OwnMaterialTexture ?? Texture2D.White;
+
+    public override void SetNativeSize()
+    {
+        if (Texture is not { } texture)
+            return;
+        RectTransform.AnchorMax = RectTransform.AnchorMin;
+        RectTransform.SizeDelta = new Vector2(texture.Width, texture.Height) * TexCoords.Size;
+    }
+
+    public override void PopulateMesh(UIMesh mesh)
+    {
+        mesh.Clear();
+        mesh.AddRect(PixelAdjustedRect, TexCoords, Color);
+    }
+}

@@ -1,0 +1,249 @@
+using Engine.Rendering.Textures;
+using Engine.Scene.Saving;
+using Engine.UI.Fonts;
+using Engine.UI.Layout;
+
+namespace Engine.UI.Elements;
+
+/// <summary>Shows a text.</summary>
+public class Text : MaskableGraphic, ILayoutElement
+{
+    private static readonly HashSet<Text> Active = [];
+
+    private string _content = "";
+    private Font? _font;
+    private int _fontSize = 14;
+    private FontStyle _fontStyle;
+    private TextAnchor _alignment;
+    private bool _alignByGeometry, _richText = true, _bestFit;
+    private int _bestFitMinSize = 10, _bestFitMaxSize = 40;
+    private float _lineSpacing = 1f;
+    private HorizontalOverflow _horizontalOverflow;
+    private VerticalOverflow _verticalOverflow;
+
+    static Text() => Font.TextureRebuilt += font =>
+    {
+        foreach (Text text in Active)
+        {
+            if (text.Font == font && !text.IgnoresFontTexture)
+                text.RebuildForFont();
+        }
+    };
+
+    /// <summary>The characters to show, with tags if <see cref="RichText"/> is on.</summary>
+    [Saved]
+    public virtual string Content
+    {
+        get => _content;
+        set
+        {
+            if (_content == (value ?? ""))
+                return;
+            _content = value ?? "";
+            SetVerticesDirty();
+            SetLayoutDirty();
+        }
+    }
+
+    /// <summary>The font in use; setting none goes back to the engine's own.</summary>
+    [Saved]
+    public Font? Font
+    {
+        get => _font.Exists() ? _font : Font.Default;
+        set
+        {
+            if (_font == value)
+                return;
+            _font = value;
+            SetAllDirty();
+        }
+    }
+
+    [Saved]
+    public int FontSize
+    {
+        get => _fontSize;
+        set => Set(ref _fontSize, Math.Max(value, 0));
+    }
+
+    [Saved]
+    public FontStyle FontStyle
+    {
+        get => _fontStyle;
+        set => Set(ref _fontStyle, value);
+    }
+
+    [Saved]
+    public TextAnchor Alignment
+    {
+        get => _alignment;
+        set => Set(ref _alignment, value);
+    }
+
+    /// <summary>Aligns what is seen of the characters instead of their lines.</summary>
+    [Saved]
+    public bool AlignByGeometry
+    {
+        get => _alignByGeometry;
+        set => Set(ref _alignByGeometry, value);
+    }
+
+    /// <summary>Whether the tags b, i, size and color are obeyed.</summary>
+    [Saved]
+    public bool RichText
+    {
+        get => _richText;
+        set => Set(ref _richText, value);
+    }
+
+    /// <summary>Whether the size is the largest with which the whole text fits.</summary>
+    [Saved]
+    public bool BestFit
+    {
+        get => _bestFit;
+        set => Set(ref _bestFit, value);
+    }
+
+    [Saved]
+    public int BestFitMinSize
+    {
+        get => _bestFitMinSize;
+        set => Set(ref _bestFitMinSize, value);
+    }
+
+    [Saved]
+    public int BestFitMaxSize
+    {
+        get => _bestFitMaxSize;
+        set => Set(ref _bestFitMaxSize, value);
+    }
+
+    /// <summary>1 is the font's own distance between lines.</summary>
+    [Saved]
+    public float LineSpacing
+    {
+        get => _lineSpacing;
+        set => Set(ref _lineSpacing, value);
+    }
+
+    [Saved]
+    public HorizontalOverflow HorizontalOverflow
+    {
+        get => _horizontalOverflow;
+        set => Set(ref _horizontalOverflow, value);
+    }
+
+    [Saved]
+    public VerticalOverflow VerticalOverflow
+    {
+        get => _verticalOverflow;
+        set => Set(ref _verticalOverflow, value);
+    }
+
+    public override Texture MainTexture => Font!.Texture;
+
+    /// <summary>Lays out what is drawn.</summary>
+    public TextGenerator Generator { get; } = new(0);
+
+    /// <summary>Measures for layouts, without disturbing what is drawn.</summary>
+    public TextGenerator LayoutGenerator { get; } = new(0);
+
+    /// <summary>How many pixels of glyphs one unit of this object is drawn with.</summary>
+    public float PixelsPerUnit => Canvas is { } canvas ? canvas.GlyphPixelsPerUnit : 1f;
+
+    public virtual float MinWidth => 0f;
+
+    public virtual float PreferredWidth
+        => LayoutGenerator.GetPreferredWidth(Content, GetGenerationSettings(Vector2.Zero)) / PixelsPerUnit;
+
+    public virtual float FlexibleWidth => -1f;
+
+    public virtual float MinHeight => 0f;
+
+    public virtual float PreferredHeight
+        => LayoutGenerator.GetPreferredHeight(Content, GetGenerationSettings(new(RectTransform.Rect.Width, 0f))) / PixelsPerUnit;
+
+    public virtual float FlexibleHeight => -1f;
+
+    public virtual int LayoutPriority => 0;
+
+    internal override bool StandsOnWholePixels => true;
+
+    /// <summary>Set while the mesh is being built: a font texture that grows meanwhile needs no second build.</summary>
+    protected bool IgnoresFontTexture { get; set; }
+
+    public virtual void CalculateLayoutInputHorizontal() { }
+
+    public virtual void CalculateLayoutInputVertical() { }
+
+    public override void OnEnable()
+    {
+        base.OnEnable();
+        Active.Add(this);
+    }
+
+    public override void OnDisable()
+    {
+        Active.Remove(this);
+        base.OnDisable();
+    }
+
+    /// <summary>How this text is laid out in an area of a given size, in units of this object.</summary>
+    public TextSettings GetGenerationSettings(Vector2 extents) => new()
+    {
+        Font = Font,
+        FontSize = FontSize,
+        FontStyle = FontStyle,
+        Color = Color,
+        RichText = RichText,
+        Alignment = Alignment,
+        AlignByGeometry = AlignByGeometry,
+        LineSpacing = LineSpacing,
+        HorizontalOverflow = HorizontalOverflow,
+        VerticalOverflow = VerticalOverflow,
+        BestFit = BestFit,
+        BestFitMinSize = BestFitMinSize,
+        BestFitMaxSize = BestFitMaxSize,
+        Extents = extents,
+        Pivot = RectTransform.Pivot,
+        ScaleFactor = PixelsPerUnit,
+    };
+
+    public override void PopulateMesh(UIMesh mesh)
+    {
+        IgnoresFontTexture = true;
+        Generator.Generate(Content, GetGenerationSettings(RectTransform.Rect.Size));
+        IgnoresFontTexture = false;
+
+        mesh.Clear();
+        ReadOnlySpan<UIVertex> vertices = Generator.Vertices;
+        if (vertices.Length <= 4) // the last quad isn't for drawing
+            return;
+        float unitsPerPixel = 1f / PixelsPerUnit;
+        Vector2 first = new Vector2(vertices[0].Position.X, vertices[0].Position.Y) * unitsPerPixel;
+        Vector3 offset = new(PixelAdjustedPoint(first) - first, 0f);
+        Span<UIVertex> quad = stackalloc UIVertex[4];
+        for (int i = 0; i < vertices.Length - 4; i += 4)
+        {
+            for (int corner = 0; corner < 4; corner++)
+                quad[corner] = vertices[i + corner] with { Position = vertices[i + corner].Position * unitsPerPixel + offset };
+            mesh.AddQuad(quad);
+        }
+    }
+
+    private void RebuildForFont()
+    {
+        Generator.Invalidate();
+        SetVerticesDirty();
+        SetMaterialDirty();
+    }
+
+    private void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        SetVerticesDirty();
+        SetLayoutDirty();
+    }
+}

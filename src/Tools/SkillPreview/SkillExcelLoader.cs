@@ -1,0 +1,89 @@
+using Engine;
+using Engine.Assets;
+using NPOI.HSSF.UserModel;
+
+namespace Tools.SkillPreview;
+
+/// <summary>Reads the designers' workbooks, so that skills can be tried before their tables are made. Main thread only.</summary>
+public sealed class SkillExcelLoader
+{
+    private const string Folder = "/../../../tools/ResConvert/Excel/";
+
+    private static readonly (string File, Type Record, int Sheet)[] Sheets =
+    [
+        ("Skill.xls", typeof(SkillData), 0),
+        ("Skill.xls", typeof(SkillSheet2Data), 1),
+        ("SkillCondition.xls", typeof(SkillConditionData), 0),
+        ("Buff.xls", typeof(SkillBuffData), 0),
+        ("技能召唤物.xls", typeof(SkillSummonedData), 0),
+        ("G-怪物总表.xls", typeof(MonsterSheetData), 0),
+        ("ResPathConfig.xls", typeof(ResPathSheetData), 0),
+    ];
+
+    private static SkillExcelLoader? _instance;
+
+    private readonly Dictionary<Type, OrderedDictionary<int, SkillDataBase>> _tables = [];
+    private bool _isLoaded;
+
+    internal SkillExcelLoader() { }
+
+    /// <summary>Reads the workbooks at its first use.</summary>
+    public static SkillExcelLoader Instance
+    {
+        get
+        {
+            _instance ??= new();
+            _instance.Load();
+            return _instance;
+        }
+    }
+
+    /// <summary>Reads every sheet, once. One that is missing is logged and gives an empty table.</summary>
+    /// <exception cref="FormatException">A cell holds no truth value where one is needed.</exception>
+    /// <exception cref="ArgumentException">A cell holds an unknown name where a known one is needed.</exception>
+    public void Load()
+    {
+        if (_isLoaded)
+            return;
+        foreach ((string file, Type record, int sheet) in Sheets)
+            _tables[record] = ReadTable(AppPaths.Data + Folder + file, record, sheet);
+        _isLoaded = true;
+    }
+
+    /// <summary>The record with an id; none when it or its table is missing.</summary>
+    public T? GetData<T>(int id) where T : SkillDataBase
+        => _tables.TryGetValue(typeof(T), out var table) && table.TryGetValue(id, out SkillDataBase? record) ? record as T : null;
+
+    /// <summary>All records of a table in their order; none when there is no such table.</summary>
+    public List<T>? GetAll<T>() where T : SkillDataBase
+        => _tables.TryGetValue(typeof(T), out var table) ? [.. table.Values.OfType<T>()] : null;
+
+    private static OrderedDictionary<int, SkillDataBase> ReadTable(string path, Type record, int sheet)
+    {
+        OrderedDictionary<int, SkillDataBase> table = [];
+        HSSFWorkbook? workbook = Open(path);
+        if (workbook is null)
+            Log.Error("Error Open XML File Path is : " + path);
+        else if (sheet >= workbook.NumberOfSheets)
+            Log.Error("No sheet named or MapName is Error, Path is: " + path);
+        else
+        {
+            foreach (SkillDataBase row in new SkillSheet(workbook.GetSheetAt(sheet)).ReadRecords(record))
+                table[row.id] = row; // of two with the same id the later counts
+        }
+        return table;
+    }
+
+    private static HSSFWorkbook? Open(string path)
+    {
+        try
+        {
+            using FileStream file = File.OpenRead(path);
+            return new(file);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException or InvalidOperationException)
+        {
+            return null; // the caller names the file
+        }
+    }
+}

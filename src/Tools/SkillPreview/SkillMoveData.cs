@@ -1,0 +1,18 @@
+namespace Tools.SkillPreview;
+
+/// <summary>A movement of the caster during a skill.</summary>
+public sealed class SkillMoveData
+{
+    /// <summary>0 ends the list; 8 and 25 go straight on, 9 and 26 towards the first target.</summary>
+    public int move_type;
+
+    /// <summary>From the cast on.</summary>
+    public int move_point;
+
+    /// <summary>Added to the way to the target; negative stops before it.</summary>
+    public float adjust_distance;
+
+    /// <summary>The way, or its upper limit when there is a target.</summary>
+    public float move_distance;
+    public int move_time;
+}

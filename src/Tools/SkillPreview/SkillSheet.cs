@@ -1,0 +1,84 @@
+using System.Globalization;
+using System.Reflection;
+using NPOI.SS.UserModel;
+
+namespace Tools.SkillPreview;
+
+/// <summary>A sheet of a workbook whose fourth row names the columns and whose data begin with the sixth.</summary>
+internal sealed class SkillSheet(ISheet sheet)
+{
+    private const int HeaderRow = 3;
+    private const int FirstDataRow = 5;
+
+    private readonly DataFormatter _formatter = new(CultureInfo.InvariantCulture);
+    private readonly IFormulaEvaluator _formulas = sheet.Workbook.GetCreationHelper().CreateFormulaEvaluator();
+    private readonly Dictionary<string, int> _columns = []; // -1: there is no such column
+
+    /// <summary>Reads rows up to the first without an id.</summary>
+    public IEnumerable<SkillDataBase> ReadRecords(Type type)
+    {
+        for (int row = FirstDataRow; sheet.GetRow(row) is { } cells && TextOf(cells, 0) != ""; row++)
+        {
+            var record = (SkillDataBase)Activator.CreateInstance(type)!;
+            Fill(record, "", cells);
+            yield return record;
+        }
+    }
+
+    /// <param name="target">The record, or a part of it.</param>
+    /// <param name="ending">What the names of its columns end with.</param>
+    /// <param name="row">The row that it comes from.</param>
+    private void Fill(object target, string ending, IRow row)
+    {
+        foreach (FieldInfo field in target.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance))
+        {
+            if (field.GetValue(target) is Array elements)
+                FillArray(elements, field.Name, row);
+            else if (IsRecord(field.FieldType))
+                Fill(field.GetValue(target)!, ending, row);
+            else if (Read(field.FieldType, field.Name + ending, row) is { } value)
+                field.SetValue(target, value);
+        }
+    }
+
+    /// <summary>Numbers the columns from 1: "hit_buff1", "move_type1".</summary>
+    private void FillArray(Array elements, string name, IRow row)
+    {
+        Type type = elements.GetType().GetElementType()!;
+        for (int i = 0; i < elements.Length; i++)
+        {
+            if (IsRecord(type))
+                Fill(elements.GetValue(i)!, $"{i + 1}", row);
+            else if (Read(type, $"{name}{i + 1}", row) is { } value)
+                elements.SetValue(value, i);
+        }
+    }
+
+    private static bool IsRecord(Type type) => type.IsClass && type != typeof(string);
+
+    /// <returns>None when there is no such column.</returns>
+    private object? Read(Type type, string column, IRow row)
+    {
+        if (ColumnOf(column) is var index && index < 0)
+            return null;
+        string text = TextOf(row, index);
+        if (type == typeof(string))
+            return text;
+        if (type == typeof(int))
+            return int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : 0;
+        if (type == typeof(float))
+            return float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : 0f;
+        return type == typeof(bool) ? bool.Parse(text) : Enum.Parse(type, text);
+    }
+
+    private int ColumnOf(string name)
+    {
+        if (_columns.TryGetValue(name, out int index))
+            return index;
+        index = sheet.GetRow(HeaderRow)?.Cells.Find(cell => _formatter.FormatCellValue(cell, _formulas) == name)?.ColumnIndex ?? -1;
+        _columns.Add(name, index);
+        return index;
+    }
+
+    private string TextOf(IRow row, int column) => _formatter.FormatCellValue(row.GetCell(column), _formulas);
+}

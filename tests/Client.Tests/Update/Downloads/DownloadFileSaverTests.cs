@@ -1,0 +1,197 @@
+using System.Net;
+using Client.Update.Downloads;
+using Client.Update.Program;
+
+namespace Client.Tests.Update.Downloads;
+
+public sealed class DownloadFileSaverTests : IDisposable
+{
+    private const int Cut = 100_000;
+
+    private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+    private readonly FaultyWebServer _server = new() { Content = Random.Shared.GetItems(Enumerable.Range(0, 256).Select(i => (byte)i).ToArray(), 250_000) };
+    private readonly DownloadFileSaver _saver = new() { Timeout = 10_000 };
+    private readonly List<DownloadProgressArgs> _progress = [];
+    private readonly TimeSpan _usualStallLimit = ResponseBody.StallLimit;
+    private int _completed;
+
+    public DownloadFileSaverTests()
+    {
+        _saver.Progress += (_, progress) => _progress.Add(progress);
+        _saver.Completed += (_, _) => _completed++;
+    }
+
+    private string Target => Path.Combine(_folder, "file.bin");
+
+    public void Dispose()
+    {
+        ResponseBody.StallLimit = _usualStallLimit;
+        _server.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void WholeFileArrivesWithOrWithoutAnnouncedLength(bool sendsLength)
+    {
+        _server.SendsLength = sendsLength;
+        _saver.Save(_server.Url, Target);
+        AssertWhole();
+        long total = sendsLength ? _server.Content.Length : -1;
+        Assert.Equal((total, total, 100), (_progress[^1].Total, _progress[^1].Received, _progress[^1].Percent));
+    }
+
+    [Fact]
+    public void BrokenDownloadGoesOnWhereItStopped()
+    {
+        BreakOff();
+        _progress.Clear();
+        _saver.Save(_server.Url, Target);
+        AssertWhole();
+        Assert.Equal(["", "", $"bytes={Cut}-"], _server.Ranges);
+        Assert.True(_progress[0].Received > Cut);
+    }
+
+    [Theory]
+    [InlineData("the server doesn't know ranges")]
+    [InlineData("the server doesn't say which bytes it sends")]
+    [InlineData("changed with another date")]
+    [InlineData("changed to another length")]
+    [InlineData("changed between the two requests")]
+    [InlineData("changed between the two requests, to another length without a date")]
+    [InlineData("the length is no longer known")]
+    [InlineData("the file has become shorter than what is there")]
+    [InlineData("the fingerprint is damaged")]
+    public void BytesOfAnotherFileAreNeverPutTogether(string what)
+    {
+        if (what.EndsWith("without a date"))
+            _server.LastModified = null;
+        BreakOff();
+        byte[] changed = [.. _server.Content.Select(value => (byte)~value)];
+        switch (what)
+        {
+            case "the server doesn't know ranges":
+                _server.KnowsRanges = false;
+                break;
+            case "the server doesn't say which bytes it sends":
+                _server.NamesRanges = false;
+                break;
+            case "changed with another date":
+                Change(changed);
+                break;
+            case "changed to another length":
+                _server.Content = [.. changed, 1, 2, 3];
+                break;
+            case "changed between the two requests":
+                _server.OnRequest = number => { if (number == 3) Change(changed); };
+                break;
+            case "changed between the two requests, to another length without a date":
+                _server.OnRequest = number => { if (number == 3) _server.Content = [.. changed, 1, 2, 3]; };
+                break;
+            case "the length is no longer known":
+                _server.SendsLength = false;
+                break;
+            case "the file has become shorter than what is there":
+                File.WriteAllBytes(Target + ".part", new byte[_server.Content.Length + 1]);
+                break;
+            case "the fingerprint is damaged":
+                _server.Content = changed;
+                File.WriteAllText(Target + ".fp", "<finger_print time_stamp='' file_size='many'/>");
+                break;
+        }
+        _saver.Save(_server.Url, Target);
+        AssertWhole();
+
+        void Change(byte[] content)
+        {
+            _server.Content = content;
+            _server.LastModified = "Wed, 02 Dec 2026 10:00:00 GMT";
+        }
+    }
+
+    [Theory]
+    [InlineData("404 Not Found", WebExceptionStatus.ProtocolError)]
+    [InlineData("503 Service Unavailable", WebExceptionStatus.ProtocolError)]
+    [InlineData("stall", WebExceptionStatus.Timeout)]
+    [InlineData("too much promised", WebExceptionStatus.ConnectionClosed)]
+    [InlineData("cut, with a length known to nobody", WebExceptionStatus.ConnectionClosed)]
+    [InlineData("no server", WebExceptionStatus.ConnectFailure)]
+    public void FailureIsReportedAndLeavesTheOldFileAlone(string what, WebExceptionStatus expected)
+    {
+        File.WriteAllText(Target, "old");
+        ResponseBody.StallLimit = TimeSpan.FromSeconds(0.3);
+        if (what == "stall")
+            _server.StallAfter = Cut;
+        else if (what == "too much promised")
+            _server.LengthLie = 5;
+        else if (what.StartsWith("cut"))
+            (_server.SendsLength, _server.SendsPieces, _server.CutAfter) = (false, true, Cut);
+        else if (what == "no server")
+            _server.Dispose();
+        else
+            _server.Status = what;
+        Assert.Equal(expected, Assert.Throws<WebException>(() => _saver.Save(_server.Url, Target)).Status);
+        Assert.Equal("old", File.ReadAllText(Target));
+        Assert.Equal(0, _completed);
+    }
+
+    [Fact]
+    public void CompletePartNeedsNoFurtherBytes()
+    {
+        _server.LengthLie = 0;
+        BreakOff();
+        File.WriteAllBytes(Target + ".part", _server.Content);
+        _saver.Save(_server.Url, Target);
+        AssertWhole();
+        Assert.Equal(["", ""], _server.Ranges);
+    }
+
+    [Fact]
+    public void CancelledDownloadKeepsWhatItHas()
+    {
+        UpdateCallback cancel = (_, _) => _saver.Cancel();
+        _saver.Progress += cancel;
+        _saver.Save(_server.Url, Target);
+        Assert.Equal((1, 0, false, true), (_progress.Count, _completed, File.Exists(Target), DownloadFileSaver.HasTempFile(Target)));
+        _saver.Progress -= cancel;
+        _saver.Save(_server.Url, Target);
+        AssertWhole();
+    }
+
+    [Fact]
+    public void NextAddressIsTriedWhenOneFails()
+    {
+        _saver.SaveFromList([$"{_server.Url}:bad", "file:///etc/hostname", _server.Url], Target);
+        AssertWhole();
+        Assert.Throws<ArgumentException>(() => _saver.SaveFromList(["nowhere", "file:///etc/hostname"], Target));
+        Assert.Throws<ArgumentException>(() => _saver.SaveFromList([], Target));
+    }
+
+    [Fact]
+    public void FileComesByFtpFromItsBeginning()
+    {
+        using TinyFtpServer ftp = new(_server.Content);
+        File.WriteAllText(Target + ".part", "of an earlier attempt");
+        File.WriteAllText(Target + ".fp", $"<finger_print time_stamp='' file_size='{_server.Content.Length}'/>");
+        _saver.Save(ftp.Url, Target);
+        AssertWhole();
+    }
+
+    [Theory, InlineData(7, 3, 42), InlineData(0, 0, 0), InlineData(3_000_000_000, 2_999_999_999, 99)]
+    public void ProgressIsCutToWholePercents(long total, long received, int percent)
+        => Assert.Equal(percent, new DownloadProgressArgs(total, received).Percent);
+
+    private void BreakOff()
+    {
+        _server.CutAfter = Cut;
+        Assert.Equal("date transfer not completed", Assert.Throws<WebException>(() => _saver.Save(_server.Url, Target)).Message);
+        Assert.False(File.Exists(Target));
+        _server.CutAfter = null;
+    }
+
+    private void AssertWhole()
+    {
+        Assert.Equal(_server.Content, File.ReadAllBytes(Target));
+        Assert.Equal([Target], Directory.GetFiles(_folder));
+        Assert.Equal(1, _completed);
+    }
+}

@@ -1,0 +1,107 @@
+using System.Text;
+using Engine.Scene.Saving;
+
+namespace Engine.Tests.Scene.Saving;
+
+public sealed class SceneFileTests : IDisposable
+{
+    private readonly World _world = new();
+
+    public SceneFileTests() => ComponentTypes.Add(typeof(SceneFileTests).Assembly);
+
+    public void Dispose() => _world.Dispose();
+
+    [Fact]
+    public void ClonesGetTheSavedValuesAndReferencesIntoThemselves()
+    {
+        GameObject template = Read("""
+            {
+              "name": "lamp", "id": "lamp", "layer": "Terrain", "position": [1, 2, 3], "rotation": [0, 90, 0],
+              "components": [ { "type": "Holder", "Number": 7, "Tint": "#ff0000", "Kind": "World",
+                "Target": "#bulb", "Body": "#bulb", "Entries": [ { "Text": "a", "Where": "#lamp" }, { "Text": "b" } ],
+                "Curve": [ [0, 0], [1, 2] ], "_secret": 5 } ],
+              "children": [ { "name": "bulb", "id": "bulb", "active": false } ]
+            }
+            """);
+        Holder original = template.GetComponent<Holder>()!;
+        Assert.False(original.IsActiveAndEnabled);
+
+        GameObject clone = template.Clone();
+        Holder copy = clone.GetComponent<Holder>()!;
+        Assert.Equal(("lamp", Layers.Terrain, new Vector3(1f, 2f, 3f)), (clone.Name, clone.Layer, clone.Transform.Position));
+        Assert.Equal((7, new Color(1f, 0f, 0f), Space.World, 5), (copy.Number, copy.Tint, copy.Kind, copy.Secret));
+        Assert.Equal(7, copy.NumberAtCreation);
+        Assert.Same(clone.Transform.Find("bulb")!.GameObject, copy.Target);
+        Assert.Same(clone.Transform.Find("bulb"), copy.Body);
+        Assert.Same(clone, copy.Entries[0].Where);
+        Assert.NotSame(original.Entries[1], copy.Entries[1]);
+        Assert.Equal("b", copy.Entries[1].Text);
+        Assert.NotSame(original.Curve, copy.Curve);
+        Assert.Equal(1f, copy.Curve!.Evaluate(0.5f), 3);
+        Assert.False(copy.Target!.ActiveSelf);
+    }
+
+    [Fact]
+    public void ComponentThatAnotherBroughtAlongIsTheOneThatTheFileDescribes()
+    {
+        GameObject template = Read("""{ "components": [ { "type": "ParticleSystem" }, { "type": "ParticleRenderer", "SortingOrder": 3 }, { "type": "Holder" }, { "type": "Holder" } ] }""");
+        foreach (GameObject made in new[] { template, template.Clone() })
+        {
+            Assert.Equal(3, Assert.Single(made.GetComponents<Engine.Particles.ParticleRenderer>()).SortingOrder);
+            Assert.Equal(2, made.GetComponents<Holder>().Length);
+        }
+    }
+
+    [Theory]
+    [InlineData("{ \"name\": \"a\",\n \"children\": [ ", "line 2")]
+    [InlineData("{ \"nam\": \"a\" }", "nam")]
+    [InlineData("{ \"components\": [ { \"type\": \"Nothing\" } ] }", "Nothing")]
+    [InlineData("{ \"components\": [ { \"type\": \"Holder\", \"Numbr\": 1 } ] }", "components[0].Numbr")]
+    [InlineData("{ \"components\": [ { \"type\": \"Holder\", \"Number\": \"x\" } ] }", "components[0].Number")]
+    [InlineData("{ \"components\": [ { \"type\": \"Holder\", \"Target\": \"#x\" } ] }", "\"x\"")]
+    [InlineData("{ \"components\": [ { \"type\": \"Holder\", \"Share\": 2 } ] }", "components[0].Share")]
+    [InlineData("{ \"children\": [ { \"children\": 5 } ] }", "children[0].children")]
+    [InlineData("[ 1, 2 ]", "object")]
+    public void DamagedFileIsRefusedWithItsNameAndPlace(string text, string place)
+    {
+        InvalidDataException error = Assert.Throws<InvalidDataException>(() => Read(text));
+        Assert.Contains("test.json", error.Message);
+        Assert.Contains(place, error.Message);
+    }
+
+    private static GameObject Read(string text)
+        => SceneFile.Read(Encoding.UTF8.GetBytes(text), "test.json", (_, _) => null)[0];
+
+    public sealed class Holder : ScriptComponent
+    {
+        public int Number;
+        public Color Tint;
+        public Space Kind;
+        public GameObject? Target;
+        public Transform? Body;
+        public List<Entry> Entries = [];
+        public AnimationCurve? Curve;
+
+        [Saved]
+        private int _secret = 0;
+
+        public int Secret => _secret;
+
+        [Saved]
+        public int Share
+        {
+            get;
+            set => field = value < 2 ? value : throw new ArgumentOutOfRangeException(nameof(value));
+        }
+
+        public int NumberAtCreation { get; private set; }
+
+        public override void OnCreate() => NumberAtCreation = Number;
+    }
+
+    public sealed class Entry
+    {
+        public string Text = "";
+        public GameObject? Where;
+    }
+}
