@@ -5,6 +5,7 @@ namespace Engine.Assets;
 public static class BuiltInResources
 {
     private static readonly Dictionary<string, EngineObject> Loaded = new(StringComparer.OrdinalIgnoreCase);
+    private static readonly HashSet<string> BeingBuilt = new(StringComparer.OrdinalIgnoreCase);
     private static Dictionary<string, string> _files = new(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>Takes all files below a folder as the built-in resources.</summary>
@@ -41,8 +42,15 @@ public static class BuiltInResources
     {
         if (Loaded.TryGetValue(file, out EngineObject? loaded) && loaded.Exists())
             return loaded;
-        if (ReadFile(file) is not { } content || AssetKinds.Read(kind, new(file, content, Load)) is not { } made)
+        if (ReadFile(file) is not { } content)
             return null;
-        return Loaded[file] = made;
+        if (!BeingBuilt.Add(file))
+        {
+            Log.Error($"the asset {file} refers to itself");
+            return null;
+        }
+        EngineObject? made = AssetKinds.Read(kind, new(file, content, Load));
+        BeingBuilt.Remove(file);
+        return made is null ? null : Loaded[file] = made;
     }
 }

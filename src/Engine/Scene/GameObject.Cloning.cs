@@ -24,7 +24,7 @@ public sealed partial class GameObject
     }
 
     /// <summary>Copies the tree outside the scene, so that all fields and references are set before anything runs.</summary>
-    private GameObject Build()
+    internal GameObject Build()
     {
         CloneMap map = new();
         GameObject copy = BuildTree(map);

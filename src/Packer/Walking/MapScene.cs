@@ -70,8 +70,12 @@ internal sealed class MapScene
                     Add(file);
             }
         }
+        if ((string?)part["base"] is { } start && _content.Find(start) is { } template)
+            Add(template);
         foreach (JsonNode? child in part["children"] as JsonArray ?? [])
             KeepShapes(child!);
+        foreach ((_, JsonNode? changed) in part["parts"] as JsonObject ?? [])
+            KeepShapes(changed!);
     }
 
     private static bool IsShape(string component) => component.EndsWith("Collider") || component is "MeshFilter" or "NestedPrefab";

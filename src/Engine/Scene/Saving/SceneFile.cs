@@ -9,6 +9,9 @@ namespace Engine.Scene.Saving;
 /// the usual "id", "active", "layer", "tag", "static", "position", "rotation" (Euler degrees), "scale", "components" and
 /// "children". A component has "type" and its saved members by name. A reference is "#" and the id of an object or
 /// component of the same file, or the path of an asset.
+/// An object may start from a model or another template, its "base". "parts" then changes the objects below it, by path,
+/// and "#id/path" refers to them ("#/path" begins at the top of the file). A component that the base has already takes the
+/// members that the file names; others are added.
 /// </remarks>
 internal sealed class SceneFile
 {
@@ -19,6 +22,7 @@ internal sealed class SceneFile
     private readonly HashSet<Component> _listed = []; // those that have an entry of their own
     private readonly List<(Component Component, JsonElement Values, string Place)> _unfilled = [];
     private readonly SceneValueReader _values;
+    private GameObject? _top;
 
     private SceneFile(Func<string, Type, EngineObject?> loadAsset) => _values = new(FindReference, loadAsset);
 
@@ -55,7 +59,19 @@ internal sealed class SceneFile
     {
         if (element.ValueKind != JsonValueKind.Object)
             throw new SceneFileException(place, "an object is expected");
-        GameObject made = GameObject.CreateTemplate("", activeSelf: true);
+        GameObject made = element.TryGetProperty("base", out JsonElement source)
+            ? CopyBase(source, $"{place}.base")
+            : GameObject.CreateTemplate("", activeSelf: true);
+        _top ??= made;
+        Fill(made, element, place);
+        return made;
+    }
+
+    private GameObject CopyBase(JsonElement path, string place)
+        => _values.Read<GameObject>(path, place)?.Build() ?? throw new SceneFileException(place, "there is no such model or template");
+
+    private void Fill(GameObject made, JsonElement element, string place)
+    {
         foreach (JsonProperty property in element.EnumerateObject())
         {
             string at = $"{place}.{property.Name}";
@@ -88,6 +104,16 @@ internal sealed class SceneFile
                     foreach (JsonElement child in ItemsOf(value, at))
                         made.Transform.AdoptBuilt(ReadObject(child, $"{at}[{index++}]").Transform);
                     break;
+                case "parts":
+                    foreach (JsonProperty part in value.EnumerateObject())
+                    {
+                        string partPlace = $"{at}.{part.Name}";
+                        Transform found = made.Transform.Find(part.Name) ?? throw new SceneFileException(partPlace, "the base has no such part");
+                        Fill(found.GameObject, part.Value, partPlace);
+                    }
+                    break;
+                case "base":
+                    break; // was first
                 case "position" or "rotation" or "scale":
                     break; // below: a component may replace the transform first
                 default:
@@ -100,7 +126,6 @@ internal sealed class SceneFile
             made.Transform.LocalRotation = Rotations.FromEuler(_values.Read<Vector3>(rotation, $"{place}.rotation"));
         if (element.TryGetProperty("scale", out JsonElement scale))
             made.Transform.LocalScale = _values.Read<Vector3>(scale, $"{place}.scale");
-        return made;
     }
 
     private void ReadComponents(JsonElement list, GameObject owner, string place)
@@ -184,7 +209,7 @@ internal sealed class SceneFile
     private EngineObject? FindReference(string id, Type type)
     {
         if (!_byId.TryGetValue(id, out EngineObject? target))
-            return null;
+            target = FindBelow(id);
         if (type.IsInstanceOfType(target))
             return target;
         return target switch
@@ -194,5 +219,16 @@ internal sealed class SceneFile
             Component component => component.GameObject.GetComponent(type),
             _ => null,
         };
+    }
+
+    /// <summary>Finds "id/path", or "/path" from the top of the file.</summary>
+    private GameObject? FindBelow(string reference)
+    {
+        int slash = reference.IndexOf('/');
+        if (slash < 0)
+            return null;
+        EngineObject? start = slash == 0 ? _top : _byId.GetValueOrDefault(reference[..slash]);
+        Transform? top = (start as GameObject)?.Transform ?? (start as Component)?.Transform;
+        return top?.Find(reference.AsSpan(slash + 1))?.GameObject;
     }
 }

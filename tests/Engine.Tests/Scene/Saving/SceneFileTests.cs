@@ -52,6 +52,43 @@ public sealed class SceneFileTests : IDisposable
         }
     }
 
+    [Fact]
+    public void TemplateBuildsOnAnotherAndReachesItsParts()
+    {
+        GameObject lamp = Read("""
+            {
+              "name": "lamp", "position": [0, 2, 0],
+              "components": [ { "type": "Holder", "Number": 1, "Tint": "#00ff00" } ],
+              "children": [ { "name": "pole", "children": [ { "name": "bulb", "components": [ { "type": "Holder", "Number": 5, "Target": "#/pole" } ] } ] } ]
+            }
+            """);
+        GameObject lantern = Read("""
+            {
+              "parts": {
+                "pole/bulb": { "name": "flame", "components": [ { "type": "Holder", "id": "light", "Number": 6 } ], "children": [ { "name": "moth" } ] }
+              },
+              "components": [ { "type": "Holder", "Number": 2, "Body": "#/pole/flame/moth" }, { "type": "Holder", "Target": "#light" } ],
+              "base": "lamp.template.json", "name": "lantern"
+            }
+            """, lamp);
+        GameObject made = lantern.Clone();
+        Holder[] holders = made.GetComponentsInChildren<Holder>();
+        Assert.Equal([2, 0, 6], holders.Select(holder => holder.Number));
+        Assert.Equal(("lantern", new Vector3(0f, 2f, 0f), new Color(0f, 1f, 0f)), (made.Name, made.Transform.Position, holders[0].Tint));
+        Assert.Same(made.Transform.Find("pole/flame/moth"), holders[0].Body);
+        Assert.Same(holders[2].GameObject, holders[1].Target);
+        Assert.Same(made.Transform.Find("pole")!.GameObject, holders[2].Target);
+        Assert.Equal([1, 5], lamp.Clone().GetComponentsInChildren<Holder>().Select(holder => holder.Number)); // the base stays as it was
+
+        foreach ((string wrong, string place) in new[]
+        {
+            ("""{ "base": "none" }""", ".base"),
+            ("""{ "base": "lamp", "parts": { "pole/bult": { } } }""", "pole/bult"),
+            ("""{ "base": "lamp", "components": [ { "type": "Holder", "Body": "#/bulb" } ] }""", "/bulb"),
+        })
+            Assert.Contains(place, Assert.Throws<InvalidDataException>(() => Read(wrong, wrong.Contains("none") ? null : lamp)).Message);
+    }
+
     [Theory]
     [InlineData("{ \"name\": \"a\",\n \"children\": [ ", "line 2")]
     [InlineData("{ \"nam\": \"a\" }", "nam")]
@@ -69,8 +106,8 @@ public sealed class SceneFileTests : IDisposable
         Assert.Contains(place, error.Message);
     }
 
-    private static GameObject Read(string text)
-        => SceneFile.Read(Encoding.UTF8.GetBytes(text), "test.json", (_, _) => null)[0];
+    private static GameObject Read(string text, GameObject? asset = null)
+        => SceneFile.Read(Encoding.UTF8.GetBytes(text), "test.json", (_, _) => asset)[0];
 
     public sealed class Holder : ScriptComponent
     {
