@@ -7,7 +7,6 @@ local modules = {
     "game.screen",
     "game.cells",
     "game.sounds",
-    "isle.ground",
     "isle.walker",
     "screens.nameplates",
     "screens.hud",

@@ -1,6 +1,8 @@
+using Client.Worlds.Ground;
 using Client.Worlds.Streaming;
 
 namespace Bindings;
 
 [Bind(typeof(SceneQtreeeUserData))]
+[Bind(typeof(NavNative), Only = "FindPath RayNormalTest RayTest")]
 public sealed partial class BoundClasses;

@@ -1,16 +1,31 @@
--- The others on the island: they stroll along the paths, stop for a while, and answer when one speaks near them.
-local ground = require "isle.ground"
+-- The others on the island: they go their rounds, stop here and there, and answer when one speaks near them.
 local nameplates = require "screens.nameplates"
 local Walker = require "isle.walker"
 
 local module = {}
 
+-- Each one's places, x and z, one after the other.
 local people = {
-    { name = "Mei  梅", model = "gardener", x = 3, z = 1, words = { "The blossoms opened this morning.", "小心花苗。" } },
-    { name = "Old Tang  唐伯", model = "fisher", x = 8, z = -27, words = { "The sea is calm. A good day.", "今天风平浪静。" } },
-    { name = "Lin  林", model = "scholar", x = -14, z = 13, words = { "From the pavilion you can see the whole bay.", "亭子里风景最好。" } },
-    { name = "Ayun  阿云", model = "gardener", x = 15, z = 3.6, words = { "Have you heard the wind in the pines?", "听，松涛。" } },
-    { name = "Shu  舒", model = "scholar", x = -9, z = -7.6, words = { "I lost count of the lanterns again.", "灯又数乱了。" } },
+    {
+        name = "Mei  梅", model = "gardener", words = { "The blossoms opened this morning.", "小心花苗。" },
+        round = { { 3, 1 }, { -4, 5 }, { -13, 5 }, { -9, -6 } },
+    },
+    {
+        name = "Old Tang  唐伯", model = "fisher", words = { "The sea is calm. A good day.", "今天风平浪静。" },
+        round = { { 8, -27 }, { 9, -47 }, { 3, -15 } },
+    },
+    {
+        name = "Lin  林", model = "scholar", words = { "From the pavilion you can see the whole bay.", "亭子里风景最好。" },
+        round = { { -14, 13 }, { -15, 17 }, { -20, 11 }, { -5, 4 } },
+    },
+    {
+        name = "Ayun  阿云", model = "gardener", words = { "Have you heard the wind in the pines?", "听，松涛。" },
+        round = { { 15, 2 }, { 21, 11 }, { 20, 23 }, { 4, 4 } },
+    },
+    {
+        name = "Shu  舒", model = "scholar", words = { "I lost count of the lanterns again.", "灯又数乱了。" },
+        round = { { -9, -7 }, { -21, -6 }, { 1, -16 }, { 10, -6 } },
+    },
 }
 
 local walkers = {}
@@ -20,37 +35,22 @@ local function distance(a, b)
     return math.sqrt((a.x - b.x) ^ 2 + (a.z - b.z) ^ 2)
 end
 
--- The points of all paths within a walk from a place.
-local function choose(walker)
-    local choices = {}
-    for _, path in ipairs(ground.paths) do
-        for _, point in ipairs(path) do
-            local away = distance(walker, { x = point[1], z = point[2] })
-            if away > 3 and away < 15 then
-                choices[#choices + 1] = point
-            end
-        end
-    end
-    return choices[math.random(#choices)]
-end
-
-local function stroll(walker)
-    local goal = choose(walker)
-    if goal then
-        walker:goTo(goal[1] + math.random() * 1.6 - 0.8, goal[2] + math.random() * 1.6 - 0.8, function()
-            walker.rest = 2 + math.random() * 7
-        end)
-    else
-        walker.rest = 5
-    end
+local function walkOn(walker)
+    walker.stop = walker.stop % #walker.round + 1
+    local place = walker.round[walker.stop]
+    walker:goTo(place[1] + math.random() * 1.6 - 0.8, place[2] + math.random() * 1.6 - 0.8, function()
+        walker.rest = 2 + math.random() * 7
+    end)
+    walker.rest = not walker.target and 5 or nil
 end
 
 function module.open(models, parent)
     for _, person in ipairs(people) do
+        local home = person.round[1]
         local walker = Walker.new(models[person.model], parent, {
-            name = person.name, x = person.x, z = person.z, yaw = math.random(360), speed = 1.25 + math.random() * 0.4,
+            name = person.name, x = home[1], z = home[2], yaw = math.random(360), speed = 1.25 + math.random() * 0.4,
         })
-        walker.words, walker.rest = person.words, math.random() * 5
+        walker.words, walker.round, walker.stop, walker.rest = person.words, person.round, 1, math.random() * 5
         walkers[#walkers + 1] = walker
         nameplates.add(walker)
     end
@@ -61,8 +61,7 @@ function module.tick(seconds, host)
         if walker.rest then
             walker.rest = walker.rest - seconds
             if walker.rest <= 0 then
-                walker.rest = nil
-                stroll(walker)
+                walkOn(walker)
             end
         end
         -- Whoever comes close for the first time is greeted.

@@ -1,5 +1,4 @@
 -- Somebody who walks on the island: turns smoothly, goes round what stands in the way, and moves legs as fast as it goes.
-local ground = require "isle.ground"
 local Vector3 = require "Types.Vector3"
 
 local Walker = {}
@@ -31,10 +30,11 @@ function Walker.new(template, parent, options)
     return self
 end
 
--- Walks to a place and stops there.
+-- Finds the way to a place, walks there and stops; stays when no way leads there.
 function Walker:goTo(x, z, arrived)
-    self.target, self.direction, self.arrived = { x = x, z = z }, nil, arrived
-    self.stuck = 0
+    local path = NavNative.FindPath(self:position(), Vector3.new(x, 0, z))
+    self.path, self.corner, self.target = path, 2, path[#path]
+    self.direction, self.arrived, self.stuck = nil, arrived, 0
 end
 
 -- Walks in a direction until told otherwise; none to stand still.
@@ -44,7 +44,7 @@ function Walker:steer(x, z)
         return
     end
     self.target = nil
-    self.direction = { x = x, z = z }
+    self.direction = Vector3.new(x, 0, z)
 end
 
 function Walker:position()
@@ -65,26 +65,28 @@ function Walker:act(movement, seconds)
 end
 
 function Walker:tick(seconds)
-    local dx, dz, wanted = 0, 0, 0
+    local way, distance, wanted = Vector3.new(), math.huge, 0
     if self.target then
-        dx, dz = self.target.x - self.x, self.target.z - self.z
-        local distance = math.sqrt(dx * dx + dz * dz)
-        if distance < 0.08 or self.stuck > 0.7 then
+        way = (self.path[self.corner] - self:position()):flat()
+        distance = way:length()
+        local isLast = self.corner == #self.path
+        if not isLast and distance < 0.25 then
+            self.corner = self.corner + 1
+        elseif distance < 0.08 or self.stuck > 0.7 then
             self.target = nil
             if self.arrived then
                 self.arrived(self)
             end
-        else
-            dx, dz = dx / distance, dz / distance
-            wanted = math.min(self.speed, 0.6 + distance * 4) -- slows down before the end
         end
+        wanted = not self.target and 0 or isLast and math.min(self.speed, 0.6 + distance * 4) or self.speed -- slows down before the end
+        way = way:normalized()
     elseif self.direction then
-        dx, dz, wanted = self.direction.x, self.direction.z, self.speed
+        way, wanted = self.direction, self.speed
     end
     self.pace = self.pace + (wanted - self.pace) * math.min(1, seconds * 10)
     if wanted > 0 then
-        self:face(dx, dz, seconds)
-        self:advance(dx, dz, seconds)
+        self:face(way.x, way.z, seconds)
+        self:advance(way * math.min(self.pace * seconds, distance), seconds)
     end
     self:animate(seconds, wanted > 0)
     self:place()
@@ -96,29 +98,29 @@ function Walker:face(dx, dz, seconds)
 end
 
 -- People don't walk through each other.
-local function giveWay(self, x, z)
+local function giveWay(self, place)
     for other in pairs(everybody) do
-        local away, along = x - other.x, z - other.z
-        local distance = math.sqrt(away * away + along * along)
+        local apart = (place - other:position()):flat()
+        local distance = apart:length()
         if other ~= self and distance < 2 * bodyRadius and distance > 0.01 then
-            local factor = 2 * bodyRadius / distance
-            x, z = other.x + away * factor, other.z + along * factor
+            place = place + apart * (2 * bodyRadius / distance - 1)
         end
     end
-    return x, z
+    return place
 end
 
-function Walker:advance(dx, dz, seconds)
-    local step = self.pace * seconds
-    local x, z = ground.pushOut(self.x + dx * step, self.z + dz * step, bodyRadius)
-    x, z = giveWay(self, x, z)
-    if ground.isDry(x, z) then
-        local moved = math.sqrt((x - self.x) ^ 2 + (z - self.z) ^ 2)
-        self.stuck = moved < step * 0.35 and self.stuck + seconds or 0
-        self.x, self.z = x, z
-    else
-        self.stuck = self.stuck + seconds
+-- Takes a step, along the border when one is in the way.
+function Walker:advance(step, seconds)
+    local here = self:position()
+    local goal = giveWay(self, here + step)
+    local place, border = NavNative.RayNormalTest(here, goal)
+    local rest = (goal - place):flat()
+    local into = rest.x * border.x + rest.z * border.z
+    if into < 0 then
+        place = NavNative.RayTest(place, place + rest - border * into)
     end
+    self.stuck = (place - here):flat():length() < step:length() * 0.35 and self.stuck + seconds or 0
+    self.x, self.z = place.x, place.z
 end
 
 function Walker:animate(seconds, isMoving)
@@ -150,7 +152,7 @@ function Walker:animate(seconds, isMoving)
 end
 
 function Walker:place()
-    local height = ground.height(self.x, self.z)
+    local height = GameUtil.GetNavMeshHeight(Vector3.new(self.x, 0, self.z))
     self.height = self.height and self.height + (height - self.height) * 0.35 or height -- steps aren't jumps
     self.body.Position = Vector3.new(self.x, self.height, self.z)
     self.body.EulerAngles = Vector3.new(0, self.yaw, 0)

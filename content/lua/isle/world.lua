@@ -1,7 +1,6 @@
 -- The island with everybody on it.
 local assets = require "game.assets"
 local calls = require "game.calls"
-local ground = require "isle.ground"
 local hud = require "screens.hud"
 local journal = require "screens.journal"
 local nameplates = require "screens.nameplates"
@@ -226,8 +225,10 @@ function world:onClickGround(point)
         return
     end
     host:goTo(point.x, point.z)
-    ring.Position = ground.point(point.x, point.z) + Vector3.new(0, 0.06, 0)
-    ring:SetActive(true)
+    if host.target then
+        ring.Position = Vector3.new(host.target.x, GameUtil.GetNavMeshHeight(host.target) + 0.06, host.target.z)
+        ring:SetActive(true)
+    end
 end
 
 -- For scripts that play the game by themselves.

@@ -1,8 +1,8 @@
 using System.Buffers.Binary;
 using System.Security.Cryptography;
-using System.Text;
 using Client.Core;
 using Client.Lua;
+using Client.Worlds.Ground;
 
 namespace Client.Script;
 
@@ -10,9 +10,9 @@ namespace Client.Script;
 public static partial class GameUtil
 {
     /// <summary>A text as UTF-16, the low byte first.</summary>
-    public static int Utf8ToUnicode(nint L) => PushBytes(L, Encoding.Unicode.GetBytes(TextAt(L, 1)));
+    public static int Utf8ToUnicode(nint L) => PushBytes(L, GroundProbe.Utf8ToUnicode(TextAt(L, 1)));
 
-    public static int UnicodeToUtf8(nint L) => Give(L, Encoding.Unicode.GetString(BytesAt(L, 1)));
+    public static int UnicodeToUtf8(nint L) => Give(L, GroundProbe.UnicodeToUtf8(BytesAt(L, 1)));
 
     public static int NewGUID(nint L) => Give(L, Guid.NewGuid().ToString());
 

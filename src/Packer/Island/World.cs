@@ -37,13 +37,13 @@ internal static class World
             "Ground",
             Part.Component("MeshFilter", ("SharedMesh", "models/isle/ground.mesh")),
             Part.Component("MeshRenderer", ("SharedMaterials", new JsonArray(Soil))),
-            Part.Component("MeshCollider", ("SharedMesh", "models/isle/ground.mesh"))).On("Terrain").Fixed());
+            Part.Component("MeshCollider", ("SharedMesh", "models/isle/ground.mesh")),
+            Part.Component("WalkableGround", ("file", "maps/isle.ground"))).On("Terrain").Fixed());
         parts.Add(Part.Model("Sea", "models/isle/sea.mesh", "arts/isle/sea.material.json").On("Water").Fixed());
         parts.Add(Part.Named("Buildings").Holding(Build(folder)));
         parts.Add(Gulls.Make(folder));
         parts.Add(Part.Named("Plants").Holding(Plant(folder)));
         folder.Add("maps/isle.template.json", Part.Named("Isle").Holding(parts));
-        LandTable.AddTo(folder, []);
     }
 
     /// <summary>A square on the ground that carries a picture.</summary>

@@ -14,6 +14,7 @@ public static class PlatformConfig
     private const string ConfigFile = "config/all_platform_config.xml";
 
     private static XElement? _platformNode;
+    private static string? _specialRegion;
 
     /// <summary>The name of the platform, such as "android" or "id_25_3".</summary>
     public static string GetPlatformId()
@@ -32,6 +33,9 @@ public static class PlatformConfig
 
     /// <summary>A part of the platform's configuration by its tag; none when it isn't set.</summary>
     public static XElement? GetConfig(string tag) => GetPlatformNode()?.Element(tag);
+
+    /// <summary>The name of the special region that the platform belongs to; empty for none.</summary>
+    public static string GetSpecialRegion() => _specialRegion ??= StreamingAssetHelper.ReadAttribute(PlatformFile, "special_region") ?? "";
 
     /// <summary>The platform's configuration, read at its first use; none when there is none (logged).</summary>
     public static XElement? GetPlatformNode()

@@ -24,7 +24,15 @@ public static class NavNative
     /// <summary>Makes added and removed obstacles count.</summary>
     public static void UpdateObstacle() => NavigationModule.updateobstacle();
 
-    /// <summary>Finds a way. Returns the count of its points, both ends included; 0 when there is none.</summary>
+    /// <summary>The corners of a way, both ends included; none when no way leads there.</summary>
+    public static Vector3[] FindPath(Vector3 from, Vector3 to)
+    {
+        Span<Vector3> path = stackalloc Vector3[LongestPath];
+        return path[..FindPath(from, to, path)].ToArray();
+    }
+
+    /// <summary>Finds a way. Returns the count of its corners, both ends included; 0 when there is none.</summary>
+    [NotForScripts]
     public static int FindPath(Vector3 from, Vector3 to, Span<Vector3> path) => NavigationModule.findPath(from, to, path);
 
     /// <summary>The count of numbers in <see cref="GetVertexBuffer"/>: nine a triangle.</summary>

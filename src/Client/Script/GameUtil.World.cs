@@ -1,0 +1,144 @@
+using Client.Core;
+using Client.Lua;
+using Client.Update.Program;
+using Client.Worlds.Ground;
+using Engine;
+using Engine.Rendering.Lighting;
+using Engine.Rendering.Renderers;
+using Engine.Rendering.Textures;
+
+namespace Client.Script;
+
+/// <summary>Where the ground is and what is free to walk; distances; settings of the scene.</summary>
+public static partial class GameUtil
+{
+    /// <summary>Things that carry somebody are looked for from this far above a point.</summary>
+    private const float AboveHead = 50f;
+
+    /// <summary>Sets the layers that <see cref="GetSupportPlaneHeight"/> looks at.</summary>
+    public static int SetSupportPlaneRaycastMask(nint L)
+    {
+        GroundProbe.SetGroundLayerMask(LuaNativeApi.lua_tointeger(L, 1));
+        return 0;
+    }
+
+    public static int GetSupportPlaneRaycastMask(nint L) => Give(L, GroundProbe.GetGroundLayerMask());
+
+    /// <summary>The height of whatever would carry somebody at a point; 0 when there is nothing.</summary>
+    public static int GetSupportPlaneHeight(nint L)
+        => Give(L, GroundProbe.GetSupportPlaneHeight(VectorAt(L, 1, "GetSupportPlaneHeight") + AboveHead * Axis.Up, 0f));
+
+    /// <summary>The height of the ground under a point; 0 when there is none.</summary>
+    public static int GetNavMeshHeight(nint L) => Give(L, GroundProbe.GetNavMeshHeight(VectorAt(L, 1, "GetNavMeshHeight")));
+
+    /// <summary>Whether there is something of a layer under a point.</summary>
+    public static int IsInLayer(nint L)
+    {
+        (Vector3 point, string layer) = PointAndLayer(L);
+        return Give(L, GroundProbe.IsInLayer(point, layer, 0f));
+    }
+
+    public static int GetLayerHeight(nint L)
+    {
+        (Vector3 point, string layer) = PointAndLayer(L);
+        return Give(L, GroundProbe.GetLayerHeight(point, layer, 0f));
+    }
+
+    /// <summary>Whether the way around a centre is free to walk.</summary>
+    public static int CheckArcPointAvailable(nint L)
+    {
+        const string name = "CheckArcPointAvailable";
+        return Give(L, GroundProbe.CheckArcPointAvailable(VectorAt(L, 1, name), VectorAt(L, 2, name), VectorAt(L, 3, name)));
+    }
+
+    /// <summary>Whether a straight way is free to walk, and x and z of the last free place on it.</summary>
+    public static int CheckLinePointAvailable(nint L)
+    {
+        Vector3 start = VectorAt(L, 1, "CheckLinePointAvailable"), end = VectorAt(L, 2, "CheckLinePointAvailable"), lastFree = start;
+        LuaNativeApi.lua_pushboolean(L, GroundProbe.CheckLinePointAvailable(ref lastFree, start, end));
+        LuaNativeApi.lua_pushnumber(L, lastFree.X);
+        LuaNativeApi.lua_pushnumber(L, lastFree.Z);
+        return 3;
+    }
+
+    /// <summary>Makes obstacles count that were added or removed.</summary>
+    public static int UpdateRecast(nint L)
+    {
+        NavNative.UpdateObstacle();
+        return 0;
+    }
+
+    public static int Distance(nint L) => Give(L, Vector3.Distance(LuaHelper.ToVector3(L, 1), LuaHelper.ToVector3(L, 2)));
+
+    /// <summary>The distance on the ground, heights aside.</summary>
+    public static int DistanceH(nint L) => Give(L, Vector3.Distance(LuaHelper.ToVector3(L, 1).Flat(), LuaHelper.ToVector3(L, 2).Flat()));
+
+    public static int Lerp(nint L)
+    {
+        LuaHelper.PushVector3(L, VectorMath.Lerp(LuaHelper.ToVector3(L, 1), LuaHelper.ToVector3(L, 2), (float)LuaNativeApi.lua_tonumber(L, 3)));
+        return 1;
+    }
+
+    /// <summary>Replaces the scene's lightmaps by the textures of a table; nil for none.</summary>
+    public static int SetLightmaps(nint L)
+    {
+        List<Lightmap> lightmaps = [];
+        if (!LuaNativeApi.IsNil(L, 1))
+        {
+            Check(LuaNativeApi.IsTable(L, 1), "SetLightmaps: param 1 must be table");
+            LuaNativeApi.lua_settop(L, 1);
+            LuaNativeApi.lua_pushnil(L);
+            for (int count = 1; LuaNativeApi.lua_next(L, 1); count++)
+            {
+                if (ObjectAt<object>(L, -1) is Texture2D texture)
+                    lightmaps.Add(new() { Color = texture });
+                else
+                    Log.Info($"SetLightmaps #{count} must be a Texture2D");
+                LuaNativeApi.Pop(L, 1);
+            }
+        }
+        LightmapSettings.Lightmaps = [.. lightmaps];
+        return 0;
+    }
+
+    /// <summary>Draws what never moves on an object and below it as one.</summary>
+    public static int StaticBatching(nint L)
+    {
+        CommonUtil.StaticBatching(ObjectAt<GameObject>(L, 1));
+        return 0;
+    }
+
+    /// <summary>Leaves an object its finest look alone, shown down to a size on the screen that grows with its scale.</summary>
+    public static int SetSceneLod(nint L)
+    {
+        Check(LuaNativeApi.lua_isuserdata(L, 1), "AddSceneLod: param 1 must be GameObject");
+        GameObject target = ObjectAt<GameObject>(L, 1);
+        if (target.GetComponent<LodGroup>() is not { Levels: [{ Renderers: [var finest, ..] } first, ..] } group)
+            throw new LuaException("Lua traceback:");
+        group.Levels = [new() { ScreenHeight = first.ScreenHeight * target.Transform.LocalScale.X, Renderers = [finest] }];
+        return 0;
+    }
+
+    /// <summary>Sets how far the drawn ground may be from the true one, in pixels.</summary>
+    public static int SetTerrainPixelError(nint L)
+    {
+        if (Terrain.Active is { } terrain)
+            terrain.PixelError = (float)LuaNativeApi.lua_tonumber(L, 1);
+        return 0;
+    }
+
+    public static int GetSpecialRegion(nint L) => Give(L, PlatformConfig.GetSpecialRegion());
+
+    private static Vector3 VectorAt(nint L, int index, string function)
+    {
+        Check(LuaNativeApi.IsTable(L, index), $"{function}: param {index} must be vector3");
+        return LuaHelper.ToVector3(L, index);
+    }
+
+    private static (Vector3 Point, string Layer) PointAndLayer(nint L)
+    {
+        Vector3 point = VectorAt(L, 1, "IsInLayer");
+        Check(LuaNativeApi.lua_isstring(L, 2), "IsInLayer: param 2 must be string");
+        return (point, TextAt(L, 2));
+    }
+}
