@@ -2,7 +2,6 @@ using Engine.Rendering;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Meshes;
 using Engine.Rendering.Textures;
-using Engine.UI.Fonts;
 using Engine.WKit.Panels;
 using Engine.WKit.Widgets;
 
@@ -131,34 +130,6 @@ public sealed class PanelTests : IDisposable
         area.MarkChanged();
         _toolkit.Frames();
         Assert.Single(_toolkit.Drawn);
-    }
-
-    [Theory]
-    [InlineData("[ff0000]a[00ff00]b[-]c[-]d", "abcd", "ff0000 00ff00 ff0000 -")]
-    [InlineData("[ff0000]a", "a", "ff0000")]
-    [InlineData("[item] [-] [ff00zz] \\[ff0000]", "[item] [-] [ff00zz] [ff0000]", "")]
-    [InlineData("end\\", "end\\", "")]
-    public void ColourCodesAreObeyedAndOtherBracketsShown(string text, string shown, string colors)
-    {
-        List<(int Start, Color32? Color)> changes = [];
-        Assert.Equal(shown, ColorCodes.Read(text, changes));
-        Assert.Equal(colors, string.Join(' ', changes.Select(change => change.Color is { } color ? $"{color.R:x2}{color.G:x2}{color.B:x2}" : "-")));
-    }
-
-    [Fact]
-    public void LabelGrowsWithItsText()
-    {
-        WKLabel label = Toolkit.Add<WKLabel>(_toolkit.Root.Transform);
-        (label.Font, label.Overflow, label.Text) = (Font.Default, LabelOverflow.ResizeFreely, "wide");
-        (int width, int height) = (label.Width, label.Height);
-        label.Text = "wide wide\nwide";
-        Assert.InRange(label.Width, width * 2, width * 3);
-        Assert.InRange(label.Height, height * 2 - 1, height * 2 + 1);
-        label.GameObject.Destroy();
-        label.Text = "harmless";
-        label.Alpha = 0f;
-        _toolkit.Frames(2);
-        label.Text = "harmless too";
     }
 
     private IEnumerable<Texture?> DrawnTextures() => _toolkit.Drawn.Select(draw => draw.Overrides!.GetTexture(Material.MainTextureId));

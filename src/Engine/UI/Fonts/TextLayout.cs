@@ -100,6 +100,8 @@ internal sealed class TextLayout
             Glyph glyph = default;
             if (!run.IsTag)
             {
+                if (i > 0 && settings.Font.Kerning(text[i - 1], text[i]) is not 0 and int kerning)
+                    _characters[^1] = _characters[^1] with { Advance = _characters[^1].Advance + kerning };
                 int codePoint = char.IsHighSurrogate(text[i]) && i + 1 < run.End && char.IsLowSurrogate(text[i + 1])
                     ? char.ConvertToUtf32(text[i], text[i + 1])
                     : text[i];

@@ -22,14 +22,7 @@ public sealed class WKLabel : WKWidget
     private string? _shownText; // without the codes; none when it has to be read anew
     private EngineObject? _font;
 
-    static WKLabel() => UI.Fonts.Font.TextureRebuilt += font =>
-    {
-        foreach (WKLabel label in Active)
-        {
-            if (label.Letters == font)
-                label.MarkChanged();
-        }
-    };
+    static WKLabel() => UI.Fonts.Font.TextureRebuilt += NoteFontChange;
 
     [Saved]
     public string Text
@@ -53,8 +46,8 @@ public sealed class WKLabel : WKWidget
         get => _font.Exists() ? _font : null;
         set
         {
-            EngineObject? font = value;
-            if (font is not (null or UI.Fonts.Font))
+            EngineObject? font = value is GameObject template ? template.GetComponent<WKFont>() : value;
+            if (font is not (null or UI.Fonts.Font or WKFont))
                 throw new ArgumentException($"{value} is no font", nameof(value));
             Set(ref _font, font);
         }
@@ -105,9 +98,15 @@ public sealed class WKLabel : WKWidget
     internal override bool StandsOnWholePixels => true;
 
     /// <summary>What the text is drawn with; none: nothing is shown.</summary>
-    private Font? Letters => _font.Exists() ? _font as Font : null;
+    private Font? Letters => !_font.Exists() ? null : _font is WKFont font ? font.Letters : (Font)_font;
 
-    private float PixelsPerUnit => GetComponentInParent<WKRoot>()?.PixelsPerUnit ?? 1f;
+    /// <summary>The bitmap font whose pictures are drawn, always laid out in their own size.</summary>
+    private BitmapFont? Pictures => _font is WKFont { IsDynamic: false } font ? font.BitmapFont : null;
+
+    /// <summary>How many pixels of letters one unit is drawn with.</summary>
+    private float LetterScale => Pictures is { } pictures
+        ? (float)Math.Max(pictures.CharacterSize, 1) / FontSize
+        : GetComponentInParent<WKRoot>()?.PixelsPerUnit ?? 1f;
 
     private string ShownText => _shownText ??= UsesCodes ? ColorCodes.Read(Text, _colors) : Text;
 
@@ -123,9 +122,19 @@ public sealed class WKLabel : WKWidget
         base.OnDisable();
     }
 
+    /// <summary>Has all labels that show the font built anew.</summary>
+    internal static void NoteFontChange(EngineObject font)
+    {
+        foreach (WKLabel label in Active)
+        {
+            if (label._font == font || label.Letters == font)
+                label.MarkChanged();
+        }
+    }
+
     protected override void Fill(UIMesh mesh)
     {
-        float scale = PixelsPerUnit;
+        float scale = LetterScale;
         if (!_generator.Generate(ShownText, SettingsFor(LocalRect.Size, scale)))
             return;
         float distance = MathF.Max(1f, FontSize / EffectShare);
@@ -144,7 +153,7 @@ public sealed class WKLabel : WKWidget
     {
         if (Overflow is not (LabelOverflow.ResizeFreely or LabelOverflow.ResizeHeight) || Letters is null)
             return (width, height);
-        float scale = PixelsPerUnit;
+        float scale = LetterScale;
         if (Overflow == LabelOverflow.ResizeFreely)
             width = (int)MathF.Ceiling(_generator.GetPreferredWidth(ShownText, SettingsFor(Vector2.Zero, scale)) / scale);
         return (width, (int)MathF.Ceiling(_generator.GetPreferredHeight(ShownText, SettingsFor(new(width, 0f), scale)) / scale));
@@ -154,11 +163,11 @@ public sealed class WKLabel : WKWidget
     {
         Font = Letters,
         FontSize = FontSize,
-        FontStyle = FontStyle,
+        FontStyle = _font is WKFont font ? FontStyle | font.DynamicStyle : FontStyle,
         Alignment = Alignment,
         HorizontalOverflow = Overflow == LabelOverflow.ResizeFreely ? HorizontalOverflow.Overflow : HorizontalOverflow.Wrap,
         VerticalOverflow = Overflow == LabelOverflow.Clamp ? VerticalOverflow.Truncate : VerticalOverflow.Overflow,
-        BestFit = Overflow == LabelOverflow.Shrink,
+        BestFit = Overflow == LabelOverflow.Shrink && Pictures is null,
         BestFitMinSize = 1,
         BestFitMaxSize = FontSize,
         Extents = area,

@@ -1,0 +1,24 @@
+using Engine.Rendering;
+
+namespace Engine.UI.Fonts;
+
+/// <summary>Where a font has its characters from.</summary>
+internal abstract class GlyphSource
+{
+    /// <summary>All characters that were needed so far.</summary>
+    public abstract Texture2D Texture { get; }
+
+    public abstract bool Has(int codePoint);
+
+    /// <summary>A character's picture; one without picture and advance when there is none.</summary>
+    public abstract Glyph Find(int codePoint, int size, FontStyle style);
+
+    /// <summary>From the baseline to the top of a line, in pixels.</summary>
+    public abstract int Ascent(int size);
+
+    /// <summary>From the baseline down to the bottom of a line, in pixels.</summary>
+    public abstract int Descent(int size);
+
+    /// <summary>How much further apart two characters stand than others, in pixels.</summary>
+    public virtual int Kerning(int before, int after) => 0;
+}

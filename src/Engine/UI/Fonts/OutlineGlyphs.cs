@@ -1,0 +1,63 @@
+using System.Globalization;
+using Engine.Rendering;
+
+namespace Engine.UI.Fonts;
+
+/// <summary>Characters that are drawn from outlines when they are first needed, each size on its own.</summary>
+/// <param name="textureRebuilt">Called when the places of characters in the texture, as fractions, are no longer what they were.</param>
+internal sealed class OutlineGlyphs(FontFace regular, FontFace? bold, Action textureRebuilt) : GlyphSource
+{
+    private const int LargestSize = 500;
+
+    private readonly Dictionary<GlyphKey, Glyph> _glyphs = [];
+    private readonly GlyphAtlas _atlas = new();
+
+    public override Texture2D Texture => _atlas.Texture;
+
+    public override bool Has(int codePoint) => regular.FindGlyph(codePoint) != 0 || FontFiles.Fallback?.FindGlyph(codePoint) is > 0;
+
+    public override int Ascent(int size) => (int)MathF.Round(regular.Ascent * size);
+
+    public override int Descent(int size) => (int)MathF.Round(regular.Descent * size);
+
+    public override Glyph Find(int codePoint, int size, FontStyle style)
+    {
+        GlyphKey key = new(codePoint, Math.Clamp(size, 1, LargestSize), style & FontStyle.BoldAndItalic);
+        if (!_glyphs.TryGetValue(key, out Glyph glyph))
+            _glyphs[key] = glyph = Draw(key);
+        return glyph;
+    }
+
+    private Glyph Draw(GlyphKey key)
+    {
+        if (IsInvisible(key.CodePoint))
+            return default;
+        FontFace face = (key.Style & FontStyle.Bold) != 0 ? bold ?? regular : regular;
+        int outline = face.FindGlyph(key.CodePoint);
+        if (outline == 0 && FontFiles.Fallback is { } fallback && fallback.FindGlyph(key.CodePoint) is > 0 and int other)
+            (face, outline) = (fallback, other);
+        GlyphBitmap picture = face.Draw(outline, key.Size, key.Style);
+        if (picture.Width == 0 || picture.Height == 0)
+            return new(picture.Advance, 0, 0, 0, 0, 0, 0, 0);
+
+        int oldWidth = Texture.Width, oldHeight = Texture.Height;
+        if (!_atlas.TryAdd(picture, out int x, out int y))
+        {
+            _glyphs.Clear();
+            _atlas.Clear();
+            if (!_atlas.TryAdd(picture, out x, out y))
+                return new(picture.Advance, 0, 0, 0, 0, 0, 0, 0);
+            textureRebuilt();
+        }
+        else if (oldWidth != Texture.Width || oldHeight != Texture.Height)
+            textureRebuilt();
+        return new(picture.Advance, picture.X, picture.Y, picture.Width, picture.Height, picture.Foot, x, y);
+    }
+
+    private static bool IsInvisible(int codePoint)
+        => codePoint is < ' ' or 0x7F or 0x200B or 0xFEFF || (codePoint is >= 0xD800 and <= 0xDFFF)
+            || (codePoint is >= 0xFE00 and <= 0xFE0F)
+            || (codePoint <= char.MaxValue && char.GetUnicodeCategory((char)codePoint) == UnicodeCategory.Format);
+
+    private readonly record struct GlyphKey(int CodePoint, int Size, FontStyle Style);
+}

@@ -1,0 +1,45 @@
+namespace Engine.WKit.Widgets;
+
+/// <summary>The characters of a font that is one picture.</summary>
+public sealed class BitmapFont
+{
+    /// <summary>The height of a line, and the size in which the pictures were made.</summary>
+    public int CharacterSize = 16;
+
+    /// <summary>From the top of a line down to its baseline.</summary>
+    public int BaseOffset;
+
+    public int TextureWidth;
+
+    public int TextureHeight;
+
+    /// <summary>The font's picture in its atlas.</summary>
+    public string SpriteName = "";
+
+    public List<BitmapGlyph> Glyphs = [];
+
+    private readonly Dictionary<int, BitmapGlyph> _byCode = [];
+
+    /// <summary>Drops all characters; the other values stay.</summary>
+    public void Clear()
+    {
+        Glyphs.Clear();
+        _byCode.Clear();
+    }
+
+    /// <summary>The character of a number; none when the font hasn't got it, unless it may be made.</summary>
+    public BitmapGlyph? GetGlyph(int code, bool create = false)
+    {
+        if (_byCode.Count != Glyphs.Count) // some came from a file
+        {
+            _byCode.Clear();
+            foreach (BitmapGlyph known in Glyphs)
+                _byCode[known.Code] = known;
+        }
+        if (_byCode.TryGetValue(code, out BitmapGlyph? glyph) || !create)
+            return glyph;
+        glyph = new() { Code = code };
+        Glyphs.Add(glyph);
+        return _byCode[code] = glyph;
+    }
+}
