@@ -10,9 +10,12 @@ namespace Bindings;
 
 // Widgets
 [Bind(typeof(AtlasSprite))]
+[Bind(typeof(BitmapFont))]
+[Bind(typeof(BitmapGlyph))]
 [Bind(typeof(WKAnchor))]
 [Bind(typeof(WKAtlas))]
 [Bind(typeof(WKBasicSprite))]
+[Bind(typeof(WKFont))]
 [Bind(typeof(WKLabel))]
 [Bind(typeof(WKRect))]
 [Bind(typeof(WKSprite))]
@@ -22,4 +25,5 @@ namespace Bindings;
 
 // Pointer
 [Bind(typeof(WKEventCamera))]
+[Bind(typeof(WKListener))]
 public sealed partial class BoundClasses;

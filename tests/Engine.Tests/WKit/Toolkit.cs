@@ -65,6 +65,18 @@ internal sealed class Toolkit : IDisposable
             World.RunFrame(seconds);
     }
 
+    public void Press(Vector2 point)
+    {
+        Feed(InputEvent.MouseMoved(point));
+        Feed(InputEvent.MouseDown(0));
+    }
+
+    public void Click(Vector2 point)
+    {
+        Press(point);
+        Feed(InputEvent.MouseUp(0));
+    }
+
     public void Feed(InputEvent input)
     {
         UserInput.Feed(input);

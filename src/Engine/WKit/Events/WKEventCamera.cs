@@ -43,6 +43,12 @@ public sealed class WKEventCamera : Raycaster
     public static Camera? CameraForLayer(int layer)
         => ForLayer(layer)?.EventCamera ?? Array.Find(Camera.All, camera => Shows(camera, layer));
 
+    /// <summary>Whether a pointer holds a control.</summary>
+    public static bool IsPressed(GameObject? control) => control.Exists() && control.GetComponent<WKListener>() is { IsPressed: true };
+
+    /// <summary>Whether a pointer is over a control.</summary>
+    public static bool IsHighlighted(GameObject? control) => control.Exists() && control.GetComponent<WKListener>() is { IsHighlighted: true };
+
     public override void OnEnable()
     {
         base.OnEnable();
@@ -69,6 +75,8 @@ public sealed class WKEventCamera : Raycaster
         }
         Array.Clear(Hits, 0, count);
         Found.Sort(static (one, other) => one.Place != other.Place ? other.Place.CompareTo(one.Place) : other.Level.CompareTo(one.Level));
+        if (Found.Count > 0)
+            Found[0].Control.GetOrAddComponent<WKListener>(); // who hears what the pointer does now
         for (int i = 0; i < Found.Count; i++)
         {
             results.Add(new()
