@@ -28,6 +28,7 @@ public sealed class BitmapGlyph
     /// <summary>The colour channels that hold the picture, a bit each; 15 for all.</summary>
     public int Channel = 15;
 
+    [NotForScripts]
     public List<KerningPair> Kerning = [];
 
     /// <summary>Sets how much further this character stands from a previous one than from others.</summary>
