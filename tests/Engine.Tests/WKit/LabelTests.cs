@@ -1,4 +1,6 @@
 using Engine.Rendering;
+using Engine.Rendering.Meshes;
+using Engine.Rendering.Textures;
 using Engine.UI.Fonts;
 using Engine.WKit.Widgets;
 

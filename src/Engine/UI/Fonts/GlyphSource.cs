@@ -1,4 +1,5 @@
 using Engine.Rendering;
+using Engine.Rendering.Textures;
 
 namespace Engine.UI.Fonts;
 

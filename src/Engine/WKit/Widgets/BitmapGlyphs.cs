@@ -1,4 +1,5 @@
 using Engine.Rendering;
+using Engine.Rendering.Textures;
 using Engine.UI.Fonts;
 
 namespace Engine.WKit.Widgets;

@@ -1,3 +1,4 @@
+using Engine.Scene.Saving;
 using Engine.UI.Fonts;
 
 namespace Engine.WKit.Widgets;
