@@ -39,18 +39,14 @@ public sealed class UISystem : WorldSystem, IDrawSource
     {
         foreach (Canvas canvas in Canvases)
         {
-            if (!canvas.HasSurface)
-                continue;
-            Canvas root = canvas.Root;
-            if (camera is null)
+            try
             {
-                if (root.IsOverlay)
-                    canvas.Surface.Draw(list, Layers.All, sortPoint: default);
+                Draw(canvas, camera, list);
             }
-            else if (root.Mode == CanvasMode.World)
-                canvas.Surface.Draw(list, camera.CullingMask, root.Transform.Position);
-            else if (root.WorldCamera == camera)
-                canvas.Surface.Draw(list, camera.CullingMask, camera.Transform.Position);
+            catch (Exception error)
+            {
+                Log.Exception(error, canvas);
+            }
         }
         if (camera is null)
             ImmediateGui.Draw(list);
@@ -58,12 +54,42 @@ public sealed class UISystem : WorldSystem, IDrawSource
 
     internal void Update()
     {
-        for (int i = 0; i < Scalers.Count; i++) // what hears of its new size may switch others on and off
-            Scalers[i].Apply();
-        for (int i = 0; i < Canvases.Count; i++)
-            Canvases[i].FitToScreen();
+        ForEach(Scalers, static scaler => scaler.Apply());
+        ForEach(Canvases, static canvas => canvas.FitToScreen());
         Rebuilds.Run();
-        for (int i = 0; i < Canvases.Count; i++)
-            Canvases[i].Surface.Update();
+        ForEach(Canvases, static canvas => canvas.Surface.Update());
+    }
+
+    private static void Draw(Canvas canvas, Camera? camera, DrawList list)
+    {
+        if (!canvas.HasSurface)
+            return;
+        Canvas root = canvas.Root;
+        if (camera is null)
+        {
+            if (root.IsOverlay)
+                canvas.Surface.Draw(list, Layers.All, sortPoint: default);
+        }
+        else if (root.Mode == CanvasMode.World)
+            canvas.Surface.Draw(list, camera.CullingMask, root.Transform.Position);
+        else if (root.WorldCamera == camera)
+            canvas.Surface.Draw(list, camera.CullingMask, camera.Transform.Position);
+    }
+
+    /// <summary>Takes a step for each component; one that fails costs only itself. A step may switch others on and off.</summary>
+    private static void ForEach<T>(List<T> components, Action<T> step) where T : Component
+    {
+        for (int i = 0; i < components.Count; i++)
+        {
+            T component = components[i];
+            try
+            {
+                step(component);
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error, component);
+            }
+        }
     }
 }

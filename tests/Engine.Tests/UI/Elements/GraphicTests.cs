@@ -189,6 +189,15 @@ public sealed class GraphicTests : IDisposable
         Assert.Equal(50f, template.Clone().GetComponent<Engine.UI.Controls.Slider>()!.Value);
     }
 
+    [Fact]
+    public void CanvasThatFailsCostsOnlyItself()
+    {
+        Canvas broken = _panel.Canvas, whole = new GameObject("whole", typeof(Canvas)).GetComponent<Canvas>()!;
+        _panel.Add<Image>(new(200f, 200f), new(50f), whole.Transform);
+        Assert.ThrowsAny<Exception>(() => broken.Mode = (CanvasMode)3);
+        Assert.Equal(1, CountDraws());
+    }
+
     private int CountDraws()
     {
         _panel.Frames();
