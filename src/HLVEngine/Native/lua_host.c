@@ -33,12 +33,25 @@
 typedef int (*Runner)(lua_State *L, void *function);
 typedef void *(*Finder)(int class_number, int member);
 
+/* Scripts make and drop small tables all the time, so blocks up to SMALL bytes are kept for the next of their size. */
+#define UNIT 16
+#define SMALL 256
+#define CHUNK 65536
+
+typedef struct Free {
+    struct Free *next;
+} Free;
+
 /* One for each Lua state, found through its allocator. */
 typedef struct Host {
     lua_State *main;
     lua_State *running; /* the thread whose C# function runs now; NULL outside of them */
     size_t used;
     size_t limit;
+    Free *small[SMALL / UNIT + 1]; /* by size in units */
+    Free *chunks; /* what the small blocks are cut from */
+    char *rest;   /* of the newest chunk */
+    size_t rest_size;
 } Host;
 
 /* Fixed places in the registry. The functions that run protected wait there, so that calling one allocates nothing. */
@@ -572,12 +585,25 @@ EXPORT int host_setmembers(lua_State *L, const char *names, int class_number)
 
 /* ---- Vectors and rectangles ---- */
 
+/* Reads a field by the number of its name. Plain tables need none of the care that a metamethod does. */
+static int get_known(lua_State *L, int table, int name)
+{
+    lua_rawgeti(L, LUA_REGISTRYINDEX, RECORD_NAMES + name);
+    if (lua_istable(L, table)) {
+        lua_rawget(L, table);
+        if (!lua_isnil(L, -1))
+            return 0;
+        lua_pop(L, 1);
+        lua_rawgeti(L, LUA_REGISTRYINDEX, RECORD_NAMES + name);
+    }
+    return host_gettable(L, table);
+}
+
 /* Calls the scripts' constructor by the number of its name. Leaves exactly one value: the record, or an error message. */
 EXPORT void host_pushrecord(lua_State *L, int constructor, const float *values, int count)
 {
     int i;
-    lua_rawgeti(L, LUA_REGISTRYINDEX, RECORD_NAMES + constructor);
-    host_gettable(L, LUA_GLOBALSINDEX);
+    get_known(L, LUA_GLOBALSINDEX, constructor);
     for (i = 0; i < count; i++)
         lua_pushnumber(L, values[i]);
     host_pcall(L, count, 1, 0);
@@ -586,19 +612,14 @@ EXPORT void host_pushrecord(lua_State *L, int constructor, const float *values, 
 /* Reads fields by the number of the first one's name. */
 EXPORT int host_torecord(lua_State *L, int record, int field, float *values, int count)
 {
-    int i, status;
-    lua_pushvalue(L, record);
+    int i, status, place = record > 0 ? record : lua_gettop(L) + record + 1;
     for (i = 0; i < count; i++) {
-        lua_rawgeti(L, LUA_REGISTRYINDEX, RECORD_NAMES + field + i);
-        status = host_gettable(L, -2);
-        if (status != 0) {
-            lua_remove(L, -2);
+        status = get_known(L, place, field + i);
+        if (status != 0)
             return status;
-        }
         values[i] = (float)lua_tonumber(L, -1);
         lua_pop(L, 1);
     }
-    lua_pop(L, 1);
     return 0;
 }
 
@@ -745,21 +766,74 @@ static int csmt_newindex(lua_State *L) { return make_indexer(L, class_newindex);
 
 /* ---- States ---- */
 
+static void *take(Host *host, size_t size)
+{
+    size_t units = (size + UNIT - 1) / UNIT;
+    void *block;
+    if (size > SMALL)
+        return malloc(size);
+    block = host->small[units];
+    if (block != NULL) {
+        host->small[units] = host->small[units]->next;
+        return block;
+    }
+    if (host->rest_size < units * UNIT) { /* what is left of the old chunk is lost: less than one block */
+        Free *chunk = malloc(CHUNK);
+        if (chunk == NULL)
+            return NULL;
+        chunk->next = host->chunks;
+        host->chunks = chunk;
+        host->rest = (char *)chunk + UNIT;
+        host->rest_size = CHUNK - UNIT;
+    }
+    block = host->rest;
+    host->rest += units * UNIT;
+    host->rest_size -= units * UNIT;
+    return block;
+}
+
+static void give_back(Host *host, void *block, size_t size)
+{
+    size_t units = (size + UNIT - 1) / UNIT;
+    if (size > SMALL)
+        free(block);
+    else if (size > 0) {
+        ((Free *)block)->next = host->small[units];
+        host->small[units] = block;
+    }
+}
+
 static void *reallocate(void *data, void *block, size_t old_size, size_t new_size)
 {
     Host *host = data;
-    void *moved;
-    if (new_size == 0) {
-        free(block);
-        host->used -= old_size;
-        return NULL;
-    }
+    void *moved = NULL;
     if (new_size > old_size && host->used - old_size + new_size > host->limit)
         return NULL;
-    moved = realloc(block, new_size);
-    if (moved != NULL)
-        host->used += new_size - old_size;
-    return moved != NULL || new_size > old_size ? moved : block; /* Lua relies on shrinking */
+    if (old_size > SMALL && new_size > SMALL)
+        moved = realloc(block, new_size);
+    else if (new_size > 0) {
+        moved = take(host, new_size);
+        if (moved != NULL && old_size > 0)
+            memcpy(moved, block, old_size < new_size ? old_size : new_size);
+    }
+    if (moved == NULL && new_size > 0) {
+        if (new_size > old_size)
+            return NULL;
+        moved = block; /* Lua relies on shrinking */
+    } else if (old_size <= SMALL || new_size <= SMALL)
+        give_back(host, block, old_size);
+    host->used += new_size - old_size;
+    return moved;
+}
+
+static void free_host(Host *host)
+{
+    while (host->chunks != NULL) {
+        Free *next = host->chunks->next;
+        free(host->chunks);
+        host->chunks = next;
+    }
+    free(host);
 }
 
 static int panic(lua_State *L)
@@ -815,14 +889,14 @@ EXPORT lua_State *host_newstate(size_t memory_limit)
     host->limit = memory_limit;
     L = lua_newstate(reallocate, host);
     if (L == NULL) {
-        free(host);
+        free_host(host);
         return NULL;
     }
     host->main = L;
     lua_atpanic(L, panic);
     if (lua_cpcall(L, set_up, NULL) != 0 || !lua_checkstack(L, 1000)) {
         lua_close(L);
-        free(host);
+        free_host(host);
         return NULL;
     }
     return L;
@@ -837,7 +911,7 @@ EXPORT void host_close(lua_State *L)
 {
     Host *host = host_of(L);
     lua_close(host->main);
-    free(host);
+    free_host(host);
 }
 
 EXPORT void host_set_memory_limit(lua_State *L, size_t bytes)
