@@ -39,6 +39,9 @@ internal sealed class BoundTypes
     public IEnumerable<KeyValuePair<ISymbol, string>> Enumerations
         => _enumerations.OrderBy(pair => pair.Value, System.StringComparer.Ordinal);
 
+    /// <summary>For each type of delegate that scripts pass: the method that calls the script function.</summary>
+    public Dictionary<string, string> Callbacks { get; } = [];
+
     /// <summary>Whether scripts may hold an object of a type: it, an ancestor or something derived from it is bound.</summary>
     public bool IsKnown(ITypeSymbol type) => _known.Contains(type.OriginalDefinition) || AncestorOf(type) is not null;
 

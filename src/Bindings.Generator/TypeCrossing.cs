@@ -120,24 +120,6 @@ internal sealed partial class TypeCrossing(BoundTypes types)
         return type.IsValueType ? $"LuaHelper.PushObject(L, (object)({value}), \"{type.Name}\");" : $"LuaHelper.PushObject(L, {value});";
     }
 
-    /// <summary>A script function as a delegate. It calls the function and ignores its results.</summary>
-    private string? ReadCallback(INamedTypeSymbol type, string index)
-    {
-        IMethodSymbol? signature = type.DelegateInvokeMethod;
-        if (signature is null || !signature.ReturnsVoid || signature.Parameters.Any(parameter => parameter.RefKind != RefKind.None))
-            return null;
-        string parameters = "", pushes = "";
-        for (int i = 0; i < signature.Parameters.Length; i++)
-        {
-            string? push = Push(signature.Parameters[i].Type, $"value{i}");
-            if (push is null)
-                return null;
-            parameters += (i > 0 ? ", " : "") + $"value{i}";
-            pushes += push + " ";
-        }
-        return $"LuaCallback.FromArgument(L, {index}) is {{ }} callback{index} ? ({parameters}) => {{ nint L = callback{index}.Begin(); {pushes}callback{index}.Run({signature.Parameters.Length}); }} : null";
-    }
-
     private static bool IsNullable(ITypeSymbol type, out ITypeSymbol value)
     {
         bool isNullable = type.OriginalDefinition.SpecialType == SpecialType.System_Nullable_T;

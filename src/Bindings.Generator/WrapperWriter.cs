@@ -66,7 +66,7 @@ internal sealed partial class WrapperWriter(BoundTypes types, BoundClass bound)
     }
 
     private bool IsOffered(ISymbol member)
-        => bound.Offers(member.Name) && IsPublic(member) && member is IMethodSymbol or IPropertySymbol or IFieldSymbol;
+        => bound.Offers(member.Name) && IsPublic(member) && member is IMethodSymbol or IPropertySymbol or IFieldSymbol or IEventSymbol;
 
     /// <summary>Whether a member is one of its class's own making that scripts should get.</summary>
     private static bool IsPublic(ISymbol member)
@@ -115,6 +115,9 @@ internal sealed partial class WrapperWriter(BoundTypes types, BoundClass bound)
             case IFieldSymbol field:
                 WriteAccessors(field, field.Type, canRead: true, canWrite: !field.IsConst && !field.IsReadOnly);
                 break;
+            case IEventSymbol happened:
+                WriteEvent(happened);
+                break;
         }
     }
 
@@ -124,7 +127,12 @@ internal sealed partial class WrapperWriter(BoundTypes types, BoundClass bound)
         string value = $"{target}.{Escape(member.Name)}";
         if (canRead && !Has("get_" + member.Name))
         {
-            if (_crossing.Push(type, value) is { } push)
+            if (bound.IsEngineObject && !member.IsStatic && types.AncestorOf(type) is { Name: "UIEventBase" or "UIEvent" })
+            {
+                Begin("get_" + member.Name, isStatic: false);
+                _text.Append($"        return Crossing.PushEvent(L, {value}, self);\n    }}\n\n");
+            }
+            else if (_crossing.Push(type, value) is { } push)
             {
                 Begin("get_" + member.Name, member.IsStatic);
                 _text.Append($"        {push}\n        return 1;\n    }}\n\n");
@@ -141,6 +149,24 @@ internal sealed partial class WrapperWriter(BoundTypes types, BoundClass bound)
             }
             else
                 LeaveOut(member, type.ToDisplayString(ShortName));
+        }
+    }
+
+    /// <summary>Scripts add a function to a C# event and take it back.</summary>
+    private void WriteEvent(IEventSymbol happened)
+    {
+        string target = happened.IsStatic ? TypeCrossing.NameOf(happened.ContainingType) : "self";
+        if (_crossing.Read(happened.Type, happened.IsStatic ? "1" : "2") is not { } read)
+        {
+            LeaveOut(happened, happened.Type.ToDisplayString(ShortName));
+            return;
+        }
+        foreach ((string prefix, string change) in new[] { ("add_", "+="), ("remove_", "-=") })
+        {
+            if (Has(prefix + happened.Name))
+                continue;
+            Begin(prefix + happened.Name, happened.IsStatic);
+            _text.Append($"        {target}.{Escape(happened.Name)} {change} {read};\n        return 0;\n    }}\n\n");
         }
     }
 

@@ -1,4 +1,5 @@
 using Client.Lua;
+using Engine.UI.Events;
 
 namespace Bindings;
 
@@ -26,6 +27,14 @@ internal static class Crossing
             LuaNativeApi.Pop(L, 1);
         }
         return rest;
+    }
+
+    /// <summary>Pushes an event of a component, which ends what scripts add to it.</summary>
+    public static int PushEvent(nint L, UIEventBase? happened, Component owner)
+    {
+        if (happened is not null)
+            happened.Owner = owner;
+        return LuaHelper.PushObject(L, happened);
     }
 
     /// <summary>Pushes an object under the class that a text at an index names, else under its own.</summary>

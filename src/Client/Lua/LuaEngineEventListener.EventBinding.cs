@@ -12,7 +12,10 @@ public sealed partial class LuaEngineEventListener
         /// <summary>The calls in progress, innermost last: an event may happen again inside one of its own functions.</summary>
         private readonly List<Progress> _running = [];
 
-        public Action Unsubscribe { get; set; } = () => { };
+        public Action Subscribe { get; set; } = () => { };
+
+        /// <summary>False when the event didn't call this binding any more.</summary>
+        public Func<bool> Unsubscribe { get; set; } = () => false;
 
         public void Add(int reference)
         {

@@ -11,9 +11,13 @@ public sealed partial class LuaEngineEventListener : ScriptComponent
     /// <exception cref="ArgumentException">The event brings a value that scripts can't get.</exception>
     public void AddHandler(UIEventBase target)
     {
+        nint L = LuaStateHolder.state!.GetL();
         if (!_bindings.TryGetValue(target, out EventBinding? binding))
             _bindings.Add(target, binding = Bind(target));
-        binding.Add(LuaNativeApi.luaL_ref(LuaStateHolder.state!.GetL(), LuaPseudoIndex.Registry));
+        else if (!binding.Unsubscribe()) // somebody has cleared the event, and these functions with it
+            binding.Release(L);
+        binding.Subscribe();
+        binding.Add(LuaNativeApi.luaL_ref(L, LuaPseudoIndex.Registry));
     }
 
     /// <summary>Pops a script function and takes out its first place in the event's list; false when it has none.</summary>
@@ -23,6 +27,13 @@ public sealed partial class LuaEngineEventListener : ScriptComponent
         bool isRemoved = _bindings.TryGetValue(target, out EventBinding? binding) && binding.Remove(L);
         LuaNativeApi.Pop(L, 1);
         return isRemoved;
+    }
+
+    /// <summary>Lets all functions of one event go.</summary>
+    public void RemoveHandlers(UIEventBase target)
+    {
+        if (LuaStateHolder.state is { } state && _bindings.Remove(target, out EventBinding? binding))
+            binding.Release(state.GetL());
     }
 
     public void RemoveAllHandlers()
@@ -64,7 +75,7 @@ public sealed partial class LuaEngineEventListener : ScriptComponent
     {
         EventBinding binding = new();
         Action listener = () => binding.Dispatch<object?>(0, null, null);
-        happened.AddListener(listener);
+        binding.Subscribe = () => happened.AddListener(listener);
         binding.Unsubscribe = () => happened.RemoveListener(listener);
         return binding;
     }
@@ -73,7 +84,7 @@ public sealed partial class LuaEngineEventListener : ScriptComponent
     {
         EventBinding binding = new();
         Action<T> listener = value => binding.Dispatch(count, push, value);
-        happened.AddListener(listener);
+        binding.Subscribe = () => happened.AddListener(listener);
         binding.Unsubscribe = () => happened.RemoveListener(listener);
         return binding;
     }

@@ -56,6 +56,9 @@ public static unsafe partial class LuaNativeApi
     [LibraryImport(Library), SuppressGCTransition]
     public static partial nint lua_touserdata(nint L, int index);
 
+    [LibraryImport(Library), SuppressGCTransition]
+    public static partial nint lua_topointer(nint L, int index);
+
     [LibraryImport(Library, EntryPoint = "host_objlen"), SuppressGCTransition]
     public static partial int lua_objlen(nint L, int index);
 

@@ -140,6 +140,7 @@ public partial class Tween
             return;
         IsAlive = false;
         Call(Killed);
+        Started = Played = Updated = StepCompleted = Completed = Rewound = Killed = null; // they may mention this tween
     }
 
     /// <summary>Runs the tween for some time.</summary>

@@ -53,9 +53,12 @@ public sealed class TweenSequence : Tween
 
     public override void Kill()
     {
+        if (!IsAlive)
+            return;
         base.Kill();
         foreach (Step step in _steps)
             step.Tween?.Kill();
+        _steps.Clear();
     }
 
     internal override void KillOn(EngineObject target)

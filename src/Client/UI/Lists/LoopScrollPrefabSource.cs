@@ -19,17 +19,15 @@ public sealed class LoopScrollPrefabSource
     /// <summary>An active cell for a row, counted from 0; none when the script names no pool. That is logged.</summary>
     public GameObject? GetObject(int index)
     {
-        if (_getPoolName is null || LuaStateHolder.state is not { } state)
+        if (_getPoolName is null || !_getPoolName.Begin(out nint L))
         {
             Log.Error("LoopScrollPrefabSource.GetObject()   getPrefabNameByIndexCB is nil!");
             return null;
         }
-        nint L = state.GetL();
-        int top = LuaNativeApi.lua_gettop(L);
-        _getPoolName.Begin();
+        int top = LuaNativeApi.lua_gettop(L) - 1;
         LuaNativeApi.lua_pushvalue(L, -1); // the lower copy lets an error name the function
         LuaNativeApi.lua_pushinteger(L, index + 1);
-        bool succeeded = state.PCallWithInfo(1, 1);
+        bool succeeded = LuaStateHolder.state!.PCallWithInfo(1, 1);
         string answer = LuaNativeApi.ToString(L, -1) ?? "";
         LuaNativeApi.lua_settop(L, top);
         if (!succeeded)

@@ -9,9 +9,12 @@ public class UIEvent : UIEventBase
 {
     private Action[] _listeners = []; // replaced by every change, never changed itself
 
+    [NotForScripts]
     public void AddListener(Action listener) => Add(ref _listeners, listener);
 
-    public void RemoveListener(Action listener) => Remove(ref _listeners, listener);
+    /// <summary>False when there is no such listener.</summary>
+    [NotForScripts]
+    public bool RemoveListener(Action listener) => Remove(ref _listeners, listener);
 
     public override void RemoveAllListeners() => _listeners = [];
 

@@ -9,6 +9,10 @@ public abstract class UIEventBase
     [Saved]
     public List<BoundCall> Calls { get; set; } = [];
 
+    /// <summary>The component whose event this is, once a script has asked for it there.</summary>
+    [NotForScripts]
+    public Component? Owner { get; set; }
+
     public abstract void RemoveAllListeners();
 
     private protected void RunCalls(object? value)
@@ -23,11 +27,13 @@ public abstract class UIEventBase
         listeners = [.. listeners, listener];
     }
 
-    /// <summary>Takes out the first listener that is the same method of the same object.</summary>
-    private protected static void Remove<T>(ref T[] listeners, T listener) where T : Delegate
+    /// <summary>Takes out the first listener that is the same method of the same object; false when there is none.</summary>
+    private protected static bool Remove<T>(ref T[] listeners, T listener) where T : Delegate
     {
         int index = Array.IndexOf(listeners, listener);
-        if (index >= 0)
-            listeners = [.. listeners[..index], .. listeners[(index + 1)..]];
+        if (index < 0)
+            return false;
+        listeners = [.. listeners[..index], .. listeners[(index + 1)..]];
+        return true;
     }
 }

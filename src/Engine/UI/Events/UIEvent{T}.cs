@@ -6,9 +6,12 @@ public class UIEvent<T> : UIEventBase
 {
     private Action<T>[] _listeners = []; // replaced by every change, never changed itself
 
+    [NotForScripts]
     public void AddListener(Action<T> listener) => Add(ref _listeners, listener);
 
-    public void RemoveListener(Action<T> listener) => Remove(ref _listeners, listener);
+    /// <summary>False when there is no such listener.</summary>
+    [NotForScripts]
+    public bool RemoveListener(Action<T> listener) => Remove(ref _listeners, listener);
 
     public override void RemoveAllListeners() => _listeners = [];
 

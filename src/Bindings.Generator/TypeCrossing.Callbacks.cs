@@ -1,0 +1,64 @@
+using System.Linq;
+using Microsoft.CodeAnalysis;
+
+namespace Bindings.Generator;
+
+internal sealed partial class TypeCrossing
+{
+    /// <summary>Reads a script function as a delegate; equal functions give equal delegates.</summary>
+    private string? ReadCallback(INamedTypeSymbol type, string index)
+    {
+        string name = NameOf(type);
+        if (!types.Callbacks.ContainsKey(name))
+        {
+            if (WriteCallback(type, "Call" + types.Callbacks.Count) is not { } text)
+                return null;
+            types.Callbacks.Add(name, text);
+        }
+        int number = types.Callbacks.Keys.ToList().IndexOf(name);
+        return $"LuaCallback.FromArgument(L, {index}) is {{ }} callback{index.TrimStart('-')} ? new {name}(callback{index.TrimStart('-')}.Call{number}) : null";
+    }
+
+    /// <summary>Writes what a delegate runs: it passes its values to the script function and takes the result. None when scripts can't.</summary>
+    private string? WriteCallback(INamedTypeSymbol type, string name)
+    {
+        IMethodSymbol? signature = type.DelegateInvokeMethod;
+        if (signature is null || signature.Parameters.Any(parameter => parameter.RefKind is not (RefKind.None or RefKind.In)))
+            return null;
+        string parameters = "", pushes = "";
+        for (int i = 0; i < signature.Parameters.Length; i++)
+        {
+            if (Push(signature.Parameters[i].Type, $"value{i}") is not { } push)
+                return null;
+            string mark = signature.Parameters[i].RefKind == RefKind.In ? "in " : "";
+            parameters += $", {mark}{NameOf(signature.Parameters[i].Type)} value{i}";
+            pushes += $"        {push}\n";
+        }
+        string? read = signature.ReturnsVoid ? "" : Read(signature.ReturnType, "-1");
+        if (read is null)
+            return null;
+        string end = signature.ReturnsVoid
+            ? $"        callback.Run({signature.Parameters.Length}, 0);\n"
+            : $$"""
+                    if (!callback.Run({{signature.Parameters.Length}}, 1))
+                        return default;
+                    try
+                    {
+                        return {{read}};
+                    }
+                    finally
+                    {
+                        LuaNativeApi.Pop(L, 1);
+                    }
+
+            """;
+        return $$"""
+                public static {{NameOf(signature.ReturnType)}} {{name}}(this LuaCallback callback{{parameters}})
+                {
+                    if (!callback.Begin(out nint L))
+                        return{{(signature.ReturnsVoid ? "" : " default")}};
+            {{pushes}}{{end}}    }
+
+            """;
+    }
+}
