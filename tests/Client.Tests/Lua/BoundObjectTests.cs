@@ -1,4 +1,5 @@
 using Client.Lua;
+using Engine.UI.Controls;
 
 namespace Client.Tests.Lua;
 
@@ -112,17 +113,18 @@ public sealed class BoundObjectTests : IDisposable
         }
     }
 
-    [Fact]
-    public void FunctionGoesWithTheControlThatItListensTo()
+    [Theory]
+    [InlineData("local b = panel:AddComponent('Button') b.OnClick:AddListener(function() return b end) panel:Destroy()")]
+    [InlineData("local e = panel:AddComponent('Slider').OnValueChanged e:AddListener(function() return e end) panel:Destroy()")]
+    [InlineData("local b = panel:AddComponent('Button') b:CallLater(function() return b end, 100) panel:Destroy()")]
+    [InlineData("local r = panel:AddComponent('RagdollManager') r.Hit = function() return r end panel:Destroy()")]
+    [InlineData("local t = GlideUtils.Move(panel.Transform, { x = 1 }, 0.05) t.Completed = function() return t end")]
+    [InlineData("local t = GlideUtils.GetSequence() t:AppendCall(function() return t end)")]
+    public void FunctionThatMentionsItsOwnerGoesWithIt(string script)
     {
         int count = LuaHelper.objectTable.Count;
-        _host.Run("""
-            local panel = GameObject.GameObject('panel')
-            local button = panel:AddComponent('Button')
-            button.OnClick:AddListener(function() return button end)
-            panel:Destroy()
-            """);
-        for (int i = 0; i < 5 && LuaHelper.objectTable.Count != count; i++)
+        Assert.Equal("nil", _host.Run($"for i = 1, 100 do local panel = GameObject.GameObject('panel') {script} end"));
+        for (int i = 0; i < 10 && LuaHelper.objectTable.Count != count; i++)
         {
             _world.RunFrame(0.1f);
             GC.Collect();
@@ -131,6 +133,32 @@ public sealed class BoundObjectTests : IDisposable
             _host.Run("collectgarbage()");
         }
         Assert.Equal(count, LuaHelper.objectTable.Count);
+    }
+
+    [Fact]
+    public void FunctionThatListensToAControlIsTakenBack()
+        => Assert.Equal("0.5 0.5 0.25 true false", _host.Run("""
+            local slider, heard = door:AddComponent('Slider'), ''
+            local function listen(value) heard = heard .. value .. ' ' end
+            slider.OnValueChanged:AddListener(listen)
+            slider.OnValueChanged:AddListener(listen)
+            slider.Value = 0.5
+            local first = slider.OnValueChanged:RemoveListener(listen)
+            slider.Value = 0.25
+            slider.OnValueChanged:RemoveAllListeners()
+            slider.Value = 0.75
+            return heard .. tostring(first) .. ' ' .. tostring(slider.OnValueChanged:RemoveListener(listen))
+            """));
+
+    [Fact]
+    public void FunctionAddedAfterAClearedEventIsHeard()
+    {
+        _host.Run("slider = door:AddComponent('Slider') slider.OnValueChanged:AddListener(function() heard = 'old' end)");
+        Slider slider = _door.GetComponent<Slider>()!;
+        slider.OnValueChanged.RemoveAllListeners();
+        _host.Run("slider.OnValueChanged:AddListener(function(value) heard = (heard or '') .. value end)");
+        slider.Value = 0.5f;
+        Assert.Equal("0.5", _host.Run("return heard"));
     }
 
     [Fact]

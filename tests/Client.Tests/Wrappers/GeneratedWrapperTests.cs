@@ -76,6 +76,27 @@ public sealed class GeneratedWrapperTests : IDisposable
         Assert.Equal(value == 5 ? "5" : "0", _host.Run("return lamp.State"));
     }
 
+    [Theory]
+    [InlineData("lamp.Namer = function(n) return 'no. ' .. n end return lamp:Change(2)", "no. 2")]
+    [InlineData("lamp.Namer = function(n) error('?') end return lamp:Change(2)", "nameless")]
+    [InlineData("lamp.Namer = function(n) end lamp.Namer = nil return lamp:Change(2)", "nameless")]
+    public void FunctionOfAScriptReturnsAValue(string script, string result) => Assert.Equal(result, _host.Run(script));
+
+    [Fact]
+    public void FunctionThatListensIsTakenBack()
+        => Assert.Equal("1 1 2 ", _host.Run("""
+            local heard = ''
+            local function listen(n) heard = heard .. n .. ' ' end
+            lamp:add_Changed(listen)
+            lamp:add_Changed(listen)
+            lamp:Change(1)
+            lamp:remove_Changed(listen)
+            lamp:Change(2)
+            lamp:remove_Changed(listen)
+            lamp:Change(3)
+            return heard
+            """));
+
     [Fact]
     public void MarkedMemberStaysOutOfScripts() => Assert.Contains("has no member 'Hidden'", _host.Run("return lamp:Hidden()"));
 

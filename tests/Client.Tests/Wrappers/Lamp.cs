@@ -8,7 +8,12 @@ public class Lamp
     /// <summary>The scripts may choose another class for what they get.</summary>
     public static Lamp Shared { get; } = new Torch();
 
+    public event Action<int>? Changed;
+
     public LampState State { get; set; }
+
+    /// <summary>Names a number; a script that can't gives none.</summary>
+    public Func<int, string?>? Namer { get; set; }
 
     public string Move(int x, int y) => $"cell {x} {y}";
 
@@ -33,6 +38,12 @@ public class Lamp
     public static Lamp Find(string name) => Shared;
 
     public string[][] Table(int[][] rows) => [.. rows.Select(row => row.Select(number => $"<{number}>").ToArray())];
+
+    public string Change(int number)
+    {
+        Changed?.Invoke(number);
+        return Namer?.Invoke(number) ?? "nameless";
+    }
 
     [NotForScripts]
     public Type Hidden() => GetType();
