@@ -40,6 +40,14 @@ public sealed partial class EntryPoint
     /// <summary>Names a script that runs once, right after the game has started; for automatic runs.</summary>
     public static void RunAfterStart(string file) => _scriptAfterStart = file;
 
+    private IEnumerator WatchStartup()
+    {
+        Routine startup = StartRoutine(StartupRoutine());
+        yield return startup;
+        if (startup.Error is { } error && !_gameStarted)
+            StopStartup($"{error.GetType().Name}: {error.Message}");
+    }
+
     private IEnumerator StartupRoutine()
     {
         yield return GameUpdater.DownloadPlatformConfig();

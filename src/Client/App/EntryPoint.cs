@@ -67,7 +67,7 @@ public sealed partial class EntryPoint : ScriptComponent
         UpdateFlowState.SetLastTickTime(now);
         UpdateFlowState.SetResumeTime(now - ResumeHeadStart);
         GameObject.GetOrAddComponent<UploadPhoto>();
-        StartRoutine(StartupRoutine());
+        StartRoutine(WatchStartup());
     }
 
     public override void OnStart()

@@ -70,34 +70,44 @@ public sealed class GameCore
     {
         SetUpLayers();
         PathCode path = EntryPoint.pathcode;
-        bool isPreview = GameUpdater.GetPreviewSwitch();
-        bool isOpen = Open("3rd", path.package3rd) && Open("arts", path.packageArts) && Open("configs", path.packageConfigs)
-            && Open("data", path.packageData) && Open("lua", path.packageLua) && Open("maps", path.packageMaps)
-            && Open("models", path.packageModels) && Open("shaders", path.packageShaders) && Open("sound", path.packageSound);
-        if (!isOpen)
+        (string Name, string File)[] packages =
+        [
+            ("3rd", path.package3rd), ("arts", path.packageArts), ("configs", path.packageConfigs),
+            ("data", path.packageData), ("lua", path.packageLua), ("maps", path.packageMaps),
+            ("models", path.packageModels), ("shaders", path.packageShaders), ("sound", path.packageSound),
+        ];
+        for (int i = 0; i < packages.Length; i++)
+            packages[i].File = $"{path.packageDir}/{packages[i].File}.png";
+        bool isPreview = GameUpdater.GetPreviewSwitch() && OpenPreviewPackages(packages);
+        foreach ((string name, string file) in packages)
+        {
+            if (OpenPackage(name, file))
+                continue;
+            FaultyPackage = file;
             return false;
+        }
         _previewPackagesOpened = isPreview;
         Log.Info("success to open pck");
         return true;
-
-        bool Open(string name, string file)
-        {
-            string package = $"{path.packageDir}/{file}.png";
-            if (OpenPackage(name, package, isPreview))
-                return true;
-            FaultyPackage = package;
-            return false;
-        }
     }
 
-    private static bool OpenPackage(string name, string file, bool isPreview)
+    /// <summary>Opens the next version's packages, all or none: mixed with the present ones they wouldn't fit together.</summary>
+    private static bool OpenPreviewPackages((string Name, string File)[] packages)
     {
-        EntryPoint entry = EntryPoint.Instance;
-        if (isPreview && !NativeFileReader.OpenFilePackage(PackageLayers.Preview, file, name))
+        foreach ((string name, string file) in packages)
         {
-            Log.Error($"Failed to open preview package: {file}");
+            if (NativeFileReader.OpenFilePackage(PackageLayers.Preview, file, name))
+                continue;
+            Log.Warning($"Failed to open preview package: {file}; playing the present version");
+            SetUpLayer(PackageLayers.Preview, NativeFileReader.GetPreviewPath(), readsLooseFiles: false);
             return false;
         }
+        return true;
+    }
+
+    private static bool OpenPackage(string name, string file)
+    {
+        EntryPoint entry = EntryPoint.Instance;
         if (!NativeFileReader.OpenFilePackage(PackageLayers.Assets, file, name) && !entry.SepFile)
         {
             Log.Error($"Failed to open resource package: {file}");
@@ -114,18 +124,18 @@ public sealed class GameCore
         EntryPoint entry = EntryPoint.Instance;
         string assets = entry.AssetsPath!, shipped = entry.BackupAssetsPath!;
         NativeFileReader.SetAlgorithmID(PackageAlgorithm);
-        SetUp(PackageLayers.Downloaded, NativeFileReader.GetPckPath());
-        SetUp(PackageLayers.Preview, NativeFileReader.GetPreviewPath(), readsLooseFiles: false);
-        SetUp(PackageLayers.Assets, assets, readsLooseFiles: entry.SepFile);
-        SetUp(PackageLayers.Review, Path.Combine(shipped, EntryPoint.pathcode.backupLayerDir));
-        SetUp(PackageLayers.Shipped, shipped);
-        SetUp(PackageLayers.Writable, assets, isReadOnly: false);
+        SetUpLayer(PackageLayers.Downloaded, NativeFileReader.GetPckPath());
+        SetUpLayer(PackageLayers.Preview, NativeFileReader.GetPreviewPath(), readsLooseFiles: false);
+        SetUpLayer(PackageLayers.Assets, assets, readsLooseFiles: entry.SepFile);
+        SetUpLayer(PackageLayers.Review, Path.Combine(shipped, EntryPoint.pathcode.backupLayerDir));
+        SetUpLayer(PackageLayers.Shipped, shipped);
+        SetUpLayer(PackageLayers.Writable, assets, isReadOnly: false);
+    }
 
-        static void SetUp(int layer, string root, bool readsLooseFiles = true, bool isReadOnly = true)
-        {
-            NativeFileReader.InitPackageLayer(layer, root, readsLooseFiles);
-            NativeFileReader.SetReadOnly(layer, isReadOnly);
-            NativeFileReader.SetKeepFullPath(layer, false);
-        }
+    private static void SetUpLayer(int layer, string root, bool readsLooseFiles = true, bool isReadOnly = true)
+    {
+        NativeFileReader.InitPackageLayer(layer, root, readsLooseFiles);
+        NativeFileReader.SetReadOnly(layer, isReadOnly);
+        NativeFileReader.SetKeepFullPath(layer, false);
     }
 }

@@ -12,6 +12,9 @@ public sealed class WebRequest : IOperation, IDisposable
 
     private const string FileScheme = "file://";
 
+    /// <summary>Bytes, unpacked. A small answer can unpack to thousands of times its size.</summary>
+    private const int LargestAnswer = 128 << 20;
+
     private static readonly HttpClient Client = new(new SocketsHttpHandler
     {
         AutomaticDecompression = DecompressionMethods.All,
@@ -31,6 +34,9 @@ public sealed class WebRequest : IOperation, IDisposable
         Url = url;
         Task.Run(() => RunAsync(transfer)); // away from the main thread, which may be waiting without running frames
     }
+
+    /// <summary>How long nothing may come or go before the connection counts as lost.</summary>
+    public static TimeSpan LongestSilence { get; set; } = TimeSpan.FromSeconds(30);
 
     public string Url { get; }
 
@@ -91,7 +97,7 @@ public sealed class WebRequest : IOperation, IDisposable
     {
         if (!WebAddress.TryParse(url, out Uri? address))
             throw new ArgumentException($"\"{url}\" is no web address", nameof(url));
-        HttpRequestMessage message = new(method, address) { Content = body is null ? null : new ByteArrayContent(body) };
+        HttpRequestMessage message = new(method, address) { Content = body is null ? null : new UploadContent(body) };
         foreach ((string name, string value) in headers ?? [])
             AddHeader(message, name, value);
         if (message.Content is { } content && !content.Headers.Contains("Content-Type"))
@@ -113,7 +119,7 @@ public sealed class WebRequest : IOperation, IDisposable
         }
         catch (OperationCanceledException)
         {
-            _answer = WebAnswer.Failure("cancelled");
+            _answer = WebAnswer.Failure(_cancellation.IsCancellationRequested ? "cancelled" : "the server doesn't answer any more");
         }
         catch (Exception error) // whatever it is: somebody waits for the end, and a server may send any nonsense
         {
@@ -123,7 +129,12 @@ public sealed class WebRequest : IOperation, IDisposable
 
     private async Task<WebAnswer> TransferAsync(HttpRequestMessage message)
     {
-        CancellationToken cancellation = _cancellation.Token;
+        using CancellationTokenSource patience = CancellationTokenSource.CreateLinkedTokenSource(_cancellation.Token);
+        void NoteLife() => patience.CancelAfter(LongestSilence);
+        NoteLife();
+        if (message.Content is UploadContent upload)
+            upload.Progressed += NoteLife;
+        CancellationToken cancellation = patience.Token;
         using (message)
         {
             using HttpResponseMessage response = await Client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, cancellation);
@@ -132,6 +143,9 @@ public sealed class WebRequest : IOperation, IDisposable
             byte[] block = new byte[64 * 1024];
             for (int count; (count = await source.ReadAsync(block, cancellation)) > 0;)
             {
+                NoteLife();
+                if (body.Length + count > LargestAnswer)
+                    return WebAnswer.Failure("the answer is too large");
                 body.Write(block, 0, count);
                 if (response.Content.Headers.ContentLength is > 0 and long length)
                     _progress = (float)body.Length / length;

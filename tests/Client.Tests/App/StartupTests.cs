@@ -5,6 +5,7 @@ using Client.Lua;
 using Client.Net.Session;
 using Client.Settings;
 using Client.UI;
+using Client.Update;
 using Engine;
 using Engine.Assets;
 using Engine.Rendering;
@@ -130,6 +131,28 @@ public sealed class StartupTests : IDisposable
         RunUntil("return false", frames: 60);
         Assert.Contains(_errors, error => error.StartsWith("The game can't start.", StringComparison.Ordinal) && error.Contains("packages/a.png"));
         Assert.NotNull(GameObject.Find(nameof(MessagePanel)));
+    }
+
+    [Fact]
+    public void UnforeseenFaultStopsTheStartWithAMessage()
+    {
+        WriteScript("Types/Rect.lua", Records + " package.loaded = 5"); // the client wants to add to it
+        Start();
+        RunUntil("return false", frames: 60);
+        Assert.Contains(_errors, error => error.StartsWith("The game can't start. LuaException", StringComparison.Ordinal));
+        Assert.NotNull(GameObject.Find(nameof(MessagePanel)));
+    }
+
+    [Fact]
+    public void AnnouncedPreviewWithoutItsPackagesStartsThePresentVersion()
+    {
+        File.WriteAllText(Path.Combine(AppPaths.StreamingAssets, "config", "local_version.xml"), "<program value='1' />");
+        GameUpdater.ReadVersionFile("<version preview_version='1' />");
+        Start();
+        RunUntil("return (frames or 0) >= 1");
+        GameUpdater.ReadVersionFile("<version />");
+        Assert.Equal("true", Ask("return (frames or 0) >= 1"));
+        Assert.False(GameCore.Instance.GetPreviewState());
     }
 
     [Theory, InlineData(null), InlineData("<platform")]

@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
@@ -7,6 +8,19 @@ namespace Engine.Tests.Web;
 /// <summary>A web server in this process that answers with what it was asked.</summary>
 internal sealed class LocalServer : IDisposable
 {
+    /// <summary>A gigabyte of nothing, packed.</summary>
+    private static readonly Lazy<byte[]> Gigabyte = new(() =>
+    {
+        using MemoryStream packed = new();
+        using (GZipStream pack = new(packed, CompressionLevel.Fastest))
+        {
+            byte[] block = new byte[1 << 20];
+            for (int i = 0; i < 1024; i++)
+                pack.Write(block);
+        }
+        return packed.ToArray();
+    });
+
     private readonly HttpListener _listener = new();
 
     public LocalServer()
@@ -44,6 +58,13 @@ internal sealed class LocalServer : IDisposable
                 $"{context.Request.HttpMethod} {context.Request.RawUrl} {context.Request.ContentType} {context.Request.Headers["X-Mark"]}\n"
                 + Encoding.Latin1.GetString(body.ToArray()));
             context.Response.StatusCode = context.Request.RawUrl == "/missing" ? 404 : 200;
+            if (context.Request.RawUrl == "/silent")
+                continue;
+            if (context.Request.RawUrl == "/unfolding")
+            {
+                context.Response.AddHeader("Content-Encoding", "gzip");
+                answer = Gigabyte.Value;
+            }
             if (context.Request.RawUrl == "/damaged")
                 context.Response.AddHeader("Content-Encoding", "gzip"); // which it isn't
             context.Response.ContentLength64 = answer.Length;

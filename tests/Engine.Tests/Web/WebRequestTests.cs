@@ -30,6 +30,25 @@ public sealed class WebRequestTests : IDisposable
     public void ADamagedAnswerIsAnError() => Assert.True(Finish(WebRequest.Get(_server.Address + "damaged")).HasFailed);
 
     [Fact]
+    public void ASmallAnswerThatUnpacksToAGigabyteIsAnError()
+        => Assert.Equal("the answer is too large", Finish(WebRequest.Get(_server.Address + "unfolding")).Error);
+
+    [Fact]
+    public void AServerThatFallsSilentIsAnError()
+    {
+        TimeSpan usual = WebRequest.LongestSilence;
+        WebRequest.LongestSilence = TimeSpan.FromSeconds(0.3);
+        try
+        {
+            Assert.Equal("the server doesn't answer any more", Finish(WebRequest.Get(_server.Address + "silent")).Error);
+        }
+        finally
+        {
+            WebRequest.LongestSilence = usual;
+        }
+    }
+
+    [Fact]
     public void AServerThatIsntThereIsAnErrorWithoutStatus()
     {
         _server.Dispose();

@@ -25,6 +25,9 @@ public static class GameUpdater
     /// <summary>Seconds between two tries to learn the own address.</summary>
     private const float AddressTimeout = 1f;
 
+    /// <summary>Seconds that the start waits for the own address, which only tells store reviewers from players.</summary>
+    private const float AddressPatience = 5f;
+
     private const string LongTime = "HH:mm:ss";
     private const string LocalVersionFile = "config/local_version.xml";
 
@@ -99,7 +102,12 @@ public static class GameUpdater
         if (PlatformConfig.GetConfig("ip_rule") is { } ipRule)
         {
             if (ipRule.Attribute("getipurl")?.Value is { } url && WebAddress.TryParse(url, out _))
-                yield return FetchLocalIp(entry, url);
+            {
+                entry.StartRoutine(FetchLocalIp(entry, url));
+                float end = Clock.RealTime + AddressPatience;
+                while (entry.localIp.Length == 0 && Clock.RealTime < end)
+                    yield return null;
+            }
             else
                 Log.Warning("未配置获取本机IP的url");
             if (ipRule.Attribute("rule")?.Value is { } rule)
@@ -112,6 +120,7 @@ public static class GameUpdater
         }
     }
 
+    /// <summary>Asks until there is an answer.</summary>
     private static IEnumerator FetchLocalIp(EntryPoint entry, string url)
     {
         while (true)

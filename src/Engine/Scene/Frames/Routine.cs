@@ -23,6 +23,9 @@ public sealed class Routine : IOperation
 
     public bool IsDone { get; private set; }
 
+    /// <summary>What one of its steps has thrown, which ended it (and is logged); none when all went well.</summary>
+    public Exception? Error { get; private set; }
+
     internal ScriptComponent Owner { get; }
 
     internal bool WaitsForFrameEnd { get; private set; }
@@ -62,6 +65,7 @@ public sealed class Routine : IOperation
         catch (Exception error)
         {
             Log.Exception(error, Owner);
+            Error = error;
             IsDone = true;
         }
         _isStepping = false;
