@@ -38,13 +38,13 @@ public static partial class LuaHelper
     }
 
     /// <summary>Compiles a file from where it was read to; false when there is none.</summary>
-    private static bool TryLoad(nint L, string path, string name, out int status)
+    private static unsafe bool TryLoad(nint L, string path, string name, out int status)
     {
         nint address = 0;
         try
         {
             bool isRead = NativeFileReader.ReadFileBuffer(path, out address, out int length);
-            status = isRead ? LuaNativeApi.luaL_loadbufferPtr(L, address, length, "@" + name) : 0;
+            status = isRead ? LuaNativeApi.luaL_loadbuffer(L, new ReadOnlySpan<byte>((void*)address, length), "@" + name) : 0;
             return isRead;
         }
         finally

@@ -66,12 +66,6 @@ public static unsafe partial class LuaNativeApi
     [LibraryImport(Library, EntryPoint = "host_pcall")]
     public static partial int lua_pcall(nint L, int arguments, int results, int handler);
 
-    [LibraryImport(Library, EntryPoint = "luaL_loadbuffer", StringMarshalling = StringMarshalling.Utf8)]
-    public static partial int luaL_loadbufferPtr(nint L, nint chunk, nint length, string name);
-
-    [LibraryImport(Library, EntryPoint = "host_loadfile", StringMarshalling = StringMarshalling.Utf8)]
-    public static partial int luaL_loadfile(nint L, string path);
-
     public static void lua_pushinteger(nint L, int value) => lua_pushnumber(L, value);
 
     public static int lua_tointeger(nint L, int index) => (int)native_tointeger(L, index);
@@ -79,6 +73,9 @@ public static unsafe partial class LuaNativeApi
     /// <summary>As <see cref="lua_pcall"/>, with an error handler that is kept in the registry.</summary>
     [LibraryImport(Library, EntryPoint = "host_call_handled")]
     internal static partial int CallHandled(nint L, int arguments, int results, int handler);
+
+    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int luaL_loadbuffer(nint L, nint chunk, nint length, string name);
 
     /// <summary>Stores the members of a bound class in the table on top.</summary>
     /// <param name="L">The Lua thread.</param>

@@ -15,6 +15,9 @@ public static unsafe partial class LuaNativeApi
 {
     internal const string Library = "HLVEngine";
 
+    private const int SyntaxError = 3, FileError = 6; // Lua's own numbers
+    private const byte PrecompiledMark = 27;
+
     // ---- States ----
 
     /// <summary>Bytes that the scripts may use before they get a "not enough memory" error.</summary>
@@ -223,10 +226,33 @@ public static unsafe partial class LuaNativeApi
         return 0;
     }
 
+    /// <summary>Compiles a script text; the status isn't 0 when it fails, with the message on top.</summary>
+    /// <remarks>Lua trusts precompiled chunks blindly: a damaged one would end the program, so they are refused.</remarks>
     public static int luaL_loadbuffer(nint L, ReadOnlySpan<byte> chunk, string name)
     {
+        if (chunk is [PrecompiledMark, ..])
+        {
+            PushString(L, $"{name} is precompiled; only script texts can be loaded");
+            return SyntaxError;
+        }
         fixed (byte* start = chunk)
-            return luaL_loadbufferPtr(L, (nint)start, chunk.Length, name);
+            return luaL_loadbuffer(L, (nint)start, chunk.Length, name);
+    }
+
+    /// <inheritdoc cref="luaL_loadbuffer(nint, ReadOnlySpan{byte}, string)"/>
+    public static int luaL_loadfile(nint L, string path)
+    {
+        try
+        {
+            byte[] file = File.ReadAllBytes(path);
+            int start = file is [(byte)'#', ..] ? Math.Max(Array.IndexOf(file, (byte)'\n'), 0) : 0; // the system's hint what runs it
+            return luaL_loadbuffer(L, file.AsSpan(start), "@" + path);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            PushString(L, $"cannot open {path}: {error.Message}");
+            return FileError;
+        }
     }
 
     /// <summary>Runs a chunk. Its results are left on the stack, or the message when the status isn't 0.</summary>

@@ -7,6 +7,26 @@ public sealed class LuaState
         "\r\nfunction createcstable(mt,cst,csmt)\r\n\tcst.__index  =   cs_index(mt)\r\n\tcst.__newindex = cs_newindex(mt)\r\n"
         + "\tcsmt.__index = csmt_index(mt)\r\n\tcsmt.__newindex = csmt_newindex(mt);\r\nend\r\n";
 
+    /// <summary>Lua's own ways to compile a text refuse precompiled chunks too.</summary>
+    private const string TextsOnlyChunk = """
+        local load_text, load_pieces = loadstring, load
+        local refusal = 'only script texts can be loaded, no precompiled ones'
+        local function is_precompiled(text) return type(text) == 'string' and text:byte() == 27 end
+        function loadstring(text, name)
+            if is_precompiled(text) then return nil, refusal end
+            return load_text(text, name)
+        end
+        function load(read, name)
+            local is_begun = false
+            return load_pieces(function()
+                local piece = read()
+                if not is_begun and is_precompiled(piece) then error(refusal, 0) end
+                is_begun = is_begun or piece ~= ''
+                return piece
+            end, name)
+        end
+        """;
+
     private const string BootstrapChunk = "\r\nrequire 'Types.Vector2'\r\nrequire 'Types.Vector3'\r\nrequire 'Types.Rect'\r\n";
 
     private readonly nint _mainState;
@@ -33,7 +53,7 @@ public sealed class LuaState
         LuaNativeApi.PushCFunction(L, LuaHelper.TracebackHandler);
         _errorHandler = LuaNativeApi.luaL_ref(L, LuaPseudoIndex.Registry);
 
-        if (LuaHelper.LoadString(L, ClassTableChunk, "mtindex2") != 0 || LuaNativeApi.lua_pcall(L, 0, -1, 0) != 0)
+        if (LuaHelper.LoadString(L, ClassTableChunk + TextsOnlyChunk, "mtindex2") != 0 || LuaNativeApi.lua_pcall(L, 0, -1, 0) != 0)
         {
             Engine.Log.Info("Init mtindex error");
             return;

@@ -70,7 +70,6 @@ enum {
     NEXT,
     TO_TEXT,
     NEW_REFERENCE,
-    LOAD_FILE,
     GROW_STACK,
     FILL_TABLE,
     COLLECT,
@@ -525,19 +524,6 @@ EXPORT void host_unref(lua_State *L, int reference)
     luaL_unref(L, LUA_REGISTRYINDEX, reference);
 }
 
-static int load_file(lua_State *L)
-{
-    if (luaL_loadfile(L, lua_touserdata(L, 1)) != 0)
-        lua_error(L);
-    return 1;
-}
-
-EXPORT int host_loadfile(lua_State *L, const char *path)
-{
-    lua_pushlightuserdata(L, (void *)path);
-    return protect(L, LOAD_FILE, 1, 1);
-}
-
 static int grow_stack(lua_State *L)
 {
     lua_pushboolean(L, lua_checkstack(L, (int)lua_tointeger(L, 1)));
@@ -855,7 +841,7 @@ static const struct {
 } protected_functions[] = {
     {PUSH_TEXT, push_text}, {PUSH_FUNCTION, push_function}, {NEW_USERDATA, new_userdata}, {NEW_TABLE, new_table},
     {GET, get}, {SET, set}, {GET_FIELD, get_field}, {SET_FIELD, set_field}, {RAW_SET, raw_set}, {NEXT, next},
-    {TO_TEXT, to_text}, {NEW_REFERENCE, new_reference}, {LOAD_FILE, load_file}, {GROW_STACK, grow_stack},
+    {TO_TEXT, to_text}, {NEW_REFERENCE, new_reference}, {GROW_STACK, grow_stack},
     {FILL_TABLE, fill_table}, {COLLECT, collect}, {OPEN_LIBRARIES, open_libraries},
 };
 

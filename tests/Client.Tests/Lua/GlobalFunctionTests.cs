@@ -44,6 +44,24 @@ public sealed class GlobalFunctionTests : IDisposable
     [InlineData("return select('#', pcall(function() return 1, nil end))", "3")]
     public void ScriptsLoadScripts(string script, string result) => Assert.Contains(result, _host.Run(script));
 
+    /// <remarks>Lua trusts them, so that a damaged one ends the program.</remarks>
+    [Theory]
+    [InlineData("return select(2, loadstring(string.dump(function() end)))")]
+    [InlineData("local done return select(2, load(function() if done then return end done = true return string.dump(function() end) end))")]
+    [InlineData("return select(2, loadfile('precompiled.lua'))")]
+    [InlineData("return select(2, pcall(require, 'precompiled'))")]
+    public void PrecompiledScriptsAreRefused(string script)
+    {
+        _files.Write("precompiled.lua", "\eLua");
+        _files.Write("lua/precompiled.lua", "\eLua");
+        Assert.Contains("precompiled", _host.Run(script));
+        Assert.Contains("only script texts", _host.Run(script));
+    }
+
+    [Fact]
+    public void LoadTakesATextInPieces()
+        => Assert.Equal("7", _host.Run("local pieces = { 'return ', '3 ', '+ 4' } return load(function() return table.remove(pieces, 1) end)()"));
+
     [Theory]
     [InlineData(true, false, "print('a', nil, 1)", "LUA:a\tnil\t1")]
     [InlineData(true, false, "print()", "LUA:")]
