@@ -25,10 +25,13 @@ public sealed class ContentTree
             if (!_files.Keys.Any(path => PackingSettings.Matches([pattern], path)))
                 throw new ContentException($"{settingsFile}: there is no file \"{pattern}\"");
         }
-        PackageFiles = ReadPackageFiles(Path.Join(folder, "streamingassets", "config", "custom_info.xml"));
+        (BaseFolder, PackageFiles) = ReadPathCode(Path.Join(folder, "streamingassets", "config", "custom_info.xml"));
     }
 
     public PackingSettings Settings { get; }
+
+    /// <summary>The folder of the shipped packages' folder.</summary>
+    public string BaseFolder { get; }
 
     /// <summary>The package file of each folder, below the target.</summary>
     public IReadOnlyDictionary<string, string> PackageFiles { get; }
@@ -65,7 +68,7 @@ public sealed class ContentTree
     }
 
     /// <summary>Takes folder and names of the packages from where the game takes them.</summary>
-    private static Dictionary<string, string> ReadPackageFiles(string file)
+    private static (string BaseFolder, Dictionary<string, string> PackageFiles) ReadPathCode(string file)
     {
         string[] codes;
         try
@@ -79,7 +82,7 @@ public sealed class ContentTree
         const int folderCode = 1, firstNameCode = 2;
         if (codes.Length < firstNameCode + Packages.Length)
             throw new ContentException($"{file}: \"pathcode\" needs twelve texts");
-        return Packages.Select((package, index) => (package, file: $"{codes[folderCode]}/{codes[firstNameCode + index]}.png"))
-            .ToDictionary(pair => pair.package, pair => pair.file);
+        return (codes[0], Packages.Select((package, index) => (package, file: $"{codes[folderCode]}/{codes[firstNameCode + index]}.png"))
+            .ToDictionary(pair => pair.package, pair => pair.file));
     }
 }

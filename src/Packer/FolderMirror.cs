@@ -3,7 +3,10 @@ namespace Packer;
 /// <summary>Keeps a folder the same as others together: for files that the game reads as they are.</summary>
 public static class FolderMirror
 {
-    public static void Update(IEnumerable<string> sources, string target)
+    /// <param name="sources">Folders whose files don't overlap.</param>
+    /// <param name="target">The folder to change.</param>
+    /// <param name="besides">A folder in the target that stays as it is.</param>
+    public static void Update(IEnumerable<string> sources, string target, string? besides = null)
     {
         HashSet<string> wanted = [];
         foreach (string source in sources.Where(Directory.Exists))
@@ -24,7 +27,7 @@ public static class FolderMirror
             return;
         foreach (string file in Directory.EnumerateFiles(target, "*", SearchOption.AllDirectories))
         {
-            if (!wanted.Contains(file))
+            if (!wanted.Contains(file) && (besides is null || !file.StartsWith(besides + Path.DirectorySeparatorChar, StringComparison.Ordinal)))
                 File.Delete(file);
         }
     }

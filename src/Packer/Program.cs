@@ -15,9 +15,11 @@ try
     Stopwatch clock = Stopwatch.StartNew();
     MadeContent.Refresh(made);
     GroundBuilder.Refresh(new ContentTree(content, made), made);
-    foreach (string folder in new[] { "builtin", "streamingassets" })
-        FolderMirror.Update([Path.Join(content, folder), Path.Join(made, folder)], Path.Join(game, folder));
-    List<string> packed = PackageBuilder.PackChanged(new ContentTree(content, made), Path.Join(game, "assets"));
+    ContentTree tree = new(content, made);
+    string shipped = Path.Join(game, "streamingassets"), packages = Path.Join(shipped, tree.BaseFolder);
+    FolderMirror.Update([Path.Join(content, "builtin"), Path.Join(made, "builtin")], Path.Join(game, "builtin"));
+    FolderMirror.Update([Path.Join(content, "streamingassets"), Path.Join(made, "streamingassets")], shipped, besides: packages);
+    List<string> packed = PackageBuilder.PackChanged(tree, packages);
     if (packed.Count > 0)
         Console.WriteLine($"packed {string.Join(", ", packed)} in {clock.Elapsed.TotalSeconds:0.0} s");
     return 0;

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text.Json;
+using Engine;
 using Engine.Assets;
 
 namespace GameServer;
@@ -18,9 +19,7 @@ internal sealed class Accounts
     public Accounts(string file)
     {
         _file = file;
-        _secrets = new(
-            File.Exists(file) ? JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(file))! : [],
-            StringComparer.OrdinalIgnoreCase);
+        _secrets = new(Read(file), StringComparer.OrdinalIgnoreCase);
     }
 
     /// <returns>Whether the password is the one of that name.</returns>
@@ -30,6 +29,27 @@ internal sealed class Accounts
             return IsRight(password, _secrets[name]);
         Save();
         return true;
+    }
+
+    /// <remarks>With a damaged file the names are free again; it is kept beside the new one.</remarks>
+    private static Dictionary<string, string> Read(string file)
+    {
+        try
+        {
+            Dictionary<string, string> secrets = File.Exists(file) ? JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(file)) ?? [] : [];
+            return secrets.Values.All(secret => Convert.FromBase64String(secret).Length == SaltSize + DigestSize)
+                ? new(secrets, StringComparer.OrdinalIgnoreCase)
+                : throw new FormatException("a password's digest has the wrong length");
+        }
+        catch (Exception error) when (error is JsonException or FormatException or ArgumentException)
+        {
+            Log.Error($"the accounts are damaged and start anew; the old ones are now in {SafeFile.SetAside(file)}: {error.Message}");
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"the accounts can't be read: {error.Message}");
+        }
+        return [];
     }
 
     private static string MakeSecret(string password)
@@ -49,7 +69,14 @@ internal sealed class Accounts
 
     private void Save()
     {
-        lock (_secrets)
-            SafeFile.Write(_file, JsonSerializer.SerializeToUtf8Bytes(_secrets));
+        try
+        {
+            lock (_secrets)
+                SafeFile.Write(_file, JsonSerializer.SerializeToUtf8Bytes(_secrets));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"the accounts can't be saved: {error.Message}");
+        }
     }
 }

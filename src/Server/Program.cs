@@ -11,7 +11,6 @@ catch (FormatException error)
     Console.Error.WriteLine($"{error.Message}\n\n{Options.Help}");
     return 2;
 }
-Directory.CreateDirectory(options.Data);
 IPEndPoint endPoint = new(options.IsPublic ? IPAddress.Any : IPAddress.Loopback, options.Port);
 using Listener listener = new(endPoint, Path.Join(options.Data, "accounts.json"), Console.WriteLine);
 using WebFiles? web = options.WebFolder is { } folder ? new(options.WebPort, folder) : null;

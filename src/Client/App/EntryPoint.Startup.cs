@@ -152,7 +152,7 @@ public sealed partial class EntryPoint
         if (!GameCore.Instance.Init())
         {
             Log.Error("Failed to initialize game");
-            StopStartup($"{AssetsPath}/{GameCore.Instance.FaultyPackage}: the package is missing or damaged.\nPlease install the game again, or put the file back.");
+            StopStartup($"{GameCore.Instance.FaultyPackage}: the package is missing or damaged.\nPlease install the game again, or put the file back.");
             yield break;
         }
         yield return null;

@@ -83,7 +83,7 @@ public sealed class GameCore
         {
             if (OpenPackage(name, file))
                 continue;
-            FaultyPackage = file;
+            FaultyPackage = File.Exists(UpdatedPath(file)) ? UpdatedPath(file) : $"{EntryPoint.Instance.BackupAssetsPath}/{file}";
             return false;
         }
         _previewPackagesOpened = isPreview;
@@ -99,43 +99,45 @@ public sealed class GameCore
             if (NativeFileReader.OpenFilePackage(PackageLayers.Preview, file, name))
                 continue;
             Log.Warning($"Failed to open preview package: {file}; playing the present version");
-            SetUpLayer(PackageLayers.Preview, NativeFileReader.GetPreviewPath(), readsLooseFiles: false);
+            NativeFileReader.CloseFilePackages(PackageLayers.Preview);
             return false;
         }
         return true;
     }
 
+    /// <remarks>A fresh installation has only what was shipped with it; a damaged update isn't made up for by older files.</remarks>
     private static bool OpenPackage(string name, string file)
     {
         EntryPoint entry = EntryPoint.Instance;
-        if (!NativeFileReader.OpenFilePackage(PackageLayers.Assets, file, name) && !entry.SepFile)
-        {
-            Log.Error($"Failed to open resource package: {file}");
-            return false;
-        }
+        bool isUpdated = NativeFileReader.OpenFilePackage(PackageLayers.Assets, file, name);
         if (entry.isIosReview)
             NativeFileReader.OpenFilePackage(PackageLayers.Review, file, name);
-        NativeFileReader.OpenFilePackage(PackageLayers.Shipped, file, name);
-        return true;
+        bool isShipped = NativeFileReader.OpenFilePackage(PackageLayers.Shipped, file, name);
+        if (isUpdated || entry.SepFile || (isShipped && !File.Exists(UpdatedPath(file))))
+            return true;
+        Log.Error($"Failed to open resource package: {file}");
+        return false;
     }
+
+    private static string UpdatedPath(string package) => Path.Join(EntryPoint.Instance.AssetsPath, package);
 
     private static void SetUpLayers()
     {
         EntryPoint entry = EntryPoint.Instance;
         string assets = entry.AssetsPath!, shipped = entry.BackupAssetsPath!;
         NativeFileReader.SetAlgorithmID(PackageAlgorithm);
-        SetUpLayer(PackageLayers.Downloaded, NativeFileReader.GetPckPath());
-        SetUpLayer(PackageLayers.Preview, NativeFileReader.GetPreviewPath(), readsLooseFiles: false);
-        SetUpLayer(PackageLayers.Assets, assets, readsLooseFiles: entry.SepFile);
-        SetUpLayer(PackageLayers.Review, Path.Combine(shipped, EntryPoint.pathcode.backupLayerDir));
-        SetUpLayer(PackageLayers.Shipped, shipped);
-        SetUpLayer(PackageLayers.Writable, assets, isReadOnly: false);
-    }
+        SetUp(PackageLayers.Downloaded, NativeFileReader.GetPckPath());
+        SetUp(PackageLayers.Preview, NativeFileReader.GetPreviewPath(), readsLooseFiles: false);
+        SetUp(PackageLayers.Assets, assets, readsLooseFiles: entry.SepFile);
+        SetUp(PackageLayers.Review, Path.Combine(shipped, EntryPoint.pathcode.backupLayerDir));
+        SetUp(PackageLayers.Shipped, shipped);
+        SetUp(PackageLayers.Writable, assets, isReadOnly: false);
 
-    private static void SetUpLayer(int layer, string root, bool readsLooseFiles = true, bool isReadOnly = true)
-    {
-        NativeFileReader.InitPackageLayer(layer, root, readsLooseFiles);
-        NativeFileReader.SetReadOnly(layer, isReadOnly);
-        NativeFileReader.SetKeepFullPath(layer, false);
+        static void SetUp(int layer, string root, bool readsLooseFiles = true, bool isReadOnly = true)
+        {
+            NativeFileReader.InitPackageLayer(layer, root, readsLooseFiles);
+            NativeFileReader.SetReadOnly(layer, isReadOnly);
+            NativeFileReader.SetKeepFullPath(layer, false);
+        }
     }
 }

@@ -1,3 +1,4 @@
+using System.Text;
 using Client.App;
 using Client.Core;
 using Client.Settings;
@@ -12,6 +13,7 @@ public sealed class VXLogFile : Behaviour
     private const string FileName = "gamelog.txt";
 
     private static VXLogFile? _instance;
+    private static long _size; // bytes
 
     private bool _hasFailed;
 
@@ -26,6 +28,9 @@ public sealed class VXLogFile : Behaviour
     /// <summary>An empty file that is there when the run has logged an error.</summary>
     public static string errorMarkerPath { get; private set; } = "";
 
+    /// <summary>Bytes that the file may have: an error in every frame would fill the disk.</summary>
+    internal static long SizeLimit { get; set; } = 64 << 20;
+
     /// <summary>Makes sure that there is a log file.</summary>
     public static void Touch()
     {
@@ -36,8 +41,17 @@ public sealed class VXLogFile : Behaviour
     /// <summary>Writes a text, behind its tag in square brackets if it has one.</summary>
     public static void Log(string text, string? tag) => WriteLine(string.IsNullOrEmpty(tag) ? text : $"[{tag}] {text}");
 
-    /// <summary>Adds a line with the local time.</summary>
-    public static void WriteLine(string text) => File.AppendAllText(logFilePath, $"{DateTime.Now:G}: {text}\n");
+    /// <summary>Adds a line with the local time, as long as the file isn't too large.</summary>
+    public static void WriteLine(string text)
+    {
+        if (_size > SizeLimit)
+            return;
+        string line = $"{DateTime.Now:G}: {text}\n";
+        _size += Encoding.UTF8.GetByteCount(line);
+        if (_size > SizeLimit)
+            line = $"{DateTime.Now:G}: this file is full; what follows isn't written any more\n";
+        File.AppendAllText(logFilePath, line);
+    }
 
     public override void OnCreate()
     {
@@ -48,6 +62,7 @@ public sealed class VXLogFile : Behaviour
         KeepLastLog();
         File.Delete(errorMarkerPath);
         File.WriteAllText(logFilePath, "");
+        _size = 0;
         Engine.Log.Info("GameLog path: " + logFilePath);
         Log(DeviceInfoText.Build(), "systeminfo");
         CommonUtil.AddLogCallback(HandleEngineLog);

@@ -73,13 +73,19 @@ internal sealed class PackageFileSystem
 
     public void CloseAll()
     {
+        foreach (int number in _layers.Keys)
+            CloseAll(number);
+    }
+
+    /// <summary>Closes the packages of one layer.</summary>
+    public void CloseAll(int number)
+    {
         lock (_settingUp)
         {
-            ImmutableSortedDictionary<int, PackageLayer> old = _layers;
-            foreach ((int number, PackageLayer layer) in old)
-                Publish(number, layer with { Mounts = layer.Mounts.Clear() });
-            foreach (PackageLayer layer in old.Values)
-                Close(layer.Mounts.Values);
+            if (_layers.GetValueOrDefault(number) is not { } layer)
+                return;
+            Publish(number, layer with { Mounts = layer.Mounts.Clear() });
+            Close(layer.Mounts.Values);
         }
     }
 

@@ -41,6 +41,8 @@ public static unsafe class PackageFiles
 
     public static void exp_af_CloseAllFilePackages() => Files.CloseAll();
 
+    public static void exp_af_CloseFilePackages(int layer) => Files.CloseAll(layer);
+
     /// <summary>Reads a file from the layers. The caller owns the buffer until it passes the address to the release.</summary>
     public static bool exp_af_ReadFileAllBytes(string path, out nint address, out int length)
     {

@@ -93,6 +93,17 @@ public sealed class GameSessionTests : IDisposable
         Assert.DoesNotContain("secret", string.Join("", Directory.GetFiles(_folder).Select(File.ReadAllText)));
     }
 
+    [Theory, InlineData("{"), InlineData("""{ "Ann": "AAAA" }"""), InlineData("""{ "Ann": null }""")]
+    public void DamagedAccountsStartAnew(string file)
+    {
+        File.WriteAllText(Path.Combine(_folder, "accounts.json"), file);
+        using Listener server = StartServer();
+        Visitor ann = new();
+        ann.Connect(server.Port, "Ann");
+        ann.Take(Welcome);
+        Assert.Equal(file, File.ReadAllText(Path.Combine(_folder, "accounts.json.damaged")));
+    }
+
     [Fact]
     public void LostLinkIsToldOnceAndANewLoginWorks()
     {

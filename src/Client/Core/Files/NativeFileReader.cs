@@ -29,6 +29,8 @@ public static partial class NativeFileReader
 
     public static void CloseAllFilePackages() => PackageFiles.exp_af_CloseAllFilePackages();
 
+    public static void CloseFilePackages(int layer) => PackageFiles.exp_af_CloseFilePackages(layer);
+
     public static string GetPckPath() => _pckPath;
 
     public static void SetPckPath(string path) => _pckPath = path;

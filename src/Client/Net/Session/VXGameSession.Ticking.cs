@@ -12,6 +12,7 @@ public sealed partial class VXGameSession
     private readonly OvertimeCheck _overtime = new();
     private int _disconnectReason; // a DisconnectReason; set on any thread
     private float _sincePingCheck;
+    private bool _hasWaitedToReport; // with the end of the link, for what came before it
     private double _lostPing; // when the ping was sent whose answer never came; 0: none
 
     /// <summary>Whether the scripts have heard of a lost link, and no ping has been answered since.</summary>
@@ -50,11 +51,19 @@ public sealed partial class VXGameSession
     /// <remarks>Counts real time: a slowed or paused game waits no longer for its server.</remarks>
     public void Tick(float seconds)
     {
-        var reason = (DisconnectReason)Interlocked.Exchange(ref _disconnectReason, (int)DisconnectReason.None);
-        if (reason != DisconnectReason.None)
-            CallOnDisConnect(reason);
+        TellOfDisconnect();
         OnOvertime(_overtime.Advance(Clock.UnscaledFrameTime));
         CheckPing();
+    }
+
+    /// <remarks>The scripts fetch messages after this, and the last one may say why the link ends: then its end waits a frame.</remarks>
+    private void TellOfDisconnect()
+    {
+        if (Volatile.Read(ref _disconnectReason) == (int)DisconnectReason.None)
+            return;
+        _hasWaitedToReport = !_hasWaitedToReport && HasMessages;
+        if (!_hasWaitedToReport)
+            CallOnDisConnect((DisconnectReason)Interlocked.Exchange(ref _disconnectReason, (int)DisconnectReason.None));
     }
 
     private static void CallOnDisConnect(DisconnectReason reason)

@@ -48,6 +48,15 @@ public sealed partial class VXGameSession
     /// <summary>Set by the scripts after the login.</summary>
     public ulong token { get; private set; }
 
+    private bool HasMessages
+    {
+        get
+        {
+            lock (_receivedLock)
+                return _received.Count > 0;
+        }
+    }
+
     /// <summary>Begins to connect. The scripts learn of it by the server's challenge, or by the end of the link.</summary>
     public void ConnectToServer(string address, int port, string userName, string password)
     {
@@ -113,6 +122,7 @@ public sealed partial class VXGameSession
         NetMan.Disconnect(isDeleted: false);
         ClearOldProtocols();
         Interlocked.Exchange(ref _disconnectReason, (int)DisconnectReason.None);
+        _hasWaitedToReport = false;
         LinkID = 0;
     }
 

@@ -1,0 +1,95 @@
+using System.Net;
+using Client.Lua;
+using Client.Net;
+using Client.Net.Transport;
+using Client.Res;
+using Client.Script;
+using Client.Tests.App;
+using Client.Tests.Lua;
+using GameServer;
+
+namespace Client.Tests.Net;
+
+/// <summary>The sample game's own scripts log in to its server.</summary>
+public sealed class SampleLoginTests : IDisposable
+{
+    private static readonly string Content = Path.GetFullPath(Path.Join(AppContext.BaseDirectory, "../../../../../content"));
+
+    private readonly World _world = new();
+    private readonly ScriptHost _scripts = new();
+    private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+    private readonly Listener _server;
+
+    public SampleLoginTests()
+    {
+        SleepingEntry.Add();
+        _server = new(new(IPAddress.Loopback, 0), Path.Combine(_folder, "accounts.json"), _ => { });
+        NativeFileReader.InitPackageLayer(2, Content, readsLooseFiles: true);
+        LuaHelper.SetLuaRoot("lua");
+        GameUtil.Register(_scripts.L);
+        _scripts.Run($$"""
+            session = require "game.session"
+            require("game.settings").serverPort = {{_server.Port}}
+            news = ""
+            session.onLink = function(isOnline) news = news .. (isOnline and "back " or "lost ") end
+            function login(name, password)
+                answer = nil
+                session.login(name, password, function(succeeded) answer = succeeded and "in" or "refused" end)
+            end
+            """);
+    }
+
+    public void Dispose()
+    {
+        VXGameSession.Instance.Close();
+        _server.Dispose();
+        SocketPoller.Stop();
+        _scripts.Dispose();
+        _world.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Fact]
+    public void WrongPasswordIsRefusedAndTheRightOneLetsIn()
+    {
+        Assert.Equal("in", LogIn("Ann", "secret"));
+        VXGameSession.Instance.Close();
+        for (int i = 0; i < 5; i++) // the end of the link often comes in the same frame as the refusal
+            Assert.Equal("refused", LogIn("Ann", "wrong"));
+        Assert.Equal("in", LogIn("Ann", "secret"));
+        Assert.Equal("true", _scripts.Run("return session.isOnline"));
+    }
+
+    [Fact]
+    public void WhoeverIsSentAwayByASecondGameStaysAway()
+    {
+        Assert.Equal("in", LogIn("Ann", "secret"));
+        Visitor second = new();
+        second.Connect(_server.Port, "Ann");
+        second.RunUntil(() => Tick(0.1f) && _scripts.Run("return news") != "");
+        second.RunUntil(() => Tick(1f) && Clock.Time > 30f);
+        Assert.Equal(("lost ", true), (_scripts.Run("return news"), second.Session.IsConnected));
+        second.Session.Close();
+    }
+
+    private string LogIn(string name, string password)
+    {
+        _scripts.Run($"login('{name}', '{password}')");
+        DateTime end = DateTime.UtcNow.AddSeconds(20);
+        string? answer = "nil";
+        while (answer == "nil" && DateTime.UtcNow < end)
+        {
+            Thread.Sleep(30); // a slow frame
+            _world.RunFrame(0.03f);
+            Tick(0.03f);
+            answer = _scripts.Run("return answer");
+        }
+        return answer!;
+    }
+
+    private bool Tick(float seconds)
+    {
+        _scripts.Run(FormattableString.Invariant($"session.tick({seconds})"));
+        return true;
+    }
+}
