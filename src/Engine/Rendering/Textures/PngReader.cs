@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 using System.IO.Compression;
 using System.IO.Hashing;
 
-namespace Engine.Rendering;
+namespace Engine.Rendering.Textures;
 
 /// <summary>Reads a PNG file of any kind.</summary>
 /// <remarks>Most pictures are PNG, and with the system's inflation they load several times faster than through a decoder in C#.</remarks>

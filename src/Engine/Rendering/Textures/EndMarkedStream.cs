@@ -1,4 +1,4 @@
-namespace Engine.Rendering;
+namespace Engine.Rendering.Textures;
 
 /// <summary>A file that never ends: after its bytes come JPEG's marks of a picture's end.</summary>
 /// <remarks>The decoder asks for more of a cut file for ever, and leaves memory behind when it is stopped by an exception.</remarks>

@@ -1,4 +1,4 @@
-namespace Engine.Rendering;
+namespace Engine.Rendering.Textures;
 
 /// <summary>The pixels of a picture file, rows from the top down.</summary>
 /// <param name="BytesPerPixel">3, or 4 with alpha.</param>

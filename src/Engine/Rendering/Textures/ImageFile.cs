@@ -1,6 +1,6 @@
 using StbImageSharp;
 
-namespace Engine.Rendering;
+namespace Engine.Rendering.Textures;
 
 /// <summary>Reads the pixels of picture files, which may come from anywhere.</summary>
 internal static class ImageFile
