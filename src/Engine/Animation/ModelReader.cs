@@ -1,3 +1,5 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
 using Engine.Assets;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Meshes;
@@ -12,7 +14,8 @@ namespace Engine.Animation;
 /// <summary>Reads models from glTF files: a template with meshes, bones and a <see cref="ClipPlayer"/> that has the clips.</summary>
 /// <remarks>
 /// The files have x to the left where the engine has it to the right, so everything is mirrored on the way in. A clip whose
-/// extras say "loop": true starts over at its end.
+/// extras say "loop": true starts over at its end. The extras of a material may have the entries of a material file, so a
+/// model says itself which shader it takes.
 /// </remarks>
 public sealed class ModelReader
 {
@@ -162,6 +165,11 @@ public sealed class ModelReader
                 texture.Apply(giveUpPixels: true);
                 material.SetTexture("_MainTex", texture);
             }
+        }
+        if (source.Extras is JsonObject extras)
+        {
+            foreach (JsonProperty entry in JsonSerializer.SerializeToElement(extras).EnumerateObject())
+                MaterialFile.TryApply(material, entry); // modelling programs leave notes of their own there
         }
         _materials.Add(source.LogicalIndex, material);
         return material;

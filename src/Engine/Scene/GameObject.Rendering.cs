@@ -20,6 +20,23 @@ public sealed partial class GameObject
         return made;
     }
 
+    /// <summary>Gives the materials of this object and of all below it another shader; theirs are shared, so copies take it.</summary>
+    internal void UseShader(Shader shader)
+    {
+        Dictionary<Material, Material> copies = [];
+        foreach (Renderer renderer in GetComponentsInChildren<Renderer>(includeInactive: true))
+        {
+            renderer.SharedMaterials = Array.ConvertAll(renderer.SharedMaterials, shared =>
+            {
+                if (!shared.Exists())
+                    return null;
+                if (!copies.TryGetValue(shared, out Material? copy))
+                    copies.Add(shared, copy = new(shared) { Shader = shader });
+                return copy;
+            });
+        }
+    }
+
     /// <summary>Runs a call during drawing on all components that take part in it.</summary>
     internal void Call(RenderCalls call)
     {

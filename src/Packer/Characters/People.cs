@@ -34,7 +34,7 @@ internal static class People
         folder.Add($"{Folder}/sword.mesh", Sword());
         folder.Add($"{Folder}/eyes.png", Face.EyeSheet(Palette.Sea));
         folder.Add($"{Folder}/mouth.png", Face.MouthSheet());
-        folder.Add($"{Folder}/skin.material.json", new JsonObject { ["shader"] = "Isle/Actor" });
+        folder.Add($"{Folder}/skin.material.json", new JsonObject { ["shader"] = "Actors/Body" });
         folder.Add($"{Folder}/eyes.material.json", Sheet("eyes", Face.EyePictures));
         folder.Add($"{Folder}/mouth.material.json", Sheet("mouth", Face.MouthPictures));
         foreach ((string name, Look look) in Everybody)
@@ -46,7 +46,7 @@ internal static class People
 
     private static JsonObject Sheet(string name, int pictures) => new()
     {
-        ["shader"] = "Isle/Face",
+        ["shader"] = "Actors/Face",
         ["textures"] = new JsonObject { ["_MainTex"] = $"{Folder}/{name}.png" },
         ["properties"] = new JsonObject { ["_Tiles"] = pictures },
     };

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using System.Text.Json.Nodes;
 using Engine.Animation;
 using Engine.Rendering.Renderers;
 using SharpGLTF.Memory;
@@ -22,6 +23,7 @@ public sealed class ModelReaderTests : IDisposable
         Assert.Equal(new Vector3(1f, 0f, 0f), skin.SharedMesh!.Vertices[1]); // x to the left there, to the right here
         Assert.Equal([0, 2, 1], skin.SharedMesh.Triangles.ToArray());
         Assert.Equal(new Vector3(0f, 1f, 0f), skin.Bones[1]!.Position);
+        Assert.Equal(("Engine/Unlit", new Color(0f, 0f, 1f)), (skin.SharedMaterial!.Shader.Name, skin.SharedMaterial.Color));
 
         ClipPlayer player = arm.GetComponent<ClipPlayer>()!;
         Assert.Equal("bend", player.Clip!.Name);
@@ -83,6 +85,8 @@ public sealed class ModelReaderTests : IDisposable
         Accessor indices = root.CreateAccessor();
         indices.SetIndexData(root.UseBufferView(MemoryMarshal.AsBytes<uint>([0, 1, 2]).ToArray()), 0, 3, IndexEncodingType.UNSIGNED_INT);
         part.SetIndexAccessor(indices);
+        part.Material = root.CreateMaterial("cloth");
+        part.Material.Extras = JsonNode.Parse("""{ "note": "by hand", "shader": "Engine/Unlit", "properties": { "_Color": "#0000ff" } }""");
 
         Skin skin = root.CreateSkin("skin");
         skin.BindJoints(Matrix4x4.Identity, upper, lower);

@@ -51,6 +51,19 @@ public sealed class DrawOrderTests : IDisposable
     }
 
     [Fact]
+    public void PassWithAKeywordIsDrawnOnlyWhileItIsOn()
+    {
+        Shader shader = Shader.FromSource("Test", "#pragma switch FADED _Fade\n#pragma property _Fade float 0\n#pragma pass Fill FADED\n#pragma pass Color\nvoid main() { }")!;
+        MeshRenderer cube = AddCube(Vector3.Zero);
+        cube.SharedMaterial = new(shader);
+        _world.RunFrame(0.02f);
+        Assert.Equal([1], _device.Drawn.Select(call => call.Pass));
+        cube.Material!.SetFloat("_Fade", 0.5f);
+        _world.RunFrame(0.02f);
+        Assert.Equal([0, 1], _device.Drawn.Select(call => call.Pass));
+    }
+
+    [Fact]
     public void CameraSeesOnlyItsLayersWithinTheirDistances()
     {
         MeshRenderer seen = AddCube(Vector3.Zero), hidden = AddCube(Vector3.Zero), far = AddCube(new(0f, 0f, 50f)), behind = AddCube(new(0f, 0f, -20f));

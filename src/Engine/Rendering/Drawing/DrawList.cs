@@ -130,6 +130,8 @@ public sealed class DrawList
             keywords |= item.Material.KeywordBits;
         foreach (int pass in options.DepthOnly ? shader.DepthPasses : shader.ColorPasses)
         {
+            if (shader.PassKeywords[pass] is not 0 and ulong needed && (keywords & needed) == 0)
+                continue;
             _commands.Add(new()
             {
                 Mesh = item.Mesh,

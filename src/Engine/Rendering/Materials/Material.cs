@@ -7,6 +7,7 @@ public sealed partial class Material : EngineObject
     private readonly HashSet<string> _keywords = [];
     private int _renderQueue = Rendering.Materials.RenderQueue.FromShader;
     private ulong? _keywordBits;
+    private int _valuesOfKeywords; // the version of the values that the bits were worked out from
 
     public Material(Shader shader)
     {
@@ -42,7 +43,18 @@ public sealed partial class Material : EngineObject
     public int PassCount => Shader.PassCount;
 
     /// <summary>Which of the shader's keywords are on, one bit each in their order.</summary>
-    internal ulong KeywordBits => _keywordBits ??= BitsOf(_keywords);
+    internal ulong KeywordBits
+    {
+        get
+        {
+            if (_keywordBits is not { } bits || (_valuesOfKeywords != Properties.Version && Shader.HasSwitches))
+            {
+                _keywordBits = bits = BitsOf(_keywords) | Shader.KeywordBits(Properties);
+                _valuesOfKeywords = Properties.Version;
+            }
+            return bits;
+        }
+    }
 
     /// <summary>Takes over values, keywords and render queue of another material; the shader stays.</summary>
     public void CopyPropertiesFrom(Material source)

@@ -17,38 +17,46 @@ internal static class MaterialFile
         using JsonDocument document = JsonDocument.Parse(
             content.Bytes, new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
         JsonElement root = document.RootElement;
-        string shaderName = root.GetProperty("shader").GetString() ?? "";
-        Material material = new(Shader.Find(shaderName) ?? throw new InvalidDataException($"there is no shader \"{shaderName}\""))
-        {
-            Name = content.ShortName,
-        };
+        Material material = new(FindShader(root.GetProperty("shader"))) { Name = content.ShortName };
         foreach (JsonProperty entry in root.EnumerateObject())
         {
-            switch (entry.Name)
+            if (entry.Name == "textures")
             {
-                case "shader":
-                    break;
-                case "textures":
-                    foreach (JsonProperty texture in entry.Value.EnumerateObject())
-                        material.SetTexture(texture.Name, content.Load<Texture>(texture.Value.GetString()!));
-                    break;
-                case "properties":
-                    foreach (JsonProperty property in entry.Value.EnumerateObject())
-                        material.SetVector(property.Name, ReadValue(property));
-                    break;
-                case "keywords":
-                    foreach (JsonElement keyword in entry.Value.EnumerateArray())
-                        material.EnableKeyword(keyword.GetString()!);
-                    break;
-                case "renderQueue":
-                    material.RenderQueue = entry.Value.GetInt32();
-                    break;
-                default:
-                    throw new InvalidDataException($"a material has no entry \"{entry.Name}\"");
+                foreach (JsonProperty texture in entry.Value.EnumerateObject())
+                    material.SetTexture(texture.Name, content.Load<Texture>(texture.Value.GetString()!));
             }
+            else if (!TryApply(material, entry))
+                throw new InvalidDataException($"a material has no entry \"{entry.Name}\"");
         }
         return material;
     }
+
+    /// <summary>Takes over an entry that needs no other assets; false when a material has no such entry.</summary>
+    public static bool TryApply(Material material, JsonProperty entry)
+    {
+        switch (entry.Name)
+        {
+            case "shader":
+                material.Shader = FindShader(entry.Value);
+                return true;
+            case "properties":
+                foreach (JsonProperty property in entry.Value.EnumerateObject())
+                    material.SetVector(property.Name, ReadValue(property));
+                return true;
+            case "keywords":
+                foreach (JsonElement keyword in entry.Value.EnumerateArray())
+                    material.EnableKeyword(keyword.GetString()!);
+                return true;
+            case "renderQueue":
+                material.RenderQueue = entry.Value.GetInt32();
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    private static Shader FindShader(JsonElement name)
+        => Shader.Find(name.GetString() ?? "") ?? throw new InvalidDataException($"there is no shader \"{name}\"");
 
     private static Vector4 ReadValue(JsonProperty property)
     {

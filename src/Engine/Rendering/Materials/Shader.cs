@@ -24,6 +24,7 @@ public sealed class Shader : EngineObject
 
     private readonly ShaderFile _file;
     private readonly ulong[] _featureBits;
+    private readonly (ulong Bit, ShaderProperty Property)[] _switches;
 
     private Shader(string name, ShaderFile file)
     {
@@ -32,7 +33,11 @@ public sealed class Shader : EngineObject
         int[] passes = [.. Enumerable.Range(0, file.Passes.Count)];
         DepthPasses = [.. passes.Where(pass => file.Passes[pass].IsDepthOnly)];
         ColorPasses = [.. passes.Except(DepthPasses)];
-        _featureBits = [.. FeatureNames.Select(feature => file.Keywords.IndexOf(feature) is >= 0 and int place ? 1ul << place : 0)];
+        _featureBits = [.. FeatureNames.Select(BitOf)];
+        _switches = [.. file.Switches.Select(one => (BitOf(one.Keyword), FindProperty(one.PropertyId)
+            ?? throw new InvalidDataException($"{name}: the switch {one.Keyword} needs the property {NameOfProperty(one.PropertyId)}")))];
+        PassKeywords = [.. file.Passes.Select(pass => BitOf(pass.Keyword))];
+        UsedKeywords = [.. file.Passes.Select(pass => file.Keywords.Where(pass.Source.Contains).Aggregate(0ul, (bits, keyword) => bits | BitOf(keyword)))];
     }
 
     /// <summary>Where materials of this shader stand in the drawing order, see <see cref="Rendering.Materials.RenderQueue"/>.</summary>
@@ -55,6 +60,15 @@ public sealed class Shader : EngineObject
 
     /// <summary>The passes named "Depth": they fill the shadow map and the depth texture.</summary>
     internal int[] DepthPasses { get; }
+
+    /// <summary>For each pass the bit of the keyword that must be on for it to be drawn; 0: always.</summary>
+    internal ulong[] PassKeywords { get; }
+
+    /// <summary>For each pass the bits of the keywords that its program knows; others make no difference to it.</summary>
+    internal ulong[] UsedKeywords { get; }
+
+    /// <summary>Whether the values of a material switch keywords on and off.</summary>
+    internal bool HasSwitches => _switches.Length > 0;
 
     /// <summary>The words that switch parts of the program on and off.</summary>
     internal IReadOnlyList<string> Keywords => _file.Keywords;
@@ -139,6 +153,19 @@ public sealed class Shader : EngineObject
         return bits;
     }
 
+    /// <summary>The bits of the keywords that a material's values switch on.</summary>
+    internal ulong KeywordBits(PropertySet values)
+    {
+        ulong bits = 0;
+        foreach ((ulong bit, ShaderProperty property) in _switches)
+        {
+            bool isSet = values.TryFind(property.Id, out PropertyValue value);
+            if (property.Kind == PropertyKind.Texture ? value.Object is not null : (isSet ? value.Vector : property.DefaultVector).AsVector3() != Vector3.Zero)
+                bits |= bit;
+        }
+        return bits;
+    }
+
     internal ShaderProperty? FindProperty(int id)
     {
         foreach (ShaderProperty property in _file.Properties)
@@ -148,6 +175,8 @@ public sealed class Shader : EngineObject
         }
         return null;
     }
+
+    private ulong BitOf(string keyword) => _file.Keywords.IndexOf(keyword) is >= 0 and int place ? 1ul << place : 0;
 
     private static string? ReadText(string name)
     {

@@ -16,7 +16,7 @@ internal sealed class ShaderFile
     private StringBuilder _target;
     private PassState _commonState = new();
     private PassState? _passState;
-    private string _passName = "";
+    private string _passName = "", _passKeyword = "";
 
     private ShaderFile(Func<string, string?> readFile)
     {
@@ -29,6 +29,9 @@ internal sealed class ShaderFile
     public List<ShaderProperty> Properties { get; } = [];
 
     public List<string> Keywords { get; } = [];
+
+    /// <summary>Keywords that are on while a property isn't 0 or has a texture.</summary>
+    public List<(string Keyword, int PropertyId)> Switches { get; } = [];
 
     public Dictionary<string, string> Tags { get; } = [];
 
@@ -94,6 +97,7 @@ internal sealed class ShaderFile
             case "pass":
                 EndPass();
                 _passName = words.Length > 1 ? words[1] : "";
+                _passKeyword = words.Length > 2 ? words[2] : "";
                 _passState = _commonState.Copy();
                 _target = new();
                 break;
@@ -105,6 +109,10 @@ internal sealed class ShaderFile
                 break;
             case "keywords":
                 Keywords.AddRange(words.Skip(1).Except(Keywords));
+                break;
+            case "switch":
+                Switches.AddRange(words.Skip(2).Select(property => (words[1], Shader.PropertyToId(property))).Except(Switches));
+                Keywords.AddRange(words[1..2].Except(Keywords));
                 break;
             case "property":
                 Properties.Add(ReadProperty(words));
@@ -171,6 +179,6 @@ internal sealed class ShaderFile
     private void EndPass()
     {
         if (_passState is not null)
-            Passes.Add(new(_passName, $"{_common}{_target}", _passState));
+            Passes.Add(new(_passName, _passKeyword, $"{_common}{_target}", _passState));
     }
 }

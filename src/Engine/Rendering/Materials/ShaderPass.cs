@@ -1,12 +1,18 @@
 namespace Engine.Rendering.Materials;
 
 /// <summary>One way a shader draws a mesh; a shader's passes run one after the other.</summary>
-internal sealed class ShaderPass(string name, string source, PassState state)
+/// <param name="name">What "#pragma pass" calls it.</param>
+/// <param name="keyword">The word that must be on for the pass to be drawn; empty: always.</param>
+/// <param name="source">Its text.</param>
+/// <param name="state">How its pixels are put into the picture.</param>
+internal sealed class ShaderPass(string name, string keyword, string source, PassState state)
 {
     /// <summary>What the graphics device made of this pass, by keyword bits.</summary>
     public readonly Dictionary<ulong, IDisposable?> Programs = [];
 
     public string Name => name;
+
+    public string Keyword => keyword;
 
     /// <summary>Fills the shadow map and the depth texture, and is no part of the picture itself.</summary>
     public bool IsDepthOnly => name == "Depth";

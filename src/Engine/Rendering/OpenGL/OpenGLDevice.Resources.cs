@@ -17,6 +17,7 @@ public sealed partial class OpenGLDevice
 
     private GlProgram? ProgramOf(Shader shader, int pass, ulong keywords)
     {
+        keywords &= shader.UsedKeywords[pass];
         Dictionary<ulong, IDisposable?> programs = shader.Passes[pass].Programs;
         if (!programs.TryGetValue(keywords, out IDisposable? held) || (held is GlProgram old && old.Device != this))
         {

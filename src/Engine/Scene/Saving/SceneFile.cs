@@ -1,5 +1,6 @@
 using System.Reflection;
 using System.Text.Json;
+using Engine.Rendering.Materials;
 
 namespace Engine.Scene.Saving;
 
@@ -11,7 +12,8 @@ namespace Engine.Scene.Saving;
 /// component of the same file, or the path of an asset.
 /// An object may start from a model or another template, its "base". "parts" then changes the objects below it, by path,
 /// and "#id/path" refers to them ("#/path" begins at the top of the file). A component that the base has already takes the
-/// members that the file names; others are added.
+/// members that the file names; others are added. "shader" puts another shader under the materials of an object and of
+/// all below it, which keep their values.
 /// </remarks>
 internal sealed class SceneFile
 {
@@ -21,6 +23,7 @@ internal sealed class SceneFile
     private readonly Dictionary<string, EngineObject> _byId = [];
     private readonly HashSet<Component> _listed = []; // those that have an entry of their own
     private readonly List<(Component Component, JsonElement Values, string Place)> _unfilled = [];
+    private readonly List<(GameObject Top, Shader Shader)> _shaders = []; // from the top down: who says it nearer wins
     private readonly SceneValueReader _values;
     private GameObject? _top;
 
@@ -43,6 +46,8 @@ internal sealed class SceneFile
                 ? [.. ItemsOf(list, "objects").Select((element, index) => file.ReadObject(element, $"objects[{index}]"))]
                 : [file.ReadObject(root, "the object")];
             file.FillComponents();
+            foreach ((GameObject top, Shader shader) in file._shaders)
+                top.UseShader(shader);
             return objects;
         }
         catch (JsonException error)
@@ -72,6 +77,8 @@ internal sealed class SceneFile
 
     private void Fill(GameObject made, JsonElement element, string place)
     {
+        if (element.TryGetProperty("shader", out JsonElement name))
+            _shaders.Add((made, Shader.Find(name.GetString() ?? "") ?? throw new SceneFileException($"{place}.shader", $"there is no shader \"{name}\"")));
         foreach (JsonProperty property in element.EnumerateObject())
         {
             string at = $"{place}.{property.Name}";
@@ -112,8 +119,8 @@ internal sealed class SceneFile
                         Fill(found.GameObject, part.Value, partPlace);
                     }
                     break;
-                case "base":
-                    break; // was first
+                case "base" or "shader":
+                    break; // were first
                 case "position" or "rotation" or "scale":
                     break; // below: a component may replace the transform first
                 default:

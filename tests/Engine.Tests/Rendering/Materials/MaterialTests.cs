@@ -48,7 +48,23 @@ public sealed class MaterialTests : IDisposable
         Assert.Same(shared, first.SharedMaterial);
     }
 
+    [Fact]
+    public void ValuesSwitchKeywordsOn()
+    {
+        Shader shader = Shader.FromSource("Test", $"#pragma switch LIT _Glow _Tint\n#pragma switch PICTURE _MainTex\n#pragma property _Glow float 0\n#pragma property _Tint vector 0 0 0 1\n{Source}")!;
+        Material material = new(shader);
+        Assert.Equal(0ul, material.KeywordBits);
+        material.SetFloat("_Glow", 0.5f);
+        Assert.Equal(1ul, material.KeywordBits);
+        material.SetFloat("_Glow", 0f);
+        material.MainTexture = Engine.Rendering.Textures.Texture2D.White;
+        Assert.Equal(2ul, material.KeywordBits);
+        material.SetColor("_Tint", Color.Red);
+        Assert.Equal(3ul, new Material(material).KeywordBits);
+    }
+
     [Theory]
+    [InlineData("#pragma switch LIT _Missing")]
     [InlineData("#pragma qeue 3000")]
     [InlineData("#pragma blend One")]
     [InlineData("#pragma property _X float abc")]

@@ -1,4 +1,6 @@
 using System.Text;
+using Engine.Rendering.Materials;
+using Engine.Rendering.Renderers;
 using Engine.Scene.Saving;
 
 namespace Engine.Tests.Scene.Saving;
@@ -87,6 +89,26 @@ public sealed class SceneFileTests : IDisposable
             ("""{ "base": "lamp", "components": [ { "type": "Holder", "Body": "#/bulb" } ] }""", "/bulb"),
         })
             Assert.Contains(place, Assert.Throws<InvalidDataException>(() => Read(wrong, wrong.Contains("none") ? null : lamp)).Message);
+    }
+
+    [Fact]
+    public void TemplateSaysWhichShaderItsMaterialsTake()
+    {
+        Material shared = new(Shader.Find("Engine/Lit")!) { Color = Color.Red };
+        GameObject model = GameObject.CreateTemplate("model", activeSelf: true);
+        foreach (string part in (string[])["body", "eye", "badge"])
+        {
+            GameObject made = GameObject.CreateTemplate(part, activeSelf: true);
+            ((MeshRenderer)made.AttachNew(typeof(MeshRenderer))).SharedMaterials = [shared, null];
+            model.Transform.AdoptBuilt(made.Transform);
+        }
+        GameObject person = Read("""{ "parts": { "eye": { "shader": "Engine/UnlitTransparent" } }, "shader": "Engine/Unlit", "base": "model" }""", model);
+        Material?[] materials = [.. person.GetComponentsInChildren<MeshRenderer>(includeInactive: true).Select(renderer => renderer.SharedMaterial)];
+        Assert.Equal(["Engine/Unlit", "Engine/UnlitTransparent", "Engine/Unlit"], materials.Select(material => material!.Shader.Name));
+        Assert.Same(materials[0], materials[2]); // one material for all, as before
+        Assert.All(materials, material => Assert.Equal(Color.Red, material!.Color));
+        Assert.Equal("Engine/Lit", shared.Shader.Name);
+        Assert.Contains(".shader", Assert.Throws<InvalidDataException>(() => Read("""{ "shader": "Engine/Nothing" }""")).Message);
     }
 
     [Theory]

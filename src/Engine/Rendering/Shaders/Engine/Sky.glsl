@@ -1,5 +1,5 @@
 // A clear day: blue above, the colour of the air at the horizon, a sun, and clouds that drift.
-#pragma queue 2500
+#pragma queue 2480
 #pragma property _TopColor vector 0.20 0.42 0.76 1
 #pragma property _CloudColor vector 1 1 1 1
 #pragma property _CloudShade vector 0.70 0.78 0.90 1

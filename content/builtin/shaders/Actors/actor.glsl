@@ -1,0 +1,54 @@
+// What all surfaces of actors share: tint, flash, rim, fading and dissolving.
+#pragma switch SHINE _Hit
+#pragma switch FADED _Alphabias
+#pragma property _MainColor vector 1 1 1 1
+#pragma property _Hit float 0
+#pragma property _FresnelPower float 3
+#pragma property _FresnelColor vector 0 0 0 1
+#pragma property _Alphabias float 0
+#include "lit"
+#include "Actors/dissolve"
+
+#ifdef SHINE
+VARYING vec3 Shine;
+uniform vec4 _MainColor;
+uniform float _Hit;
+#endif
+
+#ifdef VERTEX
+#ifndef SHINE
+uniform vec4 _MainColor;
+#endif
+uniform float _Alphabias;
+uniform float _FresnelPower;
+uniform vec4 _FresnelColor;
+
+void PlaceActor(vec2 uv, vec3 tint)
+{
+  PlaceLit(uv);
+  VertexColor = vec4(Color.rgb * tint * _MainColor.rgb, clamp(_MainColor.a + _Alphabias, 0.0, 1.0));
+#ifdef SHINE
+  float rim = 1.0 - clamp(dot(NormalToWorld(Normal), normalize(CameraPosition.xyz - ToWorld(Position))), 0.0, 1.0);
+  Shine = _FresnelColor.rgb * (pow(rim, max(_FresnelPower, 0.01)) * clamp(_Hit, 0.0, 1.0));
+#endif
+#ifdef DISSOLVE
+  Place = Position;
+#endif
+}
+#else
+
+vec4 Finish(vec3 color, float alpha)
+{
+  vec3 lit = Lit(color);
+#ifdef SHINE
+  lit = mix(lit, _MainColor.rgb, clamp(_Hit - 1.0, 0.0, 1.0) * 0.6) + Shine; // 1: only the rim, 2: all of it
+#endif
+#ifdef DISSOLVE
+  float rest = Rest();
+  if (rest < 0.0)
+    discard;
+  lit = mix(vec3(1.0, 0.72, 0.35), lit, clamp(rest * 14.0, 0.0, 1.0));
+#endif
+  return vec4(lit, alpha * VertexColor.a);
+}
+#endif
