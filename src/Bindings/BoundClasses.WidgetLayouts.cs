@@ -4,4 +4,7 @@ namespace Bindings;
 
 [Bind(typeof(WKContainer))]
 [Bind(typeof(UILayout))]
+[Bind(typeof(WKGrid))]
+[Bind(typeof(WKTable))]
+[Bind(typeof(WKWrapContent))]
 public sealed partial class BoundClasses;

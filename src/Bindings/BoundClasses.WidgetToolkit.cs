@@ -1,8 +1,12 @@
+using Engine.WKit;
+using Engine.WKit.Controls;
 using Engine.WKit.Events;
 using Engine.WKit.Panels;
 using Engine.WKit.Widgets;
 
 namespace Bindings;
+
+[Bind(typeof(WKTools))]
 
 // Panels
 [Bind(typeof(WKRoot))]
@@ -12,6 +16,7 @@ namespace Bindings;
 [Bind(typeof(AtlasSprite))]
 [Bind(typeof(BitmapFont))]
 [Bind(typeof(BitmapGlyph))]
+[Bind(typeof(UINoBounds))]
 [Bind(typeof(WKAnchor))]
 [Bind(typeof(WKAtlas))]
 [Bind(typeof(WKBasicSprite))]
@@ -22,6 +27,17 @@ namespace Bindings;
 [Bind(typeof(WKSprite2D))]
 [Bind(typeof(WKTexture))]
 [Bind(typeof(WKWidget))]
+
+// Controls
+[Bind(typeof(WKButton))]
+[Bind(typeof(WKInput))]
+[Bind(typeof(WKPopupList))]
+[Bind(typeof(WKProgressBar))]
+[Bind(typeof(WKScrollBar))]
+[Bind(typeof(WKScrollView))]
+[Bind(typeof(WKSlider))]
+[Bind(typeof(WKSpringPanel))]
+[Bind(typeof(WKToggle))]
 
 // Pointer
 [Bind(typeof(WKEventCamera))]

@@ -10,11 +10,15 @@ public sealed partial class RectTransform
     /// <param name="world">The point in the world.</param>
     /// <returns>False when the plane is seen from its edge or lies behind the camera.</returns>
     public bool TryGetWorldPoint(Vector2 screenPoint, Camera? camera, out Vector3 world)
+        => TryGetWorldPoint(this, screenPoint, camera, out world);
+
+    /// <summary>The same for the plane of any object.</summary>
+    internal static bool TryGetWorldPoint(Transform plane, Vector2 screenPoint, Camera? camera, out Vector3 world)
     {
         Ray ray = camera.Exists() ? camera.ScreenPointToRay(new(screenPoint, 0f)) : new(new(screenPoint, -1000f), Axis.Forward);
-        Vector3 normal = Rotation.Rotate(Axis.Forward);
+        Vector3 normal = plane.Rotation.Rotate(Axis.Forward);
         float slope = Vector3.Dot(ray.Direction, normal);
-        float distance = Vector3.Dot(Position - ray.Origin, normal) / slope;
+        float distance = Vector3.Dot(plane.Position - ray.Origin, normal) / slope;
         world = default;
         if (MathF.Abs(slope) < 1e-6f || !(distance >= 0f))
             return false;

@@ -18,7 +18,7 @@ public sealed class ListenerTests : IDisposable
     public void ControlAndItsComponentsHearOfAClick()
     {
         WKTexture button = AddControl("a", 0f, 0f, 100);
-        button.GameObject.AddComponent<Receiver>().Calls = _calls;
+        button.GameObject.AddComponent<PointerReceiver>().Calls = _calls;
         _toolkit.Click(Toolkit.Middle);
         Assert.Equal(["OnHover True", "a press True", "OnPress True", "a press False", "OnPress False", "a click", "OnClick"], _calls);
         Assert.True(WKEventCamera.IsHighlighted(button.GameObject));
@@ -105,7 +105,7 @@ public sealed class ListenerTests : IDisposable
         return control;
     }
 
-    private sealed class Receiver : ScriptComponent
+    private sealed class PointerReceiver : ScriptComponent
     {
         public List<string> Calls = null!;
 

@@ -77,6 +77,15 @@ internal sealed class Toolkit : IDisposable
         Feed(InputEvent.MouseUp(0));
     }
 
+    public void Type(params ReadOnlySpan<KeyCode> keys)
+    {
+        foreach (KeyCode key in keys)
+        {
+            Feed(InputEvent.KeyDown(key));
+            Feed(InputEvent.KeyUp(key));
+        }
+    }
+
     public void Feed(InputEvent input)
     {
         UserInput.Feed(input);

@@ -138,6 +138,16 @@ public sealed class WKPanel : WKRect
         base.OnDisable();
     }
 
+    /// <summary>Moves the contents by a way in the parent's space; the region stays where it is.</summary>
+    internal void Scroll(Vector3 way)
+    {
+        if (way == default)
+            return;
+        Transform.LocalPosition += way;
+        Vector3 scale = Transform.LocalScale;
+        ClipOffset -= new Vector2(scale.X == 0f ? 0f : way.X / scale.X, scale.Y == 0f ? 0f : way.Y / scale.Y);
+    }
+
     /// <summary>Has the widgets collected anew: some came, went or changed places.</summary>
     internal void MarkOrderChanged() => _surface.IsOrderOutdated = true;
 

@@ -16,6 +16,9 @@ internal sealed class WKitSystem : WorldSystem
     /// <summary>Whether the screen has another size than in the last frame.</summary>
     public bool IsScreenNew { get; private set; }
 
+    /// <summary>The highest depth of all panels that are on.</summary>
+    public int TopDepth => _panels.Count == 0 ? 0 : _panels[^1].Depth;
+
     public override void BeginFrame()
     {
         IsScreenNew = _screen != WKEventCamera.ScreenSize;

@@ -97,6 +97,9 @@ public sealed class WKLabel : WKWidget
 
     internal override bool StandsOnWholePixels => true;
 
+    /// <summary>How the text is laid out.</summary>
+    internal TextSettings Settings => SettingsFor(LocalRect.Size, LetterScale);
+
     /// <summary>What the text is drawn with; none: nothing is shown.</summary>
     private Font? Letters => !_font.Exists() ? null : _font is WKFont font ? font.Letters : (Font)_font;
 
@@ -104,7 +107,7 @@ public sealed class WKLabel : WKWidget
     private BitmapFont? Pictures => _font is WKFont { IsDynamic: false } font ? font.BitmapFont : null;
 
     /// <summary>How many pixels of letters one unit is drawn with.</summary>
-    private float LetterScale => Pictures is { } pictures
+    internal float LetterScale => Pictures is { } pictures
         ? (float)Math.Max(pictures.CharacterSize, 1) / FontSize
         : GetComponentInParent<WKRoot>()?.PixelsPerUnit ?? 1f;
 
@@ -130,6 +133,13 @@ public sealed class WKLabel : WKWidget
             if (label._font == font || label.Letters == font)
                 label.MarkChanged();
         }
+    }
+
+    /// <summary>The places of the letters, in the pixels of <see cref="LetterScale"/>.</summary>
+    internal TextGenerator LayOut()
+    {
+        _generator.Generate(ShownText, Settings);
+        return _generator;
     }
 
     protected override void Fill(UIMesh mesh)

@@ -1,4 +1,7 @@
+using Engine.Rendering;
+using Engine.Rendering.Views;
 using Engine.Scene.Saving;
+using Engine.UI;
 using Engine.WKit.Panels;
 
 namespace Engine.WKit.Widgets;
@@ -43,7 +46,7 @@ public abstract class WKRect : ScriptComponent
     public Vector3[] WorldCorners => Array.ConvertAll(LocalCorners, Transform.TransformPoint);
 
     /// <summary>In the parent's space, as if this object were neither turned nor scaled.</summary>
-    private protected Rect OuterRect
+    internal Rect OuterRect
     {
         get
         {
@@ -93,6 +96,14 @@ public abstract class WKRect : ScriptComponent
         Rect old = OuterRect;
         Place(new(x, y, MathF.Max(width, 0f), MathF.Max(height, 0f)));
         MoveAnchors(old);
+    }
+
+    /// <summary>Finds the point of this rectangle's plane that a point of the screen shows, in this object's own space.</summary>
+    internal bool TryGetLocalPoint(Vector2 screenPoint, Camera? camera, out Vector2 local)
+    {
+        bool isFound = RectTransform.TryGetWorldPoint(Transform, screenPoint, camera, out Vector3 world);
+        local = isFound ? Transform.InverseTransformPoint(world).AsVector2() : default;
+        return isFound;
     }
 
     /// <summary>The nearest whole unit, the higher one for halves.</summary>

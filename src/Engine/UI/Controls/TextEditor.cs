@@ -1,0 +1,238 @@
+using Engine.Input;
+
+namespace Engine.UI.Controls;
+
+/// <summary>A text that is being typed, with its caret and selection; input fields of all kinds work on one.</summary>
+/// <param name="changed">Called after the text has changed by input.</param>
+/// <param name="moved">Called when caret or selection have moved, and with each change.</param>
+internal sealed class TextEditor(Action changed, Action moved)
+{
+    private string _textBefore = ""; // as it was when the input began, for giving up
+    private int _anchor;
+
+    /// <summary>The text, without what an input method is still composing.</summary>
+    public string Text { get; private set; } = "";
+
+    /// <summary>Where the next character goes, counted in UTF-16 units.</summary>
+    public int Caret { get; private set; }
+
+    /// <summary>The other end of the selection; where the caret stands when nothing is selected.</summary>
+    public int Anchor
+    {
+        get => _anchor;
+        set
+        {
+            _anchor = Math.Clamp(value, 0, Text.Length);
+            moved();
+        }
+    }
+
+    public InputLineMode LineMode { get; set; }
+
+    /// <summary>The most characters that fit; 0 for any number.</summary>
+    public int CharacterLimit { get; set; }
+
+    /// <summary>Such text can't be copied.</summary>
+    public bool HidesText { get; set; }
+
+    public bool ReadOnly { get; set; }
+
+    public string SelectedText => Text[Math.Min(Caret, _anchor)..Math.Max(Caret, _anchor)];
+
+    public bool IsMultiLine => LineMode != InputLineMode.SingleLine;
+
+    /// <summary>Begins the input: from now on escape leads back to this text.</summary>
+    public void Begin()
+    {
+        _textBefore = Text;
+        MoveCaret(Text.Length, keepsSelection: false);
+    }
+
+    /// <summary>Replaces the text, as far as it fits; false when that is the same as before.</summary>
+    public bool SetText(string text)
+    {
+        text = Cleaned(text);
+        if (CharacterLimit > 0)
+            text = Shortened(text, CharacterLimit);
+        if (Text == text)
+            return false;
+        Text = text;
+        Caret = Math.Min(Caret, text.Length);
+        _anchor = Math.Min(_anchor, text.Length);
+        moved();
+        return true;
+    }
+
+    public void SelectAll()
+    {
+        _anchor = 0;
+        MoveCaret(Text.Length, keepsSelection: true);
+    }
+
+    public void MoveCaret(int position, bool keepsSelection)
+    {
+        Caret = Math.Clamp(position, 0, Text.Length);
+        if (!keepsSelection)
+            _anchor = Caret;
+        moved();
+    }
+
+    /// <summary>Selects what a number of quick clicks on a position stands for: nothing, a word or everything.</summary>
+    public void Click(int position, int clickCount, bool keepsSelection)
+    {
+        if (clickCount == 2)
+            SelectWordAt(position);
+        else if (clickCount >= 3)
+            SelectAll();
+        else
+            MoveCaret(position, keepsSelection);
+    }
+
+    /// <summary>Does what a stroke says.</summary>
+    /// <param name="view">Knows the lines as they are seen.</param>
+    /// <returns>False when it ends the input.</returns>
+    public bool Type(KeyStroke stroke, TextView view)
+    {
+        if (stroke.Key != KeyCode.None)
+            return Press(stroke, view);
+        Insert(stroke.Text);
+        return true;
+    }
+
+    /// <returns>False when the key ends the input.</returns>
+    private bool Press(KeyStroke stroke, TextView view)
+    {
+        bool isShortcut = (stroke.Modifiers & (KeyModifiers.Control | KeyModifiers.Command)) != 0;
+        bool selects = (stroke.Modifiers & KeyModifiers.Shift) != 0;
+        switch (stroke.Key)
+        {
+            case KeyCode.Backspace:
+                Delete(isShortcut ? WordStart(Caret) : Previous(Caret));
+                break;
+            case KeyCode.Delete:
+                Delete(isShortcut ? WordEnd(Caret) : Next(Caret));
+                break;
+            case KeyCode.Left:
+                MoveCaret(Caret != _anchor && !selects ? Math.Min(Caret, _anchor) : isShortcut ? WordStart(Caret) : Previous(Caret), selects);
+                break;
+            case KeyCode.Right:
+                MoveCaret(Caret != _anchor && !selects ? Math.Max(Caret, _anchor) : isShortcut ? WordEnd(Caret) : Next(Caret), selects);
+                break;
+            case KeyCode.Up:
+                MoveCaret(IsMultiLine ? view.PositionAbove(Caret) : 0, selects);
+                break;
+            case KeyCode.Down:
+                MoveCaret(IsMultiLine ? view.PositionBelow(Caret) : Text.Length, selects);
+                break;
+            case KeyCode.Home:
+                MoveCaret(isShortcut ? 0 : Text.LastIndexOf('\n', Math.Max(Caret - 1, 0), Math.Max(Caret, 0)) + 1, selects);
+                break;
+            case KeyCode.End:
+                int end = Text.IndexOf('\n', Caret);
+                MoveCaret(isShortcut || end < 0 ? Text.Length : end, selects);
+                break;
+            case KeyCode.A when isShortcut:
+                SelectAll();
+                break;
+            case KeyCode.C when isShortcut:
+                Copy();
+                break;
+            case KeyCode.X when isShortcut:
+                Copy();
+                Insert("");
+                break;
+            case KeyCode.V when isShortcut:
+                Insert(Device.Clipboard.Text);
+                break;
+            case KeyCode.Return or KeyCode.KeypadEnter when LineMode == InputLineMode.MultiLineNewline:
+                Insert("\n");
+                break;
+            case KeyCode.Return or KeyCode.KeypadEnter:
+                return false;
+            case KeyCode.Escape:
+                if (!ReadOnly && SetText(_textBefore))
+                    changed();
+                return false;
+        }
+        return true;
+    }
+
+    private void Copy()
+    {
+        if (!HidesText && Caret != _anchor)
+            Device.Clipboard.Text = SelectedText;
+    }
+
+    /// <summary>Puts text in the place of the selection.</summary>
+    private void Insert(string text)
+    {
+        if (ReadOnly)
+            return;
+        (int start, int end) = (Math.Min(Caret, _anchor), Math.Max(Caret, _anchor));
+        text = Cleaned(text);
+        if (CharacterLimit > 0)
+            text = Shortened(text, Math.Max(CharacterLimit - (Text.Length - (end - start)), 0));
+        string result = string.Concat(Text.AsSpan(0, start), text, Text.AsSpan(end));
+        Caret = _anchor = start + text.Length;
+        bool isNew = result != Text;
+        Text = result;
+        moved();
+        if (isNew)
+            changed();
+    }
+
+    /// <summary>Deletes the selection, or else up to a position.</summary>
+    private void Delete(int to)
+    {
+        if (ReadOnly)
+            return;
+        if (Caret == _anchor)
+            _anchor = to;
+        if (Caret != _anchor)
+            Insert("");
+    }
+
+    /// <summary>The text without what a field can't show.</summary>
+    private string Cleaned(string text)
+    {
+        text = text.Replace("\r\n", "\n").Replace('\r', '\n').Replace("\0", "");
+        return LineMode == InputLineMode.MultiLineNewline ? text : text.Replace('\n', ' ');
+    }
+
+    /// <summary>As much of the text as fits, without half a character at its end.</summary>
+    private static string Shortened(string text, int room)
+        => text.Length <= room ? text : text[..(room > 0 && char.IsHighSurrogate(text[room - 1]) ? room - 1 : room)];
+
+    private void SelectWordAt(int position)
+    {
+        _anchor = position > 0 && position <= Text.Length && IsWordCharacter(position - 1) ? WordStart(position) : position;
+        MoveCaret(position < Text.Length && IsWordCharacter(position) ? WordEnd(position, takesSpace: false) : position, keepsSelection: true);
+    }
+
+    /// <summary>One character back; the two units of a rare one stay together.</summary>
+    private int Previous(int position)
+        => position > 1 && char.IsSurrogatePair(Text[position - 2], Text[position - 1]) ? position - 2 : Math.Max(position - 1, 0);
+
+    private int Next(int position)
+        => position + 1 < Text.Length && char.IsSurrogatePair(Text[position], Text[position + 1]) ? position + 2 : Math.Min(position + 1, Text.Length);
+
+    private int WordStart(int position)
+    {
+        while (position > 0 && !IsWordCharacter(position - 1))
+            position--;
+        while (position > 0 && IsWordCharacter(position - 1))
+            position--;
+        return position;
+    }
+
+    private int WordEnd(int position, bool takesSpace = true)
+    {
+        while (position < Text.Length && IsWordCharacter(position))
+            position++;
+        while (takesSpace && position < Text.Length && !IsWordCharacter(position))
+            position++;
+        return position;
+    }
+
+    private bool IsWordCharacter(int index) => char.IsLetterOrDigit(Text[index]) || Text[index] == '_';
+}

@@ -1,0 +1,157 @@
+using Engine.Collisions;
+using Engine.Rendering;
+using Engine.Rendering.Textures;
+using Engine.Scene.Saving;
+using Engine.UI.Events;
+using Engine.WKit.Events;
+using Engine.WKit.Panels;
+using Engine.WKit.Widgets;
+
+namespace Engine.WKit.Controls;
+
+/// <summary>Shows one text of a list; a click opens the list to choose another.</summary>
+public sealed class WKPopupList : ScriptComponent, IMove
+{
+    private static WKPopupList? _current;
+
+    private string _value = "";
+    private GameObject? _list; // while it is open
+
+    /// <summary>The list whose <see cref="Changed"/> is running.</summary>
+    public static WKPopupList? Current => _current;
+
+    [Saved]
+    public List<string> Items { get; set; } = [];
+
+    /// <summary>The chosen text.</summary>
+    [Saved]
+    public string Value
+    {
+        get => _value;
+        set
+        {
+            if (_value == (value ?? ""))
+                return;
+            _value = value ?? "";
+            ShowValue();
+            if (IsActiveAndEnabled)
+                this.Raise(Changed, ref _current);
+        }
+    }
+
+    /// <summary>The place of the chosen text in the list; -1 when it isn't there.</summary>
+    public int Index
+    {
+        get => Items.IndexOf(_value);
+        set
+        {
+            if (value >= 0 && value < Items.Count)
+                Value = Items[value];
+        }
+    }
+
+    /// <summary>Shows the chosen text, and lends the list its letters.</summary>
+    [Saved]
+    public WKLabel? Label { get => field.Exists() ? field : null; set; }
+
+    [Saved]
+    public Color BackgroundColor { get; set; } = new(0.15f, 0.17f, 0.22f);
+
+    /// <summary>Behind the text under the pointer, and behind the chosen one.</summary>
+    [Saved]
+    public Color HighlightColor { get; set; } = new(0.3f, 0.42f, 0.6f);
+
+    [Saved]
+    public UIEvent Changed { get; set; } = new();
+
+    public bool IsOpen => _list.Exists();
+
+    public override void OnStart() => ShowValue();
+
+    public override void OnDisable() => Close();
+
+    public void OnClick()
+    {
+        if (IsOpen)
+            Close();
+        else if (IsActiveAndEnabled)
+            Open();
+    }
+
+    /// <summary>The arrow keys choose the text above or below.</summary>
+    public void OnMove(AxisEventData data)
+    {
+        if (IsActiveAndEnabled && data.MoveVector.Y != 0f)
+            Index -= MathF.Sign(data.MoveVector.Y);
+    }
+
+    public override void OnFrame()
+    {
+        // A press beside the list selects something else.
+        if (IsOpen && EventSystem.Current is { } events && events.SelectedObject?.Transform.IsChildOf(Transform) != true)
+            Close();
+    }
+
+    private void ShowValue()
+    {
+        if (Label is { } label)
+            label.Text = _value;
+    }
+
+    private void Close()
+    {
+        _list?.Destroy();
+        _list = null;
+    }
+
+    private void Open()
+    {
+        if (Label is not { } label || GetComponent<WKWidget>() is not { } frame || Items.Count == 0)
+            return;
+        _list = WKTools.AddChild(GameObject);
+        _list.AddComponent<WKPanel>().Depth = WKitSystem.Current.TopDepth + 1;
+        Rect area = frame.LocalRect;
+        float height = area.Height, bottom = area.YMin - height * Items.Count;
+        Rect screen = _list.GetComponent<WKPanel>()!.LocalRect;
+        float top = bottom < screen.YMin && area.YMax + height * Items.Count <= screen.YMax ? area.YMax + height * Items.Count : area.YMin;
+        for (int i = 0; i < Items.Count; i++)
+            AddItem(i, new(area.XMin, top - height * (i + 1), area.Width, height), label);
+    }
+
+    private void AddItem(int index, Rect area, WKLabel model)
+    {
+        WKTexture back = WKTools.AddWidget<WKTexture>(_list!);
+        back.Texture = Texture2D.White;
+        back.SetRect(area.X, area.Y, area.Width, area.Height);
+        back.GameObject.AddComponent<BoxCollider>().Size = new(area.Size, 0f);
+        PopupItem item = back.GameObject.AddComponent<PopupItem>();
+        (item.List, item.Index) = (this, index);
+        item.OnHover(isOver: false);
+
+        WKLabel text = WKTools.AddWidget<WKLabel>(back.GameObject);
+        (text.Font, text.FontSize, text.FontStyle, text.Alignment, text.Color) = (model.Font, model.FontSize, model.FontStyle, model.Alignment, model.Color);
+        text.Depth = back.Depth + 1;
+        (text.Width, text.Height, text.Text) = (model.Width, model.Height, Items[index]);
+        text.Transform.LocalPosition = model.Transform.LocalPosition;
+    }
+
+    private sealed class PopupItem : ScriptComponent
+    {
+        public WKPopupList? List;
+        public int Index;
+
+        public void OnHover(bool isOver)
+        {
+            if (List.Exists())
+                GetComponent<WKTexture>()!.Color = isOver || List.Index == Index ? List.HighlightColor : List.BackgroundColor;
+        }
+
+        public void OnClick()
+        {
+            if (!List.Exists())
+                return;
+            List.Close();
+            List.Index = Index;
+        }
+    }
+}

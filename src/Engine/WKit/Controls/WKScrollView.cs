@@ -1,0 +1,237 @@
+using Engine.Collisions;
+using Engine.Scene.Saving;
+using Engine.UI.Controls;
+using Engine.UI.Events;
+using Engine.WKit.Panels;
+using Engine.WKit.Widgets;
+
+namespace Engine.WKit.Controls;
+
+/// <summary>Lets the player move the contents of the panel on its object: by drags, also of controls inside, by the wheel and by bars.</summary>
+[Requires(typeof(WKPanel))]
+[Requires(typeof(BoxCollider))]
+public sealed class WKScrollView : ScriptComponent, IBeginDrag, IDrag, IEndDrag, IScroll
+{
+    /// <summary>Of the speed that is left after a second of gliding.</summary>
+    private const float Glide = 0.135f;
+
+    /// <summary>Beyond its end the contents follow the pointer by this share.</summary>
+    private const float Give = 0.4f;
+
+    private const float SpringStrength = 13f;
+
+    /// <summary>Slower contents stand still, in units a second.</summary>
+    private const float SlowestGlide = 10f;
+
+    private WKPanel? _panel;
+    private BoxCollider? _collider;
+    private bool _isDragged, _isSettingBars;
+    private bool _isLoose; // since a drag ended, until the contents have come to rest
+    private Vector2 _speed; // units a second
+    private Vector2 _shownOffset; // of the panel, as the bars show it
+    private int _shownTree;
+
+    [Saved]
+    public ScrollAxes Movement { get; set; } = ScrollAxes.Vertical;
+
+    /// <summary>Whether the contents come back when they leave a part of the panel empty.</summary>
+    [Saved]
+    public bool RestrictWithinPanel { get; set; } = true;
+
+    /// <summary>The point of the contents that lies on that of the panel after a reset.</summary>
+    [Saved]
+    public WKPivot ContentPivot { get; set; }
+
+    [Saved]
+    public WKScrollBar? HorizontalBar { get => field.Exists() ? field : null; set; }
+
+    [Saved]
+    public WKScrollBar? VerticalBar { get => field.Exists() ? field : null; set; }
+
+    public WKPanel Panel => _panel ??= GetComponent<WKPanel>()!;
+
+    /// <summary>The box around all widgets, in the panel's own space.</summary>
+    private Rect Contents
+    {
+        get
+        {
+            Bounds box = WKTools.RelativeBounds(Transform, Transform);
+            return new(box.Min.AsVector2(), box.Size.AsVector2());
+        }
+    }
+
+    public override void OnEnable()
+    {
+        HorizontalBar?.Changed.AddListener(FollowBars);
+        VerticalBar?.Changed.AddListener(FollowBars);
+    }
+
+    public override void OnDisable()
+    {
+        HorizontalBar?.Changed.RemoveListener(FollowBars);
+        VerticalBar?.Changed.RemoveListener(FollowBars);
+        Stop();
+    }
+
+    public override void OnStart() => ResetPosition();
+
+    /// <summary>Brings the contents to where they begin, as <see cref="ContentPivot"/> says.</summary>
+    public void ResetPosition()
+    {
+        Stop();
+        Rect seen = Panel.LocalRect, contents = Contents;
+        Vector2 pivot = new((int)ContentPivot % 3 * 0.5f, 1f - (int)ContentPivot / 3 * 0.5f);
+        Move(seen.Min + seen.Size * pivot - contents.Min - contents.Size * pivot);
+        UpdateScrollbars();
+    }
+
+    /// <summary>Brings the bars in line with the contents.</summary>
+    /// <param name="recalculate">Whether the contents may have a new size; else only their place counts.</param>
+    public void UpdateScrollbars(bool recalculate = true)
+    {
+        Rect seen = Panel.LocalRect, contents = Contents;
+        Vector2 hidden = contents.Size - seen.Size;
+        _isSettingBars = true;
+        SetBar(HorizontalBar, hidden.X, seen.Width, seen.XMin - contents.XMin, recalculate);
+        SetBar(VerticalBar, hidden.Y, seen.Height, contents.YMax - seen.YMax, recalculate);
+        _isSettingBars = false;
+        (_shownOffset, _shownTree) = (Panel.ClipOffset, Transform.TreeVersion);
+    }
+
+    /// <summary>Brings something of the contents into sight; what is larger than the panel shows its left or upper edge.</summary>
+    /// <param name="strength">See <see cref="WKSpringPanel.Strength"/>.</param>
+    public void ScrollIntoView(Transform target, float strength)
+    {
+        Bounds box = WKTools.RelativeBounds(Transform, target, BoundsScope.ActiveSelf);
+        Rect seen = Panel.LocalRect;
+        Vector2 way = new(
+            box.Min.X < seen.XMin || box.Size.X > seen.Width ? seen.XMin - box.Min.X : MathF.Min(seen.XMax - box.Max.X, 0f),
+            box.Max.Y > seen.YMax || box.Size.Y > seen.Height ? seen.YMax - box.Max.Y : MathF.Max(seen.YMin - box.Min.Y, 0f));
+        Stop();
+        SpringBy(Allowed(way), strength);
+    }
+
+    public void OnBeginDrag(PointerEventData data)
+    {
+        if (data.Button != PointerButton.Left || !IsActiveAndEnabled)
+            return;
+        Stop();
+        _isDragged = true;
+    }
+
+    public void OnDrag(PointerEventData data)
+    {
+        if (!_isDragged || !Panel.TryGetLocalPoint(data.Position, data.PressCamera, out Vector2 now)
+            || !Panel.TryGetLocalPoint(data.Position - data.Delta, data.PressCamera, out Vector2 before))
+            return;
+        Vector2 way = Allowed(now - before), back = WayBack();
+        if (back.X * way.X < 0f)
+            way.X *= Give;
+        if (back.Y * way.Y < 0f)
+            way.Y *= Give;
+        Move(way);
+        if (Clock.UnscaledFrameTime > 0f)
+            _speed = Vector2.Lerp(_speed, way / Clock.UnscaledFrameTime, 0.5f);
+    }
+
+    public void OnEndDrag(PointerEventData data)
+    {
+        _isLoose = _isDragged;
+        _isDragged = false;
+    }
+
+    public void OnScroll(PointerEventData data)
+    {
+        if (!IsActiveAndEnabled)
+            return;
+        Stop();
+        float turn = data.ScrollDelta.Y != 0f ? data.ScrollDelta.Y : data.ScrollDelta.X;
+        Move(Allowed(Movement == ScrollAxes.Horizontal ? new(turn, 0f) : new(0f, -turn)));
+        if (RestrictWithinPanel)
+            Move(WayBack());
+    }
+
+    public override void OnLateFrame()
+    {
+        if (_isDragged)
+            _speed *= MathF.Pow(0.01f, Clock.UnscaledFrameTime); // a pointer that waits before it lets go throws nothing
+        else if (_isLoose)
+            GlideOn();
+        if (Panel.ClipOffset != _shownOffset || Transform.TreeVersion != _shownTree)
+            UpdateScrollbars();
+        Rect seen = Panel.LocalRect;
+        _collider ??= GetComponent<BoxCollider>()!;
+        (Vector3 center, Vector3 size) = (new(seen.Center, 0f), new(seen.Size, 0f));
+        if (_collider.Center == center && _collider.Size == size)
+            return;
+        _collider.Center = center; // catches what the pointer does between the controls
+        _collider.Size = size;
+    }
+
+    private static bool StartsAtTop(WKScrollBar bar) => bar.Direction is SlideDirection.TopToBottom or SlideDirection.LeftToRight;
+
+    private static void SetBar(WKScrollBar? bar, float hidden, float seen, float passed, bool recalculate)
+    {
+        if (bar is null)
+            return;
+        if (recalculate)
+            bar.Size = hidden > 0f ? seen / (seen + hidden) : 1f;
+        float place = hidden > 0f ? passed / hidden : 0f;
+        bar.Value = StartsAtTop(bar) ? place : 1f - place;
+    }
+
+    private void Stop()
+    {
+        _isDragged = _isLoose = false;
+        _speed = Vector2.Zero;
+        if (GetComponent<WKSpringPanel>() is { } spring)
+            spring.Enabled = false;
+    }
+
+    private void GlideOn()
+    {
+        Move(_speed * Clock.UnscaledFrameTime);
+        _speed *= MathF.Pow(Glide, Clock.UnscaledFrameTime);
+        Vector2 back = RestrictWithinPanel ? WayBack() : Vector2.Zero;
+        _isLoose = back == Vector2.Zero && _speed.Length() > SlowestGlide;
+        if (back != Vector2.Zero)
+            SpringBy(back, SpringStrength);
+    }
+
+    private void SpringBy(Vector2 way, float strength)
+        => WKSpringPanel.Begin(GameObject, Transform.LocalPosition + new Vector3(way, 0f) * Transform.LocalScale, strength);
+
+    /// <summary>Moves the contents by a way in the panel's own space.</summary>
+    private void Move(Vector2 way) => Panel.Scroll(new Vector3(way, 0f) * Transform.LocalScale);
+
+    /// <summary>What is left of a way along the axes on which the contents can move. What fits into the panel stays where it is.</summary>
+    private Vector2 Allowed(Vector2 way)
+    {
+        Rect seen = Panel.LocalRect, contents = Contents;
+        bool isWide = !RestrictWithinPanel || contents.Width > seen.Width, isHigh = !RestrictWithinPanel || contents.Height > seen.Height;
+        return new(Movement != ScrollAxes.Vertical && isWide ? way.X : 0f, Movement != ScrollAxes.Horizontal && isHigh ? way.Y : 0f);
+    }
+
+    /// <summary>How far the contents have to move so that they fill the panel again.</summary>
+    private Vector2 WayBack()
+    {
+        Rect seen = Panel.LocalRect, contents = Contents;
+        return Allowed(new(
+            contents.XMin > seen.XMin ? seen.XMin - contents.XMin : MathF.Max(seen.XMax - contents.XMax, 0f),
+            contents.YMax < seen.YMax ? seen.YMax - contents.YMax : MathF.Min(seen.YMin - contents.YMin, 0f)));
+    }
+
+    private void FollowBars()
+    {
+        if (_isSettingBars)
+            return;
+        Stop();
+        Rect seen = Panel.LocalRect, contents = Contents;
+        Vector2 hidden = Vector2.Max(contents.Size - seen.Size, Vector2.Zero), way = Vector2.Zero;
+        if (HorizontalBar is { } across)
+            way.X = seen.XMin - contents.XMin - (StartsAtTop(across) ? across.Value : 1f - across.Value) * hidden.X;
+        if (VerticalBar is { } up)
+            way.Y = seen.YMax - contents.YMax + (StartsAtTop(up) ? up.Value : 1f - up.Value) * hidden.Y;
+        Move(Allowed(way));
+    }
+}

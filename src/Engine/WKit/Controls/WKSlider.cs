@@ -1,0 +1,66 @@
+using Engine.Scene.Saving;
+using Engine.UI.Events;
+using Engine.WKit.Widgets;
+
+namespace Engine.WKit.Controls;
+
+/// <summary>A bar that the player sets, by pointer or by the arrow keys.</summary>
+public class WKSlider : WKProgressBar, IPointerDown, IPotentialDrag, IDrag, IMove
+{
+    private const float KeyStep = 0.1f;
+
+    /// <summary>Stands at the value.</summary>
+    [Saved]
+    public Transform? Thumb { get => field.Exists() ? field : null; set; }
+
+    /// <summary>The widget whose length is the way of the pointer.</summary>
+    private protected WKWidget? Track => Background ?? GetComponent<WKWidget>() ?? Foreground;
+
+    public void OnPointerDown(PointerEventData data)
+    {
+        if (FindPlace(data) is { } place)
+            Press(place);
+    }
+
+    public void OnInitializePotentialDrag(PointerEventData data) => data.UseDragThreshold = false;
+
+    public void OnDrag(PointerEventData data)
+    {
+        if (FindPlace(data) is { } place)
+            Drag(place);
+    }
+
+    /// <summary>Arrow keys along the track change the value.</summary>
+    public void OnMove(AxisEventData data)
+    {
+        float way = data.MoveVector[SlideAxis];
+        if (IsActiveAndEnabled && way != 0f)
+            Value += (IsReversed ? -way : way) * KeyStep;
+    }
+
+    public override void RefreshNow()
+    {
+        base.RefreshNow();
+        if (Thumb is not { } thumb || Track is not { } track)
+            return;
+        Vector2 place = new(0.5f);
+        place[SlideAxis] = IsReversed ? 1f - Value : Value;
+        Vector3 point = track.Transform.TransformPoint(new(track.LocalRect.Min + track.LocalRect.Size * place, 0f));
+        thumb.Position = point with { Z = thumb.Position.Z };
+    }
+
+    /// <summary>The pointer went down at a place of the track: 0 where the values begin, 1 where they end.</summary>
+    private protected virtual void Press(float place) => Value = place;
+
+    /// <summary>The pointer was dragged to a place of the track.</summary>
+    private protected virtual void Drag(float place) => Value = place;
+
+    private float? FindPlace(PointerEventData data)
+    {
+        if (data.Button != PointerButton.Left || !IsActiveAndEnabled || Track is not { } track
+            || !track.TryGetLocalPoint(data.Position, data.PressCamera, out Vector2 local) || track.LocalRect.Size[SlideAxis] <= 0f)
+            return null;
+        float place = (local - track.LocalRect.Min)[SlideAxis] / track.LocalRect.Size[SlideAxis];
+        return IsReversed ? 1f - place : place;
+    }
+}

@@ -1,0 +1,58 @@
+using Engine.UI.Events;
+using Engine.WKit.Events;
+using Engine.WKit.Panels;
+
+namespace Engine.WKit.Controls;
+
+/// <summary>Brings the contents of the panel on its object to a place, fast at first and gently at the end.</summary>
+/// <remarks>It switches itself off when it is there.</remarks>
+[Requires(typeof(WKPanel))]
+public sealed class WKSpringPanel : ScriptComponent
+{
+    /// <summary>Nobody sees a difference smaller than this.</summary>
+    private const float Near = 0.1f;
+
+    private static WKSpringPanel? _current;
+
+    /// <summary>The component whose <see cref="Finished"/> is running.</summary>
+    public static WKSpringPanel? Current => _current;
+
+    /// <summary>Where the panel's object goes within its parent.</summary>
+    public Vector3 Target;
+
+    /// <summary>How fast it goes: the way that is left shrinks to a third in the time of 1 / strength seconds.</summary>
+    public float Strength = 10f;
+
+    /// <summary>A number that tells this way from others.</summary>
+    public int Id;
+
+    public UIEvent Finished = new();
+
+    /// <summary>Called with <see cref="Id"/> and the place that was reached. There is one handler.</summary>
+    public Action<int, Vector3>? FinishedWith { get; set; }
+
+    /// <summary>Sends the contents of a panel on their way.</summary>
+    public static WKSpringPanel Begin(GameObject panel, Vector3 target, float strength, int id = 0)
+    {
+        WKSpringPanel spring = panel.GetOrAddComponent<WKSpringPanel>();
+        (spring.Target, spring.Strength, spring.Id, spring.Enabled) = (target, strength, id, true);
+        return spring;
+    }
+
+    public override void OnFrame()
+    {
+        WKPanel panel = GetComponent<WKPanel>()!;
+        Vector3 way = Target - Transform.LocalPosition;
+        float share = 1f - MathF.Exp(-MathF.Max(Strength, 0.01f) * Clock.UnscaledFrameTime);
+        bool isThere = (way * (1f - share)).Length() < Near;
+        panel.Scroll(isThere ? way : way * share);
+        if (!isThere)
+            return;
+        Enabled = false;
+        WKSpringPanel? outer = _current;
+        this.Raise(Finished, ref _current);
+        _current = this;
+        FinishedWith?.Invoke(Id, Target);
+        _current = outer;
+    }
+}

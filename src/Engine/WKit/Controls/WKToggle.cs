@@ -1,0 +1,79 @@
+using Engine.Scene.Saving;
+using Engine.UI.Events;
+using Engine.WKit.Events;
+using Engine.WKit.Panels;
+using Engine.WKit.Widgets;
+
+namespace Engine.WKit.Controls;
+
+/// <summary>Is on or off, and changes with each click. In a group only one is on.</summary>
+public sealed class WKToggle : ScriptComponent
+{
+    private static readonly List<WKToggle> Active = [];
+    private static WKToggle? _current;
+
+    private bool _value;
+
+    /// <summary>The toggle whose <see cref="Changed"/> is running.</summary>
+    public static WKToggle? Current => _current;
+
+    /// <summary>Toggles of one panel with the same number switch each other off; 0: in no group.</summary>
+    [Saved]
+    public int Group { get; set; }
+
+    /// <summary>Is seen while the toggle is on.</summary>
+    [Saved]
+    public WKWidget? Mark { get => field.Exists() ? field : null; set; }
+
+    [Saved]
+    public bool Value
+    {
+        get => _value;
+        set
+        {
+            if (_value == value)
+                return;
+            _value = value;
+            ShowMark();
+            if (!IsActiveAndEnabled)
+                return;
+            if (value && Group != 0)
+                SwitchOthersOff();
+            this.Raise(Changed, ref _current);
+        }
+    }
+
+    [Saved]
+    public UIEvent Changed { get; set; } = new();
+
+    public override void OnEnable()
+    {
+        Active.Add(this);
+        ShowMark();
+    }
+
+    public override void OnDisable() => Active.Remove(this);
+
+    /// <summary>The one of a group that is on stays so.</summary>
+    public void OnClick()
+    {
+        if (IsActiveAndEnabled && (Group == 0 || !_value))
+            Value = !_value;
+    }
+
+    private void ShowMark()
+    {
+        if (Mark is { } mark)
+            mark.Enabled = _value;
+    }
+
+    private void SwitchOthersOff()
+    {
+        WKPanel? panel = GetComponentInParent<WKPanel>();
+        foreach (WKToggle other in Active.ToArray()) // handlers may switch some off
+        {
+            if (other != this && other.Group == Group && other.GetComponentInParent<WKPanel>() == panel)
+                other.Value = false;
+        }
+    }
+}
