@@ -54,6 +54,12 @@ public sealed class LuaMeasurement : Measurement
                 state.Call(1);
             }
         });
+        LuaNativeApi.DoString(L, "function OnMeasure() end");
+        report.Time("C# calls a global Lua function by name", "", Calls, () =>
+        {
+            for (int i = 0; i < Calls; i++)
+                ScriptFunction.Call("OnMeasure", i);
+        });
     }
 
     private static void Time(Report report, string name, string aim, string statement, string subject, int calls = Calls)

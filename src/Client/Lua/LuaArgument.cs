@@ -1,19 +1,40 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Runtime.CompilerServices;
 using Client.Core;
 
 namespace Client.Lua;
 
-/// <summary>Conversions that the wrappers of bound classes share.</summary>
+/// <summary>Reads the arguments of functions that scripts call. What doesn't fit becomes an error of the script.</summary>
 public static class LuaArgument
 {
     /// <summary>The error for an object that doesn't exist (any more) or is of another class.</summary>
     public static LuaException NullObject() => new(LuaHelper.NullObjectMessage);
 
     /// <summary>The living object of a class behind an argument.</summary>
-    public static T Object<T>(nint L, int index) where T : class
-        => LuaObjectTranslator.GetObject(L, index) is T target && (target is not EngineObject engineObject || engineObject.Exists())
-            ? target
-            : throw NullObject();
+    public static T Object<T>(nint L, int index) where T : class => Bound<T>(L, index, LuaHelper.NullObjectMessage);
+
+    /// <summary>As <see cref="Object"/>, with a message of its own for what isn't an object at all.</summary>
+    public static T Bound<T>(nint L, int index, string message = "Lua traceback:") where T : class
+    {
+        if (!LuaHelper.TryGetObject(LuaNativeApi.lua_touserdata(L, index), out object? found))
+            throw new LuaException(message);
+        return found is T target && (target is not EngineObject engineObject || engineObject.Exists()) ? target : throw NullObject();
+    }
+
+    /// <summary>A text that can't be missing, such as a path.</summary>
+    public static string Text(nint L, int index)
+        => LuaNativeApi.ToString(L, index) ?? throw new LuaException($"argument {index} must be a string");
+
+    /// <summary>A boolean, or what goes for it when the script passes none.</summary>
+    public static bool Flag(nint L, int index, bool otherwise)
+        => LuaNativeApi.IsBoolean(L, index) ? LuaNativeApi.lua_toboolean(L, index) : otherwise;
+
+    /// <summary>Raises a Lua error with exactly this message unless an argument is right.</summary>
+    public static void Check([DoesNotReturnIf(false)] bool isRight, string message)
+    {
+        if (!isRight)
+            throw new LuaException(message) { IsPlain = true };
+    }
 
     public static LuaException NoneFits(string member) => new($"{member}: no form of it takes these arguments");
 

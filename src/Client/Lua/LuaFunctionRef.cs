@@ -1,6 +1,10 @@
 namespace Client.Lua;
 
 /// <summary>A script function that the system keeps for calling it back. Its one owner releases it.</summary>
+/// <remarks>
+/// An engine object owns a function with <see cref="LuaFunctionOwners.Hold"/>. Calls behave like those of
+/// <see cref="ScriptFunction"/>, and nothing happens after the release.
+/// </remarks>
 public sealed class LuaFunctionRef(int reference)
 {
     private int _reference = reference;
@@ -17,6 +21,20 @@ public sealed class LuaFunctionRef(int reference)
         return new(LuaNativeApi.luaL_ref(L, LuaPseudoIndex.Registry));
     }
 
+    public void Call(params ReadOnlySpan<ScriptValue> arguments)
+    {
+        using ScriptAnswer answer = Run(results: 0, isLast: false, arguments);
+    }
+
+    /// <summary>Calls the function for good: it is released first, so it never runs twice.</summary>
+    public void CallOnce(params ReadOnlySpan<ScriptValue> arguments)
+    {
+        using ScriptAnswer answer = Run(results: 0, isLast: true, arguments);
+    }
+
+    /// <inheritdoc cref="ScriptFunction.Ask"/>
+    public ScriptAnswer Ask(params ReadOnlySpan<ScriptValue> arguments) => Run(results: -1, isLast: false, arguments);
+
     /// <summary>Lets the function go. Any thread, any number of times; nothing happens while there is no Lua state.</summary>
     public void Release()
     {
@@ -29,5 +47,18 @@ public sealed class LuaFunctionRef(int reference)
             LuaNativeApi.Unref(state.GetL(), reference);
         else
             Engine.MainThread.Post(() => LuaNativeApi.Unref(state.GetL(), reference));
+    }
+
+    private ScriptAnswer Run(int results, bool isLast, scoped ReadOnlySpan<ScriptValue> arguments)
+    {
+        if (_reference == LuaRefConst.NoRef || LuaStateHolder.state is not { } state)
+            return default;
+        nint L = state.GetL();
+        int top = LuaNativeApi.lua_gettop(L);
+        LuaNativeApi.GetRef(L, _reference);
+        if (isLast)
+            Release();
+        LuaNativeApi.lua_pushvalue(L, -1); // the lower copy lets an error name the function
+        return ScriptFunction.Run(state, L, top, results, isNamedInErrors: true, arguments);
     }
 }

@@ -122,6 +122,9 @@ public sealed class LuaState
         return false;
     }
 
+    /// <summary>As <see cref="PCall"/>, but the caller logs the message.</summary>
+    internal bool TryCall(nint L, int arguments, int results) => LuaNativeApi.CallHandled(L, arguments, results, _errorHandler) == 0;
+
     /// <summary>
     /// As <see cref="PCall"/>, for a function that lies on the stack twice, with a copy below it. After a failure the
     /// message names the function.

@@ -5,6 +5,7 @@ using Client.Lua;
 using Client.Settings;
 using Engine;
 using Engine.Web;
+using static Client.Lua.LuaResult;
 
 namespace Client.Script;
 
@@ -14,32 +15,31 @@ public static partial class GameUtil
     /// <summary>A resource file's bytes as a text; nil when it can't be read.</summary>
     public static int ReadFileAllContent(nint L)
     {
-        Check(LuaNativeApi.lua_isstring(L, 1), "ReadFileAllContent: #1 param must be string");
-        LuaArgument.PushBytes(L, NativeFileReader.TryReadAllBytes(TextAt(L, 1)));
-        return 1;
+        LuaArgument.Check(LuaNativeApi.lua_isstring(L, 1), "ReadFileAllContent: #1 param must be string");
+        return Give(L, NativeFileReader.TryReadAllBytes(LuaArgument.Text(L, 1)));
     }
 
     public static int IsFileExist(nint L)
     {
-        Check(LuaNativeApi.lua_isstring(L, 1), "IsFileExist: first param1 must be string");
-        LuaNativeApi.lua_pushboolean(L, NativeFileReader.IsFileExist(TextAt(L, 1)));
+        LuaArgument.Check(LuaNativeApi.lua_isstring(L, 1), "IsFileExist: first param1 must be string");
+        LuaNativeApi.lua_pushboolean(L, NativeFileReader.IsFileExist(LuaArgument.Text(L, 1)));
         return 1;
     }
 
     /// <summary>Deletes a file of the device; a missing one is no error.</summary>
     public static int DeleteFile(nint L)
     {
-        File.Delete(TextAt(L, 1));
+        File.Delete(LuaArgument.Text(L, 1));
         return 0;
     }
 
     /// <summary>Makes the folder of a file that the script is about to write.</summary>
     public static int CreateDirectoryForFile(nint L)
     {
-        Check(LuaNativeApi.lua_isstring(L, 1), "CreateDirectoryForFile: param 1 must be string");
+        LuaArgument.Check(LuaNativeApi.lua_isstring(L, 1), "CreateDirectoryForFile: param 1 must be string");
         try
         {
-            if (Path.GetDirectoryName(TextAt(L, 1)) is { Length: > 0 } folder)
+            if (Path.GetDirectoryName(LuaArgument.Text(L, 1)) is { Length: > 0 } folder)
                 Directory.CreateDirectory(folder);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -59,25 +59,19 @@ public static partial class GameUtil
 
     public static int GetAssetsPath(nint L) => Give(L, EntryPoint.Instance.AssetsPath);
 
-    public static int gifConvertPng(nint L) => Give(L, NativeFileReader.gifConvertPng(TextAt(L, 1)));
+    public static int gifConvertPng(nint L) => Give(L, NativeFileReader.gifConvertPng(LuaArgument.Text(L, 1)));
 
     /// <summary>Reads a local file beside the running game; the function gets success, address and a byte array or nil.</summary>
     public static int LoadTexture(nint L)
     {
-        Check(LuaNativeApi.lua_isstring(L, 1), "LoadTexture: #1 param must be string");
-        Check(LuaNativeApi.IsFunction(L, 2), "LoadTexture: #2 param must be function");
-        string url = "file://" + TextAt(L, 1);
+        LuaArgument.Check(LuaNativeApi.lua_isstring(L, 1), "LoadTexture: #1 param must be string");
+        LuaArgument.Check(LuaNativeApi.IsFunction(L, 2), "LoadTexture: #2 param must be function");
+        string url = "file://" + LuaArgument.Text(L, 1);
         return Send(L, 2, () => WebRequest.Get(url), request =>
         {
             if (request.HasFailed)
                 Log.Info($"download error:{request.IsDone}  {request.Error}");
-            return L =>
-            {
-                LuaNativeApi.lua_pushboolean(L, !request.HasFailed);
-                LuaNativeApi.PushString(L, url);
-                LuaHelper.PushObject(L, request.HasFailed ? null : new ByteArray(request.Bytes), nameof(ByteArray));
-                return 3;
-            };
+            return [!request.HasFailed, url, ScriptValue.Of(request.HasFailed ? null : new ByteArray(request.Bytes))];
         });
     }
 }

@@ -1,6 +1,7 @@
 using Client.Lua;
 using Engine;
 using Engine.Movies;
+using static Client.Lua.LuaResult;
 
 namespace Client.Script;
 
@@ -10,7 +11,7 @@ public static partial class GameUtil
     /// <summary>Plays a movie over the whole screen until its end or any input.</summary>
     public static int PlayMovie(nint L)
     {
-        string path = LuaNativeApi.lua_isstring(L, 1) ? TextAt(L, 1) : "";
+        string path = LuaNativeApi.lua_isstring(L, 1) ? LuaArgument.Text(L, 1) : "";
         if (path.Length > 0 && !FullScreenMovie.Play(path, Color.Black, keepsAspect: false))
             Log.Error(path);
         return 0;
@@ -19,19 +20,19 @@ public static partial class GameUtil
     /// <summary>Opens a shipped video on an object's player, and plays it if the last argument says so.</summary>
     public static int MediaPlayerOpenFile(nint L)
     {
-        GameObject target = ObjectAt<GameObject>(L, 1);
-        Check(LuaNativeApi.lua_isstring(L, 2), "MediaPlayerOpenFile: param 2 must be string");
-        Check(LuaNativeApi.IsBoolean(L, 3), "MediaPlayerOpenFile: param 3 must be boolean");
-        FindMediaPlayer(target)?.Open(TextAt(L, 2), LuaNativeApi.lua_toboolean(L, 3));
+        GameObject target = LuaArgument.Bound<GameObject>(L, 1);
+        LuaArgument.Check(LuaNativeApi.lua_isstring(L, 2), "MediaPlayerOpenFile: param 2 must be string");
+        LuaArgument.Check(LuaNativeApi.IsBoolean(L, 3), "MediaPlayerOpenFile: param 3 must be boolean");
+        FindMediaPlayer(target)?.Open(LuaArgument.Text(L, 2), LuaNativeApi.lua_toboolean(L, 3));
         return 0;
     }
 
-    public static int MediaPlayerIsPlaying(nint L) => Give(L, FindMediaPlayer(ObjectAt<GameObject>(L, 1))?.Control is { CanPlay: true });
+    public static int MediaPlayerIsPlaying(nint L) => Give(L, FindMediaPlayer(LuaArgument.Bound<GameObject>(L, 1))?.Control is { CanPlay: true });
 
     /// <summary>Returns the video's length in milliseconds.</summary>
     public static int MediaPlayerPlay(nint L)
     {
-        MediaControl? control = FindMediaPlayer(ObjectAt<GameObject>(L, 1))?.Control;
+        MediaControl? control = FindMediaPlayer(LuaArgument.Bound<GameObject>(L, 1))?.Control;
         control?.Play();
         return Give(L, control?.Duration ?? 0f);
     }
@@ -39,7 +40,7 @@ public static partial class GameUtil
     /// <summary>Returns the video's length in milliseconds when it was playing.</summary>
     public static int MediaPlayerStop(nint L)
     {
-        if (FindMediaPlayer(ObjectAt<GameObject>(L, 1)) is not { IsPlaying: true, Control: { } control })
+        if (FindMediaPlayer(LuaArgument.Bound<GameObject>(L, 1)) is not { IsPlaying: true, Control: { } control })
             return 0;
         control.Stop();
         return Give(L, control.Duration);

@@ -9,6 +9,7 @@ using Client.Net.Session;
 using Client.Update.Program;
 using Engine;
 using static Client.Lua.LuaNativeApi;
+using static Client.Lua.LuaResult;
 
 namespace Client.Script;
 
@@ -23,7 +24,7 @@ public static partial class GameUtil
     /// <remarks>Takes a message, or its stream behind the frame's header. The message is let go afterwards.</remarks>
     public static int OnPrtc_GameDataSend(nint L)
     {
-        object message = ObjectAt<object>(L, 1);
+        object message = LuaArgument.Bound<object>(L, 1);
         (OctetsStream stream, double receiveTime) = message is CommonData data ? (data.GetData(), data.stamp.recvTime) : ((OctetsStream)message, 0);
         try
         {
@@ -45,7 +46,7 @@ public static partial class GameUtil
     }
 
     /// <summary>The bytes of a message, not a copy.</summary>
-    public static int GetProtoStream(nint L) => LuaHelper.PushObject(L, ObjectAt<CommonData>(L, 1).GetData(), nameof(OctetsStream));
+    public static int GetProtoStream(nint L) => LuaHelper.PushObject(L, LuaArgument.Bound<CommonData>(L, 1).GetData(), nameof(OctetsStream));
 
     public static int IsConnect(nint L) => Give(L, VXGameSession.Instance.IsConnected);
 
@@ -114,10 +115,6 @@ public static partial class GameUtil
             if (!hasAnswer)
                 Log.Warning("RefreshDirCoroutine time out");
         }
-        callback?.CallOnce(L =>
-        {
-            lua_pushboolean(L, hasAnswer);
-            return 1;
-        });
+        callback?.CallOnce(hasAnswer);
     }
 }

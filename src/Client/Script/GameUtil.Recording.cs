@@ -42,7 +42,7 @@ public static partial class GameUtil
             Log.Error("proto_bw == null");
             return 0;
         }
-        object message = ObjectAt<object>(L, 1);
+        object message = LuaArgument.Bound<object>(L, 1);
         int type = (message as CommonData)?.Type ?? Protocol.ReceivedType;
         ReadOnlySpan<byte> bytes = message is CommonData data ? data.GetData().Span : ((OctetsStream)message).Unread;
         _recordWriter.Write(type);

@@ -6,6 +6,7 @@ using Client.Res.Files;
 using Client.Res.Parking;
 using Engine;
 using Engine.Rendering.Textures;
+using static Client.Lua.LuaResult;
 
 namespace Client.Script;
 
@@ -70,17 +71,17 @@ public static partial class GameUtil
     /// <summary>Loads a resource; the function gets it, or nil. Arguments: path, function, release, syncIO, createImmediate.</summary>
     public static int AsyncLoad(nint L)
     {
-        Check(LuaNativeApi.lua_isstring(L, 1), "LuaAsyncLoadResource: first param must be string");
-        Check(LuaNativeApi.IsFunction(L, 2), "LuaAsyncLoadResource: second param must be function");
-        string path = TextAt(L, 1);
+        LuaArgument.Check(LuaNativeApi.lua_isstring(L, 1), "LuaAsyncLoadResource: first param must be string");
+        LuaArgument.Check(LuaNativeApi.IsFunction(L, 2), "LuaAsyncLoadResource: second param must be function");
+        string path = LuaArgument.Text(L, 1);
         if (path.Length == 0)
         {
             Log.Warning("load res name = empty");
             return 0;
         }
-        bool releases = BooleanAt(L, 3, otherwise: true);
-        bool syncIO = BooleanAt(L, 4, _defaultSyncIO);
-        bool createImmediate = BooleanAt(L, 5, _defaultCreateImmediate);
+        bool releases = LuaArgument.Flag(L, 3, otherwise: true);
+        bool syncIO = LuaArgument.Flag(L, 4, _defaultSyncIO);
+        bool createImmediate = LuaArgument.Flag(L, 5, _defaultCreateImmediate);
         LuaFunctionRef function = LuaFunctionRef.FromArgument(L, 2)!;
 
         bool isInsideCall = true;
@@ -106,12 +107,12 @@ public static partial class GameUtil
         if (!LuaNativeApi.lua_isstring(L, 1))
         {
             Log.Warning("load res name = empty@@@@@");
-            Check(false, "LuaSyncLoadResource: first param must be string");
+            LuaArgument.Check(false, "LuaSyncLoadResource: first param must be string");
         }
-        string path = TextAt(L, 1);
+        string path = LuaArgument.Text(L, 1);
         if (path.Length == 0)
             Log.Warning("load res name = empty>>>>>>>>>>>>>>>>>>>>>>>>>>");
-        EngineObject? asset = BooleanAt(L, 2, otherwise: true) ? ResourceCache.LoadSyncAndUnloadBundle(path) : ResourceCache.LoadSync(path);
+        EngineObject? asset = LuaArgument.Flag(L, 2, otherwise: true) ? ResourceCache.LoadSyncAndUnloadBundle(path) : ResourceCache.LoadSync(path);
         if (asset is null)
             Log.Warning($"LuaSyncLoadResource failed to load: {path}");
         return LuaHelper.PushObject(L, asset);
@@ -177,7 +178,7 @@ public static partial class GameUtil
     /// <summary>Takes back a parked object: the object and what was parked with it, or nil twice.</summary>
     public static int FindResCache(nint L)
     {
-        ResCache.Instance.FindResCache(TextAt(L, 1), out ResCacheItem item);
+        ResCache.Instance.FindResCache(LuaArgument.Text(L, 1), out ResCacheItem item);
         LuaHelper.PushObject(L, item.obj);
         LuaHelper.PushObject(L, item.userData.Exists() ? item.userData : null);
         return 2;
@@ -186,9 +187,9 @@ public static partial class GameUtil
     /// <summary>Parks an object that the script has finished with. Arguments: key, object, what belongs to it or nil.</summary>
     public static int AddResCache(nint L)
     {
-        string key = TextAt(L, 1);
-        EngineObject parked = ObjectAt<EngineObject>(L, 2);
-        ResCache.Instance.AddResCache(key, parked, LuaArgument.IsAbsent(L, 3) ? null : ObjectAt<EngineObject>(L, 3));
+        string key = LuaArgument.Text(L, 1);
+        EngineObject parked = LuaArgument.Bound<EngineObject>(L, 2);
+        ResCache.Instance.AddResCache(key, parked, LuaArgument.IsAbsent(L, 3) ? null : LuaArgument.Bound<EngineObject>(L, 3));
         return 0;
     }
 
@@ -218,7 +219,7 @@ public static partial class GameUtil
     /// <summary>Makes a picture with transparency from one without and a list of alpha values, both as byte arrays; nil when they don't fit.</summary>
     public static int GenAlphaTexFromJPG(nint L)
     {
-        byte[]? BytesAt(int index) => LuaNativeApi.lua_isuserdata(L, index) ? ObjectAt<ByteArray>(L, index).Bytes : null;
+        byte[]? BytesAt(int index) => LuaNativeApi.lua_isuserdata(L, index) ? LuaArgument.Bound<ByteArray>(L, index).Bytes : null;
         return LuaHelper.PushObject(L, CommonUtil.GenAlphaTexFromJPG(BytesAt(1), BytesAt(2)));
     }
 
@@ -233,7 +234,7 @@ public static partial class GameUtil
     {
         if (asset is null && LuaStateHolder.state is { } state)
             Log.Warning($"LuaAsyncLoadResource failed to load: {path}, cb: {state.GetFunctionInfo(function.Ref)}");
-        function.CallOnce(L => LuaHelper.PushObject(L, asset));
+        function.CallOnce(asset);
     }
 
     private static System.Collections.IEnumerator DeliverLater(Action<EngineObject?> deliver, EngineObject? asset)

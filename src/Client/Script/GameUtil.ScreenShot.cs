@@ -15,11 +15,11 @@ public static partial class GameUtil
         int x = LuaNativeApi.lua_tointeger(L, 1), y = LuaNativeApi.lua_tointeger(L, 2);
         int width = LuaNativeApi.lua_tointeger(L, 3), height = LuaNativeApi.lua_tointeger(L, 4), longestSide = LuaNativeApi.lua_tointeger(L, 5);
         bool isOnScreen = x >= 0 && y >= 0 && x < width && y < height && width <= Screen.Width && height <= Screen.Height;
-        Check(isOnScreen, "ScreenShot: size params must valid number");
-        Check(LuaNativeApi.lua_isstring(L, 6), "ScreenShot: #6 param must be string");
-        Check(LuaNativeApi.IsFunction(L, 7), "ScreenShot: #7 param must be function");
+        LuaArgument.Check(isOnScreen, "ScreenShot: size params must valid number");
+        LuaArgument.Check(LuaNativeApi.lua_isstring(L, 6), "ScreenShot: #6 param must be string");
+        LuaArgument.Check(LuaNativeApi.IsFunction(L, 7), "ScreenShot: #7 param must be function");
         EntryPoint.Instance.StartRoutine(
-            SaveScreen(new Rect(x, y, width, height), longestSide, TextAt(L, 6), LuaFunctionRef.FromArgument(L, 7)!));
+            SaveScreen(new Rect(x, y, width, height), longestSide, LuaArgument.Text(L, 6), LuaFunctionRef.FromArgument(L, 7)!));
         LuaNativeApi.lua_pushboolean(L, true);
         return 1;
     }
@@ -68,11 +68,6 @@ public static partial class GameUtil
         byte[] file = picture.EncodeToPng();
         picture.Destroy();
         bool isSaved = SaveDownload(path, file).Length == 0;
-        function.CallOnce(L =>
-        {
-            LuaNativeApi.lua_pushboolean(L, isSaved);
-            LuaNativeApi.PushString(L, path);
-            return 2;
-        });
+        function.CallOnce(isSaved, path);
     }
 }

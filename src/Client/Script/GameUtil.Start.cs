@@ -4,6 +4,7 @@ using Client.Input;
 using Client.Lua;
 using Client.Settings;
 using static Client.Lua.LuaNativeApi;
+using static Client.Lua.LuaResult;
 
 namespace Client.Script;
 

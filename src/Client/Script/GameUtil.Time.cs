@@ -2,6 +2,7 @@ using System.Globalization;
 using Client.App;
 using Client.Lua;
 using Client.Timers;
+using static Client.Lua.LuaResult;
 
 namespace Client.Script;
 

@@ -3,6 +3,7 @@ using System.Security.Cryptography;
 using Client.Core;
 using Client.Lua;
 using Client.Worlds.Ground;
+using static Client.Lua.LuaResult;
 
 namespace Client.Script;
 
@@ -10,7 +11,7 @@ namespace Client.Script;
 public static partial class GameUtil
 {
     /// <summary>A text as UTF-16, the low byte first.</summary>
-    public static int Utf8ToUnicode(nint L) => PushBytes(L, GroundProbe.Utf8ToUnicode(TextAt(L, 1)));
+    public static int Utf8ToUnicode(nint L) => Give(L, GroundProbe.Utf8ToUnicode(LuaArgument.Text(L, 1)));
 
     public static int UnicodeToUtf8(nint L) => Give(L, GroundProbe.UnicodeToUtf8(BytesAt(L, 1)));
 
@@ -25,13 +26,13 @@ public static partial class GameUtil
 
     public static int Base64Encode(nint L) => Give(L, Convert.ToBase64String(BytesAt(L, 1)));
 
-    public static int Base64Decode(nint L) => PushBytes(L, Convert.FromBase64String(TextAt(L, 1)));
+    public static int Base64Decode(nint L) => Give(L, Convert.FromBase64String(LuaArgument.Text(L, 1)));
 
     /// <summary>The 8 bytes that stand for a 64-bit number; 0 for a text that is none.</summary>
     public static int Int64FromString(nint L)
     {
-        Check(LuaNativeApi.lua_isstring(L, 1), "Uint64FromString: #1 param must be string");
-        return PushBytes(L, ByteFlagsUtil.Int64FromString(TextAt(L, 1)));
+        LuaArgument.Check(LuaNativeApi.lua_isstring(L, 1), "Uint64FromString: #1 param must be string");
+        return Give(L, ByteFlagsUtil.Int64FromString(LuaArgument.Text(L, 1)));
     }
 
     /// <summary>A whole number between two others, which may come too, though more rarely.</summary>
@@ -66,19 +67,10 @@ public static partial class GameUtil
     /// <summary>The place of a scene object in the world as three numbers.</summary>
     public static int RawGetPosition(nint L)
     {
-        Vector3 position = ObjectAt<GameObject>(L, 1).Transform.Position;
-        LuaNativeApi.lua_pushnumber(L, position.X);
-        LuaNativeApi.lua_pushnumber(L, position.Y);
-        LuaNativeApi.lua_pushnumber(L, position.Z);
-        return 3;
+        Vector3 position = LuaArgument.Bound<GameObject>(L, 1).Transform.Position;
+        return Give(L, position.X, position.Y, position.Z);
     }
 
     private static byte[] BytesAt(nint L, int index)
         => LuaNativeApi.ToBytes(L, index) ?? throw new LuaException($"argument {index} must be a string");
-
-    private static int PushBytes(nint L, byte[] bytes)
-    {
-        LuaNativeApi.lua_pushlstring(L, bytes);
-        return 1;
-    }
 }

@@ -6,6 +6,7 @@ using Engine;
 using Engine.Rendering.Lighting;
 using Engine.Rendering.Renderers;
 using Engine.Rendering.Textures;
+using static Client.Lua.LuaResult;
 
 namespace Client.Script;
 
@@ -85,12 +86,12 @@ public static partial class GameUtil
         List<Lightmap> lightmaps = [];
         if (!LuaNativeApi.IsNil(L, 1))
         {
-            Check(LuaNativeApi.IsTable(L, 1), "SetLightmaps: param 1 must be table");
+            LuaArgument.Check(LuaNativeApi.IsTable(L, 1), "SetLightmaps: param 1 must be table");
             LuaNativeApi.lua_settop(L, 1);
             LuaNativeApi.lua_pushnil(L);
             for (int count = 1; LuaNativeApi.lua_next(L, 1); count++)
             {
-                if (ObjectAt<object>(L, -1) is Texture2D texture)
+                if (LuaArgument.Bound<object>(L, -1) is Texture2D texture)
                     lightmaps.Add(new() { Color = texture });
                 else
                     Log.Info($"SetLightmaps #{count} must be a Texture2D");
@@ -104,15 +105,15 @@ public static partial class GameUtil
     /// <summary>Draws what never moves on an object and below it as one.</summary>
     public static int StaticBatching(nint L)
     {
-        CommonUtil.StaticBatching(ObjectAt<GameObject>(L, 1));
+        CommonUtil.StaticBatching(LuaArgument.Bound<GameObject>(L, 1));
         return 0;
     }
 
     /// <summary>Leaves an object its finest look alone, shown down to a size on the screen that grows with its scale.</summary>
     public static int SetSceneLod(nint L)
     {
-        Check(LuaNativeApi.lua_isuserdata(L, 1), "AddSceneLod: param 1 must be GameObject");
-        GameObject target = ObjectAt<GameObject>(L, 1);
+        LuaArgument.Check(LuaNativeApi.lua_isuserdata(L, 1), "AddSceneLod: param 1 must be GameObject");
+        GameObject target = LuaArgument.Bound<GameObject>(L, 1);
         if (target.GetComponent<LodGroup>() is not { Levels: [{ Renderers: [var finest, ..] } first, ..] } group)
             throw new LuaException("Lua traceback:");
         group.Levels = [new() { ScreenHeight = first.ScreenHeight * target.Transform.LocalScale.X, Renderers = [finest] }];
@@ -131,14 +132,14 @@ public static partial class GameUtil
 
     private static Vector3 VectorAt(nint L, int index, string function)
     {
-        Check(LuaNativeApi.IsTable(L, index), $"{function}: param {index} must be vector3");
+        LuaArgument.Check(LuaNativeApi.IsTable(L, index), $"{function}: param {index} must be vector3");
         return LuaHelper.ToVector3(L, index);
     }
 
     private static (Vector3 Point, string Layer) PointAndLayer(nint L)
     {
         Vector3 point = VectorAt(L, 1, "IsInLayer");
-        Check(LuaNativeApi.lua_isstring(L, 2), "IsInLayer: param 2 must be string");
-        return (point, TextAt(L, 2));
+        LuaArgument.Check(LuaNativeApi.lua_isstring(L, 2), "IsInLayer: param 2 must be string");
+        return (point, LuaArgument.Text(L, 2));
     }
 }

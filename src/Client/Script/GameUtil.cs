@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using System.Reflection;
 using Client.Lua;
 
@@ -50,49 +49,6 @@ public static partial class GameUtil
 
     /// <summary>Scripts of an older debugging aid still call this; it does nothing.</summary>
     public static int PauseTrigger(nint L) => 0;
-
-    /// <summary>Raises a Lua error with exactly this message unless an argument is right.</summary>
-    internal static void Check([DoesNotReturnIf(false)] bool isRight, string message)
-    {
-        if (!isRight)
-            throw new LuaException(message) { IsPlain = true };
-    }
-
-    /// <summary>The object of a class behind a userdata argument; a Lua error when it is gone or of another class.</summary>
-    internal static T ObjectAt<T>(nint L, int index, string message = "Lua traceback:") where T : class
-        => LuaHelper.TryGetObject(LuaNativeApi.lua_touserdata(L, index), out object? found) && found is T target
-            && (target is not EngineObject engineObject || engineObject.Exists())
-            ? target
-            : throw new LuaException(message);
-
-    /// <summary>A boolean argument, or what goes for it when the script passes none.</summary>
-    internal static bool BooleanAt(nint L, int index, bool otherwise)
-        => LuaNativeApi.IsBoolean(L, index) ? LuaNativeApi.lua_toboolean(L, index) : otherwise;
-
-    /// <summary>A text argument. Paths and keys can't be missing.</summary>
-    internal static string TextAt(nint L, int index)
-        => LuaNativeApi.ToString(L, index) ?? throw new LuaException($"argument {index} must be a string");
-
-    /// <summary>Pushes a function's only result.</summary>
-    private static int Give(nint L, bool value)
-    {
-        LuaNativeApi.lua_pushboolean(L, value);
-        return 1;
-    }
-
-    /// <inheritdoc cref="Give(nint, bool)"/>
-    private static int Give(nint L, double value)
-    {
-        LuaNativeApi.lua_pushnumber(L, value);
-        return 1;
-    }
-
-    /// <inheritdoc cref="Give(nint, bool)"/>
-    private static int Give(nint L, string? value)
-    {
-        LuaNativeApi.PushString(L, value);
-        return 1;
-    }
 
     private static LuaRegEntry[] FindFunctions()
     {

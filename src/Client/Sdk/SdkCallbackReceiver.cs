@@ -1,6 +1,5 @@
 using System.Text.Json;
 using Client.Lua;
-using Client.Script;
 using Engine;
 
 namespace Client.Sdk;
@@ -14,11 +13,7 @@ public abstract class SdkCallbackReceiver<TRecord> : ScriptComponent where TReco
     private LuaFunctionRef? _callback;
 
     /// <summary>Replaces the script function that gets each report.</summary>
-    public void RegisterSDKCallback(LuaFunctionRef? callback)
-    {
-        _callback?.Release();
-        _callback = callback;
-    }
+    public void RegisterSDKCallback(LuaFunctionRef? callback) => this.Hold(ref _callback, callback);
 
     /// <summary>Makes the receiver unless its object is there already.</summary>
     protected static void Create<TReceiver>(string objectName) where TReceiver : SdkCallbackReceiver<TRecord>
@@ -27,20 +22,13 @@ public abstract class SdkCallbackReceiver<TRecord> : ScriptComponent where TReco
             new GameObject(objectName) { SurvivesSceneLoads = true }.AddComponent<TReceiver>();
     }
 
-    /// <remarks>Not left to the destroy callback, which objects that never were active don't get.</remarks>
-    protected override void ReleaseResources()
-    {
-        base.ReleaseResources();
-        RegisterSDKCallback(null);
-    }
-
     /// <param name="report">JSON; what can't be read reaches nobody.</param>
     protected void Deliver(string report)
     {
         try
         {
             if (JsonSerializer.Deserialize<TRecord>(report, WithFields) is { } record)
-                _callback?.Call(L => LuaHelper.PushObject(L, record));
+                _callback?.Call(ScriptValue.Of(record));
         }
         catch (JsonException error)
         {

@@ -1,5 +1,4 @@
 using Client.Lua;
-using Client.Script;
 using Engine.UI.Controls;
 using Engine.UI.Events;
 
@@ -87,8 +86,7 @@ public class EUIEventListenner : ScriptComponent,
     /// <summary>From now on a click calls this script function only; without one it does nothing.</summary>
     internal void ReplaceClick(LuaFunctionRef? function)
     {
-        _clickFunction?.Release();
-        _clickFunction = function;
+        this.Hold(ref _clickFunction, function);
         onClick = _ => function?.Call();
     }
 
@@ -102,11 +100,5 @@ public class EUIEventListenner : ScriptComponent,
     {
         if (!IsBlocked)
             listeners?.Invoke(GameObject, data.Delta, data.Position);
-    }
-
-    protected override void ReleaseResources()
-    {
-        _clickFunction?.Release();
-        base.ReleaseResources();
     }
 }

@@ -1,5 +1,4 @@
 using Client.Lua;
-using Client.Script;
 using Engine.UI.Controls;
 
 namespace Client.UI.Events;
@@ -13,11 +12,7 @@ public sealed class InputFieldExtend : ScriptComponent
     private LuaFunctionRef? _commitCallback;
 
     /// <summary>Names the function that gets the input field and its text when the player has finished.</summary>
-    public void RegisterCommitCallback(LuaFunctionRef? callback)
-    {
-        _commitCallback?.Release();
-        _commitCallback = callback;
-    }
+    public void RegisterCommitCallback(LuaFunctionRef? callback) => this.Hold(ref _commitCallback, callback);
 
     public override void OnCreate()
     {
@@ -31,28 +26,12 @@ public sealed class InputFieldExtend : ScriptComponent
             inputField.OnEndEdit.AddListener(OnSubmit);
     }
 
-    public void OnSubmit(string text)
-    {
-        LuaFunctionRef? callback = _commitCallback;
-        _commitCallback = null; // the function may name the next one
-        callback?.CallOnce(L =>
-        {
-            LuaHelper.PushObject(L, inputField);
-            LuaNativeApi.PushString(L, text);
-            return 2;
-        });
-    }
+    public void OnSubmit(string text) => _commitCallback?.CallOnce(inputField, text);
 
     /// <remarks>Whoever else listens to the field is taken off it too.</remarks>
     public override void OnDestroy()
     {
         if (inputField.Exists())
             inputField.OnEndEdit.RemoveAllListeners();
-    }
-
-    protected override void ReleaseResources()
-    {
-        _commitCallback?.Release();
-        base.ReleaseResources();
     }
 }

@@ -1,0 +1,39 @@
+namespace Client.Lua;
+
+/// <summary>Engine objects that own script functions: whoever holds one needn't think of its release.</summary>
+public static class LuaFunctionOwners
+{
+    private static readonly Dictionary<EngineObject, List<LuaFunctionRef>> Held = new(ReferenceComparer.Instance);
+
+    static LuaFunctionOwners() => EngineObject.Gone += ReleaseAll;
+
+    /// <summary>Puts a function into a field of its owner. The one before is released now, the last one with the owner.</summary>
+    public static void Hold(this EngineObject owner, ref LuaFunctionRef? field, LuaFunctionRef? function)
+    {
+        if (field == function)
+            return;
+        if (field is not null)
+        {
+            field.Release();
+            if (Held.TryGetValue(owner, out List<LuaFunctionRef>? functions))
+                functions.Remove(field);
+        }
+        field = function;
+        if (function is null)
+            return;
+        if (!owner.Exists())
+        {
+            function.Release();
+            return;
+        }
+        if (!Held.TryGetValue(owner, out List<LuaFunctionRef>? list))
+            Held.Add(owner, list = new(1));
+        list.Add(function);
+    }
+
+    private static void ReleaseAll(EngineObject owner)
+    {
+        if (Held.Remove(owner, out List<LuaFunctionRef>? functions))
+            functions.ForEach(function => function.Release());
+    }
+}

@@ -1,0 +1,12 @@
+namespace Client.Lua;
+
+/// <summary>Gives back the results of a function that a script has called: <c>return LuaResult.Give(L, isFound, name);</c>.</summary>
+public static class LuaResult
+{
+    public static int Give(nint L, params ReadOnlySpan<ScriptValue> results)
+    {
+        foreach (ref readonly ScriptValue result in results)
+            result.Push(L);
+        return results.Length;
+    }
+}
