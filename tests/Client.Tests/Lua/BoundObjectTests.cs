@@ -36,6 +36,9 @@ public sealed class BoundObjectTests : IDisposable
     [InlineData("return Color.Color(1, 0, 0) == Color.Color(1, 0, 0)", "true")]
     [InlineData("local s = OctetsStream.OctetsStream(); s:marshal_int(5); return #s:getBytes()", "4")]
     [InlineData("return Layers.FromName('Player')", "10")]
+    [InlineData("return Layers.Mask('Player', 'Player') - 2 ^ Layers.FromName('Player')", "0")]
+    [InlineData("return getmetatable(GlideUtils.Move(place, { x = 1 }, 1, 'GameObject')).name", "GameObject")]
+    [InlineData("return #door:AddComponent('RectTransform'):GetWorldCorners()", "4")]
     [InlineData("Clock.TimeScale = 0.5; return Clock.TimeScale", "0.5")]
     [InlineData("return Space.World", "1")]
     [InlineData("return GameObject.name", "GameObject")]
@@ -59,6 +62,7 @@ public sealed class BoundObjectTests : IDisposable
     [InlineData("door:Destroy(); return door.Name", "nullobj call")]
     [InlineData("door:Destroy(); return place.Position", "nullobj call")]
     [InlineData("place.Position = 5", "attempt to index a number value")]
+    [InlineData("door:AddComponent('Canvas').Mode = 3", "CanvasMode has no value 3")]
     [InlineData("door.Layer = 99", "System.ArgumentOutOfRangeException")]
     public void MisuseIsAnErrorWithTraceback(string script, string message)
     {
