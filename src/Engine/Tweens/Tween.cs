@@ -25,7 +25,6 @@ public partial class Tween
     /// <param name="end">Where to go.</param>
     /// <param name="seconds">The length of one cycle.</param>
     /// <param name="path">What is added on the way, by the eased fraction of a cycle; none for a straight way.</param>
-    [NotForScripts]
     public Tween(EngineObject target, Func<Vector4> read, Action<Vector4> write, Vector4 end, float seconds,
         Func<float, Vector4>? path = null)
         : this(seconds)
