@@ -1,5 +1,7 @@
 using Client.Core;
+using Client.Fx.Surfaces;
 using Client.Lua;
+using Client.Skills.Ranges;
 using Client.Update.Program;
 using Client.Worlds.Ground;
 using Engine;
@@ -80,6 +82,35 @@ public static partial class GameUtil
         return 1;
     }
 
+    /// <summary>Whether something lies in the area of a skill.</summary>
+    /// <remarks>
+    /// Arguments: where the actor stands, where it looks, the point; degrees from there to the area; its offset, sideways and
+    /// ahead; radius or width; degrees of a fan or length; 1 rectangle, 2 circle, 3 fan; the radius of what is tested.
+    /// </remarks>
+    public static int PointInRange(nint L)
+    {
+        for (int i = 1; i <= 3; i++)
+            Check(LuaNativeApi.IsTable(L, i), $"AddChargeBehavior: param {i} must be vector3");
+        for (int i = 4; i <= 10; i++)
+            Check(LuaNativeApi.lua_isnumber(L, i), $"AddChargeBehavior: param {i} must be float");
+        Vector3 position = LuaHelper.ToVector3(L, 1), facing = LuaHelper.ToVector3(L, 2), point = LuaHelper.ToVector3(L, 3);
+        float turn = NumberAt(4), width = NumberAt(7), length = NumberAt(8), pointRadius = NumberAt(10);
+        Vector3 offset = new(NumberAt(5), 0f, NumberAt(6));
+        const int rectangle = 1, circle = 2, fan = 3;
+        return Give(L, (LuaNativeApi.lua_tointeger(L, 9), pointRadius > 0f) switch
+        {
+            (rectangle, true) => RangeHelper.CircleInRect(position, facing, offset, turn, width, length, point, pointRadius),
+            (rectangle, false) => RangeHelper.PointInRect(position, facing, offset, turn, width, length, point),
+            (circle, true) => RangeHelper.CircleInCircle(position, facing, offset, turn, radius: width, point, pointRadius),
+            (circle, false) => RangeHelper.PointInCircle(position, facing, offset, turn, radius: width, point),
+            (fan, true) => RangeHelper.CircleInFan(position, facing, offset, turn, radius: width, pointRadius, fanAngle: length, point),
+            (fan, false) => RangeHelper.PointInFan(position, facing, offset, turn, radius: width, fanAngle: length, point),
+            _ => false,
+        });
+
+        float NumberAt(int index) => (float)LuaNativeApi.lua_tonumber(L, index);
+    }
+
     /// <summary>Replaces the scene's lightmaps by the textures of a table; nil for none.</summary>
     public static int SetLightmaps(nint L)
     {
@@ -99,6 +130,22 @@ public static partial class GameUtil
             }
         }
         LightmapSettings.Lightmaps = [.. lightmaps];
+        return 0;
+    }
+
+    /// <summary>Gives an object the mesh of a fence along the points of a table.</summary>
+    public static int CreateFencingMesh(nint L)
+    {
+        GameObject target = ObjectAt<GameObject>(L, 1);
+        Check(LuaNativeApi.IsTable(L, 2), "CreateFencingMesh: param 2 must be table");
+        Vector3[] points = new Vector3[LuaNativeApi.lua_objlen(L, 2)];
+        for (int i = 0; i < points.Length; i++)
+        {
+            LuaNativeApi.lua_rawgeti(L, 2, i + 1);
+            points[i] = LuaHelper.ToVector3(L, -1);
+            LuaNativeApi.Pop(L, 1);
+        }
+        RibbonMeshBuilder.CreateMesh(target, points);
         return 0;
     }
 
