@@ -4,5 +4,6 @@ using Client.Worlds.Streaming;
 namespace Bindings;
 
 [Bind(typeof(SceneQtreeeUserData))]
+[Bind(typeof(CullingCamera_Auto), Only = "outsideAllAreas disableCullingForTest")]
 [Bind(typeof(NavNative), Only = "FindPath RayNormalTest RayTest")]
 public sealed partial class BoundClasses;
