@@ -39,6 +39,11 @@ public sealed class WalkableMap : IDisposable
         Mesh pond = new() { Vertices = [new(-1f, 0f, -1f), new(-1f, 0f, 1f), new(1f, 0f, 1f), new(1f, 0f, -1f)], Triangles = [0, 1, 2, 0, 2, 3] };
         File.WriteAllBytes(Path.Join(_folder, "maps/pond.mesh"), MeshFile.Write(pond));
         GroundBuilder.Refresh(new ContentTree(_folder, ""), _folder);
+        Open();
+    }
+
+    public void Open()
+    {
         if (!NavNative.MapLoadBin(Path.Join(_folder, "maps/yard.ground")))
             throw new InvalidOperationException("the packer made no ground");
     }
