@@ -14,6 +14,7 @@ public static class AssetKinds
     private static readonly Dictionary<string, AssetKind> ByExtension = new(StringComparer.OrdinalIgnoreCase)
     {
         [".template.json"] = new(content => SceneFile.Read(content.Bytes, content.Path, content.Find)[0]),
+        [".asset.json"] = new(DataAsset.Read),
         [".glb"] = new(ModelReader.Read),
         [".clip.json"] = new(ClipFile.Read, OnAnyThread: true),
         [".mesh"] = new(content => MeshFile.Read(content.Bytes.Span), OnAnyThread: true),

@@ -10,13 +10,16 @@ namespace Engine.Assets;
 /// <summary>Writes records, which are groups of fields, as JSON texts and reads them back.</summary>
 /// <remarks>
 /// Each saved field is a member with the field's name, inherited fields first. Vectors are objects with "x", "y", "z" and
-/// "w", colours with "r", "g", "b" and "a", enumerations their numbers; a missing text is an empty one. References to
-/// scene objects and assets are left out. Compact texts hold no spaces, which some readers rely on.
+/// "w", colours with "r", "g", "b" and "a", rectangles with "x", "y", "width" and "height", boxes with "center" and "size",
+/// curves lists of keys, enumerations their numbers; a missing text is an empty one. References to scene objects and
+/// assets are left out. Compact texts hold no spaces, which some readers rely on.
 /// </remarks>
 public static class RecordJson
 {
     private static readonly string[] Axes = ["x", "y", "z", "w"];
     private static readonly string[] Channels = ["r", "g", "b", "a"];
+    private static readonly string[] Edges = ["x", "y", "width", "height"];
+    private static readonly string[] KeyParts = ["time", "value", "inTangent", "outTangent"];
 
     public static string Write(object record, bool isIndented = false)
     {
@@ -88,6 +91,20 @@ public static class RecordJson
                     WriteValue(writer, item, SavedValues.ElementOf(type)!);
                 writer.WriteEndArray();
                 break;
+            case AnimationCurve curve:
+                writer.WriteStartArray();
+                foreach (CurveKey key in curve.Keys)
+                    WriteNumbers(writer, new(key.Time, key.Value, key.InTangent, key.OutTangent), KeyParts);
+                writer.WriteEndArray();
+                break;
+            case Bounds box:
+                writer.WriteStartObject();
+                writer.WritePropertyName("center");
+                WriteNumbers(writer, new(box.Center, 0f), Axes[..3]);
+                writer.WritePropertyName("size");
+                WriteNumbers(writer, new(box.Size, 0f), Axes[..3]);
+                writer.WriteEndObject();
+                break;
             default:
                 if (NamesOf(type) is { } names)
                     WriteNumbers(writer, ToNumbers(value), names);
@@ -97,11 +114,17 @@ public static class RecordJson
         }
     }
 
-    private static void WriteNumbers(Utf8JsonWriter writer, Vector4 numbers, ReadOnlySpan<string> names)
+    private static void WriteNumbers(Utf8JsonWriter writer, Vector4 numbers, string[] names)
     {
         writer.WriteStartObject();
         for (int i = 0; i < names.Length; i++)
-            writer.WriteNumber(names[i], float.IsFinite(numbers[i]) ? numbers[i] : 0f);
+        {
+            writer.WritePropertyName(names[i]);
+            if (float.IsInfinity(numbers[i]) && names == KeyParts) // a step of a curve; readers take what is too large for infinite
+                writer.WriteRawValue(numbers[i] > 0f ? "1e99" : "-1e99");
+            else
+                writer.WriteNumberValue(float.IsFinite(numbers[i]) ? numbers[i] : 0f);
+        }
         writer.WriteEndObject();
     }
 
@@ -133,6 +156,8 @@ public static class RecordJson
     {
         if (value.ValueKind == JsonValueKind.Null)
             return type.IsValueType ? current : null;
+        if (type == typeof(AnimationCurve))
+            return new AnimationCurve([.. value.EnumerateArray().Select(ReadKey)]);
         if (SavedValues.ElementOf(type) is { } element)
         {
             object?[] items = [.. value.EnumerateArray().Select(item => Read(item, element, null))];
@@ -150,18 +175,33 @@ public static class RecordJson
             return SceneValueReader.ReadPlain(value, type) ?? throw new FormatException("a record is an object");
 
         current ??= Activator.CreateInstance(type)!;
+        if (current is Bounds box)
+        {
+            Vector3 Part(string name, Vector3 old) => value.TryGetProperty(name, out JsonElement part) ? (Vector3)Read(part, typeof(Vector3), old)! : old;
+            return new Bounds(Part("center", box.Center), Part("size", box.Size));
+        }
         if (NamesOf(type) is not { } names)
         {
             Fill(current, value);
             return current;
         }
-        Vector4 numbers = ToNumbers(current);
+        return FromNumbers(ReadNumbers(value, ToNumbers(current), names), type);
+    }
+
+    private static CurveKey ReadKey(JsonElement value)
+    {
+        Vector4 key = ReadNumbers(value, default, KeyParts);
+        return new(key.X, key.Y, key.Z, key.W);
+    }
+
+    private static Vector4 ReadNumbers(JsonElement value, Vector4 numbers, string[] names)
+    {
         for (int i = 0; i < names.Length; i++)
         {
             if (value.TryGetProperty(names[i], out JsonElement number))
                 numbers[i] = number.GetSingle();
         }
-        return FromNumbers(numbers, type);
+        return numbers;
     }
 
     private static bool IsReference(Type type) => typeof(EngineObject).IsAssignableFrom(SavedValues.ElementOf(type) ?? type);
@@ -171,7 +211,8 @@ public static class RecordJson
         => type == typeof(Vector2) ? Axes[..2]
             : type == typeof(Vector3) ? Axes[..3]
             : type == typeof(Vector4) || type == typeof(Quaternion) ? Axes
-            : type == typeof(Color) ? Channels
+            : type == typeof(Color) || type == typeof(Color32) ? Channels
+            : type == typeof(Rect) ? Edges
             : null;
 
     private static Vector4 ToNumbers(object value) => value switch
@@ -180,6 +221,8 @@ public static class RecordJson
         Vector3 vector => new(vector, 0f),
         Quaternion rotation => rotation.AsVector4(),
         Color color => color,
+        Color32 color => new(color.R, color.G, color.B, color.A),
+        Rect area => new(area.X, area.Y, area.Width, area.Height),
         _ => (Vector4)value,
     };
 
@@ -188,5 +231,7 @@ public static class RecordJson
             : type == typeof(Vector3) ? numbers.AsVector3()
             : type == typeof(Quaternion) ? numbers.AsQuaternion()
             : type == typeof(Color) ? (Color)numbers
+            : type == typeof(Color32) ? (Color32)(Color)(numbers / 255f)
+            : type == typeof(Rect) ? new Rect(numbers.X, numbers.Y, numbers.Z, numbers.W)
             : numbers;
 }

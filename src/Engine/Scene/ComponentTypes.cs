@@ -1,8 +1,9 @@
 using System.Reflection;
+using Engine.Assets;
 
 namespace Engine.Scene;
 
-/// <summary>Component classes by their short names, as scene files and scripts write them.</summary>
+/// <summary>Component classes, and those of data assets, by their short names, as files and scripts write them.</summary>
 public static class ComponentTypes
 {
     private static readonly Dictionary<string, Type> ByName = [];
@@ -10,14 +11,14 @@ public static class ComponentTypes
 
     static ComponentTypes() => Add(typeof(Component).Assembly);
 
-    /// <summary>Adds all component classes of an assembly. Names must be unique over all of them.</summary>
+    /// <summary>Adds all such classes of an assembly. Names must be unique over all of them.</summary>
     public static void Add(Assembly assembly)
     {
         if (!Added.Add(assembly))
             return;
         foreach (Type type in assembly.GetTypes())
         {
-            if (typeof(Component).IsAssignableFrom(type) && !type.IsAbstract)
+            if ((typeof(Component).IsAssignableFrom(type) || typeof(DataAsset).IsAssignableFrom(type)) && !type.IsAbstract)
                 ByName.Add(type.Name, type);
         }
     }

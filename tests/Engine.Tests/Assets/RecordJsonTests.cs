@@ -18,6 +18,28 @@ public sealed class RecordJsonTests
     }
 
     [Fact]
+    public void GroupsOfNumbersReadBack()
+    {
+        Shape shape = new()
+        {
+            area = new(1f, 2f, 3f, 4f), ink = new(255, 128, 0, 7), box = new(new(1f, 2f, 3f), new(2f, 4f, 6f)),
+            curve = new(new(0f, 1f, 0f, float.PositiveInfinity), new(0.5f, 2f)), turn = Quaternion.Identity,
+        };
+        string text = RecordJson.Write(shape);
+        Assert.Equal("""
+            {"area":{"x":1,"y":2,"width":3,"height":4},"ink":{"r":255,"g":128,"b":0,"a":7},
+            "box":{"center":{"x":1,"y":2,"z":3},"size":{"x":2,"y":4,"z":6}},
+            "curve":[{"time":0,"value":1,"inTangent":0,"outTangent":1e99},{"time":0.5,"value":2,"inTangent":0,"outTangent":0}],
+            "turn":{"x":0,"y":0,"z":0,"w":1}}
+            """.ReplaceLineEndings(""), text);
+        Shape read = RecordJson.Read<Shape>(text);
+        Assert.Equal(text, RecordJson.Write(read));
+        Assert.Equal(1f, read.curve!.Evaluate(0.4f));
+        RecordJson.Overwrite(read, """{ "box": { "size": { "y": 8 } }, "ink": { "a": 255 }, "area": { "width": 9 } }""");
+        Assert.Equal((new Bounds(new(1f, 2f, 3f), new(2f, 8f, 6f)), new Color32(255, 128, 0), new Rect(1f, 2f, 9f, 4f)), (read.box, read.ink, read.area));
+    }
+
+    [Fact]
     public void ATextChangesOnlyWhatItNames()
     {
         Shot shot = new() { name = "old", at = new(1f, 2f, 3f) };
@@ -26,7 +48,7 @@ public sealed class RecordJsonTests
         Assert.Equal([6], shot.sizes);
     }
 
-    [Theory, InlineData("{"), InlineData("7"), InlineData("""{ "start": "x" }"""), InlineData("""{ "parts": { } }"""), InlineData("""{ "parts": [ 7 ] }""")]
+    [Theory, InlineData("{"), InlineData("7"), InlineData("""{ "start": "x" }"""), InlineData("""{ "parts": { } }"""), InlineData("""{ "parts": [ 7 ] }"""), InlineData("""{ "at": { "x": "y" } }""")]
     public void ADamagedTextIsRefused(string text) => Assert.ThrowsAny<JsonException>(() => RecordJson.Read<Shot>(text));
 
     private class Timed
@@ -43,6 +65,15 @@ public sealed class RecordJsonTests
         public List<Part> parts = [];
         public int[] sizes = [4, 5];
         public GameObject? target = null;
+    }
+
+    private sealed class Shape
+    {
+        public Rect area;
+        public Color32 ink;
+        public Bounds box;
+        public AnimationCurve? curve;
+        public Quaternion turn;
     }
 
     private sealed class Part

@@ -1,4 +1,3 @@
-using System.Reflection;
 using System.Text.Json;
 using Engine.Rendering.Materials;
 
@@ -166,32 +165,7 @@ internal sealed class SceneFile
     private void FillComponents()
     {
         foreach ((Component component, JsonElement values, string place) in _unfilled)
-        {
-            SavedType type = SavedType.Of(component.GetType());
-            List<(SavedMember Member, JsonElement Value)> members = [];
-            foreach (JsonProperty property in values.EnumerateObject())
-            {
-                if (property.Name is "type" or "id")
-                    continue;
-                SavedMember member = type.Find(property.Name)
-                    ?? throw new SceneFileException($"{place}.{property.Name}", $"{component.GetType().Name} has no such saved member");
-                members.Add((member, property.Value));
-            }
-            members.Sort((one, other) => one.Member.Order.CompareTo(other.Member.Order)); // limits before values, whatever the file's order
-            foreach ((SavedMember member, JsonElement value) in members)
-            {
-                string at = $"{place}.{member.Name}";
-                object? read = _values.Read(value, member.Type, at);
-                try
-                {
-                    member.Set(component, read);
-                }
-                catch (TargetInvocationException refusal)
-                {
-                    throw new SceneFileException(at, refusal.InnerException!.Message);
-                }
-            }
-        }
+            _values.Fill(component, values, place, "type", "id");
     }
 
     private static JsonElement.ArrayEnumerator ItemsOf(JsonElement list, string place)

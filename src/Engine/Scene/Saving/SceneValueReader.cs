@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Reflection;
 using System.Text.Json;
 
 namespace Engine.Scene.Saving;
@@ -25,6 +26,40 @@ internal sealed class SceneValueReader(
         {
             throw new SceneFileException(place, $"a {type.Name} is expected ({error.Message})");
         }
+    }
+
+    /// <summary>Sets the saved members that a file names.</summary>
+    /// <param name="target">A component, a record or a data asset.</param>
+    /// <param name="values">Its entry in the file.</param>
+    /// <param name="place">Where that is, for messages.</param>
+    /// <param name="others">What the entry has besides members.</param>
+    public void Fill(object target, JsonElement values, string place, params ReadOnlySpan<string> others)
+    {
+        SavedType type = SavedType.Of(target.GetType());
+        List<(SavedMember Member, JsonElement Value)> members = [];
+        foreach (JsonProperty property in values.EnumerateObject())
+        {
+            if (others.Contains(property.Name))
+                continue;
+            SavedMember member = type.Find(property.Name)
+                ?? throw new SceneFileException($"{place}.{property.Name}", $"{target.GetType().Name} has no such saved member");
+            members.Add((member, property.Value));
+        }
+        members.Sort((one, other) => one.Member.Order.CompareTo(other.Member.Order)); // limits before values, whatever the file's order
+        foreach ((SavedMember member, JsonElement value) in members)
+        {
+            string at = $"{place}.{member.Name}";
+            object? read = Read(value, member.Type, at);
+            try
+            {
+                member.Set(target, read);
+            }
+            catch (TargetInvocationException refusal)
+            {
+                throw new SceneFileException(at, refusal.InnerException!.Message);
+            }
+        }
+        (target as IStoredForm)?.FromStoredForm();
     }
 
     internal static object? ReadPlain(JsonElement value, Type type)
@@ -84,14 +119,7 @@ internal sealed class SceneValueReader(
             return ReadList(value, type, element, place);
 
         object record = Activator.CreateInstance(type)!;
-        SavedType saved = SavedType.Of(type);
-        foreach (JsonProperty property in value.EnumerateObject())
-        {
-            string at = $"{place}.{property.Name}";
-            SavedMember member = saved.Find(property.Name) ?? throw new SceneFileException(at, $"{type.Name} has no such saved member");
-            member.Set(record, Read(property.Value, member.Type, at));
-        }
-        (record as IStoredForm)?.FromStoredForm();
+        Fill(record, value, place);
         return record;
     }
 
