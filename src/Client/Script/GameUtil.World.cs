@@ -90,9 +90,9 @@ public static partial class GameUtil
     public static int PointInRange(nint L)
     {
         for (int i = 1; i <= 3; i++)
-            Check(LuaNativeApi.IsTable(L, i), $"AddChargeBehavior: param {i} must be vector3");
+            LuaArgument.Check(LuaNativeApi.IsTable(L, i), $"AddChargeBehavior: param {i} must be vector3");
         for (int i = 4; i <= 10; i++)
-            Check(LuaNativeApi.lua_isnumber(L, i), $"AddChargeBehavior: param {i} must be float");
+            LuaArgument.Check(LuaNativeApi.lua_isnumber(L, i), $"AddChargeBehavior: param {i} must be float");
         Vector3 position = LuaHelper.ToVector3(L, 1), facing = LuaHelper.ToVector3(L, 2), point = LuaHelper.ToVector3(L, 3);
         float turn = NumberAt(4), width = NumberAt(7), length = NumberAt(8), pointRadius = NumberAt(10);
         Vector3 offset = new(NumberAt(5), 0f, NumberAt(6));
@@ -136,8 +136,8 @@ public static partial class GameUtil
     /// <summary>Gives an object the mesh of a fence along the points of a table.</summary>
     public static int CreateFencingMesh(nint L)
     {
-        GameObject target = ObjectAt<GameObject>(L, 1);
-        Check(LuaNativeApi.IsTable(L, 2), "CreateFencingMesh: param 2 must be table");
+        GameObject target = LuaArgument.Bound<GameObject>(L, 1);
+        LuaArgument.Check(LuaNativeApi.IsTable(L, 2), "CreateFencingMesh: param 2 must be table");
         Vector3[] points = new Vector3[LuaNativeApi.lua_objlen(L, 2)];
         for (int i = 0; i < points.Length; i++)
         {
