@@ -1,3 +1,5 @@
+using Engine.WKit.Widgets;
+
 namespace Engine.WKit.Tweens;
 
 /// <summary>Moves an object within its parent or in the world.</summary>
@@ -15,7 +17,7 @@ public sealed class WKTweenPosition : WKTween<Vector3>
         {
             if (WorldSpace)
                 CachedTransform.Position = value;
-            else
+            else if (!WKRect.TryMoveAnchored(CachedTransform, value - CachedTransform.LocalPosition))
                 CachedTransform.LocalPosition = value;
         }
     }

@@ -98,6 +98,17 @@ public abstract class WKRect : ScriptComponent
         MoveAnchors(old);
     }
 
+    /// <summary>Moves an object whose place is up to its anchors, by whole units.</summary>
+    /// <returns>False for an object without anchors, which is left alone.</returns>
+    public static bool TryMoveAnchored(Transform target, Vector3 way)
+    {
+        if (target.GetComponent<WKRect>() is not { IsAnchored: true } rect)
+            return false;
+        Rect old = rect.OuterRect;
+        rect.SetRect(old.X + Whole(way.X), old.Y + Whole(way.Y), old.Width, old.Height);
+        return true;
+    }
+
     /// <summary>Finds the point of this rectangle's plane that a point of the screen shows, in this object's own space.</summary>
     internal bool TryGetLocalPoint(Vector2 screenPoint, Camera? camera, out Vector2 local)
     {

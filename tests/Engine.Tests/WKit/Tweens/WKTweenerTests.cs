@@ -1,7 +1,11 @@
 using Engine.Rendering;
+using Engine.Rendering.Lighting;
+using Engine.Rendering.Meshes;
+using Engine.Rendering.Renderers;
 using Engine.Rendering.Views;
 using Engine.Tweens;
 using Engine.WKit.Tweens;
+using Engine.WKit.Widgets;
 
 namespace Engine.Tests.WKit.Tweens;
 
@@ -156,6 +160,36 @@ public sealed class WKTweenerTests : IDisposable
         Assert.Equal(30f, copy.GetComponent<Camera>()!.FieldOfView, 0.001f);
         RunFrames(0.6f);
         Assert.Single(_events);
+    }
+
+    [Fact]
+    public void AnchoredWidgetMovesByWholeUnitsAndItsAnchorsAgree()
+    {
+        WKWidget area = new GameObject("area").AddComponent<WKWidget>(), widget = _target.AddComponent<WKWidget>();
+        widget.LeftAnchor.Target = widget.RightAnchor.Target = area.Transform;
+        widget.UpdateAnchors();
+        WKTweenPosition.Begin(_target, 0f, new(10.4f, 0.6f, 5f));
+        Assert.Equal(new Vector3(10f, 1f, 0f), _target.Transform.LocalPosition);
+        Assert.Equal((10, 10, 0), (widget.LeftAnchor.Absolute, widget.RightAnchor.Absolute, widget.TopAnchor.Absolute));
+        widget.UpdateAnchors();
+        Assert.Equal(10f, _target.Transform.LocalPosition.X);
+    }
+
+    [Fact]
+    public void ColorGoesToTheWidgetElseToTheRendererElseToTheLight()
+    {
+        Color end = new(0.5f, 0.25f, 0f);
+        Light light = _target.AddComponent<Light>();
+        WKTweenColor.Begin(_target, 0f, end);
+        Assert.Equal(end, light.Color);
+        GameObject model = GameObject.CreatePrimitive((int)PrimitiveKind.Quad), panel = new("widget");
+        WKTweenColor.Begin(model, 0f, end);
+        Assert.Equal(end, model.GetComponent<Renderer>()!.Material!.Color);
+        WKWidget widget = panel.AddComponent<WKWidget>();
+        WKTweenColor.Begin(panel, 0f, end);
+        WKTweenAlpha.Begin(panel, 0f, 0.5f);
+        WKTweenWidth.Begin(panel, 0f, 20.6f);
+        Assert.Equal((end.WithAlpha(0.5f), 21), (widget.Color, widget.Width));
     }
 
     [Fact]
