@@ -1,0 +1,6 @@
+using Client.UI.Hud;
+
+namespace Bindings;
+
+[Bind(typeof(EUISkillCollDownLine))]
+public sealed partial class BoundClasses;

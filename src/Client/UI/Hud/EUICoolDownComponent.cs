@@ -1,0 +1,48 @@
+using Engine.Scene.Saving;
+using Engine.UI;
+using Engine.UI.Elements;
+
+namespace Client.UI.Hud;
+
+/// <summary>Shows a cool-down on the image of its object.</summary>
+public sealed class EUICoolDownComponent : CoolDownDisplay
+{
+    private Image? _image;
+
+    /// <summary>Lies over the picture: black while the cool-down runs, white after it.</summary>
+    [Saved]
+    public Image? GraySprite { get; set; }
+
+    /// <summary>Shows the seconds.</summary>
+    [Saved]
+    public Text? DescLabel { get; set; }
+
+    protected override bool Prepare()
+    {
+        if (!_image.Exists())
+            _image = GetComponent<Image>();
+        if (_image is null)
+            return false;
+        _image.Type = ImageType.Filled;
+        return true;
+    }
+
+    protected override void Show(float fill, float seconds)
+    {
+        _image!.FillAmount = fill;
+        SecondsText.Show(DescLabel, seconds, IsForward ? MathF.Ceiling(seconds) : MathF.Round(seconds));
+        Tint(Color.Black);
+    }
+
+    protected override void ShowEnd()
+    {
+        SecondsText.Clear(DescLabel);
+        Tint(Color.White);
+    }
+
+    private void Tint(Color color)
+    {
+        if (GraySprite.Exists())
+            GraySprite.Color = color;
+    }
+}

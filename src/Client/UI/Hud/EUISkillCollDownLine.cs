@@ -1,0 +1,78 @@
+using Client.Lua;
+using Client.Script;
+using Engine.UI;
+using Engine.UI.Elements;
+
+namespace Client.UI.Hud;
+
+/// <summary>Counts some seconds down by itself and turns its object like the hand of a clock.</summary>
+public sealed class EUISkillCollDownLine : ScriptComponent
+{
+    private float _total, _remaining;
+    private LuaFunctionRef? _ended;
+    private Text? _label;
+
+    /// <summary>Starts the countdown of an object.</summary>
+    /// <param name="target">Its hand.</param>
+    /// <param name="label">Shows the seconds.</param>
+    /// <param name="remaining">Seconds.</param>
+    /// <param name="total">Seconds of a whole turn.</param>
+    /// <param name="ended">Called at the end.</param>
+    public static void Play(GameObject target, Text? label, float remaining, float total, LuaFunctionRef? ended)
+    {
+        if (!target.Exists())
+        {
+            ended?.Release();
+            return;
+        }
+        EUISkillCollDownLine line = target.GetOrAddComponent<EUISkillCollDownLine>();
+        line._ended?.Release();
+        (line._label, line._remaining, line._total, line._ended) = (label, remaining, total, ended);
+        target.SetActive(true);
+    }
+
+    /// <summary>Ends the countdown of an object without a word, and hides the object.</summary>
+    public static void Stop(GameObject target)
+    {
+        if (!target.Exists())
+            return;
+        if (target.GetComponent<EUISkillCollDownLine>() is { } line)
+        {
+            SecondsText.Clear(line._label);
+            line._remaining = 0f;
+            line._ended?.Release();
+            line._ended = null;
+        }
+        target.SetActive(false);
+    }
+
+    public override void OnDisable() => _remaining = 0f;
+
+    public override void OnFrame()
+    {
+        if (_remaining <= 0f)
+        {
+            End();
+            return;
+        }
+        SecondsText.Show(_label, _remaining, MathF.Round(_remaining));
+        Transform.LocalRotation = Rotations.FromEuler(0f, 0f, 360f * Scalar.Clamp01(_remaining / _total));
+        _remaining -= Clock.FrameTime;
+    }
+
+    protected override void ReleaseResources()
+    {
+        _ended?.Release();
+        base.ReleaseResources();
+    }
+
+    private void End()
+    {
+        GameObject.SetActive(false);
+        SecondsText.Clear(_label);
+        if (LuaStateHolder.state is null || _ended is not { } ended)
+            return;
+        _ended = null; // the function may start the countdown anew
+        ended.CallOnce();
+    }
+}
