@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Engine.Scene.Saving;
 
 namespace Engine.Collisions;
@@ -5,6 +6,8 @@ namespace Engine.Collisions;
 /// <summary>A flat area with any outline, seen along z: for controls that aren't rectangles.</summary>
 public sealed class PolygonArea : Behaviour
 {
+    private static readonly List<Vector2> Corners = []; // reused by each test
+
     /// <summary>The corners in their order, in the object's own space.</summary>
     [Saved]
     public List<Vector2> Points { get; set; } = [];
@@ -12,22 +15,24 @@ public sealed class PolygonArea : Behaviour
     /// <summary>Whether a point of the world lies in the area, whatever its depth.</summary>
     public bool Contains(Vector2 point)
     {
-        bool isInside = false;
-        Vector2 last = Points.Count == 0 ? default : InWorld(Points[^1]);
+        Corners.Clear();
         foreach (Vector2 corner in Points)
+            Corners.Add(Transform.TransformPoint(new(corner, 0f)).AsVector2());
+        return Contains(CollectionsMarshal.AsSpan(Corners), point);
+    }
+
+    /// <summary>Whether a point lies within some corners; those on the lower edges do, those on the upper ones don't.</summary>
+    public static bool Contains(ReadOnlySpan<Vector2> corners, Vector2 point)
+    {
+        bool isInside = false;
+        Vector2 last = corners.IsEmpty ? default : corners[^1];
+        foreach (Vector2 next in corners)
         {
-            Vector2 next = InWorld(corner);
             if (next.Y > point.Y != last.Y > point.Y
                 && point.X < (last.X - next.X) * (point.Y - next.Y) / (last.Y - next.Y) + next.X)
                 isInside = !isInside;
             last = next;
         }
         return isInside;
-    }
-
-    private Vector2 InWorld(Vector2 corner)
-    {
-        Vector3 place = Transform.TransformPoint(new(corner, 0f));
-        return new(place.X, place.Y);
     }
 }

@@ -25,7 +25,7 @@ public partial class Image
     }
 
     /// <summary>The largest part of the rectangle with the sprite's ratio of width to height.</summary>
-    private Rect Fitted(Rect rect, Vector2 size)
+    protected Rect Fitted(Rect rect, Vector2 size)
     {
         if (size.X <= 0f || size.Y <= 0f || rect.Height <= 0f)
             return rect;

@@ -154,16 +154,19 @@ public partial class Image : MaskableGraphic, ILayoutElement, IRaycastFilter
 
     public virtual bool IsRaycastValid(Vector2 screenPoint, Camera? camera)
     {
-        if (AlphaHitTestThreshold <= 0f || OverrideSprite is not { } sprite)
+        if (AlphaHitTestThreshold is <= 0f or > 1f)
+            return AlphaHitTestThreshold <= 0f;
+        if (OverrideSprite is not { } sprite)
             return true;
-        if (AlphaHitTestThreshold > 1f || !RectTransform.TryGetLocalPoint(screenPoint, camera, out Vector2 local))
+        if (!RectTransform.TryGetLocalPoint(screenPoint, camera, out Vector2 local))
             return false;
         Rect rect = PixelAdjustedRect;
         Vector2 point = (local - rect.Min) / rect.Size;
         Vector2 pixel = sprite.TextureRect.Min + point * sprite.TextureRect.Size;
         if (sprite.Texture.IsReadable)
             return sprite.Texture.GetPixelBilinear(pixel.X / sprite.Texture.Width, pixel.Y / sprite.Texture.Height).A >= AlphaHitTestThreshold;
-        Log.Error($"the alpha of {sprite} can't be tested: its pixels were given to the graphics device", this);
+        Log.Error($"Using alphaHitTestMinimumThreshold greater than 0 on {GetType().Name} whose sprite texture cannot be read. "
+            + "Its pixels were given to the graphics device. Also make sure to disable sprite packing for this sprite.", this);
         return true;
     }
 

@@ -1,0 +1,12 @@
+using Engine.UI;
+using Engine.UI.Elements;
+
+namespace Client.UI.Pictures;
+
+/// <summary>Shows nothing and catches pointers over its rectangle.</summary>
+public class Empty4Raycast : MaskableGraphic
+{
+    public void EnableRayCast(bool enable) => RaycastTarget = enable;
+
+    public override void PopulateMesh(UIMesh mesh) => mesh.Clear();
+}

@@ -1,0 +1,22 @@
+using Engine.Collisions;
+using Engine.Rendering;
+using Engine.Rendering.Views;
+using Engine.UI;
+using Engine.UI.Elements;
+
+namespace Client.UI.Pictures;
+
+/// <summary>Catches pointers over the flat area of its object.</summary>
+public sealed class EmptyPloygon4Raycast : Empty4Raycast, IRaycastFilter
+{
+    public PolygonArea? polygon { get; private set; }
+
+    public override void OnCreate()
+    {
+        base.OnCreate();
+        polygon = GetComponent<PolygonArea>();
+    }
+
+    public bool IsRaycastValid(Vector2 screenPoint, Camera? camera)
+        => polygon.Exists() && RectTransform.TryGetWorldPoint(screenPoint, camera, out Vector3 point) && polygon.Contains(point.AsVector2());
+}
