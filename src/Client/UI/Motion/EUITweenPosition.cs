@@ -1,5 +1,6 @@
 using Engine.UI;
 using Engine.WKit.Tweens;
+using Engine.WKit.Widgets;
 
 namespace Client.UI.Motion;
 
@@ -18,6 +19,8 @@ public sealed class EUITweenPosition : WKTween<Vector3>
         {
             if (worldSpace)
                 Moved.Position = value;
+            else if (WKRect.TryMoveAnchored(Moved, value - this.value))
+                return;
             else if (cachedTransform is { } rect)
                 rect.AnchoredPosition3D = value;
             else

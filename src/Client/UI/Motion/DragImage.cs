@@ -1,0 +1,19 @@
+using Engine.Input;
+using Engine.UI.Events;
+
+namespace Client.UI.Motion;
+
+/// <summary>Keeps its object under the pointer.</summary>
+public sealed class DragImage : ScriptComponent
+{
+    /// <summary>Nothing to prepare; older scripts call it.</summary>
+    public void Start() { }
+
+    public override void OnFrame() => Update();
+
+    public void Update() => Transform.Position = GUIRoot.GetEUICamera().ScreenToWorldPoint(new(UserInput.MousePosition, 0f));
+
+    /// <summary>Whether the pointer is over exactly this interface object, whatever else is there.</summary>
+    public bool FindPointerOverUIObj(GameObject target)
+        => EventSystem.Current?.RaycastAll(UserInput.MousePosition).Exists(hit => hit.GameObject == target) == true;
+}

@@ -1,0 +1,86 @@
+using Client.Lua;
+using Client.Script;
+using Engine.Rendering;
+using Engine.Rendering.Views;
+using Engine.UI;
+using Engine.UI.Elements;
+using Engine.UI.Events;
+
+namespace Client.UI.Motion;
+
+/// <summary>Lets an interface element be dragged, and tells the scripts about it.</summary>
+public sealed class Dragable : ScriptComponent, IBeginDrag, IDrag, IEndDrag
+{
+    private Vector3 _grabOffset; // from the pointer to the element
+    private Graphic? _deafGraphic; // while it is dragged, so that what lies below can take it
+
+    /// <summary>Gets the dragged object. The component owns its functions.</summary>
+    public LuaFunctionRef? onBeginDragInLua { get; set => Replace(ref field, value); }
+
+    /// <summary>Gets the dragged object.</summary>
+    public LuaFunctionRef? onDragingInLua { get; set => Replace(ref field, value); }
+
+    /// <summary>Gets the dragged object and the one under the pointer.</summary>
+    public LuaFunctionRef? onDragEndInLua { get; set => Replace(ref field, value); }
+
+    public void OnBeginDrag(PointerEventData data)
+    {
+        _grabOffset = TryFindPlace(data, out Vector3 place) ? Transform.Position - place : default;
+        if (GetComponent<Graphic>() is { RaycastTarget: true } graphic)
+        {
+            _deafGraphic = graphic;
+            graphic.RaycastTarget = false;
+        }
+        Follow(data);
+        onBeginDragInLua?.Call(L => LuaHelper.PushObject(L, data.PointerDrag));
+    }
+
+    public void OnDrag(PointerEventData data)
+    {
+        Follow(data);
+        onDragingInLua?.Call(L => LuaHelper.PushObject(L, data.PointerDrag));
+    }
+
+    public void OnEndDrag(PointerEventData data)
+    {
+        LetGo();
+        Follow(data);
+        onDragEndInLua?.Call(L => LuaHelper.PushObject(L, data.PointerDrag) + LuaHelper.PushObject(L, data.PointerEnter));
+    }
+
+    public override void OnDisable() => LetGo();
+
+    protected override void ReleaseResources()
+    {
+        onBeginDragInLua = onDragingInLua = onDragEndInLua = null;
+        base.ReleaseResources();
+    }
+
+    private static void Replace(ref LuaFunctionRef? function, LuaFunctionRef? value)
+    {
+        if (function != value)
+            function?.Release();
+        function = value;
+    }
+
+    private void Follow(PointerEventData data)
+    {
+        if (TryFindPlace(data, out Vector3 place))
+            Transform.Position = place + _grabOffset;
+    }
+
+    /// <summary>Where the pointer meets the plane of the element.</summary>
+    private bool TryFindPlace(PointerEventData data, out Vector3 place)
+    {
+        place = default;
+        Camera? camera = data.PressRaycast.Raycaster.Exists() ? data.PressCamera : GUIRoot.GetEUICamera();
+        return Transform is RectTransform rect && rect.TryGetWorldPoint(data.Position, camera, out place);
+    }
+
+    private void LetGo()
+    {
+        if (_deafGraphic.Exists())
+            _deafGraphic.RaycastTarget = true;
+        _deafGraphic = null;
+    }
+}
