@@ -1,0 +1,206 @@
+using Client.Worlds.Ground;
+using Engine.Device;
+using Engine.Input;
+using Engine.UI;
+
+namespace Client.Worlds;
+
+/// <summary>A map that one finger moves and two zoom, and that never leaves its frame.</summary>
+/// <remarks>The pivot of the map's rectangle is its lower left corner.</remarks>
+public sealed class UIMapTouchCtl : ScriptComponent
+{
+    private const float TargetAspect = 16f / 9f;
+
+    /// <summary>Looking for a point never takes more steps than this.</summary>
+    private const int MostProbes = 1000;
+
+    /// <summary>The map.</summary>
+    public RectTransform? m_rectTrans;
+
+    /// <summary>How much two fingers zoom.</summary>
+    public float scaleFactor = 1f;
+
+    public float scaleMax = 2f;
+    public float scaleMin = 0.75f;
+
+    /// <summary>The map only moves when it is larger than this.</summary>
+    public float moveScaleMin = 1f;
+
+    public float scaleDefault = 0.75f;
+
+    /// <summary>Kept for the scripts, as are the next two.</summary>
+    public float IgnoreScaleOffset;
+
+    public float moveFactor;
+    public float IgnoreMoveOffset;
+
+    /// <summary>Where the moving finger was last.</summary>
+    public Vector2 _dragBeginPos;
+
+    /// <summary>The largest area of 16 to 9 that fits the screen.</summary>
+    public float m_targetW, m_targetH;
+
+    /// <summary>How far the map has been moved.</summary>
+    public Vector2 _MoveOffset;
+
+    public float _CurrScale = 0.8f;
+
+    /// <summary>1 if the last search has found a point, which then is in the next three.</summary>
+    public int _bFind;
+
+    public float _posX, _posY, _posZ;
+
+    private readonly List<int> _fingers = []; // that are on the screen, the first one first
+    private int _movingFinger = -1;
+    private float _lastDistance; // between two fingers
+
+    /// <summary>What keeps the middle of the map in place at the current size.</summary>
+    public Vector2 _ScaleOffset { get; private set; }
+
+    private Vector2 MapSize => m_rectTrans.Exists() ? m_rectTrans.Rect.Size : Vector2.Zero;
+
+    public override void OnCreate()
+    {
+        m_rectTrans = Transform as RectTransform;
+        m_targetW = MathF.Min(Screen.Width, Screen.Height * TargetAspect);
+        m_targetH = MathF.Min(Screen.Height, Screen.Width / TargetAspect);
+    }
+
+    public override void OnStart() => UpdateRect(scaleDefault, default);
+
+    public override void OnFrame()
+    {
+        if (!DeviceInfo.IsMobile && UserInput.TouchCount == 0)
+        {
+            UpdateRect(_CurrScale, default);
+            return;
+        }
+        NoteFingers();
+        if (_fingers.Count >= 2)
+            Zoom(Find(_fingers[0]), Find(_fingers[1]));
+        else if (_fingers.Count == 1)
+            Move(Find(_fingers[0]));
+    }
+
+    /// <summary>Shows the map at a size, as far as it may go, and where it has been moved to.</summary>
+    /// <param name="scale">1 is the map's own size.</param>
+    /// <param name="unused">Scripts pass it.</param>
+    public void UpdateRect(float scale, Vector2 unused)
+    {
+        if (!m_rectTrans.Exists())
+            return;
+        _CurrScale = Limit(scale);
+        _ScaleOffset = GetScaleOffset(_CurrScale);
+        _MoveOffset = AdjustMoveOffset(_CurrScale, _MoveOffset.X, _MoveOffset.Y);
+        m_rectTrans.LocalScale = new(_CurrScale);
+        m_rectTrans.AnchoredPosition = _ScaleOffset + _MoveOffset;
+    }
+
+    /// <summary>The size after two fingers have moved from one distance to another.</summary>
+    public float GetChangeScale(float scale, float previousDistance, float newDistance)
+        => previousDistance == 0f ? scale : Limit((newDistance - previousDistance) * scaleFactor / previousDistance + scale);
+
+    public Vector2 GetScaleOffset(float scale) => -(Limit(scale) - 1f) * MapSize / 2f;
+
+    /// <summary>How far the map can be moved to each side.</summary>
+    public Vector2 GetMaxMoveOffset(float scale) => scale > moveScaleMin ? (scale - 1f) * MapSize / 2f : Vector2.Zero;
+
+    public Vector2 AdjustMoveOffset(float scale, float x, float y)
+    {
+        Vector2 most = Vector2.Max(GetMaxMoveOffset(scale), Vector2.Zero);
+        return Vector2.Clamp(new(x, y), -most, most);
+    }
+
+    /// <summary>How far the map has to be moved to show one of its points in the middle.</summary>
+    public Vector2 SetOffsetCenter(Vector2 point, float scale)
+    {
+        Vector2 way = (MapSize / 2f - point) * scale;
+        return AdjustMoveOffset(scale, way.X, way.Y);
+    }
+
+    /// <summary>Looks for the last point that one can walk to straight on the way to another.</summary>
+    public void QueryNearPos(Vector3 from, Vector3 to) => SetFound(IsReached(from, to, out Vector3 hit) ? hit : null);
+
+    /// <summary>The same step by step over ground that goes up and down, a third of the distance each.</summary>
+    public void QueryNearPosWithTest(Vector3 from, Vector3 to, float distance)
+    {
+        Vector3 step = new Vector3(to.X - from.X, 0f, to.Z - from.Z).Normalized() * distance / 3f, probe = from;
+        Vector3? best = null;
+        for (int i = 0; i < MostProbes; i++)
+        {
+            probe += step;
+            probe.Y = GroundProbe.GetNavMeshHeight(probe);
+            if (!IsReached(from, probe, out Vector3 hit) || hit == best) // at a wall all further probes end at the same point
+                break;
+            best = hit;
+        }
+        SetFound(best);
+    }
+
+    private static bool IsReached(Vector3 from, Vector3 to, out Vector3 hit)
+    {
+        NavNative.RayTest(from, to, out hit);
+        return hit != from && NavNative.IsValidPoint(hit.X, hit.Y, hit.Z);
+    }
+
+    private void SetFound(Vector3? point)
+    {
+        _bFind = point is null ? 0 : 1;
+        if (point is { } found)
+            (_posX, _posY, _posZ) = (found.X, found.Y, found.Z);
+    }
+
+    private float Limit(float scale) => MathF.Max(MathF.Min(scale, scaleMax), scaleMin);
+
+    private void NoteFingers()
+    {
+        foreach (Touch touch in UserInput.Touches)
+        {
+            if (touch.Phase == TouchPhase.Began && !_fingers.Contains(touch.FingerId))
+                _fingers.Add(touch.FingerId);
+            else if (touch.Phase is TouchPhase.Ended or TouchPhase.Cancelled)
+                _fingers.Remove(touch.FingerId);
+        }
+        for (int i = _fingers.Count - 1; i >= 0; i--)
+        {
+            if (Find(_fingers[i]).FingerId != _fingers[i])
+                _fingers.RemoveAt(i);
+        }
+    }
+
+    private static Touch Find(int finger)
+    {
+        foreach (Touch touch in UserInput.Touches)
+        {
+            if (touch.FingerId == finger)
+                return touch;
+        }
+        return new(FingerId: -1, default, default, default, 0f, 0, false);
+    }
+
+    private void Zoom(Touch first, Touch second)
+    {
+        float distance = Vector2.Distance(first.Position, second.Position);
+        if (first.Phase != TouchPhase.Began && second.Phase != TouchPhase.Began)
+            UpdateRect(GetChangeScale(_CurrScale, _lastDistance, distance), default);
+        _lastDistance = distance;
+    }
+
+    private void Move(Touch touch)
+    {
+        if (touch.Phase == TouchPhase.Began || touch.FingerId != _movingFinger)
+        {
+            _dragBeginPos = touch.Position;
+            _movingFinger = touch.FingerId;
+            return;
+        }
+        if (touch.Phase != TouchPhase.Moved)
+            return;
+        Vector2 way = touch.Position - _dragBeginPos;
+        _dragBeginPos = touch.Position;
+        if (!m_rectTrans.Exists() || m_rectTrans.LocalScale.X <= moveScaleMin)
+            return;
+        _MoveOffset += way;
+        UpdateRect(_CurrScale, default);
+    }
+}
