@@ -20,11 +20,7 @@ public static partial class GameUtil
         Check(LuaNativeApi.lua_isuserdata(L, 1), "LuaOnScrolling: first param must be userdata");
         Check(LuaNativeApi.IsFunction(L, 2), "LuaOnScrolling: second param must be function");
         LuaCallback callback = LuaCallback.FromArgument(L, 2)!;
-        ObjectAt<ScrollRect>(L, 1).OnValueChanged.AddListener(place =>
-        {
-            LuaHelper.PushVector2(callback.Begin(), place);
-            callback.Run(1);
-        });
+        ObjectAt<ScrollRect>(L, 1).OnValueChanged.AddListener(place => Call(callback, place));
         return 0;
     }
 
@@ -51,11 +47,7 @@ public static partial class GameUtil
         Check(LuaNativeApi.lua_isuserdata(L, 1), "AddCustomDragEndEvent: first param must be userdata");
         Check(LuaNativeApi.IsFunction(L, 2), "AddCustomDragEndEvent: second param must be function");
         LuaCallback callback = LuaCallback.FromArgument(L, 2)!;
-        ObjectAt<CustomDragEventHandler>(L, 1).m_onEndDrag = () =>
-        {
-            callback.Begin();
-            callback.Run(0);
-        };
+        ObjectAt<CustomDragEventHandler>(L, 1).m_onEndDrag = () => Call(callback);
         return 0;
     }
 
@@ -83,8 +75,8 @@ public static partial class GameUtil
         {
             LuaCallback? last = callback;
             callback = null; // later scrolls of the list are not its business
-            last?.Begin();
-            last?.Run(0);
+            if (last is not null)
+                Call(last);
         }
     }
 
@@ -103,6 +95,15 @@ public static partial class GameUtil
         sprite.FillAmount = ratio;
         target.SetActive(ratio > 0f);
         return 0;
+    }
+
+    private static void Call(LuaCallback callback, Vector2? argument = null)
+    {
+        if (!callback.Begin(out nint L))
+            return;
+        if (argument is { } vector)
+            LuaHelper.PushVector2(L, vector);
+        callback.Run(argument is null ? 0 : 1, results: 0);
     }
 
     private static EUITweenPosition? Scroll(RectTransform content, RectTransform viewport, int axis, float fraction, float speed)
