@@ -17,14 +17,14 @@ public static partial class GameUtil
     {
         const string Name = nameof(AddEUICoolDownComponent);
         CheckCoolDown(L, Name);
-        GameObject target = ObjectAt<GameObject>(L, 1);
-        Check(target.GetComponent<Image>() is not null, $"{Name}: gameobject must have Image Component");
+        GameObject target = LuaArgument.Bound<GameObject>(L, 1);
+        LuaArgument.Check(target.GetComponent<Image>() is not null, $"{Name}: gameobject must have Image Component");
         int count = LuaNativeApi.lua_gettop(L);
         GameObject? gray = count > 3 ? LivingObjectAt(L, 4) : null, label = count == 5 ? LivingObjectAt(L, 5) : null;
         Image? grayImage = gray?.GetComponent<Image>();
         Text? labelText = label?.GetComponent<Text>();
-        Check(gray is null || grayImage is not null, $"{Name}: gray gameobject must have Image Component");
-        Check(label is null || labelText is not null, $"{Name}: label gameobject must have Text Component");
+        LuaArgument.Check(gray is null || grayImage is not null, $"{Name}: gray gameobject must have Image Component");
+        LuaArgument.Check(label is null || labelText is not null, $"{Name}: label gameobject must have Text Component");
 
         EUICoolDownComponent display = target.GetOrAddComponent<EUICoolDownComponent>();
         display.CDIndex = LuaNativeApi.lua_tointeger(L, 2);
@@ -41,11 +41,11 @@ public static partial class GameUtil
         const string Name = nameof(AddCoolDownComponent);
         CheckCoolDown(L, Name);
         bool hasGray = LuaNativeApi.lua_gettop(L) == 4;
-        Check(!hasGray || LuaNativeApi.lua_isuserdata(L, 4), $"{Name}: param 4 must be gameobject");
-        GameObject target = ObjectAt<GameObject>(L, 1);
-        Check(target.GetComponent<WKBasicSprite>() is not null, $"{Name}: gameobject must have WKSprite Component");
-        WKBasicSprite? gray = hasGray ? ObjectAt<GameObject>(L, 4).GetComponent<WKBasicSprite>() : null;
-        Check(!hasGray || gray is not null, $"{Name}: gray gameobject must have WKSprite Component");
+        LuaArgument.Check(!hasGray || LuaNativeApi.lua_isuserdata(L, 4), $"{Name}: param 4 must be gameobject");
+        GameObject target = LuaArgument.Bound<GameObject>(L, 1);
+        LuaArgument.Check(target.GetComponent<WKBasicSprite>() is not null, $"{Name}: gameobject must have WKSprite Component");
+        WKBasicSprite? gray = hasGray ? LuaArgument.Bound<GameObject>(L, 4).GetComponent<WKBasicSprite>() : null;
+        LuaArgument.Check(!hasGray || gray is not null, $"{Name}: gray gameobject must have WKSprite Component");
 
         CoolDownComponet display = target.GetOrAddComponent<CoolDownComponet>();
         display.CDIndex = LuaNativeApi.lua_tointeger(L, 2);
@@ -58,17 +58,17 @@ public static partial class GameUtil
     /// <summary>Ends the display of an object at its next frame; the cool-down runs on.</summary>
     public static int StopEUICoolDownComponent(nint L)
     {
-        Check(LuaNativeApi.lua_isuserdata(L, 1), "AddEUICoolDownComponent: param 1 must be gameobject");
-        if (ObjectAt<GameObject>(L, 1).GetComponent<EUICoolDownComponent>() is { } display)
+        LuaArgument.Check(LuaNativeApi.lua_isuserdata(L, 1), "AddEUICoolDownComponent: param 1 must be gameobject");
+        if (LuaArgument.Bound<GameObject>(L, 1).GetComponent<EUICoolDownComponent>() is { } display)
             display.CDIndex = 0;
         return 0;
     }
 
     private static void CheckCoolDown(nint L, string name)
     {
-        Check(LuaNativeApi.lua_isuserdata(L, 1), $"{name}: param 1 must be gameobject");
-        Check(LuaArgument.IsNumber(L, 2), $"{name}: param 2 must be int");
-        Check(LuaNativeApi.IsBoolean(L, 3), $"{name}: param 3 must be boolean");
+        LuaArgument.Check(LuaNativeApi.lua_isuserdata(L, 1), $"{name}: param 1 must be gameobject");
+        LuaArgument.Check(LuaArgument.IsNumber(L, 2), $"{name}: param 2 must be int");
+        LuaArgument.Check(LuaNativeApi.IsBoolean(L, 3), $"{name}: param 3 must be boolean");
     }
 
     private static GameObject? LivingObjectAt(nint L, int index)

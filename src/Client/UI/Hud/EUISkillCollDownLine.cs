@@ -1,5 +1,4 @@
 using Client.Lua;
-using Client.Script;
 using Engine.UI;
 using Engine.UI.Elements;
 
@@ -26,8 +25,8 @@ public sealed class EUISkillCollDownLine : ScriptComponent
             return;
         }
         EUISkillCollDownLine line = target.GetOrAddComponent<EUISkillCollDownLine>();
-        line._ended?.Release();
-        (line._label, line._remaining, line._total, line._ended) = (label, remaining, total, ended);
+        line.Hold(ref line._ended, ended);
+        (line._label, line._remaining, line._total) = (label, remaining, total);
         target.SetActive(true);
     }
 
@@ -40,8 +39,7 @@ public sealed class EUISkillCollDownLine : ScriptComponent
         {
             SecondsText.Clear(line._label);
             line._remaining = 0f;
-            line._ended?.Release();
-            line._ended = null;
+            line.Hold(ref line._ended, null);
         }
         target.SetActive(false);
     }
@@ -58,12 +56,6 @@ public sealed class EUISkillCollDownLine : ScriptComponent
         SecondsText.Show(_label, _remaining, MathF.Round(_remaining));
         Transform.LocalRotation = Rotations.FromEuler(0f, 0f, 360f * Scalar.Clamp01(_remaining / _total));
         _remaining -= Clock.FrameTime;
-    }
-
-    protected override void ReleaseResources()
-    {
-        _ended?.Release();
-        base.ReleaseResources();
     }
 
     private void End()

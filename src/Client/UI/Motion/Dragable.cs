@@ -1,5 +1,4 @@
 using Client.Lua;
-using Client.Script;
 using Engine.Rendering;
 using Engine.Rendering.Views;
 using Engine.UI;
@@ -14,14 +13,14 @@ public sealed class Dragable : ScriptComponent, IBeginDrag, IDrag, IEndDrag
     private Vector3 _grabOffset; // from the pointer to the element
     private Graphic? _deafGraphic; // while it is dragged, so that what lies below can take it
 
-    /// <summary>Gets the dragged object. The component owns its functions.</summary>
-    public LuaFunctionRef? onBeginDragInLua { get; set => Replace(ref field, value); }
+    /// <summary>Gets the dragged object.</summary>
+    public LuaFunctionRef? onBeginDragInLua { get; set => this.Hold(ref field, value); }
 
     /// <summary>Gets the dragged object.</summary>
-    public LuaFunctionRef? onDragingInLua { get; set => Replace(ref field, value); }
+    public LuaFunctionRef? onDragingInLua { get; set => this.Hold(ref field, value); }
 
     /// <summary>Gets the dragged object and the one under the pointer.</summary>
-    public LuaFunctionRef? onDragEndInLua { get; set => Replace(ref field, value); }
+    public LuaFunctionRef? onDragEndInLua { get; set => this.Hold(ref field, value); }
 
     public void OnBeginDrag(PointerEventData data)
     {
@@ -32,36 +31,23 @@ public sealed class Dragable : ScriptComponent, IBeginDrag, IDrag, IEndDrag
             graphic.RaycastTarget = false;
         }
         Follow(data);
-        onBeginDragInLua?.Call(L => LuaHelper.PushObject(L, data.PointerDrag));
+        onBeginDragInLua?.Call(data.PointerDrag);
     }
 
     public void OnDrag(PointerEventData data)
     {
         Follow(data);
-        onDragingInLua?.Call(L => LuaHelper.PushObject(L, data.PointerDrag));
+        onDragingInLua?.Call(data.PointerDrag);
     }
 
     public void OnEndDrag(PointerEventData data)
     {
         LetGo();
         Follow(data);
-        onDragEndInLua?.Call(L => LuaHelper.PushObject(L, data.PointerDrag) + LuaHelper.PushObject(L, data.PointerEnter));
+        onDragEndInLua?.Call(data.PointerDrag, data.PointerEnter);
     }
 
     public override void OnDisable() => LetGo();
-
-    protected override void ReleaseResources()
-    {
-        onBeginDragInLua = onDragingInLua = onDragEndInLua = null;
-        base.ReleaseResources();
-    }
-
-    private static void Replace(ref LuaFunctionRef? function, LuaFunctionRef? value)
-    {
-        if (function != value)
-            function?.Release();
-        function = value;
-    }
 
     private void Follow(PointerEventData data)
     {
