@@ -61,12 +61,14 @@ public sealed class BodyJoint : Component
             Log.Warning("a joint needs a rigid body on its object and one to hold on to", this);
             return;
         }
+        if (_simulation!.Find(_body) is null || _simulation.Find(_other) is null)
+            return; // one of them sleeps: its awakening brings us here again
         Matrix4x4 rest = _restPose * _other.Transform.LocalToWorld;
         JVector restAxis = Vector3.TransformNormal(Direction, rest).Normalized().ToJitter();
         JVector axis = Transform.TransformDirection(Direction).Normalized().ToJitter();
         float twistLimit = Math.Clamp(TwistLimit, 1f, 179f);
 
-        BallSocket socket = _simulation!.Join<BallSocket>(_other, _body);
+        BallSocket socket = _simulation.Join<BallSocket>(_other, _body);
         socket.Initialize(Transform.TransformPoint(Anchor).ToJitter());
         socket.Anchor1 = Vector3.Transform(Anchor, rest).ToJitter();
         ConeLimit cone = _simulation.Join<ConeLimit>(_other, _body);
@@ -76,6 +78,9 @@ public sealed class BodyJoint : Component
         _constraints.AddRange([socket, cone, twist]);
         _simulation.SetJoined(_other, _body, areJoined: true);
     }
+
+    /// <summary>A body has come into the simulation: maybe the one that was missing.</summary>
+    internal void NoteNewBody() => _isOutdated |= _constraints.Count == 0 || _constraints[0].Handle.IsZero;
 
     private void FindBodies()
     {

@@ -9,6 +9,7 @@ public abstract class Collider : Behaviour
     private PhysicsSystem? _system;
     private PhysicsMaterial? _material;
     private Action? _noteMove;
+    private int _parentChanges; // at the last look for a body
 
     /// <summary>A volume that tells its components what enters and leaves it, and that nothing bumps into.</summary>
     [Saved]
@@ -74,6 +75,7 @@ public abstract class Collider : Behaviour
         _system = World.Current.System<PhysicsSystem>();
         Transform.Moved += _noteMove ??= NoteMove;
         AttachedBody = GetComponentInParent<RigidBody>();
+        _parentChanges = Transform.ParentChanges;
         CanMove = AttachedBody is not null;
         UpdateShape();
         _system.Add(this);
@@ -107,6 +109,20 @@ public abstract class Collider : Behaviour
     internal abstract RoundedBox Hull { get; }
 
     internal void NoteUpToDate() => IsOutdated = false;
+
+    /// <summary>Leaves its body, or joins one, after it was hung elsewhere.</summary>
+    internal void FollowParents()
+    {
+        if (_parentChanges == Transform.ParentChanges)
+            return;
+        _parentChanges = Transform.ParentChanges;
+        RigidBody? body = GetComponentInParent<RigidBody>();
+        if (body == AttachedBody)
+            return;
+        AttachedBody?.NoteCollidersChanged();
+        body?.NoteCollidersChanged();
+        AttachTo(body);
+    }
 
     internal void AttachTo(RigidBody? body)
     {

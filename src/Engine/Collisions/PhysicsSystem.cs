@@ -58,6 +58,7 @@ internal sealed class PhysicsSystem : WorldSystem
             bool isScenery = !collider.IsTrigger && collider.AttachedBody is null;
             if (isScenery)
                 Simulation.NoteSceneryChange(collider.WorldBounds);
+            collider.FollowParents();
             collider.NoteUpToDate();
             collider.UpdateShape();
             Tree.Move(collider.TreeHandle, collider.WorldBounds);

@@ -46,6 +46,8 @@ internal sealed class Simulation(PhysicsSystem system) : IBroadPhaseFilter, IDis
         Jitter2.Dynamics.RigidBody simulated = World.CreateRigidBody();
         simulated.Damping = (0f, 0f); // ours
         _parts.Add(new(body, simulated));
+        foreach (BodyJoint joint in Joints)
+            joint.NoteNewBody();
     }
 
     public void Remove(RigidBody body)

@@ -3,13 +3,14 @@ namespace Engine.Collisions;
 /// <summary>Notices what enters and leaves trigger volumes, and tells the components on both sides.</summary>
 /// <remarks>
 /// Scenery that never moves makes no events with other scenery, so that a volume doesn't report the ground it stands in.
-/// Everything else counts, also what is moved by code without a rigid body. Only what has changed since the last step is
-/// looked at.
+/// Everything else counts, also what is moved by code without a rigid body, and what appears in a volume that was there
+/// before, unless it is marked static. Only what has changed since the last step is looked at.
 /// </remarks>
 internal sealed class Triggers(PhysicsSystem system)
 {
     private readonly HashSet<Collider> _changed = [];
     private readonly HashSet<Collider> _settled = [];
+    private readonly HashSet<Collider> _newcomers = [];
     private readonly Dictionary<Collider, List<Collider>> _touching = [];
     private readonly List<Event> _events = [];
     private readonly List<Collider> _near = [];
@@ -34,12 +35,15 @@ internal sealed class Triggers(PhysicsSystem system)
     {
         foreach (Collider collider in _changed)
         {
-            if (!_settled.Add(collider))
+            if (_settled.Add(collider))
+                _newcomers.Add(collider);
+            else
                 collider.CanMove = true;
         }
         foreach (Collider collider in _changed)
             Compare(collider);
         _changed.Clear();
+        _newcomers.Clear();
 
         for (int i = 0; i < _events.Count; i++)
         {
@@ -55,6 +59,8 @@ internal sealed class Triggers(PhysicsSystem system)
         _near.Clear();
         Bounds bounds = collider.WorldBounds;
         system.Tree.Collect(bounds.Min, bounds.Max, _near);
+        if (!collider.CanMove && !collider.GameObject.IsStatic && _newcomers.Contains(collider))
+            collider.CanMove = _near.Exists(other => other.IsTrigger && !_newcomers.Contains(other));
         _touching.TryGetValue(collider, out List<Collider>? touching);
         for (int i = touching is null ? -1 : touching.Count - 1; i >= 0; i--)
         {

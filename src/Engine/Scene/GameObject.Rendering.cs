@@ -38,13 +38,15 @@ public sealed partial class GameObject
     }
 
     /// <summary>Runs a call during drawing on all components that take part in it.</summary>
+    /// <remarks>What a camera begins or ceases to see reaches disabled components too: some switch themselves on by it.</remarks>
     internal void Call(RenderCalls call)
     {
-        if ((RenderCalls & call) == 0)
+        bool reachesDisabled = call is RenderCalls.Visible or RenderCalls.Invisible;
+        if (!reachesDisabled && (RenderCalls & call) == 0)
             return;
         for (int i = 0; i < _components.Count; i++)
         {
-            if (_components[i] is ScriptComponent { IsActiveAndEnabled: true } script
+            if (_components[i] is ScriptComponent script && (script.IsActiveAndEnabled || (reachesDisabled && ActiveInHierarchy && script.IsCreated))
                 && (ComponentClass.Of(script.GetType()).RenderCalls & call) != 0)
                 script.Call(call);
         }

@@ -28,6 +28,19 @@ public sealed partial class GameObject : EngineObject
         _components.Add(_transform);
     }
 
+    public override string Name
+    {
+        get => base.Name;
+        set
+        {
+            if (ActiveInHierarchy)
+                World.Current.Search.CountName(base.Name, -1);
+            base.Name = value;
+            if (ActiveInHierarchy)
+                World.Current.Search.CountName(base.Name, 1);
+        }
+    }
+
     public Transform Transform => IsGone ? throw new DestroyedObjectException(this) : _transform;
 
     /// <summary>This object's own switch; an inactive parent hides it all the same.</summary>
@@ -151,6 +164,7 @@ public sealed partial class GameObject : EngineObject
         if (isActive == ActiveInHierarchy)
             return;
         ActiveInHierarchy = isActive;
+        World.Current.Search.CountName(Name, isActive ? 1 : -1);
         foreach (Transform child in _transform.Children)
             child.GameObject.WorkOutActive();
     }

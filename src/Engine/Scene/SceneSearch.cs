@@ -1,9 +1,21 @@
+using System.Runtime.InteropServices;
+
 namespace Engine.Scene;
 
-/// <summary>Finds objects of the scene. Names that were found before are found again without a walk.</summary>
+/// <summary>Finds objects of the scene. Names that were found before, and those that nobody has, need no walk.</summary>
 internal sealed class SceneSearch(List<Transform> roots)
 {
     private readonly Dictionary<string, GameObject> _lastFound = [];
+    private readonly Dictionary<string, int> _activeNames = []; // how many active objects have each
+
+    /// <summary>Notes that an active object with a name has come (1) or gone (-1).</summary>
+    public void CountName(string name, int change)
+    {
+        ref int count = ref CollectionsMarshal.GetValueRefOrAddDefault(_activeNames, name, out _);
+        count += change;
+        if (count <= 0)
+            _activeNames.Remove(name);
+    }
 
     public GameObject? ByName(string name)
     {
@@ -11,7 +23,7 @@ internal sealed class SceneSearch(List<Transform> roots)
             return ByPath(name);
         if (_lastFound.TryGetValue(name, out GameObject? last) && last.Exists() && last.ActiveInHierarchy && last.Name == name)
             return last;
-        GameObject? found = Walk(name);
+        GameObject? found = _activeNames.ContainsKey(name) ? Walk(name) : null;
         if (found is null)
             _lastFound.Remove(name);
         else
@@ -50,6 +62,8 @@ internal sealed class SceneSearch(List<Transform> roots)
         ReadOnlySpan<char> rest = path.AsSpan().TrimStart('/');
         int slash = rest.IndexOf('/');
         ReadOnlySpan<char> top = slash < 0 ? rest : rest[..slash];
+        if (!_activeNames.GetAlternateLookup<ReadOnlySpan<char>>().ContainsKey(top))
+            return null;
         foreach (Transform root in roots)
         {
             if (!top.SequenceEqual(root.Name))

@@ -27,6 +27,9 @@ public class Transform : Component
     /// <summary>Raised when the placement in the world changes; again only after somebody has read the new one.</summary>
     internal Action? Moved;
 
+    /// <summary>How often any object has got another parent; whoever depends on what lies above looks again when it changes.</summary>
+    internal static int ParentChanges { get; private set; }
+
     /// <summary>Relative to the parent.</summary>
     [Saved]
     public Vector3 LocalPosition
@@ -206,6 +209,7 @@ public class Transform : Component
             Rotation = rotation;
             LocalScale = parent is null ? scale : Divide(scale, parent.LossyScale);
         }
+        ParentChanges++;
         MarkChanged();
         OnParentChanged(keepWorldPlacement);
         GameObject.SetInWorld(isInWorld);

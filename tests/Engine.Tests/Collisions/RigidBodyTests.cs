@@ -109,6 +109,53 @@ public sealed class RigidBodyTests : IDisposable
     }
 
     [Fact]
+    public void ColliderHungUnderABodyLaterBelongsToIt()
+    {
+        Ground(onTerrain: false);
+        RigidBody body = new GameObject("body").AddComponent<RigidBody>();
+        body.Transform.Position = new(0f, 3f, 0f);
+        BoxCollider box = new GameObject("box").AddComponent<BoxCollider>();
+        box.Transform.Position = new(0f, 3f, 0f);
+        body.UsesGravity = false;
+        Run(0.1f);
+        box.Transform.SetParent(body.Transform);
+        body.UsesGravity = true;
+        Run(3f);
+        Assert.Same(body, box.AttachedBody);
+        Assert.Equal(0.5f, body.Transform.Position.Y, 0.03f); // without a shape it would have fallen through
+        box.Transform.SetParent(null);
+        Run(0.5f);
+        Assert.Null(box.AttachedBody);
+        Assert.True(body.Transform.Position.Y < 0f);
+    }
+
+    [Fact]
+    public void JointTiesWhenItsBodyWakes()
+    {
+        RigidBody anchor = Body<BoxCollider>(new(0f, 5f, 0f)), lamp = Body<BoxCollider>(new(0f, 4f, 0f)), other = Body<BoxCollider>(new(20f, 4f, 0f));
+        anchor.IsKinematic = true;
+        anchor.GameObject.SetActive(false);
+        lamp.UsesGravity = false;
+        BodyJoint joint = lamp.GameObject.AddComponent<BodyJoint>();
+        joint.ConnectedBody = anchor;
+        joint.Anchor = new(0f, 0.5f, 0f);
+        int errors = Log.ErrorCount;
+        Run(0.5f);
+        Assert.True(other.Transform.Position.Y < 3.5f, "a joint that waits holds the others up");
+        for (int round = 0; round < 2; round++) // it may sleep again in between
+        {
+            anchor.GameObject.SetActive(true);
+            lamp.UsesGravity = true;
+            Run(1f);
+            Assert.Equal(4f, lamp.Transform.Position.Y, 0.05f);
+            lamp.UsesGravity = false;
+            anchor.GameObject.SetActive(false);
+            Run(0.1f);
+        }
+        Assert.Equal(errors, Log.ErrorCount);
+    }
+
+    [Fact]
     public void BodiesStackAndKinematicOnesPush()
     {
         Ground(onTerrain: false);

@@ -41,6 +41,20 @@ public sealed class TriggerTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverAppearsInAVolumeEntersItAtOnce()
+    {
+        (BoxCollider zone, Listener atZone) = Box("zone", Vector3.Zero);
+        zone.IsTrigger = true;
+        Step();
+        Box("visitor", new(0.2f, 0f, 0f));
+        (BoxCollider wall, _) = Box("wall", new(-0.2f, 0f, 0f));
+        wall.GameObject.IsStatic = true;
+        Step();
+        Step();
+        Assert.Equal(["enter visitor"], atZone.Heard);
+    }
+
+    [Fact]
     public void SwitchedOffVolumeLetsGoAndTakesHoldAgain()
     {
         (BoxCollider zone, Listener atZone) = Box("zone", Vector3.Zero);

@@ -97,8 +97,16 @@ public sealed class TransformTests : IDisposable
         Assert.Same(b.GameObject, GameObject.Find("/root/a/b"));
         b.GameObject.Name = "c";
         Assert.Null(GameObject.Find("b"));
+        Assert.Same(b.GameObject, GameObject.Find("c"));
+        Assert.Null(GameObject.Find("/nobody/a"));
         b.SetAsFirstSibling();
         Assert.Equal(0, b.SiblingIndex);
+
+        GameObject twin = root.GameObject.Clone();
+        root.GameObject.DestroyNow();
+        Assert.Same(twin.Transform.Find("a/c")!.GameObject, GameObject.Find("c"));
+        twin.DestroyNow();
+        Assert.Null(GameObject.Find("c"));
     }
 
     private static void AssertNear(Vector3 expected, Vector3 actual)

@@ -8,7 +8,15 @@ public sealed class LodGroup : Behaviour
 {
     /// <summary>From the finest to the simplest.</summary>
     [Saved]
-    public LodLevel[] Levels { get; set; } = [];
+    public LodLevel[] Levels
+    {
+        get;
+        set
+        {
+            ShowAll(); // who isn't in the new levels is nobody's business any more
+            field = value ?? [];
+        }
+    } = [];
 
     /// <summary>The height of the object at scale 1.</summary>
     [Saved]
@@ -29,7 +37,9 @@ public sealed class LodGroup : Behaviour
             Hide(Levels[chosen], false); // last: levels may have renderers in common
     }
 
-    public override void OnDisable()
+    public override void OnDisable() => ShowAll();
+
+    private void ShowAll()
     {
         foreach (LodLevel level in Levels)
             Hide(level, false);
