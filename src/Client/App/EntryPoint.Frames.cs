@@ -10,7 +10,6 @@ using Client.Worlds.Ground;
 using Engine;
 using Engine.Assets;
 using Engine.Device;
-using static Client.Lua.LuaNativeApi;
 
 namespace Client.App;
 
@@ -71,7 +70,7 @@ public sealed partial class EntryPoint
         if (!_gameStarted || LuaStateHolder.state is null)
             return;
         GameCore.Instance.LateTick(DeltaTime);
-        CallScript("LateTickGame", DeltaTime);
+        ScriptFunction.Call("LateTickGame", DeltaTime);
         _lateGlobalTimer.Tick();
     }
 
@@ -81,7 +80,7 @@ public sealed partial class EntryPoint
     public override void OnPause(bool isPaused)
     {
         if (_gameStarted)
-            CallScript("OnApplicationPause", isPaused);
+            ScriptFunction.Call("OnApplicationPause", isPaused);
     }
 
     public override void OnQuit()
@@ -89,7 +88,7 @@ public sealed partial class EntryPoint
         try
         {
             if (_gameStarted)
-                CallScript("OnApplicationQuit");
+                ScriptFunction.Call("OnApplicationQuit");
         }
         finally
         {
@@ -121,7 +120,7 @@ public sealed partial class EntryPoint
         _clicks.Tick();
         _globalTimer.Tick();
         GameCore.Instance.Tick(DeltaTime);
-        CallScript("TickGame", DeltaTime);
+        ScriptFunction.Call("TickGame", DeltaTime);
     }
 
     private static void UpdateNetworkClock()
@@ -142,20 +141,8 @@ public sealed partial class EntryPoint
         _lastScreenSize = size;
         if (old.Width < 0 || old.Height < 0)
             return;
-        LuaState state = LuaStateHolder.state!;
-        nint L = state.GetL();
-        int top = lua_gettop(L);
-        GetGlobal(L, "OnScreenSizeChange");
-        if (IsFunction(L, -1))
-        {
-            lua_pushnumber(L, old.Width);
-            lua_pushnumber(L, old.Height);
-            lua_pushnumber(L, size.Width);
-            lua_pushnumber(L, size.Height);
-            if (!state.PCall(4, 0))
-                Log.Error("failed to call OnScreenSizeChange: " + LuaNativeApi.ToString(L, -1));
-        }
-        lua_settop(L, top);
+        if (ScriptFunction.Exists("OnScreenSizeChange"))
+            ScriptFunction.Call("OnScreenSizeChange", old.Width, old.Height, size.Width, size.Height);
     }
 
     private void ReleaseAll()
@@ -171,29 +158,4 @@ public sealed partial class EntryPoint
     /// <summary>Logs an error together with what the scripts were doing.</summary>
     private static void LogWithScripts(Exception error)
         => Log.Error(LuaHelper.GetTraceback(LuaStateHolder.state!.GetL(), error.ToString()));
-
-    private static void CallScript(string function)
-    {
-        LuaState state = LuaStateHolder.state!;
-        GetGlobal(state.GetL(), function);
-        state.Call(0);
-    }
-
-    private static void CallScript(string function, bool argument)
-    {
-        LuaState state = LuaStateHolder.state!;
-        nint L = state.GetL();
-        GetGlobal(L, function);
-        lua_pushboolean(L, argument);
-        state.Call(1);
-    }
-
-    private static void CallScript(string function, double argument)
-    {
-        LuaState state = LuaStateHolder.state!;
-        nint L = state.GetL();
-        GetGlobal(L, function);
-        lua_pushnumber(L, argument);
-        state.Call(1);
-    }
 }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Client.Diagnostics;
+using Client.Lua;
 using Engine.UI.Immediate;
 
 namespace Client.App;
@@ -58,6 +59,6 @@ public sealed partial class EntryPoint
             ImmediateGui.Label(new(400f, 40f, 500f, 200f), time.ToString(CultureInfo.InvariantCulture), BigText);
         }
         if (!isNetWork && ImmediateGui.Button(new(100f, 100f, 100f, 50f), "Next"))
-            CallScript("NextMap");
+            ScriptFunction.Call("NextMap");
     }
 }

@@ -75,8 +75,8 @@ public sealed partial class EntryPoint
         yield return LuaStartRoutine();
         if (!_gameStarted)
             yield break;
-        CallScript("SendLogPoint", 1);
-        CallScript("SendLogPoint", 2);
+        ScriptFunction.Call("SendLogPoint", 1);
+        ScriptFunction.Call("SendLogPoint", 2);
         if (!enterMiniGame)
             GUIRoot.EUIClickExtendCreate();
         ShakeDetector.Init();
@@ -171,36 +171,37 @@ public sealed partial class EntryPoint
         nint L = state.GetL();
         SetLuaConfigTable();
         GameUtil.Register(L);
-        int top = lua_gettop(L);
-        if (DoString(L, "return require [[preload]]") != 0)
+        bool isLoaded = DoString(L, "return require [[preload]]") == 0;
+        LuaFunctionRef? preload = LuaFunctionRef.FromArgument(L, -1);
+        string? fault = isLoaded ? null : LuaNativeApi.ToString(L, -1);
+        Pop(L, 1);
+        if (preload is null)
         {
-            StopStartup($"The script \"preload\" below {LuaPath} can't be loaded.", LuaNativeApi.ToString(L, -1));
-            lua_settop(L, top);
+            StopStartup($"The script \"preload\" below {LuaPath} can't be loaded.", fault);
             yield break;
         }
         for (bool isPreloaded = false; !isPreloaded;)
         {
-            lua_pushvalue(L, top + 1);
-            if (!state.PCall(0, 1))
+            using (ScriptAnswer answer = preload.Ask())
             {
-                StopStartup("The script \"preload\" has failed.", LuaNativeApi.ToString(L, -1));
-                lua_settop(L, top);
-                yield break;
+                if (!answer.IsGiven)
+                {
+                    StopStartup("The script \"preload\" has failed.", answer.Error);
+                    yield break;
+                }
+                isPreloaded = answer.Flag();
             }
-            isPreloaded = lua_toboolean(L, -1);
-            Pop(L, 1);
-            if (isPreloaded)
-                lua_settop(L, top);
             yield return null;
         }
+        preload.Release();
 
         LogTime("After preload: ");
-        if (!HandOverSwitches(state))
+        if (!HandOverSwitches())
             yield break;
         yield return null;
 
         if (!IsCgEditor)
-            CallScript(enterMiniGame ? "StartMiniGame" : "StartGame");
+            ScriptFunction.Call(enterMiniGame ? "StartMiniGame" : "StartGame");
         if (IsAutoTest)
             _ = Autorel.Instance;
         _gameStarted = true;
@@ -209,55 +210,34 @@ public sealed partial class EntryPoint
             RunFile(state, script);
     }
 
-    private bool HandOverSwitches(LuaState state)
+    private bool HandOverSwitches()
     {
-        nint L = state.GetL();
-        GetGlobal(L, "SetUserName");
-        PushString(L, UserName);
-        PushString(L, Password);
-        PushString(L, ServerIP);
-        lua_pushinteger(L, ServerPort);
-        state.Call(4);
-        CallScript("SetCreateConsole", CreateConsole);
-        CallScript("SetOffline", IsOffline);
-        CallScript("SetSelectPrivateServiceEditor", isSelectPrivateService);
-        CallScript("SetIsNetwork", isNetWork);
-        CallScript("SetAutoUITest", IsAutoTest);
-        CallScript("SetBeta", IsBeta);
-        CallScript("SetEnableLuaPrint", EnableLuaPrint);
-        CallScript("SetSkillEditor", IsSkillEditor);
-        CallScript("SetUseExpansionPack", UseExpansionPack);
-        CallScript("SetCustomRes", CustomRes);
-        CallScript("SetHideUpdate", hideUpdate);
-        CallScript("SetHideVersion", hideVersion);
-        return ReadScriptList(state, "GetGameDataSendFilter", L =>
-            {
-                int type = lua_tointeger(L, -1);
-                VXGameSession.GameDataSendFilterList[type] = type;
-            })
-            && ReadScriptList(state, "GetDontReleaseResPath", L => ResourceCache.AddDontReleaseResPath(LuaNativeApi.ToString(L, -1) ?? ""));
+        ScriptFunction.Call("SetUserName", UserName, Password, ServerIP, ServerPort);
+        ScriptFunction.Call("SetCreateConsole", CreateConsole);
+        ScriptFunction.Call("SetOffline", IsOffline);
+        ScriptFunction.Call("SetSelectPrivateServiceEditor", isSelectPrivateService);
+        ScriptFunction.Call("SetIsNetwork", isNetWork);
+        ScriptFunction.Call("SetAutoUITest", IsAutoTest);
+        ScriptFunction.Call("SetBeta", IsBeta);
+        ScriptFunction.Call("SetEnableLuaPrint", EnableLuaPrint);
+        ScriptFunction.Call("SetSkillEditor", IsSkillEditor);
+        ScriptFunction.Call("SetUseExpansionPack", UseExpansionPack);
+        ScriptFunction.Call("SetCustomRes", CustomRes);
+        ScriptFunction.Call("SetHideUpdate", hideUpdate);
+        ScriptFunction.Call("SetHideVersion", hideVersion);
+        return ReadScriptList("GetGameDataSendFilter", L => lua_tointeger(L, -1), type => VXGameSession.GameDataSendFilterList[type] = type)
+            && ReadScriptList("GetDontReleaseResPath", L => LuaNativeApi.ToString(L, -1) ?? "", ResourceCache.AddDontReleaseResPath);
     }
 
-    /// <summary>Calls a script function that returns a list, and takes its items from the top of the stack.</summary>
-    private bool ReadScriptList(LuaState state, string function, Action<nint> takeItem)
+    /// <summary>Takes the items of a list that a script function returns.</summary>
+    private bool ReadScriptList<T>(string function, Func<nint, T> read, Action<T> take)
     {
-        nint L = state.GetL();
-        int top = lua_gettop(L);
-        GetGlobal(L, function);
-        bool succeeded = state.PCall(0, 1);
-        if (succeeded)
-        {
-            for (int i = 1, count = TableLength(L, -1); i <= count; i++)
-            {
-                lua_rawgeti(L, -1, i);
-                takeItem(L);
-                Pop(L, 1);
-            }
-        }
+        using ScriptAnswer answer = ScriptFunction.Ask(function);
+        if (answer.IsGiven)
+            Array.ForEach(answer.List(read), take);
         else
-            StopStartup($"The script function {function} is missing or has failed.", LuaNativeApi.ToString(L, -1));
-        lua_settop(L, top);
-        return succeeded;
+            StopStartup($"The script function {function} is missing or has failed.", answer.Error);
+        return answer.IsGiven;
     }
 
     private static void RunFile(LuaState state, string file)

@@ -2,7 +2,6 @@ using Client.Input;
 using Client.Lua;
 using Client.UI;
 using Engine.Input;
-using static Client.Lua.LuaNativeApi;
 
 namespace Client.App;
 
@@ -16,23 +15,14 @@ public sealed class ShowQuitTips : ScriptComponent
         if (_prompt?.Answer == 1)
             EntryPoint.ExitGame();
         if (TouchInput.GetKeyUp(KeyCode.Escape))
-            NotifyReturnKey(false);
+            ScriptFunction.Call("OnReturnFunction", false);
         else if (TouchInput.GetKeyDown(KeyCode.Escape))
-            NotifyReturnKey(true);
+            ScriptFunction.Call("OnReturnFunction", true);
     }
 
     public void ShowQuitHint()
     {
         if (!_prompt.Exists())
             _prompt = MessagePanel.Show("Leave the game?", "", "Stay", "Leave");
-    }
-
-    private static void NotifyReturnKey(bool down)
-    {
-        if (LuaStateHolder.state is not { } state)
-            return;
-        GetGlobal(state.GetL(), "OnReturnFunction");
-        lua_pushboolean(state.GetL(), down);
-        state.Call(1);
     }
 }

@@ -4,7 +4,6 @@ using Client.Input;
 using Client.Lua;
 using Engine;
 using Engine.Input;
-using static Client.Lua.LuaNativeApi;
 
 namespace Client.Diagnostics;
 
@@ -38,8 +37,8 @@ public sealed class VXDebug : ScriptComponent
     public override void OnFrame()
     {
         if (TouchInput.GetKeyDown(KeyCode.BackQuote) && TouchInput.GetKey(KeyCode.LeftShift)
-            && LuaStateHolder.state is { } state && PushFunction(state.GetL(), "ToggleDebugConsole"))
-            state.Call(0);
+            && ScriptFunction.Exists("ToggleDebugConsole"))
+            ScriptFunction.Call("ToggleDebugConsole");
     }
 
     private static void HandleLog(string message, string stackTrace, LogKind kind)
@@ -56,32 +55,20 @@ public sealed class VXDebug : ScriptComponent
     /// <remarks>What the scripts log while they take a message waits for the end of that call.</remarks>
     private static void DeliverPending()
     {
-        if (_isDelivering || LuaStateHolder.state is not { } state)
+        if (_isDelivering)
             return;
         _isDelivering = true;
         try
         {
-            nint L = state.GetL();
-            while (Pending.Count > 0 && PushFunction(L, "OnEngineLog"))
+            while (Pending.Count > 0 && ScriptFunction.Exists("OnEngineLog"))
             {
                 (LogKind kind, string text) = Pending.Dequeue();
-                lua_pushinteger(L, (int)kind);
-                PushString(L, text);
-                state.Call(2);
+                ScriptFunction.Call("OnEngineLog", (int)kind, text);
             }
         }
         finally
         {
             _isDelivering = false;
         }
-    }
-
-    private static bool PushFunction(nint L, string name)
-    {
-        GetGlobal(L, name);
-        if (IsFunction(L, -1))
-            return true;
-        Pop(L, 1);
-        return false;
     }
 }

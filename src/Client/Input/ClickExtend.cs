@@ -1,7 +1,6 @@
 using Client.Lua;
 using Engine.Input;
 using Engine.Rendering.Views;
-using static Client.Lua.LuaNativeApi;
 
 namespace Client.Input;
 
@@ -16,12 +15,9 @@ public sealed class ClickExtend : ScriptComponent
     {
         bool isPress = TouchInput.GetMouseButtonDown(0)
             || (TouchInput.touchCount > 0 && TouchInput.GetTouch(0).Phase == TouchPhase.Began);
-        if (!isPress || !_camera.Exists() || LuaStateHolder.state is not { } state)
+        if (!isPress || !_camera.Exists())
             return;
         Vector2 position = TouchInput.touchCount > 0 ? TouchInput.GetTouch(0).Position : TouchInput.mousePosition;
-        GetGlobal(state.GetL(), "_GlobleOnTouch");
-        Vector3 point = _camera.ScreenToWorldPoint(new(position, 0f));
-        LuaHelper.PushVector3(state.GetL(), point.X, point.Y, point.Z);
-        state.Call(1);
+        ScriptFunction.Call("_GlobleOnTouch", _camera.ScreenToWorldPoint(new(position, 0f)));
     }
 }

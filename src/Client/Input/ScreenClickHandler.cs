@@ -4,7 +4,6 @@ using Engine.Device;
 using Engine.Input;
 using Engine.Rendering.Views;
 using Engine.UI.Events;
-using static Client.Lua.LuaNativeApi;
 
 namespace Client.Input;
 
@@ -50,7 +49,7 @@ public sealed class ScreenClickHandler
             _pressPosition = touch.Position;
             _isTap = EventSystem.Current?.IsPointerOverUI() != true;
             if (_isTap)
-                Call("OnClickScreen", touch.Position);
+                ScriptFunction.Call("OnClickScreen", touch.Position);
         }
         else if (Vector2.Distance(_pressPosition, touch.Position) > TapRadius)
             _isTap = false;
@@ -64,7 +63,7 @@ public sealed class ScreenClickHandler
             return;
         if (hit.Collider?.GameObject.Layer is not (Layers.Terrain or Layers.Building))
             return;
-        Call(Clock.Time - _lastGroundClickTime < DoubleTapTime ? "OnDblClkGround" : "OnClickGround", hit.Point);
+        ScriptFunction.Call(Clock.Time - _lastGroundClickTime < DoubleTapTime ? "OnDblClkGround" : "OnClickGround", hit.Point);
         _lastGroundClickTime = Clock.Time;
     }
 
@@ -74,7 +73,7 @@ public sealed class ScreenClickHandler
             return;
         if (TouchInput.GetKeyDown(KeyCode.KeypadDivide))
         {
-            Call("OnKeyboard", KeypadDivideCode);
+            ScriptFunction.Call("OnKeyboard", KeypadDivideCode);
             return;
         }
         if (DeviceInfo.IsMobile)
@@ -84,35 +83,8 @@ public sealed class ScreenClickHandler
             bool happened = key is KeyCode.Space or KeyCode.Escape ? TouchInput.GetKeyDown(key) : TouchInput.GetKeyUp(key);
             if (!happened)
                 continue;
-            Call("OnKeyboard", code);
+            ScriptFunction.Call("OnKeyboard", code);
             return;
         }
-    }
-
-    private static void Call(string function, int code)
-    {
-        if (LuaStateHolder.state is not { } state)
-            return;
-        GetGlobal(state.GetL(), function);
-        lua_pushinteger(state.GetL(), code);
-        state.Call(1);
-    }
-
-    private static void Call(string function, Vector2 position)
-    {
-        if (LuaStateHolder.state is not { } state)
-            return;
-        GetGlobal(state.GetL(), function);
-        LuaHelper.PushVector2(state.GetL(), position.X, position.Y);
-        state.Call(1);
-    }
-
-    private static void Call(string function, Vector3 position)
-    {
-        if (LuaStateHolder.state is not { } state)
-            return;
-        GetGlobal(state.GetL(), function);
-        LuaHelper.PushVector3(state.GetL(), position.X, position.Y, position.Z);
-        state.Call(1);
     }
 }

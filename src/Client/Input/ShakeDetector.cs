@@ -1,7 +1,5 @@
 using Client.Lua;
-using Engine;
 using Engine.Input;
-using static Client.Lua.LuaNativeApi;
 
 namespace Client.Input;
 
@@ -44,24 +42,13 @@ public sealed class ShakeDetector : ScriptComponent
             for (int i = 0; i < until; i++)
                 _samples.Dequeue();
             _cooldownLeft = _cooldown;
-            TellScripts();
+            if (ScriptFunction.Exists("OnShake"))
+                ScriptFunction.Call("OnShake");
             break;
         }
 
         _samples.Enqueue(sample);
         while (_cooldownLeft > 0f && _samples.Count > 0)
             _cooldownLeft -= _samples.Dequeue().Seconds;
-    }
-
-    private static void TellScripts()
-    {
-        if (LuaStateHolder.state is not { } state)
-            return;
-        nint L = state.GetL();
-        int top = lua_gettop(L);
-        GetGlobal(L, "OnShake");
-        if (!IsNil(L, -1) && !state.PCall(0, 0))
-            Log.Error("failed to call OnShake: " + LuaNativeApi.ToString(L, -1));
-        lua_settop(L, top);
     }
 }

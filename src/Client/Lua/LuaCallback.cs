@@ -38,6 +38,17 @@ public sealed class LuaCallback
         return new(state, address, LuaNativeApi.luaL_ref(L, LuaPseudoIndex.Registry));
     }
 
+    /// <inheritdoc cref="ScriptFunction.Ask"/>
+    public ScriptAnswer Ask(params ReadOnlySpan<ScriptValue> arguments)
+    {
+        if (!Begin(out nint L))
+            return default;
+        int top = LuaNativeApi.lua_gettop(L) - 1;
+        LuaNativeApi.lua_pushvalue(L, -1); // the lower copy lets an error name the function
+        ScriptValue.Push(L, arguments);
+        return ScriptFunction.Run(_state, L, top, top + 2, results: -1);
+    }
+
     /// <summary>Pushes the function; its arguments go on top. False when its scripts have ended.</summary>
     public bool Begin(out nint L)
     {

@@ -59,6 +59,7 @@ public sealed class LuaFunctionRef(int reference)
         if (isLast)
             Release();
         LuaNativeApi.lua_pushvalue(L, -1); // the lower copy lets an error name the function
-        return ScriptFunction.Run(state, L, top, results, isNamedInErrors: true, arguments);
+        ScriptValue.Push(L, arguments);
+        return ScriptFunction.Run(state, L, top, top + 2, results);
     }
 }

@@ -5,8 +5,7 @@ public static class LuaResult
 {
     public static int Give(nint L, params ReadOnlySpan<ScriptValue> results)
     {
-        foreach (ref readonly ScriptValue result in results)
-            result.Push(L);
+        ScriptValue.Push(L, results);
         return results.Length;
     }
 }

@@ -24,6 +24,7 @@ public readonly struct ScriptValue
         Number,
         Long,
         Kept,
+        At,
         Vector2,
         Vector3,
         Vector4,
@@ -58,6 +59,15 @@ public readonly struct ScriptValue
     /// <summary>What a registry reference keeps.</summary>
     public static ScriptValue Kept(int reference) => new(Kind.Kept, (ulong)reference);
 
+    /// <summary>What lies on the Lua stack, at an index counted from 1.</summary>
+    public static ScriptValue At(int index) => new(Kind.At, (ulong)index);
+
+    public static void Push(nint L, ReadOnlySpan<ScriptValue> values)
+    {
+        foreach (ref readonly ScriptValue value in values)
+            value.Push(L);
+    }
+
     public void Push(nint L)
     {
         switch (_kind)
@@ -75,6 +85,9 @@ public readonly struct ScriptValue
                 break;
             case Kind.Kept:
                 LuaNativeApi.GetRef(L, (int)_bits);
+                break;
+            case Kind.At:
+                LuaNativeApi.lua_pushvalue(L, (int)_bits);
                 break;
             case Kind.Vector2:
                 LuaHelper.PushVector2(L, _record.X, _record.Y);

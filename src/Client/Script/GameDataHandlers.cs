@@ -17,10 +17,10 @@ internal static class GameDataHandlers
         switch (command)
         {
             case 26:
-                Call(L, "OnObjectMove", reader.Int32(), reader.Single(), reader.Single(), reader.Single(), reader.UInt16(), reader.UInt16(), reader.UInt16());
+                ScriptFunction.Call("OnObjectMove", 0, reader.Int32(), reader.Single(), reader.Single(), reader.Single(), reader.UInt16(), reader.UInt16(), reader.UInt16());
                 return true;
             case 27:
-                Call(L, "OnObjectTurn", reader.Int32(), reader.UInt16(), reader.UInt16());
+                ScriptFunction.Call("OnObjectTurn", 0, reader.Int32(), reader.UInt16(), reader.UInt16());
                 return true;
             case 36:
                 HandleProperties(L, ref reader);
@@ -29,7 +29,7 @@ internal static class GameDataHandlers
                 HandleSkill(L, ref reader);
                 return true;
             case 91:
-                Call(L, "OnObjectStopSession", reader.Int32(), reader.UInt16(), reader.UInt16(), reader.UInt16());
+                ScriptFunction.Call("OnObjectStopSession", 0, reader.Int32(), reader.UInt16(), reader.UInt16(), reader.UInt16());
                 return true;
             case 117:
                 HandleHit(L, ref reader);
@@ -39,24 +39,11 @@ internal static class GameDataHandlers
         }
     }
 
-    /// <summary>Calls a handler with 0 and some numbers.</summary>
-    private static void Call(nint L, string handler, params ReadOnlySpan<double> arguments)
-    {
-        GetGlobal(L, handler);
-        lua_pushnumber(L, 0);
-        foreach (double argument in arguments)
-            lua_pushnumber(L, argument);
-        LuaStateHolder.state!.Call(arguments.Length + 1);
-    }
-
     /// <summary>Calls a handler with 0 and the table on top of the stack, which it pops.</summary>
     private static void CallWithTable(nint L, string handler)
     {
-        GetGlobal(L, handler);
-        lua_insert(L, -2);
-        lua_pushnumber(L, 0);
-        lua_insert(L, -2);
-        LuaStateHolder.state!.Call(2);
+        ScriptFunction.Call(handler, 0, ScriptValue.At(lua_gettop(L)));
+        Pop(L, 1);
     }
 
     private static void HandleProperties(nint L, ref CommandReader reader)
@@ -68,15 +55,8 @@ internal static class GameDataHandlers
             lua_pushinteger(L, reader.SByte());
             lua_rawseti(L, -2, i);
         }
-        GetGlobal(L, "OnObjectNotifyPropDelta");
-        lua_insert(L, -2);
-        lua_pushnumber(L, 0);
-        lua_insert(L, -2);
-        lua_pushinteger(L, id);
-        lua_insert(L, -2);
-        lua_pushinteger(L, count);
-        lua_insert(L, -2);
-        LuaStateHolder.state!.Call(4);
+        ScriptFunction.Call("OnObjectNotifyPropDelta", 0, id, count, ScriptValue.At(lua_gettop(L)));
+        Pop(L, 1);
     }
 
     private static void HandleSkill(nint L, ref CommandReader reader)

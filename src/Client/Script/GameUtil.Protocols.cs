@@ -82,24 +82,20 @@ public static partial class GameUtil
         CommandReader fields = new(data);
         ushort command = fields.UInt16();
         if (VXGameSession.GameDataSendFilterList.ContainsKey(command))
-            CallScriptParser(L, command, data);
+            CallScriptParser(command, data);
         else if (command == ServerTimeCommand)
             GameCore.Instance.timeUtil.OnServerTime(receiveTime, fields.Double(), fields.Int32());
         else if (!GameDataHandlers.TryHandle(L, command, fields))
-            CallScriptParser(L, command, data);
+            CallScriptParser(command, data);
         _statistics?.Add(command, Stopwatch.GetElapsedTime(start));
     }
 
     /// <summary>Lets the scripts read a command themselves.</summary>
-    private static void CallScriptParser(nint L, ushort command, ReadOnlySpan<byte> data)
+    private static void CallScriptParser(ushort command, ReadOnlySpan<byte> data)
     {
         BinaryReader reader = new(new MemoryStream(data.ToArray(), writable: false));
         reader.BaseStream.Position = sizeof(ushort);
-        GetGlobal(L, "ProcessGameDataSend");
-        lua_pushinteger(L, command);
-        LuaHelper.PushObject(L, reader, nameof(BinaryReader));
-        lua_pushinteger(L, 0);
-        LuaStateHolder.state!.Call(3);
+        ScriptFunction.Call("ProcessGameDataSend", command, ScriptValue.Of(reader), 0);
     }
 
     private static IEnumerator RefreshDirTask(float patience, LuaFunctionRef? callback)

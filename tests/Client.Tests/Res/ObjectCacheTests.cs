@@ -88,7 +88,7 @@ public sealed class ObjectCacheTests : IDisposable
             """);
         PoolResourceManager.Instance.InitPool(new("row"), "rows", 1, PoolGrowthMode.GrowByOne);
         PoolObject row = PoolResourceManager.Instance.GetObjectFromPool("rows", true)!.GetComponent<PoolObject>()!;
-        row.LuaDoFunc("RefreshCell", 1, L => Client.Lua.LuaNativeApi.lua_pushinteger(L, 7));
+        row.LuaDoFunc("RefreshCell", 7);
         Assert.Equal("rowsRefreshCell7", host.Run("return done"));
         Assert.Empty(host.Errors);
     }

@@ -67,16 +67,7 @@ public sealed partial class VXGameSession
     /// <remarks>A failing script doesn't keep the player out.</remarks>
     private static bool AcceptsVersion(SessionProtocolRecord challenge)
     {
-        LuaState state = LuaStateHolder.state ?? throw new InvalidOperationException("there are no scripts");
-        nint L = state.GetL();
-        LuaNativeApi.GetGlobal(L, "OnChallengeCheckVersion");
-        LuaNativeApi.lua_pushinteger(L, (int)challenge.version);
-        LuaHelper.PushObject(L, challenge.versionInfo);
-        bool succeeded = state.PCall(2, 1);
-        bool accepts = !succeeded || LuaNativeApi.lua_toboolean(L, -1);
-        if (!succeeded)
-            Log.Warning("OnChallengeCheckVersion failed: " + LuaNativeApi.ToString(L, -1));
-        LuaNativeApi.Pop(L, 1);
-        return accepts;
+        using ScriptAnswer answer = ScriptFunction.Ask("OnChallengeCheckVersion", (int)challenge.version, ScriptValue.Of(challenge.versionInfo));
+        return !answer.IsGiven || answer.Flag();
     }
 }

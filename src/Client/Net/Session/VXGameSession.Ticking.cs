@@ -63,17 +63,7 @@ public sealed partial class VXGameSession
             return;
         _hasWaitedToReport = !_hasWaitedToReport && HasMessages;
         if (!_hasWaitedToReport)
-            CallOnDisConnect((DisconnectReason)Interlocked.Exchange(ref _disconnectReason, (int)DisconnectReason.None));
-    }
-
-    private static void CallOnDisConnect(DisconnectReason reason)
-    {
-        if (LuaStateHolder.state is not { } state)
-            return;
-        nint L = state.GetL();
-        LuaNativeApi.GetGlobal(L, "OnDisConnect");
-        LuaNativeApi.lua_pushinteger(L, (int)reason);
-        state.Call(1);
+            ScriptFunction.Call("OnDisConnect", Interlocked.Exchange(ref _disconnectReason, (int)DisconnectReason.None));
     }
 
     private void ReportDisconnect(DisconnectReason reason) => Interlocked.Exchange(ref _disconnectReason, (int)reason);

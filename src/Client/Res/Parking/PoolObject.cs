@@ -24,32 +24,14 @@ public sealed class PoolObject : Component
     }
 
     /// <summary>Has the scripts make a table for this object, which they answer with <see cref="SetLuaObj"/>.</summary>
-    public void CreateluaObj()
-    {
-        if (LuaStateHolder.state is not { } state)
-            return;
-        nint L = state.GetL();
-        LuaNativeApi.GetGlobal(L, "PoolObjectCreateLuaObj");
-        LuaNativeApi.PushString(L, poolName);
-        LuaHelper.PushObject(L, this, nameof(PoolObject));
-        state.Call(2);
-    }
+    public void CreateluaObj() => ScriptFunction.Call("PoolObjectCreateLuaObj", poolName, this);
 
     /// <summary>Calls a function of the script's table; nothing happens without one.</summary>
-    /// <param name="functionName">Its name.</param>
-    /// <param name="argumentCount">How many further arguments there are.</param>
-    /// <param name="pushArguments">Pushes them.</param>
     [NotForScripts]
-    public void LuaDoFunc(string functionName, int argumentCount, Action<nint>? pushArguments)
+    public void LuaDoFunc(string functionName, ScriptValue argument)
     {
-        if (luaObj == LuaRefConst.NoRef || LuaStateHolder.state is not { } state)
-            return;
-        nint L = state.GetL();
-        LuaNativeApi.GetGlobal(L, "PoolObjectDoFunc");
-        LuaNativeApi.GetRef(L, luaObj);
-        LuaNativeApi.PushString(L, functionName);
-        pushArguments?.Invoke(L);
-        state.Call(argumentCount + 2);
+        if (luaObj != LuaRefConst.NoRef)
+            ScriptFunction.Call("PoolObjectDoFunc", ScriptValue.Kept(luaObj), functionName, argument);
     }
 
     /// <remarks>Not left to the destroy callback, which objects that never left their pool don't get.</remarks>

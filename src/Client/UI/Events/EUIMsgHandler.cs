@@ -12,22 +12,14 @@ namespace Client.UI.Events;
 /// </remarks>
 public sealed partial class EUIMsgHandler : ScriptComponent
 {
-    private int _msgTableRef = LuaRefConst.NoRef;
-    private int _selfTableRef = LuaRefConst.NoRef;
+    private readonly ScriptTable _scripts = new();
     private bool _isReleased;
 
     /// <summary>For single controls, which function answers which event.</summary>
     private readonly ConditionalWeakTable<GameObject, Dictionary<string, string>> _luaEventHandlers = [];
 
     /// <summary>Takes over registry references to the table of functions and to the table that they get.</summary>
-    public void setMsgTable(int messageTableRef, int selfTableRef)
-    {
-        if (LuaStateHolder.state is not { } state)
-            return;
-        LuaNativeApi.Unref(state.GetL(), _selfTableRef);
-        LuaNativeApi.Unref(state.GetL(), _msgTableRef);
-        (_msgTableRef, _selfTableRef) = (messageTableRef, selfTableRef);
-    }
+    public void setMsgTable(int messageTableRef, int selfTableRef) => _scripts.Set(messageTableRef, selfTableRef);
 
     /// <summary>Listens to all controls under an object that are there now. Those of another panel move to this one.</summary>
     public void Touch(GameObject root)
@@ -71,12 +63,12 @@ public sealed partial class EUIMsgHandler : ScriptComponent
         listener.ReplaceClick(callback);
     }
 
-    public override void OnFrame() => Send(GameObject, "tick", isOfControl: false, 0, push: null, 0);
+    public override void OnFrame() => _scripts.TryCall("tick", GameObject.Name);
 
     /// <remarks>Not left to the destroy callback, which objects that never were active don't get.</remarks>
     protected override void ReleaseResources()
     {
-        setMsgTable(LuaRefConst.NoRef, LuaRefConst.NoRef);
+        _scripts.Release();
         _isReleased = true;
         base.ReleaseResources();
     }

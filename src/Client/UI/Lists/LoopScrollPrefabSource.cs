@@ -19,20 +19,13 @@ public sealed class LoopScrollPrefabSource
     /// <summary>An active cell for a row, counted from 0; none when the script names no pool. That is logged.</summary>
     public GameObject? GetObject(int index)
     {
-        if (_getPoolName is null || !_getPoolName.Begin(out nint L))
+        if (_getPoolName is null)
         {
             Log.Error("LoopScrollPrefabSource.GetObject()   getPrefabNameByIndexCB is nil!");
             return null;
         }
-        int top = LuaNativeApi.lua_gettop(L) - 1;
-        LuaNativeApi.lua_pushvalue(L, -1); // the lower copy lets an error name the function
-        LuaNativeApi.lua_pushinteger(L, index + 1);
-        bool succeeded = LuaStateHolder.state!.PCallWithInfo(1, 1);
-        string answer = LuaNativeApi.ToString(L, -1) ?? "";
-        LuaNativeApi.lua_settop(L, top);
-        if (!succeeded)
-            Log.Error(answer);
-        return PoolResourceManager.Instance.GetObjectFromPool(succeeded ? answer : "", activate: true);
+        using ScriptAnswer answer = _getPoolName.Ask(index + 1);
+        return PoolResourceManager.Instance.GetObjectFromPool(answer.Text() ?? "", activate: true);
     }
 
     public void ReturnObject(Transform cell) => PoolResourceManager.Instance.ReturnObjectToPool(cell.GameObject);

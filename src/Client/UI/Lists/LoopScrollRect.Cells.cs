@@ -129,7 +129,7 @@ public abstract partial class LoopScrollRect
     }
 
     private static void Refresh(Transform cell, int index)
-        => cell.GetComponent<PoolObject>()?.LuaDoFunc("RefreshCell", 1, L => LuaNativeApi.lua_pushinteger(L, index + 1));
+        => cell.GetComponent<PoolObject>()?.LuaDoFunc("RefreshCell", index + 1);
 
     /// <returns>The extent of the cell's line.</returns>
     private float Drop(int child)

@@ -22,7 +22,7 @@ internal sealed class TweenCallbacks
         if (_events.Remove(what, out LuaFunctionRef? earlier))
             earlier.Release();
         _events.Add(what, function);
-        void Fire() => Call(function);
+        void Fire() => function.CallOnce();
         switch (what)
         {
             case TweenEvent.OnComplete: tween.Completed = Fire; break;
@@ -46,22 +46,13 @@ internal sealed class TweenCallbacks
     public void Append(TweenSequence sequence, LuaFunctionRef function)
     {
         _steps.Add(function);
-        sequence.AppendCall(() => Call(function));
-    }
-
-    private static void Call(LuaFunctionRef function)
-    {
-        if (LuaStateHolder.state is not { } state || function.Ref == LuaRefConst.NoRef)
-            return;
-        LuaNativeApi.GetRef(state.GetL(), function.Ref);
-        function.Release();
-        state.Call(0);
+        sequence.AppendCall(() => function.CallOnce());
     }
 
     private void Finish()
     {
         if (_events.TryGetValue(TweenEvent.OnKill, out LuaFunctionRef? function))
-            Call(function);
+            function.CallOnce();
         foreach (LuaFunctionRef left in _events.Values.Concat(_steps))
             left.Release();
         _events.Clear();

@@ -49,16 +49,13 @@ public abstract class UISound : ScriptComponent, IPointerClick, IPointerDown, IP
 
     public void Play()
     {
-        if (LuaStateHolder.state is not { } state)
+        if (LuaStateHolder.state is null)
         {
             PlayBuiltIn();
             return;
         }
         audioName = NameFor(audioName);
-        nint L = state.GetL();
-        LuaNativeApi.GetGlobal(L, "PlayUISound");
-        LuaNativeApi.PushString(L, audioName);
-        state.Call(1);
+        ScriptFunction.Call("PlayUISound", audioName);
     }
 
     /// <summary>The sound that is asked for when the panel names another one, or none.</summary>

@@ -1,0 +1,62 @@
+namespace Client.Lua;
+
+/// <summary>The functions with which a script listens to something: a table of them, and the table that each of them gets first.</summary>
+/// <remarks>A function is looked up when it is called, and the script may leave any of them out.</remarks>
+public sealed class ScriptTable
+{
+    private LuaState? _state;
+    private int _functions = LuaRefConst.NoRef;
+    private int _self = LuaRefConst.NoRef;
+
+    /// <summary>Takes over registry references to both tables, in place of those before.</summary>
+    public void Set(int functions, int self)
+    {
+        Release();
+        (_state, _functions, _self) = (LuaStateHolder.state, functions, self);
+    }
+
+    /// <summary>Lets both tables go; nothing is called any more.</summary>
+    public void Release()
+    {
+        if (_state is not null && _state == LuaStateHolder.state)
+        {
+            LuaNativeApi.Unref(_state.GetL(), _functions);
+            LuaNativeApi.Unref(_state.GetL(), _self);
+        }
+        (_functions, _self) = (LuaRefConst.NoRef, LuaRefConst.NoRef);
+    }
+
+    /// <returns>False when there is no such function.</returns>
+    public bool TryCall(string name, params ReadOnlySpan<ScriptValue> arguments) => TryCall(name, [], arguments);
+
+    /// <summary>As the other form, with arguments in two parts.</summary>
+    public bool TryCall(string name, ReadOnlySpan<ScriptValue> first, ReadOnlySpan<ScriptValue> rest)
+    {
+        using ScriptAnswer answer = Run(name, results: 0, first, rest);
+        return answer.IsGiven || answer.Error is not null;
+    }
+
+    /// <summary>Calls a function for its results. No answer is given when there is no such function, and that is no error.</summary>
+    public ScriptAnswer Ask(string name, params ReadOnlySpan<ScriptValue> arguments) => Run(name, results: -1, [], arguments);
+
+    private ScriptAnswer Run(string name, int results, scoped ReadOnlySpan<ScriptValue> first, scoped ReadOnlySpan<ScriptValue> rest)
+    {
+        if (_functions == LuaRefConst.NoRef || _self == LuaRefConst.NoRef || LuaStateHolder.state is not { } state || state != _state)
+            return default;
+        nint L = state.GetL();
+        int top = LuaNativeApi.lua_gettop(L);
+        LuaNativeApi.GetRef(L, _functions);
+        if (!ScriptFunction.TryPush(L, -1, name))
+            return ScriptFunction.Fail(L, top, LuaNativeApi.ToString(L, -1)!);
+        if (LuaNativeApi.IsNil(L, -1))
+        {
+            LuaNativeApi.lua_settop(L, top);
+            return default;
+        }
+        LuaNativeApi.lua_replace(L, -2);
+        LuaNativeApi.GetRef(L, _self);
+        ScriptValue.Push(L, first);
+        ScriptValue.Push(L, rest);
+        return ScriptFunction.Run(state, L, top, top + 1, results);
+    }
+}
