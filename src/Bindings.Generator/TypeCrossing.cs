@@ -69,7 +69,10 @@ internal sealed partial class TypeCrossing(BoundTypes types)
 
     /// <summary>Pushes what a method returns. Scripts may name another class for an object, in a text behind the arguments.</summary>
     public string? PushResult(ITypeSymbol type, string value, int index)
-        => Push(type, value) is { } push && push == $"LuaHelper.PushObject(L, {value});" ? $"Crossing.PushResult(L, {value}, {index});" : Push(type, value);
+    {
+        string? push = Push(type, value);
+        return push == PushObject(value) ? $"Crossing.PushResult(L, {value}, {index});" : push;
+    }
 
     /// <summary>The statement that pushes a value; none when scripts can't hold it.</summary>
     public string? Push(ITypeSymbol type, string value)
@@ -117,8 +120,11 @@ internal sealed partial class TypeCrossing(BoundTypes types)
             return $"LuaHelper.PushObject(L, {value}, \"{ancestor.Name}\");";
         if (type.TypeKind == TypeKind.Delegate || !types.IsKnown(type))
             return null;
-        return type.IsValueType ? $"LuaHelper.PushObject(L, (object)({value}), \"{type.Name}\");" : $"LuaHelper.PushObject(L, {value});";
+        return type.IsValueType ? $"LuaHelper.PushObject(L, (object)({value}), \"{type.Name}\");" : PushObject(value);
     }
+
+    /// <summary>Pushes an object under its own class.</summary>
+    private static string PushObject(string value) => $"LuaHelper.PushObject(L, {value});";
 
     private static bool IsNullable(ITypeSymbol type, out ITypeSymbol value)
     {

@@ -43,16 +43,6 @@ public static class LuaArgument
 
     public static bool IsNumber(nint L, int index) => LuaNativeApi.lua_type(L, index) == LuaTypes.Number;
 
-    public static bool IsText(nint L, int index) => LuaNativeApi.lua_type(L, index) is LuaTypes.String or LuaTypes.Nil;
-
-    /// <summary>Whether an argument is an object of a class, or nil.</summary>
-    public static bool Is<T>(nint L, int index) => LuaNativeApi.lua_type(L, index) switch
-    {
-        LuaTypes.Nil => true,
-        LuaTypes.Userdata => LuaHelper.TryGetObject(LuaNativeApi.lua_touserdata(L, index), out object? target) && target is T,
-        _ => false,
-    };
-
     /// <summary>The value in the userdata at index 1, which a member may change.</summary>
     public static ref T Boxed<T>(nint L) where T : struct
     {

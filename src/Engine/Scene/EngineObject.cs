@@ -12,6 +12,7 @@ public abstract class EngineObject
     private string _name = "";
 
     /// <summary>An object's destruction is complete: time to drop what is kept for it elsewhere.</summary>
+    [NotForScripts]
     public static event Action<EngineObject>? Gone;
 
     /// <summary>Unique in this run and never 0.</summary>
