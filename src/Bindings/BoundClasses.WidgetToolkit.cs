@@ -16,8 +16,8 @@ namespace Bindings;
 [Bind(typeof(AtlasSprite))]
 [Bind(typeof(BitmapFont))]
 [Bind(typeof(BitmapGlyph))]
+[Bind(typeof(SideAnchor))]
 [Bind(typeof(UINoBounds))]
-[Bind(typeof(WKAnchor))]
 [Bind(typeof(WKAtlas))]
 [Bind(typeof(WKBasicSprite))]
 [Bind(typeof(WKFont))]
@@ -37,6 +37,7 @@ namespace Bindings;
 [Bind(typeof(WKScrollView))]
 [Bind(typeof(WKSlider))]
 [Bind(typeof(WKSpringPanel))]
+[Bind(typeof(WKSpringPosition))]
 [Bind(typeof(WKToggle))]
 
 // Pointer

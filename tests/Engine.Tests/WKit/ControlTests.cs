@@ -170,6 +170,24 @@ public sealed class ControlTests : IDisposable
         Assert.Equal(0f, view.VerticalBar.Value, 0.001f);
     }
 
+    [Theory]
+    [InlineData(50, 80f, 75f)] // sticks out
+    [InlineData(50, 20f, 20f)]
+    [InlineData(300, 80f, 50f)] // leaves a gap at the left
+    [InlineData(300, 20f, 20f)]
+    public void PanelKeepsThingsWithinItsRegionOrFilled(int width, float x, float expected)
+    {
+        WKPanel panel = Toolkit.Add<WKPanel>(_toolkit.Root.Transform);
+        (panel.Clipping, panel.BaseClipRegion, panel.ClipSoftness) = (WKClipping.Soft, new(0f, 0f, 220f, 200f), new(10f, 0f));
+        Transform thing = _toolkit.AddArea(x, 0f, width, 50, parent: panel.Transform).Transform;
+        panel.ConstrainToBounds(thing, immediate: false);
+        _toolkit.Frames(100);
+        Assert.Equal(expected, thing.LocalPosition.X, 0.1f);
+        thing.LocalPosition = new(x, 0f, 0f);
+        panel.ConstrainToBounds(thing, immediate: true);
+        Assert.Equal(expected, thing.LocalPosition.X, 0.1f);
+    }
+
     [Fact]
     public void TableIsAsWideAndHighAsItsWidgets()
     {
@@ -219,7 +237,7 @@ public sealed class ControlTests : IDisposable
     private WKScrollView AddList(int rows)
     {
         WKScrollView view = Toolkit.Add<WKScrollView>(_toolkit.Root.Transform);
-        (view.Panel.Clipping, view.Panel.BaseClipRegion) = (WKClipping.Soft, new(0f, 0f, 200f, 300f));
+        (view.Panel.Clipping, view.Panel.BaseClipRegion, view.Panel.ClipSoftness) = (WKClipping.Soft, new(0f, 0f, 200f, 320f), new(0f, 10f));
         for (int i = 0; i < rows; i++)
             AddControl<WKButton>(0f, 130f - 40f * i, 200, 40, view.Transform);
         _toolkit.Frames(2);

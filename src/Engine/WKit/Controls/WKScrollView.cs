@@ -79,7 +79,7 @@ public sealed class WKScrollView : ScriptComponent, IBeginDrag, IDrag, IEndDrag,
     public void ResetPosition()
     {
         Stop();
-        Rect seen = Panel.LocalRect, contents = Contents;
+        Rect seen = Panel.ClearRect, contents = Contents;
         Vector2 pivot = new((int)ContentPivot % 3 * 0.5f, 1f - (int)ContentPivot / 3 * 0.5f);
         Move(seen.Min + seen.Size * pivot - contents.Min - contents.Size * pivot);
         UpdateScrollbars();
@@ -89,7 +89,7 @@ public sealed class WKScrollView : ScriptComponent, IBeginDrag, IDrag, IEndDrag,
     /// <param name="recalculate">Whether the contents may have a new size; else only their place counts.</param>
     public void UpdateScrollbars(bool recalculate = true)
     {
-        Rect seen = Panel.LocalRect, contents = Contents;
+        Rect seen = Panel.ClearRect, contents = Contents;
         Vector2 hidden = contents.Size - seen.Size;
         _isSettingBars = true;
         SetBar(HorizontalBar, hidden.X, seen.Width, seen.XMin - contents.XMin, recalculate);
@@ -103,7 +103,7 @@ public sealed class WKScrollView : ScriptComponent, IBeginDrag, IDrag, IEndDrag,
     public void ScrollIntoView(Transform target, float strength)
     {
         Bounds box = WKTools.RelativeBounds(Transform, target, BoundsScope.ActiveSelf);
-        Rect seen = Panel.LocalRect;
+        Rect seen = Panel.ClearRect;
         Vector2 way = new(
             box.Min.X < seen.XMin || box.Size.X > seen.Width ? seen.XMin - box.Min.X : MathF.Min(seen.XMax - box.Max.X, 0f),
             box.Max.Y > seen.YMax || box.Size.Y > seen.Height ? seen.YMax - box.Max.Y : MathF.Max(seen.YMin - box.Min.Y, 0f));
@@ -207,26 +207,20 @@ public sealed class WKScrollView : ScriptComponent, IBeginDrag, IDrag, IEndDrag,
     /// <summary>What is left of a way along the axes on which the contents can move. What fits into the panel stays where it is.</summary>
     private Vector2 Allowed(Vector2 way)
     {
-        Rect seen = Panel.LocalRect, contents = Contents;
+        Rect seen = Panel.ClearRect, contents = Contents;
         bool isWide = !RestrictWithinPanel || contents.Width > seen.Width, isHigh = !RestrictWithinPanel || contents.Height > seen.Height;
         return new(Movement != ScrollAxes.Vertical && isWide ? way.X : 0f, Movement != ScrollAxes.Horizontal && isHigh ? way.Y : 0f);
     }
 
     /// <summary>How far the contents have to move so that they fill the panel again.</summary>
-    private Vector2 WayBack()
-    {
-        Rect seen = Panel.LocalRect, contents = Contents;
-        return Allowed(new(
-            contents.XMin > seen.XMin ? seen.XMin - contents.XMin : MathF.Max(seen.XMax - contents.XMax, 0f),
-            contents.YMax < seen.YMax ? seen.YMax - contents.YMax : MathF.Min(seen.YMin - contents.YMin, 0f)));
-    }
+    private Vector2 WayBack() => Allowed(Panel.WayInto(Contents));
 
     private void FollowBars()
     {
         if (_isSettingBars)
             return;
         Stop();
-        Rect seen = Panel.LocalRect, contents = Contents;
+        Rect seen = Panel.ClearRect, contents = Contents;
         Vector2 hidden = Vector2.Max(contents.Size - seen.Size, Vector2.Zero), way = Vector2.Zero;
         if (HorizontalBar is { } across)
             way.X = seen.XMin - contents.XMin - (StartsAtTop(across) ? across.Value : 1f - across.Value) * hidden.X;

@@ -9,9 +9,6 @@ namespace Engine.WKit.Controls;
 [Requires(typeof(WKPanel))]
 public sealed class WKSpringPanel : ScriptComponent
 {
-    /// <summary>Nobody sees a difference smaller than this.</summary>
-    private const float Near = 0.1f;
-
     private static WKSpringPanel? _current;
 
     /// <summary>The component whose <see cref="Finished"/> is running.</summary>
@@ -20,7 +17,7 @@ public sealed class WKSpringPanel : ScriptComponent
     /// <summary>Where the panel's object goes within its parent.</summary>
     public Vector3 Target;
 
-    /// <summary>How fast it goes: the way that is left shrinks to a third in the time of 1 / strength seconds.</summary>
+    /// <summary>See <see cref="WKSpringPosition.Strength"/>.</summary>
     public float Strength = 10f;
 
     /// <summary>A number that tells this way from others.</summary>
@@ -41,11 +38,7 @@ public sealed class WKSpringPanel : ScriptComponent
 
     public override void OnFrame()
     {
-        WKPanel panel = GetComponent<WKPanel>()!;
-        Vector3 way = Target - Transform.LocalPosition;
-        float share = 1f - MathF.Exp(-MathF.Max(Strength, 0.01f) * Clock.UnscaledFrameTime);
-        bool isThere = (way * (1f - share)).Length() < Near;
-        panel.Scroll(isThere ? way : way * share);
+        GetComponent<WKPanel>()!.Scroll(WKSpringPosition.Step(Target - Transform.LocalPosition, Strength, out bool isThere));
         if (!isThere)
             return;
         Enabled = false;

@@ -3,6 +3,7 @@ using Engine.Rendering.Textures;
 using Engine.Scene.Saving;
 using Engine.UI;
 using Engine.UI.Canvases;
+using Engine.WKit.Controls;
 using Engine.WKit.Events;
 using Engine.WKit.Widgets;
 
@@ -11,6 +12,8 @@ namespace Engine.WKit.Panels;
 /// <summary>Draws the widgets below it, in as few goes as their order allows, and cuts them off at its region.</summary>
 public sealed class WKPanel : WKRect
 {
+    private const float SpringStrength = 13f;
+
     private readonly PanelSurface _surface;
     private Vector4 _baseClipRegion = new(0f, 0f, 300f, 200f);
     private Vector2 _clipOffset;
@@ -98,6 +101,17 @@ public sealed class WKPanel : WKRect
         }
     }
 
+    /// <summary>The part of the region that isn't faded.</summary>
+    internal Rect ClearRect
+    {
+        get
+        {
+            Rect rect = LocalRect;
+            Vector2 edge = Clipping == WKClipping.Soft ? Vector2.Min(ClipSoftness, rect.Size / 2f) : Vector2.Zero;
+            return new(rect.Min + edge, rect.Size - edge * 2f);
+        }
+    }
+
     /// <summary>In the drawing order of all widgets, before those of this panel.</summary>
     internal int FirstPlace { get; private set; }
 
@@ -123,6 +137,19 @@ public sealed class WKPanel : WKRect
             : [new(left, bottom, 0f), new(left, top, 0f), new(right, top, 0f), new(right, bottom, 0f)];
     }
 
+    /// <summary>Moves something so that it lies within what the panel shows, or fills that when it is larger.</summary>
+    /// <param name="immediate">Whether it is there at once; else it glides there.</param>
+    public void ConstrainToBounds(Transform target, bool immediate)
+    {
+        Bounds box = WKTools.RelativeBounds(Transform, target, BoundsScope.ActiveSelf);
+        Vector2 way = WayInto(new(box.Min.AsVector2(), box.Size.AsVector2()));
+        Vector3 place = Transform.TransformPoint(Transform.InverseTransformPoint(target.Position) + new Vector3(way, 0f));
+        if (immediate)
+            target.Position = place;
+        else if (way != Vector2.Zero)
+            WKSpringPosition.Begin(target.GameObject, target.Parent?.InverseTransformPoint(place) ?? place, SpringStrength);
+    }
+
     public override void OnEnable()
     {
         WKitSystem.Current.Add(this);
@@ -136,6 +163,14 @@ public sealed class WKPanel : WKRect
         WKitSystem.Current.Remove(this);
         _surface.Clear();
         base.OnDisable();
+    }
+
+    /// <summary>How far a part of the contents has to move to lie within what is seen, or to fill that when it is larger.</summary>
+    internal Vector2 WayInto(Rect part)
+    {
+        Rect seen = ClearRect;
+        Vector2 low = seen.Min - part.Min, high = seen.Max - part.Max; // from edge to edge
+        return Vector2.Max(Vector2.Min(low, high), Vector2.Min(Vector2.Max(low, high), Vector2.Zero));
     }
 
     /// <summary>Moves the contents by a way in the parent's space; the region stays where it is.</summary>

@@ -12,16 +12,16 @@ public abstract class WKRect : ScriptComponent
     private int _anchoredIn = -1; // the frame
 
     [Saved]
-    public WKAnchor LeftAnchor { get; set; } = new();
+    public SideAnchor LeftAnchor { get; set; } = new();
 
     [Saved]
-    public WKAnchor RightAnchor { get; set; } = new() { Relative = 1f };
+    public SideAnchor RightAnchor { get; set; } = new() { Relative = 1f };
 
     [Saved]
-    public WKAnchor BottomAnchor { get; set; } = new();
+    public SideAnchor BottomAnchor { get; set; } = new();
 
     [Saved]
-    public WKAnchor TopAnchor { get; set; } = new() { Relative = 1f };
+    public SideAnchor TopAnchor { get; set; } = new() { Relative = 1f };
 
     [Saved]
     public AnchorTime AnchorTime { get; set; }
@@ -140,7 +140,7 @@ public abstract class WKRect : ScriptComponent
         Move(TopAnchor, now.YMax - old.YMax);
     }
 
-    private static void Move(WKAnchor anchor, float way)
+    private static void Move(SideAnchor anchor, float way)
     {
         if (anchor.Target.Exists())
             anchor.Absolute += (int)Whole(way);
@@ -148,7 +148,7 @@ public abstract class WKRect : ScriptComponent
 
     /// <summary>Takes a side to its anchor; false when it has none.</summary>
     /// <param name="axis">0 for left and right, 1 for bottom and top.</param>
-    private bool Follow(WKAnchor anchor, int axis, ref float side)
+    private bool Follow(SideAnchor anchor, int axis, ref float side)
     {
         if (!anchor.Target.Exists())
             return false;

@@ -1,7 +1,7 @@
 namespace Engine.WKit.Widgets;
 
 /// <summary>What one side of a rectangle hangs on.</summary>
-public sealed class WKAnchor
+public sealed class SideAnchor
 {
     /// <summary>None: the side is free.</summary>
     public Transform? Target;
