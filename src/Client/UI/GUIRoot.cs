@@ -2,6 +2,7 @@ using Client.App;
 using Client.Cameras;
 using Client.Input;
 using Client.UI.Events;
+using Engine.Collisions;
 using Engine.Rendering.Effects;
 using Engine.Rendering.Views;
 using Engine.UI;
@@ -142,6 +143,8 @@ public static class GUIRoot
         _toolkitCamera = camera.GameObject.AddComponent<WKEventCamera>();
         root.AddComponent<WKPanel>();
         EventSystemChecker.Check();
+        for (int layer = 0; layer < Layers.Count; layer++) // controls stand in the middle of the world, where people walk
+            Physics.SetLayersCollide(Layers.UIForever, layer, false);
         _toolkitRoot = toolkit;
     }
 

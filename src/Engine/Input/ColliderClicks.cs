@@ -56,7 +56,7 @@ internal static class ColliderClicks
             if (camera.TargetTexture.Exists() || !camera.PixelRect.Contains(UserInput.MousePosition))
                 continue;
             Ray ray = camera.ScreenPointToRay(new(UserInput.MousePosition, 0f));
-            if (Physics.RayCast(ray, out RayHit hit, camera.FarPlane, Physics.DefaultLayers & camera.CullingMask))
+            if (Physics.RayCast(ray, out RayHit hit, camera.FarPlane - camera.NearPlane, Physics.DefaultLayers & camera.CullingMask))
                 return hit.Collider?.GameObject;
         }
         return null;

@@ -5,6 +5,8 @@ using Engine.Rendering.Effects;
 using Engine.Rendering.Views;
 using Engine.UI.Canvases;
 using Engine.UI.Events;
+using Engine.WKit.Events;
+using Engine.WKit.Panels;
 
 namespace Client.Tests.UI;
 
@@ -30,6 +32,21 @@ public sealed class GUIRootTests : IDisposable
         Assert.Single(GameObject.FindAll<EventSystem>());
         Assert.Equal(0f, GUIRoot.GetEUICameraObj().GetComponent<GaussianBlur>()!.Amount);
         Assert.False(GUIRoot.GetEUIBloom().Enabled);
+    }
+
+    [Fact]
+    public void ToolkitHasARootOfItsOwnThatFollowsTheResolution()
+    {
+        WKRoot root = GUIRoot.GetUIRoot();
+        Assert.Null(GameObject.Find("EUIRoot"));
+        Assert.Single(GameObject.FindAll<EventSystem>());
+        Assert.Same(GameObject.Find("UI Root(2D)"), GUIRoot.GetUIRootObj());
+        Assert.Same(GUIRoot.GetCameraObj().GetComponent<WKEventCamera>(), GUIRoot.GetUICamera());
+        Assert.Equal(10f, GUIRoot.GetCamera().Depth);
+        GUIRoot.SetResolution(1280.9f, 720.9f);
+        Assert.Equal((1280, 720), (root.ManualWidth, root.ManualHeight));
+        root.GameObject.Destroy();
+        Assert.NotSame(root, GUIRoot.GetUIRoot());
     }
 
     [Fact]

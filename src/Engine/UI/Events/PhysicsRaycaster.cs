@@ -19,7 +19,7 @@ public class PhysicsRaycaster : Raycaster
     {
         if (EventCamera is not { IsActiveAndEnabled: true } camera || !camera.PixelRect.Contains(data.Position))
             return;
-        foreach (RayHit hit in Physics.RayCastAll(camera.ScreenPointToRay(new(data.Position, 0f)), camera.FarPlane, EventMask & camera.CullingMask))
+        foreach (RayHit hit in Physics.RayCastAll(camera.ScreenPointToRay(new(data.Position, 0f)), camera.FarPlane - camera.NearPlane, EventMask & camera.CullingMask))
         {
             results.Add(new()
             {

@@ -170,7 +170,7 @@ internal sealed class PanelSurface(WKPanel panel)
             if (current is null || current.Look != item.Drawn)
             {
                 if (used == _drawCalls.Count)
-                    _drawCalls.Add(WKDrawCall.Take(panel.Name));
+                    _drawCalls.Add(WKDrawCall.Take("toolkit draw call"));
                 current = _drawCalls[used++];
                 current.Begin(item.Drawn);
             }

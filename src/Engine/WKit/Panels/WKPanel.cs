@@ -161,6 +161,7 @@ public sealed class WKPanel : WKRect
     public override void OnDisable()
     {
         WKitSystem.Current.Remove(this);
+        ParentPanel?.MarkOrderChanged(); // if this one is taken away, that one draws what lies here
         _surface.Clear();
         base.OnDisable();
     }
