@@ -173,7 +173,7 @@ internal sealed class GroundMesh
                     inside.Add(face);
             }
         }
-        CutLine[] sides = [new(Vector2.UnitX, min.X), new(-Vector2.UnitX, -max.X), new(Vector2.UnitY, min.Y), new(-Vector2.UnitY, -max.Y)];
+        CutLine[] sides = [new(new(1f, 0f), min.X), new(new(-1f, 0f), -max.X), new(new(0f, 1f), min.Y), new(new(0f, -1f), -max.Y)];
         inside.RemoveAll(face => !sides.All(side => HasCorner(face, side, 1)));
         foreach (CutLine side in sides)
         {

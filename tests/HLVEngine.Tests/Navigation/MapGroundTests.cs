@@ -49,7 +49,7 @@ public sealed class MapGroundTests
         ground.Remove(low, (low + high) / 2f);
         ground.Update();
         Assert.Equal(10f, Path(ground, from, to)[1].X, 0.1f);
-        ground.Add(new(low + Vector3.UnitY * 5f, high + Vector3.UnitY * 5f)); // one walks below it
+        ground.Add(new(low with { Y = 4f }, high with { Y = 6f })); // one walks below it
         ground.Update();
         Assert.True(ground.IsValid(new(11f, 2.75f)));
     }
