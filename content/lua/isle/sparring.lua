@@ -1,4 +1,5 @@
 -- Jun waits on the square for somebody to practise with. Two blows he takes; the third one throws him.
+local hud = require "screens.hud"
 local nameplates = require "screens.nameplates"
 local session = require "game.session"
 local Vector3 = require "Types.Vector3"
@@ -8,6 +9,8 @@ local module = {}
 
 local reach = 1.25 -- metres from which a blow lands
 local blow = 0.34 -- seconds from the start of a stroke to the moment it lands
+local rest = 1 -- the cool-down after a stroke
+local restTime = 2000 -- milliseconds
 local words = { "Come on! 来！", "Not bad. 不错。", "Well struck! 好身手！" }
 
 local rival, effects, isle
@@ -65,16 +68,16 @@ local function strike(host)
     host.yaw = math.deg(math.atan2(rival.x - host.x, rival.z - host.z))
     host:act("attack01", 0.8)
     session.strike()
+    GameUtil.UpdateCoolDownData(rest, restTime)
+    hud.showRest(rest)
     local trail = effects.slash:Clone(host.blade)
     trail:Destroy(0.75)
     after(blow, function() land(host) end)
-    host.isStriking = true
-    after(0.8, function() host.isStriking = nil end)
 end
 
 -- Goes up to Jun, if need be, and strikes.
 function module.challenge(host)
-    if host.isStriking or rival.isDown then
+    if rival.isDown or GameUtil.GetCoolDownData(rest) > 0 then
         return
     end
     local dx, dz = host.x - rival.x, host.z - rival.z

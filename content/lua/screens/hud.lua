@@ -15,8 +15,9 @@ local function showState()
     state.Content = string.format("%s   ·   %d fps", ping, math.floor(GameUtil.GetFPS() + 0.5))
 end
 
-function module.open(template, onSay)
+function module.open(template, onSay, onStrike)
     panel = screen.open(template)
+    screen.onClick(panel, "strike", onStrike)
     state = screen.part(panel, "state/text", "Text")
     lines = screen.part(panel, "chat/lines", "Text")
     back = screen.part(panel, "chat/back", "RectTransform")
@@ -34,6 +35,11 @@ function module.open(template, onSay)
     GameUtil.AddGlobalTimer(0.5, false, showState)
     GameUtil.AddGlobalTimer(helpTime, true, function() screen.fade(panel:FindChild("help"), 1, 0, 1.2) end)
     return panel:FindChild("names")
+end
+
+-- Shows on the sparring button how long one has to rest.
+function module.showRest(coolDown)
+    GameUtil.AddEUICoolDownComponent(panel:FindChild("strike/rest"), coolDown, true, nil, panel:FindChild("strike/seconds"))
 end
 
 -- What players write is shown as it is, not obeyed.

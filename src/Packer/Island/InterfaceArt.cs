@@ -34,6 +34,15 @@ internal static class InterfaceArt
         });
         AddFrame(folder, "bubble", 48, 22, picture => picture.Fill(Shapes.RoundedBox(new(2f), new(46f), 18f), Color.White));
 
+        AddFrame(folder, "disc", 128, 0, picture => picture.Fill(Shapes.Circle(new(64f), 61f), Color.White));
+        AddFrame(folder, "strike", 128, 0, picture =>
+        {
+            Shape round = Shapes.Circle(new(64f), 61f);
+            picture.Fill(round, Palette.Ink.WithAlpha(0.82f)).Fill(round.Outline(2.5f), Palette.Paper.WithAlpha(0.3f));
+            AddSword(picture, new(32f, 96f), new(94f, 32f));
+            AddSword(picture, new(96f, 96f), new(34f, 32f));
+        });
+
         Add(folder, "dot", 64, picture => picture.Fill(Shapes.Circle(new(32f), 30f), Color.White));
         Add(folder, "ring", 128, picture => picture.Fill(Shapes.Circle(new(64f), 60f).Outline(7f), Color.White, softness: 3f));
         Add(folder, "soft", 64, picture => picture.Fill(Shapes.Circle(new(32f), 16f), Color.White, softness: 30f));
@@ -54,6 +63,14 @@ internal static class InterfaceArt
             text.Write("LANTERN ISLE", middle + new Vector2(0f, height * 0.27f), (int)(height * 0.13f), Palette.Night, spacing: height * 0.055f);
         }
         return text;
+    }
+
+    /// <summary>A wooden one, to practise with.</summary>
+    private static void AddSword(Picture picture, Vector2 grip, Vector2 point)
+    {
+        Vector2 way = Vector2.Normalize(point - grip), across = new(-way.Y, way.X), guard = grip + way * 22f;
+        picture.Fill(Shapes.Line(guard, point, 8f), Palette.Sand).Fill(Shapes.Line(grip, guard, 8f), Palette.Lantern);
+        picture.Fill(Shapes.Line(guard - across * 8f, guard + across * 8f, 5f), Palette.Paper);
     }
 
     /// <summary>Adds a picture whose border doesn't stretch.</summary>

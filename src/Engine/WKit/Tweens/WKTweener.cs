@@ -92,7 +92,6 @@ public abstract class WKTweener : ScriptComponent
         tween._hasBegun = false;
         tween._factor = 0f;
         tween._pace = 1f;
-        tween.m_Pause = false;
         tween.Duration = duration;
         tween.Style = WKTweenStyle.Once;
         tween.EventReceiver = null;
