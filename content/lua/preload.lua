@@ -13,6 +13,7 @@ local modules = {
     "isle.guide",
     "screens.journal",
     "screens.stall",
+    "screens.map",
     "isle.wishes",
     "isle.villagers",
     "isle.sparring",

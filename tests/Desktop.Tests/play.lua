@@ -93,6 +93,11 @@ local function play()
     waitFor("buying lanterns", function() return shells() < before end)
     clickOn("stall/board/close")
 
+    hold(KeyCode.M, 0.1)
+    UserInput.Feed(InputEvent.WheelTurned(Vector2.new(0, 2)))
+    waitFor("a larger map", function() return find("map/board/frame/sheet").LocalScale.x > 1.5 end)
+    clickOn("map/board/close")
+
     hold(KeyCode.Escape, 0.1)
     wait(0.3)
     print("played to the end")

@@ -3,6 +3,7 @@ local assets = require "game.assets"
 local calls = require "game.calls"
 local hud = require "screens.hud"
 local journal = require "screens.journal"
+local map = require "screens.map"
 local nameplates = require "screens.nameplates"
 local session = require "game.session"
 local settings = require "game.settings"
@@ -37,6 +38,7 @@ local files = {
     journal = "arts/ui/journal.template.qvrext",
     journalRow = "arts/ui/journal_row.template.qvrext",
     stall = "arts/ui/stall.template.qvrext",
+    map = "arts/ui/map.template.qvrext",
     ring = "arts/isle/ring.template.qvrext",
     step0 = "sound/isle/step0.wav.qvrext",
     step1 = "sound/isle/step1.wav.qvrext",
@@ -138,6 +140,8 @@ local function build(loaded)
     journal.open(loaded.journal, loaded.journalRow)
     stall.open(loaded.stall, use)
     nextFrame()
+    map.open(loaded.map)
+    nextFrame()
     villagers.open(loaded, morning)
     nextFrame()
     sparring.open(loaded, morning, host)
@@ -170,6 +174,8 @@ local function steer()
         sparring.challenge(host)
     elseif UserInput.WentDown(KeyCode.B) then
         stall.turn()
+    elseif UserInput.WentDown(KeyCode.M) then
+        map.turn()
     end
     local right, ahead = UserInput.GetAxis("Horizontal"), UserInput.GetAxis("Vertical")
     if right == 0 and ahead == 0 then
@@ -217,6 +223,7 @@ function world:lateTick(seconds)
     local eye = host:position()
     Shader.SetGlobalVector("_Player", _Vector4Ctor_(eye.x, eye.y + 1.1, eye.z, 1))
     nameplates.lateTick(seconds)
+    map.tick(eye)
 end
 
 function world:onClickGround(point)

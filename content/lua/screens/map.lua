@@ -1,0 +1,64 @@
+-- A map of the island, drawn once from high above, with the traveller on it.
+local screen = require "game.screen"
+local Vector2 = require "Types.Vector2"
+local Vector3 = require "Types.Vector3"
+
+local module = {}
+
+local middle = Vector3.new(1, 150, -6) -- where the map is drawn from
+local reach = 48 -- metres from the middle to its upper edge
+local step = 1.25 -- how much larger each notch of the wheel shows it
+
+local board, sheet, here
+
+-- Draws what lies below, without the mist and the openings that are made for the eye behind the traveller.
+local function draw(size)
+    local picture = RenderTexture.RenderTexture(size.x * 1.5, size.y * 1.5, 24)
+    local camera = GameObject.GameObject("Map Camera"):AddComponent("Camera")
+    camera.Transform.Position = middle
+    camera.Transform.EulerAngles = Vector3.new(90, 0, 0)
+    camera.IsOrthographic, camera.OrthographicSize, camera.FarPlane = true, reach, 400
+    camera.CullingMask = Camera.Main.CullingMask
+    camera.TargetTexture = picture
+    RenderSettings.Fog = false
+    camera:Render()
+    RenderSettings.Fog = true
+    camera.GameObject:Destroy()
+    return picture
+end
+
+function module.turn()
+    local isOpen = not board.ActiveSelf
+    board:SetActive(isOpen)
+    if isOpen then
+        screen.fade(board, 0, 1, 0.25)
+    end
+end
+
+function module.open(template)
+    local panel = screen.open(template)
+    board = panel:FindChild("board")
+    sheet = board:FindChild("frame/sheet")
+    here = sheet:FindChild("here"):GetComponent("RectTransform")
+    local rect = sheet:GetComponent("RectTransform").Rect
+    sheet:GetComponent("RawImage").Texture = draw(Vector2.new(rect.width, rect.height))
+    screen.onClick(panel, "ribbon", module.turn)
+    screen.onClick(panel, "board/close", module.turn)
+end
+
+-- Shows where the traveller is; the mark keeps its size.
+function module.tick(position)
+    if not board.ActiveSelf then
+        return
+    end
+    local control = sheet:GetComponent("UIMapTouchCtl")
+    if UserInput.Wheel.y ~= 0 then
+        control:UpdateRect(control._CurrScale * step ^ UserInput.Wheel.y, Vector2.new())
+    end
+    local rect = control.m_rectTrans.Rect
+    local unit = rect.height / (2 * reach)
+    here.AnchoredPosition = Vector2.new(rect.width / 2 + (position.x - middle.x) * unit, rect.height / 2 + (position.z - middle.z) * unit)
+    here.LocalScale = Vector3.new(1, 1, 1) * (1 / control._CurrScale)
+end
+
+return module
