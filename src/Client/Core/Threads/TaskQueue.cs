@@ -124,13 +124,13 @@ public sealed class TaskQueue(string? name)
     /// <returns>False when the budget is used up; the action hasn't run then.</returns>
     private bool TryRunNow(Action action)
     {
-        TimeSpan timeLimit = TimeSpan.FromSeconds(Math.Max(_runner!.ActionTimeLimit, 0f));
-        bool isTimed = timeLimit > TimeSpan.Zero;
+        float timeLimit = _runner!.ActionTimeLimit;
+        bool isTimed = timeLimit > 0f; // scripts may also set what is no number
         long now = Stopwatch.GetTimestamp();
         if (isTimed)
         {
             TimeSpan used = _depth == 0 ? _usedTime : _usedTime + Stopwatch.GetElapsedTime(_outerStart, now);
-            if (used >= timeLimit)
+            if (used.TotalSeconds >= timeLimit)
                 return false;
         }
         if (_runner.ActionCountLimit >= 1 && _actionsRun >= _runner.ActionCountLimit)

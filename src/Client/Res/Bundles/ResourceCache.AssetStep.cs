@@ -66,7 +66,7 @@ public sealed partial class ResourceCache
             }
             bool hadAsset = _entry.GetAsset() is not null;
             _entry.SetAsset(asset);
-            if (asset is not null && !hadAsset && !_entry.IsCleared && cache.IsNeverRelease(_entry))
+            if (asset is not null && !hadAsset && cache.IsNeverRelease(_entry))
                 cache._keptAssets.Add(asset);
             LogLoading($"LoadAsset finish: {request.Path}@ {Clock.RealTime}");
             request.Needed = [];

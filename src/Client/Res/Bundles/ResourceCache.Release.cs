@@ -28,18 +28,26 @@ public sealed partial class ResourceCache
 
     public static void ResumeAsyncLoading() => _pauseCount--;
 
-    /// <summary>Forgets all resources. Requests under way are still answered.</summary>
+    /// <summary>Forgets all resources but those that requests under way need.</summary>
+    /// <remarks>Opened a second time, a bundle would take the place of the one that those requests rely on.</remarks>
     public static void Clear()
     {
         ResourceCache cache = Instance;
         cache._keptAssets.Clear();
-        cache._delayReleaseList.Clear();
-        while (cache._recentHead.Next is { } entry && entry != cache._recentTail)
-            cache.Unlink(entry);
-        List<ResourceCacheEntry> entries = [.. cache._entries.Values];
-        cache._entries.Clear();
-        foreach (ResourceCacheEntry entry in entries)
-            entry.Clear();
+        HashSet<ResourceCacheEntry> needed = [];
+        foreach (ResourceCacheEntry entry in cache._entries.Values)
+        {
+            if (entry.DependedLoadingCount > 0 && needed.Add(entry))
+                entry.ForEachDependency(dependency => needed.Add(dependency));
+        }
+        cache._delayReleaseList.RemoveAll(entry => !needed.Contains(entry));
+        foreach (ResourceCacheEntry entry in cache._entries.Values.Where(entry => !needed.Contains(entry)).ToList())
+        {
+            if (entry.Next is not null)
+                cache.Unlink(entry);
+            cache._entries.Remove(entry.Path);
+            entry.UnloadBundle();
+        }
     }
 
     public static void PrintCachedBundles()
@@ -108,7 +116,7 @@ public sealed partial class ResourceCache
 
     private void ListAsRecent(ResourceCacheEntry entry)
     {
-        if (entry.IsCleared || IsNeverRelease(entry))
+        if (IsNeverRelease(entry))
             return;
         if (entry.Next is not null)
             Unlink(entry);

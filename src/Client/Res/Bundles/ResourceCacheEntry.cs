@@ -31,9 +31,6 @@ internal sealed class ResourceCacheEntry(string path)
     /// <summary>How often unfinished requests hold this entry.</summary>
     public int DependedLoadingCount { get; private set; }
 
-    /// <summary>Whether the cache has forgotten this entry while requests still held it.</summary>
-    public bool IsCleared { get; private set; }
-
     public int LastUseFrame { get; set; }
 
     // Links of the list of recently used entries; none outside it.
@@ -65,16 +62,6 @@ internal sealed class ResourceCacheEntry(string path)
         Bundle = null;
     }
 
-    /// <summary>Forgets bundle and asset, but not before the last request that needs them is answered.</summary>
-    public void Clear()
-    {
-        IsCleared = true;
-        if (DependedLoadingCount > 0)
-            return;
-        UnloadBundle();
-        SetAsset(null);
-    }
-
     public void AddDependencyRef() => DependedLoadingCount++;
 
     public void ReleaseDependencyRef()
@@ -85,8 +72,6 @@ internal sealed class ResourceCacheEntry(string path)
             Log.Error("bad dependedLoadingCount, something is wrong");
             DependedLoadingCount = 0;
         }
-        if (DependedLoadingCount == 0 && IsCleared)
-            UnloadBundle();
     }
 
     /// <summary>Takes the waiting requests out of the entry.</summary>

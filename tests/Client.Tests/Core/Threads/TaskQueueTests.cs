@@ -26,6 +26,18 @@ public sealed class TaskQueueTests : IDisposable
         AssertFrames([1, 2, 3, 4, 5, 6], [1, 2, 3, 4, 5, 6, 7], [1, 2, 3, 4, 5, 6, 7, 8]);
     }
 
+    [Theory, InlineData(float.PositiveInfinity), InlineData(float.NaN), InlineData(float.MaxValue), InlineData(-1f)]
+    public void TimeLimitThatIsNoneHoldsNothingBack(float seconds)
+    {
+        _queue.SetActionTimeLimit(seconds);
+        int done = 0;
+        for (int i = 0; i < 3; i++)
+            _queue.AddAction(() => done++);
+        _world.RunFrame(0.02f);
+        _world.RunFrame(0.02f);
+        Assert.Equal(3, done);
+    }
+
     [Fact]
     public void TimeLimitStopsFurtherActionsAndCountsNestedOnesOnce()
     {

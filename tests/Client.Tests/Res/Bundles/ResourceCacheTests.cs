@@ -131,6 +131,35 @@ public sealed class ResourceCacheTests : IDisposable
         Assert.True(mended.MainTexture.Exists());
     }
 
+    [Fact]
+    public void ModelsKeepTheirMaterialsWhenTheCacheIsClearedWhileTheyLoad()
+    {
+        const int count = 200;
+        _world.WriteFile("builtin/shaders/Test/Plain.glsl", "#pragma pass\n"u8.ToArray());
+        BuiltInResources.Mount(Path.Join(_world.Folder, "builtin"));
+        _world.Write("m.material.qvrext", "m.material.json", """{ "shader": "Test/Plain" }""", kind: BundleHeaderReader.MaterialKind);
+        for (int i = 0; i < count; i++)
+        {
+            _world.Write(
+                $"{i}.template.qvrext", $"{i}.template.json", """{ "components": [{ "type": "MeshRenderer", "SharedMaterials": ["m.material.json"] }] }""",
+                needs: ("", "m.material.qvrext"));
+        }
+        List<GameObject?> loaded = [];
+        Random random = new(1);
+        for (int i = 0; i < count; i++)
+        {
+            ResourceCache.AsyncLoadAndUnloadBundle($"{i}.template.qvrext", random.Next(2) == 0, random.Next(2) == 0, asset => loaded.Add(asset as GameObject));
+            if (random.Next(2) == 0)
+                _world.RunFrames(1);
+            if (random.Next(3) == 0)
+                ResourceCache.Clear();
+            if (random.Next(3) == 0)
+                ResourceCache.Instance.ReleaseDelayCacheBundle();
+        }
+        _world.RunUntil(() => loaded.Count == count);
+        Assert.All(loaded, model => Assert.NotNull(model?.GetComponent<MeshRenderer>()!.SharedMaterials[0]));
+    }
+
     [Theory]
     [InlineData(1490, 100, false)]
     [InlineData(1491, 100, true)]
