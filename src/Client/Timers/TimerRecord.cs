@@ -1,6 +1,7 @@
 namespace Client.Timers;
 
 /// <summary>A timer. Times in seconds.</summary>
+/// <remarks>Clocks are doubles: after a day and a half a float no longer moves by the time of a short frame.</remarks>
 internal record struct TimerRecord
 {
     public required TimerKind kind;
@@ -10,10 +11,10 @@ internal record struct TimerRecord
     public required float interval;
 
     /// <summary>Its own clock, used by <see cref="TimerKind.ScaledClock"/>.</summary>
-    public required float clock;
+    public required double clock;
 
     /// <summary>When it fires next, by the clock that it follows.</summary>
-    public required float endTime;
+    public required double endTime;
 
     /// <summary>The script's function and its argument, which may be <see cref="Lua.LuaRefConst.NoRef"/>.</summary>
     public required int callbackRef;

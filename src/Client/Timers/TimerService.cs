@@ -63,17 +63,9 @@ public sealed partial class TimerService
     }
 
     /// <summary>Lets a timer wait for its whole interval again.</summary>
-    public void ResetTimer(int id)
-    {
-        if (IndexOf(id) is >= 0 and int index)
-            _timers[index] = _timers[index] with { endTime = Clock.Time + _timers[index].interval };
-    }
+    public void ResetTimer(int id) => Change(id, timer => timer with { endTime = Clock.Time + timer.interval });
 
-    public void SetTimerSpeed(int id, float speed)
-    {
-        if (IndexOf(id) is >= 0 and int index)
-            _timers[index] = _timers[index] with { speed = speed };
-    }
+    public void SetTimerSpeed(int id, float speed) => Change(id, timer => timer with { speed = speed });
 
     /// <summary>Fires what is due, in the order of adding; each timer once at most.</summary>
     public void Tick()
@@ -109,7 +101,7 @@ public sealed partial class TimerService
     private int Examine(int index, float seconds)
     {
         TimerRecord timer = _timers[index];
-        float now = EntryPoint.CurTime;
+        double now = EntryPoint.CurTime;
         if (timer.kind == TimerKind.ScaledClock)
         {
             now = timer.clock;
@@ -173,15 +165,16 @@ public sealed partial class TimerService
         _pendingRemovals.Clear();
     }
 
-    private int IndexOf(int id)
+    /// <summary>Changes a timer, also one that was added in the tick under way.</summary>
+    private void Change(int id, Func<TimerRecord, TimerRecord> change)
     {
-        for (int i = 0; i < _timers.Count; i++)
-        {
-            if (_timers[i].id == id)
-                return i;
-        }
-        return -1;
+        List<TimerRecord> timers = IndexOf(id) >= 0 ? _timers : _pendingAdds;
+        int index = timers.FindIndex(timer => timer.id == id);
+        if (index >= 0)
+            timers[index] = change(timers[index]);
     }
+
+    private int IndexOf(int id) => _timers.FindIndex(timer => timer.id == id);
 
     private void RemoveAt(int index)
     {

@@ -105,6 +105,25 @@ public sealed class TimerServiceTests : IDisposable
     }
 
     [Fact]
+    public void CallbackMayChangeATimerThatItHasJustAdded()
+    {
+        _scripts.Run("add(0, true, function() SetSpeed(add(1, true, function() note('quick') end, nil, 1), 4) end)");
+        AssertCalls("", "", "quick");
+    }
+
+    [Fact]
+    public void OwnClockStillRunsAfterTwoDays()
+    {
+        while (Clock.Time < 172_800f)
+            _world.RunFrame(100_000f);
+        _scripts.Run("add(1, true, function() note('second') end, nil, 1)");
+        EntryPoint.DeltaTime = 0.005f;
+        for (int i = 0; i < 210; i++)
+            _service.Tick();
+        Assert.Equal("second ", _scripts.Run("return calls"));
+    }
+
+    [Fact]
     public void FailingCallbackIsLoggedAndItsTimerGoesOn()
     {
         _scripts.Run("""

@@ -21,6 +21,8 @@ internal sealed class FaultyWebServer : IDisposable
 
     public string? LastModified { get; set; } = "Tue, 01 Dec 2026 10:00:00 GMT";
 
+    public string? Tag { get; set; }
+
     public string Status { get; set; } = "200 OK";
 
     public bool SendsLength { get; set; } = true;
@@ -29,6 +31,9 @@ internal sealed class FaultyWebServer : IDisposable
     public bool SendsPieces { get; set; }
 
     public bool KnowsRanges { get; set; } = true;
+
+    /// <summary>Whether it answers requests for a part with an error.</summary>
+    public bool RefusesRanges { get; set; }
 
     /// <summary>Whether it says which bytes a part consists of.</summary>
     public bool NamesRanges { get; set; } = true;
@@ -79,9 +84,14 @@ internal sealed class FaultyWebServer : IDisposable
         Ranges.Add(headers.GetValueOrDefault("Range", ""));
         OnRequest?.Invoke(Ranges.Count);
         int start = 0;
-        bool isSame = !headers.TryGetValue("If-Range", out string? date) || date == LastModified;
+        bool isSame = !headers.TryGetValue("If-Range", out string? proof) || proof == LastModified || proof == Tag;
         if (KnowsRanges && isSame && headers.TryGetValue("Range", out string? range))
             start = int.Parse(range["bytes=".Length..^1]);
+        if (RefusesRanges && headers.ContainsKey("Range"))
+        {
+            stream.Write("HTTP/1.1 416 Range Not Satisfiable\r\nConnection: close\r\nContent-Length: 2\r\n\r\nno"u8);
+            return;
+        }
 
         int promised = Content.Length - start + LengthLie;
         StringBuilder head = new($"HTTP/1.1 {(start > 0 ? "206 Partial Content" : Status)}\r\nConnection: close\r\n");
@@ -91,6 +101,8 @@ internal sealed class FaultyWebServer : IDisposable
             head.Append($"Content-Length: {promised}\r\n");
         if (LastModified is not null)
             head.Append($"Last-Modified: {LastModified}\r\n");
+        if (Tag is not null)
+            head.Append($"ETag: {Tag}\r\n");
         if (SendsPieces)
             head.Append($"Transfer-Encoding: chunked\r\n\r\n{promised:x}");
         stream.Write(Encoding.ASCII.GetBytes(head.Append("\r\n").ToString()));

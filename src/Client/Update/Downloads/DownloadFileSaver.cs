@@ -36,19 +36,17 @@ public sealed class DownloadFileSaver
     public void Save(string url, string path)
     {
         _isCancelled = false;
-        FileDownloader download = FileDownloader.Create(url, path, Proxy, Timeout);
+        bool isWhole;
         try
         {
-            if (!Copy(download))
-                return;
-            Report(download.GetLength(), download.GetLength());
-            download.DeleteTempFile();
+            isWhole = Download(url, path);
         }
-        finally
+        catch (UnauthorizedAccessException error)
         {
-            download.Close();
+            throw new IOException(error.Message, error);
         }
-        Completed?.Invoke(this, EventArgs.Empty);
+        if (isWhole)
+            Completed?.Invoke(this, EventArgs.Empty);
     }
 
     /// <summary>Tries several addresses until one works.</summary>
@@ -93,6 +91,24 @@ public sealed class DownloadFileSaver
     public void Cancel() => _isCancelled = true;
 
     /// <returns>False when cancelled.</returns>
+    private bool Download(string url, string path)
+    {
+        FileDownloader download = FileDownloader.Create(url, path, Proxy, Timeout);
+        try
+        {
+            if (!Copy(download))
+                return false;
+            Report(download.GetLength(), download.GetLength());
+            download.DeleteTempFile();
+            return true;
+        }
+        finally
+        {
+            download.Close();
+        }
+    }
+
+    /// <inheritdoc cref="Download"/>
     private bool Copy(FileDownloader download)
     {
         byte[] buffer = new byte[ChunkSize];

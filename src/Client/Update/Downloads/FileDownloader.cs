@@ -28,7 +28,7 @@ public sealed class FileDownloader
         try
         {
             _fingerprint = _remote.Fingerprint;
-            if (!HasLength || _fingerprint != Fingerprint.Read(FingerprintPath))
+            if (!HasLength || _fingerprint.Proof.Length == 0 || _fingerprint != Fingerprint.Read(FingerprintPath))
                 File.Delete(PartPath);
             _startOffset = CountKnownBytes();
             if (_startOffset > 0 && _startOffset < GetLength())
@@ -115,7 +115,7 @@ public sealed class FileDownloader
     {
         _remote = _remote.OpenRest(_startOffset);
         if (_remote.Start == _startOffset && _remote.Fingerprint.FileSize == GetLength()
-            && (_remote.Fingerprint.TimeStamp == "" || _remote.Fingerprint.TimeStamp == _fingerprint.TimeStamp))
+            && Agree(_remote.Fingerprint.TimeStamp, _fingerprint.TimeStamp) && Agree(_remote.Fingerprint.Tag, _fingerprint.Tag))
             return;
         if (_remote.Start != 0)
             _remote = _remote.OpenRest(0);
@@ -123,4 +123,7 @@ public sealed class FileDownloader
         _startOffset = 0;
         _fingerprint = _remote.Fingerprint;
     }
+
+    /// <remarks>Some servers leave out with a part what they tell with the whole.</remarks>
+    private static bool Agree(string sent, string known) => sent == "" || sent == known;
 }

@@ -7,8 +7,14 @@ namespace Client.Update.Downloads;
 /// <summary>Tells one remote file from another, so that only bytes of the same one are put together.</summary>
 /// <param name="TimeStamp">The server's "Last-Modified" as sent; empty when it sent none.</param>
 /// <param name="FileSize">Bytes; -1 when the server didn't say.</param>
-internal readonly record struct Fingerprint(string TimeStamp, long FileSize)
+/// <param name="Tag">The server's "ETag" as sent; empty when it sent none.</param>
+internal readonly record struct Fingerprint(string TimeStamp, long FileSize, string Tag = "")
 {
+    /// <summary>What a server can tell by whether the file is still the same: a strong tag or a date. Empty: nothing, so the file can't be resumed.</summary>
+    public string Proof => Tag is ['"', .., '"'] && Tag.All(char.IsAscii) ? Tag
+        : DateTimeOffset.TryParseExact(TimeStamp, "r", CultureInfo.InvariantCulture, DateTimeStyles.None, out _) ? TimeStamp
+        : "";
+
     /// <summary>Reads the file kept beside an unfinished download. A missing or damaged one fits no remote file.</summary>
     public static Fingerprint Read(string path)
     {
@@ -18,7 +24,7 @@ internal readonly record struct Fingerprint(string TimeStamp, long FileSize)
             if (root.Name == "finger_print"
                 && root.Attribute("time_stamp") is { } timeStamp
                 && long.TryParse(root.Attribute("file_size")?.Value, NumberStyles.Integer, CultureInfo.InvariantCulture, out long size))
-                return new(timeStamp.Value, size);
+                return new(timeStamp.Value, size, root.Attribute("tag")?.Value ?? "");
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or XmlException)
         {
@@ -28,6 +34,10 @@ internal readonly record struct Fingerprint(string TimeStamp, long FileSize)
     }
 
     public void Write(string path)
-        => File.WriteAllText(path, new XElement(
-            "finger_print", new XAttribute("time_stamp", TimeStamp), new XAttribute("file_size", FileSize)).ToString());
+    {
+        XElement root = new("finger_print", new XAttribute("time_stamp", TimeStamp), new XAttribute("file_size", FileSize));
+        if (Tag.Length > 0)
+            root.Add(new XAttribute("tag", Tag));
+        File.WriteAllText(path, root.ToString());
+    }
 }

@@ -23,8 +23,7 @@ internal sealed class HttpFile : RemoteFile
         if (start > 0)
         {
             request.Headers.Range = new(start, null);
-            if (known.TimeStamp.Length > 0) // a file that has changed comes whole
-                request.Headers.TryAddWithoutValidation("If-Range", known.TimeStamp);
+            request.Headers.TryAddWithoutValidation("If-Range", known.Proof); // a file that has changed comes whole
         }
         _response = Send(client, request);
         Fingerprint = ReadFingerprint();
@@ -32,7 +31,7 @@ internal sealed class HttpFile : RemoteFile
 
     public override bool CanResume => true;
 
-    public override long Start => IsPartial ? _response.Content.Headers.ContentRange?.From ?? Unknown : 0;
+    public override long Start => !_response.IsSuccessStatusCode ? Unknown : IsPartial ? _response.Content.Headers.ContentRange?.From ?? Unknown : 0;
 
     private bool IsPartial => _response.StatusCode == HttpStatusCode.PartialContent;
 
@@ -69,9 +68,10 @@ internal sealed class HttpFile : RemoteFile
         try
         {
             response = client.Send(request, HttpCompletionOption.ResponseHeadersRead);
-            return response.EnsureSuccessStatusCode();
+            bool refusesRange = request.Headers.Range is not null && (int)response.StatusCode is >= 400 and < 500;
+            return refusesRange ? response : response.EnsureSuccessStatusCode(); // the whole file may come all the same
         }
-        catch (Exception error) when (error is HttpRequestException or OperationCanceledException)
+        catch (Exception error) // a server can answer anything, and so does whatever reads it
         {
             response?.Dispose();
             client.Dispose();
@@ -94,6 +94,9 @@ internal sealed class HttpFile : RemoteFile
     {
         HttpContentHeaders headers = _response.Content.Headers;
         string timeStamp = headers.NonValidated.TryGetValues("Last-Modified", out HeaderStringValues value) ? value.ToString() : "";
-        return new(timeStamp, (IsPartial ? headers.ContentRange?.Length : headers.ContentLength) ?? Unknown);
+        string tag = _response.Headers.NonValidated.TryGetValues("ETag", out value) ? value.ToString() : "";
+        return new(Clean(timeStamp), (IsPartial ? headers.ContentRange?.Length : headers.ContentLength) ?? Unknown, Clean(tag));
+
+        static string Clean(string text) => text.All(letter => letter is >= ' ' and <= '~') ? text : ""; // the file of the fingerprint can't hold others
     }
 }

@@ -40,9 +40,12 @@ public sealed class DownloadFileSaverTests : IDisposable
         Assert.Equal((total, total, 100), (_progress[^1].Total, _progress[^1].Received, _progress[^1].Percent));
     }
 
-    [Fact]
-    public void BrokenDownloadGoesOnWhereItStopped()
+    [Theory]
+    [InlineData("Tue, 01 Dec 2026 10:00:00 GMT", null)]
+    [InlineData(null, "\"version 7\"")]
+    public void BrokenDownloadGoesOnWhereItStopped(string? date, string? tag)
     {
+        (_server.LastModified, _server.Tag) = (date, tag);
         BreakOff();
         _progress.Clear();
         _saver.Save(_server.Url, Target);
@@ -53,7 +56,11 @@ public sealed class DownloadFileSaverTests : IDisposable
 
     [Theory]
     [InlineData("the server doesn't know ranges")]
+    [InlineData("the server refuses to send a part")]
     [InlineData("the server doesn't say which bytes it sends")]
+    [InlineData("changed to the same length without a date")]
+    [InlineData("changed to the same length with a useless date")]
+    [InlineData("changed to the same length with a weak tag")]
     [InlineData("changed with another date")]
     [InlineData("changed to another length")]
     [InlineData("changed between the two requests")]
@@ -65,12 +72,22 @@ public sealed class DownloadFileSaverTests : IDisposable
     {
         if (what.EndsWith("without a date"))
             _server.LastModified = null;
+        else if (what.EndsWith("useless date"))
+            _server.LastModified = "gestern, 10 Uhr \u00fc";
+        else if (what.EndsWith("weak tag"))
+            (_server.LastModified, _server.Tag) = (null, "W/\"7\"");
         BreakOff();
         byte[] changed = [.. _server.Content.Select(value => (byte)~value)];
         switch (what)
         {
             case "the server doesn't know ranges":
                 _server.KnowsRanges = false;
+                break;
+            case "the server refuses to send a part":
+                _server.RefusesRanges = true;
+                break;
+            case var same when same.StartsWith("changed to the same length"):
+                _server.Content = changed;
                 break;
             case "the server doesn't say which bytes it sends":
                 _server.NamesRanges = false;
