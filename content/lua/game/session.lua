@@ -125,10 +125,16 @@ function module.tick(seconds)
     local received = link:GetProtocols()
     for i = 2, #received, 2 do
         local stream = received[i]
-        stream:unmarshal_uint() -- the length
-        local handler = handlers[stream:unmarshal_ushort()]
-        if handler then
-            handler(stream)
+        -- A message that can't be handled costs only itself.
+        local succeeded, problem = xpcall(function()
+            stream:unmarshal_uint() -- the length
+            local handler = handlers[stream:unmarshal_ushort()]
+            if handler then
+                handler(stream)
+            end
+        end, debug.traceback)
+        if not succeeded then
+            Debug.LogError(problem)
         end
     end
     if waiting then

@@ -215,6 +215,16 @@ public sealed class GameSessionTests : IDisposable
         Assert.Equal("2", Events);
     }
 
+    [Theory, InlineData("127.0.0.1", 70_000), InlineData("", 29000), InlineData("no server", -1)]
+    public void WhatIsNoAddressIsToldByTheTimeOut(string address, int port)
+    {
+        Visitor ann = new();
+        ann.Session.ConnectToServer(address, port, "Ann", "secret");
+        Assert.Equal("", Events);
+        Run(ann, seconds: 6f);
+        Assert.Equal("2", Events);
+    }
+
     [Fact]
     public void SilentServerCanBeLeft()
     {

@@ -72,6 +72,24 @@ public sealed class SampleLoginTests : IDisposable
         second.Session.Close();
     }
 
+    [Fact]
+    public void MessageThatFailsInAScriptCostsOnlyItself()
+    {
+        Assert.Equal("in", LogIn("Ann", "secret"));
+        _scripts.Run("""
+            heard = ""
+            session.onSay = function(_, words) heard = heard .. words error("on purpose") end
+            for _, words in ipairs { "a", "b", "c" } do session.say(words) end
+            """);
+        DateTime end = DateTime.UtcNow.AddSeconds(20);
+        while (_scripts.Run("return #heard") != "3" && DateTime.UtcNow < end)
+        {
+            Thread.Sleep(100); // so that they come together
+            Tick(0.1f);
+        }
+        Assert.Equal("abc", _scripts.Run("return heard"));
+    }
+
     private string LogIn(string name, string password)
     {
         _scripts.Run($"login('{name}', '{password}')");

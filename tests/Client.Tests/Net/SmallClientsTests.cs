@@ -33,7 +33,6 @@ public sealed class SmallClientsTests : IDisposable
     [Fact]
     public void PingIsTheTimeToTheServersGreeting()
     {
-        SocketPoller.Init();
         using Listener server = new(new(IPAddress.Loopback, 0), Path.Combine(_folder, "accounts.json"), _ => { });
         using ManualResetEventSlim answered = new();
         uint milliseconds = 0;
@@ -136,6 +135,7 @@ public sealed class SmallClientsTests : IDisposable
             """,
             body);
         Assert.False(HttpMultipartUploader.Instance.UploadBugReport("isle", url, file + "?", ""));
+        Assert.False(HttpMultipartUploader.Instance.UploadBugReport("isle", url, _folder, ""));
 
         static int FreePort()
         {

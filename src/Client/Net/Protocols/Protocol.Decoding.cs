@@ -41,7 +41,6 @@ public abstract partial class Protocol
 
         OctetsStream frame = new(received.frameSize);
         received.unmarshal(frame, received.frameSize);
-        received.Commit();
         received.checkPolicy = true;
         return new CommonData(ReceivedType, frame) { msgType = messageType };
     }

@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using Engine;
 
 namespace Client.Net.Reports;
 
@@ -22,8 +23,9 @@ public sealed class HttpMultipartUploader
         {
             file = File.ReadAllBytes(path);
         }
-        catch (IOException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException)
         {
+            Log.Warning($"the report isn't sent, since {path} can't be read: {error.Message}");
             return false;
         }
         string time = DateTimeOffset.UtcNow.ToUnixTimeSeconds().ToString();

@@ -22,6 +22,7 @@ public sealed class PingClient : NetClient
     {
         Host = host;
         Port = port;
+        SocketPoller.Init(); // there may be no game connection yet
         return Protocol.Connect(this);
     }
 

@@ -14,22 +14,22 @@ public static class ActiveIO
     public static void Open(NetSession session)
     {
         NetSessionManager manager = session.Manager;
-        EndPoint server = manager.Address is { } address
-            ? new IPEndPoint(address, manager.Port)
-            : new DnsEndPoint(manager.Host, manager.Port, AddressFamily.InterNetwork);
         Log.Info("ActiveIO::Open");
-        Log.Info($"address family :{server.AddressFamily}");
         Log.Info(manager.Address is null
             ? $"ActiveIO new 2: {manager.Host} == {manager.Port}"
             : $"ActiveIO new 1: {manager.Address} {manager.Port}");
-        _ = Task.Run(() => Connect(session, server));
+        (string host, IPAddress? address, int port) = (manager.Host, manager.Address, manager.Port); // the next connect changes them
+        _ = Task.Run(() => Connect(session, host, address, port));
     }
 
-    private static async Task Connect(NetSession session, EndPoint server)
+    private static async Task Connect(NetSession session, string host, IPAddress? address, int port)
     {
-        Socket socket = new(server.AddressFamily, SocketType.Stream, ProtocolType.Tcp);
+        Socket? socket = null;
         try
         {
+            EndPoint server = address is null ? new DnsEndPoint(host, port, AddressFamily.InterNetwork) : new IPEndPoint(address, port);
+            Log.Info($"address family :{server.AddressFamily}");
+            socket = new(server.AddressFamily, SocketType.Stream, ProtocolType.Tcp);
             socket.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.KeepAlive, true);
             socket.SendBufferSize = socket.ReceiveBufferSize = SocketBufferSize;
             await socket.ConnectAsync(server, session.Closing);
@@ -40,9 +40,11 @@ public static class ActiveIO
         {
             if (error is SocketException { SocketErrorCode: var code })
                 Log.Info($"Connect failed, error code {(int)code} ({code})");
+            else if (error is ArgumentException)
+                Log.Warning($"\"{host}\", port {port}, is no server's address: {error.Message}");
             else if (error is not OperationCanceledException)
                 Log.Exception(error);
-            socket.Dispose();
+            socket?.Dispose();
             session.Manager.AbortSession(session);
         }
     }

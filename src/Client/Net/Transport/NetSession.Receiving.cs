@@ -47,5 +47,6 @@ public sealed partial class NetSession
         _received.Append(_inputSecurity.Update(_inBuffer).Span);
         while (Protocol.Decode(_received) is { } message)
             ProtocolTask.Dispatch(Manager, this, message);
+        _received.Commit(); // once: a few packed bytes may hold thousands of messages
     }
 }
