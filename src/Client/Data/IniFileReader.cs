@@ -16,18 +16,19 @@ public sealed class IniFileReader
 
     public static IniFileReader Instance { get; } = new();
 
-    /// <summary>Reads a file, unless it is the one read last and hasn't changed since.</summary>
+    /// <summary>Reads a file, unless it is the one read last, in the same encoding, and hasn't changed since.</summary>
     /// <param name="path">Where there is no file, the old values stay.</param>
     /// <param name="encodingName">Counts for later files too.</param>
     public IniFileReader Open(string path, string? encodingName = null)
     {
         lock (_lock)
         {
+            string oldEncoding = _encodingName;
             if (!string.IsNullOrEmpty(encodingName))
                 _encodingName = encodingName;
             if (!File.Exists(path))
                 return this;
-            if (path != _path)
+            if (path != _path || _encodingName != oldEncoding)
                 _lastWriteTime = default; // two files can be equally old
             _path = path;
             Reload(path);

@@ -58,9 +58,12 @@ public static class LuaArgument
 
     /// <summary>64-bit numbers travel as texts of 8 bytes, since Lua's numbers can't hold them all; a plain number is fine too.</summary>
     public static long Long(nint L, int index)
-        => IsNumber(L, index)
-            ? (long)LuaNativeApi.lua_tonumber(L, index)
-            : (long)UInt64Codec.FromBytes(LuaNativeApi.ToBytes(L, index) ?? throw new LuaException($"argument {index}: 8 bytes expected"));
+    {
+        if (!IsNumber(L, index))
+            return (long)UInt64Codec.FromBytes(LuaNativeApi.ToBytes(L, index) ?? throw new LuaException($"argument {index}: 8 bytes expected"));
+        double number = LuaNativeApi.lua_tonumber(L, index);
+        return number >= 1UL << 63 ? (long)(ulong)number : (long)number; // the same bits serve both kinds of numbers
+    }
 
     /// <summary>Bytes come as a text or as a <see cref="ByteArray"/>.</summary>
     public static byte[]? Bytes(nint L, int index)

@@ -95,6 +95,9 @@ public partial class Tween
     /// <summary>A tween of a sequence is run by it.</summary>
     internal bool IsInSequence { get; set; }
 
+    /// <summary>Whether it doesn't start yet.</summary>
+    internal virtual bool IsWaiting => false;
+
     private double TotalSeconds => Loops < 0 ? double.PositiveInfinity : Seconds * (double)Math.Max(Loops, 1);
 
     /// <summary>Ends all tweens of an object, or of one of its components, where they are.</summary>
@@ -145,7 +148,7 @@ public partial class Tween
     /// <summary>Runs the tween for some time.</summary>
     internal void Advance(float seconds)
     {
-        if (IsPaused || !IsAlive || (seconds <= 0f && _isStarted))
+        if (IsPaused || !IsAlive || IsWaiting || (seconds <= 0f && _isStarted))
             return;
         if (IsGoneWithTarget())
         {

@@ -11,6 +11,9 @@ public sealed class TweenSequence : Tween
 
     public override float Seconds => (float)_length;
 
+    /// <remarks>A script may fill it some frames after making it. Nothing to wait for is only what somebody wants to hear the end of.</remarks>
+    internal override bool IsWaiting => _steps.Count == 0 && _length == 0 && Completed is null;
+
     /// <summary>Adds a tween at the end. It belongs to the sequence from then on.</summary>
     public TweenSequence Append(Tween tween)
     {

@@ -35,6 +35,15 @@ public sealed class IniFileReaderTests : IDisposable
         Assert.Equal(("other", ""), (_reader.GetValue("s", "k"), _reader.GetValue("new", "k")));
     }
 
+    [Fact]
+    public void UnchangedFileIsReadAnewWithAnotherEncoding()
+    {
+        Open("a.ini", "[s]\n名=字", "utf-8");
+        string path = Path.Combine(_folder, "a.ini");
+        Assert.Equal("", _reader.Open(path, "GBK").GetValue("s", "名"));
+        Assert.Equal("字", _reader.Open(path, "utf-8").GetValue("s", "名"));
+    }
+
     [Theory, InlineData("no equals sign"), InlineData("[open")]
     public void MalformedLineEndsTheReading(string line)
     {

@@ -19,6 +19,9 @@ public sealed class UpdateUiLoader
         return panel;
     }
 
+    /// <inheritdoc cref="LoadPanel"/>
+    public GameObject? LoadPrefab(string path) => LoadPanel(path);
+
     /// <summary>Makes a panel and returns a component of it; none when it has none of that class.</summary>
     public T? FindComponent<T>(string path) where T : Component => LoadPanel(path)?.GetComponent<T>();
 

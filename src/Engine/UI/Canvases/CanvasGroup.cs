@@ -3,7 +3,6 @@ using Engine.Scene.Saving;
 namespace Engine.UI.Canvases;
 
 /// <summary>Fades, disables or lets pointers through everything on its object and below it.</summary>
-[Requires(typeof(RectTransform))]
 public sealed class CanvasGroup : Behaviour
 {
     /// <summary>1 shows the elements as they are, 0 hides them.</summary>

@@ -82,6 +82,8 @@ public sealed class OctetsStreamTests
     [InlineData("Octets.fromString('xyz'):getBytes()", "xyz")]
     [InlineData("o:setStringUnicode('é') or #o:getBytes() .. o:getStringUnicode()", "2é")]
     [InlineData("s:marshal_ulong('\\2\\1\\0\\0\\0\\0\\0\\0') or s:unmarshal_long():byte(1)", "2")]
+    [InlineData("s:marshal_ulong(2 ^ 63) or s:unmarshal_ulong():byte(8)", "128")]
+    [InlineData("s:marshal_long(-2) or s:unmarshal_long():byte(1)", "254")]
     [InlineData("s:marshal_uint(4294967295) or s:unmarshal_uint()", "4294967295")]
     [InlineData("s:marshal_int(-5) or s:unmarshal_int()", "-5")]
     [InlineData("s:compact_uint32(300):push_bytes('abc', 2):getBytes():sub(3)", "ab")]

@@ -44,6 +44,30 @@ public sealed class GlideUtilsTests : IDisposable
         AssertReleased();
     }
 
+    [Fact]
+    public void SequenceMayBeFilledLaterAndAnEmptyOneStillEnds()
+    {
+        TweenSequence sequence = GlideUtils.GetSequence(), empty = GlideUtils.GetSequence();
+        GlideUtils.AddOnComplete(empty, Note("empty"));
+        Run(0.5f);
+        Run(0.5f);
+        Assert.Equal("empty ", Calls);
+        GlideUtils.Append(sequence, GlideUtils.Move(_object.Transform, new(4f, 0f, 0f), 1f));
+        Run(1f);
+        Assert.Equal(4f, _object.Transform.Position.X);
+        Assert.False(sequence.IsAlive);
+    }
+
+    [Fact]
+    public void FadingLeavesTheTransformAsItIs()
+    {
+        Transform transform = _object.Transform;
+        GlideUtils.Fade(transform, 0f, 1f, null);
+        Run(1f);
+        Assert.Same(transform, _object.Transform);
+        Assert.Equal(0f, _object.GetComponent<CanvasGroup>()!.Alpha);
+    }
+
     [Theory]
     [InlineData("OnStart", "x ")]
     [InlineData("OnPlay", "x ")]
