@@ -19,7 +19,7 @@ public static class Inflation
                 return inflated.ReadAtLeast(destination, destination.Length, throwOnEndOfStream: false) == destination.Length
                     && inflated.ReadByte() < 0;
             }
-            catch (InvalidDataException)
+            catch (Exception error) when (error is InvalidDataException or IOException) // the second when it wants a dictionary
             {
                 return false;
             }

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Text;
 using System.Xml.Linq;
 using Client.App;
+using Client.Core;
 using Client.Core.Files;
 using Client.Lua;
 using Client.Res.Bundles;
@@ -54,7 +55,7 @@ public static partial class GameUtil
     private static IEnumerator CheckSkillGfxTask(string reportFile)
     {
         File.WriteAllText(reportFile, "");
-        XElement table = XElement.Parse(NativeFileReader.ReadAllText("Configs/SkillGfxData.xml"));
+        XElement table = SafeXml.Parse(NativeFileReader.ReadAllText("Configs/SkillGfxData.xml"));
         int count = 0;
         foreach (XElement effect in table.Elements("SkillGfx"))
         {

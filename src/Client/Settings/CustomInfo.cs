@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Xml;
 using System.Xml.Linq;
+using Client.Core;
 
 namespace Client.Settings;
 
@@ -47,7 +48,7 @@ internal sealed class CustomInfo
     {
         try
         {
-            return new(XDocument.Parse(StreamingAssetHelper.ReadFileText(RelativePath)).Root!);
+            return new(SafeXml.Parse(StreamingAssetHelper.ReadFileText(RelativePath)));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

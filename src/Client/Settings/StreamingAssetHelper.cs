@@ -1,5 +1,6 @@
 using System.Xml;
 using System.Xml.Linq;
+using Client.Core;
 using Engine;
 using Engine.Assets;
 
@@ -27,7 +28,7 @@ public static class StreamingAssetHelper
     {
         try
         {
-            return XDocument.Parse(ReadFileText(relativePath)).Root!.Attribute(name)?.Value;
+            return SafeXml.Parse(ReadFileText(relativePath)).Attribute(name)?.Value;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or XmlException)
         {

@@ -19,10 +19,13 @@ internal sealed unsafe class PackageReader : IDisposable
     /// <exception cref="InvalidDataException">The file is no package, or damaged.</exception>
     public PackageReader(string path)
     {
-        long length = new FileInfo(path).Length;
-        if (length < Unsafe.SizeOf<PackageFormat.Header>())
-            throw new InvalidDataException($"{path} is too short for a package");
         FileStream stream = new(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete);
+        long length = stream.Length; // of the file that a symbolic link leads to
+        if (length < Unsafe.SizeOf<PackageFormat.Header>())
+        {
+            stream.Dispose();
+            throw new InvalidDataException($"{path} is too short for a package");
+        }
         _file = MemoryMappedFile.CreateFromFile(stream, null, 0, MemoryMappedFileAccess.Read, HandleInheritability.None, leaveOpen: false);
         _view = _file.CreateViewAccessor(0, length, MemoryMappedFileAccess.Read);
         _memory = _view.SafeMemoryMappedViewHandle;

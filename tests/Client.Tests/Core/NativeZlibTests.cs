@@ -24,6 +24,9 @@ public sealed class NativeZlibTests
         byte[] packed = Pack(new byte[5000]);
         packed[5] ^= 0xFF;
         Assert.Null(NativeZlib.Uncompress(packed, 5000));
+        packed = Pack(new byte[5000]);
+        packed[1] = 0xBB; // asks for a dictionary
+        Assert.Null(NativeZlib.Uncompress(packed, 5000));
         Assert.Null(NativeZlib.Uncompress([], 0));
     }
 

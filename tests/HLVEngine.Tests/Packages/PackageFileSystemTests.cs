@@ -10,6 +10,17 @@ public sealed class PackageFileSystemTests : IDisposable
 
     public void Dispose() => _folder.Dispose();
 
+    [Fact]
+    public void PackageMayBeASymbolicLink()
+    {
+        Pack("store/a.png", ("x.lua", "linked"));
+        _folder.Write("root/other", "");
+        File.CreateSymbolicLink(Path.Join(_folder.Path, "root/a.png"), "../store/a.png");
+        _files.SetLayer(2, Path.Join(_folder.Path, "root"), readsLooseFiles: false);
+        Assert.True(_files.Open(2, "a.png", "lua"));
+        Assert.Equal("linked", Read("lua/x.lua"));
+    }
+
     [Theory]
     [InlineData("lua/ui/panel.lua", "packed")]
     [InlineData(@"LUA\UI\Panel.lua", "packed")]

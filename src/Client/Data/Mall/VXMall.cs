@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using Client.Core;
 using Client.Core.Files;
 using Engine;
 
@@ -22,7 +23,7 @@ public class VXMall
     public bool LoadMallData()
     {
         _items.Clear();
-        foreach (XElement part in XDocument.Parse(NativeFileReader.ReadAllText(FilePath)).Root!.Elements())
+        foreach (XElement part in SafeXml.Parse(NativeFileReader.ReadAllText(FilePath)).Elements())
         {
             if (part.Name == "item_list")
             {

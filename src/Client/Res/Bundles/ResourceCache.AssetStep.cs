@@ -58,12 +58,13 @@ public sealed partial class ResourceCache
 
         private void OnAssetReady(EngineObject? asset)
         {
-            if (asset is null)
+            if (asset is null && fromFile)
             {
-                Log.Error($"Failed to load main asset of: {request.Path}");
-                if (fromFile)
-                    ForgetDamagedCopy();
+                ReadOriginal();
+                return;
             }
+            if (asset is null)
+                Log.Error($"Failed to load main asset of: {request.Path}");
             bool hadAsset = _entry.GetAsset() is not null;
             _entry.SetAsset(asset);
             if (asset is not null && !hadAsset && cache.IsNeverRelease(_entry))
@@ -73,11 +74,15 @@ public sealed partial class ResourceCache
             cache.FinishLoading(_entry, asset);
         }
 
-        /// <summary>Has the next request read the package again: only the copy on disk may be damaged.</summary>
-        private void ForgetDamagedCopy()
+        /// <summary>Begins anew with the package: only the copy on disk may be damaged.</summary>
+        private void ReadOriginal()
         {
+            Log.Warning($"the copy of {request.Path} is damaged; reading its package again");
             _entry.UnloadBundle();
+            _entry.IsLoadedFromFile = false;
             BundleFileLoader.DeleteSplit(request.Path);
+            BundleFileLoader.LoadBundleSync(
+                request.Path, (bundle, header, fromFile) => cache.OnBundleLoaded(request, isFresh: true, bundle, header, fromFile));
         }
     }
 }

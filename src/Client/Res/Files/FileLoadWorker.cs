@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Engine;
 
 namespace Client.Res.Files;
@@ -48,7 +49,7 @@ public sealed class FileLoadWorker
         });
     }
 
-    /// <summary>Ends the thread after the item that it is running.</summary>
+    /// <summary>Ends the thread after all that has been queued, which somebody waits for.</summary>
     public void Stop()
     {
         _isStopped = true;
@@ -65,21 +66,32 @@ public sealed class FileLoadWorker
 
     private void ThreadMain()
     {
-        while (!_isStopped)
+        while (true)
         {
-            while (!_isStopped && TakeNext() is { } item)
+            while (RunNext())
             {
-                try
-                {
-                    item();
-                }
-                catch (Exception error)
-                {
-                    Log.Exception(error);
-                }
             }
+            if (_isStopped)
+                return;
             _wake.WaitOne();
         }
+    }
+
+    /// <remarks>A method of its own, so that the waiting thread doesn't hold on to what its last item knew.</remarks>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private bool RunNext()
+    {
+        if (TakeNext() is not { } item)
+            return false;
+        try
+        {
+            item();
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error);
+        }
+        return true;
     }
 
     private Action? TakeNext()

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Xml;
 using System.Xml.Linq;
+using Client.Core;
 
 namespace Client.Update.Downloads;
 
@@ -20,7 +21,7 @@ internal readonly record struct Fingerprint(string TimeStamp, long FileSize, str
     {
         try
         {
-            XElement root = XElement.Parse(File.ReadAllText(path));
+            XElement root = SafeXml.Parse(File.ReadAllText(path));
             if (root.Name == "finger_print"
                 && root.Attribute("time_stamp") is { } timeStamp
                 && long.TryParse(root.Attribute("file_size")?.Value, NumberStyles.Integer, CultureInfo.InvariantCulture, out long size))

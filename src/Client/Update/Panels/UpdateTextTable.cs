@@ -1,5 +1,6 @@
 using System.Xml;
 using System.Xml.Linq;
+using Client.Core;
 
 namespace Client.Update.Panels;
 
@@ -15,7 +16,7 @@ public sealed class UpdateTextTable
         _texts = [];
         try
         {
-            foreach (XElement entry in XDocument.Parse(xml).Root!.Elements())
+            foreach (XElement entry in SafeXml.Parse(xml).Elements())
             {
                 if (!entry.HasAttributes)
                     return false;

@@ -5,6 +5,7 @@ using System.Net.Sockets;
 using System.Xml;
 using System.Xml.Linq;
 using Client.App;
+using Client.Core;
 using Client.Settings;
 using Engine;
 using Engine.Device;
@@ -56,7 +57,7 @@ public static class GameUpdater
     {
         try
         {
-            XElement version = XDocument.Parse(text).Root!;
+            XElement version = SafeXml.Parse(text);
             _previewVersion = ToInteger(version.Attribute("preview_version")?.Value);
             if (GetPreviewSwitch())
                 version = version.Element("preview") ?? version;

@@ -1,6 +1,7 @@
 using System.Xml;
 using System.Xml.Linq;
 using Client.App;
+using Client.Core;
 using Client.Sdk;
 using Client.Settings;
 using Engine;
@@ -49,7 +50,7 @@ public static class PlatformConfig
             string text = isShipped
                 ? StreamingAssetHelper.ReadFileText(ConfigFile)
                 : File.ReadAllText(entry.platform_config_path_by_web);
-            return _platformNode = XDocument.Parse(text).Root!.Element(GetPlatformId());
+            return _platformNode = SafeXml.Parse(text).Element(GetPlatformId());
         }
         catch (Exception error) when (error is XmlException or IOException or ArgumentException)
         {

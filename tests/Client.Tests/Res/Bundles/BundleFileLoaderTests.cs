@@ -1,5 +1,6 @@
 using Client.Core.Files;
 using Client.Res.Bundles;
+using Client.Res.Files;
 using Engine.Assets;
 using HLVEngine.Packages;
 
@@ -33,15 +34,20 @@ public sealed class BundleFileLoaderTests : IDisposable
     }
 
     [Fact]
-    public void DamagedContentOfACopyCostsOneLoadOnly()
+    public void DamagedContentOfACopyIsReadFromThePackageAtOnce()
     {
         _world.Write("a.txt.qvrext", "a.txt", "text", flags: BundleHeaderReader.SplitCache);
         Assert.Equal(("text", true), Load("a.txt.qvrext"));
         byte[] copy = File.ReadAllBytes(Split("a.txt.qvrext"));
         copy[^1] ^= 1;
         File.WriteAllBytes(Split("a.txt.qvrext"), copy);
-        Assert.Null(_world.Load("a.txt.qvrext"));
         Assert.Equal("text", (_world.Load("a.txt.qvrext") as FileAsset)?.Text);
+
+        ResourceCache.Clear();
+        byte[] whole = File.ReadAllBytes(Path.Join(_world.Folder, "a.txt.qvrext"));
+        whole[^1] ^= 1;
+        _world.WriteFile("a.txt.qvrext", whole); // now the original is damaged too
+        Assert.Null(_world.Load("a.txt.qvrext"));
     }
 
     [Fact]
@@ -56,6 +62,18 @@ public sealed class BundleFileLoaderTests : IDisposable
         Directory.CreateDirectory(Split("x/a.txt.qvrext"));
         File.WriteAllText(Split("x/a.txt.qvrext/full"), "");
         Assert.Equal(("text", false), Load("x/a.txt.qvrext"));
+    }
+
+    [Fact]
+    public void LoadsUnderWayAreAnsweredWhenTheFileLoaderIsDestroyed()
+    {
+        for (int i = 0; i < 20; i++)
+            _world.Write($"{i}.txt.qvrext", "a.txt", "text");
+        int answers = 0;
+        for (int i = 0; i < 20; i++)
+            BundleFileLoader.LoadBundleAsync($"{i}.txt.qvrext", syncIO: false, createImmediate: false, (_, _, _) => answers++);
+        FileLoader.Instance.GameObject.DestroyNow();
+        _world.RunUntil(() => answers == 20);
     }
 
     [Theory, InlineData(false), InlineData(true)]

@@ -26,4 +26,16 @@ public sealed class GameUpdaterTests : IDisposable
         GameUpdater.ReadVersionFile(remote);
         Assert.Equal((isPreview, isEvaluation), (GameUpdater.GetPreviewSwitch(), GameUpdater.GetEvaluationMode()));
     }
+
+    [Fact]
+    public void DeeplyNestedAnswerIsRefusedEarly()
+    {
+        const int levels = 200_000; // a tree of so many takes minutes
+        List<string> lines = [];
+        void Note(string message, string stackTrace, Engine.LogKind kind) => lines.Add(message);
+        Engine.Log.ReceivedAnyThread += Note;
+        GameUpdater.ReadVersionFile(string.Concat(Enumerable.Repeat("<a>", levels)) + string.Concat(Enumerable.Repeat("</a>", levels)));
+        Engine.Log.ReceivedAnyThread -= Note;
+        Assert.Contains(lines, line => line.Contains("nested too deeply"));
+    }
 }
