@@ -9,20 +9,30 @@ namespace Client.App;
 public sealed class ShowQuitTips : ScriptComponent
 {
     private MessagePanel? _prompt;
+    private bool _isDown; // as the scripts know it
 
     public override void OnFrame()
     {
         if (_prompt?.Answer == 1)
             EntryPoint.ExitGame();
-        if (TouchInput.GetKeyUp(KeyCode.Escape))
-            ScriptFunction.Call("OnReturnFunction", false);
-        else if (TouchInput.GetKeyDown(KeyCode.Escape))
-            ScriptFunction.Call("OnReturnFunction", true);
+        bool wentUp = TouchInput.GetKeyUp(KeyCode.Escape), wasDown = _isDown;
+        if (wentUp && wasDown)
+            NotifyReturnKey(false);
+        if (TouchInput.GetKeyDown(KeyCode.Escape))
+            NotifyReturnKey(true);
+        if (wentUp && !wasDown) // pressed and let go within this frame
+            NotifyReturnKey(false);
     }
 
     public void ShowQuitHint()
     {
         if (!_prompt.Exists())
             _prompt = MessagePanel.Show("Leave the game?", "", "Stay", "Leave");
+    }
+
+    private void NotifyReturnKey(bool down)
+    {
+        _isDown = down;
+        ScriptFunction.Call("OnReturnFunction", down);
     }
 }
