@@ -31,6 +31,7 @@ namespace Bindings;
 
 // Controls
 [Bind(typeof(WKButton))]
+[Bind(typeof(WKButtonColor))]
 [Bind(typeof(WKInput))]
 [Bind(typeof(WKPopupList))]
 [Bind(typeof(WKProgressBar))]

@@ -87,6 +87,20 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void ButtonShowsWhatThePointerDoesAndGetsItsColourBack()
+    {
+        WKButtonColor look = AddControl<WKButtonColor>(0f, 0f, 50, 50);
+        WKWidget widget = look.Target!;
+        widget.Color = new(0.5f, 0.5f, 0.5f, 0.8f);
+        _toolkit.Press(Toolkit.Middle);
+        _toolkit.Frames(10);
+        Assert.Equal(widget.Color, new Color(0.5f, 0.5f, 0.5f, 0.8f) * look.Pressed);
+        look.Enabled = false;
+        _toolkit.Frames(10);
+        Assert.Equal(new(0.5f, 0.5f, 0.5f, 0.8f), widget.Color);
+    }
+
+    [Fact]
     public void InputTakesTextUntilItIsSubmitted()
     {
         WKInput input = AddControl<WKInput>(0f, 0f, 300, 40);
@@ -217,6 +231,24 @@ public sealed class ControlTests : IDisposable
         panel.Scroll(new(0f, 100 * 50f - 200f, 0f));
         _toolkit.Frames();
         Assert.Equal(Enumerable.Range(94, 6), shown.Values.Order());
+    }
+
+    [Fact]
+    public void KeysLeadThroughAPanelAndUseItsControls()
+    {
+        WKToggle toggle = AddControl<WKToggle>(0f, 100f, 50, 50);
+        WKSlider slider = AddControl<WKSlider>(20f, 0f, 200, 20);
+        WKPopupList list = AddControl<WKPopupList>(0f, -100f, 200, 40);
+        (list.Items, list.Label, list.Value) = (["low", "high"], AddLabel(list.Transform, 200, 40), "low");
+        EventSystem.Current!.Select(toggle.GameObject);
+        _toolkit.Type(KeyCode.Return, KeyCode.Down, KeyCode.Right, KeyCode.Down);
+        Assert.Equal((true, 0.1f), (toggle.Value, slider.Value));
+        _toolkit.Type(KeyCode.Return); // opens the list
+        _toolkit.Type(KeyCode.Down, KeyCode.Down, KeyCode.Return);
+        Assert.Equal(("high", false), (list.Value, list.IsOpen));
+        _toolkit.Type(KeyCode.Left, KeyCode.Up);
+        Assert.Equal("low", list.Value);
+        Assert.Equal(slider.GameObject, EventSystem.Current.SelectedObject);
     }
 
     private static WKLabel AddLabel(Transform parent, int width, int height)

@@ -194,14 +194,17 @@ public class Selectable : UIComponent, IPointerDown, IPointerUp, IPointerEnter, 
             if (other == this || !other.IsInteractable() || other.Navigation.Mode == NavigationMode.None)
                 continue;
             Vector3 way = other.Transform.TransformPoint(new(other.RectTransform.Rect.Center, 0f)) - start;
-            float ahead = Vector3.Dot(direction, way), score = ahead / MathF.Max(way.LengthSquared(), 1e-6f);
-            if (ahead <= 0f || score <= highest)
+            float score = Nearness(direction, way);
+            if (score <= highest)
                 continue;
             highest = score;
             best = other;
         }
         return best;
     }
+
+    /// <summary>How well something suits as the neighbour in a direction: 0 or less for what lies behind.</summary>
+    internal static float Nearness(Vector3 direction, Vector3 way) => Vector3.Dot(direction, way) / MathF.Max(way.LengthSquared(), 1e-6f);
 
     /// <summary>Brings the looks in line with the state.</summary>
     protected void ShowState(bool instant = false)

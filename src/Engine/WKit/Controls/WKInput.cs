@@ -13,7 +13,8 @@ using Engine.WKit.Widgets;
 namespace Engine.WKit.Controls;
 
 /// <summary>Takes text from the keyboard and writes it to a label, with selection, clipboard and input methods.</summary>
-public sealed class WKInput : ScriptComponent, IPointerDown, IDrag, ISelect, IDeselect, IUpdateSelected
+[Requires(typeof(WKListener))]
+public sealed class WKInput : ScriptComponent, IPointerDown, IDrag, ISelect, IDeselect, IUpdateSelected, ISubmit
 {
     private static readonly Color32 SelectionColor = new(168, 207, 255, 190);
     private static WKInput? _current;
@@ -78,8 +79,12 @@ public sealed class WKInput : ScriptComponent, IPointerDown, IDrag, ISelect, IDe
         get => _isSelected;
         set
         {
-            if (value != _isSelected)
-                EventSystem.Current?.Select(value ? GameObject : null); // comes back to OnSelect or OnDeselect
+            if (!value)
+                EndInput();
+            else if (EventSystem.Current is { } events && events.SelectedObject != GameObject)
+                events.Select(GameObject); // leads to OnSelect
+            else
+                BeginInput();
         }
     }
 
@@ -87,15 +92,11 @@ public sealed class WKInput : ScriptComponent, IPointerDown, IDrag, ISelect, IDe
 
     public override void OnDisable() => EndInput();
 
-    public void OnSelect(BaseEventData data)
-    {
-        if (_isSelected || !IsActiveAndEnabled)
-            return;
-        _isSelected = UserInput.IsTyping = true;
-        _editor.Begin();
-    }
+    public void OnSelect(BaseEventData data) => BeginInput();
 
     public void OnDeselect(BaseEventData data) => EndInput();
+
+    public void OnSubmit(BaseEventData data) => BeginInput();
 
     public void OnPointerDown(PointerEventData data)
     {
@@ -123,7 +124,7 @@ public sealed class WKInput : ScriptComponent, IPointerDown, IDrag, ISelect, IDe
         {
             if (!_editor.Type(stroke, _view))
             {
-                IsSelected = false;
+                EndInput();
                 if (stroke.Key != KeyCode.Escape)
                     this.Raise(Submitted, ref _current);
             }
@@ -141,6 +142,14 @@ public sealed class WKInput : ScriptComponent, IPointerDown, IDrag, ISelect, IDe
             return;
         _isCaretLit = isLit;
         _mark?.MarkChanged();
+    }
+
+    private void BeginInput()
+    {
+        if (_isSelected || !IsActiveAndEnabled)
+            return;
+        _isSelected = UserInput.IsTyping = true;
+        _editor.Begin();
     }
 
     private void EndInput()

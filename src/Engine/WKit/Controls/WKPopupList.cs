@@ -10,6 +10,7 @@ using Engine.WKit.Widgets;
 namespace Engine.WKit.Controls;
 
 /// <summary>Shows one text of a list; a click opens the list to choose another.</summary>
+[Requires(typeof(WKListener))]
 public sealed class WKPopupList : ScriptComponent, IMove
 {
     private static WKPopupList? _current;
@@ -78,11 +79,13 @@ public sealed class WKPopupList : ScriptComponent, IMove
             Open();
     }
 
-    /// <summary>The arrow keys choose the text above or below.</summary>
+    /// <summary>Left and right choose the text before or after, the other arrow keys lead to the neighbours.</summary>
     public void OnMove(AxisEventData data)
     {
-        if (IsActiveAndEnabled && data.MoveVector.Y != 0f)
-            Index -= MathF.Sign(data.MoveVector.Y);
+        if (data.MoveVector.X == 0f || IsOpen)
+            GetComponent<WKListener>()!.SelectNext(data);
+        else
+            Index += MathF.Sign(data.MoveVector.X);
     }
 
     public override void OnFrame()
@@ -135,7 +138,8 @@ public sealed class WKPopupList : ScriptComponent, IMove
         text.Transform.LocalPosition = model.Transform.LocalPosition;
     }
 
-    private sealed class PopupItem : ScriptComponent
+    [Requires(typeof(WKListener))]
+    private sealed class PopupItem : ScriptComponent, ISelect, IDeselect
     {
         public WKPopupList? List;
         public int Index;
@@ -146,10 +150,15 @@ public sealed class WKPopupList : ScriptComponent, IMove
                 GetComponent<WKTexture>()!.Color = isOver || List.Index == Index ? List.HighlightColor : List.BackgroundColor;
         }
 
+        public void OnSelect(BaseEventData data) => OnHover(isOver: true);
+
+        public void OnDeselect(BaseEventData data) => OnHover(isOver: false);
+
         public void OnClick()
         {
             if (!List.Exists())
                 return;
+            EventSystem.Current?.Select(List.GameObject);
             List.Close();
             List.Index = Index;
         }

@@ -1,10 +1,12 @@
 using Engine.Scene.Saving;
 using Engine.UI.Events;
+using Engine.WKit.Events;
 using Engine.WKit.Widgets;
 
 namespace Engine.WKit.Controls;
 
 /// <summary>A bar that the player sets, by pointer or by the arrow keys.</summary>
+[Requires(typeof(WKListener))]
 public class WKSlider : WKProgressBar, IPointerDown, IPotentialDrag, IDrag, IMove
 {
     private const float KeyStep = 0.1f;
@@ -30,11 +32,13 @@ public class WKSlider : WKProgressBar, IPointerDown, IPotentialDrag, IDrag, IMov
             Drag(place);
     }
 
-    /// <summary>Arrow keys along the track change the value.</summary>
+    /// <summary>Arrow keys along the track change the value, the others lead to the neighbours.</summary>
     public void OnMove(AxisEventData data)
     {
         float way = data.MoveVector[SlideAxis];
-        if (IsActiveAndEnabled && way != 0f)
+        if (way == 0f)
+            GetComponent<WKListener>()!.SelectNext(data);
+        else
             Value += (IsReversed ? -way : way) * KeyStep;
     }
 

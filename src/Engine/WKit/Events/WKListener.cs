@@ -1,6 +1,8 @@
 using System.Collections;
 using Engine.Input;
+using Engine.UI.Controls;
 using Engine.UI.Events;
+using Engine.WKit.Controls;
 
 namespace Engine.WKit.Events;
 
@@ -13,12 +15,16 @@ namespace Engine.WKit.Events;
 /// </para>
 /// </remarks>
 public sealed class WKListener : ScriptComponent, IPointerDown, IPointerUp, IPointerClick, IPointerEnter, IPointerExit,
-    IBeginDrag, IDrag, IEndDrag, ISelect, IUpdateSelected, ISubmit
+    IBeginDrag, IDrag, IEndDrag, ISelect, IUpdateSelected, ISubmit, IMove
 {
     /// <summary>Seconds until a press counts as a long one.</summary>
     private const float LongPressTime = 0.5f;
 
+    /// <summary>See <see cref="WKSpringPanel.Strength"/>.</summary>
+    private const float ScrollStrength = 13f;
+
     private static readonly Dictionary<int, WKListener> Hovered = []; // by pointer
+    private static readonly List<WKListener> Active = [];
 
     private Routine? _longPress;
     private bool _isLongPress;
@@ -54,8 +60,11 @@ public sealed class WKListener : ScriptComponent, IPointerDown, IPointerUp, IPoi
 
     public bool IsHighlighted { get; private set; }
 
+    public override void OnEnable() => Active.Add(this);
+
     public override void OnDisable()
     {
+        Active.Remove(this);
         if (IsPressed)
             SetPressed(false);
         foreach ((int pointer, WKListener listener) in Hovered)
@@ -92,6 +101,32 @@ public sealed class WKListener : ScriptComponent, IPointerDown, IPointerUp, IPoi
 
     /// <summary>The enter key clicks the selected control.</summary>
     public void OnSubmit(BaseEventData data) => SendClick();
+
+    /// <summary>The arrow keys select the next control, unless another component here has a use for them.</summary>
+    public void OnMove(AxisEventData data)
+    {
+        if (GameObject.GetComponents<IMove>().Length == 1)
+            SelectNext(data);
+    }
+
+    /// <summary>Selects the nearest control in the direction of an arrow key.</summary>
+    internal void SelectNext(AxisEventData data)
+    {
+        Vector3 direction = new(data.MoveVector, 0f);
+        WKListener? best = null;
+        float highest = 0f;
+        foreach (WKListener other in Active)
+        {
+            float score = other.GameObject.Layer == GameObject.Layer ? Selectable.Nearness(direction, other.Transform.Position - Transform.Position) : 0f;
+            if (other != this && score > highest)
+                (best, highest) = (other, score);
+        }
+        if (best is null)
+            return;
+        data.EventSystem?.Select(best.GameObject, data);
+        if (best.GetComponentInParent<WKScrollView>() is { } view && view.GameObject != best.GameObject)
+            view.ScrollIntoView(best.Transform, ScrollStrength);
+    }
 
     public void OnPointerEnter(PointerEventData data)
     {

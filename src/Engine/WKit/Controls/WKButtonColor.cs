@@ -1,0 +1,69 @@
+using Engine.Scene.Saving;
+using Engine.UI.Events;
+using Engine.WKit.Events;
+using Engine.WKit.Tweens;
+using Engine.WKit.Widgets;
+
+namespace Engine.WKit.Controls;
+
+/// <summary>Colours a widget while its control is selected, pressed or under the pointer.</summary>
+[Requires(typeof(WKListener))]
+public sealed class WKButtonColor : ScriptComponent, ISelect, IDeselect
+{
+    private Color? _plain; // the widget's own, once it has been coloured
+    private bool _isSelected;
+
+    /// <summary>None: the widget on this object.</summary>
+    [Saved]
+    public WKWidget? Target { get => field.Exists() ? field : GetComponent<WKWidget>(); set; }
+
+    /// <summary>What the widget's colour is multiplied with.</summary>
+    [Saved]
+    public Color Hover { get; set; } = new(0.8f, 0.88f, 1f);
+
+    /// <summary>What the widget's colour is multiplied with.</summary>
+    [Saved]
+    public Color Pressed { get; set; } = new(0.6f, 0.64f, 0.72f);
+
+    /// <summary>Seconds from one colour to the next.</summary>
+    [Saved]
+    public float Duration { get; set; } = 0.1f;
+
+    public override void OnDisable()
+    {
+        _isSelected = false;
+        if (_plain is not { } plain || Target is not { } target)
+            return;
+        if (target.GetComponent<WKTweenColor>() is { } tween)
+            tween.Enabled = false;
+        target.Color = plain;
+        _plain = null;
+    }
+
+    public void OnHover(bool isOver) => Show();
+
+    public void OnPress(bool isPressed) => Show();
+
+    public void OnSelect(BaseEventData data)
+    {
+        _isSelected = true;
+        Show();
+    }
+
+    public void OnDeselect(BaseEventData data)
+    {
+        _isSelected = false;
+        Show();
+    }
+
+    private void Show()
+    {
+        if (!IsActiveAndEnabled || Target is not { } target)
+            return;
+        Color plain = _plain ??= target.Color;
+        bool isNoted = _isSelected || WKEventCamera.IsHighlighted(GameObject);
+        Color tint = WKEventCamera.IsPressed(GameObject) ? Pressed : isNoted ? Hover : Color.White;
+        if (WKTweenColor.Begin(target.GameObject, Duration, plain * tint) is { } tween)
+            tween.IgnoreTimeScale = true;
+    }
+}
