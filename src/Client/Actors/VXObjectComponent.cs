@@ -1,11 +1,47 @@
+using Client.App;
+using Client.Lua;
 using Client.Timers;
+using Engine.Animation;
 
 namespace Client.Actors;
 
 /// <summary>Makes a scene object an actor of the game: scripts put one on every player, monster and bystander.</summary>
-public sealed class VXObjectComponent : ScriptComponent
+/// <remarks>
+/// It runs the actor's behaviours (one of each kind at most) and timers, and tells the actor's script table when it is
+/// clicked, changes its region, and how far it is from the player.
+/// </remarks>
+public sealed partial class VXObjectComponent : ScriptComponent
 {
+    /// <summary>Seconds between two measurements of the way to the player.</summary>
+    private const float DistanceInterval = 0.5f;
+
+    private readonly ScriptTable _script = new();
     private TimerService? _timers;
+    private ObjectComponentRectList? _regions;
+    private float _lastDistanceTime = -1000f;
+    private bool _hasScript;
+
+    /// <summary>Where the player's actor stood at the end of the last frame.</summary>
+    public static Vector3 HostPosition { get; private set; }
+
+    /// <summary>Whether this is the player's own actor.</summary>
+    public bool IsHost { get; set; }
+
+    /// <summary>Moves don't turn the actor.</summary>
+    public bool LockTarget { get; set; }
+
+    /// <summary>Takes over a registry reference to the actor's script table.</summary>
+    public void InitObjRef(int reference, bool isHost)
+    {
+        if (_hasScript)
+            Engine.Log.Error("set ObjRef only once");
+        _script.Set(reference);
+        _hasScript = true;
+        IsHost = isHost;
+    }
+
+    /// <summary>Somebody has tapped the actor.</summary>
+    public void OnClick() => _script.TryCall("OnClick");
 
     /// <inheritdoc cref="TimerService.AddTimer"/>
     public int AddTimer(float interval, bool once, int callbackRef, int argRef, TimerKind kind, float speed)
@@ -21,10 +57,41 @@ public sealed class VXObjectComponent : ScriptComponent
 
     public void SetTimerSpeed(int id, float speed) => _timers?.SetTimerSpeed(id, speed);
 
-    public override void OnFrame() => _timers?.Tick();
+    /// <summary>Adds a region of the ground; where several overlap, the first one counts.</summary>
+    public void AddRegion(int id, float minX, float minZ, float maxX, float maxZ)
+        => (_regions ??= new()).Add(id, new(minX, minZ, maxX - minX, maxZ - minZ));
+
+    /// <summary>Forgets all regions, also the one that the actor is in.</summary>
+    public void ClearRegions() => _regions = null;
+
+    /// <summary>Tells the actor's script how far it is from the player, heights aside.</summary>
+    public void CalcDistToHost() => _script.SetField("m_DistToHost", (Transform.Position - HostPosition).Flat().Length());
+
+    public override void OnEnable() => GameObject.GetComponentInChildren<ClipPlayer>()?.Play();
+
+    public override void OnFrame()
+    {
+        _timers?.Tick();
+        if (_regions?.Update(Transform.Position) == true)
+            _script.TryCall("OnChangeRegion", _regions.CurrentId);
+    }
+
+    public override void OnLateFrame()
+    {
+        RunBehaviors(EntryPoint.DeltaTime);
+        if (IsHost)
+            HostPosition = Transform.Position;
+        else if (EntryPoint.CurTime > _lastDistanceTime + DistanceInterval)
+        {
+            _lastDistanceTime = EntryPoint.CurTime;
+            CalcDistToHost();
+        }
+    }
 
     public override void OnDestroy()
     {
+        ClearAllBehavior();
+        _script.Release();
         if (_timers is null)
             return;
         _timers.Clear();

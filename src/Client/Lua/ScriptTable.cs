@@ -15,13 +15,17 @@ public sealed class ScriptTable
         (_state, _functions, _self) = (LuaStateHolder.state, functions, self);
     }
 
+    /// <summary>Takes over a registry reference to a table that has its functions itself.</summary>
+    public void Set(int table) => Set(table, table);
+
     /// <summary>Lets both tables go; nothing is called any more.</summary>
     public void Release()
     {
         if (_state is not null && _state == LuaStateHolder.state)
         {
             LuaNativeApi.Unref(_state.GetL(), _functions);
-            LuaNativeApi.Unref(_state.GetL(), _self);
+            if (_self != _functions)
+                LuaNativeApi.Unref(_state.GetL(), _self);
         }
         (_functions, _self) = (LuaRefConst.NoRef, LuaRefConst.NoRef);
     }
@@ -38,6 +42,26 @@ public sealed class ScriptTable
 
     /// <summary>Calls a function for its results. No answer is given when there is no such function, and that is no error.</summary>
     public ScriptAnswer Ask(string name, params ReadOnlySpan<ScriptValue> arguments) => Run(name, results: -1, [], arguments);
+
+    /// <summary>Sets a field of the table that the functions get.</summary>
+    public void SetField(string name, ScriptValue value)
+    {
+        if (_self == LuaRefConst.NoRef || LuaStateHolder.state is not { } state || state != _state)
+            return;
+        nint L = state.GetL();
+        int top = LuaNativeApi.lua_gettop(L);
+        try
+        {
+            LuaNativeApi.GetRef(L, _self);
+            value.Push(L);
+            LuaNativeApi.lua_setfield(L, -2, name);
+        }
+        catch (LuaException error) // what the scripts keep there takes no such field
+        {
+            Engine.Log.Error(error.Message);
+        }
+        LuaNativeApi.lua_settop(L, top);
+    }
 
     private ScriptAnswer Run(string name, int results, scoped ReadOnlySpan<ScriptValue> first, scoped ReadOnlySpan<ScriptValue> rest)
     {

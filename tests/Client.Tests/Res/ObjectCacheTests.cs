@@ -141,5 +141,8 @@ public sealed class ObjectCacheTests : IDisposable
         public TextureSizeTable sizes = new();
     }
 
-    private sealed class Motion(ObjectBehaviorKind kind) : ObjectBehavior(kind);
+    private sealed class Motion(ObjectBehaviorKind kind) : ObjectBehavior(kind)
+    {
+        public override bool Tick(float seconds) => false;
+    }
 }

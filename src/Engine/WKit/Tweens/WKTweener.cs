@@ -168,15 +168,7 @@ public abstract class WKTweener : ScriptComponent
                 return;
             seconds = -_wait;
         }
-        try
-        {
-            Advance(seconds);
-        }
-        catch (Exception error) // what it changes is gone, for example
-        {
-            Log.Exception(error, this);
-            Enabled = false;
-        }
+        Advance(seconds);
     }
 
     /// <summary>Shows the end at once, without a word to anybody, when there is no duration.</summary>

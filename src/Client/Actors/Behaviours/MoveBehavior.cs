@@ -1,0 +1,76 @@
+using Client.App;
+using Client.Worlds.Ground;
+
+namespace Client.Actors.Behaviours;
+
+/// <summary>Walks an actor over the ground to a place that a server has told, a little faster when the news was late.</summary>
+public sealed class MoveBehavior() : ObjectBehavior(ObjectBehaviorKind.Move)
+{
+    /// <summary>Metres. Somebody this near stands at the target.</summary>
+    private const float Near = 0.0001f;
+
+    private Vector3 _target;
+    private Vector3 _direction;
+    private float _speed;
+    private float _remaining;
+    private float _climb; // metres per second
+
+    public static MoveBehavior Create()
+        => (MoveBehavior?)MoveBehaviorCache.Instance.Get(ObjectBehaviorKind.Move) ?? new();
+
+    /// <summary>For users without an actor's component.</summary>
+    public void BindTransform(Transform transform) => Body = transform;
+
+    /// <param name="target">Where it goes.</param>
+    /// <param name="start">Where the server saw it start.</param>
+    /// <param name="direction">Where the server saw it go, as an angle of 65536 steps a turn.</param>
+    /// <param name="speed">Metres per second.</param>
+    /// <param name="timeStamp">When the server saw it start, in its milliseconds.</param>
+    /// <param name="callback">Hears of the end.</param>
+    public void Init(Vector3 target, Vector3 start, int direction, float speed, double timeStamp, ObjectComponentCallback? callback)
+    {
+        Expect(callback);
+        Vector3 position = Body!.Position, way = (target - position).Flat();
+        _target = target;
+        _direction = way.Normalized();
+        _remaining = way.Length();
+
+        float walked = (float)((GameCore.Instance.timeUtil.GetServerMillisecondsTime() - timeStamp) / 1000) * speed;
+        float whole = (target - start).Flat().Length();
+        Vector3 expected = walked >= whole ? target : start + GroundProbe.Angle16ToDir(direction) * walked;
+        _speed = CatchUp(speed, (target - expected).Flat().Length());
+        _climb = _remaining > 0.05f && _speed > 0f ? (target.Y - position.Y) * _speed / _remaining : 0f;
+    }
+
+    public override bool Tick(float seconds)
+    {
+        if (!Body.Exists())
+            return true;
+        float step = _speed * seconds;
+        if (step >= _remaining)
+        {
+            Body.Position = OnGround(_target);
+            _remaining = 0f;
+            return true;
+        }
+        _remaining -= step;
+        Vector3 place = Body.Position + _direction * step;
+        place.Y += _climb * seconds;
+        if (Owner is { LockTarget: false })
+            Body.Forward = _direction;
+        Body.Position = OnGround(place);
+        return _remaining < Near;
+    }
+
+    /// <summary>The speed at which it arrives when it should.</summary>
+    /// <param name="speed">As the server said.</param>
+    /// <param name="due">Metres that it should still have to go.</param>
+    private float CatchUp(float speed, float due)
+    {
+        if (due <= 0.01f)
+            return _remaining > 4f ? 2f * speed : speed;
+        float lag = MathF.Abs(_remaining - due);
+        float most = lag > 3f * speed ? 2f : lag > speed / 5f ? 1.1f : 1f;
+        return MathF.Min(_remaining / (due / speed + 0.1f), most * speed);
+    }
+}

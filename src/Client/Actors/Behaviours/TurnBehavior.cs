@@ -1,0 +1,41 @@
+namespace Client.Actors.Behaviours;
+
+/// <summary>Turns an actor on the spot.</summary>
+public sealed class TurnBehavior() : ObjectBehavior(ObjectBehaviorKind.Turn)
+{
+    private Vector3 _from;
+    private Vector3 _to;
+    private float _duration;
+    private float _elapsed;
+
+    public static TurnBehavior Create()
+        => (TurnBehavior?)MoveBehaviorCache.Instance.Get(ObjectBehaviorKind.Turn) ?? new();
+
+    /// <param name="direction">Where it is to look; the height doesn't matter.</param>
+    /// <param name="speed">Degrees per second.</param>
+    /// <param name="callback">Hears of the end.</param>
+    public void Init(Vector3 direction, float speed, ObjectComponentCallback? callback)
+    {
+        InitTimed(direction, 0f, callback);
+        _duration = speed > 0f ? VectorMath.Angle(_from, _to) / speed : 0f;
+    }
+
+    public void InitTimed(Vector3 direction, float seconds, ObjectComponentCallback? callback)
+    {
+        Expect(callback);
+        _from = Body!.Forward.Flat().Normalized();
+        _to = direction.Flat().Normalized();
+        _duration = seconds;
+        _elapsed = 0f;
+    }
+
+    public override bool Tick(float seconds)
+    {
+        if (!Body.Exists())
+            return true;
+        _elapsed += seconds;
+        bool hasEnded = _elapsed >= _duration;
+        Body.Forward = hasEnded ? _to : VectorMath.Slerp(_from, _to, _elapsed / _duration);
+        return hasEnded;
+    }
+}
