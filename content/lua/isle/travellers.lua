@@ -5,7 +5,7 @@ local Walker = require "isle.walker"
 
 local module = {}
 
-local looks = { "wanderer", "scholar", "gardener", "fisher" }
+local looks = { "wanderer", "scholar", "weaver", "gardener", "keeper", "fisher" }
 local tooFar = 9 -- metres; whoever is further away than this has come by another way
 
 local walkers = {}

@@ -19,11 +19,11 @@ local people = {
         round = { { -14, 13 }, { -15, 17 }, { -20, 11 }, { -5, 4 } },
     },
     {
-        name = "Ayun  阿云", model = "gardener", words = { "Have you heard the wind in the pines?", "听，松涛。" },
+        name = "Ayun  阿云", model = "weaver", words = { "Have you heard the wind in the pines?", "听，松涛。" },
         round = { { 15, 2 }, { 21, 11 }, { 20, 23 }, { 4, 4 } },
     },
     {
-        name = "Shu  舒", model = "scholar", words = { "I lost count of the lanterns again.", "灯又数乱了。" },
+        name = "Shu  舒", model = "keeper", words = { "I lost count of the lanterns again.", "灯又数乱了。" },
         round = { { -9, -7 }, { -21, -6 }, { 1, -16 }, { 10, -6 } },
     },
 }

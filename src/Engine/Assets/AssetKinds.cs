@@ -15,7 +15,7 @@ public static class AssetKinds
     {
         [".template.json"] = new(content => SceneFile.Read(content.Bytes, content.Path, content.Find)[0]),
         [".asset.json"] = new(DataAsset.Read),
-        [".glb"] = new(ModelReader.Read),
+        [".glb"] = new(ModelReader.Read, OnAnyThread: true),
         [".clip.json"] = new(ClipFile.Read, OnAnyThread: true),
         [".mesh"] = new(content => MeshFile.Read(content.Bytes.Span), OnAnyThread: true),
         [".material.json"] = new(MaterialFile.Read),

@@ -6,7 +6,7 @@ using Packer.Models;
 namespace Packer.Characters;
 
 /// <summary>The skin, hair and clothes of a person.</summary>
-internal sealed class Body(Look look)
+internal sealed partial class Body(Look look)
 {
     /// <summary>The middle of the head, and its half sizes.</summary>
     public static readonly Vector3 HeadCenter = new(0f, 1.385f, 0.012f);
@@ -26,7 +26,6 @@ internal sealed class Body(Look look)
         if (look.Scarf is { } scarf)
             Scarf(scarf);
         Mesh mesh = _model.ToMesh();
-        mesh.BindPoses = Skeleton.BindPoses();
 
         // Edges suit cloth and hair, but not a face.
         Vector3[] normals = mesh.Normals.ToArray();
@@ -123,69 +122,6 @@ internal sealed class Body(Look look)
         _model.Place = Matrix4x4.Identity;
     }
 
-    private void Head()
-    {
-        _model.Bones = point => Between(Bone.Neck, Bone.Head, (point.Y - 1.18f) / 0.05f);
-        Tube(new(0f, 1.14f, 0f), new(0f, 1.27f, 0.008f), [(0.05f, 0f, look.Skin), (0.046f, 1f, look.Skin)]);
-        _model.Bones = _ => Only(Bone.Head);
-        _model.Blob(HeadCenter, HeadRadii, 0f, 0, look.Skin, Color.Lerp(look.Skin, Palette.Blossom, 0.3f), rows: 8);
-        foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
-            _model.Blob(HeadCenter + new Vector3(side * 0.157f, -0.02f, -0.005f), new(0.018f, 0.034f, 0.024f), 0f, 1, look.Skin, Darker(look.Skin), rows: 2);
-        Cap();
-        if (look.HasHat)
-            Hat();
-        else
-            Hair();
-    }
-
-    /// <summary>The hair close to the head, tipped back off the face.</summary>
-    private void Cap()
-    {
-        Color top = Color.Lerp(look.Hair, Palette.Sky, 0.16f), low = look.Hair;
-        _model.Place = Matrix4x4.CreateRotationX(-0.62f) * Matrix4x4.CreateTranslation(HeadCenter + new Vector3(0f, 0.022f, -0.022f));
-        _model.Lathe(
-            [(0.172f, -0.045f, low), (0.183f, -0.02f, low), (0.182f, 0.045f, low), (0.155f, 0.115f, top), (0.095f, 0.165f, top), (0f, 0.182f, top)],
-            sides: 12);
-        _model.Place = Matrix4x4.Identity;
-    }
-
-    private void Hair()
-    {
-        Color top = Color.Lerp(look.Hair, Palette.Sky, 0.16f), low = look.Hair;
-
-        // Locks over the forehead and before the ears.
-        ReadOnlySpan<(float Angle, float Length, float Lean)> locks =
-            [(-74f, 0.15f, 0.012f), (-50f, 0.095f, 0.03f), (-27f, 0.088f, 0.034f), (-5f, 0.07f, 0.03f), (17f, 0.092f, -0.03f), (42f, 0.1f, -0.028f), (74f, 0.15f, -0.012f)];
-        foreach ((float angle, float length, float lean) in locks)
-        {
-            (float sine, float cosine) = MathF.SinCos(angle * Scalar.DegreesToRadians);
-            Vector3 root = HeadCenter + new Vector3(sine * 0.15f, 0.125f, cosine * 0.128f);
-            Vector3 tip = HeadCenter + new Vector3(sine * 0.17f + lean, 0.125f - length, cosine * 0.172f);
-            Vector3 across = new Vector3(cosine, 0f, -sine) * 0.046f, outward = new Vector3(sine, 0.25f, cosine) * 0.024f;
-            Spike(root, across, outward, tip, top, low);
-        }
-
-        // Tied up at the back, with a ribbon; this part swings.
-        _model.Bones = _ => Only(Bone.Hair);
-        Vector3 knot = Skeleton.PlaceOf(Bone.Hair) + new Vector3(0f, 0.028f, -0.018f);
-        _model.Blob(knot, new(0.034f, 0.03f, 0.034f), 0f, 2, look.Scarf ?? look.Sash, Darker(look.Scarf ?? look.Sash), rows: 2);
-        _model.Blob(knot + new Vector3(0f, 0.035f, -0.034f), new(0.058f, 0.052f, 0.056f), 0.06f, 4, top, low, rows: 4);
-        Spike(knot + new Vector3(0f, 0.03f, -0.062f), new(0.042f, 0f, 0f), new(0f, 0.03f, -0.018f), knot + new Vector3(0.01f, -0.165f, -0.115f), top, low);
-    }
-
-    private void Hat()
-    {
-        Color straw = Palette.Sand, edge = Color.Lerp(Palette.Sand, Palette.Wood, 0.45f);
-        _model.Place = Matrix4x4.CreateRotationX(-0.12f) * Matrix4x4.CreateTranslation(HeadCenter + new Vector3(0f, 0.06f, -0.012f));
-        _model.Lathe(
-            [
-                (0.165f, 0.03f, edge), (0.32f, 0.005f, edge), (0.335f, 0.012f, edge), (0.33f, 0.022f, straw), (0.22f, 0.088f, straw),
-                (0.212f, 0.096f, edge), (0.19f, 0.108f, straw), (0.08f, 0.2f, straw), (0f, 0.235f, edge),
-            ],
-            sides: 14);
-        _model.Place = Matrix4x4.Identity;
-    }
-
     /// <summary>Round the neck, with an end that flies behind.</summary>
     private void Scarf(Color color)
     {
@@ -224,25 +160,6 @@ internal sealed class Body(Look look)
         _model.Triangle(from - half, from + half, to + half, top, top, bottom).Triangle(from - half, to + half, to - half, top, bottom, bottom);
         Color innerTop = Darker(top), innerBottom = Darker(bottom);
         _model.Triangle(from + half, from - half, to - half, innerTop, innerTop, innerBottom).Triangle(from + half, to - half, to + half, innerTop, innerBottom, innerBottom);
-    }
-
-    /// <summary>A lock of hair: three-sided, running out into a tip.</summary>
-    private void Spike(Vector3 root, Vector3 across, Vector3 outward, Vector3 tip, Color top, Color bottom)
-    {
-        Vector3 left = root - across, right = root + across, ridge = root + outward;
-        Face(left, ridge, tip);
-        Face(ridge, right, tip);
-        Face(right, left, tip);
-        Face(left, right, ridge);
-
-        void Face(Vector3 a, Vector3 b, Vector3 c)
-        {
-            Vector3 middle = (left + right + ridge + tip) / 4f;
-            bool looksOut = Vector3.Dot(Vector3.Cross(b - a, c - a), (a + b + c) / 3f - middle) >= 0f;
-            (b, c) = looksOut ? (b, c) : (c, b);
-            Color Shade(Vector3 corner) => corner == tip ? bottom : top;
-            _model.Triangle(a, b, c, Shade(a), Shade(b), Shade(c));
-        }
     }
 
     private static Color Darker(Color color) => Color.Lerp(color, Palette.Rose, 0.16f) * new Color(0.9f, 0.88f, 0.9f);

@@ -19,13 +19,14 @@ internal static class Face
     public static Mesh Mouth() => Patch(new(-0.042f, -0.118f), new(0.042f, -0.054f));
 
     /// <summary>Open, half closed, closed, smiling, startled.</summary>
-    public static Picture EyeSheet(Color iris)
+    public static Picture EyeSheet(FaceKind kind)
     {
+        EyeStyle style = StyleOf(kind);
         Picture sheet = new(EyePictures * Size * 2, Size);
         for (int picture = 0; picture < EyePictures; picture++)
         {
             foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
-                Eye(sheet, new(picture * Size * 2 + Size + side * 62f, 76f), side, picture, iris);
+                Eye(sheet, new(picture * Size * 2 + Size + side * 62f, 76f), side, picture, style);
         }
         return sheet;
     }
@@ -52,37 +53,61 @@ internal static class Face
         return sheet;
     }
 
-    private static void Eye(Picture sheet, Vector2 middle, float side, int picture, Color iris)
+    private static EyeStyle StyleOf(FaceKind kind) => kind switch
+    {
+        FaceKind.Calm => new(new(23f, 23f), Palette.DarkWood) { BrowHeight = 36f, BrowBend = 3f, BrowWidth = 4.6f, Lid = 0.5f },
+        FaceKind.Gentle => new(new(22f, 28f), Palette.Moss) { BrowHeight = 50f, BrowBend = 13f, BrowWidth = 2.4f, HasLongLashes = true },
+        FaceKind.Old => new(new(16f, 17f), Palette.Night) { BrowHeight = 33f, BrowBend = 11f, BrowWidth = 7.5f, Brow = Palette.Paper, HasWrinkles = true },
+        _ => new(new(21f, 30f), Palette.Sea),
+    };
+
+    private static void Eye(Picture sheet, Vector2 middle, float side, int picture, EyeStyle style)
     {
         Color lash = Palette.Ink;
-        float browHeight = picture == 4 ? 56f : picture == 3 ? 52f : 48f;
-        Shape brow = point => MathF.Abs(point.Y - middle.Y + browHeight - 9f * MathF.Pow((point.X - middle.X - side * 2f) / 24f, 2f)) - 3.4f;
-        sheet.Fill(brow.Within(Shapes.Ellipse(middle + new Vector2(side * 2f, -browHeight), new(24f, 20f))), Color.Lerp(lash, Palette.Wood, 0.25f), 2f);
+        Vector2 size = style.Size;
+        float browHeight = style.BrowHeight + (picture == 4 ? 8f : picture == 3 ? 4f : 0f);
+        Shape brow = point => MathF.Abs(point.Y - middle.Y + browHeight - style.BrowBend * MathF.Pow((point.X - middle.X - side * 2f) / 24f, 2f)) - style.BrowWidth;
+        sheet.Fill(brow.Within(Shapes.Ellipse(middle + new Vector2(side * 2f, -browHeight), new(24f, 20f))), style.Brow ?? Color.Lerp(lash, Palette.Wood, 0.25f), 2f);
+        if (style.HasWrinkles)
+        {
+            Color line = Color.Lerp(Palette.Rose, Palette.Wood, 0.6f).WithAlpha(0.75f);
+            Vector2 corner = middle + new Vector2(side * 25f, 2f);
+            sheet.Fill(Shapes.Line(corner, corner + new Vector2(side * 13f, -8f), 2.6f).With(Shapes.Line(corner + new Vector2(0f, 6f), corner + new Vector2(side * 13f, 9f), 2.6f)), line, 2f);
+            Shape bag = point => MathF.Abs(point.Y - middle.Y - 27f + 7f * MathF.Pow((point.X - middle.X) / 18f, 2f)) - 1.3f;
+            sheet.Fill(bag.Within(Shapes.Ellipse(middle + new Vector2(0f, 24f), new(17f, 12f))), line, 2f);
+        }
         if (picture is 2 or 3)
         {
             float bend = picture == 3 ? -15f : 11f; // a smile lifts the lid, sleep lowers it
-            Shape lid = point => MathF.Abs(point.Y - middle.Y - bend * (1f - MathF.Pow((point.X - middle.X) / 24f, 2f)) - 4f) - 4f;
-            sheet.Fill(lid.Within(Shapes.Ellipse(middle, new(24f, 40f))), lash, 2f);
+            Shape lid = point => MathF.Abs(point.Y - middle.Y - bend * (1f - MathF.Pow((point.X - middle.X) / (size.X + 3f), 2f)) - 4f) - 4f;
+            sheet.Fill(lid.Within(Shapes.Ellipse(middle, new(size.X + 3f, 40f))), lash, 2f);
             return;
         }
-        Vector2 size = picture == 4 ? new(21f, 32f) : new(21f, 30f);
+        if (picture == 4)
+            size.Y += 2f;
+        float lidHeight = picture == 1 ? -2f : -size.Y * (picture == 4 ? 0.72f : 0.72f - style.Lid * 0.5f);
         Shape whole = Shapes.Ellipse(middle, size);
-        Shape visible = picture == 1 ? whole.Within(Shapes.Below(_ => middle.Y - 2f)) : whole;
+        Shape visible = picture == 1 || style.Lid > 0f ? whole.Within(Shapes.Below(_ => middle.Y + lidHeight)) : whole;
         sheet.Fill(visible, Palette.Paper, 2f);
-        Vector2 pupil = middle + new Vector2(-side * 3f, 1f);
-        sheet.Fill(visible.Within(Shapes.Ellipse(pupil, new(17f, 27f))), point => Color.Lerp(lash, iris, Scalar.Clamp01((point.Y - middle.Y + 12f) / 34f)), 2f);
-        sheet.Fill(visible.Within(Shapes.Ellipse(pupil + new Vector2(0f, 1f), new(8f, 13f))), lash, 2f);
+        Vector2 pupil = middle + new Vector2(-side * 3f, 1f), iris = size * new Vector2(0.81f, 0.9f);
+        sheet.Fill(visible.Within(Shapes.Ellipse(pupil, iris)), point => Color.Lerp(lash, style.Iris, Scalar.Clamp01((point.Y - middle.Y + size.Y * 0.4f) / (size.Y * 1.13f))), 2f);
+        sheet.Fill(visible.Within(Shapes.Ellipse(pupil + new Vector2(0f, 1f), size * new Vector2(0.38f, 0.43f))), lash, 2f);
         if (picture != 1)
         {
-            sheet.Fill(Shapes.Circle(pupil + new Vector2(-6f, -11f), 6.5f), Palette.Paper, 2f);
-            sheet.Fill(Shapes.Circle(pupil + new Vector2(6f, 13f), 3f), Palette.Paper.WithAlpha(0.8f), 2f);
+            float shine = size.Y / 30f;
+            sheet.Fill(Shapes.Circle(pupil + new Vector2(-6f, -11f) * shine, 6.5f * shine), Palette.Paper, 2f);
+            sheet.Fill(Shapes.Circle(pupil + new Vector2(6f, 13f) * shine, 3f * shine), Palette.Paper.WithAlpha(0.8f), 2f);
         }
-        float lidHeight = picture == 1 ? -2f : -size.Y * 0.72f;
-        Shape lashes = point => MathF.Abs(point.Y - middle.Y - lidHeight - 12f * MathF.Pow((point.X - middle.X) / 26f, 2f)) - 5f;
-        sheet.Fill(lashes.Within(Shapes.Ellipse(middle + new Vector2(side * 3f, 0f), new(27f, 45f))), lash, 2f);
+        Shape lashes = point => MathF.Abs(point.Y - middle.Y - lidHeight - 12f * MathF.Pow((point.X - middle.X) / (size.X + 5f), 2f)) - 5f * MathF.Min(size.Y / 26f, 1f);
+        sheet.Fill(lashes.Within(Shapes.Ellipse(middle + new Vector2(side * 3f, 0f), new(size.X + 6f, 45f))), lash, 2f);
+        if (style.HasLongLashes)
+        {
+            Vector2 corner = middle + new Vector2(side * (size.X - 1f), lidHeight + 9f);
+            sheet.Fill(Shapes.Line(corner, corner + new Vector2(side * 13f, -9f), 5f).With(Shapes.Line(corner + new Vector2(0f, 6f), corner + new Vector2(side * 13f, 2f), 4f)), lash, 2f);
+        }
     }
 
-    /// <summary>A piece of the head's surface, a hair's breadth above it, in the space of the head bone.</summary>
+    /// <summary>A piece of the head's surface, a hair's breadth above it.</summary>
     /// <param name="min">Its lower left corner as seen from the front, from the middle of the head.</param>
     /// <param name="max">Its upper right corner.</param>
     private static Mesh Patch(Vector2 min, Vector2 max)
@@ -99,7 +124,7 @@ internal static class Face
                 Vector2 share = flat / new Vector2(Body.HeadRadii.X, Body.HeadRadii.Y);
                 Vector3 way = new(share, MathF.Sqrt(MathF.Max(1f - share.LengthSquared(), 0.02f)));
                 Vector3 normal = (way / Body.HeadRadii).Normalized();
-                vertices.Add(Body.HeadCenter + way * Body.HeadRadii + normal * 0.003f - Skeleton.PlaceOf(Bone.Head));
+                vertices.Add(Body.HeadCenter + way * Body.HeadRadii + normal * 0.003f);
                 normals.Add(normal);
                 texCoords.Add(new(1f - place.X, place.Y)); // who looks at the face sees its right side on the left
                 if (row == Rows || column == Columns)
@@ -108,6 +133,36 @@ internal static class Face
                 triangles.AddRange([corner, corner + 1, corner + Columns + 2, corner, corner + Columns + 2, corner + Columns + 1]);
             }
         }
-        return new() { Vertices = [.. vertices], Normals = [.. normals], TexCoords = [.. texCoords], Triangles = [.. triangles] };
+        return new()
+        {
+            Vertices = [.. vertices],
+            Normals = [.. normals],
+            TexCoords = [.. texCoords],
+            BoneWeights = [.. Enumerable.Repeat(new BoneWeight(new(1f, 0f, 0f, 0f), 0), vertices.Count)], // the head alone
+            Triangles = [.. triangles],
+        };
+    }
+
+    /// <param name="Size">Half of the open eye, in pixels of the sheet, as all lengths here.</param>
+    /// <param name="Iris">Its colour.</param>
+    private sealed record EyeStyle(Vector2 Size, Color Iris)
+    {
+        /// <summary>None: like the lashes.</summary>
+        public Color? Brow { get; init; }
+
+        /// <summary>Above the middle of the eye.</summary>
+        public float BrowHeight { get; init; } = 48f;
+
+        /// <summary>How far the ends hang down.</summary>
+        public float BrowBend { get; init; } = 9f;
+
+        public float BrowWidth { get; init; } = 3.4f;
+
+        /// <summary>How far the lid hangs over the open eye, from 0 to 1.</summary>
+        public float Lid { get; init; }
+
+        public bool HasLongLashes { get; init; }
+
+        public bool HasWrinkles { get; init; }
     }
 }

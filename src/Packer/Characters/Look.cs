@@ -22,8 +22,20 @@ internal sealed record Look
     /// <summary>None: no scarf.</summary>
     public Color? Scarf { get; init; }
 
-    /// <summary>A wide hat of straw in place of the tied-up hair.</summary>
+    public FaceKind Face { get; init; }
+
+    public HairKind HairKind { get; init; }
+
+    /// <summary>In the colour of the hair.</summary>
+    public bool HasBeard { get; init; }
+
+    /// <summary>A wide hat of straw; what hair it leaves shows below.</summary>
     public bool HasHat { get; init; }
+
+    public bool HasSword { get; init; }
+
+    /// <summary>1 is 1.6 metres.</summary>
+    public float Height { get; init; } = 1f;
 
     /// <summary>Can be thrown to the ground and lie there like a real body.</summary>
     public bool CanFall { get; init; }

@@ -1,9 +1,11 @@
 using System.Numerics;
 using System.Text.Json.Nodes;
 using Engine.Animation;
-using Engine.Rendering.Meshes;
+using Engine.Maths;
 using Packer.Island;
 using Packer.Models;
+using SharpGLTF.Schema2;
+using Mesh = Engine.Rendering.Meshes.Mesh;
 
 namespace Packer.Characters;
 
@@ -12,13 +14,17 @@ internal static class People
 {
     private const string Folder = "models/people";
 
+    private static readonly Color Tanned = Color.Lerp(Palette.Dawn, Palette.Wood, 0.3f);
+
     private static readonly (string Name, Look Look)[] Everybody =
     [
-        ("wanderer", new() { Scarf = Palette.Lantern }),
-        ("gardener", new() { Tunic = Palette.Moss, Sash = Palette.Sand, Trousers = Palette.DarkWood, Hair = Palette.DarkWood, HasHat = true }),
-        ("fisher", new() { Tunic = Palette.Rose, Trim = Palette.Sand, Sash = Palette.Night, Trousers = Palette.Stone, Hair = Palette.Wood, HasHat = true }),
-        ("scholar", new() { Tunic = Palette.Paper, Trim = Palette.Gold, Sash = Palette.Rose, Trousers = Palette.Sea, Hair = Palette.Stone }),
-        ("rival", new() { Tunic = Palette.Night, Trim = Palette.Gold, Sash = Palette.Rose, Trousers = Palette.Ink, Hair = Palette.DarkWood, Scarf = Palette.Rose, CanFall = true }),
+        ("wanderer", new() { Scarf = Palette.Lantern, HasSword = true }),
+        ("gardener", new() { Tunic = Palette.Moss, Sash = Palette.Sand, Trousers = Palette.DarkWood, Hair = Palette.DarkWood, HairKind = HairKind.Long, Face = FaceKind.Gentle, HasHat = true, Height = 0.96f }),
+        ("fisher", new() { Tunic = Palette.Rose, Trim = Palette.Sand, Sash = Palette.Night, Trousers = Palette.Stone, Hair = Palette.Paper, HairKind = HairKind.Short, Face = FaceKind.Old, Skin = Tanned, HasBeard = true, HasHat = true, Height = 0.95f }),
+        ("scholar", new() { Tunic = Palette.Paper, Trim = Palette.Gold, Sash = Palette.Rose, Trousers = Palette.Sea, Hair = Palette.Ink, HairKind = HairKind.Long, Face = FaceKind.Calm, Height = 1.05f }),
+        ("weaver", new() { Tunic = Palette.Blossom, Trim = Palette.Paper, Sash = Palette.Jade, Trousers = Palette.Paper, Boots = Palette.Rose, Hair = Palette.DarkWood, HairKind = HairKind.Buns, Face = FaceKind.Gentle, Height = 0.9f }),
+        ("keeper", new() { Tunic = Palette.Stone, Trim = Palette.Lantern, Sash = Palette.Lantern, Trousers = Palette.Night, Hair = Palette.Stone, HairKind = HairKind.Short, Face = FaceKind.Old, HasBeard = true }),
+        ("rival", new() { Tunic = Palette.Night, Trim = Palette.Gold, Sash = Palette.Rose, Trousers = Palette.Ink, Hair = Palette.DarkWood, HairKind = HairKind.Short, Face = FaceKind.Calm, Skin = Tanned, Scarf = Palette.Rose, HasSword = true, CanFall = true, Height = 1.04f }),
     ];
 
     public static void AddTo(MadeFolder folder)
@@ -29,20 +35,23 @@ internal static class People
             clips.Add($"{Folder}/{name}.clip.json");
             folder.Add(clips[^1], ClipFile.Write(clip));
         }
-        folder.Add($"{Folder}/eyes.mesh", Face.Eyes());
-        folder.Add($"{Folder}/mouth.mesh", Face.Mouth());
         folder.Add($"{Folder}/sword.mesh", Sword());
-        folder.Add($"{Folder}/eyes.png", Face.EyeSheet(Palette.Sea));
+        folder.Add($"{Folder}/sword.material.json", new JsonObject { ["shader"] = "Actors/Body" });
         folder.Add($"{Folder}/mouth.png", Face.MouthSheet());
-        folder.Add($"{Folder}/skin.material.json", new JsonObject { ["shader"] = "Actors/Body" });
-        folder.Add($"{Folder}/eyes.material.json", Sheet("eyes", Face.EyePictures));
         folder.Add($"{Folder}/mouth.material.json", Sheet("mouth", Face.MouthPictures));
+        foreach (FaceKind kind in Enum.GetValues<FaceKind>())
+        {
+            folder.Add($"{Folder}/{EyesOf(kind)}.png", Face.EyeSheet(kind));
+            folder.Add($"{Folder}/{EyesOf(kind)}.material.json", Sheet(EyesOf(kind), Face.EyePictures));
+        }
         foreach ((string name, Look look) in Everybody)
         {
-            folder.Add($"{Folder}/{name}.mesh", new Body(look).Build());
-            folder.Add($"{Folder}/{name}.template.json", Template(name, clips, hasSword: name is "wanderer" or "rival", look.CanFall));
+            folder.Add($"{Folder}/{name}.glb", Model(look));
+            folder.Add($"{Folder}/{name}.template.json", Template(name, look, clips));
         }
     }
+
+    private static string EyesOf(FaceKind kind) => $"eyes_{kind.ToString().ToLowerInvariant()}";
 
     private static JsonObject Sheet(string name, int pictures) => new()
     {
@@ -51,33 +60,63 @@ internal static class People
         ["properties"] = new JsonObject { ["_Tiles"] = pictures },
     };
 
-    private static JsonObject Template(string name, List<string> clips, bool hasSword, bool canFall)
+    /// <summary>Bones, skin and face, as they would come out of a modelling program.</summary>
+    private static byte[] Model(Look look)
     {
-        JsonObject skin = Part.Named("body", Part.Component(
-            "SkinnedMeshRenderer",
-            ("SharedMesh", $"{Folder}/{name}.mesh"),
-            ("SharedMaterials", new JsonArray($"{Folder}/skin.material.json")),
-            ("Bones", Skeleton.References()),
-            ("RootBone", "#hips"),
-            ("LocalBounds", Part.Numbers(0f, 0f, 0f, 2.6f, 2.6f, 2.6f))));
-        JsonObject bones = Skeleton.Build(bone => bone switch
-        {
-            Bone.Head => [Model("eye", "eyes"), Model("mouth", "mouth")],
-            Bone.HandRight => [Part.Named("weaponbone_r").At(new(0.005f, -0.05f, 0.015f)).Holding(hasSword ? [Model("sword", "sword", "skin")] : [])],
-            Bone.HandLeft => [Part.Named("weaponbone_l").At(new(-0.005f, -0.05f, 0.015f))],
-            _ => [],
-        }, canFall);
-        JsonObject player = Part.Component("ClipPlayer", ("Clip", clips[0]), ("Clips", new JsonArray([.. clips.Select(clip => (JsonNode)clip)])));
-        return Part.Named(name, canFall ? [player, Part.Component("RagdollManager")] : [player])
-            .Holding(
-            [
-                bones, skin, Part.Named("pa_position").At(new(0f, 0.95f, 0f)), Part.Named("pa_follow").At(new(0f, 1.2f, -0.6f)),
-                Part.Named("pa_hud").At(new(0f, 1.85f, 0f)),
-            ]);
+        ModelFile model = new();
+        Node[] bones = Skeleton.AddTo(model);
+        model.AddSkin("body", new Body(look).Build(), bones);
+        model.AddSkin("eye", Face.Eyes(), bones[(int)Bone.Head]);
+        model.AddSkin("mouth", Face.Mouth(), bones[(int)Bone.Head]);
+        model.Add("weaponbone_r", new(0.005f, -0.05f, 0.015f), bones[(int)Bone.HandRight]);
+        model.Add("weaponbone_l", new(-0.005f, -0.05f, 0.015f), bones[(int)Bone.HandLeft]);
+        return model.ToBytes();
     }
 
-    private static JsonObject Model(string name, string mesh, string? material = null)
-        => Part.Model(name, $"{Folder}/{mesh}.mesh", $"{Folder}/{material ?? mesh}.material.json");
+    /// <summary>What the game adds to a model: shaders, movements, a shape to touch, and points to hang things on.</summary>
+    private static JsonObject Template(string name, Look look, List<string> clips)
+    {
+        JsonObject parts = new()
+        {
+            [Skeleton.RootName] = new JsonObject { ["scale"] = Part.Numbers(look.Height, look.Height, look.Height) },
+            ["body"] = new JsonObject { ["shader"] = "Actors/Body" },
+            ["eye"] = Showing(EyesOf(look.Face)),
+            ["mouth"] = Showing("mouth"),
+        };
+        if (look.HasSword)
+            parts[$"{Skeleton.PathOf(Bone.HandRight)}/weaponbone_r"] = new JsonObject { ["children"] = new JsonArray(Part.Model("sword", $"{Folder}/sword.mesh", $"{Folder}/sword.material.json")) };
+        List<JsonNode> components =
+        [
+            Part.Component("ClipPlayer", ("Clip", clips[0]), ("Clips", new JsonArray([.. clips.Select(clip => (JsonNode)clip)]))),
+            Part.Component("LodGroup", ("Size", 0.12f), ("Levels", new JsonArray(new JsonObject { ["ScreenHeight"] = 0.005f, ["Renderers"] = new JsonArray("#/eye", "#/mouth") }))),
+        ];
+        if (look.CanFall)
+        {
+            components.Add(Part.Component("RagdollManager"));
+            foreach (Bone bone in Enum.GetValues<Bone>())
+            {
+                if (BodyParts.Of(bone) is { Length: > 0 } body)
+                    parts[Skeleton.PathOf(bone)] = new JsonObject { ["components"] = new JsonArray(body) }.On("Ignore Raycast");
+            }
+        }
+        else
+        {
+            float height = 1.6f * look.Height;
+            components.Add(Part.Component("CapsuleCollider", ("Center", Part.Numbers(0f, height / 2f, 0f)), ("Height", height), ("Radius", 0.25f)));
+        }
+        JsonObject person = Part.Named(name, [.. components]).On("NPC").Holding(
+        [
+            Part.Named("pa_position").At(new(0f, 0.95f, 0f)), Part.Named("pa_follow").At(new(0f, 1.2f, -0.6f)), Part.Named("pa_hud").At(new(0f, 1.6f * look.Height + 0.25f, 0f)),
+        ]);
+        person["base"] = $"{Folder}/{name}.glb";
+        person["parts"] = parts;
+        return person;
+    }
+
+    private static JsonObject Showing(string material) => new()
+    {
+        ["components"] = new JsonArray(Part.Component("SkinnedMeshRenderer", ("SharedMaterials", new JsonArray($"{Folder}/{material}.material.json")))),
+    };
 
     /// <summary>A wooden practice sword, its grip at the origin and its blade forwards.</summary>
     private static Mesh Sword()

@@ -1,6 +1,6 @@
 using System.Numerics;
-using System.Text.Json.Nodes;
-using Packer.Island;
+using Packer.Models;
+using SharpGLTF.Schema2;
 
 namespace Packer.Characters;
 
@@ -52,31 +52,13 @@ internal static class Skeleton
     public static string PathOf(Bone bone)
         => $"{(ParentOf(bone) is { } parent ? PathOf(parent) : RootName)}/{Bones[(int)bone].Name}";
 
-    public static Matrix4x4[] BindPoses() => [.. Bones.Select(bone => Matrix4x4.CreateTranslation(-bone.Place))];
-
-    /// <summary>References to the bones, for the skin.</summary>
-    public static JsonArray References()
+    /// <summary>Adds the bones to a model, in the order in which the skin counts them.</summary>
+    public static Node[] AddTo(ModelFile model)
     {
-        JsonArray references = [];
-        foreach (var bone in Bones)
-            references.Add($"#{bone.Name}");
-        return references;
-    }
-
-    /// <summary>The bones as objects of a template.</summary>
-    /// <param name="attached">What hangs on a bone.</param>
-    /// <param name="canFall">Whether the bones get bodies for the physics.</param>
-    public static JsonObject Build(Func<Bone, IEnumerable<JsonObject>> attached, bool canFall)
-    {
-        return Part.Named(RootName).Holding([Subtree(Bone.Hips)]);
-
-        JsonObject Subtree(Bone bone)
-        {
-            JsonObject part = Part.Named(Bones[(int)bone].Name, canFall ? BodyParts.Of(bone) : []).At(LocalPlaceOf(bone));
-            if (canFall)
-                part.On("Ignore Raycast");
-            part["id"] = Bones[(int)bone].Name;
-            return part.Holding([.. Bones.Where(child => child.Parent == bone).Select(child => Subtree(child.Bone)), .. attached(bone)]);
-        }
+        Node root = model.Add(RootName, Vector3.Zero);
+        var nodes = new Node[Count];
+        foreach ((Bone bone, Bone? parent, string name, _) in Bones)
+            nodes[(int)bone] = model.Add(name, LocalPlaceOf(bone), parent is { } above ? nodes[(int)above] : root);
+        return nodes;
     }
 }

@@ -79,9 +79,12 @@ public sealed class Shader : EngineObject
     /// <summary>The shader of a path such as "Engine/Lit"; none when missing or damaged (logged).</summary>
     public static Shader? Find(string name)
     {
-        if (!Found.TryGetValue(name, out Shader? shader) || (shader is not null && !shader.Exists()))
-            Found[name] = shader = ReadText(name) is { } text ? FromSource(name, text) : null;
-        return shader;
+        lock (Found) // models are read on other threads
+        {
+            if (!Found.TryGetValue(name, out Shader? shader) || (shader is not null && !shader.Exists()))
+                Found[name] = shader = ReadText(name) is { } text ? FromSource(name, text) : null;
+            return shader;
+        }
     }
 
     /// <summary>Makes a shader from text; none when it is damaged (logged).</summary>
