@@ -12,6 +12,7 @@ namespace Bindings;
 [Bind(typeof(ButtonEx))]
 [Bind(typeof(ButtonScale))]
 [Bind(typeof(ClickExtend))]
+[Bind(typeof(VirtualJoystick))]
 [Bind(typeof(CommonTips))]
 [Bind(typeof(CustomDragEventHandler))]
 [Bind(typeof(DropdownExt))]

@@ -31,6 +31,109 @@ public sealed partial class VXObjectComponent
         AddBehavior(turn);
     }
 
+    /// <inheritdoc cref="ChargeBehavior.Init"/>
+    public void AddChargeBehavior(Vector3 target, float seconds, float timeScale, float exponent, ObjectComponentCallback? callback)
+    {
+        ChargeBehavior charge = Own(new ChargeBehavior());
+        charge.Init(target, seconds, timeScale, exponent, callback);
+        AddBehavior(charge);
+    }
+
+    /// <returns>Whether there was a charge to aim anew.</returns>
+    public bool ChangeChargeTargetPos(Vector3 target)
+    {
+        var charge = GetBehavior(ObjectBehaviorKind.Charge) as ChargeBehavior;
+        charge?.SetTargetPos(target);
+        return charge is not null;
+    }
+
+    /// <summary>Lets a charge go faster or slower.</summary>
+    public void ChangeSkillMoveSpeed(float timeScale)
+    {
+        if (GetBehavior(ObjectBehaviorKind.Charge) is ChargeBehavior charge)
+            charge.TimeScale = timeScale;
+    }
+
+    /// <inheritdoc cref="FlyMoveBehavior.Init"/>
+    public void AddFlyMoveBehavior(Vector3 target, float speed, ObjectComponentCallback? callback)
+    {
+        FlyMoveBehavior fly = Own(FlyMoveBehavior.Create());
+        fly.Init(target, speed, callback);
+        AddBehavior(fly);
+    }
+
+    /// <inheritdoc cref="HPMoveBehavior.Init"/>
+    public void AddHPMoveBehavior(Vector3 target, float speed, ObjectComponentCallback? callback)
+    {
+        HPMoveBehavior move = Own(HPMoveBehavior.Create());
+        move.Init(target, speed, callback);
+        AddBehavior(move);
+    }
+
+    /// <inheritdoc cref="HPArcMoveBehavior.Init"/>
+    public void AddHPArcMoveBehavior(Vector3 target, Vector3 centre, float speed, ObjectComponentCallback? callback)
+    {
+        HPArcMoveBehavior move = Own(new HPArcMoveBehavior());
+        move.Init(target, centre, speed, callback);
+        AddBehavior(move);
+    }
+
+    public void ChangeHPArcMoveSpeed(float speed) => (GetBehavior(ObjectBehaviorKind.HPArcMove) as HPArcMoveBehavior)?.ChangeSpeed(speed);
+
+    /// <inheritdoc cref="HPAutoMoveBehavior.Init"/>
+    public void AddHPAutoMoveBehavior(Vector3 target, float speed, ObjectComponentCallback? callback)
+    {
+        HPAutoMoveBehavior move = Own(new HPAutoMoveBehavior());
+        move.Init(target, speed, callback);
+        AddBehavior(move);
+    }
+
+    /// <inheritdoc cref="HPSteeredMoveBehavior.Init"/>
+    public void AddHPJoystickMoveBehavior(float speed, bool usePacket, bool turnToMove, ObjectComponentCallback? callback)
+    {
+        HPJoystickMoveBehavior move = Own(new HPJoystickMoveBehavior());
+        move.Init(speed, usePacket, turnToMove, callback);
+        AddBehavior(move);
+    }
+
+    /// <inheritdoc cref="HPSteeredMoveBehavior.Init"/>
+    public void AddHPSkillAutoMoveBehavior(float speed, bool usePacket, bool turnToMove, ObjectComponentCallback? callback)
+    {
+        HPSkillAutoMoveBehavior move = Own(new HPSkillAutoMoveBehavior());
+        move.Init(speed, usePacket, turnToMove, callback);
+        AddBehavior(move);
+    }
+
+    /// <inheritdoc cref="ShadowMoveBehavior.Init"/>
+    public void AddShadowMoveBehavior(Vector3 target, int direction, float speed, double timeStamp, int state, ObjectComponentCallback? callback)
+    {
+        if (GetBehavior(ObjectBehaviorKind.ShadowMove) is ShadowMoveBehavior running)
+        {
+            running.Init(target, direction, speed, timeStamp, state, callback);
+            return;
+        }
+        ShadowMoveBehavior move = Own(new ShadowMoveBehavior());
+        move.Init(target, direction, speed, timeStamp, state, callback);
+        AddBehavior(move);
+    }
+
+    /// <summary>Throws the actor, or throws it higher. Without a height nothing happens to one that flies.</summary>
+    /// <inheritdoc cref="HitFlyBehavior.Init"/>
+    public void SetHitFly(
+        Vector3 landing, float riseTime, float fallTime, float riseFactor, float fallFactor, float slideTime, float height, ObjectComponentCallback? callback)
+    {
+        if (height <= 0f && InFly)
+        {
+            callback?.Invoke(ObjectBehaviorEndReason.Cleared);
+            return;
+        }
+        var running = GetBehavior(ObjectBehaviorKind.HitFly) as HitFlyBehavior;
+        HitFlyBehavior flight = running ?? Own(new HitFlyBehavior());
+        flight.Init(landing, riseTime, fallTime, riseFactor, fallFactor, slideTime, height, callback);
+        if (running is null)
+            AddBehavior(flight);
+    }
+
     /// <summary>The running behaviour of a kind; none when there is none.</summary>
     public ObjectBehavior? GetBehavior(ObjectBehaviorKind kind)
     {

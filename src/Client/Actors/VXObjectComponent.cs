@@ -30,6 +30,15 @@ public sealed partial class VXObjectComponent : ScriptComponent
     /// <summary>Moves don't turn the actor.</summary>
     public bool LockTarget { get; set; }
 
+    /// <summary>Whether a strike has thrown it and it hasn't landed yet.</summary>
+    public bool InFly { get; set; }
+
+    /// <summary>How high the last strike of this flight has thrown it; metres.</summary>
+    public float HitFlyHeight { get; set; }
+
+    /// <summary>The height in the world that the flight may reach.</summary>
+    public float HitFlyTop { get; set; }
+
     /// <summary>Takes over a registry reference to the actor's script table.</summary>
     public void InitObjRef(int reference, bool isHost)
     {

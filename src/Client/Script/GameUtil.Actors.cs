@@ -1,7 +1,13 @@
 using Client.Actors;
 using Client.Actors.Behaviours;
+using Client.Actors.Reports;
+using Client.App;
+using Client.Cameras;
 using Client.Lua;
 using Client.Timers;
+using Client.Worlds.Ground;
+using Engine.Animation;
+using Engine.Rendering.Renderers;
 using static Client.Lua.LuaResult;
 
 namespace Client.Script;
@@ -43,6 +49,114 @@ public static partial class GameUtil
         return 0;
     }
 
+    /// <summary>Flies straight to a place with a speed.</summary>
+    public static int AddFlyMoveBehavior(nint L)
+    {
+        CheckArguments(L, "AddFlyMoveBehavior", "gameobject", "vector3", "float", "function");
+        ActorAt(L).AddFlyMoveBehavior(LuaHelper.ToVector3(L, 2), LuaNativeApi.ToFloat(L, 3), CallbackAt(L, 4));
+        return 0;
+    }
+
+    /// <summary>Dashes to a place: target, seconds, rate, a flag without effect, exponent of the way over the time.</summary>
+    public static int AddChargeBehavior(nint L)
+    {
+        CheckArguments(L, "AddChargeBehavior", "gameobject", "vector3", "float", "float", "bool", "float", "function");
+        ActorAt(L).AddChargeBehavior(
+            LuaHelper.ToVector3(L, 2), LuaNativeApi.ToFloat(L, 3), LuaNativeApi.ToFloat(L, 4), LuaNativeApi.ToFloat(L, 6), CallbackAt(L, 7));
+        return 0;
+    }
+
+    /// <summary>Lets a charge end elsewhere. Returns 1 when there is none, else 0.</summary>
+    public static int ChangeChargeTargetPos(nint L)
+    {
+        CheckArguments(L, "ChangeChargeTargetPos", "gameobject", "vector3");
+        return Give(L, ActorAt(L).ChangeChargeTargetPos(LuaHelper.ToVector3(L, 2)) ? 0 : 1);
+    }
+
+    /// <summary>Sets the rate of a charge.</summary>
+    public static int ChangeSkillMoveSpeed(nint L)
+    {
+        CheckArguments(L, "ChangeSkillMoveSpeed", "gameobject", "float");
+        ActorAt(L).ChangeSkillMoveSpeed(LuaNativeApi.ToFloat(L, 2));
+        return 0;
+    }
+
+    /// <summary>Walks the player's own actor to a place: target, speed, a flag without effect.</summary>
+    public static int AddHPMoveBehavior(nint L)
+    {
+        CheckArguments(L, "AddMoveBehavior", "gameobject", "vector3", "float", "bool", "function");
+        ActorAt(L).AddHPMoveBehavior(LuaHelper.ToVector3(L, 2), LuaNativeApi.ToFloat(L, 3), CallbackAt(L, 5));
+        return 0;
+    }
+
+    /// <summary>Walks the player's own actor straight to a place with a speed, and reports it.</summary>
+    public static int AddHPAutoMoveBehavior(nint L)
+    {
+        CheckArguments(L, "AddHPAutoMoveBehavior", "gameobject", "vector3", "float", "function");
+        ActorAt(L).AddHPAutoMoveBehavior(LuaHelper.ToVector3(L, 2), LuaNativeApi.ToFloat(L, 3), CallbackAt(L, 4));
+        return 0;
+    }
+
+    /// <summary>Carries the player's own actor around a centre: target, centre, speed.</summary>
+    public static int AddHPArcMoveBehavior(nint L)
+    {
+        CheckArguments(L, "AddArcMoveBehavior", "gameobject", "vector3", "vector3", "float", "function");
+        ActorAt(L).AddHPArcMoveBehavior(LuaHelper.ToVector3(L, 2), LuaHelper.ToVector3(L, 3), LuaNativeApi.ToFloat(L, 4), CallbackAt(L, 5));
+        return 0;
+    }
+
+    public static int ChangeHPArcMoveSpeed(nint L)
+    {
+        CheckArguments(L, "ChangeHPArcMoveSpeed", "gameobject", "float");
+        ActorAt(L).ChangeHPArcMoveSpeed(LuaNativeApi.ToFloat(L, 2));
+        return 0;
+    }
+
+    /// <summary>Lets the stick move the player's own actor: speed, a number without effect, small reports, turning to the way.</summary>
+    public static int AddHPJoystickMoveBehavior(nint L)
+    {
+        CheckArguments(L, "AddHPJoystickMoveBehavior", "gameobject", "float", "float", "bool", "bool", "function");
+        ActorAt(L).AddHPJoystickMoveBehavior(
+            LuaNativeApi.ToFloat(L, 2), LuaNativeApi.lua_toboolean(L, 4), LuaNativeApi.lua_toboolean(L, 5), CallbackAt(L, 6));
+        return 0;
+    }
+
+    /// <summary>As <see cref="AddHPJoystickMoveBehavior"/>, but straight ahead.</summary>
+    public static int AddHPSkillAutoMoveBehavior(nint L)
+    {
+        CheckArguments(L, "AddHPSkillAutoMoveBehavior", "gameobject", "float", "float", "bool", "bool", "function");
+        ActorAt(L).AddHPSkillAutoMoveBehavior(
+            LuaNativeApi.ToFloat(L, 2), LuaNativeApi.lua_toboolean(L, 4), LuaNativeApi.lua_toboolean(L, 5), CallbackAt(L, 6));
+        return 0;
+    }
+
+    /// <summary>Lets another player's actor follow the news of it: place, speed, time, direction, state.</summary>
+    public static int AddShadowMoveBehavior(nint L)
+    {
+        CheckArguments(L, "AddShadowMoveBehavior", "gameobject", "vector3", "float", "double", "int", "int", "function");
+        ActorAt(L).AddShadowMoveBehavior(
+            LuaHelper.ToVector3(L, 2), LuaNativeApi.lua_tointeger(L, 5), LuaNativeApi.ToFloat(L, 3), LuaNativeApi.lua_tonumber(L, 4),
+            LuaNativeApi.lua_tointeger(L, 6), CallbackAt(L, 7));
+        return 0;
+    }
+
+    /// <summary>Throws an actor: place of the landing, seconds up and down, factors of both, seconds of the way, height.</summary>
+    public static int SetHitFly(nint L)
+    {
+        CheckArguments(L, "SetHitFly", "gameobject", "vector3", "float", "float", "float", "float", "float", "float", "function");
+        ActorAt(L).SetHitFly(
+            LuaHelper.ToVector3(L, 2), LuaNativeApi.ToFloat(L, 3), LuaNativeApi.ToFloat(L, 4), LuaNativeApi.ToFloat(L, 5), LuaNativeApi.ToFloat(L, 6),
+            LuaNativeApi.ToFloat(L, 7), LuaNativeApi.ToFloat(L, 8), CallbackAt(L, 9));
+        return 0;
+    }
+
+    /// <summary>Whether an actor is in the air after a strike.</summary>
+    public static int InFly(nint L)
+    {
+        CheckArguments(L, "InFly", "gameobject");
+        return Give(L, ActorAt(L).InFly);
+    }
+
     /// <summary>Ends what an actor does of a kind, see <see cref="ObjectBehaviorKind"/>.</summary>
     public static int RemoveBehavior(nint L)
     {
@@ -73,6 +187,72 @@ public static partial class GameUtil
         VXObjectComponent actor = ActorAt(L);
         if (!actor.IsHost)
             actor.CalcDistToHost();
+        return 0;
+    }
+
+    /// <summary>Sets the number that the reports of the player's movement carry.</summary>
+    public static int SetMoveStampSn(nint L)
+    {
+        TimeUtil.MoveStampSn = unchecked((byte)LuaNativeApi.lua_tointeger(L, 1));
+        return 0;
+    }
+
+    /// <summary>Starts the time until the next report of the player's movement anew.</summary>
+    public static int RestHostComponentInfo(nint L)
+    {
+        MoveBehaviourUtil.ResetSendClock();
+        return 0;
+    }
+
+    /// <summary>Puts any object on the ground at a place.</summary>
+    public static int NotifyObjectPos(nint L)
+    {
+        CheckArguments(L, "NotifyObjectPos", "gameobject", "vector3");
+        Vector3 place = LuaHelper.ToVector3(L, 2);
+        LuaArgument.Bound<GameObject>(L, 1).Transform.Position = GroundProbe.FindGround(place, out float height) ? place with { Y = height } : place;
+        return 0;
+    }
+
+    /// <summary>Where the stick points on the ground; nothing while nobody holds it.</summary>
+    public static int GetHPJoystickMoveDir(nint L)
+    {
+        MainCamera main = GameCore.Instance.mainCamera;
+        if (main.camMain.joystick is not { IsPressed: true } joystick || !main.camera.Exists())
+            return 0;
+        if (joystick.JoystickDir.Exists())
+            joystick.JoystickDir.Up = new(joystick.JoystickAxis, 0f);
+        return Give(L, joystick.DirectionFor(main.camera).Normalized());
+    }
+
+    /// <summary>Keeps the stick shown, while it is held.</summary>
+    public static int SetJoystuckForceShow(nint L)
+    {
+        if (GameCore.Instance.mainCamera.camMain.joystick is { IsPressed: true } joystick)
+            joystick.ForceShow = LuaNativeApi.lua_toboolean(L, 1);
+        return 0;
+    }
+
+    /// <summary>Gives a skin the bones of an object, by their paths; the missing ones are left out.</summary>
+    public static int RedirectBones(nint L)
+    {
+        GameObject root = LuaArgument.Bound<GameObject>(L, 1);
+        SkinnedMeshRenderer skin = LuaArgument.Bound<SkinnedMeshRenderer>(L, 2);
+        LuaArgument.Check(LuaNativeApi.IsTable(L, 3), "RedirectBones: param 3 must be table");
+        Transform[] bones = [.. LuaArgument.List(L, 3, static L => LuaNativeApi.ToString(L, -1) ?? "")
+            .Select(path => LuaHelper.FindChild(root, path)?.Transform).OfType<Transform>()];
+        if (bones.Length > 0)
+            skin.Bones = bones;
+        return 0;
+    }
+
+    /// <summary>Sets how fast an animation plays one of its clips.</summary>
+    public static int SetAnimationNormalSpeed(nint L)
+    {
+        if (!LuaHelper.TryGetObject(LuaNativeApi.lua_touserdata(L, 1), out object? found) || found is not ClipPlayer player || !player.Exists())
+            return 0;
+        string name = LuaArgument.Text(L, 2);
+        ClipState state = player.GetState(name) ?? throw new LuaException($"there is no animation {name}");
+        state.Speed = LuaNativeApi.ToFloat(L, 3);
         return 0;
     }
 

@@ -1,5 +1,6 @@
 using Client.App;
 using Client.Cameras;
+using Client.Core;
 using Client.Input;
 using Client.UI.Events;
 using Engine.Collisions;
@@ -58,6 +59,12 @@ public static class GUIRoot
 
     /// <summary>The shine of everything up to the second canvas; it is off until somebody wants it.</summary>
     public static Bloom GetEUIBloom() => Built(ref _bloom);
+
+    /// <summary>The stick that steers the player; looked for each time, since panels come and go. None while there is none.</summary>
+    public static VirtualJoystick? FindJoystick()
+        => _canvas.Exists()
+            ? CommonUtil.FindChild<VirtualJoystick>(_canvas.GameObject, "ui_set_main_v2/Nested_Main_Joystick/Landscape/ui_main_joystick/Joystick")
+            : null;
 
     /// <summary>The root of everything that the widget toolkit draws.</summary>
     public static WKRoot GetUIRoot()

@@ -6,7 +6,7 @@ using Client.Tests.Lua;
 
 namespace Client.Tests.Actors;
 
-/// <summary>A world with scripts and one actor, "actor", whose script table is "table"; it notes what it hears in "heard".</summary>
+/// <summary>A world with scripts and one actor, "actor", whose script table is "script"; it notes what it hears in "heard".</summary>
 internal sealed class ActorWorld : IDisposable
 {
     private readonly World _world = new();
@@ -21,9 +21,9 @@ internal sealed class ActorWorld : IDisposable
             function note(text) heard = heard .. tostring(text) .. " " end
             function v(x, y, z) return { x = x, y = y, z = z } end
             function hears(name) return function(reason) note(name .. tostring(reason)) end end
-            table = { OnChangeRegion = function(self, id) note(id) end, OnClick = function(self) note(self == table) end }
+            script = { OnChangeRegion = function(self, id) note(id) end, OnClick = function(self) note(self == script) end }
             actor = GameObject.GameObject("actor")
-            GameUtil.AddVXObjectComponent(table, actor, {{(isHost ? "true" : "false")}})
+            GameUtil.AddVXObjectComponent(script, actor, {{(isHost ? "true" : "false")}})
             """);
         Actor = GameObject.Find("actor")!.GetComponent<VXObjectComponent>()!;
     }

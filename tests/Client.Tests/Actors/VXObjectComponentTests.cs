@@ -77,7 +77,7 @@ public sealed class VXObjectComponentTests : IDisposable
         Run("host = GameObject.GameObject('host') GameUtil.AddVXObjectComponent({}, host, true) host.Position = v(3, 50, 4)");
         _world.Run(0.1f);
         Run("GameUtil.CalcDistToHost(actor) GameUtil.CalcDistToHost(host)");
-        Assert.Equal("5", Run("return table.m_DistToHost"));
+        Assert.Equal("5", Run("return script.m_DistToHost"));
     }
 
     [Fact]

@@ -1,4 +1,6 @@
 using Client.App;
+using Client.Input;
+using Client.UI;
 using Engine.Collisions;
 
 namespace Client.Cameras.Modes;
@@ -37,6 +39,9 @@ public sealed class MainCameraController : CameraCtrlBased
 
     /// <summary>Whether the player fights; the camera then keeps its direction.</summary>
     public bool playerFightStatus { get; set; }
+
+    /// <summary>The stick that steers the player; kept once it was found.</summary>
+    public VirtualJoystick? joystick => field.Exists() ? field : field = GUIRoot.FindJoystick();
 
     public bool lockYaw { get; set; }
 

@@ -36,8 +36,8 @@ public static partial class GroundProbe
     public static float GetNavMeshHeight(Vector3 position) => GetTerrainHeight(position, 0f);
 
     /// <summary>As <see cref="GetNavMeshHeight"/>, telling no ground from ground at height 0.</summary>
-    [NotForScripts]
-    public static bool FindGround(Vector3 position, out float height) => DropOnLayer(position, "Terrain", 0f, out height);
+    public static bool FindGround(Vector3 position, out float height, string layerName = "Terrain")
+        => DropOnLayer(position, layerName, 0f, out height);
 
     public static float GetTerrainHeight(Vector3 position, float radius) => GetLayerHeight(position, "Terrain", radius);
 

@@ -1,0 +1,39 @@
+namespace Client.Actors.Behaviours;
+
+/// <summary>Carries an actor straight to a place at its own height, and sets it down there.</summary>
+public sealed class FlyMoveBehavior() : ObjectBehavior(ObjectBehaviorKind.FlyMove)
+{
+    private Vector3 _target;
+    private Vector3 _direction;
+    private float _speed;
+    private float _remaining;
+
+    public static FlyMoveBehavior Create()
+        => (FlyMoveBehavior?)MoveBehaviorCache.Instance.Get(ObjectBehaviorKind.FlyMove) ?? new();
+
+    /// <param name="target">Where it goes.</param>
+    /// <param name="speed">Metres per second.</param>
+    /// <param name="callback">Hears of the end.</param>
+    public void Init(Vector3 target, float speed, ObjectComponentCallback? callback)
+    {
+        Expect(callback);
+        Vector3 way = (target - Body!.Position).Flat();
+        (_target, _speed, _direction, _remaining) = (target, speed, way.Normalized(), way.Length());
+    }
+
+    public override bool Tick(float seconds)
+    {
+        if (!Body.Exists())
+            return true;
+        float step = _speed * seconds;
+        if (_remaining <= step)
+        {
+            Body.Position = _target;
+            return true;
+        }
+        _remaining -= step;
+        Body.Position += _direction * step;
+        Body.Forward = _direction;
+        return false;
+    }
+}

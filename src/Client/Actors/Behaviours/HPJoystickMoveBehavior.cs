@@ -1,0 +1,11 @@
+using Client.Input;
+using Engine.Rendering.Views;
+
+namespace Client.Actors.Behaviours;
+
+/// <summary>Moves the player's own actor by the stick on the screen, as the main camera sees it.</summary>
+public sealed class HPJoystickMoveBehavior() : HPSteeredMoveBehavior(ObjectBehaviorKind.HPJoystickMove)
+{
+    protected override Vector3 Way(VirtualJoystick joystick)
+        => GameObject.Find("/Main Camera Root/Main Camera")?.GetComponent<Camera>() is { } camera ? joystick.DirectionFor(camera) : default;
+}

@@ -1,0 +1,38 @@
+using Client.Worlds.Ground;
+
+namespace Client.Actors.Behaviours;
+
+/// <summary>Walks the player's own actor over the ground to a place. Nobody hears of it but the scripts that asked for it.</summary>
+public sealed class HPMoveBehavior() : ObjectBehavior(ObjectBehaviorKind.HPMove)
+{
+    private Vector3 _target;
+    private float _speed;
+    private Vector3 _direction;
+
+    public static HPMoveBehavior Create()
+        => (HPMoveBehavior?)MoveBehaviorCache.Instance.Get(ObjectBehaviorKind.HPMove) ?? new();
+
+    /// <inheritdoc cref="FlyMoveBehavior.Init"/>
+    public void Init(Vector3 target, float speed, ObjectComponentCallback? callback)
+    {
+        Expect(callback);
+        (_target, _speed) = (target, speed);
+        _direction = Body!.Forward.Flat().Normalized(); // for a target under its feet
+    }
+
+    public override bool Tick(float seconds)
+    {
+        if (!Body.Exists())
+            return true;
+        Vector3 position = Body.Position, way = (_target - position).Flat();
+        if (!way.IsZero())
+            _direction = way.Normalized();
+        float step = _speed * seconds;
+        bool hasArrived = way.Length() <= step;
+        Vector3 place = OnGround(position + _direction * step);
+        if (hasArrived && !NavNative.IsValidPoint(place.X, place.Y, place.Z))
+            place = OnGround(_target with { Y = position.Y });
+        Body.Position = place;
+        return hasArrived;
+    }
+}

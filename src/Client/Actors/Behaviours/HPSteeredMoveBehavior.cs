@@ -1,0 +1,106 @@
+using Client.Actors.Reports;
+using Client.Input;
+using Client.UI;
+using Client.Worlds.Ground;
+using Engine.Animation;
+using Engine.Rendering.Materials;
+
+namespace Client.Actors.Behaviours;
+
+/// <summary>Moves the player's own actor in a direction over the ground, along its border where one is in the way, until told otherwise.</summary>
+public abstract class HPSteeredMoveBehavior(ObjectBehaviorKind kind) : HostMoveBehavior(kind)
+{
+    /// <summary>Degrees. A smaller turn is made at once.</summary>
+    private const float SmallTurn = 10f;
+
+    /// <summary>The part of a larger turn that is made in a second, as if it were never less.</summary>
+    private const float TurnSpeed = 10f;
+
+    /// <summary>Metres kept from a border.</summary>
+    private const float BorderDistance = 0.05f;
+
+    /// <summary>Seconds in which a way along a border is taken up.</summary>
+    private const float SlideSmoothTime = 0.02f;
+
+    private float _speed;
+    private bool _usePacket;
+    private bool _turnToMove;
+    private Vector3 _slideVelocity;
+    private ClipDriver? _animation;
+
+    /// <param name="speed">Metres per second.</param>
+    /// <param name="usePacket">Whether reports take the smaller form.</param>
+    /// <param name="turnToMove">Whether the actor looks where it goes.</param>
+    /// <param name="callback">Hears of the end.</param>
+    public void Init(float speed, bool usePacket, bool turnToMove, ObjectComponentCallback? callback)
+    {
+        Expect(callback);
+        (_speed, _usePacket, _turnToMove) = (speed, usePacket, turnToMove);
+        _animation = Body!.GameObject.GetComponentInChildren<ClipDriver>();
+    }
+
+    public override bool Tick(float seconds)
+    {
+        if (!Body.Exists())
+            return true;
+        MoveBehaviourUtil.Elapsed += seconds;
+        Vector3 position = Body.Position;
+        Shader.SetGlobalVector("_Obstacle", new(position, 1f));
+        if (GUIRoot.FindJoystick() is not { } joystick)
+            return false;
+        Vector3 way = Way(joystick);
+        if (_turnToMove)
+            Turn(way, seconds);
+        Step(position, way * (_speed * seconds), seconds);
+        return false;
+    }
+
+    public override void Finish(bool isReplaced)
+    {
+        if (!isReplaced)
+            ReportMove(hasStopped: true);
+    }
+
+    /// <summary>The direction to go in; its length is the part of the speed.</summary>
+    protected abstract Vector3 Way(VirtualJoystick joystick);
+
+    private void Turn(Vector3 way, float seconds)
+    {
+        Vector3 facing = Body!.Forward.Flat();
+        Body.Forward = VectorMath.Angle(way, facing) < SmallTurn ? way : VectorMath.Slerp(facing, way, seconds * TurnSpeed);
+    }
+
+    private void Step(Vector3 position, Vector3 step, float seconds)
+    {
+        Vector3 place = OnGround(position + step);
+        if (!IsWalkable(place))
+        {
+            NavNative.RayNormalTest(position, place, out Vector3 border, out Vector3 normal);
+            Vector3 along = (border + normal * BorderDistance - position).Normalized();
+            place = position + along * Vector3.Distance(place, position);
+            if (!IsWalkable(place))
+            {
+                ReportMove(hasStopped: true);
+                return;
+            }
+            place = VectorMath.SmoothDamp(position, OnGround(place), ref _slideVelocity, SlideSmoothTime, seconds);
+        }
+        Body!.Position = place;
+        if (MoveBehaviourUtil.IsSendDue())
+            ReportMove(hasStopped: false);
+    }
+
+    private static bool IsWalkable(Vector3 place) => NavNative.IsValidPoint(place.X, place.Y, place.Z);
+
+    /// <remarks>Something without animation is no player that others would see.</remarks>
+    private void ReportMove(bool hasStopped)
+    {
+        if (!IsReporting || !Body.Exists() || !_animation.Exists())
+            return;
+        ushort milliseconds = Report(Body.Forward.Flat().Normalized(), _speed, hasStopped, _usePacket);
+        if (hasStopped)
+            MoveBehaviourUtil.ResetSendClock();
+        else
+            MoveBehaviourUtil.TakeOff(milliseconds);
+    }
+}

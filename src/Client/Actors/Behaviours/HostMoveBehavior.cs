@@ -1,0 +1,43 @@
+using Client.Actors.Reports;
+using Client.App;
+using Client.Diagnostics;
+using Client.Timers;
+using Client.Worlds.Ground;
+using Engine;
+
+namespace Client.Actors.Behaviours;
+
+/// <summary>Moves the player's own actor and reports where it is.</summary>
+public abstract class HostMoveBehavior(ObjectBehaviorKind kind) : ObjectBehavior(kind)
+{
+    /// <summary>Whether reports are wanted at all.</summary>
+    protected static bool IsReporting => !VXDebug.Instance.IsClientMove;
+
+    /// <param name="direction">Where it looks or goes.</param>
+    /// <param name="speed">Metres per second.</param>
+    /// <param name="hasStopped">Whether it stands from now on.</param>
+    /// <param name="usePacket">Chooses the smaller form.</param>
+    /// <returns>The milliseconds since the last report.</returns>
+    protected ushort Report(Vector3 direction, float speed, bool hasStopped, bool usePacket)
+    {
+        Vector3 position = Body!.Position;
+        int angle = GroundProbe.DirToAngle16(direction.X, direction.Z);
+        TimeUtil clock = GameCore.Instance.timeUtil;
+        MoveReport report;
+        if (usePacket)
+            report = new MoveSyncPacket { time = clock.GetServerSeconds(), speed = (ushort)GroundProbe.ToFixed8(speed) };
+        else
+        {
+            if (!NativeBitImage.GetPixel(position.X, position.Z))
+                Log.Warning($"发送 x = {position.X}, z = {position.Z}");
+            report = new MoveCommand { time = clock.GetServerMillisecondsTime(), speed = speed, extraDirection = angle };
+        }
+        report.position = position;
+        report.state = hasStopped ? MoveReport.Stopped : MoveReport.Moving;
+        report.direction = angle;
+        report.elapsedMs = MoveBehaviourUtil.GetElapsedMs();
+        report.stampSn = TimeUtil.MoveStampSn;
+        report.Tell();
+        return report.elapsedMs;
+    }
+}

@@ -1,0 +1,77 @@
+using Client.App;
+using Client.Worlds.Ground;
+
+namespace Client.Actors.Behaviours;
+
+/// <summary>Lets another player's actor follow what the server tells of it, a little ahead of the news.</summary>
+public sealed class ShadowMoveBehavior() : ObjectBehavior(ObjectBehaviorKind.ShadowMove)
+{
+    /// <summary>The state of somebody who stands: the place is exact.</summary>
+    private const int Standing = 2;
+
+    /// <summary>Seconds that it goes on without news.</summary>
+    private const float MostExtrapolation = 0.1f;
+
+    /// <summary>Metres from which it hurries, and from which it is simply put there.</summary>
+    private const float FarBehind = 10f, TooFarBehind = 40f;
+
+    private Vector3 _target;
+    private Vector3 _facing;
+    private float _speed;
+    private int _state;
+    private float _extrapolated;
+
+    /// <summary>Takes news, also while it runs.</summary>
+    /// <param name="target">Where the actor was.</param>
+    /// <param name="direction">Where it looked, as an angle of 65536 steps a turn.</param>
+    /// <param name="speed">Metres per second.</param>
+    /// <param name="timeStamp">When, in the server's milliseconds.</param>
+    /// <param name="state">2: it stands there.</param>
+    /// <param name="callback">Hears when the actor has got there.</param>
+    public void Init(Vector3 target, int direction, float speed, double timeStamp, int state, ObjectComponentCallback? callback)
+    {
+        Expect(callback);
+        _target = OnGround(target);
+        _facing = GroundProbe.Angle16ToDir(direction);
+        (_speed, _state) = (speed, state);
+        if (state != Standing)
+            Extrapolate((float)((GameCore.Instance.timeUtil.GetServerMillisecondsTime() - timeStamp) / 1000));
+    }
+
+    public override bool Tick(float seconds)
+    {
+        if (!Body.Exists())
+            return true;
+        if (_state != Standing && _extrapolated < MostExtrapolation)
+        {
+            Extrapolate(seconds);
+            _extrapolated += seconds;
+        }
+        return Step(seconds);
+    }
+
+    private void Extrapolate(float seconds)
+    {
+        Vector3 place = OnGround(_target + _facing * (_speed * seconds));
+        if (NavNative.IsValidPoint(place.X, place.Y, place.Z))
+            _target = place;
+    }
+
+    private bool Step(float seconds)
+    {
+        Vector3 position = Body!.Position, way = (_target - position).Flat();
+        float distance = way.Length(), step = _speed * seconds * (distance > FarBehind ? 2f : 1f);
+        if (distance > TooFarBehind || distance <= step)
+        {
+            Body.Forward = _facing;
+            Body.Position = _target;
+            return true;
+        }
+        way /= distance;
+        Vector3 ahead = position + Body.Forward * step;
+        if (NavNative.IsValidPoint(ahead.X, ahead.Y, ahead.Z))
+            Body.Forward = way;
+        Body.Position = OnGround(position + way * step);
+        return false;
+    }
+}

@@ -1,0 +1,331 @@
+using Engine.Device;
+using Engine.Input;
+using Engine.Rendering.Textures;
+using Engine.Rendering.Views;
+using Engine.Scene.Saving;
+using Engine.UI;
+using Engine.UI.Elements;
+using Engine.UI.Events;
+
+namespace Client.Input;
+
+/// <summary>The stick on the screen that steers the player. Keys can hold it too.</summary>
+public sealed class VirtualJoystick : ScriptComponent, IPointerDown, IDrag, IPointerUp, IPotentialDrag, IBeginDrag, IEndDrag
+{
+    /// <summary>Degrees of the fan's lines: the first half starts left of the knob, the others right of it.</summary>
+    private static readonly float[] FanAngles = [126f, 162f, 198f, 234f, 18f, 54f, -18f, -54f];
+
+    private readonly RectTransform[] _fan = new RectTransform[FanAngles.Length];
+    private Vector2 _axis;
+    private float _inputLength;
+    private bool _isPressed;
+    private bool _isKeyDriven;
+    private bool _hasReported; // this frame
+    private int _pointerId;
+    private (KeyCode Left, KeyCode Up, KeyCode Right, KeyCode Down) _keys = (KeyCode.A, KeyCode.W, KeyCode.D, KeyCode.S);
+    private int _modifiers; // 1: shift, 2: control, 4: alt
+
+    /// <summary>Neither hides nor lets go when the component is switched.</summary>
+    [Saved]
+    public bool ForceShow { get; set; }
+
+    /// <summary>The stick comes to the finger.</summary>
+    [Saved]
+    public bool IsRelocation { get; set; }
+
+    /// <summary>The stick is seen only while it is held.</summary>
+    [Saved]
+    public bool IsAutoHide { get; set; }
+
+    /// <summary>The stick goes back to its origin when it is let go.</summary>
+    [Saved]
+    public bool IsAutoOrigin { get; set; }
+
+    [Saved]
+    public float OriginX { get; set; }
+
+    [Saved]
+    public float OriginY { get; set; }
+
+    /// <summary>What moves and hides: knob and background.</summary>
+    [Saved]
+    public RectTransform? JoystickGroup { get; set; }
+
+    /// <summary>Its size is that of the fan of lines.</summary>
+    [Saved]
+    public RectTransform? JoystickBackGround { get; set; }
+
+    /// <summary>An arrow that scripts turn.</summary>
+    [Saved]
+    public Transform? JoystickDir { get; set; }
+
+    /// <summary>The knob.</summary>
+    [Saved]
+    public RectTransform? JoystickGraphic
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowAxis();
+        }
+    }
+
+    /// <summary>Seen while the stick is hidden.</summary>
+    [Saved]
+    public RectTransform? JoystickBack { get; set; }
+
+    [Saved]
+    public Sprite? LineTexture { get; set; }
+
+    /// <summary>Added to the radius of the fan.</summary>
+    [Saved]
+    public float DeltaR { get; set; }
+
+    [Saved]
+    public float lineWidth { get; set; } = 4f;
+
+    [Saved]
+    public Color lineColor { get; set; } = Color.Red;
+
+    /// <summary>How fast the stick comes back when it is let go: the part of its way in a second, as if that were never less.</summary>
+    [Saved]
+    public float Spring { get; set; } = 25f;
+
+    /// <summary>Smaller deflections don't count.</summary>
+    [Saved]
+    public float DeadZone { get; set; } = 0.1f;
+
+    /// <summary>The output for each deflection, both from 0 to 1.</summary>
+    [Saved]
+    public AnimationCurve outputCurve { get; set; } = AnimationCurve.Linear(0f, 0f, 1f, 1f);
+
+    /// <summary>Brings the axis, each frame while the stick is held and until it is back.</summary>
+    [Saved]
+    public UIEvent<Vector2> onValueChange { get; } = new();
+
+    [Saved]
+    public UIEvent<bool> onPress { get; } = new();
+
+    public bool IsPressed => _isPressed || _isKeyDriven;
+
+    /// <summary>Right and up, up to 1 together.</summary>
+    public Vector2 JoystickAxis
+    {
+        get
+        {
+            float length = _axis.Length();
+            return length <= DeadZone || length == 0f ? default : _axis * (outputCurve.Evaluate(length) / length);
+        }
+        set => SetAxis(value);
+    }
+
+    public RectTransform? rectTransform => JoystickGroup.Exists() ? JoystickGroup : Transform as RectTransform;
+
+    /// <summary>Where the stick points on the ground as a camera sees it; the length is that of the axis.</summary>
+    public Vector3 DirectionFor(Camera camera)
+    {
+        Vector2 axis = JoystickAxis;
+        Transform view = camera.Transform;
+        return view.Forward.Flat().Normalized() * axis.Y + view.Right.Flat().Normalized() * axis.X;
+    }
+
+    /// <param name="left">0 for none, as for the other keys.</param>
+    /// <param name="up">For ahead.</param>
+    /// <param name="right">For the right.</param>
+    /// <param name="down">For back.</param>
+    /// <param name="modifiers">Keys to hold as well: 1 shift, 2 control, 4 alt, or sums of these.</param>
+    public void SetHotkey(KeyCode left, KeyCode up, KeyCode right, KeyCode down, int modifiers)
+        => (_keys, _modifiers) = ((left, up, right, down), modifiers);
+
+    public void SetAxis(Vector2 value)
+    {
+        _inputLength = _axis.Length();
+        float length = value.Length();
+        _axis = length > 1f ? value / length : value;
+        if (!_hasReported)
+            onValueChange.Invoke(JoystickAxis);
+        ShowAxis();
+    }
+
+    public void OnPointerDown(PointerEventData data)
+    {
+        if (!IsActiveAndEnabled || IsPressed || rectTransform is not { } rect)
+            return;
+        if (IsRelocation && JoystickGroup.Exists() && JoystickGroup.Parent is RectTransform parent
+            && parent.TryGetLocalPoint(data.Position, data.PressCamera, out Vector2 place))
+            JoystickGroup.LocalPosition = new(place, 0f);
+        data.EventSystem?.Select(GameObject, data);
+        if (rect.TryGetLocalPoint(data.Position, data.PressCamera, out Vector2 point))
+            SetAxis(point / Vector2.Max(rect.Rect.Size / 2f, Vector2.One));
+        _pointerId = data.PointerId;
+        _hasReported = true;
+        _isPressed = true;
+        Press();
+    }
+
+    public void OnDrag(PointerEventData data)
+    {
+        if (!_isPressed || _isKeyDriven || data.PointerId != _pointerId)
+            return;
+        if (rectTransform?.TryGetLocalPoint(data.Position, data.PressCamera, out Vector2 point) != true)
+            return;
+        _axis = point;
+        SetAxis(point);
+        _hasReported = true;
+    }
+
+    public void OnPointerUp(PointerEventData data)
+    {
+        if (!_isPressed || _isKeyDriven || data.PointerId != _pointerId)
+            return;
+        if (IsAutoOrigin && JoystickGroup.Exists())
+            JoystickGroup.LocalPosition = new(OriginX, OriginY, 0f);
+        Release();
+    }
+
+    public void OnInitializePotentialDrag(PointerEventData data)
+    {
+        if (IsActiveAndEnabled)
+            data.UseDragThreshold = false;
+    }
+
+    /// <remarks>A drag begins with the press already.</remarks>
+    public void OnBeginDrag(PointerEventData data) { }
+
+    public void OnEndDrag(PointerEventData data) { }
+
+    public override void OnEnable() => Reset();
+
+    public override void OnDisable() => Reset();
+
+    public override void OnFrame()
+    {
+        if (!_isPressed)
+            ReadKeys();
+        if (IsPressed && !_hasReported)
+            onValueChange.Invoke(JoystickAxis);
+    }
+
+    public override void OnLateFrame()
+    {
+        if (!IsPressed && _axis != default)
+        {
+            Vector2 left = _axis * (1f - MathF.Min(Clock.UnscaledFrameTime * Spring, 1f));
+            SetAxis(left.LengthSquared() <= 0.0001f ? default : left);
+        }
+        _hasReported = false;
+    }
+
+    public override void OnDestroy()
+    {
+        foreach (RectTransform? line in _fan)
+        {
+            if (line.Exists())
+                line.GameObject.Destroy();
+        }
+    }
+
+    private void ReadKeys()
+    {
+        if (UserInput.IsTyping && !_isKeyDriven)
+            return;
+        (bool left, bool up, bool right, bool down) = AreModifiersHeld() && !UserInput.IsTyping
+            ? (IsHeld(_keys.Left), IsHeld(_keys.Up), IsHeld(_keys.Right), IsHeld(_keys.Down))
+            : default;
+        bool isAnyHeld = left || up || right || down;
+        if (isAnyHeld && !_isKeyDriven)
+        {
+            _isKeyDriven = true;
+            Press();
+        }
+        else if (!isAnyHeld && _isKeyDriven)
+        {
+            Release();
+            _hasReported = true;
+            SetAxis(default);
+        }
+        if (!_isKeyDriven)
+            return;
+        SetAxis(new((right ? 1f : 0f) - (left ? 1f : 0f), (up ? 1f : 0f) - (down ? 1f : 0f)));
+        _hasReported = true;
+    }
+
+    private static bool IsHeld(KeyCode key) => key != 0 && TouchInput.GetKey(key);
+
+    private bool AreModifiersHeld()
+        => Is(1, KeyCode.LeftShift, KeyCode.RightShift) && Is(2, KeyCode.LeftControl, KeyCode.RightControl) && Is(4, KeyCode.LeftAlt, KeyCode.RightAlt);
+
+    private bool Is(int modifier, KeyCode left, KeyCode right) => (_modifiers & modifier) == 0 || IsHeld(left) || IsHeld(right);
+
+    private void Press()
+    {
+        onPress.Invoke(true);
+        Show(true);
+    }
+
+    private void Release()
+    {
+        _isPressed = _isKeyDriven = false;
+        onPress.Invoke(false);
+        if (IsAutoHide && JoystickGroup.Exists())
+            JoystickGroup.GameObject.SetActive(false);
+    }
+
+    private void Reset()
+    {
+        if (ForceShow)
+            return;
+        _isPressed = _isKeyDriven = false;
+        onPress.Invoke(false);
+        if (IsAutoHide && JoystickGroup.Exists() && JoystickBack.Exists())
+            JoystickGroup.LocalPosition = JoystickBack.LocalPosition;
+        Show(false);
+    }
+
+    private void Show(bool isHeld)
+    {
+        if (!IsAutoHide || !JoystickGroup.Exists())
+            return;
+        JoystickGroup.GameObject.SetActive(isHeld);
+        if (JoystickBack.Exists())
+            JoystickBack.GameObject.SetActive(!isHeld);
+    }
+
+    private void ShowAxis()
+    {
+        if (!JoystickGraphic.Exists() || rectTransform is not { } rect)
+            return;
+        JoystickGraphic.LocalPosition = new(_axis * MathF.Min(_inputLength, rect.Rect.Width / 2f), 0f);
+        if (JoystickBackGround.Exists())
+            SpanFan(JoystickGraphic, JoystickBackGround.Rect.Size);
+    }
+
+    private void SpanFan(RectTransform knob, Vector2 size)
+    {
+        float radius = MathF.Max(size.X, size.Y) / 2f + DeltaR;
+        for (int i = 0; i < _fan.Length; i++)
+        {
+            if (!_fan[i].Exists())
+                _fan[i] = MakeLine(knob);
+            float side = i < _fan.Length / 2 ? -0.5f : 0.5f;
+            Vector2 start = new(side * knob.Rect.Width, 0f);
+            (float sine, float cosine) = MathF.SinCos(FanAngles[i] * Scalar.DegreesToRadians);
+            Vector2 way = new Vector2(knob.LocalPosition.X, knob.LocalPosition.Y) + radius * new Vector2(cosine, sine) - start;
+            _fan[i].LocalPosition = new(start, 0f);
+            _fan[i].SizeDelta = new(way.Length(), lineWidth);
+            _fan[i].LocalEulerAngles = new(0f, 0f, MathF.Atan2(way.Y, way.X) * Scalar.RadiansToDegrees);
+        }
+    }
+
+    private RectTransform MakeLine(RectTransform knob)
+    {
+        GameObject line = new("line") { Layer = knob.GameObject.Layer };
+        Image image = line.AddComponent<Image>();
+        (image.Sprite, image.Color, image.RaycastTarget) = (LineTexture, lineColor, false);
+        RectTransform rect = (RectTransform)line.Transform;
+        rect.SetParent(knob, keepWorldPlacement: false);
+        rect.Pivot = new(0f, 0.5f);
+        return rect;
+    }
+}
