@@ -154,20 +154,23 @@ public class Text : MaskableGraphic, ILayoutElement
     public virtual float MinWidth => 0f;
 
     public virtual float PreferredWidth
-        => LayoutGenerator.GetPreferredWidth(Content, GetGenerationSettings(Vector2.Zero)) / PixelsPerUnit;
+        => LayoutGenerator.GetPreferredWidth(DisplayedText, GetGenerationSettings(Vector2.Zero)) / PixelsPerUnit;
 
     public virtual float FlexibleWidth => -1f;
 
     public virtual float MinHeight => 0f;
 
     public virtual float PreferredHeight
-        => LayoutGenerator.GetPreferredHeight(Content, GetGenerationSettings(new(RectTransform.Rect.Width, 0f))) / PixelsPerUnit;
+        => LayoutGenerator.GetPreferredHeight(DisplayedText, GetGenerationSettings(new(RectTransform.Rect.Width, 0f))) / PixelsPerUnit;
 
     public virtual float FlexibleHeight => -1f;
 
     public virtual int LayoutPriority => 0;
 
     internal override bool StandsOnWholePixels => true;
+
+    /// <summary>What is laid out and drawn; classes may read markup of their own out of the content.</summary>
+    protected virtual string DisplayedText => Content;
 
     /// <summary>Set while the mesh is being built: a font texture that grows meanwhile needs no second build.</summary>
     protected bool IgnoresFontTexture { get; set; }
@@ -212,7 +215,7 @@ public class Text : MaskableGraphic, ILayoutElement
     public override void PopulateMesh(UIMesh mesh)
     {
         IgnoresFontTexture = true;
-        Generator.Generate(Content, GetGenerationSettings(RectTransform.Rect.Size));
+        Generator.Generate(DisplayedText, GetGenerationSettings(RectTransform.Rect.Size));
         IgnoresFontTexture = false;
 
         mesh.Clear();

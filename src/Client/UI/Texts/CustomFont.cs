@@ -1,0 +1,9 @@
+using Engine.UI.Fonts;
+
+namespace Client.UI.Texts;
+
+/// <summary>Carries a font in an object that can be loaded.</summary>
+public sealed class CustomFont : ScriptComponent
+{
+    public Font? font;
+}

@@ -1,0 +1,17 @@
+using Engine.UI.Elements;
+
+namespace Client.UI.Texts.Effects;
+
+/// <summary>Lists of vertices that are used again; empty when one gets them.</summary>
+internal static class ModifiedShadowUtil
+{
+    private static readonly Stack<List<UIVertex>> Free = new();
+
+    public static List<UIVertex> Get() => Free.TryPop(out List<UIVertex>? vertices) ? vertices : [];
+
+    public static void Release(List<UIVertex> vertices)
+    {
+        vertices.Clear();
+        Free.Push(vertices);
+    }
+}

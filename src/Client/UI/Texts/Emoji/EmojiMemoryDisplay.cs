@@ -1,0 +1,35 @@
+using System.Globalization;
+
+namespace Client.UI.Texts.Emoji;
+
+/// <summary>Tells developers how much memory the emoji take.</summary>
+public static class EmojiMemoryDisplay
+{
+    /// <summary>Bytes of a component with its object and what belongs to it, about.</summary>
+    private const long ComponentSize = 2048;
+
+    private static readonly string[] Units = ["B", "KB", "MB", "GB", "TB", "PB"];
+
+    private static long _tracked;
+
+    public static void TrackObject(Component? component) => _tracked += component is null ? 0 : ComponentSize;
+
+    public static void UntrackObject(Component? component) => _tracked -= component is null ? 0 : ComponentSize;
+
+    /// <summary>A number of bytes in the largest unit that gives at least 1.</summary>
+    public static string FormatBytes(double value)
+    {
+        int unit = 0;
+        for (; value >= 1024 && unit < Units.Length - 1; unit++)
+            value /= 1024;
+        return string.Create(CultureInfo.InvariantCulture, $"{value:0.##} {Units[unit]}");
+    }
+
+    /// <summary>Logs a line with the memory of the whole program and that of the emoji.</summary>
+    public static string MemoryReport()
+    {
+        string report = $"<color=red>heap: {FormatBytes(GC.GetTotalMemory(forceFullCollection: false))}, emoji: {FormatBytes(_tracked)}</color>\n";
+        Engine.Log.Info(report);
+        return report;
+    }
+}

@@ -1,0 +1,36 @@
+namespace Client.UI.Texts.Emoji;
+
+/// <summary>Objects that are used again instead of being made anew.</summary>
+public sealed class EmojiObjectPool<T>(Action<T>? onGet = null, Action<T>? onRelease = null) where T : class, new()
+{
+    private readonly Stack<T> _free = new();
+
+    public int CreatedCount { get; private set; }
+
+    public int InactiveCount => _free.Count;
+
+    public int ActiveCount => CreatedCount - InactiveCount;
+
+    public T Get()
+    {
+        if (!_free.TryPop(out T? item))
+        {
+            item = new();
+            CreatedCount++;
+        }
+        onGet?.Invoke(item);
+        return item;
+    }
+
+    /// <summary>Gives an object back. One that is back already stays there once, so that nobody shares it.</summary>
+    public void Release(T item)
+    {
+        if (_free.Contains(item))
+        {
+            Engine.Log.Error("Internal error. Trying to destroy object that is already released to pool.");
+            return;
+        }
+        onRelease?.Invoke(item);
+        _free.Push(item);
+    }
+}

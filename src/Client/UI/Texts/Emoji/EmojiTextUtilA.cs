@@ -1,0 +1,11 @@
+namespace Client.UI.Texts.Emoji;
+
+/// <summary>Lists that are used again; empty when one gets them.</summary>
+public static class EmojiTextUtilA<T>
+{
+    private static readonly EmojiObjectPool<List<T>> Pool = new(onRelease: list => list.Clear());
+
+    public static List<T> Get() => Pool.Get();
+
+    public static void Release(List<T> list) => Pool.Release(list);
+}

@@ -1,0 +1,6 @@
+using Engine.UI.Events;
+
+namespace Client.UI.Texts.Inline;
+
+/// <summary>Brings the text of a link that was clicked.</summary>
+public sealed class HrefClickEvent : UIEvent<string>;
