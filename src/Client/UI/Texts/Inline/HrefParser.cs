@@ -20,9 +20,9 @@ internal static class HrefParser
     {
         int copied = 0;
         Display.Clear();
+        Span<Range> numbers = stackalloc Range[4];
         for (int start = text.IndexOf('['); start >= 0; start = text.IndexOf('[', start))
         {
-            Span<Range> numbers = stackalloc Range[4];
             int data = SkipNumbers(text, start + 1, numbers);
             if (data < 0)
             {
