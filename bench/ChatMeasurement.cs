@@ -3,6 +3,9 @@ using Client.Chat.Markup;
 using Client.Chat.Patterns;
 using Client.Core;
 using Client.Lua;
+using Engine.UI.Fonts;
+using Engine.WKit.Html;
+using Engine.WKit.Widgets;
 
 namespace Bench;
 
@@ -12,7 +15,8 @@ public sealed class ChatMeasurement : Measurement
 
     /// <summary>Texts that make a simple matcher try everything again from each place.</summary>
     private static readonly (string Repeated, string End)[] WorstTexts =
-        [("[ffffff]", "[-][-]"), ("[ffffff]", ""), ("{a:", ""), ("{a::", ""), ("[ffffff]{a:", "[-][-]"), ("[", ""), ("[a ", ""), ("\\", ""), ("<", "")];
+        [("[ffffff]", "[-][-]"), ("[ffffff]", ""), ("{a:", ""), ("{a::", ""), ("[ffffff]{a:", "[-][-]"), ("[", ""), ("[a ", ""), ("\\", ""), ("<", ""),
+            ("<b>", ""), ("<b></b>", ""), ("<a href=x>y", ""), ("<color=", ">"), ("&", ""), ("\n", "")];
 
     public override void Run(Report report)
     {
@@ -35,10 +39,37 @@ public sealed class ChatMeasurement : Measurement
         const string Line = "Does anybody sell a [ff8800]good sword[-] like this one: [item:12]? I'd give my old shield 😀 for it 😀.";
         report.Time("chat line of 100 characters to the server and to HTML", "50 us", 1,
             () => VXChatUtility.GenerateRichText(VXChatUtility.ClearItem(VXChatUtility.PreProcessChatInput(Line))));
+        string[] html = [VXChatUtility.GenerateRichText(VXChatUtility.ClearItem(Line)), ""];
+        html[1] = html[0].Replace("old", "new");
+        WKHtmlLabel label = new GameObject("label").AddComponent<WKHtmlLabel>();
+        (label.Font, label.Overflow, label.Width) = (Font.Default, LabelOverflow.ResizeHeight, 400);
+        int line = 0;
+        report.Time("that line as HTML, parsed and laid out with its link", "50 us", 1, () =>
+        {
+            label.Text = html[line++ & 1];
+            world.RunFrame(0.02f);
+        });
         Worst(report, "worst chat text of 10,000 characters: typed", VXChatUtility.PreProcessChatInput);
         Worst(report, "worst chat text of 10,000 characters: item links", VXChatUtility.ClearItem);
         Worst(report, "worst chat text of 10,000 characters: to HTML", VXChatUtility.GenerateRichText);
         Worst(report, "worst chat text of 10,000 characters: to a label", VXChatUtility.GeneratePlainText);
+
+        Worst(report, "worst text of 10,000 characters: laid out as HTML", text =>
+        {
+            label.Text = text;
+            world.RunFrame(0.02f);
+            label.Text = "";
+            world.RunFrame(0.02f);
+            return text;
+        });
+        TextGenerator generator = new();
+        TextSettings settings = new() { Font = Font.Default, RichText = true, Extents = new(400f, 100f) };
+        Worst(report, "worst text of 10,000 characters: laid out with its tags", text =>
+        {
+            generator.Invalidate();
+            generator.Generate(text, settings);
+            return text;
+        });
 
         // Each bracket may be read in two ways, and only the last character tells that both were wrong.
         IPatternProxy brackets = PegPatterns.Proxy();

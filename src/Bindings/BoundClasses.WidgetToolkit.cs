@@ -1,6 +1,7 @@
 using Engine.WKit;
 using Engine.WKit.Controls;
 using Engine.WKit.Events;
+using Engine.WKit.Html;
 using Engine.WKit.Panels;
 using Engine.WKit.Widgets;
 
@@ -40,6 +41,10 @@ namespace Bindings;
 [Bind(typeof(WKSpringPanel))]
 [Bind(typeof(WKSpringPosition))]
 [Bind(typeof(WKToggle))]
+
+// Texts with links
+[Bind(typeof(UIButtonColorExt))]
+[Bind(typeof(WKHtmlLabel))]
 
 // Pointer
 [Bind(typeof(WKEventCamera))]

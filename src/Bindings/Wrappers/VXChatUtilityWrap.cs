@@ -27,10 +27,5 @@ internal static partial class VXChatUtilityWrap
     }
 
     public static int ServerToText(nint L)
-    {
-        if (!LuaHelper.TryGetObject(LuaNativeApi.lua_touserdata(L, 2), out object? data))
-            throw new LuaException("Lua traceback:");
-        LuaNativeApi.PushString(L, VXChatUtility.ServerToText(LuaNativeApi.ToString(L, 1)!, (Octets?)data));
-        return 1;
-    }
+        => LuaResult.Give(L, VXChatUtility.ServerToText(LuaArgument.Text(L, 1), LuaArgument.Bound<Octets>(L, 2)));
 }

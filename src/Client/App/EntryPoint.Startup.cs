@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using Client.Chat.Markup;
 using Client.Chat.Voice;
 using Client.Diagnostics;
 using Client.Input;

@@ -10,7 +10,7 @@ public sealed class EUITweenPosition : WKTween<Vector3>
     public bool worldSpace;
 
     /// <summary>What is moved; its own object when nothing else is set.</summary>
-    public RectTransform? cachedTransform { get => field.Exists() ? field : field = Transform as RectTransform; set; }
+    public RectTransform? cachedTransform { get => field ??= Transform as RectTransform; set; }
 
     public override Vector3 value
     {

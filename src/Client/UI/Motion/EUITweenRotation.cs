@@ -12,7 +12,7 @@ public sealed class EUITweenRotation : WKTweener
     public bool quaternionLerp;
 
     /// <summary>What is turned; its own object when nothing else is set.</summary>
-    public Transform cachedTransform { get => field.Exists() ? field : Transform; set; }
+    public Transform cachedTransform { get => field ??= Transform; set; }
 
     public Quaternion value { get => cachedTransform.LocalRotation; set => cachedTransform.LocalRotation = value; }
 

@@ -14,7 +14,7 @@ public sealed class EUITweenScale : WKTween<Vector3>
     public EUITweenScale() => from = to = Vector3.One;
 
     /// <summary>What is scaled; its own object when nothing else is set.</summary>
-    public Transform cachedTransform { get => field.Exists() ? field : Transform; set; }
+    public Transform cachedTransform { get => field ??= Transform; set; }
 
     public override Vector3 value { get => cachedTransform.LocalScale; set => cachedTransform.LocalScale = value; }
 

@@ -5,6 +5,9 @@ namespace Engine.UI.Fonts;
 /// <summary>Breaks a text into lines and measures them.</summary>
 internal sealed class TextLayout
 {
+    /// <summary>The character that keeps a square free for a picture.</summary>
+    public const char PictureMark = '\uFFFC';
+
     private readonly List<TextRun> _runs = [];
     private readonly List<LayoutCharacter> _characters = [];
     private readonly List<LayoutLine> _lines = [];
@@ -105,9 +108,12 @@ internal sealed class TextLayout
                 int codePoint = char.IsHighSurrogate(text[i]) && i + 1 < run.End && char.IsLowSurrogate(text[i + 1])
                     ? char.ConvertToUtf32(text[i], text[i + 1])
                     : text[i];
-                glyph = text[i] == '\t'
-                    ? new(settings.Font.Find(' ', pixels, run.Style).Advance * 4, 0, 0, 0, 0, 0, 0, 0)
-                    : settings.Font.Find(codePoint, pixels, run.Style);
+                glyph = text[i] switch
+                {
+                    '\t' => new(settings.Font.Find(' ', pixels, run.Style).Advance * 4, 0, 0, 0, 0, 0, 0, 0),
+                    PictureMark => new(pixels, 0, 0, 0, 0, 0, 0, 0),
+                    _ => settings.Font.Find(codePoint, pixels, run.Style),
+                };
             }
             _characters.Add(new(glyph, 0f, glyph.Advance, run.IsTag ? 0 : pixels, foot, run.Color));
         }

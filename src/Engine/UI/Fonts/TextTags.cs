@@ -16,8 +16,12 @@ internal static class TextTags
         ["teal"] = new(0, 128, 128), ["white"] = new(255, 255, 255), ["yellow"] = new(255, 255, 0),
     };
 
+    /// <summary>As long as the longest name of a tag.</summary>
+    private const int NameLength = 8;
+
     private static readonly List<Tag> Tags = [];
     private static readonly List<int> Open = [];
+    private static readonly Stack<TextRun> Looks = [];
 
     private enum TagKind
     {
@@ -34,43 +38,34 @@ internal static class TextTags
         Find(text);
         TextRun look = new(0, 0, IsTag: false, style, 0, null);
         int position = 0;
-        Open.Clear();
-        for (int i = 0; i < Tags.Count; i++)
+        Looks.Clear();
+        foreach (Tag tag in Tags)
         {
-            Tag tag = Tags[i];
             if (!tag.HasCounterpart)
                 continue;
             if (tag.Start > position)
                 runs.Add(look with { Start = position, End = tag.Start });
             runs.Add(look with { Start = tag.Start, End = tag.End, IsTag = true });
             position = tag.End;
-            if (tag.IsClosing)
-                Open.RemoveAt(Open.Count - 1);
-            else
-                Open.Add(i);
-            look = LookOf(text, style);
+            if (!tag.IsClosing)
+                Looks.Push(look);
+            look = tag.IsClosing ? Looks.Pop() : Change(look, tag, text);
         }
         if (position < text.Length)
             runs.Add(look with { Start = position, End = text.Length });
     }
 
-    private static TextRun LookOf(string text, FontStyle style)
+    private static TextRun Change(TextRun look, Tag tag, string text)
     {
-        TextRun look = new(0, 0, IsTag: false, style, 0, null);
-        foreach (int index in Open)
+        ReadOnlySpan<char> value = text.AsSpan(tag.ValueStart, tag.End - 1 - tag.ValueStart).Trim('"');
+        return tag.Kind switch
         {
-            Tag tag = Tags[index];
-            ReadOnlySpan<char> value = text.AsSpan(tag.ValueStart, tag.End - 1 - tag.ValueStart).Trim('"');
-            look = tag.Kind switch
-            {
-                TagKind.Bold => look with { Style = look.Style | FontStyle.Bold },
-                TagKind.Italic => look with { Style = look.Style | FontStyle.Italic },
-                TagKind.Size when int.TryParse(value, CultureInfo.InvariantCulture, out int size) && size > 0 => look with { Size = size },
-                TagKind.Color when TryReadColor(value, out Color32 color) => look with { Color = color },
-                _ => look,
-            };
-        }
-        return look;
+            TagKind.Bold => look with { Style = look.Style | FontStyle.Bold },
+            TagKind.Italic => look with { Style = look.Style | FontStyle.Italic },
+            TagKind.Size when int.TryParse(value, CultureInfo.InvariantCulture, out int size) && size > 0 => look with { Size = size },
+            TagKind.Color when TryReadColor(value, out Color32 color) => look with { Color = color },
+            _ => look,
+        };
     }
 
     /// <summary>Collects all tags and finds out which belong together.</summary>
@@ -78,9 +73,14 @@ internal static class TextTags
     {
         Tags.Clear();
         Open.Clear();
-        for (int start = text.IndexOf('<'); start >= 0; start = start + 1 < text.Length ? text.IndexOf('<', start + 1) : -1)
+        int end = -1;
+        for (int start = text.IndexOf('<'); start >= 0; start = text.IndexOf('<', start + 1))
         {
-            if (!TryRead(text, start, out Tag tag))
+            if (end < start)
+                end = text.IndexOf('>', start);
+            if (end < 0)
+                break;
+            if (!TryRead(text, start, end, out Tag tag))
                 continue;
             if (!tag.IsClosing)
                 Open.Add(Tags.Count);
@@ -95,17 +95,14 @@ internal static class TextTags
         }
     }
 
-    private static bool TryRead(string text, int start, out Tag tag)
+    private static bool TryRead(string text, int start, int end, out Tag tag)
     {
         tag = default;
-        int end = text.IndexOf('>', start);
-        if (end < 0)
-            return false;
         ReadOnlySpan<char> content = text.AsSpan(start + 1, end - start - 1);
         bool isClosing = content.StartsWith("/");
         if (isClosing)
             content = content[1..];
-        int equals = content.IndexOf('=');
+        int equals = content[..Math.Min(content.Length, NameLength + 1)].IndexOf('=');
         ReadOnlySpan<char> name = equals < 0 ? content : content[..equals];
         if (isClosing && equals >= 0)
             return false;

@@ -168,7 +168,15 @@ public abstract class WKTweener : ScriptComponent
                 return;
             seconds = -_wait;
         }
-        Advance(seconds);
+        try
+        {
+            Advance(seconds);
+        }
+        catch (Exception error) // what it changes is gone, for example
+        {
+            Log.Exception(error, this);
+            Enabled = false;
+        }
     }
 
     /// <summary>Shows the end at once, without a word to anybody, when there is no duration.</summary>

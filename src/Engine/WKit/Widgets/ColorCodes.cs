@@ -15,7 +15,6 @@ internal static class ColorCodes
     /// <param name="changes">Gets where another colour begins; none is the label's own.</param>
     public static string Read(string text, List<(int Start, Color32? Color)> changes)
     {
-        changes.Clear();
         Shown.Clear();
         Open.Clear();
         for (int i = 0; i < text.Length; i++)

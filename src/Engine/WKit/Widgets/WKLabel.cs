@@ -10,7 +10,7 @@ using Engine.WKit.Panels;
 namespace Engine.WKit.Widgets;
 
 /// <summary>Shows a text.</summary>
-public sealed class WKLabel : WKWidget
+public class WKLabel : WKWidget
 {
     /// <summary>How far an effect reaches: the size of the letters divided by this.</summary>
     private const float EffectShare = 16f;
@@ -111,7 +111,16 @@ public sealed class WKLabel : WKWidget
         ? (float)Math.Max(pictures.CharacterSize, 1) / FontSize
         : GetComponentInParent<WKRoot>()?.PixelsPerUnit ?? 1f;
 
-    private string ShownText => _shownText ??= UsesCodes ? ColorCodes.Read(Text, _colors) : Text;
+    private string ShownText
+    {
+        get
+        {
+            if (_shownText is not null)
+                return _shownText;
+            _colors.Clear();
+            return _shownText = ReadText(_colors);
+        }
+    }
 
     public override void OnEnable()
     {
@@ -144,9 +153,9 @@ public sealed class WKLabel : WKWidget
 
     protected override void Fill(UIMesh mesh)
     {
-        float scale = LetterScale;
-        if (!_generator.Generate(ShownText, SettingsFor(LocalRect.Size, scale)))
+        if (LayOut(out TextSettings settings) is null)
             return;
+        float scale = settings.ScaleFactor;
         float distance = MathF.Max(1f, FontSize / EffectShare);
         if (EffectStyle == LabelEffect.Outline)
         {
@@ -157,6 +166,18 @@ public sealed class WKLabel : WKWidget
         if (EffectStyle != LabelEffect.None)
             AddLetters(mesh, scale, new(distance, -distance), EffectColor);
         AddLetters(mesh, scale, Vector2.Zero, null);
+    }
+
+    /// <summary>Gives the characters to show.</summary>
+    /// <param name="colors">Gets where another colour begins: none is the label's own, and what has no alpha isn't drawn.</param>
+    private protected virtual string ReadText(List<(int Start, Color32? Color)> colors)
+        => UsesCodes ? ColorCodes.Read(Text, colors) : Text;
+
+    /// <summary>Places the letters; none without a font.</summary>
+    private protected TextGenerator? LayOut(out TextSettings settings)
+    {
+        settings = SettingsFor(LocalRect.Size, LetterScale);
+        return _generator.Generate(ShownText, settings) ? _generator : null;
     }
 
     private protected override (int Width, int Height) Fit(int width, int height)
@@ -197,12 +218,15 @@ public sealed class WKLabel : WKWidget
         {
             while (line + 1 < lines.Length && lines[line + 1].Start <= i)
                 line++;
-            while (UsesCodes && change + 1 < _colors.Count && _colors[change + 1].Start <= i)
+            while (change + 1 < _colors.Count && _colors[change + 1].Start <= i)
                 change++;
             ReadOnlySpan<UIVertex> letter = vertices.Slice(i * 4, 4);
             if (letter[0].Position == letter[2].Position) // a blank
                 continue;
-            Color32 color = effect ?? (change >= 0 ? _colors[change].Color ?? own : own);
+            Color32 color = change >= 0 ? _colors[change].Color ?? own : own;
+            if (color.A == 0)
+                continue;
+            color = effect ?? color;
             for (int corner = 0; corner < 4; corner++)
             {
                 Vector3 place = letter[corner].Position;

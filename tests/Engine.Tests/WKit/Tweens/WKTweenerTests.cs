@@ -176,6 +176,28 @@ public sealed class WKTweenerTests : IDisposable
     }
 
     [Fact]
+    public void TweenWhoseTargetIsDestroyedLeavesItsOwnObjectAlone()
+    {
+        WKTweenScale tween = WKTweenScale.Begin(_target, 1f, new(3f))!;
+        GameObject other = new("other");
+        tween.CachedTransform = other.Transform;
+        RunFrames(0f, 0.5f);
+        Assert.Equal(new Vector3(2f), other.Transform.LocalScale);
+        other.Destroy();
+        RunFrames(0.1f, 1f);
+        Assert.False(tween.Enabled);
+        Assert.Equal(Vector3.One, _target.Transform.LocalScale);
+    }
+
+    [Fact]
+    public void FaultyTweenIsSwitchedOff()
+    {
+        Faulty tween = WKTweener.Begin<Faulty>(_target, 1f)!;
+        RunFrames(0f, 0.1f, 0.1f);
+        Assert.Equal((1, false), (tween.Calls, tween.Enabled));
+    }
+
+    [Fact]
     public void ColorGoesToTheWidgetElseToTheRendererElseToTheLight()
     {
         Color end = new(0.5f, 0.25f, 0f);
@@ -216,6 +238,17 @@ public sealed class WKTweenerTests : IDisposable
     }
 
     public sealed class FullTurn : WKTweenRotation;
+
+    public sealed class Faulty : WKTweenRotation
+    {
+        public int Calls { get; private set; }
+
+        public override void OnUpdate(float factor, bool isFinished)
+        {
+            Calls++;
+            throw new InvalidOperationException("this tween can't work");
+        }
+    }
 
     public sealed class Receiver : ScriptComponent
     {

@@ -14,27 +14,25 @@ internal sealed class PegCaptureLog
     /// <summary>The newest record that counts. Setting it takes back what came later.</summary>
     public int Last { get; set; } = None;
 
-    public int Add(ICaptor captor, PegCaptureEvent kind, int start, int end)
+    /// <summary>Adds the beginning of a text, and gives its number for <see cref="Complete"/>.</summary>
+    public int Begin(ICaptor captor, int start) => Add(new() { Captor = captor, Event = PegCaptureEvent.PreProcess, Start = start });
+
+    /// <summary>Adds a text without others inside.</summary>
+    public void AddWhole(ICaptor captor, int start, int end) => Add(new() { Captor = captor, Start = start, End = end });
+
+    /// <summary>Adds the end of a text.</summary>
+    public void Complete(int begun, int end)
     {
-        _entries.Add(new() { Record = new(captor, kind, start, end), Previous = Last });
-        return Last = _entries.Count - 1;
+        ref Entry entry = ref CollectionsMarshal.AsSpan(_entries)[begun];
+        entry.End = end;
+        Add(entry with { Event = PegCaptureEvent.PostProcess });
     }
 
     /// <summary>Adds the records after one up to another, which were taken back.</summary>
     public void AddAgain(int after, int last)
     {
-        if (after == last)
-            return;
-        _entries.Add(new() { Previous = Last, After = after, Again = last });
-        Last = _entries.Count - 1;
-    }
-
-    /// <summary>Notes where a captured text ends.</summary>
-    public void Complete(int index, int end)
-    {
-        ref PegCaptureRecord begun = ref CollectionsMarshal.AsSpan(_entries)[index].Record;
-        begun = begun with { End = end };
-        Add(begun.Captor, PegCaptureEvent.PostProcess, begun.Start, end);
+        if (after != last)
+            Add(new() { Start = after, End = last });
     }
 
     public List<PegCaptureRecord> ToList()
@@ -48,24 +46,40 @@ internal sealed class PegCaptureLog
             {
                 ref readonly Entry entry = ref CollectionsMarshal.AsSpan(_entries)[part.At];
                 part.At = entry.Previous;
-                if (entry.Record.Captor is not null)
+                if (entry.Captor is null)
                 {
-                    records.Add(entry.Record);
+                    rest.Push(part);
+                    part = (entry.End, entry.Start);
                     continue;
                 }
-                rest.Push(part);
-                part = (entry.Again, entry.After);
+                if (entry.Event != PegCaptureEvent.PreProcess)
+                    records.Add(new(entry.Captor, PegCaptureEvent.PostProcess, entry.Start, entry.End));
+                if (entry.Event != PegCaptureEvent.PostProcess)
+                    records.Add(new(entry.Captor, PegCaptureEvent.PreProcess, entry.Start, entry.End));
             }
         }
         records.Reverse();
         return records;
     }
 
+    private int Add(Entry entry)
+    {
+        entry.Previous = Last;
+        _entries.Add(entry);
+        return Last = _entries.Count - 1;
+    }
+
     private struct Entry
     {
-        /// <summary>Empty for an entry that stands for others.</summary>
-        public PegCaptureRecord Record;
+        /// <summary>None: the entry stands for those after <see cref="Start"/> up to <see cref="End"/>.</summary>
+        public ICaptor? Captor;
 
-        public int Previous, After, Again;
+        /// <summary>None: both the beginning and the end.</summary>
+        public PegCaptureEvent Event;
+
+        public int Start, End;
+
+        /// <summary>The entry before this one, for those that count.</summary>
+        public int Previous;
     }
 }

@@ -160,10 +160,7 @@ internal sealed class PegMatcher(PegPattern root, string subject, object? proces
         if (!_matched)
             return end != PegPattern.HasCaptors;
         if (_predicateDepth == 0 && pattern.GetCaptor() is { } captor && pattern.Style == PegPatternStyle.Normal)
-        {
-            _captures.Add(captor, PegCaptureEvent.PreProcess, _position, end);
-            _captures.Add(captor, PegCaptureEvent.PostProcess, _position, end);
-        }
+            _captures.AddWhole(captor, _position, end);
         _position = end;
         return true;
     }
@@ -189,7 +186,7 @@ internal sealed class PegMatcher(PegPattern root, string subject, object? proces
         switch (style)
         {
             case PegPatternStyle.Normal:
-                return captor is null || _predicateDepth > 0 ? -1 : _captures.Add(captor, PegCaptureEvent.PreProcess, _position, 0);
+                return captor is null || _predicateDepth > 0 ? -1 : _captures.Begin(captor, _position);
             case PegPatternStyle.Predicate:
                 _statuses.Push(new(style, _position));
                 _predicateDepth++;

@@ -1,0 +1,44 @@
+using Client.Res.Bundles;
+using Engine;
+using Engine.WKit.Html;
+
+namespace Client.Chat.Markup;
+
+/// <summary>Sets up the rich text of labels: chat lines with links and pictures.</summary>
+public static class HtmlTextSetup
+{
+    private const string BundleEnding = ".qvrext";
+
+    private static readonly string[] PictureEndings = [".png", ".jpg", ".tga"];
+
+    /// <summary>Before the scripts start. Harmless when repeated.</summary>
+    public static void Init()
+    {
+        HtmlTextSettings.Logger = Write;
+        HtmlTextSettings.AddItem = static link => link.AddComponent<VXTextItemComponent>();
+        HtmlTextSettings.LinkHoverColor = new(1f, 0x44 / 255f, 0x44 / 255f);
+        HtmlTextSettings.LinkPressedFactor = 0.5f;
+        HtmlTextSettings.LinkClickMessage = "onLinkClicked";
+        HtmlTextSettings.ImageLoader = LoadPicture;
+    }
+
+    /// <summary>Loads a picture of the game. The path may come from another player, who gets at nothing else with it.</summary>
+    private static EngineObject? LoadPicture(string path)
+    {
+        string name = path.EndsWith(BundleEnding, StringComparison.OrdinalIgnoreCase) ? path[..^BundleEnding.Length] : path;
+        bool isPicture = PictureEndings.Any(ending => name.EndsWith(ending, StringComparison.OrdinalIgnoreCase));
+        bool isInside = path[0] is not ('/' or '\\') && !path.Contains(':') && !path.Contains("..");
+        return isPicture && isInside ? ResourceCache.LoadSync(path) : null;
+    }
+
+    private static void Write(int level, string message)
+    {
+        switch (level)
+        {
+            case 0: Log.Info("[DEBUG]" + message); break;
+            case 1: Log.Info("[INFO]" + message); break;
+            case 2: Log.Warning("[WARN]" + message); break;
+            case 3: Log.Error("[ERROR]" + message); break;
+        }
+    }
+}
