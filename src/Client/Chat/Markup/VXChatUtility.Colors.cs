@@ -29,8 +29,7 @@ public static partial class VXChatUtility
 
     private static PegPattern MakeRich()
     {
-        PegRule character = Range('\uD800', '\uDBFF') + Range('\uDC00', '\uDFFF') | 1; // the two halves of an emoji stay together
-        PegRule unit = Capture(character, ReplaceCaptor.Replace(EscapeHtmlUnit, null));
+        PegRule unit = Capture(Callback(EndOfCharacter), ReplaceCaptor.Replace(EscapeHtmlUnit, null));
         PegRule escaped = Capture("\\", ReplaceCaptor.Remove(null)) + unit;
 
         PegRuleProxy inner = Proxy();
@@ -61,6 +60,10 @@ public static partial class VXChatUtility
     /// <summary>A grammar that writes a text anew, made of one of its parts.</summary>
     private static PegPattern Finish(PegRule part)
         => Capture(Capture(Repeat(part, 0), ReplaceCaptor.Substitute(null)), ReplaceCaptor.PassThrough());
+
+    /// <summary>The two halves of an emoji stay together.</summary>
+    private static int EndOfCharacter(string text, int position)
+        => position == text.Length ? -1 : position + 1 < text.Length && char.IsSurrogatePair(text, position) ? position + 2 : position + 1;
 
     private static PegRule Escaped() => P("\\") + 1;
 

@@ -10,10 +10,12 @@ internal static class PegReplay
         {
             object? value = record.Event == PegCaptureEvent.PostProcess ? values.Pop() : null;
             state.MoveTo(record, values.TryPeek(out object? around) ? around : null);
-            if (record.Event == PegCaptureEvent.PreProcess)
-                values.Push(record.Captor.PreProcess(state));
-            else
+            if ((record.Event & PegCaptureEvent.PreProcess) != 0)
+                value = record.Captor.PreProcess(state);
+            if ((record.Event & PegCaptureEvent.PostProcess) != 0)
                 record.Captor.PostProcess(state, value);
+            else
+                values.Push(value);
         }
     }
 }

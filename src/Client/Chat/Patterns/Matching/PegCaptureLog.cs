@@ -4,12 +4,12 @@ namespace Client.Chat.Patterns.Matching;
 
 /// <summary>The captures made so far. Nothing is ever erased: to take captures back, the log goes on from an older record.</summary>
 /// <remarks>So what a failed attempt has captured can be taken up again by one that comes to the same place.</remarks>
-internal sealed class PegCaptureLog
+internal sealed class PegCaptureLog(int capacity)
 {
     /// <summary>The number before the first record.</summary>
     private const int None = -1;
 
-    private readonly List<Entry> _entries = [];
+    private readonly List<Entry> _entries = new(capacity);
 
     /// <summary>The newest record that counts. Setting it takes back what came later.</summary>
     public int Last { get; set; } = None;
@@ -18,7 +18,13 @@ internal sealed class PegCaptureLog
     public int Begin(ICaptor captor, int start) => Add(new() { Captor = captor, Event = PegCaptureEvent.PreProcess, Start = start });
 
     /// <summary>Adds a text without others inside.</summary>
-    public void AddWhole(ICaptor captor, int start, int end) => Add(new() { Captor = captor, Start = start, End = end });
+    public void AddWhole(ICaptor captor, int start, int end) => Add(new()
+    {
+        Captor = captor,
+        Event = PegCaptureEvent.PreProcess | PegCaptureEvent.PostProcess,
+        Start = start,
+        End = end,
+    });
 
     /// <summary>Adds the end of a text.</summary>
     public void Complete(int begun, int end)
@@ -52,10 +58,7 @@ internal sealed class PegCaptureLog
                     part = (entry.End, entry.Start);
                     continue;
                 }
-                if (entry.Event != PegCaptureEvent.PreProcess)
-                    records.Add(new(entry.Captor, PegCaptureEvent.PostProcess, entry.Start, entry.End));
-                if (entry.Event != PegCaptureEvent.PostProcess)
-                    records.Add(new(entry.Captor, PegCaptureEvent.PreProcess, entry.Start, entry.End));
+                records.Add(new(entry.Captor, entry.Event, entry.Start, entry.End));
             }
         }
         records.Reverse();
@@ -74,7 +77,6 @@ internal sealed class PegCaptureLog
         /// <summary>None: the entry stands for those after <see cref="Start"/> up to <see cref="End"/>.</summary>
         public ICaptor? Captor;
 
-        /// <summary>None: both the beginning and the end.</summary>
         public PegCaptureEvent Event;
 
         public int Start, End;

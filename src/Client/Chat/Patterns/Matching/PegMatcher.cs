@@ -12,7 +12,7 @@ internal sealed class PegMatcher(PegPattern root, string subject, object? proces
 {
     private readonly Dictionary<PegPattern, PegPattern> _bindings = [];
     private readonly Stack<PegCaptureStatus> _statuses = [];
-    private readonly PegCaptureLog _captures = new();
+    private readonly PegCaptureLog _captures = new(subject.Length);
     private readonly List<PegCaptureRecord> _matchTimeCaptures = [];
 
     /// <summary>None once judges or captors have a say, since they may answer differently each time.</summary>
@@ -107,25 +107,26 @@ internal sealed class PegMatcher(PegPattern root, string subject, object? proces
         int run = replacesParent ? _frames[_depth - 1].Run : 0;
         if (pattern is PegProxyPattern && TryRecall(pattern, ref run))
             return;
-        PegMatchFrame frame = new()
-        {
-            Pattern = pattern,
-            Style = pattern.Style,
-            ChildIndex = -1,
-            SavedPosition = _position,
-            SavedCapture = _captures.Last,
-            SavedMatchTimeCount = _matchTimeCaptures.Count,
-            Run = run,
-        };
+        if (!replacesParent)
+            AddFrame();
+        ref PegMatchFrame frame = ref _frames[_depth - 1];
+        frame.Pattern = pattern;
+        frame.Style = pattern.Style;
+        frame.ChildIndex = -1;
+        frame.Run = run;
+        frame.RowRun = 0;
         frame.CaptureIndex = BeginCapture(pattern, frame.Style);
-        if (replacesParent)
-        {
-            ref PegMatchFrame parent = ref _frames[--_depth];
-            (frame.SavedPosition, frame.SavedCapture, frame.SavedMatchTimeCount) = (parent.SavedPosition, parent.SavedCapture, parent.SavedMatchTimeCount);
-        }
+    }
+
+    /// <summary>Makes room for a pattern that goes back to this place when it fails.</summary>
+    private void AddFrame()
+    {
         if (_depth == _frames.Length)
             Array.Resize(ref _frames, _depth * 2);
-        _frames[_depth++] = frame;
+        ref PegMatchFrame frame = ref _frames[_depth++];
+        frame.SavedPosition = _position;
+        frame.SavedCapture = _captures.Last;
+        frame.SavedMatchTimeCount = _matchTimeCaptures.Count;
     }
 
     private void Leave(bool matched)
