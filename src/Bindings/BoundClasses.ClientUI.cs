@@ -2,7 +2,9 @@ using Client.Input;
 using Client.UI;
 using Client.UI.Controls;
 using Client.UI.Events;
+using Client.UI.Guides;
 using Client.UI.Lists;
+using Client.UI.Maps;
 using Client.UI.Triggers;
 
 namespace Bindings;
@@ -17,11 +19,15 @@ namespace Bindings;
 [Bind(typeof(CustomDragEventHandler))]
 [Bind(typeof(DropdownExt))]
 [Bind(typeof(EUIMsgHandler), Only = "UnTouch AddLuaEventHandler AddCustomClickEventHandler")]
+[Bind(typeof(GuideToPos))]
 [Bind(typeof(GUIRoot))]
 [Bind(typeof(LoopScrollPrefabSource), Only = "InitPool")]
 [Bind(typeof(LoopScrollRect))]
 [Bind(typeof(LoopVerticalScrollRect))]
 [Bind(typeof(LoopHorizontalScrollRect))]
+[Bind(typeof(MainMap))]
+[Bind(typeof(NotchAdapterManager))]
+[Bind(typeof(RouteStreamer))]
 [Bind(typeof(ToggleExt))]
 [Bind(typeof(ToggleGroupExt))]
 [Bind(typeof(UIUserData))]

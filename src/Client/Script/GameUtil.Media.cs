@@ -1,4 +1,6 @@
 using Client.Lua;
+using Client.UI.Guides;
+using Client.UI.Motion;
 using Engine;
 using Engine.Movies;
 using static Client.Lua.LuaResult;
@@ -44,6 +46,34 @@ public static partial class GameUtil
             return 0;
         control.Stop();
         return Give(L, control.Duration);
+    }
+
+    /// <summary>
+    /// Holds a story scene while a player types: the scene's root object, 1 for a video in it, and the object of the comments
+    /// that run over it.
+    /// </summary>
+    public static int InputFieldPopUpHandle(nint L) => HoldStory(L, hold: true);
+
+    /// <summary>Lets it go on.</summary>
+    public static int InputFieldHideHandle(nint L) => HoldStory(L, hold: false);
+
+    private static int HoldStory(nint L, bool hold)
+    {
+        GameObject story = LuaArgument.Bound<GameObject>(L, 1);
+        if (LuaNativeApi.lua_tointeger(L, 2) != 1)
+            Log.Warning("找不到当前剧情对象上的CutScene组件，请检查资源");
+        else if (story.Transform.Find("canvas/movieobj")?.GetComponent<MediaPlayer>() is not { } player)
+            Log.Warning("找不到当前剧情对象下的mediaPlayer对象，请检查资源");
+        else if (hold)
+            player.Control?.Pause();
+        else
+            player.Control?.Play();
+        foreach (EUITweenPosition comment in LuaArgument.Bound<GameObject>(L, 3).GetComponent<BarrageLine>()?.tweenList ?? [])
+        {
+            if (comment.Exists())
+                comment.m_Pause = hold;
+        }
+        return 0;
     }
 
     private static MediaPlayer? FindMediaPlayer(GameObject target)

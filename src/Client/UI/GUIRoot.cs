@@ -96,6 +96,10 @@ public static class GUIRoot
             (_toolkitRoot.ManualWidth, _toolkitRoot.ManualHeight) = ((int)x, (int)y);
     }
 
+    /// <summary>Whether an object stands directly on the second canvas.</summary>
+    [NotForScripts]
+    public static bool IsOnUpperCanvas(Transform panel) => _canvas1.Exists() && panel.Parent == _canvas1.Transform;
+
     /// <summary>Makes the object that tells the scripts of each press. The roots must be there.</summary>
     public static void EUIClickExtendCreate()
         => new GameObject("ClickExtend").AddComponent<ClickExtend>().SetCamera(_camera1);

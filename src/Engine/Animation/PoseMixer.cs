@@ -1,5 +1,7 @@
 using System.Runtime.InteropServices;
 using Engine.UI;
+using Engine.UI.Controls;
+using Engine.UI.Elements;
 
 namespace Engine.Animation;
 
@@ -124,6 +126,8 @@ internal sealed class PoseMixer(Transform root)
         _indices.Add((component, track.Member), index);
         if (component is UIComponent ui && !_drivenUI.Contains(ui))
             _drivenUI.Add(ui);
+        if (component is Graphic && root.GetComponent<Selectable>() is { } control && !_drivenUI.Contains(control)) // it may be a part of it
+            _drivenUI.Add(control);
         return index;
     }
 

@@ -12,6 +12,7 @@ public sealed class ToggleExt : Selectable, IPointerClick, ISubmit, IRebuildable
     private const float FadeSeconds = 0.1f;
 
     private bool _isOn;
+    private float _fadeEnd; // in unscaled time; until then the mark doesn't show the state yet
     private Graphic? _graphic;
     private ToggleGroupExt? _group;
 
@@ -88,6 +89,14 @@ public sealed class ToggleExt : Selectable, IPointerClick, ISubmit, IRebuildable
 
     public void OnSubmit(BaseEventData data) => Flip();
 
+    /// <summary>An animation that hides or shows the mark switches the toggle with it.</summary>
+    public override void OnAnimationApplied()
+    {
+        if (graphic is { } mark && Clock.UnscaledTime >= _fadeEnd && mark.RenderedAlpha != 0f != _isOn)
+            Set(!_isOn);
+        base.OnAnimationApplied();
+    }
+
     /// <summary>Nothing here depends on the layout; scripts may call it all the same.</summary>
     public void Rebuild(RebuildStage stage) { }
 
@@ -127,7 +136,10 @@ public sealed class ToggleExt : Selectable, IPointerClick, ISubmit, IRebuildable
 
     private void ShowMark(bool instant)
     {
-        if (IsActive)
-            graphic?.CrossFadeAlpha(_isOn ? 1f : 0f, instant ? 0f : FadeSeconds);
+        if (!IsActive)
+            return;
+        float seconds = instant ? 0f : FadeSeconds;
+        _fadeEnd = Clock.UnscaledTime + seconds;
+        graphic?.CrossFadeAlpha(_isOn ? 1f : 0f, seconds);
     }
 }

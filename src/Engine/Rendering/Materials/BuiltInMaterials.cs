@@ -3,7 +3,7 @@ namespace Engine.Rendering.Materials;
 /// <summary>Materials for things that bring none of their own; made at first use and shared.</summary>
 public static class BuiltInMaterials
 {
-    private static Material? _lit, _sprite, _sky, _copy;
+    private static Material? _lit, _sprite, _sky, _copy, _cameraPicture;
 
     /// <summary>White and lit.</summary>
     public static Material Lit => Get(ref _lit, "Engine/Lit");
@@ -15,6 +15,9 @@ public static class BuiltInMaterials
 
     /// <summary>Copies pictures.</summary>
     public static Material Copy => Get(ref _copy, "Engine/Copy");
+
+    /// <summary>Shows what a camera has drawn over nothing on an element of the interface.</summary>
+    public static Material CameraPicture => Get(ref _cameraPicture, "UI/CameraPicture");
 
     private static Material Get(ref Material? material, string shader)
         => material.Exists() ? material : material = new(Shader.FindOrError(shader));

@@ -366,7 +366,8 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
         bar.Value = GetNormalizedPosition(axis);
     }
 
-    private void ShowBars()
+    /// <summary>Shows the bars that are needed, and gives the view the room that they leave.</summary>
+    protected void ShowBars()
     {
         Vector2 hidden = ContentInView().Size - View.Rect.Size;
         ShowBar(HorizontalScrollbar, HorizontalScrollbarVisibility, 0, hidden.X > 0.01f);

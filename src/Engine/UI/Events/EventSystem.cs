@@ -82,6 +82,17 @@ public class EventSystem : ScriptComponent
         return results;
     }
 
+    /// <summary>Whether an element of the user interface lies under a point of the screen.</summary>
+    public static bool IsElementAt(Vector2 screenPoint)
+    {
+        if (Current is not { } system)
+            return false;
+        system.RaycastAll(new PointerEventData(system) { Position = screenPoint }, system._found);
+        bool isOver = system._found.Count > 0;
+        system._found.Clear();
+        return isOver;
+    }
+
     /// <summary>Whether a pointer is over an element of the user interface.</summary>
     /// <param name="pointerId">-1 for the mouse, else the number of the finger.</param>
     public bool IsPointerOverUI(int pointerId = -1) => CurrentModule.Exists() && CurrentModule.IsPointerOverUI(pointerId);

@@ -1,0 +1,9 @@
+using Client.UI.Motion;
+
+namespace Client.UI.Guides;
+
+/// <summary>The comments that run along one line over a story scene.</summary>
+public sealed class BarrageLine : ScriptComponent
+{
+    public List<EUITweenPosition> tweenList = [];
+}

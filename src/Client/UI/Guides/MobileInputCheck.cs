@@ -1,0 +1,27 @@
+using Client.Lua;
+using Engine.UI.Controls;
+
+namespace Client.UI.Guides;
+
+/// <summary>Tells the scripts when players begin and end typing into a field, since a keyboard on the screen covers half of it.</summary>
+public sealed class MobileInputCheck : ScriptComponent
+{
+    public InputField? m_input;
+
+    private bool? _isTyping;
+
+    public override void OnFrame()
+    {
+        if (!m_input.Exists() || _isTyping == m_input.IsFocused)
+            return;
+        _isTyping = m_input.IsFocused;
+        if (m_input.IsFocused)
+            OnEnterPopUp();
+        else
+            OnFinish();
+    }
+
+    public void OnEnterPopUp() => ScriptFunction.Call("BarrageInputPop");
+
+    public void OnFinish() => ScriptFunction.Call("BarrageInputHide");
+}

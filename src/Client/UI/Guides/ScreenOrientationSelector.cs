@@ -1,0 +1,31 @@
+using Engine.Device;
+
+namespace Client.UI.Guides;
+
+/// <summary>Shows some objects on wide screens and others on high ones.</summary>
+public sealed class ScreenOrientationSelector : ScriptComponent
+{
+    public GameObject?[]? landscapeElements;
+    public GameObject?[]? portraitElements;
+
+    private bool? _isLandscape;
+
+    public override void OnFrame()
+    {
+        bool isLandscape = Screen.Width > Screen.Height;
+        if (_isLandscape == isLandscape)
+            return;
+        _isLandscape = isLandscape;
+        Show(landscapeElements, isLandscape);
+        Show(portraitElements, !isLandscape);
+    }
+
+    private static void Show(GameObject?[]? elements, bool isShown)
+    {
+        foreach (GameObject? element in elements ?? [])
+        {
+            if (element.Exists())
+                element.SetActive(isShown);
+        }
+    }
+}

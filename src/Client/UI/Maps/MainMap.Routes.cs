@@ -1,0 +1,97 @@
+using Engine.Rendering.Materials;
+using Engine.Rendering.Renderers;
+
+namespace Client.UI.Maps;
+
+/// <summary>The ways between the stages. Each has a number, and two of everything that shows it.</summary>
+public sealed partial class MainMap
+{
+    /// <summary>What streams along the ways that are open, one way after the other. The first ones tell when it is over.</summary>
+    public RouteStreamer?[] m_streamer_one = [], m_streamer_two = [];
+
+    public Material? open_map_material, not_open_map_material;
+
+    public Renderer?[] map_route_one = [], map_route_two = [];
+
+    private int _nextRoute = 1; // whose streamers play next
+
+    /// <summary>The way to the stage that the player has reached; it and all before it are open.</summary>
+    public int p_cur_stage_index { get; set; }
+
+    /// <summary>Shows which ways are open.</summary>
+    public void InitRoute()
+    {
+        for (int i = 0; i < Math.Max(map_route_one.Length, map_route_two.Length); i++)
+            ShowRoute(i, i <= p_cur_stage_index ? open_map_material : not_open_map_material, activates: true);
+    }
+
+    /// <summary>Shows the way to the current stage as open.</summary>
+    public void InitCurRoute() => ShowRoute(p_cur_stage_index, open_map_material, activates: false);
+
+    /// <summary>Ends the way that was to play next, and begins with the first one again.</summary>
+    public void InitStreamer()
+    {
+        ForStreamers(_nextRoute, streamer => streamer.Stop());
+        _nextRoute = 0;
+    }
+
+    /// <summary>Plays the next way, if it is open.</summary>
+    public void PlayStreamer()
+    {
+        if (_nextRoute < 0 || p_cur_stage_index < 0)
+            return;
+        int route = _nextRoute++; // first: a streamer without any time would come back at once
+        if (route <= p_cur_stage_index)
+            ForStreamers(route, streamer => streamer.Play());
+    }
+
+    /// <summary>Begins with the first way again once all have played.</summary>
+    public void ReplayStreamer()
+    {
+        if (p_cur_stage_index < 0 || _nextRoute - 1 <= p_cur_stage_index)
+            return;
+        _nextRoute = 0;
+        PlayStreamer();
+    }
+
+    public void StopStreamer()
+    {
+        for (int i = 0; i < Math.Max(m_streamer_one.Length, m_streamer_two.Length); i++)
+            ForStreamers(i, streamer => streamer.Stop());
+    }
+
+    private void ConnectStreamers()
+    {
+        foreach (RouteStreamer? streamer in m_streamer_one)
+        {
+            if (streamer.Exists())
+                (streamer.finish_callback, streamer.finish_replay) = (PlayStreamer, ReplayStreamer);
+        }
+    }
+
+    private void ForStreamers(int route, Action<RouteStreamer> action)
+    {
+        if (At(m_streamer_one, route) is { } first)
+            action(first);
+        if (At(m_streamer_two, route) is { } second)
+            action(second);
+    }
+
+    private void ShowRoute(int route, Material? material, bool activates)
+    {
+        Show(At(map_route_one, route));
+        Show(At(map_route_two, route));
+
+        void Show(Renderer? renderer)
+        {
+            if (renderer is null)
+                return;
+            if (activates)
+                renderer.GameObject.SetActive(true);
+            renderer.SharedMaterial = material;
+        }
+    }
+
+    private static T? At<T>(T?[] list, int index) where T : EngineObject
+        => (uint)index < (uint)list.Length && list[index] is { } found && found.Exists() ? found : null;
+}

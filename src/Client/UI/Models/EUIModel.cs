@@ -1,0 +1,136 @@
+using Client.Lua;
+using Engine.Rendering.Views;
+using Engine.Scene.Saving;
+
+namespace Client.UI.Models;
+
+/// <summary>Shows a character, or three side by side, straight on the screen; drags let the camera circle around it.</summary>
+public sealed class EUIModel : ModelView
+{
+    private static int _stages;
+
+    [Saved]
+    private int _farClipPlane = 1000;
+
+    [Saved]
+    private bool _3pos = false; // three places, which the camera sees from the middle of the world
+
+    private Transform? _left, _middle, _right;
+
+    /// <summary>The switch of all these views.</summary>
+    public static bool enable_all_model_cam { get; set; } = true;
+
+    /// <summary>The view that was hidden last; none as soon as any is shown.</summary>
+    public static EUIModel? Current { get => field.Exists() ? field : null; set; }
+
+    /// <summary>In metres, like <see cref="camHeightOffset"/>.</summary>
+    [Saved]
+    public float camDistance { get; set; } = 2.5f;
+
+    [Saved]
+    public float camHeightOffset { get; set; } = 0.5f;
+
+    [Saved]
+    public float modelCameraDepth
+    {
+        get;
+        set
+        {
+            field = value;
+            modelCamera?.Depth = value;
+        }
+    } = 1f;
+
+    /// <summary>Kept for the scripts, as are the other offsets.</summary>
+    [Saved]
+    public float positionX { get; set; }
+
+    [Saved]
+    public float positionZ { get; set; }
+
+    [Saved]
+    public float modelOffsetX { get; set; }
+
+    [Saved]
+    public float modelOffsetZ { get; set; }
+
+    /// <summary>Kept for the scripts.</summary>
+    public Component? PostProcessLayer { get; set; }
+
+    public Transform? modelLeft { get => field.Exists() ? field : null; set => PlaceBeside(field = value, _left); }
+
+    public Transform? modelMiddle { get => field.Exists() ? field : null; set => PlaceBeside(field = value, _middle); }
+
+    public Transform? modelRight { get => field.Exists() ? field : null; set => PlaceBeside(field = value, _right); }
+
+    protected override bool AreShown => enable_all_model_cam;
+
+    public override void OnCreate()
+    {
+        base.OnCreate();
+        modelCamera!.NearPlane = 0.5f;
+        modelCamera.FarPlane = _farClipPlane;
+        modelCameraDepth = UICamera!.Depth + 1f;
+        if (_3pos)
+            (_left, _right, _middle) = (MakePlace("root_left"), MakePlace("root_right"), MakePlace("root_middle"));
+    }
+
+    public override void OnEnable()
+    {
+        base.OnEnable();
+        Current = null;
+    }
+
+    public override void OnDisable()
+    {
+        base.OnDisable();
+        Current = this;
+    }
+
+    /// <summary>Takes over how the character wants to be shown.</summary>
+    public void ImportSetting()
+    {
+        if (model?.GetComponent<PartnerModelSetting>() is not { } setting)
+            return;
+        (camPitch, camYaw) = (setting.camPitch, setting.camYaw);
+        (camDistance, camHeightOffset) = (setting.camDistance, setting.camHeightOffset);
+        modelCameraDepth = setting.modelCameraDepth;
+        (positionX, positionZ) = (setting.positionX, setting.positionZ);
+    }
+
+    /// <summary>Scripts treat all views alike; this one has no picture of its own that could shine.</summary>
+    public void SetBloomEffect(bool enabled) { }
+
+    protected override Vector3 TakeStage() => TakeStage(ref _stages, new(200f, 0f, 0f));
+
+    protected override void Frame(Camera camera, Transform root)
+    {
+        root.LocalRotation = Quaternion.Identity;
+        if (_3pos)
+            return;
+        (float sinYaw, float cosYaw) = MathF.SinCos(float.DegreesToRadians(camYaw));
+        (float sinPitch, float cosPitch) = MathF.SinCos(float.DegreesToRadians(camPitch));
+        Vector3 orbit = new Vector3(cosYaw * cosPitch, sinPitch, sinYaw * cosPitch) * camDistance;
+        camera.Transform.Position = root.Position + orbit + new Vector3(0f, 2f * camHeightOffset, 0f);
+        camera.Transform.Forward = -orbit;
+    }
+
+    private Transform MakePlace(string name)
+    {
+        Transform place = new GameObject(name).Transform;
+        place.SetParent(camModelRoot, keepWorldPlacement: false);
+        return place;
+    }
+
+    private static void PlaceBeside(Transform? shown, Transform? place)
+    {
+        if (!shown.Exists() || !place.Exists())
+            return;
+        shown.SetParent(place);
+        if (shown.GetComponent<TakingModelSetting>() is { } setting)
+            setting.ImportSetting();
+        else
+            shown.GameObject.AddComponent<TakingModelSetting>().DefaultSetting();
+        LuaHelper.SetLayer(shown.GameObject, Layers.UIModel1, recursive: true);
+    }
+}

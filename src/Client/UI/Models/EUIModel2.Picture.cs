@@ -1,0 +1,85 @@
+using Engine.Device;
+using Engine.Rendering.Materials;
+using Engine.Rendering.Textures;
+using Engine.Rendering.Views;
+using Engine.Scene.Saving;
+using Engine.UI;
+using Engine.UI.Elements;
+
+namespace Client.UI.Models;
+
+/// <summary>The texture that a view may draw on, and the element that shows it.</summary>
+public sealed partial class EUIModel2
+{
+    private const string PictureName = "model_picture";
+
+    private RenderTexture? _texture;
+    private RawImage? _picture;
+
+    [Saved]
+    private bool _useRendererTexture = false;
+
+    /// <summary>Samples a pixel of the textures, for smooth edges.</summary>
+    public static int antiAliasing { get; set; } = 1;
+
+    /// <summary>Whether views draw on textures: 1 all, -1 those that want to, else none.</summary>
+    public static int renderTextureSwitch { get; set; }
+
+    public bool useRendererTexture => renderTextureSwitch == -1 ? _useRendererTexture : renderTextureSwitch == 1;
+
+    /// <summary>In pixels.</summary>
+    [Saved]
+    public Vector2 rendererTextureMaxSize { get; private set; } = new(1280f, 720f);
+
+    private void ShowPicture(Camera camera)
+    {
+        if (!useRendererTexture)
+        {
+            ReleasePicture();
+            return;
+        }
+        Vector2 size = AreaOnScreen().Size * new Vector2(Screen.Width, Screen.Height);
+        Vector2 fit = rendererTextureMaxSize / Vector2.Max(size, Vector2.One);
+        size *= MathF.Min(1f, MathF.Min(fit.X, fit.Y));
+        (int width, int height) = (Math.Max((int)MathF.Round(size.X), 1), Math.Max((int)MathF.Round(size.Y), 1));
+        int samples = Math.Clamp(antiAliasing, 1, 8);
+        if (!_texture.Exists() || (_texture.Width, _texture.Height, _texture.Samples) != (width, height, samples))
+        {
+            RenderTexture.ReleaseTemporary(_texture);
+            _texture = RenderTexture.GetTemporary(width, height, 24, samples: samples);
+        }
+        camera.TargetTexture = _texture;
+        camera.Clear = CameraClear.Color;
+        camera.BackgroundColor = Color.Clear;
+        _picture = _picture.Exists() ? _picture : FindPicture();
+        _picture.Texture = _texture;
+        _picture.Enabled = true;
+    }
+
+    private void ReleasePicture()
+    {
+        if (_texture is null)
+            return;
+        RenderTexture.ReleaseTemporary(_texture);
+        _texture = null;
+        if (_picture.Exists())
+            (_picture.Texture, _picture.Enabled) = (null, false);
+        if (modelCamera is { } camera)
+            (camera.TargetTexture, camera.Clear) = (null, CameraClear.Depth);
+    }
+
+    /// <remarks>A clone of a view brings the element along.</remarks>
+    private RawImage FindPicture()
+    {
+        if (Transform.Find(PictureName)?.GetComponent<RawImage>() is { } found)
+            return found;
+        RawImage made = new GameObject(PictureName) { Layer = GameObject.Layer }.AddComponent<RawImage>();
+        made.Material = BuiltInMaterials.CameraPicture;
+        made.RaycastTarget = false;
+        RectTransform rect = made.RectTransform;
+        rect.SetParent(Transform, keepWorldPlacement: false);
+        rect.SetAsFirstSibling();
+        (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta) = (Vector2.Zero, Vector2.One, Vector2.Zero);
+        return made;
+    }
+}

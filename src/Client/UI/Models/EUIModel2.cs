@@ -1,0 +1,209 @@
+using Engine;
+using Engine.Rendering.Effects;
+using Engine.Rendering.Views;
+using Engine.Scene.Saving;
+using Engine.UI.Events;
+
+namespace Client.UI.Models;
+
+/// <summary>Shows a character framed as its <see cref="EUIModelAdapter"/> says; drags turn the character, not the camera.</summary>
+/// <remarks>
+/// Straight on the screen it lies over everything on its canvas, so only the topmost panel's views are seen
+/// (<see cref="EUIModelLayerHelper"/>). On a texture it is a part of its panel like any picture.
+/// </remarks>
+public sealed partial class EUIModel2 : ModelView, IPointerDown, IPointerUp
+{
+    private const float UsualHeight = 2f; // metres, of characters that don't say how to frame them
+
+    private static int _stages;
+
+    private EUIModelAdapter.Config? _framing;
+    private EUIModelLayer? _layer;
+    private Bloom? _bloom;
+    private bool _turning;
+    private float _targetYaw, _turnSpeed; // degrees; the speed a second, with its direction
+
+    [Saved]
+    private bool _isBloomState = true;
+
+    [Saved]
+    private bool _camAllowMSAA = true;
+
+    /// <summary>The switch of all these views.</summary>
+    public static bool enable_all_model_cam { get; set; } = true;
+
+    /// <summary>Whether bright parts shine in the game's own picture; characters follow suit.</summary>
+    [NotForScripts]
+    public static bool IsBloomOn { get; set; }
+
+    /// <summary>The name of the framing.</summary>
+    [Saved]
+    public string modelSettingName { get; set; } = "default";
+
+    /// <summary>Whether the character turns by itself.</summary>
+    [Saved]
+    public bool autoRotate { get; set; }
+
+    /// <summary>Degrees a second.</summary>
+    [Saved]
+    public float autoRotateSpeed { get; set; } = 30f;
+
+    /// <summary>Metres that the camera stands further away.</summary>
+    [Saved]
+    public float distanceAdditive { get; set; }
+
+    [Saved]
+    public float distanceScale { get; set; } = 1f;
+
+    [Saved]
+    public EUIModelLightSetting modelLightSetting { get; set; } = new();
+
+    public bool camAllowMSAA
+    {
+        get => _camAllowMSAA;
+        set
+        {
+            _camAllowMSAA = value;
+            modelCamera?.AllowsAntiAliasing = value;
+        }
+    }
+
+    protected override bool AreShown => enable_all_model_cam;
+
+    protected override Rect Viewport => useRendererTexture ? new(0f, 0f, 1f, 1f) : base.Viewport;
+
+    /// <summary>The panel that an element belongs to: the child of the first canvas above it.</summary>
+    public static Transform? FindCurrentUIRoot(Transform element)
+    {
+        Transform canvas = GUIRoot.GetEUIRoot().Transform;
+        Transform? panel = element.Parent;
+        while (panel is not null && panel.Parent != canvas)
+            panel = panel.Parent;
+        return panel;
+    }
+
+    public override void OnCreate()
+    {
+        base.OnCreate();
+        modelCamera!.NearPlane = 0.2f;
+        modelCamera.FarPlane = 1000f;
+        modelCamera.Depth = UICamera!.Depth + 1f;
+        modelCamera.AllowsAntiAliasing = _camAllowMSAA;
+    }
+
+    public override void OnEnable()
+    {
+        ApplyBloom();
+        base.OnEnable();
+    }
+
+    public override void OnDisable()
+    {
+        base.OnDisable();
+        ReleasePicture();
+    }
+
+    public override void OnDestroy()
+    {
+        if (_layer.Exists())
+            _layer.Remove(this);
+        base.OnDestroy();
+    }
+
+    /// <summary>Joins the panel's layer, which hides the view while another panel lies on top.</summary>
+    public void Regist2ModelLayer()
+    {
+        if (FindCurrentUIRoot(Transform) is not { } panel)
+            return;
+        _layer = panel.GameObject.GetOrAddComponent<EUIModelLayer>();
+        _layer.Add(this);
+    }
+
+    public void SetBloomEffect(bool enabled)
+    {
+        _isBloomState = enabled;
+        ApplyBloom();
+    }
+
+    /// <summary>Turns the character to an angle in degrees, the shorter way round.</summary>
+    /// <param name="speed">Degrees a second; 0: at once.</param>
+    public void RotateYToTarget(float target, float speed)
+    {
+        if (speed == 0f)
+        {
+            camYaw = target;
+            return;
+        }
+        float way = (target - camYaw) % 360f;
+        if (way == 0f)
+            return;
+        if (MathF.Abs(way) > 180f)
+            way -= MathF.CopySign(360f, way);
+        (_turning, _targetYaw, _turnSpeed) = (true, camYaw + way, MathF.CopySign(speed, way));
+    }
+
+    public override void OnDrag(PointerEventData data)
+    {
+        if (!enableRotate || _turning)
+            return;
+        base.OnDrag(data);
+        EUIModelLight.instatnce.OnDrag(data.Delta.X);
+    }
+
+    public void OnPointerDown(PointerEventData data) => EUIModelLight.instatnce.Setup(this);
+
+    /// <summary>Scripts may call it like the other handlers; letting go changes nothing.</summary>
+    public void OnPointerUp(PointerEventData data) { }
+
+    public override void OnFrame()
+    {
+        if (_turning)
+        {
+            float way = _targetYaw - camYaw, step = MathF.Abs(_turnSpeed * Clock.FrameTime);
+            _turning = MathF.Abs(way) > step;
+            camYaw = _turning ? camYaw + MathF.CopySign(step, way) : _targetYaw;
+        }
+        else if (autoRotate)
+            model?.Rotate(new Vector3(0f, autoRotateSpeed * Clock.FrameTime, 0f));
+    }
+
+    protected override Vector3 TakeStage() => TakeStage(ref _stages, new(200f, 200f, 0f));
+
+    protected override void OnModelSet(Transform model)
+    {
+        EUIModelLight.instatnce.Setup(this);
+        if (model.GetComponent<EUIModelAdapter>() is not { } adapter)
+        {
+            Log.Error($"找不EUIModelAdapter，模型名：{model.Name}", this);
+            return;
+        }
+        _framing = adapter.GetConfig(modelSettingName);
+        if (_framing is null)
+            Log.Error($"找不EUIModelAdapter，模型名：{model.Name}，配置名：{modelSettingName}", this);
+    }
+
+    protected override void Frame(Camera camera, Transform root)
+    {
+        ShowPicture(camera);
+        _bloom?.Enabled = _isBloomState && IsBloomOn;
+        float slope = MathF.Tan(float.DegreesToRadians(camera.FieldOfView / 2f));
+        float distance = (_framing?.height ?? UsualHeight) * 0.5f / slope * distanceScale + distanceAdditive;
+        (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(camPitch));
+        Vector3 way = new Vector3(cos, sin, 0f) * distance;
+        camera.Transform.Position = root.Position + (_framing?.center ?? Vector3.Zero) + way;
+        camera.Transform.Forward = -way;
+        root.LocalEulerAngles = new(0f, camYaw, 0f);
+    }
+
+    private void ApplyBloom()
+    {
+        if (modelCamera is not { } camera)
+            return;
+        if (_isBloomState && _bloom is null)
+        {
+            _bloom = camera.GameObject.AddComponent<Bloom>();
+            (_bloom.Threshold, _bloom.SoftKnee, _bloom.Radius, _bloom.Intensity) = (1.2f, 0.5f, 3f, 0.3f);
+        }
+        _bloom?.Enabled = _isBloomState && IsBloomOn;
+    }
+}

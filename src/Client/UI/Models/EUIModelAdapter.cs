@@ -1,0 +1,58 @@
+using Engine.Scene.Saving;
+using System.Collections;
+using Engine.Device;
+using Engine.Input;
+using Engine.Rendering.Textures;
+using Engine.UI.Events;
+
+namespace Client.UI.Models;
+
+/// <summary>Tells views how to frame the character on its object, and lets the mouse turn it where it stands in a scene.</summary>
+public sealed partial class EUIModelAdapter : ScriptComponent
+{
+    /// <summary>Whether a drag of the mouse turns the character.</summary>
+    public bool CanRotation = true;
+
+    /// <summary>The framing that whoever makes the character looks at.</summary>
+    public string selected = "default";
+
+    public Config[] prefabs = [];
+
+    /// <summary>The mouse's picture over the character.</summary>
+    public Texture2D? mouseTexture;
+
+    /// <summary>Where the mouse was at the last step of a drag.</summary>
+    [NotSaved]
+    public Vector3 mousePos;
+
+    /// <summary>The framing of a name; of several the last.</summary>
+    public Config? GetConfig(string? name) => Array.FindLast(prefabs, config => config.name == name);
+
+    public bool IsPointerOverUIObject(Vector2 screenPosition) => EventSystem.IsElementAt(screenPosition);
+
+    public override void OnMouseEnter() => MouseCursor.Set(mouseTexture, default);
+
+    public override void OnMouseExit() => MouseCursor.Set(null, default);
+
+    public override void OnMouseDown()
+    {
+        StopAllRoutines();
+        if (CanRotation)
+            StartRoutine(TurnWithMouse());
+    }
+
+    private IEnumerator TurnWithMouse()
+    {
+        mousePos = new(UserInput.MousePosition, 0f);
+        while (UserInput.IsButtonHeld(0))
+        {
+            Vector2 finger = UserInput.TouchCount > 0 ? UserInput.GetTouch(0).Position : UserInput.MousePosition;
+            if (!IsPointerOverUIObject(finger))
+            {
+                Transform.Rotate(new Vector3(0f, mousePos.X - UserInput.MousePosition.X, 0f), Space.World);
+                mousePos = new(UserInput.MousePosition, 0f);
+            }
+            yield return null;
+        }
+    }
+}

@@ -1,0 +1,165 @@
+using Client.Lua;
+using Engine.Collisions;
+using Engine.Input;
+using Engine.Rendering.Views;
+using Engine.Scene.Saving;
+using Engine.UI;
+using Engine.UI.Events;
+
+namespace Client.UI.Models;
+
+/// <summary>Shows a character on an interface element.</summary>
+/// <remarks>
+/// The character stands on a stage of its own, far from the world, before a camera whose picture covers the element. While
+/// the element is hidden, so is the stage, and nothing there is moved or drawn.
+/// </remarks>
+public abstract class ModelView : UIComponent, IDrag
+{
+    /// <summary>The layer of everything that is shown this way.</summary>
+    public const string UIModelLayerName = "UI_Model1";
+
+    /// <summary>Stages further out than these many steps would make bodies tremble, since places become coarser.</summary>
+    private const int MostStages = 100;
+
+    private const float ClickReach = 100f; // metres
+
+    private GameObject? _stage;
+    private int _layerFixFrames = 1;
+
+    /// <summary>Whether drags on the element turn the character.</summary>
+    [Saved]
+    public bool enableRotate { get; set; } = true;
+
+    /// <summary>In degrees, like <see cref="camYaw"/>.</summary>
+    [Saved]
+    public float camPitch { get; set; }
+
+    [Saved]
+    public float camYaw { get; set; } = 90f;
+
+    public Camera? modelCamera { get => field.Exists() ? field : null; private set; }
+
+    /// <summary>What the character stands on.</summary>
+    public Transform? camModelRoot { get => field.Exists() ? field : null; private set; }
+
+    public Transform? model
+    {
+        get => field.Exists() ? field : null;
+        set
+        {
+            field = value;
+            if (!value.Exists() || camModelRoot is not { } root)
+                return;
+            value.SetParent(root);
+            _layerFixFrames = 1;
+            OnModelSet(value);
+        }
+    }
+
+    /// <summary>The camera that shows the element.</summary>
+    protected Camera? UICamera { get => field.Exists() ? field : null; private set; }
+
+    /// <summary>The switch of all views of this kind.</summary>
+    protected abstract bool AreShown { get; }
+
+    /// <summary>The part of the camera's target that it draws to, in fractions.</summary>
+    protected virtual Rect Viewport => AreaOnScreen();
+
+    public override void OnCreate()
+    {
+        UICamera = GUIRoot.GetEUICamera();
+        _stage = new("euimodel") { SurvivesSceneLoads = Transform.Root.GameObject.SurvivesSceneLoads };
+        _stage.Transform.Position = TakeStage();
+        modelCamera = new GameObject("camera").AddComponent<Camera>();
+        modelCamera.Transform.SetParent(_stage.Transform);
+        modelCamera.Clear = CameraClear.Depth;
+        modelCamera.CullingMask = Layers.MaskOf(Layers.UIModel1);
+        modelCamera.FieldOfView = 30f;
+        modelCamera.AllowsHdr = true;
+        modelCamera.Enabled = false;
+        camModelRoot = new GameObject("model_root").Transform;
+        camModelRoot.SetParent(_stage.Transform, keepWorldPlacement: false);
+        _ = EUIModelLight.instatnce;
+    }
+
+    public override void OnEnable()
+    {
+        if (!_stage.Exists())
+            return;
+        _stage.SetActive(true);
+        Show();
+    }
+
+    public override void OnDisable()
+    {
+        if (!_stage.Exists())
+            return;
+        modelCamera?.Enabled = false;
+        _stage.SetActive(false);
+    }
+
+    public override void OnDestroy() => _stage?.Destroy();
+
+    /// <remarks>After everything that moves panels, so that the character moves with its own.</remarks>
+    public override void OnLateFrame() => Show();
+
+    public virtual void OnDrag(PointerEventData data)
+    {
+        if (enableRotate)
+            camYaw -= data.Delta.X;
+    }
+
+    /// <summary>Tells the scripts which part of the character is under the pointer: "ui_head", "ui_chest" or "ui_foot".</summary>
+    public void ClickUIModel()
+    {
+        if (modelCamera is not { } camera || !RectTransform.TryGetLocalPoint(UserInput.MousePosition, UICamera, out Vector2 point))
+            return;
+        Rect rect = RectTransform.Rect;
+        Ray ray = camera.ViewportPointToRay(new((point - rect.Min) / rect.Size, 0f));
+        foreach (RayHit hit in Physics.RayCastAll(ray, ClickReach, Layers.MaskOf(Layers.UIModel1)))
+        {
+            if (hit.GameObject?.Name is not ("ui_head" or "ui_chest" or "ui_foot"))
+                continue;
+            ScriptFunction.Call("GlobleClickUIModel", hit.GameObject.Name);
+            return;
+        }
+    }
+
+    /// <summary>Where the stage of a new view stands.</summary>
+    protected abstract Vector3 TakeStage();
+
+    protected static Vector3 TakeStage(ref int count, Vector3 step) => step * (count++ % MostStages + 1);
+
+    protected virtual void OnModelSet(Transform model) { }
+
+    /// <summary>Places the camera and the character for the picture of this frame.</summary>
+    protected abstract void Frame(Camera camera, Transform root);
+
+    protected Rect AreaOnScreen()
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        RectTransform.GetWorldCorners(corners);
+        Vector2 screen = new(Engine.Device.Screen.Width, Engine.Device.Screen.Height);
+        Vector2 min = RectTransform.WorldToScreenPoint(corners[0], UICamera) / screen;
+        Vector2 max = RectTransform.WorldToScreenPoint(corners[2], UICamera) / screen;
+        return Rect.FromMinMax(min, max);
+    }
+
+    private void Show()
+    {
+        if (modelCamera is not { } camera || camModelRoot is not { } root)
+            return;
+        if (model is { } shown)
+        {
+            shown.LocalPosition = Vector3.Zero;
+            if (_layerFixFrames > 0)
+                LuaHelper.SetLayer(shown.GameObject, Layers.UIModel1, recursive: true);
+            _layerFixFrames = Math.Max(_layerFixFrames - 1, 0);
+        }
+        root.LocalPosition = Vector3.Zero;
+        root.LocalScale = Vector3.One;
+        Frame(camera, root);
+        camera.Viewport = Viewport;
+        camera.Enabled = AreShown;
+    }
+}

@@ -1,0 +1,116 @@
+namespace Client.UI.Models;
+
+/// <summary>Where one of three characters in a view stands: left, in the middle or right. Rotations are Euler angles in degrees.</summary>
+public sealed class TakingModelSetting : ScriptComponent
+{
+    public Vector3 LeftPosition, LeftRotation;
+    public Vector3 MiddlePosition, MiddleRotation;
+    public Vector3 RightPosition, RightRotation;
+
+    /// <summary>The three places.</summary>
+    public Transform? LeftTrans, MiddleTrans, RightTrans;
+
+    /// <summary>A move that is tried out before <see cref="SaveSetting"/> keeps it.</summary>
+    public float offsetValueX, offsetValueY, offsetValueZ;
+
+    private int _place; // 0 left, 1 in the middle, 2 right
+
+    private Vector3 Offset => new(offsetValueX, offsetValueY, offsetValueZ);
+
+    private Transform Stand => (_place switch { 0 => LeftTrans, 1 => MiddleTrans, _ => RightTrans })!;
+
+    /// <summary>Finds the places, and which of them the character stands on.</summary>
+    public void Init()
+    {
+        if (!GameObject.ActiveInHierarchy || Find("root_left") is not { } left || Find("root_middle") is not { } middle || Find("root_right") is not { } right)
+            return;
+        (LeftTrans, MiddleTrans, RightTrans) = (left, middle, right);
+        (Transform.LocalPosition, Transform.LocalEulerAngles) = (Vector3.Zero, Vector3.Zero);
+        _place = Transform.Parent?.Name switch { "root_left" => 0, "root_middle" => 1, "root_right" => 2, _ => _place };
+    }
+
+    /// <summary>Puts the character where one usually stands at its place, and keeps that.</summary>
+    public void DefaultSetting()
+    {
+        if (IsReady())
+            SetDefault(_place);
+    }
+
+    /// <summary>The same for all three places.</summary>
+    public void AllDefaultSetting()
+    {
+        if (!IsReady())
+            return;
+        int own = _place;
+        for (_place = 0; _place < 3; _place++)
+            SetDefault(_place);
+        _place = own;
+    }
+
+    /// <summary>Puts the character where it has been kept.</summary>
+    public void ImportSetting()
+    {
+        if (!IsReady())
+            return;
+        (offsetValueX, offsetValueY, offsetValueZ) = (0f, 0f, 0f);
+        Place();
+    }
+
+    /// <summary>Shows the character with the move that is being tried out.</summary>
+    public void UpdateInEditor()
+    {
+        if (AreKnown || IsReady())
+            Place();
+    }
+
+    /// <summary>Keeps the place as it is shown.</summary>
+    public void SaveSetting()
+    {
+        if (!IsReady())
+            return;
+        (Vector3 position, _) = Kept();
+        Keep(position + Offset, Stand.EulerAngles);
+        (offsetValueX, offsetValueY, offsetValueZ) = (0f, 0f, 0f);
+    }
+
+    private bool AreKnown => LeftTrans.Exists() && MiddleTrans.Exists() && RightTrans.Exists();
+
+    private bool IsReady()
+    {
+        Init();
+        return AreKnown && GameObject.ActiveInHierarchy;
+    }
+
+    /// <remarks>The own view's places come first: there may be several views.</remarks>
+    private Transform? Find(string name) => Transform.Parent?.Parent?.Find(name) ?? GameObject.Find(name)?.Transform;
+
+    private void SetDefault(int place)
+    {
+        (offsetValueX, offsetValueY, offsetValueZ) = (0f, 0f, 0f);
+        Keep(new((place - 1) * 0.9f, -1.35f, 6f), new(0f, 170f + place * 10f, 0f));
+        Place();
+    }
+
+    private void Place()
+    {
+        (Vector3 position, Vector3 rotation) = Kept();
+        (Stand.Position, Stand.EulerAngles) = (position + Offset, rotation);
+    }
+
+    private (Vector3 Position, Vector3 Rotation) Kept() => _place switch
+    {
+        0 => (LeftPosition, LeftRotation),
+        1 => (MiddlePosition, MiddleRotation),
+        _ => (RightPosition, RightRotation),
+    };
+
+    private void Keep(Vector3 position, Vector3 rotation)
+    {
+        switch (_place)
+        {
+            case 0: (LeftPosition, LeftRotation) = (position, rotation); break;
+            case 1: (MiddlePosition, MiddleRotation) = (position, rotation); break;
+            default: (RightPosition, RightRotation) = (position, rotation); break;
+        }
+    }
+}

@@ -1,0 +1,13 @@
+// What a camera has drawn over nothing: its colours are already dimmed by their alpha.
+#pragma property _MainTex texture white
+
+#pragma pass Color
+#include "ui"
+#ifdef FRAGMENT
+uniform sampler2D _MainTex;
+void main()
+{
+  vec4 color = texture(_MainTex, Uv);
+  Result = Cut(vec4(color.rgb / max(color.a, 0.001), color.a) * VertexColor);
+}
+#endif
