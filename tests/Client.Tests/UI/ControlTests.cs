@@ -117,6 +117,25 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void AnimationThatHidesTheMarkSwitchesTheToggle()
+    {
+        _panel.Show("""
+            { "name": "toggle", "components": [{ "type": "RectTransform" }, { "type": "ToggleExt", "graphic": "#mark", "isOn": true }],
+              "children": [{ "name": "mark", "components": [{ "type": "RectTransform" }, { "type": "Image", "id": "mark" }] }] }
+            """);
+        Run("open(toggle, { onBoolValueChanged = note })");
+        ToggleExt toggle = _panel.Find("toggle").GetComponent<ToggleExt>()!;
+        toggle.OnAnimationApplied();
+        Assert.True(toggle.isOn);
+        toggle.graphic!.RenderedAlpha = 0f;
+        toggle.OnAnimationApplied();
+        Assert.Equal((false, "me toggle false"), (toggle.isOn, _panel.Heard));
+        toggle.isOn = true; // its mark only begins to show
+        toggle.OnAnimationApplied();
+        Assert.True(toggle.isOn);
+    }
+
+    [Fact]
     public void ToggleShowsSomeObjectsAndHidesOthers()
     {
         _panel.Show("""

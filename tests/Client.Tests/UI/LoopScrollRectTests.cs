@@ -36,6 +36,14 @@ public sealed class LoopScrollRectTests : IDisposable
         Assert.Equal(rows, Rows());
     }
 
+    [Fact]
+    public void ScriptsReachTheLayoutMembers()
+    {
+        Show();
+        Assert.Equal("-1 -1 -1 -1", _panel.Scripts.Run("return ('%d %d %d %d'):format(list.minWidth, list.preferredHeight, list.flexibleWidth, list.layoutPriority)"));
+        Assert.Equal("nil", _panel.Scripts.Run("list:CalculateLayoutInputHorizontal() list:SetLayoutHorizontal() list:SetLayoutVertical() list:Rebuild(RebuildStage.PostLayout) list:LayoutComplete()"));
+    }
+
     /// <summary>Whatever the player does, cells fill the view and show what belongs there.</summary>
     [Theory]
     [InlineData("LoopVerticalScrollRect", false)]

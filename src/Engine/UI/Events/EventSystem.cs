@@ -9,6 +9,7 @@ public class EventSystem : ScriptComponent
     private static readonly List<EventSystem> Active = [];
 
     private readonly List<InputModule> _modules = [];
+    private readonly List<RaycastResult> _found = []; // reused
     private GameObject? _selected;
     private bool _isSelecting;
     private (GameObject? Target, BaseEventData? Data)? _selectNext; // asked for while another object was being selected
