@@ -1,5 +1,6 @@
 using Client.Cameras;
 using Client.Cameras.Modes;
+using Client.UI;
 
 namespace Bindings;
 

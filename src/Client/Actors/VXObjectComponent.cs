@@ -1,4 +1,4 @@
-using Client.App;
+using Client.Settings;
 using Client.Lua;
 using Client.Timers;
 using Engine.Animation;
@@ -87,12 +87,12 @@ public sealed partial class VXObjectComponent : ScriptComponent
 
     public override void OnLateFrame()
     {
-        RunBehaviors(EntryPoint.DeltaTime);
+        RunBehaviors(ClientHost.DeltaTime);
         if (IsHost)
             HostPosition = Transform.Position;
-        else if (EntryPoint.CurTime > _lastDistanceTime + DistanceInterval)
+        else if (ClientHost.CurTime > _lastDistanceTime + DistanceInterval)
         {
-            _lastDistanceTime = EntryPoint.CurTime;
+            _lastDistanceTime = ClientHost.CurTime;
             CalcDistToHost();
         }
     }

@@ -2,10 +2,11 @@ using Client.Core.Threads;
 using Client.Diagnostics;
 using Client.Input;
 using Client.Lua;
-using Client.Res.Bundles;
 using Client.Res;
-using Client.Update.Program;
+using Client.Res.Bundles;
+using Client.Timers;
 using Client.Update;
+using Client.Update.Program;
 using Client.Worlds.Ground;
 using Engine;
 using Engine.Assets;
@@ -19,19 +20,10 @@ public sealed partial class EntryPoint
     /// <summary>Puts the last resume into the past, so that a fresh start doesn't count as one.</summary>
     private const double ResumeHeadStart = 10.0;
 
-    private static bool _releaseAllFlag;
-
     private readonly FrameRateCounter _frameRate = new();
     private readonly ScreenClickHandler _clicks = new();
-    private bool _tickEnabled = true;
     private bool _isDebugTouchDown;
     private (int Width, int Height) _lastScreenSize = (-1, -1);
-
-    /// <summary>Ends the scripts, drops everything that is loaded and this component, at the next frame.</summary>
-    public static void SetReleaseAllFlag() => _releaseAllFlag = true;
-
-    /// <summary>Off: game time, timers and the scripts' tick stand still.</summary>
-    public void EnableTick(bool on) => _tickEnabled = on;
 
     public override void OnFrame()
     {
@@ -40,7 +32,7 @@ public sealed partial class EntryPoint
         UpdateNetworkClock();
         if (!_gameStarted)
             return;
-        if (_releaseAllFlag)
+        if (ReleasesAll)
         {
             ReleaseAll();
             return;
@@ -53,7 +45,7 @@ public sealed partial class EntryPoint
         {
             LogWithScripts(error);
         }
-        if (!_tickEnabled)
+        if (!IsTickOn)
             return;
         try
         {
@@ -71,7 +63,7 @@ public sealed partial class EntryPoint
             return;
         GameCore.Instance.LateTick(DeltaTime);
         ScriptFunction.Call("LateTickGame", DeltaTime);
-        _lateGlobalTimer.Tick();
+        GlobalTimers.Instance.LateTick();
     }
 
     /// <remarks>Also before the game has started; the ticks get the last frame time, not the length of a step.</remarks>
@@ -118,7 +110,7 @@ public sealed partial class EntryPoint
         if (DebugFlag)
             OnDebugTouch();
         _clicks.Tick();
-        _globalTimer.Tick();
+        GlobalTimers.Instance.Tick();
         GameCore.Instance.Tick(DeltaTime);
         ScriptFunction.Call("TickGame", DeltaTime);
     }

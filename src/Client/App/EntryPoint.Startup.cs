@@ -12,6 +12,7 @@ using Client.Settings;
 using Client.UI;
 using Client.Update.Panels;
 using Client.Update.Program;
+using Client.Update.Resources;
 using Engine;
 using Engine.Assets;
 using Engine.Device;
@@ -57,7 +58,7 @@ public sealed partial class EntryPoint
         enterMiniGame = isIosReview && UseMiniGame;
         PlayTitleMovie();
         if (!enterMiniGame)
-            Instantiate("eui/prefab/ipad_bg_root", parent: null);
+            UpdateUiLoader.Instantiate("eui/prefab/ipad_bg_root", parent: null);
         yield return ShowHealthNotice();
 
         int sleepRequest = SystemSettingRefresher.Instance.AddRequest();
@@ -98,21 +99,21 @@ public sealed partial class EntryPoint
         if (proxySDK == SdkProxyChannel.Channel8) // its stores show a notice of their own
         {
             if (!enterMiniGame)
-                CreateGameUpdateBackgroundDialog();
+                UpdateBackground.Create();
             yield break;
         }
-        GameObject? notice = Instantiate("eui/prefab/uilogin_health_v2", GUIRoot.GetEUIRootObj());
+        GameObject? notice = UpdateUiLoader.Instantiate("eui/prefab/uilogin_health_v2", GUIRoot.GetEUIRootObj());
         if (notice.Exists() && PlatformConfig.GetConfig("banhao_info") is { } info
             && notice.Transform.Find("tests/text_banhao")?.GetComponent<Text>() is { } text)
             text.Content = info.Value;
         if (enterMiniGame)
             yield break;
-        CreateGameUpdateBackgroundDialog();
-        ShowGameUpdateBackgroundDialog(false);
+        UpdateBackground.Create();
+        UpdateBackground.Show(false);
         yield return Wait.Seconds(_healthNoticeTime);
         if (notice.Exists())
             notice.Destroy();
-        ShowGameUpdateBackgroundDialog(true);
+        UpdateBackground.Show(true);
     }
 
     /// <summary>Stops a client that is too old, and offers a newer one to the others.</summary>
@@ -149,11 +150,11 @@ public sealed partial class EntryPoint
     {
         BundleFileLoader.SetCreateImmediateThreshold(CreateImmediateThreshold);
         LogTime("After Update: ");
-        UIEvaluation.EvaluationMode = IsEvaluation();
+        UIEvaluation.EvaluationMode = GameUpdater.IsEvaluation();
         if (!GameCore.Instance.Init())
         {
             Log.Error("Failed to initialize game");
-            StopStartup($"{GameCore.Instance.FaultyPackage}: the package is missing or damaged.\nPlease install the game again, or put the file back.");
+            StopStartup($"{GamePackages.Faulty}: the package is missing or damaged.\nPlease install the game again, or put the file back.");
             yield break;
         }
         yield return null;
@@ -278,14 +279,6 @@ public sealed partial class EntryPoint
         while (panel.Answer is null)
             yield return null;
         ExitGame();
-    }
-
-    private static GameObject? Instantiate(string path, GameObject? parent)
-    {
-        if (BuiltInResources.Load<GameObject>(path) is { } template)
-            return template.Clone(parent?.Transform);
-        Log.Error($"the built-in resource \"{path}\" is missing");
-        return null;
     }
 
     private static void LogTime(string text) => Log.Info(text + Clock.RealTime.ToString(CultureInfo.InvariantCulture));

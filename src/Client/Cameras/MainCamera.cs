@@ -9,6 +9,8 @@ public sealed class MainCamera
     /// <summary>Differences of the lens below this aren't seen.</summary>
     private const float LensTolerance = 0.01f;
 
+    private static MainCamera? _instance;
+
     private readonly CameraCtrlBased?[] _modes;
 
     private CameraCtrlBased? _active;
@@ -24,6 +26,9 @@ public sealed class MainCamera
         _modes = [camMain];
         camMode = mode;
     }
+
+    /// <summary>The one that the player looks through, made at its first use.</summary>
+    public static MainCamera Instance => _instance ??= new(mode: 0);
 
     public MainCameraController camMain { get; }
 

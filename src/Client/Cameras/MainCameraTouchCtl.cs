@@ -1,4 +1,3 @@
-using Client.App;
 using Client.Cameras.Modes;
 using Client.Input;
 using Engine.Device;
@@ -35,7 +34,7 @@ public sealed class MainCameraTouchCtl : ScriptComponent
 
     public bool isDrag => _isMouseDragging || _tracked.Count > 0;
 
-    private static MainCameraController Follow => GameCore.Instance.mainCamera.camMain;
+    private static MainCameraController Follow => MainCamera.Instance.camMain;
 
     /// <summary>A screen position in fractions of the screen.</summary>
     public static Vector2 Mouse2Normal(Vector2 position) => position / new Vector2(Screen.Width, Screen.Height);
@@ -105,7 +104,7 @@ public sealed class MainCameraTouchCtl : ScriptComponent
         float distance = Vector2.Distance(first.Position, second.Position);
         if (first.Phase == TouchPhase.Began || second.Phase == TouchPhase.Began)
             _pinchDistance = distance;
-        if (GameCore.Instance.mainCamera.camMode == 0)
+        if (MainCamera.Instance.camMode == 0)
             Follow.defaultFollowDistance += (distance - _pinchDistance) * Clock.FrameTime * ZoomPerPixel;
         _pinchDistance = distance;
     }

@@ -1,4 +1,4 @@
-using Client.Update.Program;
+using Client.Sdk;
 using Engine.Device;
 
 namespace Client.Diagnostics;
@@ -7,7 +7,7 @@ namespace Client.Diagnostics;
 public static class DeviceInfoText
 {
     public static string Build()
-        => $"platform={PlatformConfig.GetPlatformId()}:"
+        => $"platform={SystemInfoBridge.GetPlatformId()}:"
             + $"deviceName={DeviceInfo.Name}:"
             + $"deviceType={DeviceInfo.TypeName}:"
             + $"deviceUniqueIdentifier={DeviceInfo.UniqueId}:"

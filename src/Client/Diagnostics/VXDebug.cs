@@ -1,4 +1,4 @@
-using Client.App;
+using Client.Settings;
 using Client.Core;
 using Client.Input;
 using Client.Lua;
@@ -22,7 +22,7 @@ public sealed class VXDebug : ScriptComponent
     public bool IsClientMove;
 
     public static VXDebug Instance
-        => _instance.Exists() ? _instance : _instance = EntryPoint.Instance.GameObject.GetOrAddComponent<VXDebug>();
+        => _instance.Exists() ? _instance : _instance = ClientHost.Instance.GameObject.GetOrAddComponent<VXDebug>();
 
     public static void init() => _ = Instance;
 

@@ -1,5 +1,4 @@
 using System.Text;
-using Client.App;
 using Client.Core;
 using Client.Settings;
 using Engine;
@@ -56,7 +55,7 @@ public sealed class VXLogFile : Behaviour
     public override void OnCreate()
     {
         GameObject.SurvivesSceneLoads = true;
-        logDirectory = Path.Combine(EntryPoint.Instance.AssetsPath ?? "", "logs");
+        logDirectory = Path.Combine(ClientHost.Instance.AssetsPath ?? "", "logs");
         logFilePath = Path.Combine(logDirectory, FileName);
         errorMarkerPath = Path.Combine(logDirectory, "has-error");
         KeepLastLog();
@@ -66,7 +65,7 @@ public sealed class VXLogFile : Behaviour
         Engine.Log.Info("GameLog path: " + logFilePath);
         Log(DeviceInfoText.Build(), "systeminfo");
         CommonUtil.AddLogCallback(HandleEngineLog);
-        Engine.Log.Enabled = EntryPoint.Instance.WriteLogLevel > LogWriteLevel.None;
+        Engine.Log.Enabled = ClientHost.Instance.WriteLogLevel > LogWriteLevel.None;
     }
 
     public override void OnDestroy() => CommonUtil.RemoveLogCallback(HandleEngineLog);
@@ -74,7 +73,7 @@ public sealed class VXLogFile : Behaviour
     /// <summary>Writes a message of the engine's log, if the settings ask for it. An error also leaves a marker file.</summary>
     public void HandleEngineLog(string message, string stackTrace, LogKind kind)
     {
-        EntryPoint? entry = EntryPoint.Instance;
+        ClientHost? entry = ClientHost.Instance;
         if (!entry.Exists() || !entry.WriteLogFile)
             return;
         CommonUtil.FilterLogMessage(ref message, ref stackTrace, ref kind);

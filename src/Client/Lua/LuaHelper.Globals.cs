@@ -1,5 +1,5 @@
 using System.Text;
-using Client.App;
+using Client.Settings;
 
 namespace Client.Lua;
 
@@ -93,12 +93,12 @@ public static partial class LuaHelper
         return 1;
     }
 
-    private static bool IsPrintOn => EntryPoint.Instance is not { EnableLuaPrint: false };
+    private static bool IsPrintOn => ClientHost.Instance is not { EnableLuaPrint: false };
 
     private static string CollectLine(nint L, string caller)
     {
         StringBuilder line = new(); // not shared: a value's own "tostring" may print too
-        if (EntryPoint.Instance is { LogLuaSrcInfo: true })
+        if (ClientHost.Instance is { LogLuaSrcInfo: true })
             AppendSource(L, line);
         else
             line.Append("LUA:");

@@ -1,7 +1,7 @@
 using Client.Actors;
 using Client.Actors.Behaviours;
 using Client.Actors.Reports;
-using Client.App;
+using Client.Settings;
 using Client.Cameras;
 using Client.Lua;
 using Client.Timers;
@@ -216,7 +216,7 @@ public static partial class GameUtil
     /// <summary>Where the stick points on the ground; nothing while nobody holds it.</summary>
     public static int GetHPJoystickMoveDir(nint L)
     {
-        MainCamera main = GameCore.Instance.mainCamera;
+        MainCamera main = MainCamera.Instance;
         if (main.camMain.joystick is not { IsPressed: true } joystick || !main.camera.Exists())
             return 0;
         if (joystick.JoystickDir.Exists())
@@ -227,7 +227,7 @@ public static partial class GameUtil
     /// <summary>Keeps the stick shown, while it is held.</summary>
     public static int SetJoystuckForceShow(nint L)
     {
-        if (GameCore.Instance.mainCamera.camMain.joystick is { IsPressed: true } joystick)
+        if (MainCamera.Instance.camMain.joystick is { IsPressed: true } joystick)
             joystick.ForceShow = LuaNativeApi.lua_toboolean(L, 1);
         return 0;
     }

@@ -1,4 +1,3 @@
-using Client.App;
 using Client.Core;
 using Client.Core.Files;
 using Client.Lua;
@@ -57,7 +56,7 @@ public static partial class GameUtil
         return 1;
     }
 
-    public static int GetAssetsPath(nint L) => Give(L, EntryPoint.Instance.AssetsPath);
+    public static int GetAssetsPath(nint L) => Give(L, ClientHost.Instance.AssetsPath);
 
     public static int gifConvertPng(nint L) => Give(L, NativeFileReader.gifConvertPng(LuaArgument.Text(L, 1)));
 

@@ -1,8 +1,8 @@
 using System.Collections;
 using System.Text;
 using System.Xml.Linq;
-using Client.App;
 using Client.Core;
+using Client.Settings;
 using Client.Core.Files;
 using Client.Lua;
 using Client.Res.Bundles;
@@ -48,7 +48,7 @@ public static partial class GameUtil
     /// <summary>Loads every effect of the skills once, one after the other, and writes which fail.</summary>
     public static int CheckSkillGfx(nint L)
     {
-        EntryPoint.Instance.StartRoutine(CheckSkillGfxTask(Path.Join(EntryPoint.Instance.AssetsPath, "checkskillgfx.txt")));
+        ClientHost.Instance.StartRoutine(CheckSkillGfxTask(Path.Join(ClientHost.Instance.AssetsPath, "checkskillgfx.txt")));
         return 0;
     }
 
@@ -79,7 +79,7 @@ public static partial class GameUtil
 
     private static void SaveReport(string fileName, StringBuilder report)
     {
-        File.WriteAllText(Path.Join(EntryPoint.Instance.AssetsPath, fileName), report.ToString());
+        File.WriteAllText(Path.Join(ClientHost.Instance.AssetsPath, fileName), report.ToString());
         Log.Info("save to " + fileName);
     }
 }

@@ -1,11 +1,12 @@
 using System.Collections;
 using System.Diagnostics;
 using System.Xml.Linq;
-using Client.App;
 using Client.Lua;
 using Client.Net.Buffers;
 using Client.Net.Protocols;
 using Client.Net.Session;
+using Client.Settings;
+using Client.Timers;
 using Client.Update.Program;
 using Engine;
 using static Client.Lua.LuaNativeApi;
@@ -41,7 +42,7 @@ public static partial class GameUtil
     /// <summary>Sets the server's clock: when its answer came, 0 for now, and what it said.</summary>
     public static int OnDealServerDataSend(nint L)
     {
-        GameCore.Instance.timeUtil.OnServerTime(lua_tonumber(L, 1), lua_tonumber(L, 2), flag: 0);
+        TimeUtil.Server.OnServerTime(lua_tonumber(L, 1), lua_tonumber(L, 2), flag: 0);
         return 0;
     }
 
@@ -59,7 +60,7 @@ public static partial class GameUtil
     public static int RefreshDir(nint L)
     {
         float patience = ToFloat(L, 1);
-        EntryPoint.Instance.StartRoutine(RefreshDirTask(patience, LuaFunctionRef.FromArgument(L, 2)));
+        ClientHost.Instance.StartRoutine(RefreshDirTask(patience, LuaFunctionRef.FromArgument(L, 2)));
         return 0;
     }
 
@@ -84,7 +85,7 @@ public static partial class GameUtil
         if (VXGameSession.GameDataSendFilterList.ContainsKey(command))
             CallScriptParser(command, data);
         else if (command == ServerTimeCommand)
-            GameCore.Instance.timeUtil.OnServerTime(receiveTime, fields.Double(), fields.Int32());
+            TimeUtil.Server.OnServerTime(receiveTime, fields.Double(), fields.Int32());
         else if (!GameDataHandlers.TryHandle(L, command, fields))
             CallScriptParser(command, data);
         _statistics?.Add(command, Stopwatch.GetElapsedTime(start));

@@ -1,6 +1,6 @@
 using System.Globalization;
 using System.Text;
-using Client.App;
+using Client.Settings;
 using Client.Lua;
 using Client.Net.Buffers;
 using Client.Net.Protocols;
@@ -22,7 +22,7 @@ public static partial class GameUtil
     private static BinaryWriter? _recordWriter;
     private static BinaryReader? _recordReader;
 
-    private static string RecordPath => EntryPoint.Instance.AssetsPath + "/protocol.dat";
+    private static string RecordPath => ClientHost.Instance.AssetsPath + "/protocol.dat";
 
     /// <summary>Begins a new record and gives its writer.</summary>
     public static int RecordProtocolBegin(nint L)
@@ -104,7 +104,7 @@ public static partial class GameUtil
     public static int ReportProtocolRecord(nint L)
     {
         using BinaryReader reader = new(File.OpenRead(RecordPath));
-        File.WriteAllText(EntryPoint.Instance.AssetsPath + "/protolog.txt", DescribeRecord(reader));
+        File.WriteAllText(ClientHost.Instance.AssetsPath + "/protolog.txt", DescribeRecord(reader));
         return 0;
     }
 

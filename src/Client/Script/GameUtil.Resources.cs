@@ -1,4 +1,4 @@
-using Client.App;
+using Client.Settings;
 using Client.Core;
 using Client.Lua;
 using Client.Res.Bundles;
@@ -91,7 +91,7 @@ public static partial class GameUtil
             if (isInsideCall && !_resDelayAll)
                 deliver(asset);
             else
-                EntryPoint.Instance.StartRoutine(DeliverLater(deliver, asset));
+                ClientHost.Instance.StartRoutine(DeliverLater(deliver, asset));
         };
         if (releases)
             ResourceCache.AsyncLoadAndUnloadBundle(path, syncIO, createImmediate, answer);
@@ -226,7 +226,7 @@ public static partial class GameUtil
     /// <summary>Ends the game's run from the next frame on and frees everything.</summary>
     public static int ReleaseAll(nint L)
     {
-        EntryPoint.SetReleaseAllFlag();
+        ClientHost.SetReleaseAllFlag();
         return 0;
     }
 

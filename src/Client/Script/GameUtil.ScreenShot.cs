@@ -1,5 +1,5 @@
 using System.Collections;
-using Client.App;
+using Client.Settings;
 using Client.Lua;
 using Engine.Device;
 using Engine.Rendering.Textures;
@@ -18,7 +18,7 @@ public static partial class GameUtil
         LuaArgument.Check(isOnScreen, "ScreenShot: size params must valid number");
         LuaArgument.Check(LuaNativeApi.lua_isstring(L, 6), "ScreenShot: #6 param must be string");
         LuaArgument.Check(LuaNativeApi.IsFunction(L, 7), "ScreenShot: #7 param must be function");
-        EntryPoint.Instance.StartRoutine(
+        ClientHost.Instance.StartRoutine(
             SaveScreen(new Rect(x, y, width, height), longestSide, LuaArgument.Text(L, 6), LuaFunctionRef.FromArgument(L, 7)!));
         LuaNativeApi.lua_pushboolean(L, true);
         return 1;

@@ -1,8 +1,13 @@
-using Client.App;
 using Client.Cameras;
+using Client.Diagnostics;
 using Client.Input;
 using Client.Lua;
+using Client.Sdk;
 using Client.Settings;
+using Client.Timers;
+using Client.Update.Panels;
+using Client.Update.Program;
+using Client.Update.Resources;
 using static Client.Lua.LuaNativeApi;
 using static Client.Lua.LuaResult;
 
@@ -11,7 +16,7 @@ namespace Client.Script;
 /// <remarks>What the entry component and the main camera offer to scripts.</remarks>
 public static partial class GameUtil
 {
-    private static EntryPoint Entry => EntryPoint.Instance;
+    private static ClientHost Entry => ClientHost.Instance;
 
     public static int AddGlobalTimer(nint L) => AddGlobalTimer(L, late: false);
 
@@ -28,13 +33,13 @@ public static partial class GameUtil
             lua_pushvalue(L, 4);
             argument = luaL_ref(L, LuaPseudoIndex.Registry);
         }
-        lua_pushinteger(L, Entry.AddTimer(ToFloat(L, 1), lua_toboolean(L, 2), callback, argument, late));
+        lua_pushinteger(L, GlobalTimers.Instance.AddTimer(ToFloat(L, 1), lua_toboolean(L, 2), callback, argument, late));
         return 1;
     }
 
-    public static int RemoveGlobalTimer(nint L) => Do(() => Entry.RemoveTimer(lua_tointeger(L, 1)));
+    public static int RemoveGlobalTimer(nint L) => Do(() => GlobalTimers.Instance.RemoveTimer(lua_tointeger(L, 1)));
 
-    public static int ResetGlobalTimer(nint L) => Do(() => Entry.ResetTimer(lua_tointeger(L, 1)));
+    public static int ResetGlobalTimer(nint L) => Do(() => GlobalTimers.Instance.ResetTimer(lua_tointeger(L, 1)));
 
     public static int AddSleepTimeoutController(nint L) => Give(L, SystemSettingRefresher.Instance.AddRequest());
 
@@ -46,21 +51,21 @@ public static partial class GameUtil
 
     public static int EnableTick(nint L) => Do(() => Entry.EnableTick(lua_toboolean(L, 1)));
 
-    public static int GetFPS(nint L) => Give(L, EntryPoint.curFpsNum);
+    public static int GetFPS(nint L) => Give(L, ClientHost.curFpsNum);
 
-    public static int ShowFPS(nint L) => Do(() => Entry.ShowFPS(lua_toboolean(L, 1)));
+    public static int ShowFPS(nint L) => Do(() => DebugOverlay.Instance.ShowFPS(lua_toboolean(L, 1)));
 
-    public static int ShowServerTime(nint L) => Do(() => Entry.ShowServerTime(lua_toboolean(L, 1)));
+    public static int ShowServerTime(nint L) => Do(() => DebugOverlay.Instance.ShowServerTime(lua_toboolean(L, 1)));
 
-    public static int ShowStat(nint L) => Do(() => Entry.ShowStat(lua_toboolean(L, 1)));
+    public static int ShowStat(nint L) => Do(() => DebugOverlay.Instance.ShowStat(lua_toboolean(L, 1)));
 
     /// <summary>x, y, width, height in pixels, and the text.</summary>
     public static int AddStatInfo(nint L)
-        => Do(() => Entry.AddStatInfo(new(ToFloat(L, 1), ToFloat(L, 2), ToFloat(L, 3), ToFloat(L, 4)), LuaNativeApi.ToString(L, 5) ?? ""));
+        => Do(() => DebugOverlay.Instance.AddStatInfo(new(ToFloat(L, 1), ToFloat(L, 2), ToFloat(L, 3), ToFloat(L, 4)), LuaNativeApi.ToString(L, 5) ?? ""));
 
-    public static int RemoveAllStatInfo(nint L) => Do(Entry.RemoveAllStatInfo);
+    public static int RemoveAllStatInfo(nint L) => Do(DebugOverlay.Instance.RemoveAllStatInfo);
 
-    public static int IsEvaluation(nint L) => Give(L, Entry.IsEvaluation());
+    public static int IsEvaluation(nint L) => Give(L, GameUpdater.IsEvaluation());
 
     public static int IsForceGuest(nint L) => Give(L, Entry.IsForceGuest());
 
@@ -72,22 +77,22 @@ public static partial class GameUtil
 
     public static int GetProxySDK(nint L) => Give(L, (int)Entry.GetProxySDK());
 
-    public static int SetProxySDK(nint L) => Do(() => Entry.SetProxySDK((SdkProxyChannel)lua_tointeger(L, 1)));
+    public static int SetProxySDK(nint L) => Do(() => ChannelSdk.Change((SdkProxyChannel)lua_tointeger(L, 1)));
 
-    public static int GetPreviewState(nint L) => Give(L, GameCore.Instance.GetPreviewState());
+    public static int GetPreviewState(nint L) => Give(L, GamePackages.IsPreview);
 
     public static int SetNeedUpdateWirelessNetwork(nint L)
-        => Do(() => EntryPoint.isNeedUpdateWirelessNetwork = lua_toboolean(L, 1));
+        => Do(() => ClientHost.isNeedUpdateWirelessNetwork = lua_toboolean(L, 1));
 
-    public static int CreateGameUpdateBackgroundDialog(nint L) => Do(Entry.CreateGameUpdateBackgroundDialog);
+    public static int CreateGameUpdateBackgroundDialog(nint L) => Do(UpdateBackground.Create);
 
-    public static int DestroyGameUpdateBackgroundDialog(nint L) => Do(Entry.DestroyGameUpdateBackgroundDialog);
+    public static int DestroyGameUpdateBackgroundDialog(nint L) => Do(UpdateBackground.Destroy);
 
-    public static int GetMainCamera(nint L) => LuaHelper.PushObject(L, GameCore.Instance.mainCamera, nameof(MainCamera));
+    public static int GetMainCamera(nint L) => LuaHelper.PushObject(L, MainCamera.Instance, nameof(MainCamera));
 
-    public static int GetCamMainFov(nint L) => Give(L, GameCore.Instance.mainCamera.camMain.fov);
+    public static int GetCamMainFov(nint L) => Give(L, MainCamera.Instance.camMain.fov);
 
-    public static int SetCamMainFov(nint L) => Do(() => GameCore.Instance.mainCamera.camMain.fov = ToFloat(L, 1));
+    public static int SetCamMainFov(nint L) => Do(() => MainCamera.Instance.camMain.fov = ToFloat(L, 1));
 
     /// <summary>Change of acceleration, seconds it may take, seconds without another shake.</summary>
     public static int SetShakeDetectorParam(nint L) => Do(() => ShakeDetector.SetParam(ToFloat(L, 1), ToFloat(L, 2), ToFloat(L, 3)));

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Client.App;
 using Client.Lua;
 using Client.Timers;
 using static Client.Lua.LuaResult;
@@ -9,7 +8,7 @@ namespace Client.Script;
 /// <summary>Clocks, the calendar and cool-downs. Times are milliseconds unless a function says otherwise.</summary>
 public static partial class GameUtil
 {
-    private static TimeUtil Time => GameCore.Instance.timeUtil;
+    private static TimeUtil Time => TimeUtil.Server;
 
     /// <summary>The server's time in whole seconds since 1970.</summary>
     public static int GetServerGMTTime(nint L) => Give(L, Time.GetServerGMTTime());

@@ -1,5 +1,5 @@
 using System.Collections;
-using Client.App;
+using Client.Settings;
 using Client.Lua;
 using Client.Res.Bundles;
 using Engine;
@@ -17,7 +17,7 @@ public static partial class GameUtil
         Log.Warning("UnloadUnusedAssets + now !!!!!!!!!!!!!!!!");
         LogUnloadStep(1);
         LuaFunctionRef? function = LuaFunctionRef.FromArgument(L, Math.Max(LuaNativeApi.lua_gettop(L), 1)); // there is no index 0
-        EntryPoint.Instance.StartRoutine(UnloadInSteps(function));
+        ClientHost.Instance.StartRoutine(UnloadInSteps(function));
         return 0;
     }
 

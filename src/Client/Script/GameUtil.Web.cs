@@ -1,5 +1,5 @@
 using System.Collections;
-using Client.App;
+using Client.Settings;
 using Client.Core;
 using Client.Lua;
 using Engine;
@@ -95,7 +95,7 @@ public static partial class GameUtil
         try
         {
             request = start();
-            EntryPoint.Instance.StartRoutine(Wait(request, LuaFunctionRef.FromArgument(L, function)!));
+            ClientHost.Instance.StartRoutine(Wait(request, LuaFunctionRef.FromArgument(L, function)!));
         }
         catch (ArgumentException error)
         {

@@ -1,4 +1,3 @@
-using Client.App;
 using Client.Settings;
 
 namespace Client.Sdk;
@@ -17,7 +16,7 @@ public static class SDKProxy
 
     /// <summary>The implementation of this edition's channel, made at its first use; none when the channel has none.</summary>
     public static IRQSDK? GetSdkInterface()
-        => _current ??= Makers.TryGetValue(EntryPoint.Instance.GetProxySDK(), out Func<IRQSDK>? make) ? make() : null;
+        => _current ??= Makers.TryGetValue(ClientHost.Instance.proxySDK, out Func<IRQSDK>? make) ? make() : null;
 
     /// <summary>Forgets the implementation; the next use makes a new one.</summary>
     public static void ResetInterface() => _current = null;

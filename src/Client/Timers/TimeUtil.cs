@@ -18,6 +18,9 @@ public sealed class TimeUtil
     private int _timeError; // seconds between the whole seconds of both clocks
     private int _timeZoneBias = -(int)TimeZoneInfo.Local.GetUtcOffset(DateTime.UtcNow).TotalSeconds / 60;
 
+    /// <summary>The clock of the server that the game is played on.</summary>
+    public static TimeUtil Server { get; } = new();
+
     /// <summary>The serial number that the scripts put on the player's movement reports.</summary>
     public static byte MoveStampSn { get; set; }
 

@@ -1,5 +1,5 @@
 using System.Text;
-using Client.Diagnostics;
+using Client.Core;
 using Client.Lua;
 
 namespace Client.Timers;

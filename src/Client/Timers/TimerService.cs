@@ -1,5 +1,5 @@
-using Client.App;
 using Client.Lua;
+using Client.Settings;
 using Engine;
 
 namespace Client.Timers;
@@ -75,7 +75,7 @@ public sealed partial class TimerService
         _isTicking = true;
         try
         {
-            float seconds = EntryPoint.DeltaTime;
+            float seconds = ClientHost.DeltaTime;
             for (int i = 0; i < _timers.Count && !_isClearing;)
                 i = Examine(i, seconds);
         }
@@ -101,7 +101,7 @@ public sealed partial class TimerService
     private int Examine(int index, float seconds)
     {
         TimerRecord timer = _timers[index];
-        double now = EntryPoint.CurTime;
+        double now = ClientHost.CurTime;
         if (timer.kind == TimerKind.ScaledClock)
         {
             now = timer.clock;

@@ -1,5 +1,4 @@
-using Client.App;
-using Client.Cameras;
+using Client.Settings;
 using Client.Core;
 using Client.Input;
 using Client.UI.Events;
@@ -108,8 +107,8 @@ public static class GUIRoot
     {
         if (!_canvas.Exists())
             Build();
-        int index = EntryPoint.Instance.Exists() ? EntryPoint.Instance.m_index : 0;
-        Vector2 size = EntryPoint.screensize[index == 1 ? 1 : 0];
+        int index = ClientHost.Instance.Exists() ? ClientHost.Instance.m_index : 0;
+        Vector2 size = ClientHost.screensize[index == 1 ? 1 : 0];
         SetResolution(size.X, size.Y);
         return part!;
     }
@@ -141,7 +140,7 @@ public static class GUIRoot
         _canvas3d.Mode = CanvasMode.World;
         _canvas3d.WorldCamera = _camera3d;
         canvas3d.Transform.LocalScale = new(0.01f);
-        ((RectTransform)canvas3d.Transform).SizeDelta = EntryPoint.screensize[0];
+        ((RectTransform)canvas3d.Transform).SizeDelta = ClientHost.screensize[0];
     }
 
     private static void BuildToolkit()

@@ -1,4 +1,5 @@
 using Client.App;
+using Client.Settings;
 
 namespace Client.Tests.App;
 
@@ -9,6 +10,8 @@ internal static class SleepingEntry
     {
         GameObject owner = new("EntryPoint");
         owner.SetActive(false);
-        return EntryPoint.Instance = owner.AddComponent<EntryPoint>();
+        EntryPoint entry = owner.AddComponent<EntryPoint>();
+        ClientHost.Instance = entry;
+        return entry;
     }
 }

@@ -77,7 +77,7 @@ public sealed class GUIRootTests : IDisposable
     public void CameraStepsBackOnNarrowScreens(int width, int height, float z)
     {
         Graphics.Device.Resize(width, height);
-        GameObject camera = new("camera", typeof(Client.Cameras.CameraAdapter43d));
+        GameObject camera = new("camera", typeof(CameraAdapter43d));
         camera.Transform.Position = new(1f, 2f, -10f);
         _world.RunFrame(0.02f);
         Assert.Equal(z, camera.Transform.Position.Z, 2);

@@ -1,5 +1,5 @@
 using Client.Actors.Reports;
-using Client.App;
+using Client.Settings;
 using Client.Diagnostics;
 using Client.Timers;
 using Client.Worlds.Ground;
@@ -22,7 +22,7 @@ public abstract class HostMoveBehavior(ObjectBehaviorKind kind) : ObjectBehavior
     {
         Vector3 position = Body!.Position;
         int angle = GroundProbe.DirToAngle16(direction.X, direction.Z);
-        TimeUtil clock = GameCore.Instance.timeUtil;
+        TimeUtil clock = TimeUtil.Server;
         MoveReport report;
         if (usePacket)
             report = new MoveSyncPacket { time = clock.GetServerSeconds(), speed = (ushort)GroundProbe.ToFixed8(speed) };

@@ -1,4 +1,5 @@
-using Client.App;
+using Client.Settings;
+using Client.Timers;
 using Client.Worlds.Ground;
 
 namespace Client.Actors.Behaviours;
@@ -35,7 +36,7 @@ public sealed class MoveBehavior() : ObjectBehavior(ObjectBehaviorKind.Move)
         _direction = way.Normalized();
         _remaining = way.Length();
 
-        float walked = (float)((GameCore.Instance.timeUtil.GetServerMillisecondsTime() - timeStamp) / 1000) * speed;
+        float walked = (float)((TimeUtil.Server.GetServerMillisecondsTime() - timeStamp) / 1000) * speed;
         float whole = (target - start).Flat().Length();
         Vector3 expected = walked >= whole ? target : start + GroundProbe.Angle16ToDir(direction) * walked;
         _speed = CatchUp(speed, (target - expected).Flat().Length());

@@ -1,4 +1,5 @@
-using Client.App;
+using Client.Settings;
+using Client.Timers;
 using Client.Worlds.Ground;
 
 namespace Client.Actors.Behaviours;
@@ -35,7 +36,7 @@ public sealed class ShadowMoveBehavior() : ObjectBehavior(ObjectBehaviorKind.Sha
         _facing = GroundProbe.Angle16ToDir(direction);
         (_speed, _state) = (speed, state);
         if (state != Standing)
-            Extrapolate((float)((GameCore.Instance.timeUtil.GetServerMillisecondsTime() - timeStamp) / 1000));
+            Extrapolate((float)((TimeUtil.Server.GetServerMillisecondsTime() - timeStamp) / 1000));
     }
 
     public override bool Tick(float seconds)

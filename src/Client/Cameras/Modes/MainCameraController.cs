@@ -1,4 +1,4 @@
-using Client.App;
+using Client.Settings;
 using Client.Input;
 using Client.UI;
 using Engine.Collisions;
@@ -131,7 +131,7 @@ public sealed class MainCameraController : CameraCtrlBased
         }
     }
 
-    private static float Speed => GameCore.Instance.mainCamera.speed;
+    private static float Speed => MainCamera.Instance.speed;
 
     /// <summary>The yaw of a direction, above 0 up to 360; 180 for one that points straight up or down.</summary>
     public static float GetDegree(Vector3 direction)

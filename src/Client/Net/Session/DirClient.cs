@@ -1,5 +1,4 @@
 using System.Text;
-using Client.App;
 using Client.Core;
 using Client.Net.Protocols;
 using Client.Net.Transport;
@@ -7,7 +6,7 @@ using Client.Net.Transport;
 namespace Client.Net.Session;
 
 /// <summary>Knows the newest versions and the list of servers, as the directory tells them.</summary>
-public sealed class DirClient : NetClient
+public sealed partial class DirClient : NetClient
 {
     /// <summary>More can't be a list of servers.</summary>
     private const int MostListBytes = 16 << 20;
@@ -24,12 +23,6 @@ public sealed class DirClient : NetClient
     {
         SocketPoller.Init();
         RequestVersionFile(host);
-    }
-
-    public static void RequestVersionFile(string baseUrl)
-    {
-        Instance._isPending = true;
-        EntryPoint.Instance.GetVersonFile(baseUrl);
     }
 
     /// <summary>Whether nothing is under way and neither version text has been cleared since it came.</summary>
@@ -57,14 +50,6 @@ public sealed class DirClient : NetClient
             return;
         Close(session); // its one answer has come
         _reply = (ProtocolMessageA)((CommonData)protocol).Open(new ProtocolMessageA());
-        _isPending = false;
-    }
-
-    internal void SetVersionTxt(string text) => _reply.versionTxtText = text;
-
-    internal void SetVersionXml(string text)
-    {
-        _reply.versionXmlText = text;
         _isPending = false;
     }
 }

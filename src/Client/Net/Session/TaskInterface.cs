@@ -1,5 +1,5 @@
-using Client.App;
 using Client.Core;
+using Client.Timers;
 using Engine;
 using HLVEngine;
 
@@ -11,8 +11,8 @@ public static class TaskInterface
     /// <summary>Lets the module ask for the time and send.</summary>
     public static void Init()
     {
-        TaskModule.TaskSetCallBack_GetCurTime(() => (uint)GameCore.Instance.timeUtil.GetServerGMTTime());
-        TaskModule.TaskSetCallBack_GetTimeZoneBias(GameCore.Instance.timeUtil.GetTimeZoneBias);
+        TaskModule.TaskSetCallBack_GetCurTime(() => (uint)TimeUtil.Server.GetServerGMTTime());
+        TaskModule.TaskSetCallBack_GetTimeZoneBias(TimeUtil.Server.GetTimeZoneBias);
         TaskModule.TaskSetCallBack_NotifyServer(NotifyServer);
     }
 

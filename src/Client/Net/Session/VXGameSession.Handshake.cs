@@ -1,4 +1,4 @@
-using Client.App;
+using Client.Diagnostics;
 using Client.Lua;
 using Client.Net.Buffers;
 using Client.Net.Filters;
@@ -31,7 +31,7 @@ public sealed partial class VXGameSession
                 userName = new(_userName ?? ""),
                 mode = challenge.mode,
                 password = _passwordBytes.Clone(),
-                deviceInfo = new(GameCore.Instance.GetDeviceInfo()),
+                deviceInfo = new(DeviceInfoText.Build()),
             });
         }
         catch (Exception error)

@@ -1,5 +1,4 @@
 using System.Net;
-using Client.App;
 using Client.Net.Protocols;
 using Client.Net.Transport;
 using Client.Timers;
@@ -57,6 +56,9 @@ public sealed partial class VXGameSession
         }
     }
 
+    /// <summary>Above 0 the client's own game data isn't sent to the server.</summary>
+    internal float GameDataHold { get; set; }
+
     /// <summary>Begins to connect. The scripts learn of it by the server's challenge, or by the end of the link.</summary>
     public void ConnectToServer(string address, int port, string userName, string password)
     {
@@ -85,7 +87,7 @@ public sealed partial class VXGameSession
     /// <inheritdoc cref="SendNetData"/>
     /// <remarks>Sends nothing either while game data is held back.</remarks>
     public bool SendGameData(MoveSyncRecord record)
-        => !_isConnected || GameCore.Instance.gameDataHold > 0f || NetMan.SendGameData(record);
+        => !_isConnected || GameDataHold > 0f || NetMan.SendGameData(record);
 
     /// <summary>All messages since the last call, in the order of their arrival. The list is valid until the next call.</summary>
     public List<CommonData> GetProtocols()

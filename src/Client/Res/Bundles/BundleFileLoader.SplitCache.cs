@@ -1,4 +1,4 @@
-using Client.App;
+using Client.Settings;
 using Engine;
 using Engine.Assets;
 using HLVEngine.Packages;
@@ -22,7 +22,7 @@ public static partial class BundleFileLoader
     /// <summary>With a slash at its end. Found once, at its first use.</summary>
     public static string CacheDir
     {
-        get => _cacheDir ??= (EntryPoint.Instance.Exists() ? EntryPoint.Instance.AssetsPath : AppPaths.PersistentData) + "/cache/";
+        get => _cacheDir ??= (ClientHost.Instance.Exists() ? ClientHost.Instance.AssetsPath : AppPaths.PersistentData) + "/cache/";
         internal set
         {
             _cacheDir = value;

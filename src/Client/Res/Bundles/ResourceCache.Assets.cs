@@ -1,6 +1,6 @@
 using System.Collections;
 using System.Text;
-using Client.App;
+using Client.Settings;
 using Engine;
 using Engine.Assets;
 using Engine.Rendering.Materials;
@@ -64,7 +64,7 @@ public sealed partial class ResourceCache
                 yield return null;
             debugStepLatch = true;
             Log.Warning(path);
-            EntryPoint.DebugString = path;
+            ClientHost.DebugString = path;
         }
         if (selectFirstAssetName(bundle, path) is not { } name)
         {

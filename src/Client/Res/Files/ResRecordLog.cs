@@ -1,4 +1,4 @@
-using Client.App;
+using Client.Settings;
 using Client.Core.Files;
 using Engine.Assets;
 
@@ -12,7 +12,7 @@ public sealed class ResRecordLog : IResRecordTools
 
     private ResRecordLog()
     {
-        string folder = EntryPoint.Instance.Exists() ? EntryPoint.Instance.AssetsPath ?? "" : AppPaths.PersistentData;
+        string folder = ClientHost.Instance.Exists() ? ClientHost.Instance.AssetsPath ?? "" : AppPaths.PersistentData;
         _logPath = Path.Combine(folder, "logs", $"reslog_{DateTime.Now:yyyMMddHHmmss}.txt");
         if (IsWanted)
             NativeFileReader.SetResRecordTools(this);
@@ -20,7 +20,7 @@ public sealed class ResRecordLog : IResRecordTools
 
     public static ResRecordLog Instance { get; } = new();
 
-    private static bool IsWanted => EntryPoint.Instance.Exists() && EntryPoint.Instance.WriteResLogFile;
+    private static bool IsWanted => ClientHost.Instance.Exists() && ClientHost.Instance.WriteResLogFile;
 
     /// <summary>Makes sure that the log exists, since its name has the time of the start.</summary>
     public static void Touch()

@@ -1,5 +1,5 @@
-using Client.App;
 using Client.Core;
+using Client.Timers;
 using Engine.Scene.Saving;
 
 namespace Client.UI.Hud;
@@ -32,7 +32,7 @@ public abstract class CoolDownDisplay : ScriptComponent
     {
         if (!Prepare())
             return;
-        if (GameCore.Instance.timeUtil.GetCoolDownData(CDIndex) is { remaining: > 0f } running)
+        if (TimeUtil.Server.GetCoolDownData(CDIndex) is { remaining: > 0f } running)
         {
             float seconds = IsForward ? running.remaining : running.total - running.remaining;
             Show(Scalar.Clamp01(seconds / running.total), seconds);

@@ -1,4 +1,5 @@
 using Client.UI;
+using Engine;
 using Engine.Assets;
 
 namespace Client.Update.Panels;
@@ -8,14 +9,22 @@ public sealed class UpdateUiLoader
 {
     private readonly HashSet<GameObject> _panels = [];
 
+    /// <summary>Makes an object from a built-in resource; none when that is missing, which is logged.</summary>
+    public static GameObject? Instantiate(string path, GameObject? parent)
+    {
+        if (BuiltInResources.Load<GameObject>(path) is { } template)
+            return template.Clone(parent?.Transform);
+        Log.Error($"the built-in resource \"{path}\" is missing");
+        return null;
+    }
+
     /// <summary>Makes a panel from a built-in resource.</summary>
     /// <returns>None when the resource is missing.</returns>
     public GameObject? LoadPanel(string path)
     {
-        if (BuiltInResources.Load<GameObject>(path) is not { } template)
-            return null;
-        GameObject panel = template.Clone(GUIRoot.GetEUIRootObj().Transform);
-        _panels.Add(panel);
+        GameObject? panel = Instantiate(path, GUIRoot.GetEUIRootObj());
+        if (panel is not null)
+            _panels.Add(panel);
         return panel;
     }
 

@@ -4,10 +4,11 @@ using System.Net;
 using System.Net.Sockets;
 using System.Xml;
 using System.Xml.Linq;
-using Client.App;
+using Client.Core.Files;
 using Client.Core;
 using Client.Settings;
 using Engine;
+using Engine.Assets;
 using Engine.Device;
 using Engine.Web;
 using WebRequest = Engine.Web.WebRequest;
@@ -29,7 +30,6 @@ public static class GameUpdater
     /// <summary>Seconds that the start waits for the own address, which only tells store reviewers from players.</summary>
     private const float AddressPatience = 5f;
 
-    private const string LongTime = "HH:mm:ss";
     private const string LocalVersionFile = "config/local_version.xml";
 
     private static int _previewVersion; // 0: nobody tries the next version out
@@ -39,6 +39,9 @@ public static class GameUpdater
     /// <summary>Whether the publisher has this version evaluated, as version.xml says; some panels then show less.</summary>
     public static bool GetEvaluationMode() => _isEvaluation;
 
+    /// <summary>As <see cref="GetEvaluationMode"/>, or because this build is made for it.</summary>
+    public static bool IsEvaluation() => ClientHost.Instance.ForceEvaluation || _isEvaluation;
+
     /// <summary>Whether versions under evaluation are updated all the same.</summary>
     public static bool GetEvaluationUpdate() => _isEvaluationUpdate;
 
@@ -47,10 +50,6 @@ public static class GameUpdater
 
     /// <summary>The version of the installed program; 0 when its file doesn't say.</summary>
     public static int GetLocalProgramVersion() => ToInteger(StreamingAssetHelper.ReadAttribute(LocalVersionFile, "value"));
-
-    /// <summary>What a web address ends with so that no cache answers for the server.</summary>
-    public static string CacheBreaker()
-        => "?time=" + Uri.EscapeDataString(DateTime.Now.ToString(LongTime, CultureInfo.InvariantCulture));
 
     /// <summary>Takes the preview version and the evaluation flags from the text of version.xml.</summary>
     public static void ReadVersionFile(string text)
@@ -73,7 +72,7 @@ public static class GameUpdater
     /// <summary>Downloads the platform configuration; asks until there is an answer.</summary>
     public static IEnumerator DownloadPlatformConfig()
     {
-        EntryPoint entry = EntryPoint.Instance;
+        ClientHost host = ClientHost.Instance;
         string folder = DeviceInfo.Platform switch
         {
             PlatformKind.Android => "/android",
@@ -81,52 +80,76 @@ public static class GameUpdater
             _ => "/default",
         };
         string url = $"http://{ConfigAddress}{folder}/all_platform_config_{PlatformConfig.GetPlatformId()}.xml";
-        string path = entry.AssetsPath + "/all_platform_config.xml";
+        string path = host.AssetsPath + "/all_platform_config.xml";
         Log.Info($"StartDownloadPlatformConfig ={url},{path}");
-        if (entry.IsOffline)
+        if (host.IsOffline)
             yield break;
-        while (entry.platform_config_path_by_web.Length == 0)
+        while (host.platform_config_path_by_web.Length == 0)
         {
-            entry.StartDownloadPlatformConfig(url, path);
+            host.StartRoutine(DownloadPlatformConfig(url, path));
             float end = Clock.RealTime + ConfigTimeout;
-            while (entry.platform_config_path_by_web.Length == 0 && Clock.RealTime < end)
+            while (host.platform_config_path_by_web.Length == 0 && Clock.RealTime < end)
                 yield return null;
-            if (entry.platform_config_path_by_web.Length == 0)
+            if (host.platform_config_path_by_web.Length == 0)
                 Log.Warning($"StartDownloadPlatformConfig time out ={url},{path}");
+        }
+    }
+
+    /// <summary>Tries once; whoever waits watches <see cref="ClientHost.platform_config_path_by_web"/>.</summary>
+    private static IEnumerator DownloadPlatformConfig(string url, string path)
+    {
+        string address = FreshAddress.Of(url);
+        Log.Warning("DownLoadUrlFileToLocalFile download = " + address);
+        using WebRequest request = WebRequest.Get(address);
+        yield return request;
+        if (request.HasFailed)
+        {
+            Log.Info(request.Error);
+            yield break;
+        }
+        try
+        {
+            SafeFile.Write(path, request.Bytes);
+            ClientHost.Instance.platform_config_path_by_web = path;
+            Log.Warning(" DownLoadPlatformConfigToLocalFile filePath =" + path);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Info("download exception:" + error);
         }
     }
 
     /// <summary>Marks the run as a reviewer's when the configuration names the player's address or this build.</summary>
     public static IEnumerator CheckReviewIpRule()
     {
-        EntryPoint entry = EntryPoint.Instance;
+        ClientHost host = ClientHost.Instance;
         if (PlatformConfig.GetConfig("ip_rule") is { } ipRule)
         {
             if (ipRule.Attribute("getipurl")?.Value is { } url && WebAddress.TryParse(url, out _))
             {
-                entry.StartRoutine(FetchLocalIp(entry, url));
+                host.StartRoutine(FetchLocalIp(host, url));
                 float end = Clock.RealTime + AddressPatience;
-                while (entry.localIp.Length == 0 && Clock.RealTime < end)
+                while (host.localIp.Length == 0 && Clock.RealTime < end)
                     yield return null;
             }
             else
                 Log.Warning("未配置获取本机IP的url");
             if (ipRule.Attribute("rule")?.Value is { } rule)
-                CheckAddress(entry, rule);
+                CheckAddress(host, rule);
         }
-        if (!entry.isIosReview && PlatformConfig.GetConfig("ios_review") is { } review)
+        if (!host.isIosReview && PlatformConfig.GetConfig("ios_review") is { } review)
         {
-            entry.isIosReview = review.Attribute("reviewbuildnum")?.Value == entry.BuildNum;
-            Log.Info($"检查是否为提审Build号,{entry.isIosReview}");
+            host.isIosReview = review.Attribute("reviewbuildnum")?.Value == host.BuildNum;
+            Log.Info($"检查是否为提审Build号,{host.isIosReview}");
         }
     }
 
     /// <summary>Asks until there is an answer.</summary>
-    private static IEnumerator FetchLocalIp(EntryPoint entry, string url)
+    private static IEnumerator FetchLocalIp(ClientHost host, string url)
     {
         while (true)
         {
-            string address = url + CacheBreaker();
+            string address = FreshAddress.Of(url);
             Log.Warning("获取本机IP的url为 = " + address);
             using (WebRequest request = WebRequest.Get(address))
             {
@@ -135,23 +158,23 @@ public static class GameUpdater
                     Log.Info(request.Error);
                 else
                 {
-                    entry.localIp = request.Text;
-                    Log.Info("获取本机IP为 =" + entry.localIp);
+                    host.localIp = request.Text;
+                    Log.Info("获取本机IP为 =" + host.localIp);
                 }
             }
-            if (entry.localIp.Length > 0)
+            if (host.localIp.Length > 0)
                 yield break;
             yield return Wait.Seconds(AddressTimeout);
             Log.Warning("获取本机IP超时 =" + url);
         }
     }
 
-    /// <param name="entry">Gets the mark.</param>
+    /// <param name="host">Gets the mark.</param>
     /// <param name="rule">Addresses, and ranges of two joined by "-", between commas.</param>
-    private static void CheckAddress(EntryPoint entry, string rule)
+    private static void CheckAddress(ClientHost host, string rule)
     {
         Log.Info("提审IP限制为 =" + rule);
-        if (ToNumber(entry.localIp) is not { } address)
+        if (ToNumber(host.localIp) is not { } address)
             return;
         string[] entries = rule.Split(',');
         for (int i = 0; i < entries.Length; i++)
@@ -159,7 +182,7 @@ public static class GameUpdater
             string[] ends = entries[i].Split('-');
             if (ToNumber(ends[0]) is not { } low || ToNumber(ends[^1]) is not { } high || address < low || address > high)
                 continue;
-            entry.isIosReview = true;
+            host.isIosReview = true;
             Log.Info($"检查为提审IP,{i}");
             return;
         }

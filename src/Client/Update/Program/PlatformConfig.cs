@@ -1,6 +1,5 @@
 using System.Xml;
 using System.Xml.Linq;
-using Client.App;
 using Client.Core;
 using Client.Sdk;
 using Client.Settings;
@@ -17,20 +16,7 @@ public static class PlatformConfig
     private static XElement? _platformNode;
     private static string? _specialRegion;
 
-    /// <summary>The name of the platform, such as "android" or "id_25_3".</summary>
-    public static string GetPlatformId()
-    {
-        if (EntryPoint.Instance.IsOffline)
-        {
-            string? value = StreamingAssetHelper.ReadAttribute(PlatformFile, "value");
-            return value is null or "default" ? "android" : value;
-        }
-        string id = "id_" + SystemInfoBridge.GetChannelId();
-        if (SystemInfoBridge.GetSubChannelId() is > 0 and int subChannel)
-            id = $"{id}_{subChannel}";
-        Log.Warning("GetChannelId =" + id);
-        return id;
-    }
+    public static string GetPlatformId() => SystemInfoBridge.GetPlatformId();
 
     /// <summary>A part of the platform's configuration by its tag; none when it isn't set.</summary>
     public static XElement? GetConfig(string tag) => GetPlatformNode()?.Element(tag);
@@ -43,18 +29,18 @@ public static class PlatformConfig
     {
         if (_platformNode is not null)
             return _platformNode;
-        EntryPoint entry = EntryPoint.Instance;
-        bool isShipped = entry.IsOffline || entry.NoResourceUpdate;
+        ClientHost host = ClientHost.Instance;
+        bool isShipped = host.IsOffline || host.NoResourceUpdate;
         try
         {
             string text = isShipped
                 ? StreamingAssetHelper.ReadFileText(ConfigFile)
-                : File.ReadAllText(entry.platform_config_path_by_web);
+                : File.ReadAllText(host.platform_config_path_by_web);
             return _platformNode = SafeXml.Parse(text).Element(GetPlatformId());
         }
         catch (Exception error) when (error is XmlException or IOException or ArgumentException)
         {
-            string file = isShipped ? StreamingAssetHelper.MakePath(ConfigFile) : entry.platform_config_path_by_web;
+            string file = isShipped ? StreamingAssetHelper.MakePath(ConfigFile) : host.platform_config_path_by_web;
             Log.Warning($"the platform configuration {file} can't be read, playing without: {error.Message}");
             return null;
         }

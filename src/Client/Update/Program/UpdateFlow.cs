@@ -1,6 +1,6 @@
 using System.Collections;
 using System.Text;
-using Client.App;
+using Client.Settings;
 using Client.Net.Session;
 using Client.Update.Panels;
 using Engine;
@@ -31,7 +31,7 @@ public sealed class UpdateFlow
     /// <remarks>Without a server, or when it doesn't answer, the game starts as it is installed.</remarks>
     public IEnumerator RunUpdate()
     {
-        string address = EntryPoint.Instance.patchWebUrl;
+        string address = ClientHost.Instance.patchWebUrl;
         if (address.Length == 0)
         {
             Log.Info("no update server is set up: playing with the installed resources");

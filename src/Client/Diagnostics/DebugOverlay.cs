@@ -1,15 +1,18 @@
 using System.Globalization;
-using Client.Diagnostics;
 using Client.Lua;
+using Client.Settings;
+using Client.Timers;
 using Engine.UI.Immediate;
 
-namespace Client.App;
+namespace Client.Diagnostics;
 
-/// <remarks>The diagnostic overlays.</remarks>
-public sealed partial class EntryPoint
+/// <summary>What developers see on the screen: the frame rate, texts of the scripts, the server's time.</summary>
+public sealed class DebugOverlay : ScriptComponent
 {
     private static readonly GuiStyle BigText = new() { FontSize = 50 };
     private static readonly GuiStyle StatText = new() { FontSize = 40 };
+
+    private static DebugOverlay? _instance;
 
     private readonly List<StatInfo> _statInfos = [];
     private readonly FrameRateCounter _shownFrameRate = new();
@@ -17,6 +20,9 @@ public sealed partial class EntryPoint
     private bool _showStat;
     private bool _showServerTime;
     private string _fpsText = "";
+
+    public static DebugOverlay Instance
+        => _instance.Exists() ? _instance : _instance = ClientHost.Instance.GameObject.GetOrAddComponent<DebugOverlay>();
 
     public void ShowFPS(bool on)
     {
@@ -55,10 +61,10 @@ public sealed partial class EntryPoint
         }
         if (_showServerTime)
         {
-            DateTime time = DateTime.UnixEpoch.AddSeconds(GameCore.Instance.timeUtil.GetServerGMTTime()).ToLocalTime();
+            DateTime time = DateTime.UnixEpoch.AddSeconds(TimeUtil.Server.GetServerGMTTime()).ToLocalTime();
             ImmediateGui.Label(new(400f, 40f, 500f, 200f), time.ToString(CultureInfo.InvariantCulture), BigText);
         }
-        if (!isNetWork && ImmediateGui.Button(new(100f, 100f, 100f, 50f), "Next"))
+        if (!ClientHost.Instance.isNetWork && ImmediateGui.Button(new(100f, 100f, 100f, 50f), "Next"))
             ScriptFunction.Call("NextMap");
     }
 }

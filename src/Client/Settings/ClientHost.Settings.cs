@@ -1,9 +1,7 @@
-using Client.Settings;
-
-namespace Client.App;
+namespace Client.Settings;
 
 /// <remarks>The switches of a build. Their values come from the start scene, some from the start-up files.</remarks>
-public sealed partial class EntryPoint
+public abstract partial class ClientHost
 {
     /// <summary>The address below which patches are published.</summary>
     public string patchWebUrl = "";

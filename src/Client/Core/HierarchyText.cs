@@ -1,6 +1,6 @@
 using System.Text;
 
-namespace Client.Diagnostics;
+namespace Client.Core;
 
 /// <summary>Writes scene objects as text for people who look for a fault.</summary>
 public static class HierarchyText

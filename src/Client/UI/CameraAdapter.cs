@@ -1,7 +1,7 @@
 using Engine.Rendering.Views;
 using Engine.Scene.Saving;
 
-namespace Client.Cameras;
+namespace Client.UI;
 
 /// <summary>Keeps a camera on the whole screen, and how scripts want it fitted.</summary>
 public sealed class CameraAdapter : ScriptComponent

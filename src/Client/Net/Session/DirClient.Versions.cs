@@ -1,43 +1,45 @@
 using System.Collections;
-using Client.Net.Session;
-using Client.Update.Program;
+using Client.Core;
+using Client.Settings;
 using Engine;
 using Engine.Web;
 
-namespace Client.App;
+namespace Client.Net.Session;
 
 /// <remarks>Fetches the files that tell the newest version.</remarks>
-public sealed partial class EntryPoint
+public sealed partial class DirClient
 {
-    /// <summary>Asks a server for its two version files; <see cref="DirClient"/> gets them.</summary>
-    public void GetVersonFile(string baseUrl)
+    public static void RequestVersionFile(string baseUrl)
     {
-        patchWebUrl = baseUrl;
-        StartRoutine(VersionFileRoutine($"{baseUrl}/version.txt", $"{baseUrl}/version.xml"));
+        Instance._isPending = true;
+        ClientHost.Instance.patchWebUrl = baseUrl;
+        ClientHost.Instance.StartRoutine(Instance.VersionFileRoutine($"{baseUrl}/version.txt", $"{baseUrl}/version.xml"));
     }
 
-    private static IEnumerator VersionFileRoutine(string textUrl, string xmlUrl)
+    private IEnumerator VersionFileRoutine(string textUrl, string xmlUrl)
     {
-        DirClient client = DirClient.Instance;
         using (WebRequest text = RequestFresh(textUrl))
         {
             yield return text;
             if (text.HasFailed)
                 Log.Warning($"{textUrl}: {text.Error}");
             else
-                client.SetVersionTxt(text.Text);
+                _reply.versionTxtText = text.Text;
         }
         using WebRequest xml = RequestFresh(xmlUrl);
         yield return xml;
         if (xml.HasFailed)
             Log.Warning($"{xmlUrl}: {xml.Error}");
         else
-            client.SetVersionXml(xml.Text);
+        {
+            _reply.versionXmlText = xml.Text;
+            _isPending = false;
+        }
     }
 
     private static WebRequest RequestFresh(string url)
     {
-        string address = url + GameUpdater.CacheBreaker();
+        string address = FreshAddress.Of(url);
         Log.Warning("https download = " + address);
         return WebRequest.Get(address);
     }

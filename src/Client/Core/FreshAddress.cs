@@ -1,0 +1,12 @@
+using System.Globalization;
+
+namespace Client.Core;
+
+public static class FreshAddress
+{
+    private const string LongTime = "HH:mm:ss";
+
+    /// <summary>A web address for which no cache answers in place of the server.</summary>
+    public static string Of(string url)
+        => $"{url}?time={Uri.EscapeDataString(DateTime.Now.ToString(LongTime, CultureInfo.InvariantCulture))}";
+}

@@ -1,0 +1,52 @@
+namespace Client.Timers;
+
+/// <summary>The timers that the scripts set for the whole game.</summary>
+public sealed class GlobalTimers
+{
+    private readonly TimerService _frame = new();
+
+    /// <summary>Ticks in the late frame, once everything has moved.</summary>
+    private readonly TimerService _late = new();
+
+    private GlobalTimers() { }
+
+    public static GlobalTimers Instance { get; private set; } = new();
+
+    /// <summary>Begins without timers, for new scripts.</summary>
+    /// <param name="owner">Stands for them in lists of all timers.</param>
+    public static void Restart(GameObject owner)
+    {
+        TimerService.UnregisterOwner(Instance._frame);
+        TimerService.UnregisterOwner(Instance._late);
+        Instance = new();
+        TimerService.RegisterOwner(Instance._frame, owner);
+        TimerService.RegisterOwner(Instance._late, owner);
+    }
+
+    public void Tick() => _frame.Tick();
+
+    public void LateTick() => _late.Tick();
+
+    /// <param name="interval">Seconds.</param>
+    /// <param name="once">Whether the timer ends after its first call.</param>
+    /// <param name="callback">The registry reference of a Lua function; the timer releases it.</param>
+    /// <param name="argument">The reference of its argument, or <see cref="Lua.LuaRefConst.NoRef"/>.</param>
+    /// <param name="late">Whether the call comes in the late frame.</param>
+    public int AddTimer(float interval, bool once, int callback, int argument, bool late)
+        => (late ? _late : _frame).AddTimer(interval, once, callback, argument, TimerKind.FrameTime, speed: 1f);
+
+    public void RemoveTimer(int id)
+    {
+        _frame.RemoveTimer(id);
+        _late.RemoveTimer(id);
+    }
+
+    public void ResetTimer(int id)
+    {
+        _frame.ResetTimer(id);
+        _late.ResetTimer(id);
+    }
+
+    /// <remarks>Late timers keep their speed.</remarks>
+    public void SetTimerSpeed(int id, float speed) => _frame.SetTimerSpeed(id, speed);
+}

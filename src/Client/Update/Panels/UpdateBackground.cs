@@ -1,0 +1,57 @@
+using Client.Core;
+using Client.Sdk;
+using Client.Settings;
+using Client.UI;
+using Engine.UI.Elements;
+
+namespace Client.Update.Panels;
+
+/// <summary>The picture behind the update, until the scripts take it away.</summary>
+public static class UpdateBackground
+{
+    private const string LoadingPicture = "loading.png";
+
+    private static GameObject? _dialog;
+
+    public static void Create()
+    {
+        if (_dialog.Exists())
+            return;
+        ClientHost host = ClientHost.Instance;
+        string path = host.isIosReview ? "ios_review/eui/prefab/main_bg" : "eui/prefab/main_bg";
+        _dialog = UpdateUiLoader.Instantiate(path, GUIRoot.GetEUIRootObj());
+        if (_dialog.Exists() && (host.CustomRes || host.isIosReview))
+            ShowLoadingPicture(_dialog);
+    }
+
+    public static void Show(bool on)
+    {
+        if (_dialog.Exists())
+            _dialog.SetActive(on);
+    }
+
+    public static void Destroy()
+    {
+        if (_dialog.Exists())
+            _dialog.Destroy();
+        _dialog = null;
+    }
+
+    /// <summary>Puts this build's own picture in place of the usual one, which doesn't show in the meantime.</summary>
+    private static void ShowLoadingPicture(GameObject dialog)
+    {
+        RawImage? picture = CommonUtil.FindChild(dialog, "bg")?.GetComponent<RawImage>();
+        if (!picture.Exists())
+            return;
+        picture.Enabled = false;
+        ClientHost.Instance.GameObject.GetOrAddComponent<UploadPhoto>().DownLoadTextureWithCallback(
+            "file://" + StreamingAssetHelper.MakePath(LoadingPicture),
+            texture =>
+            {
+                if (!picture.Exists())
+                    return;
+                picture.Texture = texture;
+                picture.Enabled = true;
+            });
+    }
+}
