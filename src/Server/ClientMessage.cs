@@ -11,7 +11,7 @@ internal enum ClientMessage : ushort
     HostTaskData = 22,
     MoveSyncPacket = 116,
 
-    /// <summary>The player goes: place (x, y, z), direction, speed and state, the last three in 16 bits each.</summary>
+    /// <summary>The player goes: place (x, y, z), the server's time in 64 bits; direction, speed and state in 16 bits each.</summary>
     Move = 1001,
 
     /// <summary>A text for everybody.</summary>

@@ -27,15 +27,11 @@ internal static class Frames
 
     public static Octets Pong(long number) => Build(ServerMessage.Pong, stream => stream.marshal(number));
 
-    public static Octets Move(Player player) => GameData(GameDataCommand.Move, writer =>
+    public static Octets PlayerMove(Player player) => Build(ServerMessage.PlayerMove, stream =>
     {
-        writer.Write(player.Id);
-        writer.Write(player.Position.X);
-        writer.Write(player.Position.Y);
-        writer.Write(player.Position.Z);
-        writer.Write(player.Direction);
-        writer.Write(player.Speed);
-        writer.Write(player.State);
+        Vector3 place = player.Position;
+        return stream.marshal(player.Id).marshal(place.X).marshal(place.Y).marshal(place.Z)
+            .marshal(player.Time).marshal(player.Direction).marshal(player.Speed).marshal(player.State);
     });
 
     public static Octets ServerTime(DateTime now) => GameData(GameDataCommand.ServerTime, writer =>

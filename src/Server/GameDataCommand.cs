@@ -3,9 +3,6 @@ namespace GameServer;
 /// <summary>Commands that the client reads by itself and hands to the scripts field by field.</summary>
 internal enum GameDataCommand : ushort
 {
-    /// <summary>Id, place (x, y, z), direction, speed, state.</summary>
-    Move = 26,
-
     /// <summary>The server's time in milliseconds, and a flag.</summary>
     ServerTime = 31,
 

@@ -4,8 +4,10 @@ namespace GameServer;
 /// <param name="WebPort">Where files are fetched.</param>
 /// <param name="WebFolder">The files; none: there is no web server.</param>
 /// <param name="Data">The folder of what the server keeps.</param>
+/// <param name="Delay">Milliseconds by which the news of who goes where comes late.</param>
+/// <param name="Loss">How much of that news gets lost, in hundredths.</param>
 /// <param name="IsPublic">Whether players of other machines may come.</param>
-internal sealed record Options(int Port, int WebPort, string? WebFolder, string Data, bool IsPublic)
+internal sealed record Options(int Port, int WebPort, string? WebFolder, string Data, int Delay, int Loss, bool IsPublic)
 {
     public const string Help = """
         gameserver: lets players meet on the island
@@ -13,6 +15,8 @@ internal sealed record Options(int Port, int WebPort, string? WebFolder, string 
           --web FOLDER     also serves a folder's files over HTTP
           --web-port N     their port (7380)
           --data FOLDER    where names are kept (the user's own data folder)
+          --delay MS       lets the news of who goes where come late
+          --loss PERCENT   loses a part of that news
           --public         lets players of other machines in
         """;
 
@@ -20,7 +24,7 @@ internal sealed record Options(int Port, int WebPort, string? WebFolder, string 
     public static Options Parse(string[] args)
     {
         string data = Path.Join(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "gameserver");
-        Options options = new(7300, 7380, null, data, IsPublic: false);
+        Options options = new(7300, 7380, null, data, Delay: 0, Loss: 0, IsPublic: false);
         Queue<string> left = new(args);
         while (left.TryDequeue(out string? name))
         {
@@ -30,6 +34,8 @@ internal sealed record Options(int Port, int WebPort, string? WebFolder, string 
                 "--web-port" => options with { WebPort = Number(name) },
                 "--web" => options with { WebFolder = Value(name) },
                 "--data" => options with { Data = Value(name) },
+                "--delay" => options with { Delay = Number(name) },
+                "--loss" => options with { Loss = Number(name) },
                 "--public" => options with { IsPublic = true },
                 _ => throw new FormatException($"unknown option {name}"),
             };
@@ -37,6 +43,6 @@ internal sealed record Options(int Port, int WebPort, string? WebFolder, string 
         return options;
 
         string Value(string name) => left.TryDequeue(out string? value) ? value : throw new FormatException($"{name} needs a value");
-        int Number(string name) => ushort.TryParse(Value(name), out ushort number) ? number : throw new FormatException($"{name} needs a port number");
+        int Number(string name) => ushort.TryParse(Value(name), out ushort number) ? number : throw new FormatException($"{name} needs a number");
     }
 }

@@ -15,7 +15,10 @@ internal sealed class Player(int id, string name, ulong token, Connection connec
 
     public Vector3 Position { get; set; }
 
-    /// <summary>65,536 for a full turn.</summary>
+    /// <summary>When the player was there: the server's milliseconds, as the player's game knows them.</summary>
+    public double Time { get; set; }
+
+    /// <summary>65,536 for a full turn, from x towards z.</summary>
     public ushort Direction { get; set; }
 
     /// <summary>Metres a second, times 256.</summary>

@@ -12,7 +12,7 @@ catch (FormatException error)
     return 2;
 }
 IPEndPoint endPoint = new(options.IsPublic ? IPAddress.Any : IPAddress.Loopback, options.Port);
-using Listener listener = new(endPoint, Path.Join(options.Data, "accounts.json"), Console.WriteLine);
+using Listener listener = new(endPoint, Path.Join(options.Data, "accounts.json"), Console.WriteLine, new(options.Delay, options.Loss));
 using WebFiles? web = options.WebFolder is { } folder ? new(options.WebPort, folder) : null;
 Console.WriteLine($"players connect to port {listener.Port}");
 

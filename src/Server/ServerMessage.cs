@@ -29,4 +29,7 @@ internal enum ServerMessage : ushort
 
     /// <summary>The answer to a ping: its own number.</summary>
     Pong = 105,
+
+    /// <summary>Somebody goes: id, and what his game has said, see <see cref="ClientMessage.Move"/>.</summary>
+    PlayerMove = 106,
 }

@@ -6,7 +6,7 @@ using Client.Net.Protocols;
 namespace GameServer;
 
 /// <summary>One client from its login to its end.</summary>
-internal sealed class Visit(Connection connection, Island island, Accounts accounts)
+internal sealed class Visit(Connection connection, Island island, Accounts accounts, PoorNetwork network)
 {
     private const uint Version = 1;
     private const int NonceSize = 16;
@@ -125,10 +125,12 @@ internal sealed class Visit(Connection connection, Island island, Accounts accou
     private void Move(Player player, OctetsStream frame)
     {
         Vector3 position = new(frame.unmarshal_float(), frame.unmarshal_float(), frame.unmarshal_float());
+        double time = frame.unmarshal_double();
         ushort direction = frame.unmarshal_ushort(), speed = frame.unmarshal_ushort(), state = frame.unmarshal_ushort();
-        if (!float.IsFinite(position.LengthSquared()))
+        if (!float.IsFinite(position.LengthSquared()) || !double.IsFinite(time))
             throw new ProtocolException("a place that is nowhere");
-        island.Change(player, moved => (moved.Position, moved.Direction, moved.Speed, moved.State) = (position, direction, speed, state), Frames.Move);
+        network.Carry(() => island.Change(
+            player, moved => (moved.Position, moved.Time, moved.Direction, moved.Speed, moved.State) = (position, time, direction, speed, state), Frames.PlayerMove));
     }
 
     private void Chat(Player player, string text)

@@ -4,13 +4,13 @@ local settings = require "game.settings"
 local module = {
     isOnline = false,
     ping = nil,     -- milliseconds; nil while unknown
-    players = {},   -- the others by their ids, each with name, x, y, z, yaw
+    players = {},   -- the others by their ids, each with name, x, y, z, direction (65536 for a full turn)
 
     -- Whoever wants to hear of the others sets these.
     onSay = nil,    -- (name, text)
     onEnter = nil,  -- (player)
     onLeave = nil,  -- (player)
-    onMove = nil,   -- (player, speed, isMoving)
+    onMove = nil,   -- (player), with time, speed and state besides
     onStrike = nil, -- (player)
     onLink = nil,   -- (isOnline): the connection was lost, or is back
 }
@@ -20,10 +20,8 @@ local waiting, waited -- gets the answer to a login; for how many seconds now
 local patience = 10
 local untilPing, untilRetry = 0, nil
 local isSentAway
-local reported = { time = 0 }
 
 local slash = 101 -- the skill that everybody has
-local turn = 65536 / 360
 
 local function text(stream)
     return stream:unmarshal_Octets():getBytes()
@@ -83,7 +81,7 @@ local handlers = {
     [102] = function(stream) -- somebody is here
         local player = { id = stream:unmarshal_int(), name = text(stream) }
         player.x, player.y, player.z = stream:unmarshal_float(), stream:unmarshal_float(), stream:unmarshal_float()
-        player.yaw = stream:unmarshal_ushort() / turn
+        player.direction = stream:unmarshal_ushort()
         module.players[player.id] = player
         tell("onEnter", player)
     end,
@@ -102,6 +100,15 @@ local handlers = {
     [105] = function()
         link:SetPong()
         module.ping = link:GetPing()
+    end,
+    [106] = function(stream) -- somebody goes
+        local player = module.players[stream:unmarshal_int()]
+        if player then
+            player.x, player.y, player.z = stream:unmarshal_float(), stream:unmarshal_float(), stream:unmarshal_float()
+            player.time, player.direction = stream:unmarshal_double(), stream:unmarshal_ushort()
+            player.speed, player.state = stream:unmarshal_ushort() / 256, stream:unmarshal_ushort()
+            tell("onMove", player)
+        end
     end,
 }
 
@@ -173,35 +180,21 @@ function module.say(words)
     end
 end
 
--- Tells the others where somebody goes; several times a second, and whenever he stops.
-function module.walk(seconds, walker)
-    reported.time = reported.time + seconds
-    local isMoving = walker.pace > 0.15
-    local hasTurned = math.abs(walker.yaw - (reported.yaw or 999)) > 2
-    if isMoving == reported.isMoving and (reported.time < 0.15 or not (isMoving or hasTurned)) then
-        return
-    end
-    reported.time, reported.isMoving, reported.yaw = 0, isMoving, walker.yaw
+-- Tells the others where the player is: x, y, z, time, direction, speed and state, as the client reports them.
+function module.report(move)
     send(1001, function(body)
-        body:marshal_float(walker.x)
-        body:marshal_float(walker.height)
-        body:marshal_float(walker.z)
-        body:marshal_ushort(math.floor(walker.yaw % 360 * turn) % 65536)
-        body:marshal_ushort(math.floor(walker.pace * 256))
-        body:marshal_ushort(isMoving and 1 or 2)
+        body:marshal_float(move.x)
+        body:marshal_float(move.y)
+        body:marshal_float(move.z)
+        body:marshal_double(move.time)
+        body:marshal_ushort(math.floor(move.direction) % 65536)
+        body:marshal_ushort(math.floor(move.speed * 256 + 0.5))
+        body:marshal_ushort(move.state)
     end)
 end
 
 function module.strike()
     send(1004, function(body) body:marshal_ushort(slash) end)
-end
-
-function OnObjectMove(_, id, x, y, z, direction, speed, state)
-    local player = module.players[id]
-    if player then
-        player.x, player.y, player.z, player.yaw = x, y, z, direction / turn
-        tell("onMove", player, speed / 256, state == 1)
-    end
 end
 
 function OnObjectPerformSkill(_, skill)

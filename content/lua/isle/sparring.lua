@@ -1,14 +1,17 @@
--- Jun waits on the square for somebody to practise with. Two blows he takes; the third one throws him.
+-- Jun waits on the square for somebody to practise with. Two blows he takes; the third one throws him into the air.
 local hud = require "screens.hud"
 local nameplates = require "screens.nameplates"
 local session = require "game.session"
+local Person = require "isle.person"
+local traveller = require "isle.host"
 local Vector3 = require "Types.Vector3"
-local Walker = require "isle.walker"
 
 local module = {}
 
 local reach = 1.25 -- metres from which a blow lands
+local dash, dashSpeed = 7, 9 -- metres from which one charges at him, and metres a second
 local blow = 0.34 -- seconds from the start of a stroke to the moment it lands
+local rise, fall = 0.32, 0.38 -- seconds of a flight
 local rest = 1 -- the cool-down after a stroke
 local restTime = 2000 -- milliseconds
 local words = { "Come on! 来！", "Not bad. 不错。", "Well struck! 好身手！" }
@@ -16,10 +19,9 @@ local words = { "Come on! 来！", "Not bad. 不错。", "Well struck! 好身手
 local rival, effects, isle
 local home = { x = 7.4, z = -4.6 }
 local blows = 0
-local waiting = {} -- what is to happen, and in how many seconds
 
 local function after(seconds, action)
-    waiting[#waiting + 1] = { left = seconds, action = action }
+    GameUtil.AddTimer(rival.actor, seconds, true, action)
 end
 
 local function show(name, position)
@@ -31,41 +33,48 @@ end
 local function getUp()
     rival.ragdoll:BlendToAnimation()
     after(rival.ragdoll.BlendTime, function()
-        local place = rival.body.Position
-        rival.x, rival.z, rival.height, rival.isDown = place.x, place.z, place.y, nil
+        rival:appear(rival.body.Position)
+        rival.isDown, rival.isThrown = nil, nil
         rival:goTo(home.x, home.z)
         nameplates.say(rival, words[3])
     end)
 end
 
-local function throw(dx, dz)
-    rival.isDown = true
-    rival.target = nil
-    rival.ragdoll:StartRagdoll(nil, Vector3.new(), Vector3.new(dx * 150, 70, dz * 150))
-    after(3, getUp)
+-- Throws him away from somebody; he lands on his back.
+local function throw(away)
+    rival.isThrown = true
+    rival:act("hitfly", 1.2)
+    local here = rival.actor.Position
+    GameUtil.SetHitFly(rival.actor, NavNative.RayTest(here, here + away * 2.6), rise, fall, 1, 1, rise + fall, 1.3)
+    after(rise + fall, function()
+        rival.isDown = true
+        rival.ragdoll:StartRagdoll(nil, Vector3.new(), away * 40)
+        after(2.5, getUp)
+    end)
 end
 
 local function land(host)
-    local dx, dz = rival.x - host.x, rival.z - host.z
-    local distance = math.max(math.sqrt(dx * dx + dz * dz), 0.01)
-    if rival.isDown or distance > reach + 0.4 then
+    local way = (rival:position() - host:position()):flat()
+    if rival.isThrown or way:length() > reach + 0.4 then
         return
     end
-    dx, dz = dx / distance, dz / distance
+    local away = way:normalized()
     rival.voice:PlayOnce(effects.clack, 0.8)
-    show("strike", rival:position() + Vector3.new(-dx * 0.2, 1.05, -dz * 0.2))
+    show("strike", rival:position() + away * -0.2 + Vector3.new(0, 1.05, 0))
+    rival:stop()
     blows = blows + 1
     if blows % 3 == 0 then
-        throw(dx, dz)
+        throw(away)
     else
         rival:act("hit", 0.45)
+        local here = rival.actor.Position
+        GameUtil.SetHitFly(rival.actor, NavNative.RayTest(here, here + away * 0.3), 0, 0, 1, 1, 0.15, 0) -- only pushes him
         nameplates.say(rival, words[blows % 3])
     end
 end
 
 local function strike(host)
-    host.target = nil
-    host.yaw = math.deg(math.atan2(rival.x - host.x, rival.z - host.z))
+    host:turnTo(rival)
     host:act("attack01", 0.8)
     session.strike()
     GameUtil.UpdateCoolDownData(rest, restTime)
@@ -75,24 +84,44 @@ local function strike(host)
     after(blow, function() land(host) end)
 end
 
+-- A place from which one reaches him, on the way from where somebody is.
+local function placeBefore(host, distance)
+    local way = (host:position() - rival:position()):flat()
+    return rival:position() + way:normalized() * distance
+end
+
+local function charge(host)
+    local goal = NavNative.RayTest(host.actor.Position, placeBefore(host, reach - 0.15))
+    local seconds = math.max((goal - host:position()):flat():length() / dashSpeed, 0.1)
+    host:turnTo(rival)
+    traveller.tellPlace(goal, rival, dashSpeed)
+    GameUtil.AddChargeBehavior(host.actor, goal, seconds, 1, false, 0.8, function(reason)
+        if reason == 1 then
+            strike(host)
+        end
+    end)
+end
+
 -- Goes up to Jun, if need be, and strikes.
 function module.challenge(host)
-    if rival.isDown or GameUtil.GetCoolDownData(rest) > 0 then
+    if rival.isThrown or GameUtil.GetCoolDownData(rest) > 0 then
         return
     end
-    local dx, dz = host.x - rival.x, host.z - rival.z
-    local distance = math.sqrt(dx * dx + dz * dz)
+    host:stop()
+    local distance = (host:position() - rival:position()):flat():length()
     if distance <= reach then
         strike(host)
+    elseif distance <= dash then
+        charge(host)
     else
-        local factor = (reach - 0.15) / distance
-        host:goTo(rival.x + dx * factor, rival.z + dz * factor, strike)
+        local place = placeBefore(host, dash - 1)
+        host:goTo(place.x, place.z, charge)
     end
 end
 
 -- Whether somebody who looks from a place to a point of the ground looks at Jun.
 function module.isMeant(eye, point)
-    if rival.isDown then
+    if rival.isThrown then
         return false
     end
     local way, chest = point - eye, rival:position() + Vector3.new(0, 0.9, 0) - eye
@@ -102,7 +131,7 @@ end
 
 function module.open(loaded, parent, host)
     effects, isle = loaded, parent
-    rival = Walker.new(loaded.rival, parent, { name = "Jun  俊", x = home.x, z = home.z, yaw = 200, speed = 1.5 })
+    rival = Person.new(loaded.rival, parent, { name = "Jun  俊", x = home.x, z = home.z, yaw = 200, speed = 1.5 })
     rival.voice = rival.body:AddComponent("AudioSource")
     rival.voice.SpatialBlend, rival.voice.MinDistance, rival.voice.MaxDistance = 1, 4, 40
     rival.ragdoll = rival.body:GetComponent("RagdollManager")
@@ -110,22 +139,23 @@ function module.open(loaded, parent, host)
     host.blade = host.body:FindChild("weaponbone_r").Transform
 end
 
-function module.tick(seconds, host)
-    for i = #waiting, 1, -1 do
-        local event = waiting[i]
-        event.left = event.left - seconds
-        if event.left <= 0 then
-            table.remove(waiting, i)
-            event.action()
-        end
+-- He keeps an eye on whoever is near.
+local function watch(host)
+    local way = (host:position() - rival:position()):flat()
+    local ahead = rival.actor.Forward
+    if way:length() < 12 and ahead.x * way.x + ahead.z * way.z < way:length() * 0.9 then
+        GameUtil.AddTurnBehavior(rival.actor, way, 220)
     end
-    if rival.isDown then
-        return
+end
+
+function module.tick(host)
+    if not rival.isThrown and not rival.target and not rival.acting then
+        watch(host)
     end
-    if not rival.target and not rival.acting then
-        rival:face(host.x - rival.x, host.z - rival.z, seconds * 0.4)
-    end
-    rival:tick(seconds)
+end
+
+function module.lateTick(seconds)
+    rival:show(seconds)
 end
 
 return module

@@ -1,49 +1,69 @@
--- The other players: each goes where he says that he is.
+-- The other players: each follows the news of where he is.
 local nameplates = require "screens.nameplates"
+local Person = require "isle.person"
 local session = require "game.session"
-local Walker = require "isle.walker"
+local Vector3 = require "Types.Vector3"
 
 local module = {}
 
-local looks = { "wanderer", "scholar", "weaver", "gardener", "keeper", "fisher" }
-local tooFar = 9 -- metres; whoever is further away than this has come by another way
+local looks = { "wanderer", "scholar", "gardener", "fisher" }
+local stands = 2
+local lead = 0.25 -- seconds that somebody aims ahead of the news, so that he needn't stop when some of it gets lost
+local catchUp = 0.35 -- seconds in which he would make up for being late
+local turn = math.pi / 32768
 
-local walkers = {}
+local people = {}
 local models, isle
 
 -- Somebody has a place once he has said where he is.
 local function place(player)
-    if walkers[player.id] or (player.x == 0 and player.z == 0) then
-        return walkers[player.id]
+    if people[player.id] or (player.x == 0 and player.z == 0) then
+        return people[player.id]
     end
-    local walker = Walker.new(models[looks[player.id % #looks + 1]], isle, {
-        name = player.name, x = player.x, z = player.z, yaw = player.yaw,
+    local person = Person.new(models[looks[player.id % #looks + 1]], isle, {
+        name = player.name, x = player.x, z = player.z, yaw = 90 - math.deg(player.direction * turn),
     })
-    walkers[player.id] = walker
-    nameplates.add(walker, Color.Color(0.66, 0.86, 0.95, 1))
-    return walker
+    people[player.id] = person
+    nameplates.add(person, Color.Color(0.66, 0.86, 0.95, 1))
+    return person
 end
 
 local function leave(player)
-    local walker = walkers[player.id]
-    if walker then
-        walkers[player.id] = nil
-        nameplates.remove(walker)
-        walker:leave()
+    local person = people[player.id]
+    if person then
+        people[player.id] = nil
+        nameplates.remove(person)
+        person:leave()
     end
 end
 
-local function move(player, speed, isMoving)
-    local walker = place(player)
-    if not walker then
+local function along(way, direction)
+    return way.x * direction.x + way.z * direction.z
+end
+
+-- Goes on from where the player was, in time to be where he is by now.
+local function move(player)
+    local person = place(player)
+    if not person then
         return
     end
-    local dx, dz = player.x - walker.x, player.z - walker.z
-    if dx * dx + dz * dz > tooFar * tooFar then
-        walker.x, walker.z, walker.height = player.x, player.z, player.y
+    local now, here, there = GameUtil.GetServerMillisecondsTime(), person.actor.Position, Vector3.new(player.x, player.y, player.z)
+    if player.state == stands then
+        local speed = math.max(player.speed, (there - here):flat():length() / catchUp)
+        GameUtil.AddShadowMoveBehavior(person.actor, there, speed, player.time, player.direction, stands)
+        return
     end
-    walker.speed = math.max(speed, 1.5) * 1.08 -- the news is a little old
-    walker:goTo(player.x, player.z, not isMoving and function() walker.yaw = player.yaw end or nil)
+    local direction = Vector3.new(math.cos(player.direction * turn), 0, math.sin(player.direction * turn))
+    local age = math.min(math.max(now - player.time, 0) / 1000, 1)
+    local behind = along(there + direction * (player.speed * age) - here, direction)
+    local goal = NavNative.RayTest(there, there + direction * (player.speed * (age + lead)))
+    local left = along(goal - here, direction)
+    if left < 0 and left > -1 then
+        return -- he is there already
+    end
+    local speed = player.speed * math.min(math.max(1 + behind / player.speed / catchUp, 0.7), 2)
+    local time = now - (goal - there):flat():length() / speed * 1000
+    GameUtil.AddShadowMoveBehavior(person.actor, there, speed, time, player.direction, player.state)
 end
 
 function module.open(loaded, parent)
@@ -53,23 +73,23 @@ function module.open(loaded, parent)
     end
     session.onEnter, session.onLeave, session.onMove = place, leave, move
     session.onStrike = function(player)
-        if walkers[player.id] then
-            walkers[player.id]:act("attack01", 0.8)
+        if people[player.id] then
+            people[player.id]:act("attack01", 0.8)
         end
     end
 end
 
-function module.tick(seconds)
-    for _, walker in pairs(walkers) do
-        walker:tick(seconds)
+function module.lateTick(seconds)
+    for _, person in pairs(people) do
+        person:show(seconds)
     end
 end
 
 -- Who of them has a name; nil for somebody else.
 function module.named(name)
-    for _, walker in pairs(walkers) do
-        if walker.name == name then
-            return walker
+    for _, person in pairs(people) do
+        if person.name == name then
+            return person
         end
     end
 end

@@ -1,6 +1,6 @@
 -- The others on the island: they go their rounds, stop here and there, and answer when one speaks near them.
 local nameplates = require "screens.nameplates"
-local Walker = require "isle.walker"
+local Person = require "isle.person"
 
 local module = {}
 
@@ -28,64 +28,69 @@ local people = {
     },
 }
 
-local walkers = {}
+local everybody = {}
 local nearby = 5 -- metres within which somebody feels spoken to
 
 local function distance(a, b)
     return math.sqrt((a.x - b.x) ^ 2 + (a.z - b.z) ^ 2)
 end
 
-local function walkOn(walker)
-    walker.stop = walker.stop % #walker.round + 1
-    local place = walker.round[walker.stop]
-    walker:goTo(place[1] + math.random() * 1.6 - 0.8, place[2] + math.random() * 1.6 - 0.8, function()
-        walker.rest = 2 + math.random() * 7
+local function walkOn(person)
+    person.turn = person.turn % #person.round + 1
+    local place = person.round[person.turn]
+    person:goTo(place[1] + math.random() * 1.6 - 0.8, place[2] + math.random() * 1.6 - 0.8, function()
+        person.rest = 2 + math.random() * 7
     end)
-    walker.rest = not walker.target and 5 or nil
+    person.rest = not person.target and 5 or nil
 end
 
 function module.open(models, parent)
-    for _, person in ipairs(people) do
-        local home = person.round[1]
-        local walker = Walker.new(models[person.model], parent, {
-            name = person.name, x = home[1], z = home[2], yaw = math.random(360), speed = 1.25 + math.random() * 0.4,
+    for _, villager in ipairs(people) do
+        local home = villager.round[1]
+        local person = Person.new(models[villager.model], parent, {
+            name = villager.name, x = home[1], z = home[2], yaw = math.random(360), speed = 1.25 + math.random() * 0.4,
         })
-        walker.words, walker.round, walker.stop, walker.rest = person.words, person.round, 1, math.random() * 5
-        walkers[#walkers + 1] = walker
-        nameplates.add(walker)
+        person.words, person.round, person.turn, person.rest = villager.words, villager.round, 1, math.random() * 5
+        everybody[#everybody + 1] = person
+        nameplates.add(person)
     end
 end
 
 function module.tick(seconds, host)
-    for _, walker in ipairs(walkers) do
-        if walker.rest then
-            walker.rest = walker.rest - seconds
-            if walker.rest <= 0 then
-                walkOn(walker)
+    for _, person in ipairs(everybody) do
+        if person.rest then
+            person.rest = person.rest - seconds
+            if person.rest <= 0 then
+                walkOn(person)
             end
         end
         -- Whoever comes close for the first time is greeted.
-        if not walker.hasGreeted and distance(walker, host) < 3.2 then
-            walker.hasGreeted = true
-            walker.target, walker.rest = nil, 5
-            walker:greet(host)
-            nameplates.say(walker, walker.words[1])
+        if not person.hasGreeted and distance(person, host) < 3.2 then
+            person.hasGreeted = true
+            person.rest = 5
+            person:greet(host)
+            nameplates.say(person, person.words[1])
         end
-        walker:tick(seconds)
+    end
+end
+
+function module.lateTick(seconds)
+    for _, person in ipairs(everybody) do
+        person:show(seconds)
     end
 end
 
 -- Somebody near the host answers what was said.
 function module.hear(text, host)
     local closest, best = nil, nearby
-    for _, walker in ipairs(walkers) do
-        local away = distance(walker, host)
+    for _, person in ipairs(everybody) do
+        local away = distance(person, host)
         if away < best then
-            closest, best = walker, away
+            closest, best = person, away
         end
     end
     if closest then
-        closest.target, closest.rest = nil, 4
+        closest.rest = 4
         closest:greet(host)
         nameplates.say(closest, closest.words[math.random(#closest.words)])
     end

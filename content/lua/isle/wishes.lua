@@ -16,10 +16,10 @@ local function letGo(template, place)
 end
 
 -- Lets some go, one after the other, from wherever somebody is then.
-function module.release(template, count, walker)
-    letGo(template, walker:position())
+function module.release(template, count, person)
+    letGo(template, person:position())
     if count > 1 then
-        GameUtil.AddGlobalTimer(0.6, true, function() module.release(template, count - 1, walker) end)
+        GameUtil.AddGlobalTimer(0.6, true, function() module.release(template, count - 1, person) end)
     end
 end
 

@@ -5,6 +5,7 @@ local hud = require "screens.hud"
 local journal = require "screens.journal"
 local map = require "screens.map"
 local nameplates = require "screens.nameplates"
+local screen = require "game.screen"
 local session = require "game.session"
 local settings = require "game.settings"
 local sparring = require "isle.sparring"
@@ -12,8 +13,8 @@ local stall = require "screens.stall"
 local steps = require "game.steps"
 local travellers = require "isle.travellers"
 local villagers = require "isle.villagers"
+local traveller = require "isle.host"
 local Vector3 = require "Types.Vector3"
-local Walker = require "isle.walker"
 local wishes = require "isle.wishes"
 
 local world = {}
@@ -36,6 +37,7 @@ local files = {
     slash = "arts/fx/slash.template.qvrext",
     strike = "arts/fx/strike.template.qvrext",
     hud = "arts/ui/hud.template.qvrext",
+    stick = "arts/ui/stick.template.qvrext",
     nameplate = "arts/ui/nameplate.template.qvrext",
     journal = "arts/ui/journal.template.qvrext",
     journalRow = "arts/ui/journal_row.template.qvrext",
@@ -61,7 +63,7 @@ local function setCamera(camera)
     local main = GameUtil.GetMainCamera()
     main.camera = camera
     follow = main.camMain
-    follow.target = host.body.Transform
+    follow.target = host.actor.Transform
     follow.targetOffset = Vector3.new(0, 1.45, 0)
     follow.maxFollowDistance = 16
     follow.minFollowistance = 2.4
@@ -128,14 +130,17 @@ local function build(loaded)
         end
     end
 
-    host = Walker.new(loaded.wanderer, morning, { name = settings.userName, x = 8.6, z = -33, yaw = -12 })
+    screen.open(loaded.stick)
+    host = traveller.open(loaded.wanderer, morning, { name = settings.userName, x = 8.6, z = -33, yaw = -12 })
     host.onStep = function()
         effects:PlayOnce(sounds["step" .. math.random(0, 2)], 0.25)
     end
     loaded.dust:Clone(host.body.Transform)
     ring = loaded.ring:Clone()
     ring:SetActive(false)
-    local camera = morning:FindChild("Main Camera"):GetComponent("Camera")
+    local eye = morning:FindChild("Main Camera Root") -- the client looks for it at the top of the scene
+    eye.Transform:SetParent(nil)
+    local camera = eye:FindChild("Main Camera"):GetComponent("Camera")
     nameplates.open(loaded.nameplate, hud.open(loaded.hud, session.say, function() sparring.challenge(host) end), camera)
     nameplates.add(host, Color.Color(1, 0.94, 0.78, 1))
     nextFrame()
@@ -168,7 +173,7 @@ function world.open(opened)
     end))
 end
 
-local function steer()
+local function readKeys()
     if UserInput.IsTyping then
         return
     end
@@ -179,14 +184,6 @@ local function steer()
     elseif UserInput.WentDown(KeyCode.M) then
         map.turn()
     end
-    local right, ahead = UserInput.GetAxis("Horizontal"), UserInput.GetAxis("Vertical")
-    if right == 0 and ahead == 0 then
-        host:steer(0, 0)
-        return
-    end
-    local look = follow.transform.Forward:flat():normalized()
-    local way = (look * ahead + Vector3.new(look.z, 0, -look.x) * right):normalized()
-    host:steer(way.x, way.z)
 end
 
 -- Small movements of the air: lanterns swing, the boat rocks, petals fall where one is.
@@ -211,17 +208,20 @@ end
 
 function world:tick(seconds)
     time = time + seconds
-    steer()
-    host:tick(seconds)
+    readKeys()
+    traveller.tick(seconds)
     villagers.tick(seconds, host)
-    sparring.tick(seconds, host)
-    travellers.tick(seconds)
-    session.walk(seconds, host)
+    sparring.tick(host)
     breathe()
     showRing()
 end
 
+-- The client has moved all actors by now.
 function world:lateTick(seconds)
+    host:show(seconds)
+    villagers.lateTick(seconds)
+    sparring.lateTick(seconds)
+    travellers.lateTick(seconds)
     local eye = host:position()
     Shader.SetGlobalVector("_Player", _Vector4Ctor_(eye.x, eye.y + 1.1, eye.z, 1))
     nameplates.lateTick(seconds)

@@ -17,27 +17,27 @@ function module.open(plateTemplate, names, mainCamera)
     template, parent, camera = plateTemplate, names, mainCamera
 end
 
-function module.add(walker, color)
+function module.add(person, color)
     local object = template:Clone(parent.Transform)
     local text = object:GetComponent("Text")
-    text.Content = walker.name
+    text.Content = person.name
     if color then
         text.Color = color
     end
-    plates[walker] = {
+    plates[person] = {
         object = object, place = object:GetComponent("RectTransform"), bubble = object:FindChild("bubble"),
         width = text.PreferredWidth + 8, lift = 0,
     }
 end
 
-function module.remove(walker)
-    plates[walker].object:Destroy()
-    plates[walker] = nil
+function module.remove(person)
+    plates[person].object:Destroy()
+    plates[person] = nil
 end
 
 -- Shows words over somebody's head for a while.
-function module.say(walker, words)
-    local plate = plates[walker]
+function module.say(person, words)
+    local plate = plates[person]
     if not plate then
         return
     end
@@ -73,8 +73,8 @@ end
 -- Puts the names over the heads; after the camera has moved.
 function module.lateTick(seconds)
     local scale, count = 1080 / Screen.Height, 0
-    for walker, plate in pairs(plates) do
-        local head = walker:position() + headroom
+    for person, plate in pairs(plates) do
+        local head = person:position() + headroom
         local point = camera:WorldToScreenPoint(head)
         local isSeen = point.z > 0.5 and point.z < farthest
         plate.object:SetActive(isSeen)

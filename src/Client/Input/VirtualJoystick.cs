@@ -67,7 +67,8 @@ public sealed class VirtualJoystick : ScriptComponent, IPointerDown, IDrag, IPoi
         set
         {
             field = value;
-            ShowAxis();
+            if (IsActiveAndEnabled) // else its looks aren't all set yet
+                ShowAxis();
         }
     }
 

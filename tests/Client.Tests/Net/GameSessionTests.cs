@@ -12,7 +12,7 @@ namespace Client.Tests.Net;
 /// <summary>The game session against the real game server, and against servers with faults.</summary>
 public sealed class GameSessionTests : IDisposable
 {
-    private const ushort GameData = 34, Welcome = 100, Refused = 101, PlayerEnter = 102, PlayerLeave = 103, Chat = 104, Pong = 105;
+    private const ushort GameData = 34, Welcome = 100, Refused = 101, PlayerEnter = 102, PlayerLeave = 103, Chat = 104, Pong = 105, PlayerMove = 106;
 
     private readonly World _world = new();
     private readonly ScriptHost _scripts = new();
@@ -53,11 +53,10 @@ public sealed class GameSessionTests : IDisposable
 
         ann.Take(GameData); // the server's time
         bob.Take(GameData);
-        bob.Send(1001, body => body.marshal(1.5f).marshal(2f).marshal(-3f).marshal((ushort)16384).marshal((ushort)1664).marshal((ushort)1));
-        BinaryReader move = new(new MemoryStream(ann.Take(GameData).unmarshal_bytes()));
-        Assert.Equal((26, bobId), (move.ReadUInt16(), move.ReadInt32()));
-        Assert.Equal((1.5f, 2f, -3f), (move.ReadSingle(), move.ReadSingle(), move.ReadSingle()));
-        Assert.Equal((16384, 1664, 1), (move.ReadUInt16(), move.ReadUInt16(), move.ReadUInt16()));
+        bob.Send(1001, body => body.marshal(1.5f).marshal(2f).marshal(-3f).marshal(1e12).marshal((ushort)16384).marshal((ushort)1664).marshal((ushort)1));
+        OctetsStream move = ann.Take(PlayerMove);
+        Assert.Equal((bobId, 1.5f, 2f, -3f, 1e12), (move.unmarshal_int(), move.unmarshal_float(), move.unmarshal_float(), move.unmarshal_float(), move.unmarshal_double()));
+        Assert.Equal((16384, 1664, 1), (move.unmarshal_ushort(), move.unmarshal_ushort(), move.unmarshal_ushort()));
 
         ann.Send(1002, body => body.marshal(" 你好, Bob\n"));
         foreach (Visitor listener in new[] { ann, bob })
@@ -134,7 +133,7 @@ public sealed class GameSessionTests : IDisposable
     [Theory]
     [InlineData(9999, "")] // unknown
     [InlineData(1001, "0000")] // cut off
-    [InlineData(1001, "7FC000007FC000007FC00000000000000000")] // no place
+    [InlineData(1001, "7FC000007FC000007FC000000000000000000000000000000000")] // no place
     [InlineData(1002, "FFFFFFFF41")] // longer than the frame
     public void ServerDropsWhoeverSendsNonsenseAndNobodyElse(ushort kind, string body)
     {

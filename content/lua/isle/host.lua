@@ -1,0 +1,62 @@
+-- The player's own traveller: stick and clicks move him, and the others hear where he is.
+local Person = require "isle.person"
+local session = require "game.session"
+
+local module = {}
+
+local stickPath = "ui_set_main_v2/Nested_Main_Joystick/Landscape/ui_main_joystick/Joystick"
+local steered = 5 -- what the client calls the way to move by stick
+local stands = 2
+
+local person
+local last = { state = stands, age = 0, repeats = 0 } -- what the others have heard
+local mostRepeats, untilRepeat = 2, 0.3 -- news may get lost on its way, and nothing follows a stop
+
+local function tell(x, y, z, time, state, direction, speed)
+    last = { x = x, y = y, z = z, time = time, state = state, direction = direction, speed = speed, age = 0, repeats = mostRepeats }
+    session.report(last)
+end
+
+-- The client calls this while the traveller moves.
+function SendPlayerMove(x, y, z, time, state, direction, _, speed)
+    if state == stands then
+        if not person:isArriving() then -- only a corner of the way
+            return
+        elseif last.state == stands and last.x == x and last.z == z then -- he pushes against a border
+            return
+        end
+    end
+    tell(x, y, z, time, state, direction, speed)
+end
+
+-- For moves that the client doesn't report: the others see him go to a place and stand there.
+function module.tellPlace(place, towards, speed)
+    local direction = math.atan2(towards.z - place.z, towards.x - place.x) * 32768 / math.pi
+    tell(place.x, place.y, place.z, GameUtil.GetServerMillisecondsTime(), stands, direction, speed)
+end
+
+function module.open(template, parent, options)
+    options.isHost = true
+    person = Person.new(template, parent, options)
+    local stick = GUIRoot.GetEUIRootObj():FindChild(stickPath)
+    stick:AddEngineEventListener(stick:GetComponent("VirtualJoystick").onPress, function(isHeld)
+        if isHeld then
+            person:stop()
+            person.acting = nil
+            GameUtil.AddHPJoystickMoveBehavior(person.actor, person.speed, 0, false, true)
+        elseif not person.actor.isnil then
+            GameUtil.RemoveBehavior(person.actor, steered)
+        end
+    end)
+    return person
+end
+
+function module.tick(seconds)
+    last.age = last.age + seconds
+    if last.state == stands and last.repeats > 0 and last.age > untilRepeat then
+        last.age, last.repeats = 0, last.repeats - 1
+        session.report(last)
+    end
+end
+
+return module

@@ -1,0 +1,174 @@
+-- Somebody on the island: an actor, which the client moves, and the body that one sees. The body follows its actor softly,
+-- so that nothing jerks, and its legs go as fast as it does.
+local Vector3 = require "Types.Vector3"
+
+local Person = {}
+Person.__index = Person
+
+-- Metres a second that the movements were made for.
+local walkPace, runPace = 1.5, 4.6
+Person.runPace = runPace
+
+local softness = 0.08 -- seconds by which the body is behind
+local turnSpeed = 10 -- a second; the larger, the sooner the body looks where its actor does
+local jump = 5 -- metres; the body doesn't walk further than this to its actor
+
+-- What the client calls the ways to move.
+local walks, autoWalks = 0, 7
+local finished = 1
+
+-- template: the model. options: name, x, z, yaw in degrees, speed in metres a second, isHost for the player's own.
+function Person.new(template, parent, options)
+    local self = setmetatable({
+        name = options.name, isHost = options.isHost, speed = options.speed or runPace,
+        pace = 0, footfall = 0, yaw = options.yaw or 0, movement = "idle",
+    }, Person)
+    self.actor = GameObject.GameObject(options.name)
+    self.actor.Parent = parent
+    self.actor.EulerAngles = Vector3.new(0, self.yaw, 0)
+    self.body = template:Clone(self.actor.Transform)
+    self.player = self.body:GetComponent("ClipPlayer")
+    GameUtil.AddVXObjectComponent(self, self.actor, options.isHost or false)
+    self:appear(Vector3.new(options.x, 0, options.z))
+    self.player:Play("idle")
+    return self
+end
+
+-- Is at a place at once.
+function Person:appear(place)
+    GameUtil.NotifyObjectPos(self.actor, place)
+    place = self.actor.Position
+    self.x, self.y, self.z = place.x, place.y, place.z
+    self.dx, self.dy, self.dz = 0, 0, 0
+    self.body.Position = place
+end
+
+function Person:position()
+    return Vector3.new(self.x, self.y, self.z)
+end
+
+-- Finds the way to a place, walks there and stops; stays when no way leads there.
+function Person:goTo(x, z, arrived)
+    self.way = NavNative.FindPath(self.actor.Position, Vector3.new(x, 0, z))
+    self.corner, self.target, self.arrived, self.acting = 1, self.way[#self.way], arrived, nil
+    if self.target then
+        self:walkOn()
+    end
+end
+
+-- Whether this is the last part of the way.
+function Person:isArriving()
+    return not self.target or self.corner >= #self.way
+end
+
+function Person:walkOn()
+    self.corner = self.corner + 1
+    local corner = self.way[self.corner]
+    if not corner then
+        self.target = nil
+        if self.arrived then
+            self.arrived(self)
+        end
+        return
+    end
+    local function ended(reason)
+        if reason == finished then
+            self:walkOn()
+        elseif reason > finished then -- something stands in the way
+            self.target = nil
+        end
+    end
+    if self.isHost then
+        GameUtil.AddHPAutoMoveBehavior(self.actor, corner, self.speed, ended)
+    else
+        local here = self.actor.Position
+        local direction = math.atan2(corner.z - here.z, corner.x - here.x) * 32768 / math.pi
+        GameUtil.AddMoveBehavior(self.actor, corner, here, direction, self.speed, GameUtil.GetServerMillisecondsTime(), 0, ended)
+    end
+end
+
+function Person:stop()
+    self.target = nil
+    GameUtil.RemoveBehavior(self.actor, self.isHost and autoWalks or walks)
+end
+
+function Person:turnTo(other)
+    GameUtil.AddTurnBehavior(self.actor, Vector3.new(other.x - self.x, 0, other.z - self.z), 540)
+end
+
+-- Stops, turns to somebody and waves.
+function Person:greet(other)
+    self:stop()
+    self:turnTo(other)
+    self:act("greet", 2.2)
+end
+
+-- Shows a movement once.
+function Person:act(movement, seconds)
+    self.player:Rewind(movement)
+    self.player:CrossFade(movement, 0.12)
+    self.movement = movement
+    self.acting = seconds
+end
+
+-- A step of a value towards a goal: soon there, without a jerk and without going past it.
+local function follow(value, speed, goal, seconds)
+    local rate = 2 / softness
+    local left, fading = value - goal, math.exp(-rate * seconds)
+    local push = (speed + rate * left) * seconds
+    return goal + (left + push) * fading, (speed - rate * push) * fading
+end
+
+-- Brings the body after its actor. Each frame, once the actors have moved.
+function Person:show(seconds)
+    if self.isDown or seconds <= 0 then
+        return
+    end
+    local goal = self.actor.Position
+    if (goal - self:position()):length() > jump then
+        self:appear(goal)
+    end
+    local before = self:position()
+    self.x, self.dx = follow(self.x, self.dx, goal.x, seconds)
+    self.y, self.dy = follow(self.y, self.dy, goal.y, seconds)
+    self.z, self.dz = follow(self.z, self.dz, goal.z, seconds)
+    self.pace = (self:position() - before):flat():length() / seconds
+    local turn = (self.actor.EulerAngles.y - self.yaw + 540) % 360 - 180
+    self.yaw = self.yaw + turn * math.min(1, seconds * turnSpeed)
+    self.body.Position = self:position()
+    self.body.EulerAngles = Vector3.new(0, self.yaw, 0)
+    self:animate(seconds)
+end
+
+function Person:animate(seconds)
+    if self.acting then
+        self.acting = self.acting - seconds
+        if self.acting > 0 then
+            return
+        end
+        self.acting = nil
+    end
+    local movement = self.pace < 0.15 and "idle" or self.pace < 2.6 and "walk01" or "run01"
+    if movement ~= self.movement then
+        self.player:CrossFade(movement, 0.18)
+        self.movement = movement
+    end
+    if movement == "idle" then
+        return
+    end
+    self.player:GetState(movement).Speed = self.pace / (movement == "walk01" and walkPace or runPace)
+    if self.onStep then
+        self.footfall = self.footfall + self.pace * seconds
+        local stride = movement == "walk01" and 0.63 or 1.29
+        if self.footfall > stride then
+            self.footfall = self.footfall - stride
+            self.onStep(self)
+        end
+    end
+end
+
+function Person:leave()
+    self.actor:Destroy()
+end
+
+return Person
