@@ -49,6 +49,7 @@ public sealed class MessagePanel : ScriptComponent
         float height = 2.5f * padding + titleHeight + textHeight + buttonHeight;
         float left = (Screen.Width - width) / 2f, top = (Screen.Height - height) / 2f;
 
+        ImmediateGui.TakeInput();
         ImmediateGui.Fill(new(0f, 0f, Screen.Width, Screen.Height), Veil);
         ImmediateGui.Fill(new(left, top, width, height), Paper, 28f * scale);
         ImmediateGui.Label(new(left + padding, top + padding, inner, titleHeight), _title, _titleStyle);

@@ -3,7 +3,10 @@ namespace Engine.Input;
 public static partial class UserInput
 {
     private static readonly Queue<InputEvent> Waiting = [];
+    private static readonly Switches PanelButtons = new(8);
     private static long? _pointerFinger; // the finger that moves the pointer
+    private static bool _isTakenByPanel; // for the next frame
+    private static bool _isPanelOpen;
 
     /// <summary>Takes note of something the player did; the game sees it from the next frame on.</summary>
     public static void Feed(InputEvent input)
@@ -19,6 +22,16 @@ public static partial class UserInput
             Feed(InputEvent.Accelerated(new Vector3(i % 2 == 0 ? 2f : -2f, -1f, 0f)));
         Feed(InputEvent.Accelerated(-Axis.Up));
     }
+
+    /// <summary>Where the pointer is, for the immediate interface: it goes on moving there when the rest of the game sees nothing.</summary>
+    internal static Vector2 PanelPointer { get; private set; }
+
+    internal static bool PanelButtonWentDown => PanelButtons.WentDown(0);
+
+    internal static bool PanelButtonWentUp => PanelButtons.WentUp(0);
+
+    /// <summary>Gives the next frame's input to a message on top of everything. The rest of the game sees everything let go.</summary>
+    internal static void TakeForPanel() => _isTakenByPanel = true;
 
     /// <summary>Throws away what the game hasn't seen yet.</summary>
     /// <returns>Whether the player pressed anything.</returns>
@@ -37,8 +50,10 @@ public static partial class UserInput
         ResetAxes();
         ForgetFrame();
         _pointerFinger = null;
+        PanelButtons.Reset();
+        _isPanelOpen = _isTakenByPanel = false;
         Modifiers = KeyModifiers.None;
-        MousePosition = Vector2.Zero;
+        MousePosition = PanelPointer = Vector2.Zero;
         CompositionText = "";
         Acceleration = -Axis.Up;
         IsTyping = false;
@@ -48,6 +63,11 @@ public static partial class UserInput
     {
         ForgetFrame();
         Tracker.BeginFrame(Clock.UnscaledFrameTime);
+        if (_isTakenByPanel && !_isPanelOpen)
+            LetGo();
+        else if (_isPanelOpen && !_isTakenByPanel)
+            MousePosition = PanelPointer;
+        (_isPanelOpen, _isTakenByPanel) = (_isTakenByPanel, false);
         Vector2 mouseBefore = MousePosition;
         while (Waiting.TryPeek(out InputEvent input) && !NeedsItsOwnFrame(input))
             Apply(Waiting.Dequeue());
@@ -62,6 +82,7 @@ public static partial class UserInput
     {
         Keys.BeginFrame();
         Buttons.BeginFrame();
+        PanelButtons.BeginFrame();
         Strokes.Clear();
         Samples.Clear();
         Wheel = MouseMovement = Vector2.Zero;
@@ -74,13 +95,17 @@ public static partial class UserInput
     /// </remarks>
     private static bool NeedsItsOwnFrame(InputEvent input) => input.Kind switch
     {
-        InputEventKind.MouseDown or InputEventKind.MouseUp => input.Code == 0 && Tracker.IsBusy(TouchTracker.Mouse),
+        InputEventKind.MouseDown or InputEventKind.MouseUp
+            => input.Code == 0 && (Tracker.IsBusy(TouchTracker.Mouse) || PanelButtonWentDown || PanelButtonWentUp),
         InputEventKind.TouchBegan or InputEventKind.TouchEnded or InputEventKind.TouchCancelled => Tracker.IsBusy(input.Code),
         _ => false,
     };
 
     private static void Apply(InputEvent input)
     {
+        ApplyToPanel(input);
+        if (_isPanelOpen && input.Kind is not (InputEventKind.Accelerated or InputEventKind.FocusLost))
+            return;
         switch (input.Kind)
         {
             case InputEventKind.KeyDown:
@@ -146,14 +171,40 @@ public static partial class UserInput
                 Samples.Add(new AccelerationSample(input.Value, input.Code / 1000f));
                 break;
             case InputEventKind.FocusLost:
-                Keys.ReleaseAll();
-                Buttons.ReleaseAll();
-                Tracker.CancelAll();
-                _pointerFinger = null;
-                CompositionText = "";
-                NoteModifiers();
+                LetGo();
                 break;
         }
+    }
+
+    private static void ApplyToPanel(InputEvent input)
+    {
+        switch (input.Kind)
+        {
+            case InputEventKind.MouseMoved or InputEventKind.TouchMoved:
+                PanelPointer = input.Position;
+                break;
+            case InputEventKind.TouchBegan:
+                PanelPointer = input.Position;
+                PanelButtons.Press(0);
+                break;
+            case InputEventKind.MouseDown when input.Code == 0:
+                PanelButtons.Press(0);
+                break;
+            case InputEventKind.MouseUp when input.Code == 0:
+            case InputEventKind.TouchEnded or InputEventKind.TouchCancelled or InputEventKind.FocusLost:
+                PanelButtons.Release(0);
+                break;
+        }
+    }
+
+    private static void LetGo()
+    {
+        Keys.ReleaseAll();
+        Buttons.ReleaseAll();
+        Tracker.CancelAll();
+        _pointerFinger = null;
+        CompositionText = "";
+        NoteModifiers();
     }
 
     private static void NoteModifiers()

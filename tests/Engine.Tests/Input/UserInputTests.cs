@@ -1,7 +1,9 @@
 using Engine.Collisions;
 using Engine.Device;
 using Engine.Input;
+using Engine.Rendering;
 using Engine.Rendering.Views;
+using Engine.UI.Immediate;
 
 namespace Engine.Tests.Input;
 
@@ -25,6 +27,32 @@ public sealed class UserInputTests : IDisposable
 
         Do();
         Assert.Equal((0, new Vector2(50f, 20f)), (UserInput.TouchCount, UserInput.MousePosition));
+    }
+
+    [Fact]
+    public void AMessageOnTopOfEverythingTakesClicksAndKeys()
+    {
+        _world.System<RenderSystem>(); // which asks for what is drawn on top
+        Do(InputEvent.KeyDown(KeyCode.W), InputEvent.MouseDown(0));
+        Question question = new GameObject("question").AddComponent<Question>();
+        Do();
+        Do();
+        Do();
+        Assert.False(UserInput.IsHeld(KeyCode.W) || UserInput.IsButtonHeld(0));
+
+        Do(InputEvent.MouseUp(0), InputEvent.MouseMoved(new(50f, Graphics.Device.Height - 20f)));
+        Do(InputEvent.KeyDown(KeyCode.D), InputEvent.MouseDown(0));
+        Assert.Equal((false, false, 0), (UserInput.IsHeld(KeyCode.D), UserInput.IsButtonHeld(0), UserInput.TouchCount));
+        Do(InputEvent.KeyUp(KeyCode.D), InputEvent.MouseUp(0));
+        Do();
+        Assert.True(question.IsAnswered);
+
+        question.GameObject.Destroy();
+        Do();
+        Do();
+        Do(InputEvent.KeyDown(KeyCode.W), InputEvent.MouseDown(0));
+        Assert.True(UserInput.IsHeld(KeyCode.W) && UserInput.IsButtonHeld(0));
+        Assert.Equal(50f, UserInput.MousePosition.X);
     }
 
     [Fact]
@@ -112,5 +140,16 @@ public sealed class UserInputTests : IDisposable
         foreach (InputEvent input in events)
             UserInput.Feed(input);
         _world.RunFrame(0.02f);
+    }
+
+    private sealed class Question : ScriptComponent
+    {
+        public bool IsAnswered { get; private set; }
+
+        public override void OnGui()
+        {
+            ImmediateGui.TakeInput();
+            IsAnswered |= ImmediateGui.Button(new(0f, 0f, 100f, 40f), "Yes");
+        }
     }
 }

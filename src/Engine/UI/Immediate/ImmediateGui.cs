@@ -30,6 +30,9 @@ public static class ImmediateGui
     /// <summary>Texts are multiplied with it too; white again in each frame.</summary>
     public static Color ContentColor { get; set; } = Color.White;
 
+    /// <summary>Keeps clicks, drags and keys from everything else, in each frame that asks for it.</summary>
+    public static void TakeInput() => UserInput.TakeForPanel();
+
     public static void Label(Rect area, string text, GuiStyle? style = null) => DrawText(area, text, style ?? Skin.Label);
 
     /// <summary>Draws a button.</summary>
@@ -37,12 +40,12 @@ public static class ImmediateGui
     public static bool Button(Rect area, string text, GuiStyle? style = null)
     {
         int control = _control++;
-        Vector2 mouse = new(UserInput.MousePosition.X, Graphics.Device.Height - UserInput.MousePosition.Y);
+        Vector2 mouse = new(UserInput.PanelPointer.X, Graphics.Device.Height - UserInput.PanelPointer.Y);
         bool isInside = area.Contains(mouse);
-        if (isInside && UserInput.ButtonWentDown(0))
+        if (isInside && UserInput.PanelButtonWentDown)
             _pressed = control;
-        bool isPressed = _pressed == control, isClicked = isPressed && isInside && UserInput.ButtonWentUp(0);
-        if (isPressed && UserInput.ButtonWentUp(0))
+        bool isPressed = _pressed == control, isClicked = isPressed && isInside && UserInput.PanelButtonWentUp;
+        if (isPressed && UserInput.PanelButtonWentUp)
             _pressed = -1;
         style ??= Skin.Button;
         Fill(area, isPressed && isInside ? PressedColor : isInside ? HoveredColor : ButtonColor, style.Corner);
