@@ -96,6 +96,12 @@ public sealed class HtmlLabelTests : IDisposable
         _toolkit.Frames(2);
         Assert.Single(copy.GetComponentsInChildren<WKHtmlItem>());
         Assert.Single(_label.GetComponentsInChildren<WKHtmlItem>());
+        _label.Enabled = false;
+        _toolkit.Frames();
+        Assert.Empty(_label.GetComponentsInChildren<WKHtmlItem>());
+        _label.Enabled = true;
+        _toolkit.Frames();
+        Assert.Single(_label.GetComponentsInChildren<WKHtmlItem>());
     }
 
     [Fact]

@@ -23,16 +23,26 @@ public sealed class WKHtmlLabel : WKLabel
     [Saved]
     private List<WKWidget> Parts { get; set; } = [];
 
+    public override void OnDisable()
+    {
+        RemoveParts();
+        base.OnDisable();
+    }
+
     public override void OnLateFrame()
     {
         base.OnLateFrame();
         if (LayOut(out TextSettings settings) is not { } letters)
+        {
+            RemoveParts();
             return;
+        }
         (string, TextSettings, Color) wanted = (Text, settings, Color.WithAlpha(1f));
         if (_built != wanted)
         {
-            _built = wanted;
+            RemoveParts();
             Build(letters, settings);
+            _built = wanted;
         }
         foreach (WKWidget part in Parts)
         {
@@ -48,7 +58,7 @@ public sealed class WKHtmlLabel : WKLabel
         return _shownText;
     }
 
-    private void Build(TextGenerator letters, TextSettings settings)
+    private void RemoveParts()
     {
         foreach (WKWidget part in Parts)
         {
@@ -56,6 +66,11 @@ public sealed class WKHtmlLabel : WKLabel
                 part.GameObject.Destroy();
         }
         Parts.Clear();
+        _built = null;
+    }
+
+    private void Build(TextGenerator letters, TextSettings settings)
+    {
         foreach (HtmlLink link in _html.Links)
             AddLink(link, letters, settings);
         foreach (HtmlPicture picture in _html.Pictures)
