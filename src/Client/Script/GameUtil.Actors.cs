@@ -339,7 +339,7 @@ public static partial class GameUtil
             bool isRight = types[i - 1] switch
             {
                 "gameobject" => LuaNativeApi.lua_isuserdata(L, i),
-                "vector3" or "table" => LuaNativeApi.IsTable(L, i),
+                "vector3" or "Vector3" or "table" => LuaNativeApi.IsTable(L, i),
                 "boolean" or "bool" => LuaNativeApi.IsBoolean(L, i),
                 "string" => LuaNativeApi.lua_isstring(L, i),
                 "function" => LuaNativeApi.lua_gettop(L) < i || LuaNativeApi.IsFunction(L, i),

@@ -1,0 +1,27 @@
+using Engine.WKit.Widgets;
+
+namespace Client.UI.Hud;
+
+/// <summary>A row of a <see cref="HUDNumber"/>.</summary>
+public sealed class HUDNumberEntry : FloatingText
+{
+    /// <summary>From left to right. Those beyond <see cref="Count"/> wait for longer rows.</summary>
+    internal readonly List<WKSprite> Sprites = [];
+
+    internal int Count;
+
+    /// <summary>Seconds that it stays before it rises.</summary>
+    internal float StayTime;
+
+    internal float Offset;
+
+    internal float MovementStart => StartTime + StayTime;
+
+    internal override bool Exists => Sprites.TrueForAll(static sprite => sprite.Exists());
+
+    internal override void Show(bool isShown)
+    {
+        for (int i = 0; i < Sprites.Count; i++)
+            Sprites[i].GameObject.SetActive(isShown && i < Count);
+    }
+}

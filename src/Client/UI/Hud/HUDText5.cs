@@ -1,0 +1,60 @@
+namespace Client.UI.Hud;
+
+/// <summary>Combat texts on a canvas that pulse as they come. New ones push the older ones up.</summary>
+public sealed class HUDText5 : TemplateTexts<HUDText5Entry>
+{
+    private static readonly HudAssets Shared = new();
+
+    private protected override HudAssets Assets => Shared;
+
+    /// <inheritdoc cref="HUDText4.CreateEUIFont"/>
+    public static void CreateEUIFont(string fontName, string path) => Shared.LoadFont(fontName, path);
+
+    /// <inheritdoc cref="HUDText4.CreateEUIFontObj"/>
+    public static void CreateEUIFontObj(string fontName, GameObject? fontObject) => Shared.AddFont(fontName, fontObject);
+
+    /// <inheritdoc cref="HUDText4.AddEffectSprite"/>
+    public static void AddEffectSprite(string spriteName, string path) => Shared.LoadSprite(spriteName, path);
+
+    /// <inheritdoc cref="HUDText4.AddEffectSpriteObj"/>
+    public static void AddEffectSpriteObj(string spriteName, GameObject? spriteListObject) => Shared.AddSprite(spriteName, spriteListObject);
+
+    /// <remarks>See <see cref="CombatText"/> for the meaning of each value.</remarks>
+    public void Add(
+        string text, string fontName, int fontSize, float duration, float velocityX, float velocityY, bool gravity, string spriteName, bool crit,
+        float positionX, float positionY, float peakScale, float growTime, float shrinkTime, float fadeTime,
+        float topR, float topG, float topB, float topA, float bottomR, float bottomG, float bottomB, float bottomA, int maxCount)
+        => Add(new()
+        {
+            Text = text, FontName = fontName, FontSize = fontSize, Duration = duration,
+            Velocity = new(velocityX, velocityY), HasGravity = gravity, SpriteName = spriteName, IsCrit = crit, Position = new(positionX, positionY, 0f),
+            PeakScale = peakScale, GrowTime = growTime, ShrinkTime = shrinkTime, FadeTime = fadeTime,
+            TopColor = new(topR, topG, topB, topA), BottomColor = new(bottomR, bottomG, bottomB, bottomA), MaxCount = maxCount,
+        });
+
+    internal void Add(in CombatText text) => Begin(text, text.MaxCount);
+
+    protected override bool Animate(HUDText5Entry text, float now)
+    {
+        float time = now - text.StartTime, left = text.Content.Duration - time;
+        text.CanvasGroup.Alpha = text.Content.FadeTime > 0f ? Scalar.Clamp01(left / text.Content.FadeTime) : 1f;
+        text.Rect.LocalScale = new(text.ScaleAt(time));
+        return left >= 0f;
+    }
+
+    protected override void Place()
+    {
+        float newest = 0f; // how high the newest text stands
+        for (int i = Active.Count - 1, newer = 0; i >= 0; i--, newer++)
+        {
+            HUDText5Entry text = Active[i];
+            Vector3 offset = text.OffsetAt(Now - text.StartTime);
+            float height = MathF.Max(offset.Y, newest + text.Label.FontSize * newer);
+            text.Rect.AnchoredPosition = new(offset.X, height);
+            if (newer == 0)
+                newest = height;
+        }
+    }
+
+    private protected override HUDText5Entry MakeText(GameObject copy) => new(copy);
+}

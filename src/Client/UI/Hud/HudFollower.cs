@@ -1,0 +1,64 @@
+using Engine;
+using Engine.Rendering.Views;
+
+namespace Client.UI.Hud;
+
+/// <summary>Keeps an element of the interface over a thing of the world, and shows its children while that is in sight.</summary>
+public abstract class HudFollower : ScriptComponent
+{
+    /// <summary>The place among the late calls at which the game's camera has moved.</summary>
+    internal const int AfterCamera = 10;
+
+    public Transform? target;
+
+    /// <summary>From the target to the point that is followed, in the world.</summary>
+    public Vector3 offset;
+
+    /// <summary>Whether the element is hidden while the point is beyond the edge of the screen.</summary>
+    public bool disableIfInvisible = true;
+
+    /// <summary>Off: the element stays hidden.</summary>
+    public bool enableAll = true;
+
+    private bool _isShown;
+
+    private protected abstract ShowBudget Budget { get; }
+
+    public override void OnStart()
+    {
+        if (target.Exists())
+        {
+            SetVisible(false);
+            return;
+        }
+        Log.Error("Expected to have 'target' set to a valid transform", this);
+        Enabled = false;
+    }
+
+    public void SetVisible(bool visible)
+    {
+        _isShown = visible;
+        for (int i = 0; i < Transform.ChildCount; i++)
+            Transform.GetChild(i).GameObject.SetActive(visible);
+    }
+
+    /// <summary>Whether a camera sees a viewport point within its picture.</summary>
+    internal static bool IsOnScreen(Vector3 point) => point.X is > 0f and < 1f && point.Y is > 0f and < 1f;
+
+    /// <summary>Shows or hides the element as the camera sees its target.</summary>
+    /// <param name="cullDistance">Metres beyond which it is hidden; 0 for none.</param>
+    /// <param name="point">The followed point in the camera's viewport.</param>
+    /// <returns>Whether the target is in sight; the element may still have to wait for its turn.</returns>
+    private protected bool Look(Camera camera, float cullDistance, out Vector3 point)
+    {
+        Vector3 place = target!.Position;
+        point = camera.WorldToViewportPoint(place + offset);
+        bool isSeen = (point.Z > 0f || camera.IsOrthographic) && (!disableIfInvisible || IsOnScreen(point)) && enableAll
+            && (cullDistance <= 0f || Vector3.DistanceSquared(camera.Transform.Position, place) <= cullDistance * cullDistance);
+        if (isSeen ? !_isShown && Budget.TryTake() : _isShown)
+            SetVisible(isSeen);
+        return isSeen;
+    }
+
+    private protected bool IsShown => _isShown;
+}

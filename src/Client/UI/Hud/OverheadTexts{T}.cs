@@ -1,0 +1,73 @@
+using Engine.Rendering.Views;
+
+namespace Client.UI.Hud;
+
+/// <summary>Shows floating texts over an actor, with a holder that it borrows while there are some.</summary>
+public abstract class OverheadTexts<T> : ScriptComponent where T : FloatingTexts
+{
+    /// <summary>Whether the texts are shown now.</summary>
+    public bool _isVisible;
+
+    private T? _texts;
+
+    private protected abstract HudHolders<T> Holders { get; }
+
+    /// <summary>The point of the world that the texts stand at.</summary>
+    protected abstract Vector3 Place { get; }
+
+    /// <summary>Whether texts are shown whose place is beyond the edge of the screen.</summary>
+    protected virtual bool ShowsBeyondScreen => false;
+
+    public override void OnEnable() => Show(_isVisible);
+
+    public override void OnDisable()
+    {
+        if (_texts.Exists())
+            _texts.GameObject.SetActive(false);
+    }
+
+    public override void OnDestroy() => Release();
+
+    /// <summary>Gives what texts can be added to; none as long as there is nowhere to show them.</summary>
+    protected T? Borrow(Transform? root)
+    {
+        if (_texts.Exists())
+            return _texts;
+        return _texts = root.Exists() ? Holders.Take(root) : null;
+    }
+
+    /// <summary>Moves the texts to where the camera sees their place, or gives the holder back after the last one.</summary>
+    protected void Follow(Camera? gameCamera, Camera? uiCamera)
+    {
+        if (!_texts.Exists())
+            return;
+        if (!_texts.isVisible)
+        {
+            Release();
+            return;
+        }
+        if (!gameCamera.Exists() || !uiCamera.Exists())
+            return;
+        Vector3 point = gameCamera.WorldToViewportPoint(Place);
+        Show((point.Z > 0f || gameCamera.IsOrthographic) && (ShowsBeyondScreen || HudFollower.IsOnScreen(point)));
+        if (!_isVisible)
+            return;
+        _texts.Transform.Position = uiCamera.ViewportToWorldPoint(point) with { Z = 0f };
+        _texts.Transform.LocalScale = Vector3.One;
+    }
+
+    private void Show(bool isShown)
+    {
+        _isVisible = isShown;
+        if (_texts.Exists())
+            _texts.GameObject.SetActive(isShown);
+    }
+
+    private void Release()
+    {
+        _isVisible = false;
+        if (_texts.Exists())
+            Holders.Return(_texts);
+        _texts = null;
+    }
+}
