@@ -20,6 +20,7 @@ namespace Bindings;
 [Bind(typeof(DropdownExt))]
 [Bind(typeof(EUIMsgHandler), Only = "UnTouch AddLuaEventHandler AddCustomClickEventHandler")]
 [Bind(typeof(GuideToPos))]
+[Bind(typeof(GUIMsgHandler), Only = "UnTouch")]
 [Bind(typeof(GUIRoot))]
 [Bind(typeof(LoopScrollPrefabSource), Only = "InitPool")]
 [Bind(typeof(LoopScrollRect))]

@@ -30,6 +30,19 @@ public sealed class ScriptTable
         (_functions, _self) = (LuaRefConst.NoRef, LuaRefConst.NoRef);
     }
 
+    /// <summary>Whether the script has a function of a name now.</summary>
+    public bool Has(string name)
+    {
+        if (_functions == LuaRefConst.NoRef || LuaStateHolder.state is not { } state || state != _state)
+            return false;
+        nint L = state.GetL();
+        int top = LuaNativeApi.lua_gettop(L);
+        LuaNativeApi.GetRef(L, _functions);
+        bool exists = ScriptFunction.TryPush(L, -1, name) && LuaNativeApi.IsFunction(L, -1);
+        LuaNativeApi.lua_settop(L, top);
+        return exists;
+    }
+
     /// <returns>False when there is no such function.</returns>
     public bool TryCall(string name, params ReadOnlySpan<ScriptValue> arguments) => TryCall(name, [], arguments);
 

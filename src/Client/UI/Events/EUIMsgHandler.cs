@@ -10,7 +10,7 @@ namespace Client.UI.Events;
 /// The script gives a table of functions that are named after the events, and a table that each of them gets first. The
 /// function <c>onClickObj</c> gets the control, <c>onClick</c> its name; they are looked up when a click happens.
 /// </remarks>
-public sealed partial class EUIMsgHandler : ScriptComponent
+public sealed partial class EUIMsgHandler : ScriptComponent, IPanelMsgHandler
 {
     private readonly ScriptTable _scripts = new();
     private bool _isReleased;

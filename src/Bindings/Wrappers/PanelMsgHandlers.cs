@@ -1,0 +1,39 @@
+using Client.Lua;
+using Client.UI.Events;
+
+namespace Bindings.Wrappers;
+
+/// <summary>What the message handlers of both kinds of panels offer to scripts.</summary>
+internal static class PanelMsgHandlers
+{
+    public static int SetMsgTable(nint L)
+    {
+        IPanelMsgHandler target = Receiver(L, "Lua traceback:");
+        for (int index = 2; index <= 3; index++)
+        {
+            if (!LuaNativeApi.IsTable(L, index))
+                throw new LuaException($"SetMsgTable #{index} must be a table");
+        }
+        LuaNativeApi.lua_pushvalue(L, 2);
+        int messageTable = LuaNativeApi.luaL_ref(L, LuaPseudoIndex.Registry);
+        LuaNativeApi.lua_pushvalue(L, 3);
+        target.setMsgTable(messageTable, LuaNativeApi.luaL_ref(L, LuaPseudoIndex.Registry));
+        return 0;
+    }
+
+    public static int Touch(nint L)
+    {
+        IPanelMsgHandler target = Receiver(L, "Touch #1 must be GUIMsgHandler obj");
+        if (!LuaHelper.TryGetObject(LuaNativeApi.lua_touserdata(L, 2), out object? root))
+            throw new LuaException($"Touch #2 must be {nameof(GameObject)}");
+        target.Touch((GameObject?)root ?? throw LuaArgument.NullObject());
+        return 0;
+    }
+
+    private static IPanelMsgHandler Receiver(nint L, string message)
+    {
+        if (!LuaHelper.TryGetObject(LuaNativeApi.lua_touserdata(L, 1), out object? found))
+            throw new LuaException(message);
+        return found is IPanelMsgHandler target && ((ScriptComponent)target).Exists() ? target : throw LuaArgument.NullObject();
+    }
+}
