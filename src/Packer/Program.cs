@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Engine.Assets;
 using Packer;
 using Packer.Island;
 using Packer.Walking;
@@ -14,6 +15,7 @@ try
 {
     Stopwatch clock = Stopwatch.StartNew();
     MadeContent.Refresh(made);
+    BuiltInResources.Mount(Path.Join(content, "builtin")); // models name the game's shaders
     GroundBuilder.Refresh(new ContentTree(content, made), made);
     ContentTree tree = new(content, made);
     string shipped = Path.Join(game, "streamingassets"), packages = Path.Join(shipped, tree.BaseFolder);

@@ -28,6 +28,7 @@ public sealed partial class Material : EngineObject
         get;
         set
         {
+            ArgumentNullException.ThrowIfNull(value); // a name that Shader.Find doesn't know would stop every camera
             field = value;
             _keywordBits = null;
         }
