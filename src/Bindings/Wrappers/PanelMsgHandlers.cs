@@ -14,10 +14,7 @@ internal static class PanelMsgHandlers
             if (!LuaNativeApi.IsTable(L, index))
                 throw new LuaException($"SetMsgTable #{index} must be a table");
         }
-        LuaNativeApi.lua_pushvalue(L, 2);
-        int messageTable = LuaNativeApi.luaL_ref(L, LuaPseudoIndex.Registry);
-        LuaNativeApi.lua_pushvalue(L, 3);
-        target.setMsgTable(messageTable, LuaNativeApi.luaL_ref(L, LuaPseudoIndex.Registry));
+        target.setMsgTable(LuaArgument.Keep(L, 2), LuaArgument.Keep(L, 3));
         return 0;
     }
 

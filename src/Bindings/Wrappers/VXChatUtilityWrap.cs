@@ -20,9 +20,7 @@ internal static partial class VXChatUtilityWrap
             if (!LuaNativeApi.IsTable(L, index))
                 throw new LuaException($"SetMsgTable #{index + 1} must be a table");
         }
-        LuaNativeApi.lua_settop(L, 2);
-        int selfTable = LuaNativeApi.luaL_ref(L, LuaPseudoIndex.Registry);
-        VXChatUtility.SetMsgTable(LuaNativeApi.luaL_ref(L, LuaPseudoIndex.Registry), selfTable);
+        VXChatUtility.SetMsgTable(LuaArgument.Keep(L, 1), LuaArgument.Keep(L, 2));
         return 0;
     }
 

@@ -29,6 +29,13 @@ public static class LuaArgument
     public static bool Flag(nint L, int index, bool otherwise)
         => LuaNativeApi.IsBoolean(L, index) ? LuaNativeApi.lua_toboolean(L, index) : otherwise;
 
+    /// <summary>Keeps a value of any kind, such as a table, by a registry reference; whoever gets that lets it go.</summary>
+    public static int Keep(nint L, int index)
+    {
+        LuaNativeApi.lua_pushvalue(L, index);
+        return LuaNativeApi.luaL_ref(L, LuaPseudoIndex.Registry);
+    }
+
     /// <summary>Raises a Lua error with exactly this message unless an argument is right.</summary>
     public static void Check([DoesNotReturnIf(false)] bool isRight, string message)
     {

@@ -40,14 +40,7 @@ public sealed class LuaCallback
 
     /// <inheritdoc cref="ScriptFunction.Ask"/>
     public ScriptAnswer Ask(params ReadOnlySpan<ScriptValue> arguments)
-    {
-        if (!Begin(out nint L))
-            return default;
-        int top = LuaNativeApi.lua_gettop(L) - 1;
-        LuaNativeApi.lua_pushvalue(L, -1); // the lower copy lets an error name the function
-        ScriptValue.Push(L, arguments);
-        return ScriptFunction.Run(_state, L, top, top + 2, results: -1);
-    }
+        => Begin(out nint L) ? ScriptFunction.RunTop(_state, L, results: -1, arguments) : default;
 
     /// <summary>Pushes the function; its arguments go on top. False when its scripts have ended.</summary>
     public bool Begin(out nint L)

@@ -54,12 +54,9 @@ public sealed class LuaFunctionRef(int reference)
         if (_reference == LuaRefConst.NoRef || LuaStateHolder.state is not { } state)
             return default;
         nint L = state.GetL();
-        int top = LuaNativeApi.lua_gettop(L);
         LuaNativeApi.GetRef(L, _reference);
         if (isLast)
             Release();
-        LuaNativeApi.lua_pushvalue(L, -1); // the lower copy lets an error name the function
-        ScriptValue.Push(L, arguments);
-        return ScriptFunction.Run(state, L, top, top + 2, results);
+        return ScriptFunction.RunTop(state, L, results, arguments);
     }
 }

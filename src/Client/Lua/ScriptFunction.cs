@@ -24,6 +24,15 @@ public static class ScriptFunction
     /// <summary>Calls a function for its results, which can be read until the answer is disposed of.</summary>
     public static ScriptAnswer Ask(string name, params ReadOnlySpan<ScriptValue> arguments) => Run(name, results: -1, arguments);
 
+    /// <summary>Calls the function on top of the stack, which an error will name.</summary>
+    internal static ScriptAnswer RunTop(LuaState state, nint L, int results, scoped ReadOnlySpan<ScriptValue> arguments)
+    {
+        int function = LuaNativeApi.lua_gettop(L);
+        LuaNativeApi.lua_pushvalue(L, function);
+        ScriptValue.Push(L, arguments);
+        return Run(state, L, function - 1, function + 1, results);
+    }
+
     /// <summary>Calls a function on the stack with all that lies above it.</summary>
     /// <param name="state">The scripts.</param>
     /// <param name="L">The Lua thread that runs now.</param>

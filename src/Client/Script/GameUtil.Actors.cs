@@ -20,7 +20,7 @@ public static partial class GameUtil
     public static int AddVXObjectComponent(nint L)
     {
         VXObjectComponent actor = LuaArgument.Bound<GameObject>(L, 2).AddComponent<VXObjectComponent>();
-        actor.InitObjRef(Keep(L, 1), LuaNativeApi.lua_toboolean(L, 3));
+        actor.InitObjRef(LuaArgument.Keep(L, 1), LuaNativeApi.lua_toboolean(L, 3));
         return 0;
     }
 
@@ -299,8 +299,8 @@ public static partial class GameUtil
         VXObjectComponent owner = TimerOwnerAt(L);
         if (LuaArgument.IsAbsent(L, callbackIndex))
             throw new LuaException("AddTimer, cb is wrong");
-        int argument = LuaArgument.IsAbsent(L, callbackIndex + 1) ? LuaRefConst.NoRef : Keep(L, callbackIndex + 1);
-        return Give(L, owner.AddTimer(LuaNativeApi.ToFloat(L, 2), LuaNativeApi.lua_toboolean(L, 3), Keep(L, callbackIndex), argument, kind, speed));
+        int argument = LuaArgument.IsAbsent(L, callbackIndex + 1) ? LuaRefConst.NoRef : LuaArgument.Keep(L, callbackIndex + 1);
+        return Give(L, owner.AddTimer(LuaNativeApi.ToFloat(L, 2), LuaNativeApi.lua_toboolean(L, 3), LuaArgument.Keep(L, callbackIndex), argument, kind, speed));
     }
 
     private static VXObjectComponent TimerOwnerAt(nint L)
@@ -311,12 +311,6 @@ public static partial class GameUtil
 
     private static VXObjectComponent ActorAt(nint L)
         => LuaArgument.Bound<GameObject>(L, 1).GetComponent<VXObjectComponent>() ?? throw new LuaException("Lua traceback:");
-
-    private static int Keep(nint L, int index)
-    {
-        LuaNativeApi.lua_pushvalue(L, index);
-        return LuaNativeApi.luaL_ref(L, LuaPseudoIndex.Registry);
-    }
 
     private static ObjectComponentCallback? CallbackAt(nint L, int index)
     {

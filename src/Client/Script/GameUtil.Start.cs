@@ -25,16 +25,8 @@ public static partial class GameUtil
     /// <summary>Interval in seconds, whether it ends after its first call, function, and maybe an argument for it.</summary>
     private static int AddGlobalTimer(nint L, bool late)
     {
-        lua_pushvalue(L, 3);
-        int callback = luaL_ref(L, LuaPseudoIndex.Registry);
-        int argument = LuaRefConst.NoRef;
-        if (lua_gettop(L) >= 4 && !IsNil(L, 4))
-        {
-            lua_pushvalue(L, 4);
-            argument = luaL_ref(L, LuaPseudoIndex.Registry);
-        }
-        lua_pushinteger(L, GlobalTimers.Instance.AddTimer(ToFloat(L, 1), lua_toboolean(L, 2), callback, argument, late));
-        return 1;
+        int argument = LuaArgument.IsAbsent(L, 4) ? LuaRefConst.NoRef : LuaArgument.Keep(L, 4);
+        return Give(L, GlobalTimers.Instance.AddTimer(ToFloat(L, 1), lua_toboolean(L, 2), LuaArgument.Keep(L, 3), argument, late));
     }
 
     public static int RemoveGlobalTimer(nint L) => Do(() => GlobalTimers.Instance.RemoveTimer(lua_tointeger(L, 1)));

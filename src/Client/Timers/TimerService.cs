@@ -127,18 +127,7 @@ public sealed partial class TimerService
         LuaState state = LuaStateHolder.state!;
         nint L = state.GetL();
         LuaNativeApi.GetRef(L, timer.callbackRef);
-        LuaNativeApi.lua_pushvalue(L, -1); // stays for the text of an error
-        if (timer.argRef == LuaRefConst.NoRef)
-            LuaNativeApi.lua_pushnil(L);
-        else
-            LuaNativeApi.GetRef(L, timer.argRef);
-        if (state.PCallWithInfo(1, 0))
-        {
-            LuaNativeApi.Pop(L, 1);
-            return;
-        }
-        Log.Error(LuaNativeApi.ToString(L, -1) ?? "");
-        LuaNativeApi.Pop(L, 2);
+        using ScriptAnswer answer = ScriptFunction.RunTop(state, L, results: 0, [ScriptValue.Kept(timer.argRef)]);
     }
 
     private static void Release(TimerRecord timer)

@@ -132,8 +132,7 @@ public sealed class TimerServiceTests : IDisposable
             add(0, false, function() note("next") end)
             """);
         AssertCalls("next", "next");
-        Assert.Equal(2, _scripts.Errors.Count);
-        Assert.EndsWith("\ncallback: the description", _scripts.Errors[1]);
+        Assert.EndsWith("\ncallback: the description", Assert.Single(_scripts.Errors));
         Assert.Equal(0, LuaNativeApi.lua_gettop(_scripts.L));
         Assert.Throws<LuaException>(() => _service.AddTimer(1f, true, -1, LuaRefConst.NoRef, TimerKind.FrameTime, 1f));
     }
