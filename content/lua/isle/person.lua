@@ -38,7 +38,7 @@ end
 function Person:appear(place)
     GameUtil.NotifyObjectPos(self.actor, place)
     place = self.actor.Position
-    self.x, self.y, self.z = place.x, place.y, place.z
+    self.x, self.y, self.z, self.goal = place.x, place.y, place.z, place
     self.dx, self.dy, self.dz = 0, 0, 0
     self.body.Position = place
 end
@@ -137,10 +137,12 @@ function Person:show(seconds)
     self.yaw = self.yaw + turn * math.min(1, seconds * turnSpeed)
     self.body.Position = self:position()
     self.body.EulerAngles = Vector3.new(0, self.yaw, 0)
-    self:animate(seconds)
+    self:animate(seconds, (goal - self.goal):flat():length() / seconds)
+    self.goal = goal
 end
 
-function Person:animate(seconds)
+-- wanted: metres a second that the actor goes, while the body is still getting faster or slower.
+function Person:animate(seconds, wanted)
     if self.acting then
         self.acting = self.acting - seconds
         if self.acting > 0 then
@@ -148,7 +150,12 @@ function Person:animate(seconds)
         end
         self.acting = nil
     end
-    local movement = self.pace < 0.15 and "idle" or self.pace < 2.6 and "walk01" or "run01"
+    local movement = self.movement
+    if wanted > 0.15 then
+        movement = wanted < 2.6 and "walk01" or "run01"
+    elseif self.pace < 0.15 or not (movement == "walk01" or movement == "run01") then
+        movement = "idle"
+    end
     if movement ~= self.movement then
         self.player:CrossFade(movement, 0.18)
         self.movement = movement

@@ -45,7 +45,7 @@ local function throw(away)
     rival.isThrown = true
     rival:act("hitfly", 1.2)
     local here = rival.actor.Position
-    GameUtil.SetHitFly(rival.actor, NavNative.RayTest(here, here + away * 2.6), rise, fall, 1, 1, rise + fall, 1.3)
+    GameUtil.SetHitFly(rival.actor, NavNative.RayTest(here, here + away * 2.6), rise, fall, 1, 1, rise + fall, 1)
     after(rise + fall, function()
         rival.isDown = true
         rival.ragdoll:StartRagdoll(nil, Vector3.new(), away * 40)

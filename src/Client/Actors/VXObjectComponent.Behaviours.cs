@@ -7,6 +7,9 @@ public sealed partial class VXObjectComponent
 {
     private readonly List<ObjectBehavior> _behaviors = [];
 
+    /// <summary>Serves again and again: it ends whenever the actor is where the news puts it.</summary>
+    private ShadowMoveBehavior? _shadowMove;
+
     /// <inheritdoc cref="MoveBehavior.Init"/>
     public void AddMoveBehavior(Vector3 target, Vector3 start, int direction, float speed, double timeStamp, ObjectComponentCallback? callback)
     {
@@ -112,9 +115,11 @@ public sealed partial class VXObjectComponent
             running.Init(target, direction, speed, timeStamp, state, callback);
             return;
         }
-        ShadowMoveBehavior move = Own(new ShadowMoveBehavior());
-        move.Init(target, direction, speed, timeStamp, state, callback);
-        AddBehavior(move);
+        _shadowMove ??= new();
+        _shadowMove.Owner = this;
+        _shadowMove.Begin();
+        _shadowMove.Init(target, direction, speed, timeStamp, state, callback);
+        AddBehavior(_shadowMove);
     }
 
     /// <summary>Throws the actor, or throws it higher. Without a height nothing happens to one that flies.</summary>
@@ -149,16 +154,21 @@ public sealed partial class VXObjectComponent
     public void AddBehavior(ObjectBehavior behavior)
     {
         behavior.Owner = this;
-        int index = _behaviors.FindIndex(other => other.Kind == behavior.Kind);
-        if (index < 0)
+        int index = 0;
+        while (index < _behaviors.Count && _behaviors[index].Kind != behavior.Kind)
+            index++;
+        if (index == _behaviors.Count)
         {
             _behaviors.Add(behavior);
             return;
         }
         ObjectBehavior old = _behaviors[index];
+        if (old == behavior) // has ended just now and begins anew
+            return;
         _behaviors[index] = behavior; // first: the old one's callback may look for it or replace it
         if (old.Active)
             End(old, ObjectBehaviorEndReason.Stopped, isReplaced: true);
+        MoveBehaviorCache.Instance.Release(old);
     }
 
     public void RemoveBehavior(ObjectBehaviorKind kind)

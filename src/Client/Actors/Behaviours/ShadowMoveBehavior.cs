@@ -22,6 +22,9 @@ public sealed class ShadowMoveBehavior() : ObjectBehavior(ObjectBehaviorKind.Sha
     private int _state;
     private float _extrapolated;
 
+    /// <summary>Forgets how far it went on without news.</summary>
+    public void Begin() => (Active, _extrapolated) = (true, 0f);
+
     /// <summary>Takes news, also while it runs.</summary>
     /// <param name="target">Where the actor was.</param>
     /// <param name="direction">Where it looked, as an angle of 65536 steps a turn.</param>

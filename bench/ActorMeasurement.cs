@@ -1,0 +1,71 @@
+using Client.Actors;
+using Client.Settings;
+using Client.Timers;
+using Client.Worlds.Ground;
+using Engine;
+using Engine.Assets;
+using Packer;
+using Packer.Island;
+using Packer.Walking;
+
+namespace Bench;
+
+public sealed class ActorMeasurement : Measurement
+{
+    private const int Actors = 200;
+    private const float FrameTime = 0.016f;
+
+    public override void Run(Report report)
+    {
+        string folder = Directory.CreateTempSubdirectory("bench").FullName;
+        try
+        {
+            MadeContent.Refresh(folder);
+            Directory.CreateDirectory(Path.Join(folder, "streamingassets", "config"));
+            File.WriteAllText(Path.Join(folder, "streamingassets/config/custom_info.xml"), """<info pathcode="base|res|3|a|c|d|l|m|mo|s|so|more" />""");
+            GroundBuilder.Refresh(new ContentTree(folder, ""), folder);
+            BuiltInResources.Mount(folder);
+            using World world = new();
+            Log.Enabled = false; // it misses the materials, which nobody sees here
+            BuiltInResources.Load<GameObject>("maps/isle")!.Clone();
+            Log.Enabled = true;
+            if (!NavNative.MapLoadBin(Path.Join(folder, "maps/isle.ground")))
+                throw new InvalidOperationException("there is no ground to walk on");
+            WalkAbout(report, world);
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    /// <summary>Half of them follow a server's orders, the others news that comes twelve times a second.</summary>
+    private static void WalkAbout(Report report, World world)
+    {
+        ClientHost.DeltaTime = FrameTime;
+        report.Time("frame of the island without actors", "", 1, () => world.RunFrame(FrameTime));
+        Random random = new(5);
+        VXObjectComponent[] actors = [.. Enumerable.Range(0, Actors).Select(_ => new GameObject("actor").AddComponent<VXObjectComponent>())];
+        foreach (VXObjectComponent actor in actors)
+            actor.Transform.Position = Place();
+        int frame = 0;
+        report.Time($"frame with {Actors} actors that walk", "500 us", 1, () =>
+        {
+            frame++;
+            for (int i = 0; i < Actors; i++)
+            {
+                VXObjectComponent actor = actors[i];
+                Vector3 here = actor.Transform.Position;
+                double now = TimeUtil.Server.GetServerMillisecondsTime();
+                if (i % 2 == 0 && (frame + i) % 100 == 0)
+                    actor.AddMoveBehavior(Place(), here, 0, 1.5f, now, null);
+                else if (i % 2 == 1 && (frame + i) % 5 == 0)
+                    actor.AddShadowMoveBehavior(here, frame * 50 + i * 500, 4f, now - 100, 1, null);
+            }
+            ClientHost.CurTime += FrameTime;
+            world.RunFrame(FrameTime);
+        });
+
+        Vector3 Place() => new(random.NextSingle() * 40f - 20f, 3f, random.NextSingle() * 40f - 20f);
+    }
+}
