@@ -13,6 +13,7 @@ namespace Bindings;
 [Bind(typeof(CameraSky))]
 [Bind(typeof(GaussianBlur))]
 [Bind(typeof(Bloom))]
+[Bind(typeof(TonemappingColorGrading))]
 [Bind(typeof(Light))]
 [Bind(typeof(Projector))]
 [Bind(typeof(Renderer))]

@@ -14,12 +14,14 @@ public class RectNode(Rect rect)
 
     public virtual void SetChildren(RectNode[] children) => _children = children;
 
-    /// <summary>Files an item under every leaf that its footprint overlaps.</summary>
+    /// <summary>Files an item under the leaf that its centre lies in, or is nearest to.</summary>
+    /// <remarks>On a border that is the leaf with the higher numbers. Things at the map's own edge have a leaf too, and so have those beyond it.</remarks>
     public virtual void Insert(SceneQtreeeUserData item)
     {
-        if (_children is null || !QuadTreeUtil.Intersects(item, rect))
+        if (_children is not [.., var last])
             return;
-        foreach (RectNode child in _children)
-            child.Insert(item);
+        Vector3 center = item.GetCenter();
+        int column = center.X >= last.GetRect().XMin ? 1 : 0, row = center.Z >= last.GetRect().YMin ? 1 : 0;
+        _children[2 * row + column].Insert(item);
     }
 }

@@ -135,6 +135,8 @@ public sealed class Shader : EngineObject
 
     public static Vector4 GetGlobalVector(string name) => Globals.GetVector(PropertyToId(name));
 
+    public static Matrix4x4 GetGlobalMatrix(string name) => Globals.GetMatrix(PropertyToId(name));
+
     public static Texture? GetGlobalTexture(string name) => Globals.GetTexture(PropertyToId(name));
 
     /// <summary>The value of a tag, by which replacement shaders choose what they draw; none when it isn't set.</summary>

@@ -52,7 +52,7 @@ public sealed class QuadTreeUtilTests
     }
 
     [Fact]
-    public void ItemIsFiledUnderEveryLeafItOverlapsAndOwnedByOne()
+    public void ItemBelongsToTheLeafOfItsCentre()
     {
         RectNode root = Build(new(0f, 0f, 64f, 64f)); // leaves of 16
         SceneQtreeeUserData item = new() { bounds = new(new(16f, 0f, 8f), new(16f, 1f, 16f)) };

@@ -1,0 +1,175 @@
+using Client.Lua;
+using Client.Worlds.Ground;
+using Engine.Rendering.Views;
+using Engine.Scene.Saving;
+using Engine.WKit.Tweens;
+
+namespace Client.Worlds.City;
+
+/// <summary>The root of a city: lets the player look around, choose buildings and move them. Scripts are told what happens.</summary>
+public sealed partial class MainCity : ScriptComponent
+{
+    private Vector3 _savedCameraPosition;
+
+    public Camera? sceneCamera;
+
+    /// <summary>The camera's object.</summary>
+    public GameObject? goCamera;
+
+    /// <summary>Where new buildings are put.</summary>
+    public GameObject? buildingRoot;
+
+    /// <summary>The heights between which one can zoom.</summary>
+    public float cameraMoveMax, cameraMoveMin;
+
+    /// <summary>The camera's height when it goes to a chosen building.</summary>
+    public float selectCameraY = 30f;
+
+    /// <summary>How far from the world's origin one can look, and how much more for each metre of the camera's height.</summary>
+    public float carmeraRadius = 50f, cameraRadiusChangeValue = 0.12f;
+
+    /// <summary>Shows the cells while a building is being moved.</summary>
+    public GameObject? goGrid;
+
+    [NotSaved]
+    public Building[] buildingsList = [];
+
+    [NotSaved]
+    public Land? land;
+
+    /// <summary>How fast the view follows the pointer, and how much faster with height.</summary>
+    public float dragRate, dragDisScale;
+
+    public float zoomScale = 1f;
+
+    /// <summary>Pixels that the pointer goes before it drags.</summary>
+    public float dragJudge = 10f;
+
+    /// <summary>Moves the camera.</summary>
+    public WKTweenPosition? cameraTP;
+
+    /// <summary>Stands for a place where there is nothing.</summary>
+    public static Vector3 Vector3Invalid { get; } = new(-9999f);
+
+    public Building? SelectBuilding { get; private set; }
+
+    private BuildStatus Status { get; set; }
+
+    public override void OnStart()
+    {
+        if (goGrid.Exists())
+            goGrid.SetActive(false);
+        if (goCamera.Exists())
+        {
+            cameraTP = goCamera.GetComponent<WKTweenPosition>() ?? goCamera.AddComponent<WKTweenPosition>();
+            cameraTP.Enabled = false; // until there is somewhere to go
+            cameraTP.WorldSpace = true;
+        }
+        RefreshBuildingList();
+    }
+
+    /// <summary>Collects the buildings and the land anew.</summary>
+    public void RefreshBuildingList()
+    {
+        buildingsList = GetComponentsInChildren<Building>();
+        foreach (Building building in buildingsList)
+            building.mainCity = this;
+        land = GetComponentInChildren<Land>();
+        if (land is not null)
+            land.mainCity = this;
+    }
+
+    public Building? GetBuilding(string uid) => Array.Find(buildingsList, building => building.Exists() && building.uid == uid);
+
+    /// <summary>A building of a kind that nobody has: one that is there, or a new one. None when there is no such kind.</summary>
+    public Building? GetNewBuilding(int id)
+    {
+        Building[] kind = Array.FindAll(buildingsList, building => building.Exists() && building.id == id);
+        if (Array.Find(kind, building => building.uid.Length == 0) is { } free)
+            return free;
+        if (kind is not [{ goRoot: { } root }, ..])
+            return null;
+        Building? made = root.Clone(buildingRoot.Exists() ? buildingRoot.Transform : null).GetComponentInChildren<Building>();
+        made?.InitBuilding();
+        RefreshBuildingList();
+        return made;
+    }
+
+    public void SetBuildingSelect(string uid)
+    {
+        if (GetBuilding(uid) is { } building)
+            Choose(building);
+    }
+
+    public void SetBuildingSelectAndMove(string uid)
+    {
+        if (GetBuilding(uid) is not { } building)
+            return;
+        if (building != SelectBuilding)
+            LeaveBuilding();
+        SelectBuilding = building;
+        SetSelectBuildingMove();
+    }
+
+    public void SetSelectBuildingMove()
+    {
+        if (!SelectBuilding.Exists())
+            return;
+        SelectBuilding.StartMove();
+        SetStatus(BuildStatus.Moving);
+    }
+
+    public void SetSelectBuildingOK()
+    {
+        if (SelectBuilding.Exists() && Status == BuildStatus.Moving && SelectBuilding.OKMove())
+            SetStatus(BuildStatus.Idle);
+    }
+
+    /// <summary>Brings the camera to the place that the chosen building has for it.</summary>
+    public void SetSelectBuildingForce()
+    {
+        if (!SelectBuilding.Exists() || Status != BuildStatus.Selected)
+            return;
+        MoveCameraToForceRoot();
+        SetStatus(BuildStatus.Forced);
+    }
+
+    public void SetSelectBuildingCancel()
+    {
+        if (!SelectBuilding.Exists() || Status == BuildStatus.Idle)
+            return;
+        LeaveBuilding();
+        SetStatus(BuildStatus.Idle);
+    }
+
+    private void Choose(Building building)
+    {
+        LeaveBuilding();
+        SelectBuilding = building;
+        building.Select();
+        SetStatus(BuildStatus.Selected);
+    }
+
+    /// <summary>Puts the chosen building back as it was, so that nothing is left half moved.</summary>
+    private void LeaveBuilding()
+    {
+        if (!SelectBuilding.Exists())
+            return;
+        if (Status == BuildStatus.Forced)
+            RestoreCamera();
+        if (SelectBuilding.buildingStatus == BuildingStatus.Move)
+            SelectBuilding.CancelMove();
+        else if (SelectBuilding.buildingStatus == BuildingStatus.Select)
+            SelectBuilding.CancelSelect();
+    }
+
+    private void SetStatus(BuildStatus status)
+    {
+        if (status == BuildStatus.Idle)
+            SelectBuilding = null;
+        Status = status;
+        if (goGrid.Exists())
+            goGrid.SetActive(status == BuildStatus.Moving);
+        ScriptFunction.Call("SetBuildStatus", (int)status);
+    }
+}

@@ -1,0 +1,111 @@
+using Engine;
+using Engine.Collisions;
+using Engine.Rendering.Materials;
+using Engine.Rendering.Renderers;
+
+namespace Client.Worlds.Encounters;
+
+/// <summary>Lets things that come into its trigger volume turn see-through, and back again when they leave it.</summary>
+/// <remarks>Only materials that can dissolve take part; each thing gets its own copy.</remarks>
+public sealed class PhyColliderTriger : ScriptComponent
+{
+    /// <summary>What a frame adds; from one end to the other it takes 23.</summary>
+    private const float Step = 0.036f;
+
+    private const float Least = 0.2f;
+
+    /// <summary>Seconds after leaving before a thing can be solid again.</summary>
+    private const float RestoreDelay = 1.5f;
+
+    private static readonly int FactorId = Shader.PropertyToId("_DissolveFactor");
+
+    private readonly Dictionary<Collider, TriggerEntry> _entries = [];
+
+    /// <summary>Makes everything solid again and forgets it.</summary>
+    public void ClearData()
+    {
+        foreach ((Collider collider, TriggerEntry entry) in _entries)
+        {
+            if (MaterialOf(collider) is { } material)
+                Restore(material, entry.SavedRenderQueue);
+        }
+        _entries.Clear();
+    }
+
+    public override void OnDisable() => ClearData();
+
+    public override void OnTriggerEnter(Collider other)
+    {
+        if (!IsActiveAndEnabled || MaterialOf(other) is not { } material)
+            return;
+        bool isBack = _entries.ContainsKey(other); // then this component has changed the material's own number
+        _entries[other] = new(isBack ? material.Shader.RenderQueue : material.RenderQueue);
+        Dissolve(material, RenderQueue.Transparent);
+    }
+
+    public override void OnTriggerExit(Collider other)
+    {
+        if (!_entries.TryGetValue(other, out TriggerEntry? entry))
+            return;
+        entry.LeftAt = Clock.Time;
+        if (MaterialOf(other) is { } material)
+            Dissolve(material, RenderQueue.Geometry);
+    }
+
+    public override void OnFrame()
+    {
+        foreach ((Collider collider, TriggerEntry entry) in _entries)
+        {
+            if (MaterialOf(collider) is not { } material)
+            {
+                _entries.Remove(collider);
+                continue;
+            }
+            entry.Progress = Math.Clamp(entry.Progress + (entry.LeftAt is null ? Step : -Step), Least, 1f);
+            material.SetFloat(FactorId, entry.Progress);
+            if (entry.Progress > Least || entry.LeftAt is not { } leftAt || Clock.Time - leftAt < RestoreDelay)
+                continue;
+            Restore(material, entry.SavedRenderQueue);
+            _entries.Remove(collider);
+        }
+    }
+
+    private static Material? MaterialOf(Collider collider)
+        => collider.Exists() && collider.GetComponent<Renderer>() is { } renderer && renderer.SharedMaterial.Exists()
+            && renderer.SharedMaterial.HasProperty(FactorId) ? renderer.Material : null;
+
+    private static void Dissolve(Material material, int queue)
+    {
+        material.EnableKeyword("ENABLE_TRANSDISSOLVE");
+        material.SetFloat("_trans_dissolve", 1f);
+        SetBlend(material, BlendFactor.SourceAlpha, BlendFactor.OneMinusSourceAlpha);
+        material.RenderQueue = queue;
+    }
+
+    /// <summary>Gives a material back the look that belongs to its place in the drawing order.</summary>
+    private static void Restore(Material material, int queue)
+    {
+        material.RenderQueue = queue;
+        material.DisableKeyword("ENABLE_TRANSDISSOLVE");
+        material.SetFloat("_trans_dissolve", 0f);
+        bool isTransparent = queue == RenderQueue.Transparent;
+        SetBlend(material, isTransparent ? BlendFactor.SourceAlpha : BlendFactor.One, isTransparent ? BlendFactor.OneMinusSourceAlpha : BlendFactor.Zero);
+        Switch(material, "_ALPHATEST_ON", queue == RenderQueue.AlphaTest);
+        Switch(material, "_ALPHABLEND_ON", false);
+        Switch(material, "_ALPHAPREMULTIPLY_ON", isTransparent);
+    }
+
+    private static void SetBlend(Material material, BlendFactor source, BlendFactor target)
+    {
+        material.SetInt("_SrcBlend", (int)source);
+        material.SetInt("_DstBlend", (int)target);
+    }
+
+    private static void Switch(Material material, string keyword, bool isOn)
+    {
+        if (isOn)
+            material.EnableKeyword(keyword);
+        else
+            material.DisableKeyword(keyword);
+    }
+}

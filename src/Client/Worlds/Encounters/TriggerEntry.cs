@@ -1,0 +1,14 @@
+namespace Client.Worlds.Encounters;
+
+/// <summary>A thing that is turning see-through or back.</summary>
+/// <param name="savedRenderQueue">Its place in the drawing order before.</param>
+internal sealed class TriggerEntry(int savedRenderQueue)
+{
+    public int SavedRenderQueue { get; } = savedRenderQueue;
+
+    /// <summary>1: as see-through as it gets.</summary>
+    public float Progress { get; set; }
+
+    /// <summary>When it left the volume; none while it is in it.</summary>
+    public float? LeftAt { get; set; }
+}

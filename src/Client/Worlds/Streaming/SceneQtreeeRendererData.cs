@@ -1,0 +1,10 @@
+namespace Client.Worlds.Streaming;
+
+/// <summary>A renderer's place in a lightmap, for scripts to pass on.</summary>
+public sealed class SceneQtreeeRendererData
+{
+    public int lightmapIndex;
+
+    /// <summary>Scale in x and y, then offset.</summary>
+    public Vector4 lightmapScaleOffset;
+}

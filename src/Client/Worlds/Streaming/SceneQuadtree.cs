@@ -1,0 +1,87 @@
+using Client.Worlds.MapData;
+
+namespace Client.Worlds.Streaming;
+
+/// <summary>Tells scripts which of the running map's objects belong around the viewer. They load and unload them themselves.</summary>
+/// <remarks>The lists are reused: each is valid until it is asked for again.</remarks>
+public static class SceneQuadtree
+{
+    /// <summary>Things of this type are loaded and unloaded, but don't count as held.</summary>
+    private const int NeverHeld = 5;
+
+    private static readonly List<int> HeldEntries = [], EntriesToLoad = [];
+    private static readonly List<SceneQtreeeUserData> ItemsToUnload = [];
+
+    private static QuadTree? _tree;
+
+    /// <summary>Files the objects of another map. Those of the last one are the scripts' own business.</summary>
+    /// <param name="map">The object that carries the map's <see cref="MapDynLoadSavingData"/>.</param>
+    /// <param name="position">Of the viewer; the next <see cref="Update"/> says it too.</param>
+    /// <param name="swapInRange">Half the side of the square in which objects are loaded.</param>
+    /// <param name="swapOutRange">Half the side of the square outside which they are unloaded.</param>
+    /// <returns>False without such data; the last map stays then.</returns>
+    public static bool Init(GameObject? map, Vector3 position, float swapInRange, float swapOutRange)
+    {
+        if (!map.Exists() || map.GetComponent<MapDynLoadSavingData>() is not { } data)
+            return false;
+        QuadTreeSettings.MinCellSize = 32f;
+        QuadTreeSettings.LoadRadius = swapInRange;
+        QuadTreeSettings.UnloadRadius = swapOutRange;
+        QuadTreeSettings.RefreshInterval = 2f;
+        QuadTreeSettings.QueueInterval = 3f;
+        _tree = new(Rect.FromMinMax(new(data.minMapPos.X, data.minMapPos.Z), new(data.maxMapPos.X, data.maxMapPos.Z)));
+        DynamicLoadData[] entries = data.dynamicLoadDatas ?? [];
+        for (int i = 0; i < entries.Length; i++)
+        {
+            if (entries[i].objType == DynamicObjType.MapAnimItem)
+                continue;
+            _tree.AddItem(new()
+            {
+                gridIndex = i + 1,
+                Type = (int)entries[i].objType,
+                bounds = new(entries[i].boundCenter, entries[i].boundSize),
+            });
+        }
+        return true;
+    }
+
+    /// <summary>Follows the viewer; to be called every frame.</summary>
+    public static void Update(Vector3 position) => _tree?.Update(position.X, position.Z);
+
+    /// <summary>The places of the map's entries, from 1, whose objects should be there.</summary>
+    public static List<int> GetHoldingLeavesObjs()
+    {
+        HeldEntries.Clear();
+        foreach (QuadTreeNode leaf in _tree?.GetHoldingLeaves() ?? [])
+        {
+            foreach (SceneQtreeeUserData item in leaf.GetOwnedItems())
+            {
+                if (item.Type != NeverHeld)
+                    HeldEntries.Add(item.gridIndex);
+            }
+        }
+        return HeldEntries;
+    }
+
+    /// <summary>The places of the map's entries, from 1, whose objects are to be loaded.</summary>
+    public static List<int> GetSwapInQueueObjs()
+    {
+        EntriesToLoad.Clear();
+        foreach (QuadTreeNode leaf in _tree?.GetSwapInQueue() ?? [])
+        {
+            foreach (SceneQtreeeUserData item in leaf.GetOwnedItems())
+                EntriesToLoad.Add(item.gridIndex);
+        }
+        return EntriesToLoad;
+    }
+
+    /// <summary>What is to be unloaded. Each is told once, and leaves that are held by now are no longer said to be loaded.</summary>
+    public static List<SceneQtreeeUserData> GetSwapOutQueueObjs()
+    {
+        ItemsToUnload.Clear();
+        foreach (QuadTreeNode leaf in _tree?.GetSwapOutQueue() ?? [])
+            ItemsToUnload.AddRange(leaf.GetOwnedItems());
+        _tree?.PruneQueues();
+        return ItemsToUnload;
+    }
+}

@@ -1,0 +1,93 @@
+using Engine.Rendering.Materials;
+using Engine.Rendering.Views;
+
+namespace Client.Worlds.Water;
+
+/// <remarks>Finds the part of the water that a camera sees, and tells the shader its corners.</remarks>
+public sealed partial class Ocean
+{
+    /// <summary>The grid is laid out as seen from at least this far above the highest wave.</summary>
+    private const float LeastView = 10f;
+
+    /// <summary>From one corner of what a camera sees to the next: near ones 0 to 3, far ones 4 to 7.</summary>
+    private static readonly (int From, int To)[] Edges = [(0, 1), (1, 2), (2, 3), (3, 0), (4, 5), (5, 6), (6, 7), (7, 4), (0, 4), (1, 5), (2, 6), (3, 7)];
+
+    private static readonly Vector2[] Corners = [new(0f, 0f), new(1f, 0f), new(1f, 1f), new(0f, 1f)];
+    private static readonly string[] CornerNames = ["ot_ViewCorner0", "ot_ViewCorner1", "ot_ViewCorner2", "ot_ViewCorner3"];
+
+    private readonly List<Vector3> _seen = []; // where the edges of the view cross the water; reused
+
+    /// <summary>Runs before each camera draws. One that sees no water leaves everything as it is.</summary>
+    private void LayOut(Camera camera)
+    {
+        if (mainCameraOnly && camera != Camera.Main)
+            return;
+        FindWaterVolumePoints(camera);
+        if (_seen.Count == 0)
+            return;
+
+        Matrix4x4 place = ProjectorPlace(camera);
+        if (!Matrix4x4.Invert(place, out Matrix4x4 view) || !TryFindRange(view * camera.Projection, out Matrix4x4 toWorld))
+            return;
+        Shader.SetGlobalMatrix("ot_Proj", camera.Projection);
+        Shader.SetGlobalMatrix("ot_InvView", place);
+        for (int i = 0; i < Corners.Length; i++)
+        {
+            Vector3 near = Project(new(Corners[i], -1f), toWorld), far = Project(new(Corners[i], 1f), toWorld);
+            Vector3 way = (far - near).Normalized();
+            Vector3 point = way.Y == 0f ? near : near + way * ((_height - near.Y) / way.Y);
+            Shader.SetGlobalVector(CornerNames[i], new(Vector3.Transform(point, view), 0f));
+        }
+    }
+
+    private void FindWaterVolumePoints(Camera camera)
+    {
+        _seen.Clear();
+        Vector3[] corners = [.. camera.FrustumCorners(camera.NearPlane), .. camera.FrustumCorners(camera.FarPlane)];
+        foreach ((int from, int to) in Edges)
+        {
+            IntersectSegment(corners[from], corners[to], _height + _highestWave);
+            IntersectSegment(corners[from], corners[to], _height);
+        }
+    }
+
+    private void IntersectSegment(Vector3 from, Vector3 to, float height)
+    {
+        float share = (height - from.Y) / (to.Y - from.Y);
+        if (share is > 0f and <= 1f)
+            _seen.Add(Vector3.Lerp(from, to, share));
+    }
+
+    /// <summary>The placement of the projector that the grid comes from: above the camera when that is low, and looking the same way.</summary>
+    private Matrix4x4 ProjectorPlace(Camera camera)
+    {
+        Vector3 eye = camera.Transform.Position, place = eye with { Y = MathF.Max(eye.Y, _height + _highestWave + LeastView) };
+        Vector3 forward = (eye + 5f * camera.Transform.Forward - place).Normalized();
+        Vector3 right = Vector3.Cross(Axis.Up, forward).Normalized(), up = Vector3.Cross(forward, right).Normalized();
+        return new(right.X, right.Y, right.Z, 0f, up.X, up.Y, up.Z, 0f, -forward.X, -forward.Y, -forward.Z, 0f, place.X, place.Y, place.Z, 1f);
+    }
+
+    /// <summary>Finds the way back from shares of the picture that all seen water takes up, 0 to 1, into the world.</summary>
+    private bool TryFindRange(Matrix4x4 projection, out Matrix4x4 toWorld)
+    {
+        Vector3 min = new(float.MaxValue), max = new(float.MinValue);
+        foreach (Vector3 point in _seen)
+        {
+            Vector3 projected = Project(point, projection);
+            (min, max) = (Vector3.Min(min, projected), Vector3.Max(max, projected));
+        }
+        Vector2 size = new(max.X - min.X, max.Y - min.Y);
+        Matrix4x4 range = new(
+            1f / size.X, 0f, 0f, 0f,
+            0f, 1f / size.Y, 0f, 0f,
+            0f, 0f, 1f, 0f,
+            -min.X / size.X, -min.Y / size.Y, 0f, 1f);
+        return Matrix4x4.Invert(projection * range, out toWorld);
+    }
+
+    private static Vector3 Project(Vector3 point, Matrix4x4 matrix)
+    {
+        Vector4 projected = Vector4.Transform(new Vector4(point, 1f), matrix);
+        return projected.AsVector3() / projected.W;
+    }
+}

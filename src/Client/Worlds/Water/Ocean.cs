@@ -1,0 +1,128 @@
+using Engine;
+using Engine.Rendering.Lighting;
+using Engine.Rendering.Materials;
+using Engine.Rendering.Meshes;
+using Engine.Rendering.Renderers;
+using Engine.Rendering.Views;
+
+namespace Client.Worlds.Water;
+
+/// <summary>A sea that reaches to the horizon: four waves, and three pictures that drift over it.</summary>
+/// <remarks>
+/// Its mesh is a grid that the shader lays over the part of the water that the camera sees, so near waves get most of it.
+/// Angles are in degrees, from x towards z; lengths and speeds in metres and seconds.
+/// </remarks>
+public sealed partial class Ocean : ScriptComponent
+{
+    private Vector4 _waveOffsets;
+    private Vector4 _directions01 = new(1f, 0f, 1f, 0f), _directions23 = new(1f, 0f, 1f, 0f);
+    private Vector4 _waveConstants, _waveSlopes;
+    private Vector2 _normalMapOffset0, _normalMapOffset1, _foamMapOffset;
+    private float _height, _highestWave;
+    private MeshRenderer? _renderer;
+    private MeshFilter? _filter;
+
+    public override void OnStart()
+    {
+        _renderer = GetComponent<MeshRenderer>();
+        _filter = GetComponent<MeshFilter>();
+        if (_filter is { SharedMesh: null })
+            BuildMesh();
+    }
+
+    public override void OnEnable() => Camera.CullStarting += LayOut;
+
+    public override void OnDisable() => Camera.CullStarting -= LayOut;
+
+    public override void OnFrame()
+    {
+        if (_renderer.Exists() && _renderer.SharedMaterial != mat)
+            _renderer.SharedMaterial = mat;
+        AdvanceWaves(Clock.FrameTime);
+        UploadShaderGlobals();
+    }
+
+    /// <summary>How high the water stands at a point in this frame.</summary>
+    public float GetHeightAt(Vector3 position)
+    {
+        Vector2 place = OceanHelper.XZ(position);
+        Vector4 way = new(
+            Vector2.Dot(OceanHelper.XY(_directions01), place), Vector2.Dot(OceanHelper.ZW(_directions01), place),
+            Vector2.Dot(OceanHelper.XY(_directions23), place), Vector2.Dot(OceanHelper.ZW(_directions23), place));
+        Vector4 swing = OceanHelper.SinVec4(OceanHelper.MulVec4(way + _waveOffsets, _waveConstants)) * 0.5f + new Vector4(0.5f);
+        return _height + OceanHelper.SumVec4(OceanHelper.MulVec4(waveScales, OceanHelper.PowVec4(swing, waveExponents)));
+    }
+
+    private static Vector2 Direction(float degrees)
+    {
+        (float sine, float cosine) = MathF.SinCos(degrees * Scalar.DegreesToRadians);
+        return new(cosine, sine);
+    }
+
+    private void AdvanceWaves(float seconds)
+    {
+        _height = Transform.Position.Y;
+        _highestWave = OceanHelper.SumVec4(waveScales);
+        Vector4 angles = waveAngles + new Vector4(windAngle);
+        _directions01 = new(Direction(angles.X), Direction(angles.Y).X, Direction(angles.Y).Y);
+        _directions23 = new(Direction(angles.Z), Direction(angles.W).X, Direction(angles.W).Y);
+        _waveOffsets += waveSpeeds * seconds;
+        _waveConstants = OceanHelper.DivVec4(new(MathF.Tau), waveLengths);
+        _waveSlopes = 0.5f * waveScales * _waveConstants * waveExponents;
+        _normalMapOffset0 += Direction(windAngle + normalMapAngle0) * (normalMapSpeed0 * seconds);
+        _normalMapOffset1 += Direction(windAngle + normalMapAngle1) * (normalMapSpeed1 * seconds);
+        _foamMapOffset += Direction(windAngle + foamMapAngle) * (foamMapSpeed * seconds);
+    }
+
+    private void UploadShaderGlobals()
+    {
+        if (!mat.Exists() || !mat.HasProperty("ot_NormalMap0"))
+            return;
+        Shader.SetGlobalFloat("ot_OceanPosition", _height);
+        Shader.SetGlobalVector("ot_WaveScales", waveScales);
+        Shader.SetGlobalVector("ot_WaveLengths", waveLengths);
+        Shader.SetGlobalVector("ot_WaveExponents", waveExponents);
+        Shader.SetGlobalVector("ot_WaveOffsets", _waveOffsets);
+        Shader.SetGlobalVector("ot_WaveDirection01", _directions01);
+        Shader.SetGlobalVector("ot_WaveDirection23", _directions23);
+        Shader.SetGlobalVector("ot_WaveConstants", _waveConstants);
+        Shader.SetGlobalVector("ot_WaveDerivativeConstants", _waveSlopes);
+        Shift("ot_NormalMap0", _normalMapOffset0);
+        Shift("ot_NormalMap1", _normalMapOffset1);
+        Shift("ot_FoamMap", _foamMapOffset);
+
+        Vector3 light = sun.Exists() ? -sun.Transform.Forward : Axis.Up;
+        Shader.SetGlobalVector("ot_LightDir", new(light, 0f));
+        float end = mat.GetFloat(light.Y >= 0f ? "ot_DeepWaterIntensityZenith" : "ot_DeepWaterIntensityDark");
+        float intensity = Scalar.Lerp(mat.GetFloat("ot_DeepWaterIntensityHorizon"), end, MathF.Abs(light.Y));
+        Shader.SetGlobalVector("ot_DeepWaterColor", mat.GetVector("ot_DeepWaterColorUnlit") * intensity);
+    }
+
+    private void Shift(string map, Vector2 offset) => mat!.SetTextureOffset(map, OceanHelper.MulVec2(offset, mat.GetTextureScale(map)));
+
+    /// <summary>Makes the grid: its corners have their share of the screen as x and y.</summary>
+    private void BuildMesh()
+    {
+        if (!_filter.Exists())
+            return;
+        (int columns, int rows) = (meshResolutionX, meshResolutionY);
+        Vector3[] vertices = new Vector3[columns * rows];
+        for (int i = 0; i < vertices.Length; i++)
+            vertices[i] = new(i / rows / MathF.Max(columns - 1, 1f), i % rows / MathF.Max(rows - 1, 1f), 0f);
+        List<int> indices = [];
+        for (int column = 0; column < columns - 1; column++)
+        {
+            for (int row = 0; row < rows - 1; row++)
+            {
+                int a = column * rows + row, c = a + rows;
+                indices.AddRange([a, a + 1, c + 1, a, c + 1, c]);
+            }
+        }
+        Mesh mesh = new() { Name = "Ocean Mesh", Vertices = vertices };
+        mesh.Triangles = [.. indices];
+        mesh.Bounds = new(Vector3.Zero, new(meshBoundsSize));
+        if (_filter.SharedMesh is { Name: "Ocean Mesh" } old)
+            old.DestroyNow();
+        _filter.SharedMesh = mesh;
+    }
+}

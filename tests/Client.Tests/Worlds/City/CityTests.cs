@@ -1,0 +1,118 @@
+using Client.Tests.Core;
+using Client.Worlds.City;
+
+namespace Client.Tests.Worlds.City;
+
+/// <summary>A city of 8 by 6 cells of 2 metres; the last column has no ground. Two buildings of 2 by 2 cells stand in it.</summary>
+public sealed class CityTests : IDisposable
+{
+    private readonly World _world = new();
+    private readonly ResourceFolder _files = new();
+    private readonly MainCity _city;
+    private readonly Land _land;
+    private readonly Building _house, _shop;
+
+    public CityTests()
+    {
+        _files.Write("data/MapConfigs/mapconfig.txt", "7,0,-1\n7,1,-1\r\n7,2,-1\n7,3,-1\n7,4,-1\n7,5,-1\n99,0,-1\n\nnot a cell\n");
+        GameObject root = new("city");
+        GameObject ground = new("ground");
+        ground.Transform.Parent = root.Transform;
+        _land = ground.AddComponent<Land>();
+        (_land.unitSize, _land.mapSize, _land.buildingSizeMax) = (new(2f, 2f), new(8f, 6f), 3);
+        _house = Place("house", 1);
+        _shop = Place("shop", 2);
+        _city = root.AddComponent<MainCity>();
+        _city.buildingRoot = ground;
+        _world.RunFrame(0.1f);
+        _land.CreateUsableRange();
+        _house.UpdateBuildingData(new(0f, 0f));
+        _shop.UpdateBuildingData(new(4f, 0f));
+    }
+
+    public void Dispose()
+    {
+        _world.Dispose();
+        _files.Dispose();
+    }
+
+    [Fact]
+    public void GridSaysWhatFitsWhere()
+    {
+        Assert.Equal([0, 2, 0, 1, 3], new[] { (0, 0), (2, 0), (4, 0), (6, 3), (4, 2) }.Select(cell => _land.GetCellUsableRange(cell.Item1, cell.Item2)));
+        Assert.True(_land.IsVacant(new(2f, 0f), new(2f, 2f)));
+        Assert.False(_land.IsVacant(new(3f, 0f), new(2f, 2f)));
+        Assert.False(_land.IsVacant(new(0f, 5f), new(2f, 2f))); // reaches beyond the edge
+        Assert.Equal(new(8f, 6f), _land.GetTilePos(new(99f, 0f, 99f)));
+        Assert.Equal(new Vector3(6f, 0.01f, 4f), _land.TilePosToWorldPos(new(8f, 6f)));
+        Vector3 atHouse = new(-8f, 0f, -6f);
+        Assert.Equal(new(0f, 2f), _land.GetUsablePosBySize(atHouse, rings: 4, size: 3));
+        Assert.Equal(new(0f, 0f), _land.GetUsablePosBySize(atHouse, rings: 2, size: 3)); // too far to be found
+    }
+
+    [Fact]
+    public void MovedBuildingTakesItsCellsAlongOrGoesBack()
+    {
+        _house.StartMove();
+        _house.Move(3, 0);
+        Assert.False(_house.OKMove()); // the shop is in the way
+        _house.Move(new Vector3(-4f, 0f, 0f));
+        Assert.True(_house.OKMove());
+        Assert.Equal((new(2f, 3f), BuildingStatus.Landed), (_house.curPos, _house.buildingStatus));
+        _house.StartMove();
+        _house.Move(0, 0);
+        _house.CancelMove();
+        Assert.False(_land.IsVacant(new(2f, 3f), Vector2.One));
+        Assert.True(_land.IsVacant(new(0f, 0f), new(2f, 2f)));
+    }
+
+    [Fact]
+    public void CellsAreNeitherLostNorTakenFromOthers()
+    {
+        _house.Select();
+        _house.UpdateBuildingData(new(0f, 0f)); // isn't in its own way
+        Assert.Equal(BuildingStatus.Landed, _house.buildingStatus);
+        Building copy = _city.GetNewBuilding(1)!; // nobody has the house yet
+        Assert.Same(_house, copy);
+        _house.uid = "a";
+        copy = _city.GetNewBuilding(1)!;
+        Assert.NotSame(_house, copy);
+        copy.StartMove();
+        copy.CancelMove(); // it never had a place of its own
+        Assert.Equal(BuildingStatus.None, copy.buildingStatus);
+        Assert.False(_land.IsVacant(new(0f, 0f), Vector2.One));
+        _house.Select();
+        _house.DeleteReilding();
+        Assert.True(_land.IsVacant(new(0f, 0f), new(2f, 2f)));
+        _world.RunFrame(0.1f);
+        Assert.Equal(-1000f, _house.Transform.LocalPosition.Y);
+    }
+
+    [Fact]
+    public void ChoosingAnotherBuildingPutsTheFormerOneBack()
+    {
+        (_house.uid, _shop.uid) = ("a", "b");
+        _city.SetBuildingSelectAndMove("a");
+        _house.Move(0, 3);
+        _city.SetBuildingSelect("b");
+        Assert.Equal((BuildingStatus.Landed, Vector2.Zero), (_house.buildingStatus, _house.curPos));
+        _city.SetBuildingSelect("a");
+        Assert.Equal((BuildingStatus.Select, BuildingStatus.Landed), (_house.buildingStatus, _shop.buildingStatus));
+        _city.SetSelectBuildingMove();
+        _house.Move(3, 0);
+        _city.SetSelectBuildingOK();
+        Assert.Same(_house, _city.SelectBuilding); // it doesn't fit, so it is still being moved
+        _city.SetSelectBuildingCancel();
+        Assert.Null(_city.SelectBuilding);
+        Assert.False(_land.IsVacant(Vector2.Zero, Vector2.One));
+    }
+
+    private Building Place(string name, int id)
+    {
+        GameObject thing = new(name);
+        thing.Transform.Parent = _land.Transform;
+        Building building = thing.AddComponent<Building>();
+        (building.goRoot, building.id, building.size) = (thing, id, new(2f, 2f));
+        return building;
+    }
+}
