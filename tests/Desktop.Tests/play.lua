@@ -51,6 +51,11 @@ local function journalShows(words)
     return rows.ChildCount > 0 and rows:GetChild(0).GameObject:FindChild("text"):GetComponent("Text").Content:find(words, 1, true)
 end
 
+local function lastLine()
+    local lines = find("hud/chat/lines").Transform
+    return lines:GetChild(lines.ChildCount - 1).GameObject:GetComponent("Text").Content
+end
+
 local function shells()
     return tonumber(find("stall/board/purse"):GetComponent("Text").Content:match("%d+"))
 end
@@ -73,7 +78,7 @@ local function play()
     clickOn("hud/chat/input")
     UserInput.Feed(InputEvent.Typed("你好 island"))
     hold(KeyCode.Return, 0.1)
-    waitFor("the talk", function() return find("hud/chat/lines"):GetComponent("Text").Content:find("你好 island", 1, true) end)
+    waitFor("the talk", function() return lastLine():find("你好 island", 1, true) end)
     wait(1)
 
     clickOn("journal/ribbon")

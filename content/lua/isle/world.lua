@@ -9,6 +9,7 @@ local screen = require "game.screen"
 local session = require "game.session"
 local settings = require "game.settings"
 local sparring = require "isle.sparring"
+local speech = require "game.speech"
 local stall = require "screens.stall"
 local steps = require "game.steps"
 local travellers = require "isle.travellers"
@@ -89,12 +90,12 @@ end
 
 local function hear(name, text)
     hud.addLine(name, text)
-    journal.note(name, text)
+    journal.note(name, speech.plain(text))
     if name == host.name then
-        nameplates.say(host, text)
+        nameplates.say(host, speech.bubble(text))
         villagers.hear(text, host)
     elseif travellers.named(name) then
-        nameplates.say(travellers.named(name), text)
+        nameplates.say(travellers.named(name), speech.bubble(text))
     end
     effects:PlayOnce(sounds.message, 0.5)
 end
@@ -141,11 +142,12 @@ local function build(loaded)
     local eye = morning:FindChild("Main Camera Root") -- the client looks for it at the top of the scene
     eye.Transform:SetParent(nil)
     local camera = eye:FindChild("Main Camera"):GetComponent("Camera")
+    speech.open()
     nameplates.open(loaded.nameplate, hud.open(loaded.hud, session.say, function() sparring.challenge(host) end), camera)
     nameplates.add(host, Color.Color(1, 0.94, 0.78, 1))
     nextFrame()
     journal.open(loaded.journal, loaded.journalRow)
-    stall.open(loaded.stall, use)
+    stall.open(loaded.stall, use, function(id) hud.insert("[item:" .. id .. "]") end)
     nextFrame()
     map.open(loaded.map)
     nextFrame()

@@ -1,12 +1,13 @@
 -- What lies over the world: where one is, how the connection is, and the talk.
 local screen = require "game.screen"
 local session = require "game.session"
+local speech = require "game.speech"
 local Vector2 = require "Types.Vector2"
 
 local module = {}
 
-local panel, state, lines, back, input
-local said = {}
+local panel, state, input, faces
+local said = {} -- the lines of the talk that are seen
 local mostLines = 6
 local helpTime = 9 -- seconds that the help stays
 
@@ -15,21 +16,49 @@ local function showState()
     state.Content = string.format("%s   ·   %d fps", ping, math.floor(GameUtil.GetFPS() + 0.5))
 end
 
+-- Puts words behind what is typed already.
+function module.insert(words)
+    input.Text = input.Text .. words
+    input:Activate()
+end
+
+-- Each emoji is a link that types it. A link ends at the first bracket, so the next one completes the key.
+local function offerEmoji()
+    local all = screen.part(faces, "all", "InlineText")
+    local links = {}
+    for i = 1, InlineText.TotalCountOfEmoji() do
+        links[i] = string.format("[8####emoji#%s]", InlineText.EmojiKey(i))
+    end
+    all.Content = table.concat(links, " ")
+    all:RegisterHrefClickEvent(function(_, _, _, _, _, key) module.insert(key .. "]") end)
+    screen.part(panel, "chat/input/face", "InlineText"):RegisterHrefClickEvent(function()
+        faces:SetActive(not faces.ActiveSelf)
+    end)
+end
+
+-- Shows what an item in the talk is.
+local function showItem(_, id)
+    local item, card = speech.item(id), panel:FindChild("card")
+    screen.part(card, "name", "Text").Content = item.item_name
+    screen.part(card, "about", "Text").Content = item.item_desc
+    card:SetActive(true)
+    screen.fade(card, 0, 1, 0.2)
+end
+
 function module.open(template, onSay, onStrike)
     panel = screen.open(template)
     screen.onClick(panel, "strike", onStrike)
     state = screen.part(panel, "state/text", "Text")
-    lines = screen.part(panel, "chat/lines", "Text")
-    back = screen.part(panel, "chat/back", "RectTransform")
-    input = screen.part(panel, "chat/input", "InputField")
-    local object = panel:FindChild("chat/input")
-    object:AddEngineEventListener(input.OnEndEdit, function(text)
-        text = VXChatUtility.PreProcessChatInput(text):match("^%s*(.-)%s*$")
-        if #text > 0 then
+    input, faces = screen.part(panel, "chat/input", "InputField"), panel:FindChild("chat/faces")
+    panel:FindChild("chat/input"):AddEngineEventListener(input.OnEndEdit, function(typed)
+        local text = UserInput.NamedButtonWentDown("Submit") and speech.toSend(typed)
+        if text then
             input.Text = ""
             onSay(text)
         end
     end)
+    offerEmoji()
+    screen.onClick(panel, "card", function() panel:FindChild("card"):SetActive(false) end)
     screen.fade(panel, 0, 1, 0.8)
     showState()
     GameUtil.AddGlobalTimer(0.5, false, showState)
@@ -42,23 +71,25 @@ function module.showRest(coolDown)
     GameUtil.AddEUICoolDownComponent(panel:FindChild("strike/rest"), coolDown, true, nil, panel:FindChild("strike/seconds"))
 end
 
--- What players write is shown as it is, not obeyed.
-local function plain(text)
-    return (text:gsub("<", "‹"):gsub(">", "›"))
-end
-
 -- Adds a line to the talk.
 function module.addLine(name, text)
-    local line = text
-    if name then
-        line = "<color=#ffdc93>" .. plain(name) .. "</color>  " .. plain(text)
-    end
+    local template = panel:FindChild("chat/lines/line")
+    local object = template:Clone(template.Parent.Transform)
+    object:SetActive(true)
+    local line = object:GetComponent("InlineText")
+    line.Content = speech.line(name and string.format("[ffdc93]%s[-]  %s", name:gsub("[%[%]]", ""), text) or text)
+    line.RaycastTarget = line.Content:find("#item#", 1, true) ~= nil -- others let clicks through to the ground
+    line:RegisterHrefClickEvent(showItem)
     said[#said + 1] = line
     if #said > mostLines then
-        table.remove(said, 1)
+        table.remove(said, 1).GameObject:Destroy()
     end
-    lines.Content = table.concat(said, "\n")
-    back.SizeDelta = Vector2.new(0, lines.PreferredHeight + 24)
+    local height = 0
+    for _, shown in ipairs(said) do
+        height = height + shown.preferredHeight + 3
+    end
+    screen.part(panel, "chat/lines", "RectTransform").SizeDelta = Vector2.new(-36, height)
+    screen.part(panel, "chat/back", "RectTransform").SizeDelta = Vector2.new(0, height + 24)
 end
 
 return module

@@ -10,7 +10,8 @@ local template, parent, camera
 
 local headroom = Vector3.new(0, 2.05, 0)
 local farthest = 26 -- metres
-local tall, withBubble = 32, 92 -- how high a name is, without and with what is said over it
+local tall = 32 -- how high a name is
+local widest = 460 -- how wide what is said may get before it takes another line
 local seen = {} -- the plates of this frame
 
 function module.open(plateTemplate, names, mainCamera)
@@ -41,12 +42,18 @@ function module.say(person, words)
     if not plate then
         return
     end
-    local text = screen.part(plate.bubble, "text", "Text")
-    text.Content = words
-    plate.bubbleWidth = math.min(560, text.PreferredWidth + 44)
-    plate.bubble:GetComponent("RectTransform").SizeDelta = Vector2.new(plate.bubbleWidth, 50)
+    plate.words, plate.left = words, 2.5 + #words * 0.05
+end
+
+-- Makes a bubble as large as its words; they can be measured only while they are seen.
+local function fit(plate)
+    local bubble, text = plate.bubble:GetComponent("RectTransform"), screen.part(plate.bubble, "text", "EmojiText")
     plate.bubble:SetActive(true)
-    plate.left = 2.5 + #words * 0.05
+    text.Content, plate.words = plate.words, nil
+    plate.bubbleWidth = math.min(widest, text.preferredWidth + 2) + 36
+    bubble.SizeDelta = Vector2.new(plate.bubbleWidth, 50)
+    plate.bubbleHeight = text.preferredHeight + 22
+    bubble.SizeDelta = Vector2.new(plate.bubbleWidth, plate.bubbleHeight)
 end
 
 local function isNearer(one, other)
@@ -79,16 +86,19 @@ function module.lateTick(seconds)
         local isSeen = point.z > 0.5 and point.z < farthest
         plate.object:SetActive(isSeen)
         if isSeen then
+            if plate.words then
+                fit(plate)
+            end
             plate.x, plate.y, plate.z = point.x * scale, point.y * scale, point.z
             plate.wide = plate.left and math.max(plate.width, plate.bubbleWidth) or plate.width
-            plate.high = plate.left and withBubble or tall
+            plate.high = plate.left and tall + plate.bubbleHeight + 10 or tall
             count = count + 1
             seen[count] = plate
         end
         if plate.left then
             plate.left = plate.left - seconds
             if plate.left <= 0 then
-                plate.left = nil
+                plate.left, plate.words = nil, nil
                 plate.bubble:SetActive(false)
             end
         end

@@ -11,7 +11,7 @@ local out, away = -32, 540 -- where the panel stands, open and closed
 local colors = { "#1d2b36", "#3d7d5b", "#2f6f9f", "#c8622a" } -- by how rare something is
 
 local panel, board, purse, isOpen
-local onBuy
+local onBuy, onMention
 
 local function turn()
     isOpen = not isOpen
@@ -44,6 +44,7 @@ local function addRow(template, item, data)
     screen.part(row, "about", "Text").Content = data.item_desc
     screen.part(row, "buy/text", "Text").Content = item.CurrentPrice .. " 贝"
     screen.onClick(row, "buy", function() buy(item, data) end)
+    screen.onClick(row, "name", function() onMention(item.ItemTID) end)
     row:SetActive(true)
 end
 
@@ -65,9 +66,10 @@ local function fill()
     end
 end
 
--- Opens the stall for the day; calls back with each item that is bought and its row in the item table.
-function module.open(template, bought)
-    panel, onBuy, isOpen = screen.open(template), bought, false
+-- Opens the stall for the day; calls back with each item that is bought and its row in the item table, and with the id of
+-- an item that is to be talked about.
+function module.open(template, bought, mentioned)
+    panel, onBuy, onMention, isOpen = screen.open(template), bought, mentioned, false
     board, purse = panel:FindChild("board"), screen.part(panel, "board/purse", "Text")
     fill()
     showShells()

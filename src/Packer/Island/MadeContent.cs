@@ -21,6 +21,7 @@ public static class MadeContent
             () => EffectArt.AddTo(made),
             () => IslandSounds.AddTo(made),
             () => InterfaceArt.AddTo(made),
+            () => EmojiArt.AddTo(made),
             () => Screens.AddTo(made),
             () => TitleMovie.AddTo(made));
         File.WriteAllText(stampFile, stamp);

@@ -17,7 +17,7 @@ internal static class LineBreaks
         if (before is ' ' or BreakHere)
             return true;
         if (before < FirstWide && after < FirstWide)
-            return (before == '-' && char.IsLetter(after)) || (before == ']' && after == '[');
+            return before == '-' && char.IsLetter(after);
         return !NotAtEnd.Contains(before) && !NotAtStart.Contains(after) && !char.IsLowSurrogate(after);
     }
 }

@@ -73,31 +73,27 @@ public sealed class InlineTextTests : IDisposable
     }
 
     [Fact]
-    public void EmojiIsASquareAndTheRestOfTheLineCloses()
+    public void EmojiIsASquareInTheLine()
     {
         _text.Content = "a[a1]b [zz]";
         _panel.Frames();
-        UIVertex[] emoji = QuadOf(1), after = QuadOf(5);
-        Assert.Equal(emoji[1].Position.X - emoji[0].Position.X, emoji[0].Position.Y - emoji[3].Position.Y, 0.01f);
-        Assert.InRange(after[0].Position.X - emoji[1].Position.X, -1f, 5f);
+        UIVertex[] emoji = QuadOf(1);
+        Assert.Equal(20f, emoji[1].Position.X - emoji[0].Position.X, 0.01f);
+        Assert.Equal(20f, emoji[0].Position.Y - emoji[3].Position.Y, 0.01f);
+        Assert.InRange(QuadOf(2)[0].Position.X - emoji[1].Position.X, 0f, 4f);
         Assert.InRange(emoji[0].TexCoord2.X, 0.5f, 0.51f);
         Assert.InRange(emoji[0].TexCoord2.Y, 0.36f, 0.375f);
-        Assert.Equal(0f, QuadOf(2)[0].Position.X - QuadOf(2)[1].Position.X); // the key itself isn't seen
-        Assert.Equal(default, QuadOf(7)[0].TexCoord2); // nobody knows [zz]
+        Assert.Equal(default, QuadOf(4)[0].TexCoord2); // nobody knows [zz]
     }
 
     [Fact]
-    public void LineMayEndBetweenEmoji()
+    public void LinesAreFullWithEmoji()
     {
         _text.RectTransform.SizeDelta = new(100f, 400f);
         _text.Content = string.Concat(Enumerable.Repeat("[a1]", 12));
         _panel.Frames();
         for (int i = 0; i < 12; i++)
-        {
-            UIVertex[] emoji = QuadOf(i * 4);
-            Assert.InRange(emoji[0].Position.X, -50f, 50f);
-            Assert.InRange(emoji[1].Position.X, -50f, 50f);
-        }
+            Assert.Equal(i % 5 * 20f - 50f, QuadOf(i)[0].Position.X, 0.01f);
     }
 
     [Fact]
@@ -131,7 +127,7 @@ public sealed class InlineTextTests : IDisposable
     private Rect SeenOf(string word)
     {
         List<HrefInfo> links = [];
-        int start = HrefParser.Parse(_text.Content, links).IndexOf(word, StringComparison.Ordinal);
+        int start = HrefParser.Parse(_text.Content, links).Replace("[a1]", "\uFFFC").IndexOf(word, StringComparison.Ordinal);
         UIVertex[] first = QuadOf(start), last = QuadOf(start + word.Length - 1);
         return Rect.FromMinMax(new(first[0].Position.X, first[3].Position.Y), new(last[1].Position.X, first[0].Position.Y));
     }

@@ -41,7 +41,7 @@ internal static class HrefParser
                     string shown = text[(hash + 1)..end];
                     int first = Display.Length;
                     Display.Append(kind == BareLink ? shown : $"[{shown}]");
-                    links.Add(new(kind, param1, param2, param3, text[data..hash], shown, first, Display.Length));
+                    links.Add(new(kind, param1, param2, param3, text[data..hash], shown) { Start = first, End = Display.Length });
                 }
             }
             start = end + 1;

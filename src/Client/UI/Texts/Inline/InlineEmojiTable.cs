@@ -35,8 +35,15 @@ internal sealed class InlineEmojiTable
     public string KeyOf(string name)
         => _keysByName.TryGetValue(name, out string? key) ? key : throw new KeyNotFoundException($"no emoji is called \"{name}\"");
 
-    /// <param name="key">With its brackets.</param>
-    public bool TryFind(ReadOnlySpan<char> key, out InlineEmojiInfo info) => _byKey.TryGetValue(key, out info);
+    /// <summary>The length of the key that begins with the bracket at a place of a text; 0 when none does.</summary>
+    public int FindKey(string text, int start, out InlineEmojiInfo info)
+    {
+        int end = start + 1;
+        while (end < text.Length && char.IsAsciiLetterOrDigit(text[end]))
+            end++;
+        info = default;
+        return end < text.Length && text[end] == ']' && _byKey.TryGetValue(text.AsSpan(start..++end), out info) ? end - start : 0;
+    }
 
     private static bool TryRead(string field, out float number)
         => float.TryParse(field, NumberStyles.Float, CultureInfo.InvariantCulture, out number) && float.IsFinite(number);

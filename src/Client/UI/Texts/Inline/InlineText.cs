@@ -13,8 +13,9 @@ public sealed partial class InlineText : Text, IPointerClick
     private static InlineEmojiTable? _shared; // of the first text that has one
 
     private readonly List<HrefInfo> _links = [];
+    private readonly List<PlacedEmoji> _emoji = [];
     private InlineEmojiTable? _own;
-    private string? _parsed;
+    private (string Text, InlineEmojiTable? Emoji) _parsed = ("", null);
     private string _display = "";
 
     /// <summary>The emoji that all inline texts know.</summary>
@@ -90,11 +91,15 @@ public sealed partial class InlineText : Text, IPointerClick
     public override void SetVerticesDirty()
     {
         base.SetVerticesDirty();
-        if (_parsed == Content)
+        (string, InlineEmojiTable? Emoji) wanted = (Content, _own ?? _shared);
+        if (_parsed == wanted)
             return;
-        _parsed = Content;
+        _parsed = wanted;
         _links.Clear();
+        _emoji.Clear();
         _display = HrefParser.Parse(Content, _links);
+        if (wanted.Emoji is not null)
+            _display = EmojiPlacer.Place(_display, wanted.Emoji, _links, _emoji);
     }
 
     public void OnPointerClick(PointerEventData eventData)

@@ -1,0 +1,60 @@
+-- What people write to each other, on its way and on the screen. Items travel as "[item:3001]", emoji as "[a1]".
+local module = {}
+
+local items = {} -- the rows of the item table by their ids
+local colors = { "#f8efdd", "#9ad9a8", "#93cdf2", "#ffb27a" } -- by how rare an item is, on dark panels
+local emoji = { "smile", "laugh", "cry", "wow", "heart", "lantern", "fish", "blossom" } -- of [a1], [a2] …
+
+local breakHere = "\226\128\139" -- isn't seen, but whatever it stands in is no longer what it looks like
+
+local noData = Octets.Octets() -- the texts say all there is to say about an item
+local formatter = {}
+
+function formatter:S2CItem_ParseData()
+    return {}
+end
+
+function formatter:ChatItemFormatter(link, kind, id, _, isInput)
+    local item = kind == "item" and items[tonumber(id)]
+    if not item or isInput then
+        return link, nil, false
+    end
+    return string.format("<color=%s>[0#%d#0#0#item#%s]</color>", colors[item.item_color], item.item_id, item.item_name), nil, true
+end
+
+function module.open()
+    for _, item in ipairs(ConfigBinManager.GetConfig("ItemData")) do
+        items[item.item_id] = item
+    end
+    VXChatUtility.SetMsgTable(formatter, module)
+end
+
+function module.item(id)
+    return items[id]
+end
+
+-- The form in which a typed text travels; nil when nothing is left of it.
+function module.toSend(typed)
+    local text = VXChatUtility.InputToClient(VXChatUtility.PreProcessChatInput(typed)):match("^%s*(.-)%s*$")
+    return #text > 0 and text or nil
+end
+
+-- A text for an InlineText: colours, and links to its items. Other tags in it are shown as they stand, not obeyed.
+function module.line(text)
+    text = text:gsub("<", "<material><</material>"):gsub("%[(%-?%d*#)", "[" .. breakHere .. "%1")
+    return (VXChatUtility.ServerToText(text, noData):gsub("%[(%x%x%x%x%x%x)%](.-)%[%-%]", "<color=#%1>%2</color>"))
+end
+
+-- The same for a place without links.
+function module.plain(text)
+    return (module.line(text):gsub("<color=#%x+>%[0#%d+#0#0#item#(.-)%]</color>", "[%1]"))
+end
+
+-- The same for an EmojiText.
+function module.bubble(text)
+    return (module.plain(text):gsub("%[a(%d+)%]", function(number)
+        return emoji[tonumber(number)] and "[1#" .. emoji[tonumber(number)] .. "]"
+    end))
+end
+
+return module

@@ -1,0 +1,39 @@
+namespace Client.UI.Texts.Lines;
+
+/// <summary>A part of a text, which isn't copied.</summary>
+public readonly struct RichTextSlice
+{
+    private readonly string? _source;
+
+    public RichTextSlice(string source) : this(source, 0, source.Length) { }
+
+    public RichTextSlice(string source, int start, int length)
+    {
+        if (start < 0 || length < 0 || start > source.Length - length)
+            throw new ArgumentException("invalid range");
+        (_source, Start, Length) = (source, start, length);
+    }
+
+    public string Source => _source ?? "";
+
+    public int Start { get; }
+
+    public int Length { get; }
+
+    public int End => Start + Length;
+
+    public ReadOnlySpan<char> Characters => Source.AsSpan(Start, Length);
+
+    public char this[int index] => Characters[index];
+
+    public RichTextSlice this[Range range]
+    {
+        get
+        {
+            (int offset, int length) = range.GetOffsetAndLength(Length);
+            return new(Source, Start + offset, length);
+        }
+    }
+
+    public override string ToString() => Characters.ToString();
+}
