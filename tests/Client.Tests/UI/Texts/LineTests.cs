@@ -16,7 +16,7 @@ public sealed class LineTests : IDisposable
     [InlineData("<size=>x</size>", "(<size=>)|x:0|(</size>)")]
     [InlineData("<size=2a>x", "<size=2a>x")]
     [InlineData("<color=#12ab>x</color>", "(<color=#12ab>)|x|(</color>)")]
-    [InlineData("<b><i>x</b></i>", "<b>|(<i>)|x:i|</b>|(</i>)")]
+    [InlineData("<b><i>x</b></i>", "<b>|(<i>)|x:i|</b>:i|(</i>)")]
     [InlineData("x</i>", "x|</i>")]
     [InlineData("<B>x</B><u></><", "<B>x</B><u></><")]
     [InlineData("b>x</b>", "b>x|</b>")]
