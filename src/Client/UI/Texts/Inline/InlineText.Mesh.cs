@@ -8,9 +8,6 @@ public sealed partial class InlineText
     /// <summary>How much of an emoji's square is left out at each edge, so that its neighbours in the atlas don't show.</summary>
     private const float Inset = 0.03125f * 0.5f;
 
-    /// <summary>How far below the other characters an emoji reaches, as a part of its height.</summary>
-    private const float Sink = 0.15f;
-
     public override void PopulateMesh(UIMesh mesh)
     {
         base.PopulateMesh(mesh);
@@ -30,7 +27,7 @@ public sealed partial class InlineText
     private void Draw(InlineEmojiInfo emoji, Span<UIVertex> quad, float side)
     {
         float inset = emoji.Size * Inset;
-        Vector2 corner = quad[0].Position.AsVector2() + emojiOffset - new Vector2(emojiScale, side * Sink + emojiScale);
+        Vector2 corner = quad[0].Position.AsVector2() + emojiOffset - new Vector2(emojiScale);
         Vector2 size = new(side + 2f * emojiScale), cell = new(emoji.X + inset, emoji.Y + inset), cellSize = new(emoji.Size - 2f * inset);
         Color32 color = Color32.White with { A = quad[0].Color.A }; // pictures have colours of their own
         ReadOnlySpan<Vector2> corners = [new(0f, 1f), new(1f, 1f), new(1f, 0f), new(0f, 0f)];
