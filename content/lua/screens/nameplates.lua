@@ -79,7 +79,7 @@ end
 
 -- Puts the names over the heads; after the camera has moved.
 function module.lateTick(seconds)
-    local scale, count = 1080 / Screen.Height, 0
+    local scale, count = parent:GetComponent("RectTransform").Rect.width / Screen.Width, 0
     for person, plate in pairs(plates) do
         local head = person:position() + headroom
         local point = camera:WorldToScreenPoint(head)

@@ -35,7 +35,7 @@ internal static class EmojiArt
                 atlas.Lay(cell, frame * Cell, row * Cell, opacity: 1f);
                 frames.Add(new JsonObject { ["uv"] = Corners(frame, row) });
             }
-            groups.Add(new JsonObject { ["tag"] = Emoji[row].Name, ["size"] = 30, ["spritegroups"] = frames });
+            groups.Add(new JsonObject { ["tag"] = Emoji[row].Name, ["size"] = 26, ["spritegroups"] = frames });
             table.Append(CultureInfo.InvariantCulture, $"{{{Emoji[row].Name}}}\t[a{row + 1}]\t\t0\t{1f - (row + 1f) / Frames}\t{1f / Frames}\n");
         }
         folder.Add("arts/ui/emoji.png", atlas);
