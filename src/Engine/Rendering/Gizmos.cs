@@ -14,10 +14,12 @@ public static class Gizmos
     private static readonly List<int> Indices = [];
     private static readonly Mesh Lines = new() { Name = "gizmos" };
 
+    private static readonly SceneSetting<bool> Shown = new(false);
+
     private static Material? _material;
 
     /// <summary>Whether they are drawn at all.</summary>
-    public static bool AreShown { get; set; }
+    public static bool AreShown { get => Shown.Value; set => Shown.Value = value; }
 
     /// <summary>Of the lines that follow.</summary>
     public static Color Color { get; set; } = Color.White;

@@ -1,4 +1,5 @@
 using Engine.Assets;
+using Engine.Rendering.Materials;
 using Engine.Scene.Saving;
 
 namespace Engine.Scene;
@@ -23,6 +24,7 @@ public sealed partial class World
             ?? throw new FileNotFoundException($"there is no scene \"{path}\"", path);
         List<GameObject> objects = SceneFile.Read(text, path, BuiltInResources.Load);
         DestroyScene(withSurvivors: false);
+        ResetSettings();
         ScenePath = path;
         Clock.NoteSceneLoad();
         foreach (GameObject made in objects)
@@ -38,6 +40,13 @@ public sealed partial class World
             if (i < Roots.Count && (withSurvivors || !Roots[i].GameObject.SurvivesSceneLoads))
                 Roots[i].GameObject.DestroyNow();
         }
+    }
+
+    /// <summary>Forgets what the scene has set beside its objects.</summary>
+    private static void ResetSettings()
+    {
+        SceneSetting.ResetAll();
+        Shader.Globals.Clear();
     }
 
     private void LoadRequestedScene()

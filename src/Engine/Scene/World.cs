@@ -24,6 +24,7 @@ public sealed partial class World : IDisposable
         _current?.Dispose();
         _current = this;
         Search = new(Roots);
+        ResetSettings(); // some may have been set while no world ran
         Clock.Reset();
         UserInput.Reset();
     }
@@ -107,6 +108,7 @@ public sealed partial class World : IDisposable
             DestroyScene(withSurvivors: true);
         foreach (WorldSystem system in _systems)
             system.ShutDown();
+        ResetSettings();
         MainThread.RunPosted();
         _current = null;
     }

@@ -25,7 +25,6 @@ internal sealed class DrawingFixture : IDisposable
         _window = new("test", Size, Size);
         Graphics.Device = Device = new(GameWindow.GetProcAddress, Size, Size);
         World = new();
-        RenderSettings.Fog = false;
         Quality.AntiAliasing = 1;
     }
 

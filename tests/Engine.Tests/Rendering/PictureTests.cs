@@ -258,7 +258,6 @@ public sealed class PictureTests : IDisposable
         Assert.Equal(Blue, _drawing.Draw().GetPixel(32, 44));
         Gizmos.AreShown = true;
         Texture2D picture = _drawing.Draw();
-        Gizmos.AreShown = false;
         // A box from -2 to 2 units: 13 pixels to each side of the middle.
         Assert.Contains(Green, Enumerable.Range(42, 6).Select(y => picture.GetPixel(32, y)));
         Assert.Contains(Green, Enumerable.Range(16, 6).Select(x => picture.GetPixel(x, 32)));
@@ -331,7 +330,6 @@ public sealed class PictureTests : IDisposable
         right.GetComponent<MeshFilter>()!.SharedMesh = mesh;
 
         Texture2D picture = _drawing.Draw();
-        LightmapSettings.Lightmaps = [];
         AssertNear(Red, picture.GetPixel(20, 32));
         AssertNear(Green, picture.GetPixel(44, 32));
     }

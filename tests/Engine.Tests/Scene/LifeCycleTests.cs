@@ -1,4 +1,7 @@
 using System.Collections;
+using Engine.Rendering;
+using Engine.Rendering.Lighting;
+using Engine.Rendering.Materials;
 using Engine.Scene.Saving;
 
 namespace Engine.Tests.Scene;
@@ -172,6 +175,30 @@ public sealed class LifeCycleTests : IDisposable
         Assert.True(kept.Exists());
         Assert.False(dropped.Exists());
         Assert.NotNull(GameObject.Find("new"));
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void SettingsOfASceneEndWithIt()
+    {
+        string folder = Directory.CreateTempSubdirectory().FullName;
+        File.WriteAllText(Path.Combine(folder, "next.scene.json"), """{ "objects": [] }""");
+        Engine.Assets.BuiltInResources.Mount(folder);
+        int shadows = Quality.ShadowMapSize;
+        for (int i = 0; i < 2; i++)
+        {
+            (RenderSettings.Fog, RenderSettings.FogEnd, Gizmos.AreShown, Quality.ShadowMapSize) = (true, 5f, true, 512);
+            LightmapSettings.Lightmaps = [new()];
+            Shader.SetGlobalFloat("_Wetness", 1f);
+            if (i == 0)
+                _world.LoadSceneNow("next");
+            else
+                _world.Dispose();
+            Assert.Equal((false, 300f, false, 512), (RenderSettings.Fog, RenderSettings.FogEnd, Gizmos.AreShown, Quality.ShadowMapSize));
+            Assert.Empty(LightmapSettings.Lightmaps);
+            Assert.Equal(0f, Shader.GetGlobalFloat("_Wetness"));
+        }
+        Quality.ShadowMapSize = shadows;
         Directory.Delete(folder, recursive: true);
     }
 

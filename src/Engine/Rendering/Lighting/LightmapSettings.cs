@@ -8,9 +8,12 @@ public static class LightmapSettings
 {
     private static readonly int ColorId = Shader.PropertyToId("_Lightmap"), DirectionId = Shader.PropertyToId("_LightmapDirection");
 
-    public static Lightmap[] Lightmaps { get; set => field = value ?? []; } = [];
+    private static readonly SceneSetting<Lightmap[]> All = new([]);
+    private static readonly SceneSetting<LightmapMode> Kind = new(default);
 
-    public static LightmapMode Mode { get; set; }
+    public static Lightmap[] Lightmaps { get => All.Value; set => All.Value = value ?? []; }
+
+    public static LightmapMode Mode { get => Kind.Value; set => Kind.Value = value; }
 
     internal static ShaderFeatures FeaturesOf(int index)
         => index >= Lightmaps.Length || !Lightmaps[index].Color.Exists() ? ShaderFeatures.None
