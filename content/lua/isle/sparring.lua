@@ -1,6 +1,7 @@
 -- Jun waits on the square for somebody to practise with. Two blows he takes; the third one throws him into the air.
 local hud = require "screens.hud"
 local nameplates = require "screens.nameplates"
+local numbers = require "screens.numbers"
 local session = require "game.session"
 local Person = require "isle.person"
 local traveller = require "isle.host"
@@ -63,7 +64,9 @@ local function land(host)
     show("strike", rival:position() + away * -0.2 + Vector3.new(0, 1.05, 0))
     rival:stop()
     blows = blows + 1
-    if blows % 3 == 0 then
+    local isHard = blows % 3 == 0
+    numbers.show(rival, math.random(64, 96) * (isHard and 3 or 1), isHard)
+    if isHard then
         throw(away)
     else
         rival:act("hit", 0.45)

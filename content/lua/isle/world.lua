@@ -6,6 +6,7 @@ local journal = require "screens.journal"
 local map = require "screens.map"
 local nameplates = require "screens.nameplates"
 local screen = require "game.screen"
+local numbers = require "screens.numbers"
 local session = require "game.session"
 local settings = require "game.settings"
 local sparring = require "isle.sparring"
@@ -40,6 +41,7 @@ local files = {
     hud = "arts/ui/hud.template.qvrext",
     stick = "arts/ui/stick.template.qvrext",
     nameplate = "arts/ui/nameplate.template.qvrext",
+    combatText = "arts/ui/combat_text.template.qvrext",
     journal = "arts/ui/journal.template.qvrext",
     journalRow = "arts/ui/journal_row.template.qvrext",
     stall = "arts/ui/stall.template.qvrext",
@@ -143,7 +145,9 @@ local function build(loaded)
     eye.Transform:SetParent(nil)
     local camera = eye:FindChild("Main Camera"):GetComponent("Camera")
     speech.open()
-    nameplates.open(loaded.nameplate, hud.open(loaded.hud, session.say, function() sparring.challenge(host) end), camera)
+    local overhead = hud.open(loaded.hud, session.say, function() sparring.challenge(host) end)
+    nameplates.open(loaded.nameplate, overhead, camera)
+    numbers.open(loaded.combatText, overhead, camera)
     nameplates.add(host, Color.Color(1, 0.94, 0.78, 1))
     nextFrame()
     journal.open(loaded.journal, loaded.journalRow)

@@ -1,39 +1,49 @@
 -- Names over people's heads, and what they say.
 local screen = require "game.screen"
 local Vector2 = require "Types.Vector2"
-local Vector3 = require "Types.Vector3"
 
 local module = {}
 
 local plates = {}
 local template, parent, camera
+local isShown = true
 
-local headroom = Vector3.new(0, 2.05, 0)
-local farthest = 26 -- metres
 local tall = 32 -- how high a name is
 local widest = 460 -- how wide what is said may get before it takes another line
 local seen = {} -- the plates of this frame
 
 function module.open(plateTemplate, names, mainCamera)
     template, parent, camera = plateTemplate, names, mainCamera
+    UHUDFollowTarget.gameCamera, UHUDFollowTarget.uiCamera = mainCamera, GUIRoot.GetEUICamera()
+    UHUDFollowTarget.cullDistance = 26 -- metres
 end
 
 function module.add(person, color)
     local object = template:Clone(parent.Transform)
-    local text = object:GetComponent("Text")
+    local follower = object:GetComponent("UHUDFollowTarget")
+    follower.target, follower.enableAll = person.body.Transform, isShown
+    local text = screen.part(object, "plate/text", "Text")
     text.Content = person.name
     if color then
         text.Color = color
     end
     plates[person] = {
-        object = object, place = object:GetComponent("RectTransform"), bubble = object:FindChild("bubble"),
-        width = text.PreferredWidth + 8, lift = 0,
+        object = object, follower = follower, place = object:GetComponent("RectTransform"), bubble = object:FindChild("plate/bubble"),
+        raised = screen.part(object, "plate", "RectTransform"), width = text.PreferredWidth + 8, lift = 0,
     }
 end
 
 function module.remove(person)
     plates[person].object:Destroy()
     plates[person] = nil
+end
+
+-- Shows or hides all names.
+function module.show(on)
+    isShown = on
+    for _, plate in pairs(plates) do
+        plate.follower.enableAll = on
+    end
 end
 
 -- Shows words over somebody's head for a while.
@@ -73,23 +83,20 @@ local function place(seconds)
         end
         plate.bottom, plate.top = y, y + plate.high
         plate.lift = plate.lift + (y - plate.y - plate.lift) * math.min(1, seconds * 9)
-        plate.place.AnchoredPosition = Vector2.new(plate.x, plate.y + plate.lift)
+        plate.raised.AnchoredPosition = Vector2.new(0, plate.lift)
     end
 end
 
--- Puts the names over the heads; after the camera has moved.
+-- The client keeps the names over the heads; here they make room for each other.
 function module.lateTick(seconds)
-    local scale, count = parent:GetComponent("RectTransform").Rect.width / Screen.Width, 0
+    local eye, count = camera.Transform.Position, 0
     for person, plate in pairs(plates) do
-        local head = person:position() + headroom
-        local point = camera:WorldToScreenPoint(head)
-        local isSeen = point.z > 0.5 and point.z < farthest
-        plate.object:SetActive(isSeen)
-        if isSeen then
+        if plate.raised.GameObject.ActiveSelf then
             if plate.words then
                 fit(plate)
             end
-            plate.x, plate.y, plate.z = point.x * scale, point.y * scale, point.z
+            local point = plate.place.AnchoredPosition
+            plate.x, plate.y, plate.z = point.x, point.y, (person:position() - eye):length()
             plate.wide = plate.left and math.max(plate.width, plate.bubbleWidth) or plate.width
             plate.high = plate.left and tall + plate.bubbleHeight + 10 or tall
             count = count + 1

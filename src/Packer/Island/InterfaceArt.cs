@@ -43,6 +43,12 @@ internal static class InterfaceArt
             AddSword(picture, new(96f, 96f), new(34f, 32f));
         });
 
+        AddFrame(folder, "star", 192, 0, picture =>
+        {
+            Shape star = Shapes.Polygon([.. Enumerable.Range(0, 24).Select(corner => StarCorner(new(96f), corner))]);
+            picture.Fill(star, Palette.Rose.WithAlpha(0.9f)).Fill(star.Outline(4f), Palette.Gold);
+        });
+
         Add(folder, "dot", 64, picture => picture.Fill(Shapes.Circle(new(32f), 30f), Color.White));
         Add(folder, "ring", 128, picture => picture.Fill(Shapes.Circle(new(64f), 60f).Outline(7f), Color.White, softness: 3f));
         Add(folder, "soft", 64, picture => picture.Fill(Shapes.Circle(new(32f), 16f), Color.White, softness: 30f));
@@ -63,6 +69,14 @@ internal static class InterfaceArt
             text.Write("LANTERN ISLE", middle + new Vector2(0f, height * 0.27f), (int)(height * 0.13f), Palette.Night, spacing: height * 0.055f);
         }
         return text;
+    }
+
+    /// <summary>A corner of a star with twelve rays of unequal lengths.</summary>
+    private static Vector2 StarCorner(Vector2 middle, int corner)
+    {
+        float radius = corner % 2 == 1 ? 52f : corner % 4 == 0 ? 90f : 74f;
+        (float y, float x) = MathF.SinCos(corner * MathF.Tau / 24f);
+        return middle + new Vector2(x, y * 0.72f) * radius;
     }
 
     /// <summary>A wooden one, to practise with.</summary>

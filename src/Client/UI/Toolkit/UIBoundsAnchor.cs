@@ -1,0 +1,114 @@
+using Engine.Animation;
+using Engine.Rendering.Views;
+using Engine.WKit;
+using Engine.WKit.Events;
+using Engine.WKit.Widgets;
+
+namespace Client.UI.Toolkit;
+
+/// <summary>Keeps a point of what an object shows on a point of an area: of a widget, a panel or the screen.</summary>
+public sealed class UIBoundsAnchor : ScriptComponent
+{
+    /// <summary>Whose picture is the area when there is no container.</summary>
+    public Camera? uiCamera;
+
+    public GameObject? container;
+
+    /// <summary>The point of the area.</summary>
+    public Side side = Side.Center;
+
+    /// <summary>The point of the box around the object's own widgets.</summary>
+    public WKPivot boundsPivot = WKPivot.Center;
+
+    /// <summary>Whether the object is placed once, and again when the screen has a new size; else in each frame.</summary>
+    public bool runOnlyOnce = true;
+
+    /// <summary>In widths and heights of the area.</summary>
+    public Vector2 relativeOffset;
+
+    /// <summary>In units of the area.</summary>
+    public Vector2 pixelOffset;
+
+    /// <summary>Older content names its container here.</summary>
+    public WKWidget? widgetContainer;
+
+    private ClipPlayer? _animation;
+    private bool _isStarted;
+
+    public enum Side
+    {
+        BottomLeft,
+        Left,
+        TopLeft,
+        Top,
+        TopRight,
+        Right,
+        BottomRight,
+        Bottom,
+        Center,
+    }
+
+    public override void OnCreate()
+    {
+        _animation = GetComponent<ClipPlayer>();
+        WKEventCamera.ScreenResized.AddListener(OnScreenResize);
+    }
+
+    public override void OnDestroy() => WKEventCamera.ScreenResized.RemoveListener(OnScreenResize);
+
+    public override void OnStart()
+    {
+        if (!container.Exists() && widgetContainer.Exists())
+            container = widgetContainer.GameObject;
+        widgetContainer = null;
+        if (!uiCamera.Exists())
+            uiCamera = WKEventCamera.CameraForLayer(GameObject.Layer);
+        _isStarted = true;
+        Anchor();
+    }
+
+    public override void OnFrame() => Anchor();
+
+    private static Vector2 PointOf(Rect area, Side side) => new(
+        side switch
+        {
+            Side.BottomLeft or Side.Left or Side.TopLeft => area.XMin,
+            Side.BottomRight or Side.Right or Side.TopRight => area.XMax,
+            _ => area.Center.X,
+        },
+        side switch
+        {
+            Side.BottomLeft or Side.Bottom or Side.BottomRight => area.YMin,
+            Side.TopLeft or Side.Top or Side.TopRight => area.YMax,
+            _ => area.Center.Y,
+        });
+
+    private static Vector2 PointOf(Bounds bounds, WKPivot pivot)
+        => bounds.Min.AsVector2() + bounds.Size.AsVector2() * new Vector2((int)pivot % 3 * 0.5f, 1f - (int)pivot / 3 * 0.5f);
+
+    private void OnScreenResize()
+    {
+        if (_isStarted && runOnlyOnce)
+            Anchor();
+    }
+
+    private void Anchor()
+    {
+        if (_animation is { IsActiveAndEnabled: true, IsPlaying: true })
+            return;
+        ContainerArea? found = ContainerArea.Of(container);
+        if (found is null && !uiCamera.Exists())
+            return;
+        Rect area = found?.Rect ?? uiCamera!.PixelRect;
+        Vector2 point = PointOf(area, side) + pixelOffset + area.Size * relativeOffset
+            - PointOf(WKTools.RelativeBounds(Transform, Transform), boundsPivot);
+        if (found is not null || uiCamera!.IsOrthographic)
+            point = new(MathF.Round(point.X), MathF.Round(point.Y));
+        Vector3 place = Transform.Position;
+        Transform.Position = found is { } own
+            ? own.ToWorld(point) with { Z = place.Z }
+            : uiCamera!.ScreenToWorldPoint(new(point, uiCamera.WorldToScreenPoint(place).Z));
+        if (runOnlyOnce)
+            Enabled = false;
+    }
+}

@@ -1,0 +1,52 @@
+using Engine.Scene.Saving;
+
+namespace Client.UI.Toolkit;
+
+/// <summary>Shows as many copies of a template as a screen needs. Copies are kept, so changing the number is cheap.</summary>
+public sealed class UIGmoCache : ScriptComponent
+{
+    [Saved] private GameObject? _parent;
+    [Saved] private GameObject? _prefab;
+
+    private readonly List<GameObject> _copies = [];
+    private int _count;
+
+    /// <summary>Where new copies go.</summary>
+    public GameObject? parent { get => _parent.Exists() ? _parent : null; set => _parent = value; }
+
+    /// <summary>What new copies are made of.</summary>
+    public GameObject? prefab { get => _prefab.Exists() ? _prefab : null; set => _prefab = value; }
+
+    /// <summary>How many copies are shown; they stand right behind the template.</summary>
+    public int count
+    {
+        get => _count;
+        set
+        {
+            _count = Math.Max(value, 0);
+            Refresh();
+        }
+    }
+
+    public override void OnCreate() => prefab?.SetActive(false);
+
+    /// <summary>A copy that is shown, from 0; else none.</summary>
+    public GameObject? GetByIndex(int index) => index >= 0 && index < _count && index < _copies.Count ? _copies[index] : null;
+
+    private void Refresh()
+    {
+        _copies.RemoveAll(static copy => !copy.Exists());
+        while (_copies.Count < _count && prefab is { } source && parent is { } owner)
+        {
+            GameObject copy = source.Clone(owner.Transform);
+            (copy.Transform.LocalPosition, copy.Transform.LocalRotation) = (default, Quaternion.Identity);
+            _copies.Add(copy);
+        }
+        int first = prefab?.Transform.SiblingIndex + 1 ?? 0;
+        for (int i = 0; i < _copies.Count; i++)
+        {
+            _copies[i].SetActive(i < _count);
+            _copies[i].Transform.SiblingIndex = first + i;
+        }
+    }
+}
