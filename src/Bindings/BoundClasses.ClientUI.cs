@@ -4,6 +4,7 @@ using Client.UI.Controls;
 using Client.UI.Events;
 using Client.UI.Guides;
 using Client.UI.Lists;
+using Client.UI.Toolkit;
 using Client.UI.Maps;
 using Client.UI.Triggers;
 
@@ -31,7 +32,18 @@ namespace Bindings;
 [Bind(typeof(RouteStreamer))]
 [Bind(typeof(ToggleExt))]
 [Bind(typeof(ToggleGroupExt))]
+[Bind(typeof(GUIRecorder))]
+[Bind(typeof(UIBetterGrid))]
+[Bind(typeof(UIBoundsAnchor))]
+[Bind(typeof(UIGmoCache))]
+[Bind(typeof(UIList))]
+[Bind(typeof(UIModel))]
+[Bind(typeof(UIParticle))]
+[Bind(typeof(UIResizedSnap))]
+[Bind(typeof(UIScaledSnap))]
+[Bind(typeof(UIToggleEx))]
 [Bind(typeof(UIUserData))]
+[Bind(typeof(VXReturnComponent))]
 
 // Event triggers
 [Bind(typeof(BeginDragTrigger), Only = "onTrigger")]

@@ -1,0 +1,42 @@
+using Engine.Scene.Saving;
+using Engine.UI.Events;
+using Engine.WKit.Events;
+
+namespace Client.UI.Toolkit;
+
+/// <summary>A control of the toolkit that is on or off and changes with each click. What shows that is up to its panel.</summary>
+[Requires(typeof(WKListener))]
+public sealed class UIToggleEx : ScriptComponent
+{
+    private bool _value;
+
+    /// <summary>The toggle whose <see cref="Changed"/> is running.</summary>
+    public static UIToggleEx? Current { get; private set; }
+
+    [Saved]
+    public bool Value
+    {
+        get => _value;
+        set
+        {
+            if (_value == value)
+                return;
+            _value = value;
+            if (!IsActiveAndEnabled)
+                return;
+            UIToggleEx? outer = Current;
+            Current = this;
+            Changed.Invoke();
+            Current = outer;
+        }
+    }
+
+    [Saved]
+    public UIEvent Changed { get; set; } = new();
+
+    public void OnClick()
+    {
+        if (IsActiveAndEnabled)
+            Value = !_value;
+    }
+}

@@ -1,0 +1,56 @@
+using Client.Core;
+
+namespace Client.UI;
+
+/// <summary>Names the control that the back key clicks in a panel. Which panel's turn it is, the scripts decide.</summary>
+public sealed class VXReturnComponent : ScriptComponent
+{
+    /// <summary>Where the control is found unless it is given: 0 for this object, 1 by the names below.</summary>
+    public int nType;
+
+    public GameObject? TargetObj;
+
+    /// <summary>The path of a panel under the root of the toolkit.</summary>
+    public string TargetPanelName = "";
+
+    /// <summary>The name of something in that panel; "." is the panel itself, ".." what it lies in.</summary>
+    public string TargetObjName = "";
+
+    public int nPriority;
+
+    public override void OnStart()
+    {
+        if (TargetObj.Exists())
+            return;
+        TargetObj = nType switch
+        {
+            0 => GameObject,
+            1 when TargetPanelName.Length > 0 && TargetObjName.Length > 0
+                && GameObject.Find("UI Root(2D)") is { } root && CommonUtil.FindChild(root, TargetPanelName) is { } panel => FindIn(panel, TargetObjName),
+            _ => null,
+        };
+    }
+
+    public void InvokeClick()
+    {
+        if (TargetObj.Exists())
+            TargetObj.SendMessage("OnClick");
+    }
+
+    private static GameObject? FindIn(GameObject panel, string name) => name switch
+    {
+        "." => panel,
+        ".." => panel.Transform.Parent?.GameObject,
+        _ => FindBelow(panel.Transform, name),
+    };
+
+    private static GameObject? FindBelow(Transform node, string name)
+    {
+        foreach (Transform child in node.Children)
+        {
+            if ((child.Name == name ? child.GameObject : FindBelow(child, name)) is { } found)
+                return found;
+        }
+        return null;
+    }
+}

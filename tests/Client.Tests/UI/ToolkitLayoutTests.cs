@@ -1,0 +1,199 @@
+using Client.UI;
+using Client.UI.Toolkit;
+using Engine.Rendering;
+using Engine.Rendering.Views;
+using Engine.WKit.Controls;
+using Engine.WKit.Events;
+using Engine.WKit.Panels;
+using Engine.WKit.Widgets;
+
+namespace Client.Tests.UI;
+
+public sealed class ToolkitLayoutTests : IDisposable
+{
+    private readonly World _world;
+    private readonly GameObject _root;
+
+    public ToolkitLayoutTests()
+    {
+        Graphics.Device.Resize(1920, 1080);
+        _world = new();
+        _root = new("root", typeof(WKRoot), typeof(WKPanel)) { Layer = Layers.UIForever };
+        Camera camera = Add<Camera>(_root);
+        (camera.IsOrthographic, camera.OrthographicSize, camera.NearPlane, camera.FarPlane) = (true, 1f, -2f, 2f);
+        camera.GameObject.AddComponent<WKEventCamera>();
+    }
+
+    public void Dispose() => _world.Dispose();
+
+    [Theory]
+    [InlineData(0, 4, "0,0 100,0 200,0 300,0")]
+    [InlineData(3, 5, "0,0 100,0 200,0 0,-40 100,-40")]
+    [InlineData(2, 0, "")]
+    [InlineData(2, -3, "")]
+    public void ListPlacesCopiesInRows(int columns, int count, string expected)
+    {
+        UIList list = MakeList();
+        (list.columns, list.itemCount) = (columns, count);
+        list.Resize();
+        Assert.Equal(Math.Max(count, 0), list.children.Count);
+        _world.RunFrame(0.02f);
+        Assert.Equal(expected, string.Join(' ', list.children.Select(item => $"{item.Transform.LocalPosition.X:0},{item.Transform.LocalPosition.Y:0}")));
+    }
+
+    [Fact]
+    public void ListGrowsAndShrinksAtItsEnd()
+    {
+        UIList list = MakeList();
+        GameObject other = Add<WKWidget>(list.GameObject).GameObject;
+        list.itemCount = 2;
+        _world.RunFrame(0.02f);
+        GameObject first = list.children[0];
+        (list.itemCount, list.direction) = (5, UIList.Direction.Up);
+        list.Reposition();
+        Assert.Equal("item_3 item_4 item_5", string.Join(' ', list.children.Skip(2).Select(item => item.Name)));
+        list.itemCount = 1;
+        list.repositionNow = true;
+        _world.RunFrame(0.02f);
+        Assert.Same(first, Assert.Single(list.children));
+        Assert.Equal((3, "_hidden", false), (list.Transform.ChildCount, other.Name, other.ActiveSelf));
+    }
+
+    [Fact]
+    public void SmallItemsStandInTheMiddleOfTheirRow()
+    {
+        UIList list = MakeList();
+        list.itemCount = 2;
+        list.Resize();
+        list.children[0].GetComponent<WKWidget>()!.Height = 100;
+        _world.RunFrame(0.02f);
+        Assert.Equal([0f, -30f], list.children.Select(item => item.Transform.LocalPosition.Y));
+    }
+
+    [Fact]
+    public void GridSwitchesOffWhatIsOutOfSight()
+    {
+        GameObject view = Add<WKPanel>(_root).GameObject;
+        WKPanel panel = view.GetComponent<WKPanel>()!;
+        (panel.Clipping, panel.BaseClipRegion) = (WKClipping.Soft, new(0f, 0f, 200f, 100f));
+        view.AddComponent<WKScrollView>();
+        UIBetterGrid grid = Add<UIBetterGrid>(view);
+        grid.Transform.LocalPosition = new(-100f, 50f, 0f);
+        grid.cullContent = true;
+        grid.AddChildList([.. Enumerable.Range(0, 10).Select(_ => Item().Transform)]);
+        Assert.Equal("0 1 2", Seen());
+        panel.ClipOffset = new(0f, -200f);
+        Assert.Equal("5 6 7", Seen());
+        grid.GetChild(0)!.GameObject.Destroy();
+        grid.RemoveAt(9);
+        Assert.Equal(8, grid.GetChildListCount());
+        grid.GameObject.Destroy();
+        _world.RunFrame(0.02f);
+        Assert.Null(panel.ClipMoved);
+
+        string Seen() => string.Join(' ', Enumerable.Range(0, grid.GetChildListCount()).Where(index => grid.GetChild(index)!.GameObject.ActiveSelf));
+    }
+
+    [Fact]
+    public void CacheShowsAsManyCopiesAsWanted()
+    {
+        UIGmoCache cache = Add<UIGmoCache>(_root);
+        cache.count = 2; // without a template nothing can be shown
+        (cache.parent, cache.prefab) = (cache.GameObject, Item(cache.GameObject));
+        foreach ((int count, int shown) in new[] { (3, 3), (1, 1), (-1, 0), (2, 2) })
+        {
+            cache.count = count;
+            Assert.Equal(shown, cache.Transform.Children.ToArray().Skip(1).Count(child => child.GameObject.ActiveSelf));
+        }
+        Assert.Equal(4, cache.Transform.ChildCount);
+        Assert.Null(cache.GetByIndex(2));
+    }
+
+    [Theory]
+    [InlineData(UIBoundsAnchor.Side.TopRight, WKPivot.TopRight, 0f, 150f, 130f)]
+    [InlineData(UIBoundsAnchor.Side.Left, WKPivot.Left, 0.5f, 50f, 0f)]
+    [InlineData(UIBoundsAnchor.Side.Center, WKPivot.Center, 0f, 0f, 0f)]
+    public void AnchorPutsAPointOfTheObjectOnOneOfTheArea(UIBoundsAnchor.Side side, WKPivot pivot, float offset, float x, float y)
+    {
+        WKPanel panel = Add<WKPanel>(_root);
+        (panel.Clipping, panel.BaseClipRegion) = (WKClipping.Soft, new(0f, 0f, 400f, 300f));
+        WKWidget widget = Add<WKWidget>(_root);
+        (widget.Width, widget.Height) = (100, 40);
+        UIBoundsAnchor anchor = widget.GameObject.AddComponent<UIBoundsAnchor>();
+        (anchor.container, anchor.side, anchor.boundsPivot, anchor.relativeOffset) = (panel.GameObject, side, pivot, new(offset, 0f));
+        _world.RunFrame(0.02f);
+        Assert.Equal((x, y), (MathF.Round(widget.Transform.LocalPosition.X, 2), MathF.Round(widget.Transform.LocalPosition.Y, 2)));
+    }
+
+    [Fact]
+    public void SnapsFollowTheScreen()
+    {
+        WKWidget resized = Add<WKWidget>(_root), scaled = Add<WKWidget>(_root);
+        (scaled.Width, scaled.Height) = (1280, 720);
+        resized.GameObject.AddComponent<UIResizedSnap>().container = _root;
+        scaled.GameObject.AddComponent<UIScaledSnap>().container = _root;
+        _world.RunFrame(0.02f);
+        Assert.Equal((1920, 1080, 1.5f), (resized.Width, resized.Height, MathF.Round(scaled.Transform.LocalScale.X, 3)));
+        Graphics.Device.Resize(2560, 1080);
+        _world.RunFrame(0.02f);
+        Assert.Equal((2560, 1080, 2f), (resized.Width, resized.Height, MathF.Round(scaled.Transform.LocalScale.X, 3)));
+        Graphics.Device.Resize(1920, 1080);
+    }
+
+    [Fact]
+    public void ModelIsFilmedWhereItsWidgetIsSeen()
+    {
+        WKPanel panel = Add<WKPanel>(_root);
+        (panel.Clipping, panel.BaseClipRegion) = (WKClipping.Soft, new(0f, 0f, 400f, 300f));
+        UIModel view = Add<UIModel>(panel.GameObject);
+        (view.Width, view.Height) = (192, 108);
+        GameObject model = new("model");
+        view.modelSceneObject = model;
+        _world.RunFrame(0.02f);
+        Assert.Equal(0.1f, view.modelCamera!.Viewport.Width, 0.001f);
+        float full = model.Transform.Position.X;
+        view.Transform.LocalPosition = new(200f, 0f, 0f); // its right half is cut off
+        _world.RunFrame(0.02f);
+        Assert.Equal(0.05f, view.modelCamera.Viewport.Width, 0.001f);
+        Assert.Equal(1.5f * 96f / 540f, model.Transform.Position.X - full, 0.001f);
+        view.Transform.LocalPosition = new(500f, 0f, 0f);
+        _world.RunFrame(0.02f);
+        Assert.False(view.modelCamera.Enabled);
+        view.GameObject.SetActive(false);
+        Assert.False(model.ActiveSelf);
+    }
+
+    [Fact]
+    public void ActivatorsThatWatchEachOtherComeToAnEnd()
+    {
+        UIActivator one = Add<UIActivator>(_root), other = Add<UIActivator>(_root);
+        GameObject target = new("target");
+        (one.objects, one.targets) = ([other.GameObject], [target]);
+        (other.objects, other.whenHidden) = ([one.GameObject], true);
+        _world.RunFrame(0.02f);
+        Assert.Equal(one.State, target.ActiveSelf);
+        Assert.Equal(one.State, other.State);
+    }
+
+    private static T Add<T>(GameObject parent) where T : Component
+    {
+        GameObject added = new(typeof(T).Name) { Layer = parent.Layer };
+        added.Transform.SetParent(parent.Transform, keepWorldPlacement: false);
+        return added.AddComponent<T>();
+    }
+
+    /// <summary>A widget of 100 x 40 that hangs from its upper left corner.</summary>
+    private GameObject Item(GameObject? parent = null)
+    {
+        WKWidget widget = Add<WKWidget>(parent ?? _root);
+        (widget.Width, widget.Height, widget.Pivot) = (100, 40, WKPivot.TopLeft);
+        return widget.GameObject;
+    }
+
+    private UIList MakeList()
+    {
+        UIList list = Add<UIList>(_root);
+        list.template = Item(list.GameObject);
+        return list;
+    }
+}
