@@ -1,5 +1,3 @@
-using Engine.Scene.Saving;
-
 namespace Client.UI;
 
 /// <summary>Shows objects while others are shown, or hidden. Several of them may hang on each other.</summary>
@@ -21,7 +19,6 @@ public sealed class UIActivator : ScriptComponent
     private int _frame = -1; // of the last look
 
     /// <summary>Whether the targets are to be shown.</summary>
-    [NotSaved]
     public bool State { get; private set; }
 
     public override void OnEnable() => _frame = -1;

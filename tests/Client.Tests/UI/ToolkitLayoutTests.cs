@@ -38,7 +38,7 @@ public sealed class ToolkitLayoutTests : IDisposable
         list.Resize();
         Assert.Equal(Math.Max(count, 0), list.children.Count);
         _world.RunFrame(0.02f);
-        Assert.Equal(expected, string.Join(' ', list.children.Select(item => $"{item.Transform.LocalPosition.X:0},{item.Transform.LocalPosition.Y:0}")));
+        Assert.Equal(expected, string.Join(' ', list.children.Select(item => $"{(int)item.Transform.LocalPosition.X},{(int)item.Transform.LocalPosition.Y}")));
     }
 
     [Fact]
@@ -78,12 +78,12 @@ public sealed class ToolkitLayoutTests : IDisposable
         (panel.Clipping, panel.BaseClipRegion) = (WKClipping.Soft, new(0f, 0f, 200f, 100f));
         view.AddComponent<WKScrollView>();
         UIBetterGrid grid = Add<UIBetterGrid>(view);
-        grid.Transform.LocalPosition = new(-100f, 50f, 0f);
+        grid.Transform.LocalPosition = new(-100f, 45f, 0f);
         grid.cullContent = true;
         grid.AddChildList([.. Enumerable.Range(0, 10).Select(_ => Item().Transform)]);
         Assert.Equal("0 1 2", Seen());
-        panel.ClipOffset = new(0f, -200f);
-        Assert.Equal("5 6 7", Seen());
+        panel.ClipOffset = new(0f, -190f);
+        Assert.Equal("4 5 6 7", Seen());
         grid.GetChild(0)!.GameObject.Destroy();
         grid.RemoveAt(9);
         Assert.Equal(8, grid.GetChildListCount());

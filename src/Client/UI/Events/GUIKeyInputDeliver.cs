@@ -1,3 +1,4 @@
+using Client.UI.Toolkit;
 using Engine.WKit.Controls;
 using Engine.WKit.Tweens;
 
@@ -11,6 +12,8 @@ public sealed class GUIKeyInputDeliver : ScriptComponent
     public event Action<WKInput>? OnChangeHandle;
 
     public event Action<WKToggle>? OnToggleHandle;
+
+    public event Action<UIToggleEx>? OnToggleExHandle;
 
     public event Action<WKProgressBar>? OnProgressBarHandle;
 
@@ -32,6 +35,8 @@ public sealed class GUIKeyInputDeliver : ScriptComponent
         }
         if (GetComponent<WKToggle>() is { } toggle)
             toggle.Changed.AddListener(() => OnToggleHandle?.Invoke(toggle));
+        if (GetComponent<UIToggleEx>() is { } other)
+            other.Changed.AddListener(() => OnToggleExHandle?.Invoke(other));
         if (GetComponent<WKProgressBar>() is { } bar)
             bar.Changed.AddListener(() => OnProgressBarHandle?.Invoke(bar));
         if (GetComponent<WKPopupList>() is { } list)

@@ -1,4 +1,5 @@
 using Client.Lua;
+using Client.UI.Toolkit;
 using Engine.Collisions;
 using Engine.Input;
 using Engine.WKit.Controls;
@@ -79,6 +80,7 @@ public sealed class GUIMsgHandler : ScriptComponent, IPanelMsgHandler
         values.OnSubmitHandle += OnSubmit;
         values.OnChangeHandle += OnTextChange;
         values.OnToggleHandle += OnToggle;
+        values.OnToggleExHandle += OnToggle;
         values.OnProgressBarHandle += OnScroll;
         values.OnPopupListHandle += OnSelect;
         values.OnSpringPanelHandle += OnSpringFinish;
@@ -106,6 +108,7 @@ public sealed class GUIMsgHandler : ScriptComponent, IPanelMsgHandler
         values.OnSubmitHandle -= OnSubmit;
         values.OnChangeHandle -= OnTextChange;
         values.OnToggleHandle -= OnToggle;
+        values.OnToggleExHandle -= OnToggle;
         values.OnProgressBarHandle -= OnScroll;
         values.OnPopupListHandle -= OnSelect;
         values.OnSpringPanelHandle -= OnSpringFinish;
@@ -138,6 +141,8 @@ public sealed class GUIMsgHandler : ScriptComponent, IPanelMsgHandler
     private void OnTextChange(WKInput input) => Send(input.GameObject, "onTextChange", input.Value);
 
     private void OnToggle(WKToggle toggle) => Send(toggle.GameObject, "onToggle", toggle.Value);
+
+    private void OnToggle(UIToggleEx toggle) => Send(toggle.GameObject, "onToggle", toggle.Value);
 
     private void OnScroll(WKProgressBar bar) => Send(bar.GameObject, "onScroll", bar.Value);
 
