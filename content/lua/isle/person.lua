@@ -103,6 +103,13 @@ function Person:greet(other)
     self:act("greet", 2.2)
 end
 
+-- The client calls this when somebody taps on him.
+function Person:OnClick()
+    if self.onClick then
+        self:onClick()
+    end
+end
+
 -- Shows a movement once.
 function Person:act(movement, seconds)
     self.player:Rewind(movement)

@@ -17,7 +17,7 @@ local rest = 1 -- the cool-down after a stroke
 local restTime = 2000 -- milliseconds
 local words = { "Come on! 来！", "Not bad. 不错。", "Well struck! 好身手！" }
 
-local rival, effects, isle
+local rival, shape, effects, isle
 local home = { x = 7.4, z = -4.6 }
 local blows = 0
 
@@ -35,7 +35,7 @@ local function getUp()
     rival.ragdoll:BlendToAnimation()
     after(rival.ragdoll.BlendTime, function()
         rival:appear(rival.body.Position)
-        rival.isDown, rival.isThrown = nil, nil
+        rival.isDown, rival.isThrown, shape.Enabled = nil, nil, true
         rival:goTo(home.x, home.z)
         nameplates.say(rival, words[3])
     end)
@@ -43,7 +43,7 @@ end
 
 -- Throws him away from somebody; he lands on his back.
 local function throw(away)
-    rival.isThrown = true
+    rival.isThrown, shape.Enabled = true, false
     rival:act("hitfly", 1.2)
     local here = rival.actor.Position
     GameUtil.SetHitFly(rival.actor, NavNative.RayTest(here, here + away * 2.6), rise, fall, 1, 1, rise + fall, 1)
@@ -122,22 +122,15 @@ function module.challenge(host)
     end
 end
 
--- Whether somebody who looks from a place to a point of the ground looks at Jun.
-function module.isMeant(eye, point)
-    if rival.isThrown then
-        return false
-    end
-    local way, chest = point - eye, rival:position() + Vector3.new(0, 0.9, 0) - eye
-    local along = (way.x * chest.x + way.y * chest.y + way.z * chest.z) / (way.x * way.x + way.y * way.y + way.z * way.z)
-    return along > 0 and (chest - way * along):length() < 0.75
-end
-
 function module.open(loaded, parent, host)
     effects, isle = loaded, parent
     rival = Person.new(loaded.rival, parent, { name = "Jun  俊", x = home.x, z = home.z, yaw = 200, speed = 1.5 })
     rival.voice = rival.body:AddComponent("AudioSource")
     rival.voice.SpatialBlend, rival.voice.MinDistance, rival.voice.MaxDistance = 1, 4, 40
     rival.ragdoll = rival.body:GetComponent("RagdollManager")
+    shape = rival.actor:AddComponent("CapsuleCollider") -- taps don't find the parts of a body that can fall
+    shape.Center, shape.Height, shape.Radius = Vector3.new(0, 0.85, 0), 1.7, 0.4
+    rival.onClick = function() module.challenge(host) end
     nameplates.add(rival)
     host.blade = host.body:FindChild("weaponbone_r").Transform
 end

@@ -44,13 +44,21 @@ local function walkOn(person)
     person.rest = not person.target and 5 or nil
 end
 
-function module.open(models, parent)
+-- Turns to somebody, says a few words, and goes on after a while.
+local function answer(person, host, words)
+    person.rest = 5
+    person:greet(host)
+    nameplates.say(person, words or person.words[math.random(#person.words)])
+end
+
+function module.open(models, parent, host)
     for _, villager in ipairs(people) do
         local home = villager.round[1]
         local person = Person.new(models[villager.model], parent, {
             name = villager.name, x = home[1], z = home[2], yaw = math.random(360), speed = 1.25 + math.random() * 0.4,
         })
         person.words, person.round, person.turn, person.rest = villager.words, villager.round, 1, math.random() * 5
+        person.onClick = function() answer(person, host) end
         everybody[#everybody + 1] = person
         nameplates.add(person)
     end
@@ -67,9 +75,7 @@ function module.tick(seconds, host)
         -- Whoever comes close for the first time is greeted.
         if not person.hasGreeted and distance(person, host) < 3.2 then
             person.hasGreeted = true
-            person.rest = 5
-            person:greet(host)
-            nameplates.say(person, person.words[1])
+            answer(person, host, person.words[1])
         end
     end
 end
@@ -90,9 +96,7 @@ function module.hear(text, host)
         end
     end
     if closest then
-        closest.rest = 4
-        closest:greet(host)
-        nameplates.say(closest, closest.words[math.random(#closest.words)])
+        answer(closest, host)
     end
 end
 

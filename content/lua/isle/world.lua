@@ -55,6 +55,14 @@ local files = {
     message = "sound/isle/message.wav.qvrext",
 }
 
+-- Where one is, with the lowest and the highest x and z.
+local home = "灯屿 <size=24>Lantern Isle</size>"
+local places = {
+    { "栈桥 <size=24>The jetty</size>", 4, -60, 14, -26 },
+    { "广场 <size=24>The square</size>", -1, -13, 15, 2 },
+    { "亭 <size=24>The pavilion</size>", -25, 9, -11, 21 },
+}
+
 local function setAir()
     RenderSettings.Fog = true
     RenderSettings.FogDensity = 0.0062
@@ -138,6 +146,12 @@ local function build(loaded)
     host.onStep = function()
         effects:PlayOnce(sounds["step" .. math.random(0, 2)], 0.25)
     end
+    for i, place in ipairs(places) do
+        GameUtil.AddRegion(host.actor, i, unpack(place, 2))
+    end
+    function host:OnChangeRegion(region)
+        hud.showPlace(places[region] and places[region][1] or home)
+    end
     loaded.dust:Clone(host.body.Transform)
     ring = loaded.ring:Clone()
     ring:SetActive(false)
@@ -155,7 +169,7 @@ local function build(loaded)
     nextFrame()
     map.open(loaded.map)
     nextFrame()
-    villagers.open(loaded, morning)
+    villagers.open(loaded, morning, host)
     nextFrame()
     sparring.open(loaded, morning, host)
     travellers.open(loaded, morning)
@@ -235,10 +249,6 @@ function world:lateTick(seconds)
 end
 
 function world:onClickGround(point)
-    if sparring.isMeant(follow.transform.Position, point) then
-        sparring.challenge(host)
-        return
-    end
     host:goTo(point.x, point.z)
     if host.target then
         ring.Position = Vector3.new(host.target.x, GameUtil.GetNavMeshHeight(host.target) + 0.06, host.target.z)

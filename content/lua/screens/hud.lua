@@ -66,6 +66,10 @@ function module.open(template, onSay, onStrike)
     return panel:FindChild("names")
 end
 
+function module.showPlace(name)
+    screen.part(panel, "place", "Text").Content = name
+end
+
 -- Shows on the sparring button how long one has to rest.
 function module.showRest(coolDown)
     GameUtil.AddEUICoolDownComponent(panel:FindChild("strike/rest"), coolDown, true, nil, panel:FindChild("strike/seconds"))

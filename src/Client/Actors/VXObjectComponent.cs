@@ -1,4 +1,5 @@
 using Client.Settings;
+using Client.Input;
 using Client.Lua;
 using Client.Timers;
 using Engine.Animation;
@@ -11,7 +12,7 @@ namespace Client.Actors;
 /// clicked, changes its region, and how far it is from the player.
 /// </remarks>
 [LateOrder(-1)] // before the camera and the scripts look where it is
-public sealed partial class VXObjectComponent : ScriptComponent
+public sealed partial class VXObjectComponent : ScriptComponent, IClickable
 {
     /// <summary>Seconds between two measurements of the way to the player.</summary>
     private const float DistanceInterval = 0.5f;

@@ -7,11 +7,11 @@ using Engine.UI.Events;
 
 namespace Client.Input;
 
-/// <summary>Tells the scripts where the player taps: on the screen, on the ground; and which keys are pressed.</summary>
+/// <summary>Tells the scripts where the player taps: on the screen, on the ground, on somebody; and which keys are pressed.</summary>
 public sealed class ScreenClickHandler
 {
-    /// <summary>Pixels. A finger that goes further than this drags and doesn't tap.</summary>
-    private const float TapRadius = 10f;
+    /// <summary>Metres behind what is in front in which a character still gets the tap.</summary>
+    private const float CharacterReach = 5f;
 
     /// <summary>Seconds between the two taps of a double tap.</summary>
     private const float DoubleTapTime = 0.35f;
@@ -25,9 +25,9 @@ public sealed class ScreenClickHandler
 
     private const int KeypadDivideCode = 100;
 
-    private Vector2 _pressPosition;
+    private readonly TouchClickTracker _finger = new();
     private float _lastGroundClickTime = -DoubleTapTime;
-    private bool _isTap;
+    private bool _isOverUI;
     private bool _hadSeveralFingers;
 
     public void Tick()
@@ -44,27 +44,32 @@ public sealed class ScreenClickHandler
 
     private void FollowFinger(in Touch touch)
     {
+        _finger.Follow(touch);
         if (touch.Phase == TouchPhase.Began)
         {
-            _pressPosition = touch.Position;
-            _isTap = EventSystem.Current?.IsPointerOverUI() != true;
-            if (_isTap)
+            _isOverUI = EventSystem.Current?.IsPointerOverUI() == true;
+            if (!_isOverUI)
                 ScriptFunction.Call("OnClickScreen", touch.Position);
         }
-        else if (Vector2.Distance(_pressPosition, touch.Position) > TapRadius)
-            _isTap = false;
-        if (touch.Phase == TouchPhase.Ended && _isTap && !_hadSeveralFingers)
+        if (_finger.IsTap && !_isOverUI && !_hadSeveralFingers)
             Pick(touch.Position);
     }
 
     private void Pick(Vector2 position)
     {
-        if (Camera.Main is not { } camera || !Physics.RayCast(camera.ScreenPointToRay(new(position, 0f)), out RayHit hit))
+        if (Camera.Main is not { } camera)
             return;
-        if (hit.Collider?.GameObject.Layer is not (Layers.Terrain or Layers.Building))
+        Ray ray = camera.ScreenPointToRay(new(position, 0f));
+        if (!Physics.RayCast(ray, out RayHit hit))
             return;
-        ScriptFunction.Call(Clock.Time - _lastGroundClickTime < DoubleTapTime ? "OnDblClkGround" : "OnClickGround", hit.Point);
-        _lastGroundClickTime = Clock.Time;
+        bool isCharacter = Physics.RayCast(ray, out RayHit character, hit.Distance + CharacterReach, Layers.Mask("NPC"));
+        if (!isCharacter && hit.Collider?.GameObject.Layer is Layers.Terrain or Layers.Building)
+        {
+            ScriptFunction.Call(Clock.Time - _lastGroundClickTime < DoubleTapTime ? "OnDblClkGround" : "OnClickGround", hit.Point);
+            _lastGroundClickTime = Clock.Time;
+            return;
+        }
+        (isCharacter ? character : hit).Collider?.GameObject.GetComponentInParent<IClickable>()?.OnClick();
     }
 
     private static void ReportKeys()

@@ -23,7 +23,7 @@ public sealed class ShakeDetector : ScriptComponent
 
     public override void OnFrame()
     {
-        foreach (AccelerationSample sample in UserInput.AccelerationSamples)
+        foreach (AccelerationSample sample in TouchInput.accelerationEvents)
             Take(sample);
     }
 

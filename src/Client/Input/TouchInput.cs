@@ -9,12 +9,39 @@ public static class TouchInput
 
     public static int touchCount => _isSimulated ? 0 : UserInput.TouchCount;
 
+    public static ReadOnlySpan<Touch> touches => _isSimulated ? [] : UserInput.Touches;
+
     public static Vector2 mousePosition => UserInput.MousePosition;
+
+    /// <summary>What was typed in this frame.</summary>
+    public static string inputString => UserInput.TypedText;
+
+    public static ImeMode imeCompositionMode
+    {
+        get => UserInput.ImeMode;
+        set => UserInput.ImeMode = value;
+    }
+
+    public static Vector2 compositionCursorPos
+    {
+        get => UserInput.ImeCursorPosition;
+        set => UserInput.ImeCursorPosition = value;
+    }
+
+    public static bool compensateSensors { set => UserInput.CompensatesSensors = value; }
+
+    public static ReadOnlySpan<AccelerationSample> accelerationEvents => UserInput.AccelerationSamples;
+
+    public static Gyroscope gyro => UserInput.Gyroscope;
 
     /// <summary>On: the device's touches don't count.</summary>
     public static void SetSimulate(bool on) => _isSimulated = on;
 
     public static Touch GetTouch(int index) => _isSimulated ? default : UserInput.GetTouch(index);
+
+    public static float GetAxisRaw(string name) => UserInput.GetAxis(name);
+
+    public static bool GetButtonDown(string name) => UserInput.NamedButtonWentDown(name);
 
     public static bool GetMouseButton(int button) => UserInput.IsButtonHeld(button);
 
@@ -27,4 +54,8 @@ public static class TouchInput
     public static bool GetKeyDown(KeyCode key) => UserInput.WentDown(key);
 
     public static bool GetKeyUp(KeyCode key) => UserInput.WentUp(key);
+
+    public static string[] GetJoystickNames() => UserInput.JoystickNames;
+
+    public static void ResetInputAxes() => UserInput.ResetAxes();
 }
