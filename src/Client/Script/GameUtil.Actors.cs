@@ -1,5 +1,6 @@
 using Client.Actors;
 using Client.Actors.Behaviours;
+using Client.Actors.Motors;
 using Client.Actors.Reports;
 using Client.Settings;
 using Client.Cameras;
@@ -232,6 +233,40 @@ public static partial class GameUtil
         return 0;
     }
 
+    /// <summary>Keeps an object on the ground from now on.</summary>
+    public static int AddVXStandGroundBehavior(nint L)
+    {
+        CheckArguments(L, "AddArcMoveBehavior", "gameobject");
+        LuaArgument.Bound<GameObject>(L, 1).GetOrAddComponent<VXStandGround>();
+        return 0;
+    }
+
+    /// <summary>Carries an object through points, a table of them, at times: a table of seconds from now.</summary>
+    public static int JumpAction(nint L)
+    {
+        GameObject target = LuaArgument.Bound<GameObject>(L, 1);
+        LuaArgument.Check(LuaNativeApi.IsTable(L, 2), "PlayFlyFx: param 2 must be table");
+        LuaArgument.Check(LuaNativeApi.IsTable(L, 3), "PlayFlyFx: param 3 must be table");
+        target.AddComponent<JumpMotion>().StartMotion(
+            LuaArgument.List(L, 2, static L => LuaHelper.ToVector3(L, -1)), LuaArgument.List(L, 3, static L => LuaNativeApi.ToFloat(L, -1)));
+        return 0;
+    }
+
+    /// <summary>Shakes an actor's body: seconds, swelling, radius and number of the circles.</summary>
+    public static int PlayRoleShake(nint L)
+    {
+        if (ShakenAt(L) is { } body)
+            body.GetOrAddComponent<RoleShaker>().Play(LuaNativeApi.ToFloat(L, 2), LuaNativeApi.ToFloat(L, 3), LuaNativeApi.ToFloat(L, 4), LuaNativeApi.ToFloat(L, 5));
+        return 0;
+    }
+
+    /// <summary>Lets a body be shaken later, from where it stands now.</summary>
+    public static int AddRoleShake(nint L)
+    {
+        ShakenAt(L)?.GetOrAddComponent<RoleShaker>();
+        return 0;
+    }
+
     /// <summary>Gives a skin the bones of an object, by their paths; the missing ones are left out.</summary>
     public static int RedirectBones(nint L)
     {
@@ -311,6 +346,14 @@ public static partial class GameUtil
 
     private static VXObjectComponent ActorAt(nint L)
         => LuaArgument.Bound<GameObject>(L, 1).GetComponent<VXObjectComponent>() ?? throw new LuaException("Lua traceback:");
+
+    /// <summary>None for a body that is gone.</summary>
+    private static GameObject? ShakenAt(nint L)
+    {
+        if (!LuaHelper.TryGetObject(LuaNativeApi.lua_touserdata(L, 1), out object? found))
+            throw new LuaException("Lua traceback:");
+        return found is GameObject body && body.Exists() ? body : null;
+    }
 
     private static ObjectComponentCallback? CallbackAt(nint L, int index)
     {

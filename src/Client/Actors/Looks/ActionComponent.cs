@@ -1,0 +1,155 @@
+using Client.Lua;
+using Engine.Animation;
+
+namespace Client.Actors.Looks;
+
+/// <summary>Shows the game's actions, such as "@idle", on a model: it knows the clip of each.</summary>
+/// <remarks>Letter case doesn't count in the names of actions, but does in those of clips.</remarks>
+public sealed partial class ActionComponent : ScriptComponent
+{
+    /// <summary>For scripts, which may note here what the model is.</summary>
+    public string res_name = "";
+
+    /// <summary>The movements of the model; of two for one action the first counts.</summary>
+    public List<AnimationData> animations = [];
+
+    /// <summary>What poses the model; found or added when there is none.</summary>
+    public AnimationController? m_kinetControl;
+
+    private readonly Dictionary<string, string> _clipNames = [];
+    private string _action = "", _clipName = "";
+
+    private AnimationController? Controller => m_kinetControl.Exists() ? m_kinetControl : null;
+
+    public override void OnCreate()
+    {
+        AnimationController controller = FindController();
+        controller.ClearClips();
+        controller.IsManual = false;
+        foreach (AnimationData data in animations)
+        {
+            if (_clipNames.TryAdd(data.Action.ToLowerInvariant(), data.clipName))
+                controller.AddClip(data);
+        }
+        ShowFirstClip(controller);
+    }
+
+    public override void OnEnable()
+    {
+        Controller?.AdvanceBy(0f);
+        if (_clipName != "")
+            Controller?.Replay(_clipName);
+    }
+
+    /// <summary>Tells the controller all movements anew, after they have changed. The names of the actions stay as they were.</summary>
+    public void setupKinet()
+    {
+        AnimationController controller = FindController();
+        controller.ClearClips();
+        foreach (AnimationData data in animations)
+            controller.AddClip(data);
+        ShowFirstClip(controller);
+    }
+
+    public void PlayAnimation(string? actionName)
+    {
+        if (FindClip(actionName))
+            Controller?.Play(_clipName);
+    }
+
+    /// <summary>Plays an action with a cross-fade and tells when it has ended.</summary>
+    /// <param name="actionName">Which one. Of an unknown one nobody hears.</param>
+    /// <param name="blend">Seconds of the cross-fade at the clip's normal speed; 0: none; -1: the usual ones.</param>
+    /// <param name="start">Where in the clip to start, from 0 to 1.</param>
+    /// <param name="ended">Called once, without arguments, unless another action comes first or this one never ends.</param>
+    /// <param name="layerWeight">How much the clip of <see cref="SetBottomLayerClip"/> counts for the legs.</param>
+    public void PlayAnimationWithBlend(string? actionName, float blend, float start, LuaFunctionRef? ended, float layerWeight)
+    {
+        Action? callback = ended is null ? null : () => ended.CallOnce();
+        if (!FindClip(actionName) || Controller?.Play(_clipName, blend, start, callback, layerWeight, ended is null ? null : ended.Release) != true)
+            ended?.Release();
+    }
+
+    public void PlayAnimationByClipName(string clipName)
+    {
+        _clipName = GetAnimationData(clipName)?.clipName ?? "";
+        if (_clipName == "")
+            return;
+        _action = clipName.ToLowerInvariant();
+        Controller?.Play(_clipName);
+    }
+
+    /// <summary>Keeps an action ready for the legs; the next one with a layer weight shows it.</summary>
+    public void SetBottomLayerClip(string? actionName)
+    {
+        if (GetAnimationData(GetAnimationNameByActionName(actionName)) is { } data)
+            Controller?.SetBottomLayerClip(data);
+    }
+
+    /// <summary>Goes back to the first movement of the model.</summary>
+    public void StopAnimation()
+    {
+        _action = "";
+        Controller?.Stop();
+    }
+
+    /// <summary>The action that plays, or played last, in lower case; none after a stop.</summary>
+    public string GetCurrActionName() => _action;
+
+    /// <summary>The clip that was asked for last.</summary>
+    public string GetCurrAniName() => _clipName;
+
+    /// <summary>The clip of an action; none for an unknown one.</summary>
+    public string GetAnimationNameByActionName(string? actionName)
+        => _clipNames.GetValueOrDefault((actionName ?? "").ToLowerInvariant(), "");
+
+    /// <summary>The movement with a clip of this name.</summary>
+    public AnimationData? GetAnimationData(string clipName) => animations.Find(data => data.clipName == clipName);
+
+    /// <summary>The seconds that an action lasts; -1 when it has no clip.</summary>
+    public float GetAnimationTimeLength(string? actionName)
+    {
+        string clipName = GetAnimationNameByActionName(actionName);
+        if (clipName == "")
+            return -1f;
+        if (GetAnimationData(clipName)?.clip is { } clip && clip.Exists())
+            return clip.Length;
+        Engine.Log.Warning("invalid Animation =" + clipName);
+        return -1f;
+    }
+
+    /// <summary>The names of all actions that contain a text, as they were written.</summary>
+    public List<string> GetAllAnimationNames(string filter)
+        => [.. animations.Select(data => data.Action).Where(action => action.Contains(filter, StringComparison.Ordinal))];
+
+    public void SetSpeed(float speed) => Controller?.Speed = speed;
+
+    public float GetSpeed() => Controller?.Speed ?? 1f;
+
+    /// <summary>Shows a moment of the current clip: 0 is its start, 1 its end.</summary>
+    public void SetCurrentClipPosition(float position) => Controller?.NormalizedPosition = position;
+
+    public float GetCurrentClipPosition() => Controller?.NormalizedPosition ?? 0f;
+
+    /// <summary>Lets the controller forget a clip.</summary>
+    public void RemoveAnimation(string clipName) => Controller?.RemoveClip(clipName);
+
+    /// <summary>Notes the clip of an action as the current one; false when there is none.</summary>
+    private bool FindClip(string? actionName)
+    {
+        _clipName = GetAnimationNameByActionName(actionName);
+        if (_clipName == "")
+            return false;
+        _action = actionName!.ToLowerInvariant();
+        return true;
+    }
+
+    private AnimationController FindController()
+        => m_kinetControl = m_kinetControl.Exists() ? m_kinetControl : GameObject.GetOrAddComponent<AnimationController>();
+
+    private static void ShowFirstClip(AnimationController controller)
+    {
+        if (controller.Clips is [var first, ..])
+            controller.SetDefaultClip(first);
+    }
+}

@@ -1,0 +1,18 @@
+using Client.Lua;
+
+namespace Client.Actors.Looks;
+
+/// <summary>Tells a script's table of moments in the clips of its model, such as the landing of a foot.</summary>
+public sealed class AnimEvent : ScriptComponent
+{
+    private readonly ScriptTable _script = new();
+
+    /// <summary>Takes over registry references to the table with the functions, and to the one that they get first.</summary>
+    public void SetMsgTable(int functions, int self) => _script.Set(functions, self);
+
+    public void Event_Common(string text) => _script.TryCall(nameof(Event_Common), text);
+
+    public void Event_Common_Int(int number) => _script.TryCall(nameof(Event_Common_Int), number);
+
+    public override void OnDestroy() => _script.Release();
+}

@@ -1,0 +1,60 @@
+using System.Text;
+using System.Text.Json;
+using Engine.Assets;
+using Engine.Rendering.Materials;
+using Engine.Rendering.Renderers;
+
+namespace Client.Actors.Looks;
+
+/// <summary>Dyes a model in the colours of its palette, which lies in a file with the model's name.</summary>
+public sealed class MaterialColorSetter : ScriptComponent
+{
+    private static readonly int ColorProperty = Shader.PropertyToId("_ColorR");
+
+    private readonly List<Material> _materials = [];
+
+    public MonsterColorData ColorData = new();
+
+    public override void OnCreate()
+    {
+        foreach (SkinnedMeshRenderer skin in GetComponentsInChildren<SkinnedMeshRenderer>())
+        {
+            if (skin.SharedMaterial.Exists() && skin.SharedMaterial.HasProperty(ColorProperty))
+                _materials.Add(skin.Material!);
+        }
+    }
+
+    /// <summary>Takes a colour of the palette; one that it doesn't have changes nothing.</summary>
+    public void ChangeColor(int index)
+    {
+        if (index < 0 || index >= ColorData.Colors.Count)
+            return;
+        foreach (Material material in _materials)
+            material.SetColor(ColorProperty, ColorData.Colors[index]);
+    }
+
+    public void SaveConfig() => SafeFile.Write(PalettePath(), Encoding.UTF8.GetBytes(RecordJson.Write(ColorData, isIndented: true)));
+
+    /// <summary>Reads the palette. Without a sound file it stays as it is.</summary>
+    public void LoadConfig()
+    {
+        string path = PalettePath();
+        if (!File.Exists(path))
+            return;
+        try
+        {
+            ColorData = RecordJson.Read<MonsterColorData>(File.ReadAllText(path));
+        }
+        catch (JsonException error)
+        {
+            Engine.Log.Warning($"{path} is damaged: {error.Message}");
+        }
+    }
+
+    /// <exception cref="InvalidOperationException">The model's name would lead out of the folder.</exception>
+    private string PalettePath()
+    {
+        string folder = Path.GetFullPath(AppPaths.Data + "/arts/avatar/color_config/"), path = Path.GetFullPath(Path.Combine(folder, GameObject.Name + ".json"));
+        return Path.GetDirectoryName(path) + Path.DirectorySeparatorChar == folder ? path : throw new InvalidOperationException($"no file can have the name \"{GameObject.Name}\"");
+    }
+}

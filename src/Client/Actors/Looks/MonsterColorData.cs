@@ -1,0 +1,7 @@
+namespace Client.Actors.Looks;
+
+/// <summary>The colours that a model comes in.</summary>
+public sealed class MonsterColorData
+{
+    public List<Color> Colors = [];
+}

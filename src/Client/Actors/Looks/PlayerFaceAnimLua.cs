@@ -1,0 +1,36 @@
+using Client.Lua;
+
+namespace Client.Actors.Looks;
+
+/// <summary>Puts expressions on characters and takes them off.</summary>
+public static class PlayerFaceAnimLua
+{
+    /// <summary>Asks the scripts to put on a face that they know by name.</summary>
+    public static void MakeFace(GameObject? target, string? faceName)
+    {
+        if (string.IsNullOrEmpty(faceName) || !ScriptFunction.Exists("MakeFace"))
+            return;
+        using ScriptAnswer answer = ScriptFunction.Ask("MakeFace", target, faceName);
+        if (answer.Error is { } error)
+            Engine.Log.Error("failed to call MakeFace: " + error);
+    }
+
+    public static void ApplyFaceData(GameObject? target, PlayerFaceData face)
+    {
+        if (PlayerMaterialAnimation.AddMatAnimation(target, nameof(PlayerWink)) is { } eyes && face.controlEyes)
+            eyes.SetMatIndex(face.eyes, hold: true);
+        if (PlayerMaterialAnimation.AddMatAnimation(target, nameof(PlayerSpeak)) is { } mouth && face.controlMouth)
+            mouth.SetMatIndex(face.mouth, hold: true);
+    }
+
+    /// <summary>Lets the face move again.</summary>
+    public static void ResetFace(GameObject? target)
+    {
+        if (!target.Exists())
+            return;
+        Release(target.GetComponent<PlayerWink>());
+        Release(target.GetComponent<PlayerSpeak>());
+    }
+
+    private static void Release(PlayerMaterialAnimation? part) => part?.SetMatIndex(part.GetDefaultMatIndex(), hold: false);
+}

@@ -1,0 +1,132 @@
+using Engine.Animation;
+using Engine.Collisions;
+using Engine.Rendering.Views;
+
+namespace Client.Actors.Looks;
+
+/// <summary>Lets a human model fall and get up again. The model needs a <see cref="RagdollManager"/>, and a body and a collider of its own.</summary>
+/// <remarks>While it lies, physics takes finer steps for the whole scene.</remarks>
+public sealed class RagdollHelperHum : ScriptComponent
+{
+    private const float FallingStep = 0.005f, UsualStep = 0.05f; // seconds
+    private const float PartMass = 40f;
+    private static readonly Vector3 PartPush = new(0f, -5000f, 0f);
+
+    /// <summary>The push with which the body falls; upwards.</summary>
+    public int PlusSGravity = -80;
+
+    /// <summary>For scripts.</summary>
+    public Camera? _camera;
+
+    private RigidBody[] _bodies = [];
+    private RagdollManager? _manager;
+    private RigidBody? _root;
+    private Collider? _shape;
+
+    public override void OnCreate()
+    {
+        _bodies = GetComponentsInChildren<RigidBody>(includeInactive: true);
+        HoldBodies();
+    }
+
+    public override void OnStart()
+    {
+        _manager = GetComponent<RagdollManager>();
+        if (_manager is null)
+        {
+            Engine.Log.Warning("Cannot find RagdollManager");
+            return;
+        }
+        _root = GetComponent<RigidBody>();
+        if (_root is null)
+        {
+            Engine.Log.Warning("Cannot find rigidbody");
+            return;
+        }
+        _root.FreezesRotation = true;
+        if (GetComponent<ClipDriver>() is null)
+            Engine.Log.Error("Cannot find animator component.");
+        _shape = GetComponent<Collider>();
+        if (_shape is null)
+            Engine.Log.Error("Cannot find Collider component.");
+        _manager.Hit = StepAside;
+        _manager.LastEvent = StepBack;
+        _manager.TransitionStarted = () =>
+        {
+            if (!_manager.IsFullRagdoll && !_manager.IsGettingUp)
+                StepBack();
+        };
+        _manager.HitResistance = 8f;
+        _manager.BlendTime = 0.5f;
+        _manager.HitReactionTolerance = 20f;
+        _manager.Weight = 32f;
+    }
+
+    public void PlayRagdoll()
+    {
+        if (!_manager.Exists())
+            return;
+        if (GetComponent<ActionComponent>() is { } actions)
+            actions.Enabled = false;
+        foreach (RigidBody body in _bodies)
+        {
+            if (!body.Exists())
+                continue;
+            body.UsesGravity = true;
+            body.Mass = PartMass;
+            body.AddLocalForce(PartPush);
+            body.IsKinematic = false;
+        }
+        _manager.StartRagdoll([0], new(0f, PlusSGravity, 0f));
+        Clock.FixedStep = FallingStep;
+    }
+
+    /// <summary>Lets the body get up where it lies.</summary>
+    public void ResetAni()
+    {
+        if (!_manager.Exists())
+            return;
+        _manager.BlendToAnimation(); // first: it starts from the pose that physics left, which the next line changes
+        if (GetComponent<ActionComponent>() is { } actions)
+            actions.Enabled = true;
+        HoldBodies();
+        Clock.FixedStep = UsualStep;
+    }
+
+    /// <summary>Switches falling on or off for this model.</summary>
+    public void CanUse(bool on)
+    {
+        _manager ??= GetComponent<RagdollManager>();
+        if (_manager.Exists())
+            _manager.Enabled = on;
+        Enabled = on;
+    }
+
+    private void HoldBodies()
+    {
+        foreach (RigidBody body in _bodies)
+        {
+            if (!body.Exists())
+                continue;
+            body.UsesGravity = false;
+            body.IsKinematic = true;
+        }
+    }
+
+    /// <summary>The parts fall, so the shape that stands for the whole body is out of their way.</summary>
+    private void StepAside()
+    {
+        if (_root.Exists())
+            (_root.Velocity, _root.DetectsCollisions, _root.IsKinematic) = (Vector3.Zero, false, true);
+        if (_shape.Exists())
+            _shape.Enabled = false;
+    }
+
+    private void StepBack()
+    {
+        if (_root.Exists())
+            (_root.DetectsCollisions, _root.IsKinematic) = (true, false);
+        if (_shape.Exists())
+            _shape.Enabled = true;
+    }
+}

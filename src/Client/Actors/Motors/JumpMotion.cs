@@ -1,0 +1,68 @@
+using Client.Actors.Looks;
+using Client.Lua;
+
+namespace Client.Actors.Motors;
+
+/// <summary>Carries its object from point to point, each at its time, and then takes itself off.</summary>
+public sealed class JumpMotion : ScriptComponent
+{
+    private const float LookAhead = 0.1f; // seconds; the model faces where it will be by then
+
+    private readonly List<(float Time, Vector3 Place)> _way = []; // from the start, in game time
+    private int _reached; // points of the way
+    private Transform? _model;
+    private LuaFunctionRef? _onFallGround, _onMotionEnd;
+
+    public override void OnCreate() => Enabled = false;
+
+    /// <param name="points">The way from here.</param>
+    /// <param name="times">Seconds from now at which the points are reached, in rising order.</param>
+    public void StartMotion(Vector3[] points, float[] times)
+    {
+        _way.Clear();
+        _way.Add((Clock.Time, Transform.Position));
+        for (int i = 0; i < Math.Min(points.Length, times.Length); i++)
+            _way.Add((Clock.Time + times[i], points[i]));
+        _reached = 1;
+        _model = GetComponentInChildren<ActionComponent>()?.Transform;
+        Enabled = true;
+    }
+
+    /// <summary>Sets what hears of each point that is reached: 1 for the last one, 0 for the others.</summary>
+    public void RegisterOnFallGround(LuaFunctionRef? callback) => this.Hold(ref _onFallGround, callback);
+
+    /// <summary>Sets what hears of the end of the way.</summary>
+    public void RegisterOnMotionEnd(LuaFunctionRef? callback) => this.Hold(ref _onMotionEnd, callback);
+
+    public override void OnFrame()
+    {
+        Vector3 place = PlaceAt(Clock.Time), ahead = (PlaceAt(Clock.Time + LookAhead) - place).Flat();
+        Transform.Position = place;
+        if (_model.Exists() && !ahead.IsZero())
+        {
+            Transform.Forward = ahead;
+            _model.LocalRotation = Quaternion.Identity;
+        }
+        while (_reached < _way.Count && _way[_reached].Time <= Clock.Time)
+        {
+            _reached++;
+            _onFallGround?.Call(_reached == _way.Count ? 1 : 0);
+        }
+        if (_reached < _way.Count)
+            return;
+        Enabled = false;
+        this.Destroy();
+        _onMotionEnd?.Call();
+    }
+
+    private Vector3 PlaceAt(float time)
+    {
+        int next = 0;
+        while (next < _way.Count && _way[next].Time <= time)
+            next++;
+        if (next == 0 || next == _way.Count)
+            return _way[Math.Max(next - 1, 0)].Place;
+        ((float start, Vector3 from), (float end, Vector3 to)) = (_way[next - 1], _way[next]);
+        return VectorMath.Lerp(from, to, (time - start) / (end - start));
+    }
+}
