@@ -1,8 +1,10 @@
+using Engine.Assets;
 using Engine.Device;
 using Engine.Input;
 
 namespace Bindings;
 
+[Bind(typeof(Preferences))]
 [Bind(typeof(Screen))]
 [Bind(typeof(DeviceInfo))]
 [Bind(typeof(GraphicsInfo))]

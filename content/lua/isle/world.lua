@@ -9,6 +9,7 @@ local screen = require "game.screen"
 local numbers = require "screens.numbers"
 local session = require "game.session"
 local settings = require "game.settings"
+local sheet = require "screens.sheet"
 local sparring = require "isle.sparring"
 local speech = require "game.speech"
 local stall = require "screens.stall"
@@ -46,6 +47,8 @@ local files = {
     journalRow = "arts/ui/journal_row.template.qvrext",
     stall = "arts/ui/stall.template.qvrext",
     map = "arts/ui/map.template.qvrext",
+    sheet = "arts/ui/sheet.template.qvrext",
+    hint = "arts/ui/hint.template.qvrext",
     ring = "arts/isle/ring.template.qvrext",
     step0 = "sound/isle/step0.wav.qvrext",
     step1 = "sound/isle/step1.wav.qvrext",
@@ -167,7 +170,9 @@ local function build(loaded)
     journal.open(loaded.journal, loaded.journalRow)
     stall.open(loaded.stall, use, function(id) hud.insert("[item:" .. id .. "]") end)
     nextFrame()
-    map.open(loaded.map)
+    map.open(loaded.map, loaded.hint)
+    nextFrame()
+    sheet.open(loaded.sheet, loaded.wanderer, host.name)
     nextFrame()
     villagers.open(loaded, morning, host)
     nextFrame()
@@ -203,6 +208,8 @@ local function readKeys()
         stall.turn()
     elseif UserInput.WentDown(KeyCode.M) then
         map.turn()
+    elseif UserInput.WentDown(KeyCode.C) then
+        sheet.turn()
     end
 end
 

@@ -1,4 +1,5 @@
 -- A map of the island, drawn once from high above, with the traveller on it.
+local hint = require "screens.hint"
 local screen = require "game.screen"
 local Vector2 = require "Types.Vector2"
 local Vector3 = require "Types.Vector3"
@@ -31,11 +32,12 @@ function module.turn()
     local isOpen = not board.ActiveSelf
     board:SetActive(isOpen)
     if isOpen then
+        hint.learn("map")
         screen.fade(board, 0, 1, 0.25)
     end
 end
 
-function module.open(template)
+function module.open(template, hintTemplate)
     local panel = screen.open(template)
     board = panel:FindChild("board")
     sheet = board:FindChild("frame/sheet")
@@ -43,6 +45,7 @@ function module.open(template)
     local rect = sheet:GetComponent("RectTransform").Rect
     sheet:GetComponent("RawImage").Texture = draw(Vector2.new(rect.width, rect.height))
     screen.onClick(panel, "ribbon", module.turn)
+    hint.show(hintTemplate, "map", panel:FindChild("ribbon"), "See where you are  看看你在哪里")
     screen.onClick(panel, "board/close", module.turn)
 end
 

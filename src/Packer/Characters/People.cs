@@ -90,6 +90,8 @@ internal static class People
             Part.Component("ClipPlayer", ("Clip", clips[0]), ("Clips", new JsonArray([.. clips.Select(clip => (JsonNode)clip)]))),
             Part.Component("LodGroup", ("Size", 0.12f), ("Levels", new JsonArray(new JsonObject { ["ScreenHeight"] = 0.005f, ["Renderers"] = new JsonArray("#/eye", "#/mouth") }))),
         ];
+        JsonObject framing = new() { ["center"] = Part.Numbers(0f, 0.84f * look.Height, 0f), ["height"] = 1.86f * look.Height };
+        components.Add(Part.Component("EUIModelAdapter", ("CanRotation", false), ("prefabs", new JsonArray(framing))));
         if (look.CanFall)
         {
             components.Add(Part.Component("RagdollManager"));

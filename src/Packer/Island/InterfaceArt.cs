@@ -34,6 +34,12 @@ internal static class InterfaceArt
         });
         AddFrame(folder, "bubble", 48, 22, picture => picture.Fill(Shapes.RoundedBox(new(2f), new(46f), 18f), Color.White));
 
+        AddFrame(folder, "guide", 64, 26, picture =>
+        {
+            Shape line = Shapes.RoundedBox(new(7f), new(57f), 19f).Outline(3f);
+            picture.Fill(line, Palette.Gold.WithAlpha(0.7f), softness: 7f).Fill(line, Palette.Gold);
+        });
+
         AddFrame(folder, "disc", 128, 0, picture => picture.Fill(Shapes.Circle(new(64f), 61f), Color.White));
         AddFrame(folder, "strike", 128, 0, picture =>
         {

@@ -50,6 +50,7 @@ public abstract class ModelView : UIComponent, IDrag
             field = value;
             if (!value.Exists() || camModelRoot is not { } root)
                 return;
+            root.LocalRotation = Quaternion.Identity; // the heading comes on top of how the character stands by itself
             value.SetParent(root);
             _layerFixFrames = 1;
             OnModelSet(value);
@@ -80,6 +81,8 @@ public abstract class ModelView : UIComponent, IDrag
         camModelRoot = new GameObject("model_root").Transform;
         camModelRoot.SetParent(_stage.Transform, keepWorldPlacement: false);
         _ = EUIModelLight.instatnce;
+        if (model is { } waiting) // a script was quicker than the panel
+            model = waiting;
     }
 
     public override void OnEnable()

@@ -30,7 +30,10 @@ public sealed class ModelViewTests : IDisposable
         _panel.Frames();
         AssertClose(new(0f, 1f, 2.5f), first.modelCamera!.Transform.Position - first.camModelRoot!.Position);
         AssertClose(new(3.732f, 0f, 0f), second.modelCamera!.Transform.Position - second.camModelRoot!.Position);
-        AssertClose(second.modelCamera.Transform.Forward, -second.camModelRoot.Forward); // it looks at the viewer
+        GameObject model = new("model", typeof(EUIModelAdapter));
+        second.model = model.Transform;
+        _panel.Frames();
+        AssertClose(second.modelCamera.Transform.Forward, -model.Transform.Forward); // it looks at the viewer
         Vector3 light = Assert.Single(GameObject.FindAll<Light>()).Transform.Forward;
         Assert.True(Vector3.Dot(light, first.modelCamera.Transform.Forward) > 0.5f);
         Assert.True(Vector3.Dot(light, second.modelCamera.Transform.Forward) > 0.5f);

@@ -1,0 +1,34 @@
+-- Who one is: the traveller's own figure, which turns under the finger.
+local screen = require "game.screen"
+
+local module = {}
+
+local board, view, model, figure
+
+function module.turn()
+    local isOpen = not board.ActiveSelf
+    board:SetActive(isOpen)
+    if not isOpen then
+        return
+    end
+    if not figure then
+        figure = model:Clone()
+        view.model = figure.Transform
+        figure:GetComponent("ClipPlayer"):Play("idle")
+    end
+    view:RotateYToTarget(90, 0) -- face to face
+    screen.fade(board, 0, 1, 0.25)
+end
+
+function module.open(template, person, name)
+    EUIModel2.renderTextureSwitch = -1 -- figures are parts of their panels, and fade with them
+    GameUtil.SetEUIModel2AntiAliasing(4)
+    local panel = screen.open(template)
+    board, model = panel:FindChild("board"), person
+    view = screen.part(board, "figure", "EUIModel2")
+    screen.part(board, "name", "Text").Content = name
+    screen.onClick(panel, "ribbon", module.turn)
+    screen.onClick(panel, "board/close", module.turn)
+end
+
+return module
