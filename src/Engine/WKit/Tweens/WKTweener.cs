@@ -152,7 +152,7 @@ public abstract class WKTweener : ScriptComponent
 
     public override void OnFrame()
     {
-        if (m_Pause)
+        if (m_Pause || !this.Exists()) // what it moves is already on its way out, too
             return;
         float seconds = IgnoreTimeScale ? Clock.UnscaledFrameTime : Clock.FrameTime;
         if (!_hasBegun)
