@@ -80,10 +80,16 @@ public abstract class EmojiBuilder : IDisposable
     /// <summary>The graphic that shows a text's emoji of an atlas.</summary>
     protected abstract EmojiSpriteGraphic GraphicOf(EmojiText text, EmojiSpriteAsset atlas);
 
+    protected static void Destroy(EmojiSpriteGraphic graphic)
+    {
+        if (graphic.Exists())
+            graphic.GameObject.Destroy();
+    }
+
     /// <summary>Adds all that is seen of a text's emoji to the new pictures of their graphics.</summary>
     protected void Draw(EmojiText text)
     {
-        if (!text.Exists() || !text.IsActiveAndEnabled || !_texts.Contains(text))
+        if (!text.Exists() || !text.IsActiveAndEnabled || text.Canvas is null || !_texts.Contains(text))
             return;
         foreach (EmojiSpriteLayout layout in text.Layouts)
         {
@@ -97,12 +103,6 @@ public abstract class EmojiBuilder : IDisposable
             Engine.Log.Error($"missing {layout.AtlasId} atlas", text);
             layout.Hidden = true; // said once is enough
         }
-    }
-
-    private static void ShowFrame(EmojiSpriteLayout layout, int frame)
-    {
-        List<SpriteInfo> frames = layout.Group.spritegroups;
-        layout.UVs = frames[frame % frames.Count].uv;
     }
 
     private bool MarkOutdated(EmojiText text)
@@ -128,9 +128,10 @@ public abstract class EmojiBuilder : IDisposable
         bool moves = false;
         foreach (EmojiSpriteLayout layout in text.Layouts)
         {
-            if (layout.Hidden || layout.Group.spritegroups.Count < 2)
+            List<SpriteInfo> frames = layout.Group.spritegroups;
+            if (layout.Hidden || frames.Count < 2)
                 continue;
-            ShowFrame(layout, _frame);
+            layout.UVs = frames[_frame % frames.Count].uv;
             moves = true;
         }
         return moves;

@@ -16,10 +16,7 @@ public sealed class EmojiGroupBuilder(Transform parent) : EmojiBuilder
     public override void Dispose()
     {
         foreach (EmojiSpriteGraphic graphic in _graphics.Values)
-        {
-            if (graphic.Exists())
-                graphic.GameObject.Destroy();
-        }
+            Destroy(graphic);
         _graphics.Clear();
     }
 
@@ -28,12 +25,15 @@ public sealed class EmojiGroupBuilder(Transform parent) : EmojiBuilder
 
     protected override void Rebuild(List<EmojiText> outdated)
     {
-        foreach (((Canvas, EmojiSpriteAsset) key, EmojiSpriteGraphic graphic) in _graphics)
+        foreach (((Canvas Canvas, EmojiSpriteAsset) key, EmojiSpriteGraphic graphic) in _graphics)
         {
-            if (graphic.Exists() && key.Item1.Exists())
+            if (graphic.Exists() && key.Canvas.Exists())
+            {
                 graphic.Begin();
-            else
-                _graphics.Remove(key);
+                continue;
+            }
+            Destroy(graphic);
+            _graphics.Remove(key);
         }
         _places.Clear();
         foreach (EmojiText text in Texts)

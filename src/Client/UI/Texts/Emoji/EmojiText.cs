@@ -132,5 +132,5 @@ public sealed class EmojiText : Text
     }
 
     /// <summary>All that the room for emoji depends on.</summary>
-    private sealed record Parsed(string Text, Font? Font, int Size, FontStyle Style, float PixelsPerUnit);
+    private readonly record struct Parsed(string Text, Font? Font, int Size, FontStyle Style, float PixelsPerUnit);
 }

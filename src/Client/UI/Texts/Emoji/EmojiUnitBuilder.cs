@@ -11,11 +11,8 @@ public sealed class EmojiUnitBuilder : EmojiBuilder
 
     public override void Dispose()
     {
-        foreach (EmojiSpriteGraphic graphic in _graphics.Values.SelectMany(graphics => graphics))
-        {
-            if (graphic.Exists())
-                graphic.GameObject.Destroy();
-        }
+        foreach (List<EmojiSpriteGraphic> graphics in _graphics.Values)
+            graphics.ForEach(Destroy);
         _graphics.Clear();
     }
 
