@@ -44,7 +44,7 @@ local function addRow(template, item, data)
     screen.part(row, "about", "Text").Content = data.item_desc
     screen.part(row, "buy/text", "Text").Content = item.CurrentPrice .. " 贝"
     screen.onClick(row, "buy", function() buy(item, data) end)
-    screen.onClick(row, "name", function() onMention(item.ItemTID) end)
+    screen.onClick(row, "name", function() onMention(data.item_id) end)
     row:SetActive(true)
 end
 
