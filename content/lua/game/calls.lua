@@ -55,9 +55,15 @@ OnDblClkGround = OnClickGround
 function OnKeyboard(code) pass("onKey", code) end
 OnClickScreen, _GlobleOnTouch, OnShake = ignore, ignore, ignore
 
--- The back key asks whether to leave.
+-- The back key closes the settings, else it asks whether to leave.
 function OnReturnFunction(down)
-    if down then
+    if not down then
+        return
+    end
+    local choices = require "screens.settings"
+    if choices.isOpen() then
+        choices.turn()
+    else
         GameObject.Find("EntryPoint"):GetComponent("ShowQuitTips"):ShowQuitHint()
     end
 end

@@ -3,6 +3,8 @@ local hud = require "screens.hud"
 local nameplates = require "screens.nameplates"
 local numbers = require "screens.numbers"
 local session = require "game.session"
+local settings = require "screens.settings"
+local speech = require "game.speech"
 local Person = require "isle.person"
 local traveller = require "isle.host"
 local Vector3 = require "Types.Vector3"
@@ -68,6 +70,9 @@ local function land(host)
     numbers.show(rival, math.random(64, 96) * (isHard and 3 or 1), isHard)
     if isHard then
         throw(away)
+        if #settings.cry > 0 then
+            nameplates.say(host, speech.bubble(settings.cry))
+        end
     else
         rival:act("hit", 0.45)
         local here = rival.actor.Position

@@ -4,6 +4,7 @@ local calls = require "game.calls"
 local hud = require "screens.hud"
 local journal = require "screens.journal"
 local map = require "screens.map"
+local choices = require "screens.settings"
 local nameplates = require "screens.nameplates"
 local screen = require "game.screen"
 local numbers = require "screens.numbers"
@@ -49,6 +50,7 @@ local files = {
     map = "arts/ui/map.template.qvrext",
     sheet = "arts/ui/sheet.template.qvrext",
     hint = "arts/ui/hint.template.qvrext",
+    choices = "arts/ui/settings.template.qvrext",
     ring = "arts/isle/ring.template.qvrext",
     step0 = "sound/isle/step0.wav.qvrext",
     step1 = "sound/isle/step1.wav.qvrext",
@@ -162,7 +164,7 @@ local function build(loaded)
     eye.Transform:SetParent(nil)
     local camera = eye:FindChild("Main Camera"):GetComponent("Camera")
     speech.open()
-    local overhead = hud.open(loaded.hud, session.say, function() sparring.challenge(host) end)
+    local overhead = hud.open(loaded.hud, session.say, function() sparring.challenge(host) end, choices.turn)
     nameplates.open(loaded.nameplate, overhead, camera)
     numbers.open(loaded.combatText, overhead, camera)
     nameplates.add(host, Color.Color(1, 0.94, 0.78, 1))
@@ -173,6 +175,8 @@ local function build(loaded)
     map.open(loaded.map, loaded.hint)
     nextFrame()
     sheet.open(loaded.sheet, loaded.wanderer, host.name)
+    nextFrame()
+    choices.open(loaded.choices, GUIRoot.FindJoystick())
     nextFrame()
     villagers.open(loaded, morning, host)
     nextFrame()
@@ -210,6 +214,8 @@ local function readKeys()
         map.turn()
     elseif UserInput.WentDown(KeyCode.C) then
         sheet.turn()
+    elseif UserInput.WentDown(KeyCode.O) then
+        choices.turn()
     end
 end
 

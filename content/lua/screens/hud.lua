@@ -45,9 +45,10 @@ local function showItem(_, id)
     screen.fade(card, 0, 1, 0.2)
 end
 
-function module.open(template, onSay, onStrike)
+function module.open(template, onSay, onStrike, onSettings)
     panel = screen.open(template)
     screen.onClick(panel, "strike", onStrike)
+    screen.onClick(panel, "settings", onSettings)
     state = screen.part(panel, "state/text", "Text")
     input, faces = screen.part(panel, "chat/input", "InputField"), panel:FindChild("chat/faces")
     panel:FindChild("chat/input"):AddEngineEventListener(input.OnEndEdit, function(typed)

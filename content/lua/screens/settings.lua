@@ -1,0 +1,95 @@
+-- What the player may choose about picture, sound and his traveller. It is kept for the next time.
+local nameplates = require "screens.nameplates"
+
+local module = { cry = "" } -- what the traveller calls out at a hard blow
+
+local frameRates = { [0] = 30, 60, 0 } -- by their places in the list; 0 for no limit
+
+local panel, stick
+local messages = {}
+
+-- What each switch does, and whether it is on at first.
+local switches = {
+    fullscreen = { turn = function(on) Screen.IsFullScreen = on end, isOn = false },
+    names = { turn = nameplates.show, isOn = true },
+    numbers = { turn = GameUtil.EnableHudText, isOn = true },
+}
+
+local function save(name, value)
+    Preferences.SetString("settings." .. name, tostring(value))
+end
+
+local function saved(name, otherwise)
+    return Preferences.GetString("settings." .. name, tostring(otherwise))
+end
+
+function module.isOpen()
+    return panel ~= nil and panel.ActiveSelf
+end
+
+function module.turn()
+    local isOpen = not panel.ActiveSelf
+    panel:SetActive(isOpen)
+    stick.Enabled = not isOpen -- the arrow keys are for the panel meanwhile
+    EventSystem.Current:Select(isOpen and panel:FindChild("card/picture") or nil)
+end
+
+function messages:onClick(name)
+    if name == "close" then
+        module.turn()
+    end
+end
+
+function messages:onToggle(name, on)
+    if switches[name] then
+        switches[name].turn(on)
+        save(name, on)
+    else
+        panel:FindChild("card/" .. name .. "_page"):SetActive(on)
+    end
+end
+
+function messages:onScroll(_, volume)
+    AudioListener.Volume = volume
+    save("volume", volume)
+end
+
+function messages:onSelect(_, _, index)
+    Screen.TargetFrameRate = frameRates[index]
+    save("frames", index)
+end
+
+function messages:onTextChange(_, text)
+    module.cry = text
+    save("cry", text)
+end
+
+-- Puts a control of a page on the value that it had last.
+local function restore(path, class, member, value)
+    panel:FindChild("card/" .. path):GetComponent(class)[member] = value
+end
+
+function module.open(template, joystick)
+    panel, stick = template:Clone(GUIRoot.GetUIRootObj().Transform), joystick
+    for _, label in ipairs(panel:GetComponentsInChildren("WKLabel", true)) do
+        label.Font = Font.Default
+    end
+    for name, switch in pairs(switches) do
+        local on = saved(name, switch.isOn) == "true"
+        local page = name == "fullscreen" and "picture_page/" or "traveller_page/"
+        restore(page .. name .. "_row/" .. name, "WKToggle", "Value", on)
+        switch.turn(on)
+    end
+    local volume, frames = tonumber(saved("volume", 1)), tonumber(saved("frames", 2))
+    AudioListener.Volume, Screen.TargetFrameRate, module.cry = volume, frameRates[frames], saved("cry", "")
+    restore("sound_page/volume_row/volume", "WKSlider", "Value", volume)
+    restore("picture_page/frames_row/frames", "WKPopupList", "Index", frames)
+    restore("traveller_page/cry_row/cry", "WKInput", "Value", module.cry)
+    restore("picture", "WKToggle", "Value", true)
+    panel:FindChild("card/picture_page"):SetActive(true)
+    local handler = panel:AddComponent("GUIMsgHandler")
+    handler:SetMsgTable(messages, messages)
+    handler:Touch(panel)
+end
+
+return module
