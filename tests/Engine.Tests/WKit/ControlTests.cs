@@ -236,6 +236,7 @@ public sealed class ControlTests : IDisposable
     [Fact]
     public void KeysLeadThroughAPanelAndUseItsControls()
     {
+        AddControl<WKButton>(0f, 50f, 900, 600); // the back of the panel is no neighbour
         WKToggle toggle = AddControl<WKToggle>(0f, 100f, 50, 50);
         WKSlider slider = AddControl<WKSlider>(20f, 0f, 200, 20);
         WKPopupList list = AddControl<WKPopupList>(0f, -100f, 200, 40);

@@ -1,4 +1,5 @@
 using System.Collections;
+using Engine.Collisions;
 using Engine.Input;
 using Engine.UI.Controls;
 using Engine.UI.Events;
@@ -117,7 +118,7 @@ public sealed class WKListener : ScriptComponent, IPointerDown, IPointerUp, IPoi
         float highest = 0f;
         foreach (WKListener other in Active)
         {
-            float score = other.GameObject.Layer == GameObject.Layer ? Selectable.Nearness(direction, other.Transform.Position - Transform.Position) : 0f;
+            float score = other.GameObject.Layer == GameObject.Layer && !other.LiesBehind(Transform.Position) ? Selectable.Nearness(direction, other.Transform.Position - Transform.Position) : 0f;
             if (other != this && score > highest)
                 (best, highest) = (other, score);
         }
@@ -240,6 +241,10 @@ public sealed class WKListener : ScriptComponent, IPointerDown, IPointerUp, IPoi
         Click?.Invoke(GameObject);
         GameObject.SendMessage("OnClick");
     }
+
+    /// <summary>Whether the control is so large that another one stands on it, as on a panel's back; keys don't lead there.</summary>
+    private bool LiesBehind(Vector3 place)
+        => GetComponent<Collider>() is { } area && area.Bounds is var bounds && bounds.Contains(place with { Z = bounds.Center.Z });
 
     /// <summary>The scroll view or the like around the control, which is dragged with it unless the control is made for drags.</summary>
     private IDrag? FindOuterDrag()
