@@ -8,6 +8,7 @@ namespace Bindings;
 [Bind(typeof(AnimationBlendSetting))]
 [Bind(typeof(AnimEvent))]
 [Bind(typeof(HeadLookController), Only = "target aimStatus ClearAimStopAnimaNames AddAimStopAnimaName")]
+[Bind(typeof(MaterialColorSetter), Only = "ChangeColor LoadConfig")]
 [Bind(typeof(PlayerMaterialAnimation))]
 [Bind(typeof(PlayerSpeak))]
 [Bind(typeof(PlayerWink))]

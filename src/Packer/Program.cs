@@ -21,6 +21,7 @@ try
     string shipped = Path.Join(game, "streamingassets"), packages = Path.Join(shipped, tree.BaseFolder);
     FolderMirror.Update([Path.Join(content, "builtin"), Path.Join(made, "builtin")], Path.Join(game, "builtin"));
     FolderMirror.Update([Path.Join(content, "streamingassets"), Path.Join(made, "streamingassets")], shipped, besides: packages);
+    FolderMirror.Update([Path.Join(content, "arts/avatar")], Path.Join(game, "arts/avatar")); // palettes, which tools also write
     List<string> packed = PackageBuilder.PackChanged(tree, packages);
     if (packed.Count > 0)
         Console.WriteLine($"packed {string.Join(", ", packed)} in {clock.Elapsed.TotalSeconds:0.0} s");

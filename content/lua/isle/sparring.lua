@@ -15,11 +15,12 @@ local reach = 1.25 -- metres from which a blow lands
 local dash, dashSpeed = 7, 9 -- metres from which one charges at him, and metres a second
 local blow = 0.34 -- seconds from the start of a stroke to the moment it lands
 local rise, fall = 0.32, 0.38 -- seconds of a flight
+local getsUp = 0.55 -- seconds from lying to standing
 local rest = 1 -- the cool-down after a stroke
 local restTime = 2000 -- milliseconds
 local words = { "Come on! 来！", "Not bad. 不错。", "Well struck! 好身手！" }
 
-local rival, shape, effects, isle
+local rival, effects, isle
 local home = { x = 7.4, z = -4.6 }
 local blows = 0
 
@@ -34,10 +35,13 @@ local function show(name, position)
 end
 
 local function getUp()
-    rival.ragdoll:BlendToAnimation()
-    after(rival.ragdoll.BlendTime, function()
+    rival.ragdoll:ResetAni()
+    rival.actions:PlayAnimation("@idle")
+    rival.movement, rival.acting = "idle", nil
+    rival.eyes:SetMatIndex(0, false)
+    after(getsUp, function()
         rival:appear(rival.body.Position)
-        rival.isDown, rival.isThrown, shape.Enabled = nil, nil, true
+        rival.isDown, rival.isThrown, rival.gaze.Enabled = nil, nil, true
         rival:goTo(home.x, home.z)
         nameplates.say(rival, words[3])
     end)
@@ -45,13 +49,14 @@ end
 
 -- Throws him away from somebody; he lands on his back.
 local function throw(away)
-    rival.isThrown, shape.Enabled = true, false
-    rival:act("hitfly", 1.2)
+    rival.isThrown = true
+    rival:act("hitfly")
     local here = rival.actor.Position
     GameUtil.SetHitFly(rival.actor, NavNative.RayTest(here, here + away * 2.6), rise, fall, 1, 1, rise + fall, 1)
     after(rise + fall, function()
-        rival.isDown = true
-        rival.ragdoll:StartRagdoll(nil, Vector3.new(), away * 40)
+        rival.isDown, rival.gaze.Enabled = true, false
+        rival.eyes:SetMatIndex(2, true) -- closed
+        rival.ragdoll:PlayRagdoll()
         after(2.5, getUp)
     end)
 end
@@ -74,7 +79,7 @@ local function land(host)
             nameplates.say(host, speech.bubble(settings.cry))
         end
     else
-        rival:act("hit", 0.45)
+        rival:act("hit")
         local here = rival.actor.Position
         GameUtil.SetHitFly(rival.actor, NavNative.RayTest(here, here + away * 0.3), 0, 0, 1, 1, 0.15, 0) -- only pushes him
         nameplates.say(rival, words[blows % 3])
@@ -83,7 +88,7 @@ end
 
 local function strike(host)
     host:turnTo(rival)
-    host:act("attack01", 0.8)
+    host:act("attack01")
     session.strike()
     GameUtil.UpdateCoolDownData(rest, restTime)
     hud.showRest(rest)
@@ -132,9 +137,8 @@ function module.open(loaded, parent, host)
     rival = Person.new(loaded.rival, parent, { name = "Jun  俊", x = home.x, z = home.z, yaw = 200, speed = 1.5 })
     rival.voice = rival.body:AddComponent("AudioSource")
     rival.voice.SpatialBlend, rival.voice.MinDistance, rival.voice.MaxDistance = 1, 4, 40
-    rival.ragdoll = rival.body:GetComponent("RagdollManager")
-    shape = rival.actor:AddComponent("CapsuleCollider") -- taps don't find the parts of a body that can fall
-    shape.Center, shape.Height, shape.Radius = Vector3.new(0, 0.85, 0), 1.7, 0.4
+    rival.ragdoll = rival.body:GetComponent("RagdollHelperHum")
+    rival.eyes = rival.body:GetComponent("PlayerWink")
     rival.onClick = function() module.challenge(host) end
     nameplates.add(rival)
     host.blade = host.body:FindChild("weaponbone_r").Transform
@@ -150,6 +154,7 @@ local function watch(host)
 end
 
 function module.tick(host)
+    rival:watch(host)
     if not rival.isThrown and not rival.target and not rival.acting then
         watch(host)
     end

@@ -23,6 +23,9 @@ local function place(player)
     local person = Person.new(models[looks[player.id % #looks + 1]], isle, {
         name = player.name, x = player.x, z = player.z, yaw = 90 - math.deg(player.direction * turn),
     })
+    local dye = person.body:AddComponent("MaterialColorSetter")
+    dye:LoadConfig()
+    dye:ChangeColor(math.floor(player.id / #looks) % 4)
     people[player.id] = person
     nameplates.add(person, Color.Color(0.66, 0.86, 0.95, 1))
     return person
@@ -74,7 +77,7 @@ function module.open(loaded, parent)
     session.onEnter, session.onLeave, session.onMove = place, leave, move
     session.onStrike = function(player)
         if people[player.id] then
-            people[player.id]:act("attack01", 0.8)
+            people[player.id]:act("attack01")
         end
     end
 end

@@ -66,6 +66,7 @@ end
 
 function module.tick(seconds, host)
     for _, person in ipairs(everybody) do
+        person:watch(host)
         if person.rest then
             person.rest = person.rest - seconds
             if person.rest <= 0 then

@@ -6,6 +6,7 @@ local journal = require "screens.journal"
 local map = require "screens.map"
 local choices = require "screens.settings"
 local nameplates = require "screens.nameplates"
+local Person = require "isle.person"
 local screen = require "game.screen"
 local numbers = require "screens.numbers"
 local session = require "game.session"
@@ -251,6 +252,7 @@ end
 
 -- The client has moved all actors by now.
 function world:lateTick(seconds)
+    Person.eye, Person.host = follow.transform.Position, host
     host:show(seconds)
     villagers.lateTick(seconds)
     sparring.lateTick(seconds)

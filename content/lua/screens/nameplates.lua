@@ -53,6 +53,7 @@ function module.say(person, words)
         return
     end
     plate.words, plate.left = words, 2.5 + #words * 0.05
+    person:talk(plate.left - 1)
 end
 
 -- Makes a bubble as large as its words; they can be measured only while they are seen.

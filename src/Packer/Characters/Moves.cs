@@ -15,7 +15,7 @@ internal static class Moves
     public static IEnumerable<(string Name, AnimationClip Clip)> All()
     {
         yield return ("idle", Make(4f, WrapMode.Loop, Idle));
-        yield return ("walk01", Make(0.84f, WrapMode.Loop, Walk));
+        yield return ("walk01", Make(0.714f, WrapMode.Loop, Walk));
         yield return ("run01", Make(0.56f, WrapMode.Loop, Run));
         yield return ("attack01", Make(0.8f, WrapMode.Once, Strike, new ClipEvent { Time = 0.3f, Method = "Event_Common", Text = "strike" }));
         yield return ("hit", Make(0.45f, WrapMode.Once, Flinch));
@@ -39,10 +39,10 @@ internal static class Moves
     private static Pose Walk(float time)
     {
         (float sine, float cosine) = MathF.SinCos(time * MathF.Tau);
-        Pose pose = new() { HipsOffset = new(-sine * 0.012f, -0.03f + MathF.Cos(time * MathF.Tau * 2f + 0.5f) * -0.012f, 0f) };
+        Pose pose = new() { HipsOffset = new(-sine * 0.012f, -0.055f - MathF.Cos(time * MathF.Tau * 2f) * 0.018f, 0f) };
         pose.Turn(Bone.Hips, 2f, -cosine * 6f, sine * 2.5f).Turn(Bone.Spine, 2.5f, cosine * 5f, -sine * 1.5f).Turn(Bone.Chest, 1f, cosine * 7f, -sine);
         pose.Turn(Bone.Neck, -1.5f, -cosine * 3f).Turn(Bone.Head, -2f, -cosine * 3f);
-        Step(pose, time, reach: 0.3f, standing: 0.6f, height: 0.09f, push: 26f);
+        Step(pose, time, front: 0.26f, back: 0.34f, standing: 0.56f, height: 0.09f, push: 26f);
         Swing(pose, cosine, 24f, elbow: 22f, spread: 8f);
         return Trail(pose, time * 2f, 13f, 5f);
     }
@@ -50,11 +50,11 @@ internal static class Moves
     private static Pose Run(float time)
     {
         (float sine, float cosine) = MathF.SinCos(time * MathF.Tau);
-        float bounce = MathF.Cos(time * MathF.Tau * 2f - 0.9f);
-        Pose pose = new() { HipsOffset = new(-sine * 0.01f, -0.035f + bounce * 0.035f, 0.02f) };
+        float bounce = MathF.Cos((time - 0.36f) * MathF.Tau * 2f); // highest between two steps
+        Pose pose = new() { HipsOffset = new(-sine * 0.01f, -0.047f + bounce * 0.032f, 0.02f) };
         pose.Turn(Bone.Hips, 9f, -cosine * 11f, sine * 3f).Turn(Bone.Spine, 6f, cosine * 9f, -sine * 2f).Turn(Bone.Chest, 5f, cosine * 13f, -sine);
         pose.Turn(Bone.Neck, -7f, -cosine * 5f).Turn(Bone.Head, -10f - bounce * 2f, -cosine * 6f);
-        Step(pose, time, reach: 0.42f, standing: 0.33f, height: 0.27f, push: 48f);
+        Step(pose, time, front: 0.2f, back: 0.38f, standing: 0.225f, height: 0.27f, push: 48f);
         Swing(pose, cosine, 46f, elbow: 78f, spread: 12f);
         return Trail(pose, time * 2f, 50f, 9f);
     }
@@ -157,11 +157,12 @@ internal static class Moves
     /// <summary>Puts the feet of somebody who walks or runs on the spot.</summary>
     /// <param name="pose">Its hips are in place.</param>
     /// <param name="time">0 to 1; at 0 the right foot comes down in front.</param>
-    /// <param name="reach">How far in front the foot comes down; it leaves the ground as far behind.</param>
+    /// <param name="front">How far in front the foot comes down. With the back it has to fit the legs, or the feet slide.</param>
+    /// <param name="back">How far behind it leaves the ground.</param>
     /// <param name="standing">The share of the time that a foot is on the ground.</param>
     /// <param name="height">How high it is lifted.</param>
     /// <param name="push">How far the heel rises as it leaves the ground, in degrees.</param>
-    private static void Step(Pose pose, float time, float reach, float standing, float height, float push)
+    private static void Step(Pose pose, float time, float front, float back, float standing, float height, float push)
     {
         foreach (bool isRight in (ReadOnlySpan<bool>)[true, false])
         {
@@ -172,14 +173,14 @@ internal static class Moves
                 float stance = phase / standing;
                 float heel = Scalar.SmoothStep((stance - 0.55f) / 0.45f) * push, toes = Scalar.SmoothStep(1f - stance / 0.2f) * -16f;
                 float lift = MathF.Sin(heel * Scalar.DegreesToRadians) * 0.12f;
-                pose.PlaceFoot(isRight, new(x, Ankle + lift, reach * (1f - 2f * stance)), heel + toes);
+                pose.PlaceFoot(isRight, new(x, Ankle + lift, float.Lerp(front, -back, stance)), heel + toes);
             }
             else
             {
                 float swing = (phase - standing) / (1f - standing), way = Scalar.SmoothStep(swing);
                 float start = MathF.Sin(push * Scalar.DegreesToRadians) * 0.12f * (1f - way);
                 float pitch = float.Lerp(push, -16f, Scalar.SmoothStep(swing * 1.15f)) + MathF.Sin(swing * MathF.PI) * push * 0.4f;
-                pose.PlaceFoot(isRight, new(x, Ankle + start + MathF.Sin(MathF.Pow(swing, 0.8f) * MathF.PI) * height, reach * (2f * way - 1f)), pitch);
+                pose.PlaceFoot(isRight, new(x, Ankle + start + MathF.Sin(MathF.Pow(swing, 0.8f) * MathF.PI) * height, float.Lerp(-back, front, way)), pitch);
             }
         }
     }

@@ -87,25 +87,25 @@ internal static class People
             parts[$"{Skeleton.PathOf(Bone.HandRight)}/weaponbone_r"] = new JsonObject { ["children"] = new JsonArray(Part.Model("sword", $"{Folder}/sword.mesh", $"{Folder}/sword.material.json")) };
         List<JsonNode> components =
         [
-            Part.Component("ClipPlayer", ("Clip", clips[0]), ("Clips", new JsonArray([.. clips.Select(clip => (JsonNode)clip)]))),
+            Part.Component("ActionComponent", ("animations", new JsonArray([.. clips.Select(Action)]))),
+            Part.Component("PlayerWink"),
+            Part.Component("PlayerSpeak"),
+            Part.Component("HeadLookController", ("segments", new JsonArray(Gaze(Bone.Spine, Bone.Chest, 0.15f, 25f), Gaze(Bone.Neck, Bone.Head, 0.7f, 60f)))),
             Part.Component("LodGroup", ("Size", 0.12f), ("Levels", new JsonArray(new JsonObject { ["ScreenHeight"] = 0.005f, ["Renderers"] = new JsonArray("#/eye", "#/mouth") }))),
         ];
         JsonObject framing = new() { ["center"] = Part.Numbers(0f, 0.84f * look.Height, 0f), ["height"] = 1.86f * look.Height };
         components.Add(Part.Component("EUIModelAdapter", ("CanRotation", false), ("prefabs", new JsonArray(framing))));
         if (look.CanFall)
         {
-            components.Add(Part.Component("RagdollManager"));
+            components.AddRange([Part.Component("RagdollManager"), Part.Component("RagdollHelperHum"), Part.Component("RigidBody", ("IsKinematic", true))]);
             foreach (Bone bone in Enum.GetValues<Bone>())
             {
                 if (BodyParts.Of(bone) is { Length: > 0 } body)
                     parts[Skeleton.PathOf(bone)] = new JsonObject { ["components"] = new JsonArray(body) }.On("Ignore Raycast");
             }
         }
-        else
-        {
-            float height = 1.6f * look.Height;
-            components.Add(Part.Component("CapsuleCollider", ("Center", Part.Numbers(0f, height / 2f, 0f)), ("Height", height), ("Radius", 0.25f)));
-        }
+        float height = 1.6f * look.Height;
+        components.Add(Part.Component("CapsuleCollider", ("Center", Part.Numbers(0f, height / 2f, 0f)), ("Height", height), ("Radius", 0.25f)));
         JsonObject person = Part.Named(name, [.. components]).On("NPC").Holding(
         [
             Part.Named("pa_position").At(new(0f, 0.95f, 0f)), Part.Named("pa_follow").At(new(0f, 1.2f, -0.6f)), Part.Named("pa_hud").At(new(0f, 1.6f * look.Height + 0.25f, 0f)),
@@ -114,6 +114,20 @@ internal static class People
         person["parts"] = parts;
         return person;
     }
+
+    /// <summary>A clip under the name that the game has for it: "@idle" for "idle.clip.json".</summary>
+    private static JsonNode Action(string clip)
+    {
+        string name = Path.GetFileName(clip).Replace(".clip.json", "");
+        return new JsonObject { ["clip"] = clip, ["clipName"] = name, ["Action"] = $"@{name}" };
+    }
+
+    /// <summary>Bones that turn to what somebody looks at.</summary>
+    private static JsonObject Gaze(Bone first, Bone last, float share, float most) => new()
+    {
+        ["firstTransform"] = $"#/{Skeleton.PathOf(first)}", ["lastTransform"] = $"#/{Skeleton.PathOf(last)}",
+        ["bendingMultiplier"] = share, ["maxAngleDifference"] = 90f, ["maxBendingAngle"] = most,
+    };
 
     private static JsonObject Showing(string material) => new()
     {

@@ -10,15 +10,14 @@ float ShareOf(vec3 place)
   vec3 way = place - CameraPosition.xyz;
   float along = dot(way, sight) / dot(sight, sight);
   float aside = length(way - sight * along);
-  return max(smoothstep(0.55, 1.5, aside), smoothstep(0.86, 0.98, along)) * smoothstep(_Room * 0.5, _Room, length(way));
+  return max(smoothstep(0.85, 1.05, aside), smoothstep(0.9, 0.96, along)) * smoothstep(_Room * 0.8, _Room, length(way));
 }
 
 void OpenUp(vec3 place)
 {
   if (_Player.w > 0.0)
   {
-    vec2 cell = mod(gl_FragCoord.xy, 4.0);
-    float grain = fract(dot(floor(cell), vec2(0.25, 0.5625)) + 0.03);
+    float grain = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715)))); // no two neighbours are alike
     if (grain >= ShareOf(place))
       discard;
   }
