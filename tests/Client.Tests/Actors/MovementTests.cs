@@ -148,6 +148,10 @@ public sealed class MovementTests : IClassFixture<WalkableMap>, IDisposable
         stick.SetAxis(new(-0.6f, 0.8f)); // into the wall, and to the left, where it ends
         _world.Run(0.05f, frames: 40);
         Assert.InRange(_world.Body.Position.Z, 7f, 12f);
+        _world.Body.Position = new(9.8f, 1f, 4f); // put too close to the wall
+        stick.SetAxis(new(1f, 0f));
+        _world.Run(0.01f, frames: 50);
+        Assert.InRange(_world.Body.Position.Z, 1.8f, 2.2f);
         Run("GameUtil.RemoveBehavior(actor, 5)");
         Assert.Equal(("stick0", "2"), (_world.Heard, Run("return reports[#reports][5]")));
     }
