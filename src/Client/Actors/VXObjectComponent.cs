@@ -1,6 +1,6 @@
-using Client.Settings;
 using Client.Input;
 using Client.Lua;
+using Client.Settings;
 using Client.Timers;
 using Engine.Animation;
 

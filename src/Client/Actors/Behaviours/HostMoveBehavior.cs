@@ -1,6 +1,6 @@
 using Client.Actors.Reports;
-using Client.Settings;
 using Client.Diagnostics;
+using Client.Settings;
 using Client.Timers;
 using Client.Worlds.Ground;
 using Engine;

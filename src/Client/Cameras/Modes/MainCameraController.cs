@@ -1,5 +1,5 @@
-using Client.Settings;
 using Client.Input;
+using Client.Settings;
 using Client.UI;
 using Engine.Collisions;
 
