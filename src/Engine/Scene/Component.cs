@@ -70,7 +70,7 @@ public abstract class Component : EngineObject
         if (objectIsActive && !IsCreated)
         {
             IsCreated = true;
-            Guard(OnCreate);
+            Guard(static component => component.OnCreate());
             objectIsActive = _gameObject is { ActiveInHierarchy: true };
         }
         bool shouldRun = objectIsActive && IsSwitchedOn && !IsEnding;
@@ -79,12 +79,12 @@ public abstract class Component : EngineObject
         IsActiveAndEnabled = shouldRun;
         if (shouldRun)
         {
-            Guard(OnEnable);
+            Guard(static component => component.OnEnable());
             if (IsActiveAndEnabled)
                 JoinFrames();
         }
         else
-            Guard(OnDisable);
+            Guard(static component => component.OnDisable());
     }
 
     /// <summary>Enters the lists of what runs each frame.</summary>
@@ -95,19 +95,20 @@ public abstract class Component : EngineObject
         if (IsActiveAndEnabled)
         {
             IsActiveAndEnabled = false;
-            Guard(OnDisable);
+            Guard(static component => component.OnDisable());
         }
         if (IsCreated)
-            Guard(OnDestroy);
+            Guard(static component => component.OnDestroy());
         _gameObject?.Forget(this);
     }
 
     /// <summary>Runs a callback whose exception must cost nothing but itself.</summary>
-    internal void Guard(Action callback)
+    /// <param name="callback">Gets this component, so that it needn't be made anew for each.</param>
+    internal void Guard(Action<Component> callback)
     {
         try
         {
-            callback();
+            callback(this);
         }
         catch (Exception error)
         {

@@ -87,7 +87,7 @@ public abstract partial class ScriptComponent : Behaviour
         if (_isStarted || !IsActiveAndEnabled || IsDestroyed)
             return;
         _isStarted = true;
-        Guard(OnStart);
+        Guard(static component => ((ScriptComponent)component).OnStart());
         if (IsActiveAndEnabled)
             World.Current.Frames.Join(this, isStarted: true);
     }

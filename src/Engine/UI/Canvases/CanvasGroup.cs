@@ -5,6 +5,8 @@ namespace Engine.UI.Canvases;
 /// <summary>Fades, disables or lets pointers through everything on its object and below it.</summary>
 public sealed class CanvasGroup : Behaviour
 {
+    private static List<UIComponent>? _spareList; // reused, so that groups can come and go in the frame loop
+
     /// <summary>1 shows the elements as they are, 0 hides them.</summary>
     [Saved]
     public float Alpha
@@ -75,7 +77,12 @@ public sealed class CanvasGroup : Behaviour
         if (!GameObject.IsInWorld)
             return;
         Canvas.NoteOrderChange(Transform);
-        foreach (UIComponent element in GameObject.GetComponentsInChildren<UIComponent>())
+        List<UIComponent> elements = _spareList ?? [];
+        _spareList = null; // an element may lead to another group
+        GameObject.GetComponentsInChildren(elements);
+        foreach (UIComponent element in elements)
             element.OnCanvasGroupChanged();
+        elements.Clear();
+        _spareList = elements;
     }
 }
