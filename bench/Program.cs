@@ -3,6 +3,7 @@ using Bench;
 
 // Measures hot paths and prints them as a table: dotnet run -c Release --project bench [-- NAME ...]
 ComponentTypes.Add(typeof(Client.App.EntryPoint).Assembly);
+Client.Core.GameLayers.Install();
 Report report = new();
 foreach (Type type in Assembly.GetExecutingAssembly().GetTypes().Where(type => type.IsSubclassOf(typeof(Measurement))).OrderBy(type => type.Name))
 {

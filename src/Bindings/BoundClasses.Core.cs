@@ -8,6 +8,7 @@ namespace Bindings;
 
 [Bind(typeof(ByteArray))]
 [Bind(typeof(ConfigBinManager), Only = "")]
+[Bind(typeof(GameLayers))]
 [Bind(typeof(GlideUtils))]
 [Bind(typeof(ID_FILTER))]
 [Bind(typeof(StringUtil))]

@@ -38,6 +38,7 @@ catch (Exception error) when (error is WindowException or InvalidDataException o
 static int Run(Options options)
 {
     ComponentTypes.Add(typeof(Client.App.EntryPoint).Assembly);
+    Client.Core.GameLayers.Install();
     Bindings.BoundClasses.Install();
     GameFolder.Use(options.Data);
     using GameWindow? window = options.HasWindow ? new(Title, options.Size.Width, options.Size.Height) : null;

@@ -13,6 +13,7 @@ if (args.Length != 2)
 string content = args[0], game = args[1], made = Path.Join(game, "made"); // made: assets that code paints and computes
 try
 {
+    Client.Core.GameLayers.Install();
     Stopwatch clock = Stopwatch.StartNew();
     MadeContent.Refresh(made);
     BuiltInResources.Mount(Path.Join(content, "builtin")); // models name the game's shaders

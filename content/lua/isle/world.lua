@@ -85,7 +85,7 @@ local function setCamera(camera)
     follow.maxFollowDistance = 16
     follow.minFollowistance = 2.4
     follow.defaultFollowDistance = 15
-    follow.raycastLayer = 2 ^ Layers.Terrain + 2 ^ Layers.Building -- what the camera doesn't go into
+    follow.raycastLayer = 2 ^ GameLayers.Terrain + 2 ^ GameLayers.Building -- what the camera doesn't go into
     follow.minPitch = 3
     follow.targetPitch = 26
     follow.targetYaw = 275

@@ -1,3 +1,4 @@
+using Client.Core;
 using Client.Lua;
 using Engine.Collisions;
 using Engine.Device;
@@ -63,7 +64,7 @@ public sealed class ScreenClickHandler
         if (!Physics.RayCast(ray, out RayHit hit))
             return;
         bool isCharacter = Physics.RayCast(ray, out RayHit character, hit.Distance + CharacterReach, Layers.Mask("NPC"));
-        if (!isCharacter && hit.Collider?.GameObject.Layer is Layers.Terrain or Layers.Building)
+        if (!isCharacter && hit.Collider?.GameObject.Layer is GameLayers.Terrain or GameLayers.Building)
         {
             ScriptFunction.Call(Clock.Time - _lastGroundClickTime < DoubleTapTime ? "OnDblClkGround" : "OnClickGround", hit.Point);
             _lastGroundClickTime = Clock.Time;

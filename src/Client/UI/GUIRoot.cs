@@ -116,7 +116,7 @@ public static class GUIRoot
     private static void Build()
     {
         GameObject root = Make("EUIRoot", Layers.UI, parent: null);
-        _parent3d = Make("gui3d_parent", Layers.UIModel1, root);
+        _parent3d = Make("gui3d_parent", GameLayers.UIModel1, root);
         GameObject canvas = Make("Canvas", Layers.UI, root);
         _camera = MakeScreenCamera("Camera", Layers.UI, depth: 6f, root);
         _canvas = MakeScreenCanvas(canvas, _camera);
@@ -124,18 +124,18 @@ public static class GUIRoot
         (blur.Passes, blur.Downscaling, blur.Amount) = (6, 7.5f, 0f);
         EventSystemChecker.Check();
 
-        _camera1 = MakeScreenCamera("Camera1", Layers.UI2, _camera.Depth + 2f, root);
-        _canvas1 = MakeScreenCanvas(Make("Canvas1", Layers.UI2, root), _camera1);
+        _camera1 = MakeScreenCamera("Camera1", GameLayers.UI2, _camera.Depth + 2f, root);
+        _canvas1 = MakeScreenCanvas(Make("Canvas1", GameLayers.UI2, root), _camera1);
         _bloom = _camera1.GameObject.AddComponent<Bloom>();
         (_bloom.SoftKnee, _bloom.Radius, _bloom.Intensity, _bloom.Enabled) = (0.6f, 4f, 0.2f, false);
 
-        _camera3d = MakeCamera("Camera3d", Layers.UIModel1, _camera.Depth - 1f, root);
+        _camera3d = MakeCamera("Camera3d", GameLayers.UIModel1, _camera.Depth - 1f, root);
         _camera3d.FieldOfView = 60f;
         _camera3d.NearPlane = 0.3f;
         _camera3d.FarPlane = 3000f;
         _camera3d.Transform.LocalPosition = new(0f, 0f, -SpaceDistance);
         _camera3d.GameObject.AddComponent<CameraAdapter43d>();
-        GameObject canvas3d = Make("Canvas3d", Layers.UIModel1, root);
+        GameObject canvas3d = Make("Canvas3d", GameLayers.UIModel1, root);
         _canvas3d = canvas3d.AddComponent<Canvas>();
         _canvas3d.Mode = CanvasMode.World;
         _canvas3d.WorldCamera = _camera3d;
@@ -145,16 +145,16 @@ public static class GUIRoot
 
     private static void BuildToolkit()
     {
-        GameObject root = Make("UI Root(2D)", Layers.UIForever, parent: null);
+        GameObject root = Make("UI Root(2D)", GameLayers.UIForever, parent: null);
         WKRoot toolkit = root.AddComponent<WKRoot>();
         (toolkit.ScalingStyle, toolkit.FitWidth, toolkit.FitHeight) = (ScalingStyle.Fitted, true, true);
-        Camera camera = MakeScreenCamera("Camera", Layers.UIForever, depth: 10f, root);
+        Camera camera = MakeScreenCamera("Camera", GameLayers.UIForever, depth: 10f, root);
         (camera.NearPlane, camera.FarPlane) = (-2f, 2f);
         _toolkitCamera = camera.GameObject.AddComponent<WKEventCamera>();
         root.AddComponent<WKPanel>();
         EventSystemChecker.Check();
         for (int layer = 0; layer < Layers.Count; layer++) // controls stand in the middle of the world, where people walk
-            Physics.SetLayersCollide(Layers.UIForever, layer, false);
+            Physics.SetLayersCollide(GameLayers.UIForever, layer, false);
         _toolkitRoot = toolkit;
     }
 

@@ -1,3 +1,5 @@
+using Client.Core;
+
 namespace Client.UI;
 
 /// <summary>Shows or hides objects while the client runs for a store's reviewers.</summary>
@@ -20,7 +22,7 @@ public sealed class UIEvaluation : ScriptComponent
             if (!target.Exists())
                 continue;
             target.SetActive(show);
-            target.Layer = show ? Layers.UI : Layers.Invisible;
+            target.Layer = show ? Layers.UI : GameLayers.Invisible;
         }
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Core;
 using Engine.Collisions;
 using Engine.Maths;
 using Engine.Rendering;
@@ -27,7 +28,7 @@ internal sealed class Survey
     /// <summary>Things are looked for at this distance, so that no fence slips between the cells.</summary>
     private const float FinestThing = CellSize / 4f;
 
-    private static readonly int Terrain = Layers.MaskOf(Layers.Terrain), Water = Layers.MaskOf(Layers.Water);
+    private static readonly int Terrain = Layers.MaskOf(GameLayers.Terrain), Water = Layers.MaskOf(Layers.Water);
 
     private readonly float[] _heights; // not a number where there is no ground
     private readonly bool[] _isFree;
@@ -37,7 +38,7 @@ internal sealed class Survey
     {
         GameObject[] things = [.. map.GetComponentsInChildren<Transform>().Select(part => part.GameObject).Where(part => part.IsStatic)];
         Collider[] colliders = [.. things.SelectMany(thing => thing.GetComponents<Collider>()).Where(collider => !collider.IsTrigger)];
-        Collider[] ground = [.. colliders.Where(collider => collider.GameObject.Layer == Layers.Terrain)];
+        Collider[] ground = [.. colliders.Where(collider => collider.GameObject.Layer == GameLayers.Terrain)];
         if (ground.Length > 0)
         {
             Bounds bounds = ground[0].Bounds;

@@ -45,7 +45,7 @@ public sealed class NavSample : NavView
         if (!debugMaterial.Exists())
             debugMaterial = new(Shader.Find("Particles/AlphaBlended")!);
         base.OnStart();
-        _colliderParent = new("all_Collider_Parent") { Layer = Layers.Terrain };
+        _colliderParent = new("all_Collider_Parent") { Layer = GameLayers.Terrain };
     }
 
     public override void OnFrame()
@@ -153,7 +153,7 @@ public sealed class NavSample : NavView
     {
         Camera? camera = _isFreeViewOn && freeViewRoot.Exists() ? CommonUtil.FindChild<Camera>(freeViewRoot, "Camera") : Camera.Main;
         if (camera is null
-            || !Physics.RayCast(camera.ScreenPointToRay(new(UserInput.MousePosition, 0f)), out RayHit hit, PickLength, Layers.MaskOf(Layers.Terrain)))
+            || !Physics.RayCast(camera.ScreenPointToRay(new(UserInput.MousePosition, 0f)), out RayHit hit, PickLength, Layers.MaskOf(GameLayers.Terrain)))
             return;
         GameObject found = hit.GameObject!;
         Log.Info($"阻挡门 碰撞物信息 {found.Name}  {found.Tag} {found.Layer} {Mesh_Render_Name}");

@@ -1,4 +1,5 @@
 using Client.Actors.Reports;
+using Client.Core;
 using Client.Input;
 using Client.Net.Session;
 using Client.Tests.Worlds.Ground;
@@ -18,7 +19,7 @@ public sealed class MovementTests : IClassFixture<WalkableMap>, IDisposable
     public MovementTests(WalkableMap map)
     {
         _ = map; // open while the tests run
-        GameObject ground = new("ground") { Layer = Layers.Terrain };
+        GameObject ground = new("ground") { Layer = GameLayers.Terrain };
         ground.Transform.Position = new(10f, 0.5f, 6f);
         ground.AddComponent<BoxCollider>().Size = new(20f, 1f, 12f);
         _world.Body.Position = new(2f, 1f, 2f);

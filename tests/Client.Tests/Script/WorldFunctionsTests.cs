@@ -1,3 +1,4 @@
+using Client.Core;
 using Client.Lua;
 using Client.Script;
 using Client.Tests.App;
@@ -20,7 +21,7 @@ public sealed class WorldFunctionsTests : IDisposable
         SleepingEntry.Add();
         GameUtil.Register(_scripts.L);
         _scripts.Run("function v(x, y, z) return { x = x, y = y, z = z } end");
-        GameObject ground = new("ground") { Layer = Layers.Terrain };
+        GameObject ground = new("ground") { Layer = GameLayers.Terrain };
         ground.Transform.Position = new(0f, 2.5f, 0f);
         ground.AddComponent<BoxCollider>();
     }

@@ -1,3 +1,4 @@
+using Client.Core;
 using Client.Tests.Worlds.Ground;
 using Client.Worlds.Ground;
 using Engine.Collisions;
@@ -14,7 +15,7 @@ public sealed class MapToolsTests : IClassFixture<WalkableMap>, IDisposable
     public MapToolsTests(WalkableMap map)
     {
         map.Open();
-        GameObject ground = new("ground") { Layer = Layers.Terrain, Tag = "NotDynLoad" };
+        GameObject ground = new("ground") { Layer = GameLayers.Terrain, Tag = "NotDynLoad" };
         ground.Transform.Position = new(10f, 0f, 6f);
         ground.AddComponent<BoxCollider>().Size = new(20f, 2f, 12f);
         _sample = new GameObject("sample").AddComponent<NavSample>();

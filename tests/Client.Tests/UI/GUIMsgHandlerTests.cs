@@ -1,3 +1,4 @@
+using Client.Core;
 using Client.UI;
 using Client.UI.Events;
 using Engine.Collisions;
@@ -9,7 +10,7 @@ namespace Client.Tests.UI;
 public sealed class GUIMsgHandlerTests : IDisposable
 {
     private readonly ScriptedPanel _panel = new();
-    private readonly GameObject _control = new("control") { Layer = Layers.UIForever };
+    private readonly GameObject _control = new("control") { Layer = GameLayers.UIForever };
 
     public GUIMsgHandlerTests()
     {

@@ -1,3 +1,4 @@
+using Client.Core;
 using Client.UI;
 using Client.UI.Toolkit;
 using Engine.Rendering;
@@ -18,7 +19,7 @@ public sealed class ToolkitLayoutTests : IDisposable
     {
         Graphics.Device.Resize(1920, 1080);
         _world = new();
-        _root = new("root", typeof(WKRoot), typeof(WKPanel)) { Layer = Layers.UIForever };
+        _root = new("root", typeof(WKRoot), typeof(WKPanel)) { Layer = GameLayers.UIForever };
         Camera camera = Add<Camera>(_root);
         (camera.IsOrthographic, camera.OrthographicSize, camera.NearPlane, camera.FarPlane) = (true, 1f, -2f, 2f);
         camera.GameObject.AddComponent<WKEventCamera>();

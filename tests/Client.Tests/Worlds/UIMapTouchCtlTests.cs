@@ -1,3 +1,4 @@
+using Client.Core;
 using Client.Tests.UI;
 using Client.Tests.Worlds.Ground;
 using Client.Worlds;
@@ -70,7 +71,7 @@ public sealed class UIMapTouchCtlTests : IDisposable
     {
         using WalkableMap ground = new();
         using World world = new(); // surveying the map took its own
-        BoxCollider floor = new GameObject("floor") { Layer = Layers.Terrain }.AddComponent<BoxCollider>();
+        BoxCollider floor = new GameObject("floor") { Layer = GameLayers.Terrain }.AddComponent<BoxCollider>();
         (floor.Size, floor.Center) = (new(20f, 2f, 12f), new(10f, 0f, 6f));
         UIMapTouchCtl map = new GameObject("map", typeof(RectTransform)).AddComponent<UIMapTouchCtl>();
         world.RunFrame(0.02f);

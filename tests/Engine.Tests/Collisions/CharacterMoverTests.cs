@@ -68,8 +68,8 @@ public sealed class CharacterMoverTests : IDisposable
     public void WallsOfLayersThatItIgnoresAreNoObstacle(bool collide, float reached)
     {
         Box(new(0f, -0.5f, 0f), new(50f, 1f, 50f));
-        Box(new(0f, 1f, 2f), new(10f, 2f, 1f)).GameObject.Layer = Layers.HostPlayer;
-        Physics.SetLayersCollide(Layers.Default, Layers.HostPlayer, collide);
+        Box(new(0f, 1f, 2f), new(10f, 2f, 1f)).GameObject.Layer = Layers.Water;
+        Physics.SetLayersCollide(Layers.Default, Layers.Water, collide);
         CharacterMover mover = Character(Vector3.Zero);
         Walk(mover, new(0f, 0f, 4f), 1f);
         Assert.Equal(reached, mover.Transform.Position.Z, 0.15f);

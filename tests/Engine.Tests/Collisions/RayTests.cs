@@ -71,9 +71,9 @@ public sealed class RayTests : IDisposable
     {
         Collider box = Box(Vector3.Zero, Vector3.One);
         Ray ray = new(new(0f, 5f, 0f), Down);
-        box.GameObject.Layer = Layers.Terrain;
-        Assert.True(Physics.RayCast(ray, out _, 100f, Layers.Mask("Terrain")));
-        Assert.False(Physics.RayCast(ray, out _, 100f, Layers.Mask("Water")));
+        box.GameObject.Layer = Layers.Water;
+        Assert.True(Physics.RayCast(ray, out _, 100f, Layers.Mask("Water")));
+        Assert.False(Physics.RayCast(ray, out _, 100f, Layers.Mask("UI")));
         Assert.False(Physics.RayCast(ray, out _, 100f, 0));
         box.GameObject.Layer = Layers.IgnoreRaycast;
         Assert.False(Physics.RayCast(ray, out _));
@@ -228,7 +228,7 @@ public sealed class RayTests : IDisposable
     {
         const int Points = 21;
         float[] heights = [.. Enumerable.Range(0, Points * Points).Select(i => i % Points * 0.1f)];
-        TerrainCollider ground = new GameObject("ground") { Layer = Layers.Terrain }.AddComponent<TerrainCollider>();
+        TerrainCollider ground = new GameObject("ground") { Layer = Layers.Water }.AddComponent<TerrainCollider>();
         ground.Heights = new(heights, Points, new(20f, 20f));
         return ground;
     }

@@ -35,8 +35,8 @@ public sealed class RigidBodyTests : IDisposable
     [Fact]
     public void FastBodyPassesWhatItsLayerIgnores()
     {
-        Ground(onTerrain: true).GameObject.Layer = Layers.Terrain;
-        Physics.SetLayersCollide(Layers.Default, Layers.Terrain, false);
+        Ground(onTerrain: true).GameObject.Layer = Layers.Water;
+        Physics.SetLayersCollide(Layers.Default, Layers.Water, false);
         RigidBody body = Body<SphereCollider>(new(0f, 5f, 0f));
         body.Velocity = new(0f, -200f, 0f);
         Run(0.1f);

@@ -80,14 +80,14 @@ public sealed class TriggerTests : IDisposable
     {
         (BoxCollider zone, Listener atZone) = Box("zone", Vector3.Zero);
         zone.IsTrigger = true;
-        zone.GameObject.Layer = Layers.HostPlayer;
+        zone.GameObject.Layer = Layers.Water;
         (BoxCollider visitor, _) = Box("visitor", new(10f, 0f, 0f));
-        Physics.SetLayersCollide(Layers.HostPlayer, Layers.Default, false);
+        Physics.SetLayersCollide(Layers.Water, Layers.Default, false);
         Step();
         visitor.Transform.Position = Vector3.Zero;
         Step();
         Assert.Empty(atZone.Heard);
-        visitor.GameObject.Layer = Layers.HostPlayer;
+        visitor.GameObject.Layer = Layers.Water;
         visitor.Transform.Position = new(0.1f, 0f, 0f);
         Step();
         Assert.Equal(["enter visitor"], atZone.Heard);

@@ -68,10 +68,10 @@ public sealed class DrawOrderTests : IDisposable
     {
         MeshRenderer seen = AddCube(Vector3.Zero), hidden = AddCube(Vector3.Zero), far = AddCube(new(0f, 0f, 50f)), behind = AddCube(new(0f, 0f, -20f));
         hidden.GameObject.Layer = Layers.UI;
-        far.GameObject.Layer = Layers.Player;
+        far.GameObject.Layer = Layers.Water;
         _camera.CullingMask = ~Layers.MaskOf(Layers.UI);
         float[] distances = new float[Layers.Count];
-        distances[Layers.Player] = 30f;
+        distances[Layers.Water] = 30f;
         _camera.LayerCullDistances = distances;
         Watcher watcher = behind.GameObject.AddComponent<Watcher>();
 

@@ -224,14 +224,14 @@ public sealed class PictureTests : IDisposable
     {
         Camera below = DrawingFixture.AddCamera(Color.Black), scene = DrawingFixture.AddCamera(Color.Black), above = DrawingFixture.AddCamera(Color.Black);
         above.Transform.Position = new(500f, 0f, 0f);
-        (below.CullingMask, above.CullingMask) = (Layers.MaskOf(Layers.UI), Layers.MaskOf(Layers.Player));
+        (below.CullingMask, above.CullingMask) = (Layers.MaskOf(Layers.UI), Layers.MaskOf(Layers.Water));
         scene.CullingMask = Layers.MaskOf(Layers.Default);
         scene.Enabled = above.Enabled = false;
         scene.Clear = above.Clear = CameraClear.Nothing;
         Canvas canvas = new GameObject("canvas").AddComponent<Canvas>();
         (canvas.Mode, canvas.PlaneDistance, canvas.WorldCamera) = (CanvasMode.Camera, 5f, below);
         AddImage(Color.Red, 60f, Layers.UI);
-        AddImage(Color.Blue, 20f, Layers.Player);
+        AddImage(Color.Blue, 20f, Layers.Water);
         DrawingFixture.AddQuad(Vector3.Zero, 6f, Color.Green);
         Sandwich sandwich = below.GameObject.AddComponent<Sandwich>();
         (sandwich.Canvas, sandwich.Layers) = (canvas, [scene, above]);

@@ -19,10 +19,10 @@ internal sealed class Toolkit : IDisposable
     {
         Graphics.Device.Resize(1920, 1080);
         World = new();
-        Root = new GameObject("root", typeof(WKRoot), typeof(WKPanel)) { Layer = Layers.UIForever };
+        Root = new GameObject("root", typeof(WKRoot), typeof(WKPanel)) { Layer = Layers.Water };
         Camera = Add<Camera>(Root.Transform);
         (Camera.IsOrthographic, Camera.OrthographicSize, Camera.NearPlane, Camera.FarPlane) = (true, 1f, -2f, 2f);
-        (Camera.Clear, Camera.CullingMask) = (CameraClear.Depth, Layers.MaskOf(Layers.UIForever));
+        (Camera.Clear, Camera.CullingMask) = (CameraClear.Depth, Layers.MaskOf(Layers.Water));
         Camera.GameObject.AddComponent<WKEventCamera>();
         new GameObject("events", typeof(EventSystem), typeof(StandaloneInputModule));
     }

@@ -1,3 +1,4 @@
+using Client.Core;
 using Client.Lua;
 using Engine.Rendering.Views;
 using Engine.Scene.Saving;
@@ -131,6 +132,6 @@ public sealed class EUIModel : ModelView
             setting.ImportSetting();
         else
             shown.GameObject.AddComponent<TakingModelSetting>().DefaultSetting();
-        LuaHelper.SetLayer(shown.GameObject, Layers.UIModel1, recursive: true);
+        LuaHelper.SetLayer(shown.GameObject, GameLayers.UIModel1, recursive: true);
     }
 }

@@ -1,5 +1,6 @@
-using Engine.Scene.Saving;
+using Client.Core;
 using Engine.Rendering.Lighting;
+using Engine.Scene.Saving;
 
 namespace Client.UI.Models;
 
@@ -37,7 +38,7 @@ public sealed class EUIModelLight : ScriptComponent
     {
         Light light = new GameObject("light").AddComponent<Light>();
         light.Transform.SetParent(Transform, keepWorldPlacement: false);
-        light.CullingMask = Layers.MaskOf(Layers.UIModel1);
+        light.CullingMask = Layers.MaskOf(GameLayers.UIModel1);
         light.CastsShadows = false;
         _light = light.Transform;
         Turn();

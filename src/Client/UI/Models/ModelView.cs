@@ -1,3 +1,4 @@
+using Client.Core;
 using Client.Lua;
 using Engine.Collisions;
 using Engine.Input;
@@ -74,7 +75,7 @@ public abstract class ModelView : UIComponent, IDrag
         modelCamera = new GameObject("camera").AddComponent<Camera>();
         modelCamera.Transform.SetParent(_stage.Transform);
         modelCamera.Clear = CameraClear.Depth;
-        modelCamera.CullingMask = Layers.MaskOf(Layers.UIModel1);
+        modelCamera.CullingMask = Layers.MaskOf(GameLayers.UIModel1);
         modelCamera.FieldOfView = 30f;
         modelCamera.AllowsHdr = true;
         modelCamera.Enabled = false;
@@ -119,7 +120,7 @@ public abstract class ModelView : UIComponent, IDrag
             return;
         Rect rect = RectTransform.Rect;
         Ray ray = camera.ViewportPointToRay(new((point - rect.Min) / rect.Size, 0f));
-        foreach (RayHit hit in Physics.RayCastAll(ray, ClickReach, Layers.MaskOf(Layers.UIModel1)))
+        foreach (RayHit hit in Physics.RayCastAll(ray, ClickReach, Layers.MaskOf(GameLayers.UIModel1)))
         {
             if (hit.GameObject?.Name is not ("ui_head" or "ui_chest" or "ui_foot"))
                 continue;
@@ -156,7 +157,7 @@ public abstract class ModelView : UIComponent, IDrag
         {
             shown.LocalPosition = Vector3.Zero;
             if (_layerFixFrames > 0)
-                LuaHelper.SetLayer(shown.GameObject, Layers.UIModel1, recursive: true);
+                LuaHelper.SetLayer(shown.GameObject, GameLayers.UIModel1, recursive: true);
             _layerFixFrames = Math.Max(_layerFixFrames - 1, 0);
         }
         root.LocalPosition = Vector3.Zero;

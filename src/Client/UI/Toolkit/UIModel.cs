@@ -1,3 +1,4 @@
+using Client.Core;
 using Engine.Rendering.Views;
 using Engine.WKit.Events;
 using Engine.WKit.Panels;
@@ -5,7 +6,7 @@ using Engine.WKit.Panels;
 namespace Client.UI.Toolkit;
 
 /// <summary>Shows a model within its own rectangle, cut off with the panel. A camera of its own films it, away from everything else.</summary>
-/// <remarks>The model must be on the layer <see cref="Layers.UIModel1"/>.</remarks>
+/// <remarks>The model must be on the layer <see cref="GameLayers.UIModel1"/>.</remarks>
 public sealed class UIModel : UIParticle
 {
     private const float SpotDistance = 100f; // from one model to the next
@@ -61,7 +62,7 @@ public sealed class UIModel : UIParticle
             modelCamera = made.AddComponent<Camera>();
         }
         modelCamera.Depth = cameraDepth;
-        modelCamera.CullingMask = Layers.MaskOf(Layers.UIModel1);
+        modelCamera.CullingMask = Layers.MaskOf(GameLayers.UIModel1);
         (modelCamera.IsOrthographic, modelCamera.OrthographicSize) = (mOrthographic, 1f);
         (modelCamera.NearPlane, modelCamera.FarPlane) = (0.3f, 10f);
         modelCamera.Clear = CameraClear.Depth;

@@ -1,3 +1,4 @@
+using Client.Core;
 using Client.Lua;
 using Client.UI;
 using Client.UI.Models;
@@ -51,7 +52,7 @@ public sealed class ModelViewTests : IDisposable
         _panel.Frames(2);
         Rect shown = view.modelCamera!.Viewport;
         Assert.Equal([0.5f, 0f, 0.5f, 1f], new[] { shown.X, shown.Y, shown.Width, shown.Height }.Select(part => MathF.Round(part, 4)));
-        Assert.Equal(Layers.UIModel1, hand.Layer);
+        Assert.Equal(GameLayers.UIModel1, hand.Layer);
     }
 
     [Theory, InlineData(false), InlineData(true)]

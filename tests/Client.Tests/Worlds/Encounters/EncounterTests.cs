@@ -1,3 +1,4 @@
+using Client.Core;
 using Client.Worlds.Encounters;
 using Engine.Collisions;
 using Engine.Rendering.Materials;
@@ -55,9 +56,9 @@ public sealed class EncounterTests : IDisposable
     {
         GameObject effect = new("effect");
         SceneObjTrigger trigger = new GameObject("volume").AddComponent<SceneObjTrigger>();
-        (trigger.m_particle, trigger.m_triggerMask) = (effect, Layers.Player);
+        (trigger.m_particle, trigger.m_triggerMask) = (effect, GameLayers.Player);
         Run(1);
-        BoxCollider hand = new GameObject("hand") { Layer = Layers.Player }.AddComponent<BoxCollider>();
+        BoxCollider hand = new GameObject("hand") { Layer = GameLayers.Player }.AddComponent<BoxCollider>();
         hand.Transform.Position = new(10f, 0f, 0f);
         trigger.OnTriggerEnter(hand); // no trigger
         Assert.Equal(Vector3.Zero, effect.Transform.Position);

@@ -18,7 +18,7 @@ public sealed class SceneFileTests : IDisposable
     {
         GameObject template = Read("""
             {
-              "name": "lamp", "id": "lamp", "layer": "Terrain", "position": [1, 2, 3], "rotation": [0, 90, 0],
+              "name": "lamp", "id": "lamp", "layer": "Water", "position": [1, 2, 3], "rotation": [0, 90, 0],
               "components": [ { "type": "Holder", "Number": 7, "Tint": "#ff0000", "Kind": "World",
                 "Target": "#bulb", "Body": "#bulb", "Entries": [ { "Text": "a", "Where": "#lamp" }, { "Text": "b" } ],
                 "Curve": [ [0, 0], [1, 2] ], "_secret": 5 } ],
@@ -30,7 +30,7 @@ public sealed class SceneFileTests : IDisposable
 
         GameObject clone = template.Clone();
         Holder copy = clone.GetComponent<Holder>()!;
-        Assert.Equal(("lamp", Layers.Terrain, new Vector3(1f, 2f, 3f)), (clone.Name, clone.Layer, clone.Transform.Position));
+        Assert.Equal(("lamp", Layers.Water, new Vector3(1f, 2f, 3f)), (clone.Name, clone.Layer, clone.Transform.Position));
         Assert.Equal((7, new Color(1f, 0f, 0f), Space.World, 5), (copy.Number, copy.Tint, copy.Kind, copy.Secret));
         Assert.Equal(7, copy.NumberAtCreation);
         Assert.Same(clone.Transform.Find("bulb")!.GameObject, copy.Target);
