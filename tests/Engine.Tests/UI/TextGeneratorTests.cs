@@ -26,6 +26,10 @@ public sealed class TextGeneratorTests : IDisposable
     }
 
     [Fact]
+    public void NoTagMakesATextLargerThanLettersGet()
+        => Assert.InRange(_generator.GetPreferredHeight("<size=2147483647>x\uFFFC</size>", Settings(300f)), 500f, 2000f);
+
+    [Fact]
     public void QuadsRunClockwiseFromTheUpperLeftAndHiddenUnitsHaveNoSize()
     {
         _generator.Generate("A <b>B</b>", Settings(300f));

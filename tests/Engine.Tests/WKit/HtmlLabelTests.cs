@@ -3,6 +3,7 @@ using Engine.Rendering;
 using Engine.Rendering.Textures;
 using Engine.UI.Fonts;
 using Engine.WKit.Html;
+using Engine.WKit.Tweens;
 using Engine.WKit.Widgets;
 
 namespace Engine.Tests.WKit;
@@ -74,6 +75,14 @@ public sealed class HtmlLabelTests : IDisposable
     }
 
     [Fact]
+    public void LinkOverThousandsOfLinesCostsLittle()
+    {
+        _label.Text = "<a href=x>" + string.Concat(Enumerable.Repeat("a<br>", 3000));
+        _toolkit.Frames(2);
+        Assert.InRange(Links.Length, 64, 200);
+    }
+
+    [Fact]
     public void PicturesStandInTheirGap()
     {
         HtmlTextSettings.ImageLoader = path => path == "a.png" ? Texture2D.White : null;
@@ -110,6 +119,7 @@ public sealed class HtmlLabelTests : IDisposable
         UIButtonColorExt colors = new GameObject("plain").AddComponent<UIButtonColorExt>();
         colors.OnHover(true);
         Assert.False(colors.Enabled);
+        Assert.Null(colors.GetComponent<WKTweenColor>());
         WKTexture area = _toolkit.AddArea(0, 0, 10, 10);
         colors = area.GameObject.AddComponent<UIButtonColorExt>();
         Assert.Equal(Color.White, colors.defaultColor);

@@ -8,7 +8,8 @@ namespace Engine.UI.Fonts;
 /// <param name="textureRebuilt">Called when the places of characters in the texture, as fractions, are no longer what they were.</param>
 internal sealed class OutlineGlyphs(FontFace regular, FontFace? bold, Action textureRebuilt) : GlyphSource
 {
-    private const int LargestSize = 500;
+    /// <summary>In pixels; a text that asks for more, as one from another player may, gets this.</summary>
+    public const int LargestSize = 500;
 
     private readonly Dictionary<GlyphKey, Glyph> _glyphs = [];
     private readonly GlyphAtlas _atlas = new();

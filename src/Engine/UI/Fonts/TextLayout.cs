@@ -90,7 +90,7 @@ internal sealed class TextLayout
         return (above, below);
     }
 
-    private static int InPixels(int size, float scale) => Math.Max(1, (int)MathF.Round(size * scale));
+    private static int InPixels(int size, float scale) => Math.Clamp((int)MathF.Round(size * scale), 1, OutlineGlyphs.LargestSize);
 
     private void Measure(string text, TextRun run, TextSettings settings, int size)
     {

@@ -61,19 +61,25 @@ public sealed class UIButtonColorExt : ScriptComponent
 
     public void OnHover(bool isOver)
     {
-        if (!Enabled)
+        if (!CanShow())
             return;
-        Initialize();
         Show(isOver ? hover : _defaultColor);
         _isHighlighted = isOver;
     }
 
     public void OnPress(bool isPressed)
     {
-        if (!Enabled)
+        if (!CanShow())
             return;
-        Initialize();
         Show(isPressed ? pressed : WKEventCamera.IsHighlighted(GameObject) ? hover : _defaultColor);
+    }
+
+    /// <summary>Whether this is switched on; it switches itself off when it finds nothing to color.</summary>
+    private bool CanShow()
+    {
+        if (Enabled)
+            Initialize();
+        return Enabled;
     }
 
     private void Initialize()

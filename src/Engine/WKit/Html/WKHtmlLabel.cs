@@ -15,6 +15,9 @@ namespace Engine.WKit.Html;
 /// </remarks>
 public sealed class WKHtmlLabel : WKLabel
 {
+    /// <summary>All links together are made of so many pieces at most: a link of a hostile text may run over thousands of lines.</summary>
+    private const int MostLinkPieces = 128;
+
     private readonly HtmlText _html = new();
     private string _shownText = "";
     private (string Html, TextSettings Settings, Color Color)? _built; // what the parts were made for
@@ -83,7 +86,7 @@ public sealed class WKHtmlLabel : WKLabel
     private void AddLink(HtmlLink link, TextGenerator letters, TextSettings settings)
     {
         List<GameObject> pieces = [];
-        for (int line = 0; line < letters.LineCount; line++)
+        for (int line = 0; line < letters.LineCount && Parts.Count < MostLinkPieces; line++)
         {
             int start = Math.Max(link.Start, letters.Lines[line].Start);
             int lineEnd = line + 1 < letters.LineCount ? letters.Lines[line + 1].Start : letters.VisibleCharacterCount;

@@ -95,6 +95,37 @@ public sealed class EmojiTextTests : IDisposable
     }
 
     [Fact]
+    public void DamagedAtlasCostsItsEmojiOnly()
+    {
+        _manager.FindAtlas(2)!.listSpriteGroup[0].spritegroups[0].uv = [];
+        _text.Content = "[2#lamp] [1#smile]";
+        _panel.Frames(3);
+        Assert.StartsWith("data error", Assert.Single(_panel.Scripts.Errors));
+        Assert.Equal([0, 4], Graphics.Select(graphic => PicturesOf(graphic).Length));
+    }
+
+    [Theory, InlineData(EmojiRenderType.Unit), InlineData(EmojiRenderType.Group)]
+    public void EmojiFollowTheirTextWhateverIsHiddenOrGone(EmojiRenderType kind)
+    {
+        _manager.RenderType = kind;
+        _text.GameObject.SetActive(false);
+        _text.Content = "[1#smile] [1#wave]";
+        _panel.Frames(2);
+        _text.GameObject.SetActive(true);
+        _panel.Frames(3);
+        Assert.Equal(8, Graphics.Sum(graphic => PicturesOf(graphic).Length));
+        Graphics[0].GameObject.Destroy();
+        _panel.Frames(1);
+        _text.Content = "[1#smile]";
+        _panel.Frames(3);
+        Assert.Equal(4, Graphics.Sum(graphic => PicturesOf(graphic).Length));
+        _text.GameObject.Destroy();
+        _panel.Frames(3);
+        Assert.Equal(0, Graphics.Sum(graphic => PicturesOf(graphic).Length));
+        Assert.Empty(_panel.Scripts.Errors);
+    }
+
+    [Fact]
     public void ScriptsAskForEmoji()
     {
         Assert.Equal("3 smile  24 true false true 2", _panel.Scripts.Run("""

@@ -84,6 +84,9 @@ public sealed class InlineTextTests : IDisposable
         Assert.InRange(emoji[0].TexCoord2.X, 0.5f, 0.51f);
         Assert.InRange(emoji[0].TexCoord2.Y, 0.36f, 0.375f);
         Assert.Equal(default, QuadOf(4)[0].TexCoord2); // nobody knows [zz]
+        _text.RichText = false;
+        _panel.Frames();
+        Assert.Equal(default, QuadOf(1)[0].TexCoord2);
     }
 
     [Fact]

@@ -26,6 +26,15 @@ public sealed class LineTests : IDisposable
     public void TagsWithCounterpartsSetTheLook(string text, string spans)
         => Assert.Equal(spans, string.Join('|', RichTextHelper.ParseSpans(text, bold: false, italic: false).Select(Describe)));
 
+    [Fact]
+    public void SlicesAreEqualWhenTheyReadTheSame()
+    {
+        RichTextSlice slice = new("a word", 2, 4);
+        Assert.Equal(new("words", 0, 4), slice);
+        Assert.True(slice.Equals("word"));
+        Assert.False(slice.Equals("a word"));
+    }
+
     [Theory]
     [InlineData("aaa bbb", 6, "aaa \vbbb")]
     [InlineData("aaaaaaa", 3, "aaa\vaaa\va")]

@@ -61,6 +61,11 @@ public sealed class EmojiSpriteGraphic : MaskableGraphic
             return;
         ReadOnlySpan<Vector3> vertices = _shown.Vertices;
         ReadOnlySpan<Vector2> uvs = _shown.Uvs;
+        if (uvs.Length != vertices.Length) // an emoji of the atlas lacks corners
+        {
+            Engine.Log.Error("data error", _shown.Atlas);
+            return;
+        }
         for (int i = 0; i < vertices.Length; i++)
             mesh.AddVertex(vertices[i], Color, uvs[i]);
         for (int first = 0; first + 3 < vertices.Length; first += 4)

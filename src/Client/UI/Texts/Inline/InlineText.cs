@@ -92,7 +92,7 @@ public sealed partial class InlineText : Text, IPointerClick
     public override void SetVerticesDirty()
     {
         base.SetVerticesDirty();
-        (string, InlineEmojiTable? Emoji) wanted = (Content, _own ?? _shared);
+        (string, InlineEmojiTable? Emoji) wanted = (Content, RichText ? _own ?? _shared : null);
         if (_parsed == wanted)
             return;
         _parsed = wanted;

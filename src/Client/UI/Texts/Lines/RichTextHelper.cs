@@ -109,7 +109,7 @@ public static class RichTextHelper
         int name = start + (isClosing ? 2 : 1), end = name;
         while (end < text.Length && char.IsAsciiLetterLower(text[end]))
             end++;
-        RichTextTagType type = GetTagType(new(text, Math.Min(name, text.Length), end - Math.Min(name, text.Length)));
+        RichTextTagType type = GetTagType(new(text, name, end - name));
         if (type == RichTextTagType.None || end == text.Length)
             return false;
         RichTextSlice value = default;

@@ -1,7 +1,7 @@
 namespace Client.UI.Texts.Lines;
 
 /// <summary>A part of a text, which isn't copied.</summary>
-public readonly struct RichTextSlice
+public readonly record struct RichTextSlice
 {
     private readonly string? _source;
 
@@ -34,6 +34,13 @@ public readonly struct RichTextSlice
             return new(Source, Start + offset, length);
         }
     }
+
+    /// <summary>Two parts are equal when they read the same.</summary>
+    public bool Equals(RichTextSlice other) => Characters.SequenceEqual(other.Characters);
+
+    public bool Equals(string text) => Characters.SequenceEqual(text);
+
+    public override int GetHashCode() => string.GetHashCode(Characters);
 
     public override string ToString() => Characters.ToString();
 }
