@@ -1,4 +1,5 @@
--- Jun waits on the square for somebody to practise with. Two blows he takes; the third one throws him into the air.
+-- Jun waits on the square for somebody to practise with. Two blows he takes; the third one throws him into the air,
+-- and so does a blow from below, for which one has to rest longer.
 local hud = require "screens.hud"
 local nameplates = require "screens.nameplates"
 local numbers = require "screens.numbers"
@@ -16,8 +17,10 @@ local dash, dashSpeed = 7, 9 -- metres from which one charges at him, and metres
 local blow = 0.34 -- seconds from the start of a stroke to the moment it lands
 local rise, fall = 0.32, 0.38 -- seconds of a flight
 local getsUp = 0.55 -- seconds from lying to standing
-local rest = 1 -- the cool-down after a stroke
-local restTime = 2000 -- milliseconds
+local moves = { -- by the names of their buttons, each with its cool-down and how many milliseconds that lasts
+    strike = { rest = 1, time = 2000 },
+    throw = { rest = 2, time = 9000, isHard = true },
+}
 local words = { "Come on! 来！", "Not bad. 不错。", "Well struck! 好身手！" }
 
 local rival, effects, isle
@@ -61,7 +64,7 @@ local function throw(away)
     end)
 end
 
-local function land(host)
+local function land(host, move)
     local way = (rival:position() - host:position()):flat()
     if rival.isThrown or way:length() > reach + 0.4 then
         return
@@ -71,7 +74,7 @@ local function land(host)
     show("strike", rival:position() + away * -0.2 + Vector3.new(0, 1.05, 0))
     rival:stop()
     blows = blows + 1
-    local isHard = blows % 3 == 0
+    local isHard = move.isHard or blows % 3 == 0
     numbers.show(rival, math.random(64, 96) * (isHard and 3 or 1), isHard)
     if isHard then
         throw(away)
@@ -86,15 +89,16 @@ local function land(host)
     end
 end
 
-local function strike(host)
+local function strike(host, name)
     host:turnTo(rival)
     host:act("attack01")
     session.strike()
-    GameUtil.UpdateCoolDownData(rest, restTime)
-    hud.showRest(rest)
+    local move = moves[name]
+    GameUtil.UpdateCoolDownData(move.rest, move.time)
+    hud.showRest(name, move.rest)
     local trail = effects.slash:Clone(host.blade)
     trail:Destroy(0.75)
-    after(blow, function() land(host) end)
+    after(blow, function() land(host, move) end)
 end
 
 -- A place from which one reaches him, on the way from where somebody is.
@@ -103,32 +107,32 @@ local function placeBefore(host, distance)
     return rival:position() + way:normalized() * distance
 end
 
-local function charge(host)
+local function charge(host, name)
     local goal = NavNative.RayTest(host.actor.Position, placeBefore(host, reach - 0.15))
     local seconds = math.max((goal - host:position()):flat():length() / dashSpeed, 0.1)
     host:turnTo(rival)
     traveller.tellPlace(goal, rival, dashSpeed)
     GameUtil.AddChargeBehavior(host.actor, goal, seconds, 1, false, 0.8, function(reason)
         if reason == 1 then
-            strike(host)
+            strike(host, name)
         end
     end)
 end
 
--- Goes up to Jun, if need be, and strikes.
-function module.challenge(host)
-    if rival.isThrown or GameUtil.GetCoolDownData(rest) > 0 then
+-- Goes up to Jun, if need be, and makes a move: "strike" or "throw".
+function module.challenge(host, name)
+    if rival.isThrown or GameUtil.GetCoolDownData(moves[name].rest) > 0 then
         return
     end
     host:stop()
     local distance = (host:position() - rival:position()):flat():length()
     if distance <= reach then
-        strike(host)
+        strike(host, name)
     elseif distance <= dash then
-        charge(host)
+        charge(host, name)
     else
         local place = placeBefore(host, dash - 1)
-        host:goTo(place.x, place.z, charge)
+        host:goTo(place.x, place.z, function() charge(host, name) end)
     end
 end
 
@@ -139,7 +143,7 @@ function module.open(loaded, parent, host)
     rival.voice.SpatialBlend, rival.voice.MinDistance, rival.voice.MaxDistance = 1, 4, 40
     rival.ragdoll = rival.body:GetComponent("RagdollHelperHum")
     rival.eyes = rival.body:GetComponent("PlayerWink")
-    rival.onClick = function() module.challenge(host) end
+    rival.onClick = function() module.challenge(host, "strike") end
     nameplates.add(rival)
     host.blade = host.body:FindChild("weaponbone_r").Transform
 end

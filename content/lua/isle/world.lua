@@ -165,7 +165,7 @@ local function build(loaded)
     eye.Transform:SetParent(nil)
     local camera = eye:FindChild("Main Camera"):GetComponent("Camera")
     speech.open()
-    local overhead = hud.open(loaded.hud, session.say, function() sparring.challenge(host) end, choices.turn)
+    local overhead = hud.open(loaded.hud, session.say, function(move) sparring.challenge(host, move) end, choices.turn)
     nameplates.open(loaded.nameplate, overhead, camera)
     numbers.open(loaded.combatText, overhead, camera)
     nameplates.add(host, Color.Color(1, 0.94, 0.78, 1))
@@ -208,7 +208,9 @@ local function readKeys()
         return
     end
     if UserInput.WentDown(KeyCode.F) then
-        sparring.challenge(host)
+        sparring.challenge(host, "strike")
+    elseif UserInput.WentDown(KeyCode.G) then
+        sparring.challenge(host, "throw")
     elseif UserInput.WentDown(KeyCode.B) then
         stall.turn()
     elseif UserInput.WentDown(KeyCode.M) then

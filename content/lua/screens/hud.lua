@@ -45,9 +45,11 @@ local function showItem(_, id)
     screen.fade(card, 0, 1, 0.2)
 end
 
-function module.open(template, onSay, onStrike, onSettings)
+function module.open(template, onSay, onMove, onSettings)
     panel = screen.open(template)
-    screen.onClick(panel, "strike", onStrike)
+    for _, move in ipairs { "strike", "throw" } do
+        screen.onClick(panel, move, function() onMove(move) end)
+    end
     screen.onClick(panel, "settings", onSettings)
     state = screen.part(panel, "state/text", "Text")
     input, faces = screen.part(panel, "chat/input", "InputField"), panel:FindChild("chat/faces")
@@ -71,9 +73,9 @@ function module.showPlace(name)
     screen.part(panel, "place", "Text").Content = name
 end
 
--- Shows on the sparring button how long one has to rest.
-function module.showRest(coolDown)
-    GameUtil.AddEUICoolDownComponent(panel:FindChild("strike/rest"), coolDown, true, nil, panel:FindChild("strike/seconds"))
+-- Shows on the button of a sparring move how long one has to rest.
+function module.showRest(move, coolDown)
+    GameUtil.AddEUICoolDownComponent(panel:FindChild(move .. "/rest"), coolDown, true, nil, panel:FindChild(move .. "/seconds"))
 end
 
 -- Adds a line to the talk.

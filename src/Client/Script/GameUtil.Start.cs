@@ -86,6 +86,9 @@ public static partial class GameUtil
 
     public static int SetCamMainFov(nint L) => Do(() => MainCamera.Instance.camMain.fov = ToFloat(L, 1));
 
+    /// <summary>Scripts of an older camera still call this; it does nothing.</summary>
+    public static int BindCamRigForMainCamera(nint L) => 0;
+
     /// <summary>Change of acceleration, seconds it may take, seconds without another shake.</summary>
     public static int SetShakeDetectorParam(nint L) => Do(() => ShakeDetector.SetParam(ToFloat(L, 1), ToFloat(L, 2), ToFloat(L, 3)));
 

@@ -55,6 +55,14 @@ internal static class InterfaceArt
             picture.Fill(star, Palette.Rose.WithAlpha(0.9f)).Fill(star.Outline(4f), Palette.Gold);
         });
 
+        AddFrame(folder, "throw", 128, 0, picture =>
+        {
+            Shape round = Shapes.Circle(new(64f), 61f), swing = Shapes.Circle(new(44f, 60f), 42f).Outline(7f).Within(Shapes.Polygon(new(44f, 60f), new(128f, 30f), new(128f, 128f), new(60f, 128f)));
+            picture.Fill(round, Palette.Ink.WithAlpha(0.82f)).Fill(round.Outline(2.5f), Palette.Paper.WithAlpha(0.3f));
+            picture.Fill(swing, Palette.Gold.WithAlpha(0.85f));
+            AddSword(picture, new(34f, 92f), new(84f, 28f));
+        });
+
         Add(folder, "dot", 64, picture => picture.Fill(Shapes.Circle(new(32f), 30f), Color.White));
         Add(folder, "ring", 128, picture => picture.Fill(Shapes.Circle(new(64f), 60f).Outline(7f), Color.White, softness: 3f));
         Add(folder, "soft", 64, picture => picture.Fill(Shapes.Circle(new(32f), 16f), Color.White, softness: 30f));
