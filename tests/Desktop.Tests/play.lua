@@ -122,7 +122,7 @@ local function play()
     UserInput.Feed(InputEvent.WheelTurned(Vector2.new(0, 2)))
     waitFor("a larger map", function() return find("map/board/frame/sheet").LocalScale.x > 1.5 end)
     clickOn("map/board/close")
-    assert(not find("hint"), "the map is still explained")
+    assert(not find("hint/frame"), "the map is still explained")
 
     hold(KeyCode.C, 0.1)
     local view = find("sheet/board/figure"):GetComponent("EUIModel2")

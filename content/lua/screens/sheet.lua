@@ -14,8 +14,8 @@ function module.turn()
     if not figure then
         figure = model:Clone()
         view.model = figure.Transform
-        figure:GetComponent("ClipPlayer"):Play("idle")
     end
+    figure:GetComponent("ActionComponent"):PlayAnimation("@idle")
     view:RotateYToTarget(90, 0) -- face to face
     screen.fade(board, 0, 1, 0.25)
 end
