@@ -128,7 +128,7 @@ function Person:makeWay(seconds, host)
     local toHostX, toHostY, toHostZ = host.x - eye.x, host.y + 1 - eye.y, host.z - eye.z
     local along = (x * toHostX + y * toHostY + z * toHostZ) / (toHostX ^ 2 + toHostY ^ 2 + toHostZ ^ 2)
     local aside = math.sqrt((x - toHostX * along) ^ 2 + (y - toHostY * along) ^ 2 + (z - toHostZ * along) ^ 2)
-    local goal = along > 0 and along < 0.97 and aside < 0.75 and 1 or 0
+    local goal = along > 0 and along < 0.97 and aside < 0.55 and 1 or 0
     if self.faded == goal then
         return
     end

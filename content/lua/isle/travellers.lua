@@ -25,7 +25,7 @@ local function place(player)
     })
     local dye = person.body:AddComponent("MaterialColorSetter")
     dye:LoadConfig()
-    dye:ChangeColor(math.floor(player.id / #looks) % 4)
+    dye:ChangeColor((player.id + math.floor(player.id / #looks)) % 4) -- two of one look differ
     people[player.id] = person
     nameplates.add(person, Color.Color(0.66, 0.86, 0.95, 1))
     return person
