@@ -1,4 +1,6 @@
 using Client.Core;
+using Client.Lua;
+using Client.Tests.Lua;
 using Client.UI;
 using Client.UI.Toolkit;
 using Engine.Rendering;
@@ -174,6 +176,36 @@ public sealed class ToolkitLayoutTests : IDisposable
         _world.RunFrame(0.02f);
         Assert.Equal(one.State, target.ActiveSelf);
         Assert.Equal(one.State, other.State);
+    }
+
+    [Fact]
+    public void ScriptsFillListsAndGrids()
+    {
+        using ScriptHost scripts = new();
+        UIList list = MakeList();
+        UIBetterGrid grid = Add<UIBetterGrid>(_root);
+        foreach ((string name, object value) in new (string, object)[] { ("list", list), ("grid", grid), ("one", Item()), ("other", Item()), ("root", _root) })
+        {
+            LuaHelper.PushObject(scripts.L, value);
+            LuaNativeApi.SetGlobal(scripts.L, name);
+        }
+        Assert.Equal("2 item_2 1", scripts.Run("""
+            list.columns, list.itemCount, list.direction, list.padding = 1, 2, 1, { x = 3, y = 4 }
+            list:Resize()
+            return #list.children .. ' ' .. list.children[2].Name .. ' ' .. list.direction
+            """));
+        Assert.Equal("2 1 true", scripts.Run("""
+            grid:AddChildList({ one.Transform, other.Transform })
+            return grid:GetChildListCount() .. ' ' .. grid:GetIndex(other.Transform) .. ' ' .. tostring(grid:GetChildList()[1] == one.Transform)
+            """));
+        Assert.Equal("8 4 true 3", scripts.Run("""
+            local anchor, snap, cache = root:AddComponent('UIBoundsAnchor'), root:AddComponent('UIResizedSnap'), root:AddComponent('UIGmoCache')
+            anchor.container, snap.container, cache.parent, cache.prefab = root, root, root, one
+            cache.count = 3
+            local view = root:AddComponent('UIModel')
+            view.modelSceneObject = other
+            return anchor.side .. ' ' .. anchor.boundsPivot .. ' ' .. tostring(view.mModel == other.Transform) .. ' ' .. cache.count
+            """));
     }
 
     private static T Add<T>(GameObject parent) where T : Component

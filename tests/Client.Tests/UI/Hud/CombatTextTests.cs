@@ -3,6 +3,7 @@ using Engine.Rendering.Views;
 using Engine.UI;
 using Engine.UI.Canvases;
 using Engine.UI.Elements;
+using Engine.WKit.Widgets;
 
 namespace Client.Tests.UI.Hud;
 
@@ -106,6 +107,27 @@ public sealed class CombatTextTests : IDisposable
         actor.Destroy();
         _panel.Frames(2);
         Assert.Equal((0, 1), (hud.Transform.ChildCount, GameObject.Find("HudTextCache")!.Transform.ChildCount));
+    }
+
+    [Fact]
+    public void ToolkitTextsFollowTheirActorAndHideBeyondTheScreen()
+    {
+        GameObject actor = GameObject.Find("actor")!, hud = GameObject.Find("hud")!;
+        Run("""
+            local texts = VXPateTextComponent
+            texts.hudRoot, texts.delatPos = hud.Transform, _Vector3Ctor_(0, 0, 5)
+            texts.gameCamera, texts.uiCamera = camera:GetComponent('Camera'), camera:GetComponent('Camera')
+            GameUtil.SetHudText(actor, 'hello', 'font', 20, 1, _Vector3Ctor_(0, 50, 0), false, true)
+            """);
+        _panel.Frames(2);
+        Assert.Equal("hello", Assert.Single(hud.GetComponentsInChildren<WKLabel>()).Text);
+        actor.Transform.Position = new(50f, 0f, 0f);
+        _panel.Frames();
+        Assert.Empty(hud.GetComponentsInChildren<WKLabel>());
+        actor.Transform.Position = default;
+        _panel.Frames(3, 0.6f);
+        Assert.Equal(0, hud.Transform.ChildCount);
+        Assert.Contains("param 6 must be Vector3", Run("return select(2, pcall(GameUtil.SetHudText, actor, 'hello', 'font', 20, 1, 2, false, true))"));
     }
 
     [Fact]
