@@ -9,7 +9,7 @@ local module = {}
 local looks = { "wanderer", "scholar", "gardener", "fisher" }
 local stands = 2
 local lead = 0.25 -- seconds that somebody aims ahead of the news, so that he needn't stop when some of it gets lost
-local catchUp = 0.35 -- seconds in which he would make up for being late
+local halt = 0.35 -- seconds in which he comes to stand
 local turn = math.pi / 32768
 
 local people = {}
@@ -40,10 +40,6 @@ local function leave(player)
     end
 end
 
-local function along(way, direction)
-    return way.x * direction.x + way.z * direction.z
-end
-
 -- Goes on from where the player was, in time to be where he is by now.
 local function move(player)
     local person = place(player)
@@ -52,19 +48,19 @@ local function move(player)
     end
     local now, here, there = GameUtil.GetServerMillisecondsTime(), person.actor.Position, Vector3.new(player.x, player.y, player.z)
     if player.state == stands then
-        local speed = math.max(player.speed, (there - here):flat():length() / catchUp)
+        local speed = math.max(player.speed, (there - here):flat():length() / halt)
         GameUtil.AddShadowMoveBehavior(person.actor, there, speed, player.time, player.direction, stands)
         return
     end
     local direction = Vector3.new(math.cos(player.direction * turn), 0, math.sin(player.direction * turn))
     local age = math.min(math.max(now - player.time, 0) / 1000, 1)
-    local behind = along(there + direction * (player.speed * age) - here, direction)
     local goal = NavNative.RayTest(there, there + direction * (player.speed * (age + lead)))
-    local left = along(goal - here, direction)
+    local way = (goal - here):flat()
+    local left = way.x * direction.x + way.z * direction.z
     if left < 0 and left > -1 then
         return -- he is there already
     end
-    local speed = player.speed * math.min(math.max(1 + behind / player.speed / catchUp, 0.7), 2)
+    local speed = math.min(math.max(way:length() / lead, player.speed * 0.7), player.speed * 2)
     local time = now - (goal - there):flat():length() / speed * 1000
     GameUtil.AddShadowMoveBehavior(person.actor, there, speed, time, player.direction, player.state)
 end
