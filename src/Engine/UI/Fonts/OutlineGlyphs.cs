@@ -11,8 +11,14 @@ internal sealed class OutlineGlyphs(FontFace regular, FontFace? bold, Action tex
     /// <summary>In pixels; a text that asks for more, as one from another player may, gets this.</summary>
     public const int LargestSize = 500;
 
+    /// <summary>Milliseconds before a texture that was full may be emptied again.</summary>
+    /// <remarks>Texts that together need more than it holds, as hostile ones may, would else empty it for each other in every frame.</remarks>
+    private const long LeastRest = 10_000;
+
     private readonly Dictionary<GlyphKey, Glyph> _glyphs = [];
     private readonly GlyphAtlas _atlas = new();
+    private long _restsUntil; // on the clock of Environment.TickCount64
+    private bool _lacksPictures; // some characters found no room and stay blank until the texture is emptied
 
     public override Texture2D Texture => _atlas.Texture;
 
@@ -24,6 +30,8 @@ internal sealed class OutlineGlyphs(FontFace regular, FontFace? bold, Action tex
 
     public override Glyph Find(int codePoint, int size, FontStyle style)
     {
+        if (_lacksPictures)
+            TryEmpty();
         GlyphKey key = new(codePoint, Math.Clamp(size, 1, LargestSize), style & FontStyle.BoldAndItalic);
         if (!_glyphs.TryGetValue(key, out Glyph glyph))
             _glyphs[key] = glyph = Draw(key);
@@ -45,15 +53,25 @@ internal sealed class OutlineGlyphs(FontFace regular, FontFace? bold, Action tex
         int oldWidth = Texture.Width, oldHeight = Texture.Height;
         if (!_atlas.TryAdd(picture, out int x, out int y))
         {
-            _glyphs.Clear();
-            _atlas.Clear();
-            if (!_atlas.TryAdd(picture, out x, out y))
+            _lacksPictures = !TryEmpty() || !_atlas.TryAdd(picture, out x, out y);
+            if (_lacksPictures)
                 return new(picture.Advance, 0, 0, 0, 0, 0, 0, 0);
-            textureRebuilt();
         }
         else if (oldWidth != Texture.Width || oldHeight != Texture.Height)
             textureRebuilt();
         return new(picture.Advance, picture.X, picture.Y, picture.Width, picture.Height, picture.Foot, x, y);
+    }
+
+    private bool TryEmpty()
+    {
+        if (Environment.TickCount64 < _restsUntil)
+            return false;
+        _restsUntil = Environment.TickCount64 + LeastRest;
+        _lacksPictures = false;
+        _glyphs.Clear();
+        _atlas.Clear();
+        textureRebuilt();
+        return true;
     }
 
     private static bool IsInvisible(int codePoint)
