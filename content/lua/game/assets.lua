@@ -1,8 +1,9 @@
 -- Loads assets and makes scene objects of them.
 local module = {}
 
--- Loads several assets and then calls back with all of them, by the names they were asked under.
-function module.load(paths, callback)
+-- Loads several assets and then calls back with all of them, by the names they were asked under. One that is missing is
+-- an error, and the second function hears of it.
+function module.load(paths, callback, failed)
     local loaded, missing = {}, 0
     for _ in pairs(paths) do
         missing = missing + 1
@@ -10,6 +11,9 @@ function module.load(paths, callback)
     for name, path in pairs(paths) do
         GameUtil.AsyncLoad(path, function(asset)
             if asset == nil then
+                if failed then
+                    failed()
+                end
                 error("the asset " .. path .. " is missing")
             end
             loaded[name] = asset

@@ -1,13 +1,15 @@
 -- The functions that the client calls by name. Everything else is reached from here.
+local screen = require "game.screen"
 local session = require "game.session"
 local settings = require "game.settings"
 
 local game = {} -- set by StartGame: the screen or world that gets the frames
 local module = {}
+local wasTyping -- in the last frame: the key that ends typing does nothing else
 
--- Hands the frames over to a screen: a table with optional functions tick, lateTick, onClickGround and onKey.
-function module.show(screen)
-    game = screen
+-- Hands the frames over to a table with optional functions tick, lateTick, onClickGround and onKey.
+function module.show(shown)
+    game = shown
 end
 
 local function pass(name, ...)
@@ -48,22 +50,19 @@ function TickGame(seconds)
     pass("tick", seconds)
 end
 
-function LateTickGame(seconds) pass("lateTick", seconds) end
+function LateTickGame(seconds)
+    pass("lateTick", seconds)
+    wasTyping = UserInput.IsTyping
+end
 
 function OnClickGround(point) pass("onClickGround", point) end
 OnDblClkGround = OnClickGround
 function OnKeyboard(code) pass("onKey", code) end
 OnClickScreen, _GlobleOnTouch, OnShake = ignore, ignore, ignore
 
--- The back key closes the settings, else it asks whether to leave.
+-- The back key ends typing or closes what is open; else it asks whether to leave.
 function OnReturnFunction(down)
-    if not down then
-        return
-    end
-    local choices = require "screens.settings"
-    if choices.isOpen() then
-        choices.turn()
-    else
+    if down and not wasTyping and not screen.closeOne() then
         GameObject.Find("EntryPoint"):GetComponent("ShowQuitTips"):ShowQuitHint()
     end
 end

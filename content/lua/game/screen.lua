@@ -1,9 +1,38 @@
 -- Panels of the interface, and small things that they share.
 local module = {}
 
+local cover = {} -- what stays in front of new panels
+local closable = {} -- { object, close } for each thing that one can close
+
 -- Puts a panel on the first canvas and returns it.
 function module.open(template)
-    return template:Clone(GUIRoot.GetEUIRootObj().Transform)
+    local panel = template:Clone(GUIRoot.GetEUIRootObj().Transform)
+    for _, object in ipairs(cover) do
+        object.Transform:SetAsLastSibling()
+    end
+    return panel
+end
+
+-- Keeps panels in front of those that are opened after them, until the next call.
+function module.coverWith(...)
+    cover = { ... }
+end
+
+-- Has the back key close something while it is active.
+function module.canClose(object, close)
+    closable[#closable + 1] = { object, close }
+end
+
+-- Closes what is open, the last made first; false when nothing is.
+function module.closeOne()
+    for i = #closable, 1, -1 do
+        local object, close = unpack(closable[i])
+        if object.ActiveInHierarchy then
+            close()
+            return true
+        end
+    end
+    return false
 end
 
 -- A component of a part of a panel.

@@ -1,19 +1,23 @@
 -- Long jobs in steps, one each frame, so that the picture goes on moving.
 local module = {}
 
--- Makes a function that does the job: wherever the job yields, it goes on in the next frame.
-function module.of(job, finished)
+-- Makes a function that does the job: wherever the job yields, it goes on in the next frame. An error ends it and is
+-- handed to the last function.
+function module.of(job, finished, failed)
     return function(...)
-        local steps = coroutine.create(job)
+        local steps = coroutine.create(function(...)
+            job(...)
+            finished()
+        end)
         local timer
         local function go(...)
             local succeeded, message = coroutine.resume(steps, ...)
             if coroutine.status(steps) == "dead" then
                 GameUtil.RemoveGlobalTimer(timer)
                 if not succeeded then
+                    failed()
                     error(debug.traceback(steps, message))
                 end
-                finished()
             end
         end
         timer = GameUtil.AddGlobalTimer(0, false, go)

@@ -8,7 +8,7 @@ local stickPath = "ui_set_main_v2/Nested_Main_Joystick/Landscape/ui_main_joystic
 local steered = 5 -- what the client calls the way to move by stick
 local stands = 2
 
-local person
+local person, fingers
 local last = { state = stands, age = 0, repeats = 0 } -- what the others have heard
 local mostRepeats, untilRepeat = 2, 0.3 -- news may get lost on its way, and nothing follows a stop
 
@@ -39,6 +39,7 @@ function module.open(template, parent, options)
     options.isHost = true
     person = Person.new(template, parent, options)
     local stick = GUIRoot.GetEUIRootObj():FindChild(stickPath)
+    fingers = stick:GetComponent("CanvasGroup")
     stick:AddEngineEventListener(stick:GetComponent("VirtualJoystick").onPress, function(isHeld)
         if isHeld then
             person:stop()
@@ -51,7 +52,15 @@ function module.open(template, parent, options)
     return person
 end
 
+-- The stick is there for fingers; it would stand in the way of a mouse. Keys hold it all the same.
+local function showStick()
+    if DeviceInfo.IsMobile or UserInput.TouchCount > 0 and not UserInput.GetTouch(0).IsMouse then
+        fingers.Alpha, fingers.BlocksRaycasts = 1, true
+    end
+end
+
 function module.tick(seconds)
+    showStick()
     last.age = last.age + seconds
     if last.state == stands and last.repeats > 0 and last.age > untilRepeat then
         last.age, last.repeats = 0, last.repeats - 1

@@ -187,8 +187,8 @@ local function build(loaded)
     nextFrame()
 end
 
--- Loads the island, then calls back and takes over.
-function world.open(opened)
+-- Loads the island, then calls back and takes over. The second function hears of a failure.
+function world.open(opened, failed)
     assets.load(files, steps.of(build, function()
         session.onSay = hear
         session.onLink = function(isOnline, reason)
@@ -199,14 +199,16 @@ function world.open(opened)
         effects:PlayOnce(sounds.chime, 0.6)
         hud.addLine(nil, "Welcome ashore, " .. host.name .. ".  欢迎登岛。")
         isOpen = true
-    end))
+    end, failed), failed)
 end
 
 local function readKeys()
     if UserInput.IsTyping then
         return
     end
-    if UserInput.WentDown(KeyCode.F) then
+    if UserInput.NamedButtonWentDown("Submit") and not choices.isOpen() then
+        hud.talk()
+    elseif UserInput.WentDown(KeyCode.F) then
         sparring.challenge(host, "strike")
     elseif UserInput.WentDown(KeyCode.G) then
         sparring.challenge(host, "throw")

@@ -10,10 +10,18 @@ local panel, state, input, faces
 local said = {} -- the lines of the talk that are seen
 local mostLines = 6
 local helpTime = 9 -- seconds that the help stays
+local lastEnd = 0 -- when typing ended
 
 local function showState()
     local ping = session.ping and string.format("%d ms", session.ping) or "offline"
     state.Content = string.format("%s   ·   %d fps", ping, math.floor(GameUtil.GetFPS() + 0.5))
+end
+
+-- Starts to type something to say. The key that sends the last words doesn't do it again.
+function module.talk()
+    if Clock.Time > lastEnd then
+        input:Activate()
+    end
 end
 
 -- Puts words behind what is typed already.
@@ -54,14 +62,20 @@ function module.open(template, onSay, onMove, onSettings)
     state = screen.part(panel, "state/text", "Text")
     input, faces = screen.part(panel, "chat/input", "InputField"), panel:FindChild("chat/faces")
     panel:FindChild("chat/input"):AddEngineEventListener(input.OnEndEdit, function(typed)
+        lastEnd = Clock.Time
         local text = UserInput.NamedButtonWentDown("Submit") and speech.toSend(typed)
         if text then
             input.Text = ""
             onSay(text)
         end
     end)
+    EventSystem.Current.SendsNavigation = false -- Enter is for talking, not for the button that was clicked last
     offerEmoji()
-    screen.onClick(panel, "card", function() panel:FindChild("card"):SetActive(false) end)
+    local card = panel:FindChild("card")
+    local function putAway() card:SetActive(false) end
+    screen.onClick(panel, "card", putAway)
+    screen.canClose(card, putAway)
+    screen.canClose(faces, function() faces:SetActive(false) end)
     screen.fade(panel, 0, 1, 0.8)
     showState()
     GameUtil.AddGlobalTimer(0.5, false, showState)

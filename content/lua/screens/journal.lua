@@ -83,6 +83,7 @@ function module.open(template, row)
     local handler = panel:AddComponent("EUIMsgHandler")
     handler:SetMsgTable(events, module)
     handler:Touch(panel)
+    screen.canClose(book, turn)
 end
 
 -- Writes down what somebody has said.

@@ -23,10 +23,16 @@ local function enter()
     session.login(name, password, function(succeeded, reason)
         if succeeded then
             label.Content = "Casting off …  启航"
+            local morning = GameObject.Find("main_bg")
+            screen.coverWith(morning, panel)
             require("isle.world").open(function()
+                screen.coverWith()
                 panel:Destroy()
                 -- The painted morning gives way to the real one.
-                GlideUtils.Fade(GameObject.Find("main_bg").Transform, 0, 0.9, GameUtil.DestroyGameUpdateBackgroundDialog)
+                GlideUtils.Fade(morning.Transform, 0, 0.9, GameUtil.DestroyGameUpdateBackgroundDialog)
+            end, function()
+                label.Content = "Shipwrecked  触礁了"
+                status.Content = "The island couldn't be built. Please start again.  请重新启动"
             end)
         else
             isBusy = false
@@ -35,9 +41,13 @@ local function enter()
     end)
 end
 
-function module:tick(seconds)
-    if UserInput.WentDown(KeyCode.Return) then
+function module:tick()
+    if UserInput.NamedButtonWentDown("Submit") then
         enter()
+    elseif UserInput.WentDown(KeyCode.Tab) then
+        local name, password = screen.part(panel, "card/name", "InputField"), screen.part(panel, "card/password", "InputField")
+        local next = name.IsFocused and password or name
+        next:Activate()
     end
 end
 

@@ -47,6 +47,7 @@ function module.open(template, hintTemplate)
     screen.onClick(panel, "ribbon", module.turn)
     hint.show(hintTemplate, "map", panel:FindChild("ribbon"), "See where you are  看看你在哪里")
     screen.onClick(panel, "board/close", module.turn)
+    screen.canClose(board, module.turn)
 end
 
 -- Shows where the traveller is; the mark keeps its size.

@@ -1,5 +1,6 @@
 -- What the player may choose about picture, sound and his traveller. It is kept for the next time.
 local nameplates = require "screens.nameplates"
+local screen = require "game.screen"
 
 local module = { cry = "" } -- what the traveller calls out at a hard blow
 
@@ -31,6 +32,7 @@ function module.turn()
     local isOpen = not panel.ActiveSelf
     panel:SetActive(isOpen)
     stick.Enabled = not isOpen -- the arrow keys are for the panel meanwhile
+    EventSystem.Current.SendsNavigation = isOpen
     EventSystem.Current:Select(isOpen and panel:FindChild("card/picture") or nil)
 end
 
@@ -90,6 +92,7 @@ function module.open(template, joystick)
     local handler = panel:AddComponent("GUIMsgHandler")
     handler:SetMsgTable(messages, messages)
     handler:Touch(panel)
+    screen.canClose(panel, module.turn)
 end
 
 return module

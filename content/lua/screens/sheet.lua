@@ -29,6 +29,7 @@ function module.open(template, person, name)
     screen.part(board, "name", "Text").Content = name
     screen.onClick(panel, "ribbon", module.turn)
     screen.onClick(panel, "board/close", module.turn)
+    screen.canClose(board, module.turn)
 end
 
 return module

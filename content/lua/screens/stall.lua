@@ -75,6 +75,11 @@ function module.open(template, bought, mentioned)
     showShells()
     screen.onClick(panel, "ribbon", turn)
     screen.onClick(panel, "board/close", turn)
+    screen.canClose(board, function()
+        if isOpen then -- else it is on its way out
+            turn()
+        end
+    end)
     GameUtil.AddGlobalTimer(tide, false, function()
         shells = shells + 1
         showShells()
