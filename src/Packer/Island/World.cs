@@ -40,6 +40,7 @@ internal static class World
             Part.Component("MeshCollider", ("SharedMesh", "models/isle/ground.mesh")),
             Part.Component("WalkableGround", ("file", "maps/isle.ground"))).On("Terrain").Fixed());
         parts.Add(Part.Model("Sea", "models/isle/sea.mesh", "arts/isle/sea.material.json").On("Water").Fixed());
+        parts[^1]["components"]![1]!["ShadowCasting"] = "Off"; // else a dark line lies along the shore
         parts.Add(Part.Named("Buildings").Holding(Build(folder)));
         parts.Add(Gulls.Make(folder));
         parts.Add(Part.Named("Plants").Holding(Plant(folder)));
