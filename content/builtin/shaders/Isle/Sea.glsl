@@ -12,6 +12,9 @@ void main()
   world.y += 0.05 * sin(world.x * 0.35 + Time.y * 0.9) + 0.05 * sin(world.z * 0.28 - Time.y * 0.7);
   Place = world;
   gl_Position = ViewProjection * vec4(world, 1.0);
+#ifdef SHADOWS
+  ShadowPoint = (ShadowMatrix * vec4(world + vec3(0.0, 0.15, 0.0), 1.0)).xyz; // clear of the beach just below
+#endif
 }
 #else
 uniform vec4 _Foam;
