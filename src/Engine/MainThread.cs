@@ -17,12 +17,12 @@ public static class MainThread
     [Conditional("DEBUG")]
     public static void Assert() => Debug.Assert(IsCurrent, "only the main thread may do this");
 
-    /// <summary>Runs an action on the main thread at the start of its next frame: for freeing what that thread owns.</summary>
+    /// <summary>Runs an action on the main thread at the start of its next frame. What it posts itself follows at once.</summary>
     public static void Post(Action action) => Posted.Enqueue(action);
 
     internal static void RunPosted()
     {
-        for (int left = Posted.Count; left > 0 && Posted.TryDequeue(out Action? action); left--)
+        while (Posted.TryDequeue(out Action? action))
         {
             try
             {

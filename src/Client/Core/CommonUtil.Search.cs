@@ -26,12 +26,16 @@ public static partial class CommonUtil
 
     /// <summary>The object itself or the first one below it with a name, depth first.</summary>
     public static GameObject? FindDeepChild(GameObject go, string name)
+        => go.Name == name ? go : FindBelow(go, child => child == name, recursive: true);
+
+    /// <summary>The first child whose name fits; depth first when the search is recursive.</summary>
+    public static GameObject? FindBelow(GameObject go, Func<string, bool> fits, bool recursive)
     {
-        if (go.Name == name)
-            return go;
         foreach (Transform child in go.Transform.Children)
         {
-            if (FindDeepChild(child.GameObject, name) is { } found)
+            if (fits(child.Name))
+                return child.GameObject;
+            if (recursive && FindBelow(child.GameObject, fits, recursive) is { } found)
                 return found;
         }
         return null;

@@ -1,3 +1,4 @@
+using Client.Core;
 using Engine.Rendering.Renderers;
 
 namespace Client.Lua;
@@ -27,11 +28,11 @@ public static partial class LuaHelper
     {
         "." => target,
         ".." => target.Transform.Parent?.GameObject,
-        _ => FindBelow(target, child => child == name, recursive),
+        _ => CommonUtil.FindBelow(target, child => child == name, recursive),
     };
 
     public static GameObject? FindChildByPrefix(GameObject target, string prefix, bool recursive)
-        => FindBelow(target, child => child.StartsWith(prefix, StringComparison.Ordinal), recursive);
+        => CommonUtil.FindBelow(target, child => child.StartsWith(prefix, StringComparison.Ordinal), recursive);
 
     /// <summary>Switches the renderers of the active objects below and including one. All come back, also those that were off before.</summary>
     public static void RenderHide(GameObject target, bool hide)
@@ -57,18 +58,6 @@ public static partial class LuaHelper
         foreach (Transform child in target.Transform.Children)
         {
             if (GetComponentInChildren(child.GameObject, type) is { } found)
-                return found;
-        }
-        return null;
-    }
-
-    private static GameObject? FindBelow(GameObject target, Func<string, bool> fits, bool recursive)
-    {
-        foreach (Transform child in target.Transform.Children)
-        {
-            if (fits(child.Name))
-                return child.GameObject;
-            if (recursive && FindBelow(child.GameObject, fits, recursive) is { } found)
                 return found;
         }
         return null;

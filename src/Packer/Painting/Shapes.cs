@@ -36,17 +36,13 @@ internal static class Shapes
     public static Shape Polygon(params Vector2[] corners) => point =>
     {
         float distance = float.MaxValue;
-        bool isInside = false;
         for (int i = 0, last = corners.Length - 1; i < corners.Length; last = i++)
         {
             Vector2 edge = corners[last] - corners[i], way = point - corners[i];
             Vector2 nearest = way - edge * Math.Clamp(Vector2.Dot(way, edge) / edge.LengthSquared(), 0f, 1f);
             distance = MathF.Min(distance, nearest.LengthSquared());
-            if (corners[i].Y > point.Y != corners[last].Y > point.Y
-                && point.X < edge.X * (point.Y - corners[i].Y) / edge.Y + corners[i].X)
-                isInside = !isInside;
         }
-        return MathF.Sqrt(distance) * (isInside ? -1f : 1f);
+        return MathF.Sqrt(distance) * (Engine.Maths.Polygon.Contains(corners, point) ? -1f : 1f);
     };
 
     /// <summary>The edge of a shape as a line of some width.</summary>

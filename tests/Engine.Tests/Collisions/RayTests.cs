@@ -191,9 +191,9 @@ public sealed class RayTests : IDisposable
     [InlineData(13f, 13f, false)] // in the notch of the L
     [InlineData(10.5f, 13f, true)]
     [InlineData(1f, 1f, false)]
-    public void PolygonAreaHasItsOutlineInTheWorld(float x, float y, bool isInside)
+    public void PolygonOutlineStandsInTheWorld(float x, float y, bool isInside)
     {
-        PolygonArea area = new GameObject("area").AddComponent<PolygonArea>();
+        PolygonOutline area = new GameObject("area").AddComponent<PolygonOutline>();
         area.Points = [new(0f, 0f), new(2f, 0f), new(2f, 1f), new(1f, 1f), new(1f, 2f), new(0f, 2f)];
         area.Transform.Position = new(10f, 10f, 5f);
         area.Transform.LocalScale = new(2f, 2f, 1f);

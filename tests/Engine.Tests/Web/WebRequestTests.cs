@@ -81,7 +81,7 @@ public sealed class WebRequestTests : IDisposable
         WebForm form = new WebForm().AddText("Name", "uploadfile").AddFile("post", picture).AddFile("other", [1]).AddFile("x\"\r\nEvil: 1", [2]);
         string sent = Encoding.Latin1.GetString(Finish(WebRequest.Post(_server.Address, form)).Bytes);
         Assert.StartsWith("POST / multipart/form-data; boundary=", sent);
-        Assert.Contains("name=\"Name\"\r\nContent-Type: text/plain; charset=utf-8\r\n\r\nuploadfile\r\n", sent);
+        Assert.Contains("name=\"Name\"\r\n\r\nuploadfile\r\n", sent);
         Assert.Contains("name=\"post\"; filename=\"post.png\"\r\nContent-Type: image/png\r\n\r\n" + Encoding.Latin1.GetString(picture) + "\r\n--", sent);
         Assert.Contains("name=\"other\"; filename=\"other.dat\"\r\nContent-Type: application/octet-stream\r\n\r\n\u0001\r\n", sent);
         Assert.DoesNotContain("\r\nEvil", sent);

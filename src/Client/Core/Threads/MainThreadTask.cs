@@ -11,7 +11,10 @@ public sealed class MainThreadTask : ScriptComponent
     /// <summary>Milliseconds between two looks of a waiting thread.</summary>
     private const int WaitStep = 20;
 
-    private static readonly Queue<IEnumerator> Tasks = new();
+    /// <summary>Tasks that came while nobody was there to run them. Main thread only.</summary>
+    private static readonly Queue<IEnumerator> Waiting = new();
+
+    private static MainThreadTask? _host;
     private static volatile bool _isHostDisabled;
 
     /// <summary>Makes the scene object that runs the tasks from now on; it outlives scene loads.</summary>
@@ -24,8 +27,7 @@ public sealed class MainThreadTask : ScriptComponent
     public static void RunAsync(IEnumerator routine)
     {
         ArgumentNullException.ThrowIfNull(routine);
-        lock (Tasks)
-            Tasks.Enqueue(routine);
+        MainThread.Post(() => Start(routine));
     }
 
     public static void RunAsync(Action action)
@@ -62,21 +64,26 @@ public sealed class MainThreadTask : ScriptComponent
             Thread.Sleep(WaitStep);
     }
 
-    public override void OnEnable() => _isHostDisabled = false;
-
-    public override void OnDisable() => _isHostDisabled = true;
-
-    /// <summary>Starts every queued task, those included that come while it does so.</summary>
-    public override void OnFrame()
+    public override void OnEnable()
     {
-        while (TryTakeTask(out IEnumerator? task))
-            StartRoutine(task);
+        _host = this;
+        _isHostDisabled = false;
+        while (Waiting.TryDequeue(out IEnumerator? task))
+            RunAsync(task);
     }
 
-    private static bool TryTakeTask([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out IEnumerator? task)
+    public override void OnDisable()
     {
-        lock (Tasks)
-            return Tasks.TryDequeue(out task);
+        _host = null;
+        _isHostDisabled = true;
+    }
+
+    private static void Start(IEnumerator routine)
+    {
+        if (_host is { } host)
+            host.StartRoutine(routine);
+        else
+            Waiting.Enqueue(routine);
     }
 
     private static IEnumerator ActionRoutine(Action action)

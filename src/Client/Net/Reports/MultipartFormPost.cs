@@ -1,4 +1,4 @@
-using System.Text;
+using Engine.Web;
 
 namespace Client.Net.Reports;
 
@@ -19,24 +19,15 @@ public static class MultipartFormPost
 
     public static byte[] BuildBody(IEnumerable<(string Name, object? Value)> fields, string boundary)
     {
-        using MemoryStream body = new();
-        string lineEnd = "";
+        WebForm form = new(boundary);
         foreach ((string name, object? value) in fields)
         {
-            Write($"{lineEnd}--{boundary}\r\nContent-Disposition: form-data; name=\"{name}\"");
             if (value is FileParameter file)
-            {
-                Write($"; filename=\"{file.FileName ?? name}\"\r\nContent-Type: {file.ContentType ?? "application/octet-stream"}\r\n\r\n");
-                body.Write(file.File);
-            }
+                form.AddFile(name, file.File, file.FileName ?? name, file.ContentType ?? "application/octet-stream");
             else
-                Write($"\r\n\r\n{value}");
-            lineEnd = "\r\n";
+                form.AddText(name, $"{value}");
         }
-        Write($"\r\n--{boundary}--\r\n");
-        return body.ToArray();
-
-        void Write(string text) => body.Write(Encoding.UTF8.GetBytes(text));
+        return form.ToBytes();
     }
 
     /// <inheritdoc cref="Post"/>

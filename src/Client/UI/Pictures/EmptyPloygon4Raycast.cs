@@ -9,12 +9,12 @@ namespace Client.UI.Pictures;
 /// <summary>Catches pointers over the flat area of its object.</summary>
 public sealed class EmptyPloygon4Raycast : Empty4Raycast, IRaycastFilter
 {
-    public PolygonArea? polygon { get; private set; }
+    public PolygonOutline? polygon { get; private set; }
 
     public override void OnCreate()
     {
         base.OnCreate();
-        polygon = GetComponent<PolygonArea>();
+        polygon = GetComponent<PolygonOutline>();
     }
 
     public bool IsRaycastValid(Vector2 screenPoint, Camera? camera)

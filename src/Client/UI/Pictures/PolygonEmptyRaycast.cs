@@ -30,6 +30,6 @@ public sealed class PolygonEmptyRaycast : Empty4Raycast, IRaycastFilter
             if (corner.Exists())
                 _corners.Add(corner.Position.AsVector2());
         }
-        return PolygonArea.Contains(CollectionsMarshal.AsSpan(_corners), point.AsVector2());
+        return Polygon.Contains(CollectionsMarshal.AsSpan(_corners), point.AsVector2());
     }
 }

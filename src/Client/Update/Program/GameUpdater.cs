@@ -6,6 +6,7 @@ using System.Xml;
 using System.Xml.Linq;
 using Client.Core.Files;
 using Client.Core;
+using Client.Net.Transport;
 using Client.Settings;
 using Engine;
 using Engine.Assets;
@@ -192,8 +193,8 @@ public static class GameUpdater
         => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : 0;
 
     /// <summary>An address as a number, its first byte highest; none when the text isn't one.</summary>
-    private static uint? ToNumber(string text)
+    private static long? ToNumber(string text)
         => IPAddress.TryParse(text, out IPAddress? address) && address.AddressFamily == AddressFamily.InterNetwork
-            ? System.Buffers.Binary.BinaryPrimitives.ReadUInt32BigEndian(address.GetAddressBytes())
+            ? IpAddressHelper.ToInt64(address)
             : null;
 }
