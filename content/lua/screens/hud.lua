@@ -66,6 +66,7 @@ function module.open(template, onSay, onMove, onSettings)
         local text = UserInput.NamedButtonWentDown("Submit") and speech.toSend(typed)
         if text then
             input.Text = ""
+            faces:SetActive(false)
             onSay(text)
         end
     end)
