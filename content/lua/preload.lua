@@ -21,6 +21,9 @@ local modules = {
     "isle.villagers",
     "isle.sparring",
     "isle.travellers",
+    "isle.scenery",
+    "isle.shower",
+    "isle.garden",
     "isle.world",
     "screens.login",
 }

@@ -22,4 +22,7 @@ internal enum ClientMessage : ushort
 
     /// <summary>The player uses a skill: its id in 16 bits.</summary>
     Perform = 1004,
+
+    /// <summary>What now stands in the player's garden, see <see cref="Gardens"/>.</summary>
+    Garden = 1010,
 }

@@ -25,6 +25,8 @@ internal static class Frames
 
     public static Octets Chat(Player player, string text) => Build(ServerMessage.Chat, stream => stream.marshal(player.Id).marshal(player.Name).marshal(text));
 
+    public static Octets Garden(byte[] garden) => Build(ServerMessage.Garden, stream => stream.marshal(garden));
+
     public static Octets Pong(long number) => Build(ServerMessage.Pong, stream => stream.marshal(number));
 
     public static Octets PlayerMove(Player player) => Build(ServerMessage.PlayerMove, stream =>

@@ -32,4 +32,7 @@ internal enum ServerMessage : ushort
 
     /// <summary>Somebody goes: id, and what his game has said, see <see cref="ClientMessage.Move"/>.</summary>
     PlayerMove = 106,
+
+    /// <summary>What stands in the player's garden, see <see cref="Gardens"/>. Comes once, after the welcome.</summary>
+    Garden = 110,
 }

@@ -6,7 +6,7 @@ using Client.Net.Protocols;
 namespace GameServer;
 
 /// <summary>One client from its login to its end.</summary>
-internal sealed class Visit(Connection connection, Island island, Accounts accounts, PoorNetwork network)
+internal sealed class Visit(Connection connection, Island island, Accounts accounts, Gardens gardens, PoorNetwork network)
 {
     private const uint Version = 1;
     private const int NonceSize = 16;
@@ -31,6 +31,7 @@ internal sealed class Visit(Connection connection, Island island, Accounts accou
                 return "a login was refused";
             name = known;
             player = island.Enter(name, connection);
+            connection.Send(Frames.Garden(gardens.Of(name)));
             while (true)
                 await Serve(player);
         }
@@ -106,6 +107,9 @@ internal sealed class Visit(Connection connection, Island island, Accounts accou
             case ClientMessage.Perform:
                 ushort skill = frame.unmarshal_ushort();
                 island.Change(player, _ => { }, changed => Frames.PerformSkill(changed, skill));
+                break;
+            case ClientMessage.Garden:
+                gardens.Keep(player.Name, frame.unmarshal_bytes());
                 break;
             default:
                 throw new ProtocolException($"message {(ushort)message}");

@@ -97,6 +97,7 @@ local handlers = {
         stream:unmarshal_int()
         tell("onSay", text(stream), text(stream))
     end,
+    [110] = function(stream) module.garden = text(stream) end,
     [105] = function()
         link:SetPong()
         module.ping = link:GetPing()
@@ -191,6 +192,12 @@ function module.report(move)
         body:marshal_ushort(math.floor(move.speed * 256 + 0.5))
         body:marshal_ushort(move.state)
     end)
+end
+
+-- Tells the server what now stands in the garden.
+function module.keepGarden(things)
+    module.garden = things
+    send(1010, function(body) body:marshal_Octets(Octets.fromString(things)) end)
 end
 
 function module.strike()

@@ -1,15 +1,18 @@
 -- The island with everybody on it.
 local assets = require "game.assets"
 local calls = require "game.calls"
+local garden = require "isle.garden"
 local hud = require "screens.hud"
 local journal = require "screens.journal"
 local map = require "screens.map"
 local choices = require "screens.settings"
 local nameplates = require "screens.nameplates"
 local Person = require "isle.person"
+local scenery = require "isle.scenery"
 local screen = require "game.screen"
 local numbers = require "screens.numbers"
 local session = require "game.session"
+local shower = require "isle.shower"
 local settings = require "game.settings"
 local sheet = require "screens.sheet"
 local sparring = require "isle.sparring"
@@ -53,6 +56,9 @@ local files = {
     hint = "arts/ui/hint.template.qvrext",
     choices = "arts/ui/settings.template.qvrext",
     ring = "arts/isle/ring.template.qvrext",
+    shower = "arts/isle/shower.template.qvrext",
+    garden = "maps/garden.template.qvrext",
+    gardenPanel = "arts/ui/garden.template.qvrext",
     step0 = "sound/isle/step0.wav.qvrext",
     step1 = "sound/isle/step1.wav.qvrext",
     step2 = "sound/isle/step2.wav.qvrext",
@@ -68,6 +74,11 @@ local places = {
     { "广场 <size=24>The square</size>", -1, -13, 15, 2 },
     { "亭 <size=24>The pavilion</size>", -25, 9, -11, 21 },
 }
+
+for form = 0, 2 do -- the map's data calls them by their paths
+    local path = "models/isle/tuft" .. form .. ".template.qvrext"
+    files[path] = path
+end
 
 local function setAir()
     RenderSettings.Fog = true
@@ -185,6 +196,12 @@ local function build(loaded)
     nextFrame()
     setCamera(camera)
     nextFrame()
+    scenery.open(isle:FindChild("Plants/Scenery"), loaded)
+    shower.open(loaded.shower, host.body, camera.GameObject)
+    garden.open(loaded.garden, loaded.gardenPanel, camera, overhead)
+    nextFrame()
+    nextFrame()
+    garden.fill()
 end
 
 -- Loads the island, then calls back and takes over. The second function hears of a failure.
@@ -220,6 +237,8 @@ local function readKeys()
         sheet.turn()
     elseif UserInput.WentDown(KeyCode.O) then
         choices.turn()
+    elseif UserInput.WentDown(KeyCode.G) then
+        garden.turn()
     end
 end
 
@@ -249,6 +268,8 @@ function world:tick(seconds)
     traveller.tick(seconds)
     villagers.tick(seconds, host)
     sparring.tick(host)
+    scenery.tick(seconds, follow.transform.Position)
+    shower.tick(seconds)
     breathe()
     showRing()
 end
@@ -267,6 +288,9 @@ function world:lateTick(seconds)
 end
 
 function world:onClickGround(point)
+    if garden.isOpen() then
+        return
+    end
     host:goTo(point.x, point.z)
     if host.target then
         ring.Position = Vector3.new(host.target.x, GameUtil.GetNavMeshHeight(host.target) + 0.06, host.target.z)

@@ -4,6 +4,7 @@ using Client.Lua;
 using Client.Skills.Ranges;
 using Client.Update.Program;
 using Client.Worlds.Ground;
+using Client.Worlds.Skies;
 using Engine;
 using Engine.Rendering.Lighting;
 using Engine.Rendering.Renderers;
@@ -164,6 +165,13 @@ public static partial class GameUtil
         if (target.GetComponent<LodGroup>() is not { Levels: [{ Renderers: [var finest, ..] } first, ..] } group)
             throw new LuaException("Lua traceback:");
         group.Levels = [new() { ScreenHeight = first.ScreenHeight * target.Transform.LocalScale.X, Renderers = [finest] }];
+        return 0;
+    }
+
+    /// <summary>Lets a sky follow the main camera.</summary>
+    public static int AddSkyBoxBehavior(nint L)
+    {
+        LuaArgument.Bound<GameObject>(L, 1).AddComponent<SkyBoxBehavior>();
         return 0;
     }
 

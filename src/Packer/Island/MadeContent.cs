@@ -17,6 +17,8 @@ public static class MadeContent
         MadeFolder made = new(folder);
         Parallel.Invoke(
             () => World.AddTo(made),
+            () => Shower.AddTo(made),
+            () => Garden.AddTo(made),
             () => People.AddTo(made),
             () => EffectArt.AddTo(made),
             () => IslandSounds.AddTo(made),

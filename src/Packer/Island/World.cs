@@ -31,7 +31,7 @@ internal static class World
     {
         List<JsonObject> parts = [];
         folder.Add("models/isle/ground.mesh", Ground.Build());
-        folder.Add("models/isle/sea.mesh", Sea.Build());
+        folder.Add("arts/isle/shore.png", ShoreMap.Paint());
         folder.Add("models/isle/plate.mesh", Plate());
         parts.Add(Part.Named(
             "Ground",
@@ -39,8 +39,8 @@ internal static class World
             Part.Component("MeshRenderer", ("SharedMaterials", new JsonArray(Soil))),
             Part.Component("MeshCollider", ("SharedMesh", "models/isle/ground.mesh")),
             Part.Component("WalkableGround", ("file", "maps/isle.ground"))).On("Terrain").Fixed());
-        parts.Add(Part.Model("Sea", "models/isle/sea.mesh", "arts/isle/sea.material.json").On("Water").Fixed());
-        parts[^1]["components"]![1]!["ShadowCasting"] = "Off"; // else a dark line lies along the shore
+        parts.Add(OpenSea());
+        parts.Add(Garden.Fence());
         parts.Add(Part.Named("Buildings").Holding(Build(folder)));
         parts.Add(Gulls.Make(folder));
         parts.Add(Part.Named("Plants").Holding(Plant(folder)));
@@ -59,6 +59,18 @@ internal static class World
         mesh.Triangles = [0, 1, 2, 0, 2, 3];
         return mesh;
     }
+
+    /// <summary>Two low waves. The square below it isn't drawn: it tells the survey of the ground where the water begins.</summary>
+    private static JsonObject OpenSea() => Part.Named(
+        "Sea",
+        Part.Component("MeshFilter"),
+        Part.Component("MeshRenderer", ("ShadowCasting", "Off")),
+        Part.Component(
+            "Ocean",
+            ("mat", "arts/isle/sea.material.json"), ("waveScales", Part.Numbers(0.07f, 0.07f, 0f, 0f)), ("waveLengths", Part.Numbers(9f, 21f, 10f, 10f)),
+            ("waveSpeeds", Part.Numbers(1.1f, 1.6f, 0f, 0f)), ("waveAngles", Part.Numbers(20f, 75f, 0f, 0f)), ("waveExponents", Part.Numbers(1f, 1f, 1f, 1f)),
+            ("meshResolutionX", 72), ("meshResolutionY", 72), ("mainCameraOnly", true))).On("Water").At(new(0f, -0.07f, 0f)).Holding(
+        [Part.Named("Level", Part.Component("MeshFilter", ("SharedMesh", "models/isle/plate.mesh"))).On("Water").At(Vector3.Zero, size: Ground.Extent).Fixed()]);
 
     private static List<JsonObject> Build(MadeFolder folder)
     {
@@ -136,38 +148,65 @@ internal static class World
         return smoke;
     }
 
+    /// <summary>Something that is only there while somebody is near.</summary>
+    private static JsonObject Streamed(string path, Vector3 place, float turn, float size) => new()
+    {
+        ["path"] = path,
+        ["position"] = Part.Numbers(place.X, place.Y, place.Z),
+        ["rotation"] = Part.Numbers(0f, turn, 0f),
+        ["scale"] = Part.Numbers(size, size, size),
+        ["boundCenter"] = Part.Numbers(place.X, place.Y, place.Z),
+        ["boundSize"] = Part.Numbers(size, size, size),
+    };
+
     private static List<JsonObject> Plant(MadeFolder folder)
     {
         List<JsonObject> parts = [];
+        JsonArray streamed = [];
         AddKind("blossom", 3, Plants.BlossomTree, count: 26, clearance: 3.2f, apart: 4.6f, lowest: 1.5f, size: 1f, trunk: 0.45f);
         AddKind("pine", 3, Plants.Pine, count: 26, clearance: 3.8f, apart: 4.4f, lowest: 0.9f, size: 1.05f, trunk: 0.45f);
         AddKind("rock", 2, Plants.Rock, count: 26, clearance: 1.6f, apart: 3f, lowest: -0.4f, size: 0.9f, trunk: 0.95f);
         AddKind("bush", 2, Plants.Bush, count: 44, clearance: 1.5f, apart: 2.2f, lowest: 1.2f, size: 1f);
         AddKind("tuft", 3, seed => Plants.Tuft(seed, seed == 0 ? Palette.Paper : seed == 1 ? Palette.Blossom : Palette.Gold),
             count: 330, clearance: 0.4f, apart: 0.9f, lowest: 1.15f, size: 1.1f, layer: "Grass");
+        parts.Add(Part.Named("Scenery", Part.Component(
+            "MapDynLoadSavingData",
+            ("minMapPos", Part.Numbers(-48f, 0f, -48f)), ("maxMapPos", Part.Numbers(48f, 10f, 48f)), ("dynamicLoadDatas", streamed))));
         return parts;
 
         void AddKind(string name, int forms, Func<int, Mesh> build, int count, float clearance, float apart, float lowest, float size, float trunk = 0f, string layer = "Default")
         {
             for (int form = 0; form < forms; form++)
-                folder.Add($"models/isle/{name}{form}.mesh", build(form));
+            {
+                string mesh = $"models/isle/{name}{form}.mesh";
+                folder.Add(mesh, build(form));
+                if (layer != "Grass")
+                    continue;
+                JsonObject template = Part.Model(name, mesh, Leaves).On(layer).Fixed();
+                template["components"]![1]!["ShadowCasting"] = "Off"; // too fine to be missed
+                folder.Add($"models/isle/{name}{form}.template.json", template);
+            }
             List<Vector2> places = [];
             int seed = name.Sum(letter => letter);
             for (int attempt = 0; attempt < count * 12 && places.Count < count; attempt++)
             {
                 Vector2 place = (new Vector2(Noise.At(attempt, 1, seed), Noise.At(attempt, 2, seed)) - new Vector2(0.5f)) * 92f;
-                if (Ground.HeightAt(place) < lowest || Ground.DistanceToPath(place) < clearance
+                if (MathF.Max(MathF.Abs(place.X), MathF.Abs(place.Y)) < Garden.HalfSize + clearance
+                    || Ground.HeightAt(place) < lowest || Ground.DistanceToPath(place) < clearance
                     || Houses.Any(house => Vector2.Distance(house.Place, place) < 3.4f + clearance)
                     || places.Exists(other => Vector2.Distance(other, place) < apart))
                     continue;
                 places.Add(place);
                 float turn = Noise.At(attempt, 3, seed) * 360f, scale = size * (0.8f + Noise.At(attempt, 4, seed) * 0.45f);
+                if (layer == "Grass") // too fine to be seen from afar
+                {
+                    streamed.Add(Streamed($"models/isle/{name}{attempt % forms}.template.qvrext", Ground.PointAt(place) - Axis.Up * 0.05f, turn, scale));
+                    continue;
+                }
                 parts.Add(Part.Model(name, $"models/isle/{name}{attempt % forms}.mesh", name == "rock" ? Solid : Leaves)
                     .At(Ground.PointAt(place) - Axis.Up * 0.05f, turn, scale).On(layer).Fixed());
                 if (trunk > 0f)
                     parts[^1].Holding([Trunk(trunk)]);
-                if (layer == "Grass")
-                    parts[^1]["components"]![1]!["ShadowCasting"] = "Off"; // too fine to be missed
             }
         }
     }

@@ -29,7 +29,7 @@ internal static class Ground
     public static readonly Vector2[][] Paths =
     [
         [Landing, new(7f, -26f), new(2f, -15f), Square],
-        [Square, new(-4f, 5f), new(-14f, 6f), new(-20f, 11f), Hilltop],
+        [Square, new(3.6f, 3.6f), new(-4f, 5f), new(-14f, 6f), new(-20f, 11f), Hilltop],
         [Square, new(14f, 3f), new(21f, 11f), new(20f, 20f)],
         [Square, new(-10f, -8f), new(-21f, -9f)],
     ];

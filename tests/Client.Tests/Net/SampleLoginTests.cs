@@ -90,6 +90,32 @@ public sealed class SampleLoginTests : IDisposable
         Assert.Equal("abc", _scripts.Run("return heard"));
     }
 
+    [Fact]
+    public void GardenIsThereAgainAfterTheNextLogin()
+    {
+        Assert.Equal("in", LogIn("Ann", "secret"));
+        _scripts.Run(@"session.keepGarden('\1\7\0\4\2\5')");
+        Assert.Equal("in", LogIn("Bob", "secret"));
+        Assert.Equal("", Garden(length: 0));
+        Assert.Equal("in", LogIn("Ann", "secret"));
+        Assert.Equal("1 7 0 4 2 5", Garden(length: 6));
+        Assert.Equal("in", LogIn("Ann", "secret"));
+        _scripts.Run(@"session.keepGarden('\9\7\0') session.garden = nil"); // there is no such thing
+        Assert.Equal("in", LogIn("Ann", "secret"));
+        Assert.Equal("1 7 0 4 2 5", Garden(length: 6));
+    }
+
+    private string? Garden(int length)
+    {
+        DateTime end = DateTime.UtcNow.AddSeconds(20);
+        while (_scripts.Run("return session.garden and #session.garden") != $"{length}" && DateTime.UtcNow < end)
+        {
+            Thread.Sleep(10);
+            Tick(0.01f);
+        }
+        return _scripts.Run("return table.concat({ session.garden:byte(1, -1) }, ' ')");
+    }
+
     private string LogIn(string name, string password)
     {
         _scripts.Run($"login('{name}', '{password}')");

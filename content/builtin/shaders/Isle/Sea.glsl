@@ -1,55 +1,95 @@
-// Water coloured by its depth, with foam where the alpha of the vertices says that the shore is near.
+// A sea whose grid lies where the camera sees water. The shore map says how deep it is around the island.
+#pragma property ot_NormalMap0 texture noise
+#pragma property ot_NormalMap1 texture noise
+#pragma property ot_FoamMap texture noise
+#pragma property ot_DeepWaterColorUnlit vector 0.23 0.54 0.59 1
+#pragma property ot_DeepWaterIntensityZenith float 1
+#pragma property ot_DeepWaterIntensityHorizon float 0.8
+#pragma property ot_DeepWaterIntensityDark float 0.3
+#pragma property _Shallows vector 0.49 0.77 0.72 1
 #pragma property _Foam vector 1 1 1 1
+#pragma property _Shore texture black
+#pragma property _ShoreSize float 128
 
 #pragma pass Color
 #include "lit"
 VARYING vec3 Place;
 #ifdef VERTEX
+uniform vec4 ot_ViewCorner0;
+uniform vec4 ot_ViewCorner1;
+uniform vec4 ot_ViewCorner2;
+uniform vec4 ot_ViewCorner3;
+uniform mat4 ot_InvView;
+uniform vec4 ot_WaveScales;
+uniform vec4 ot_WaveExponents;
+uniform vec4 ot_WaveOffsets;
+uniform vec4 ot_WaveDirection01;
+uniform vec4 ot_WaveDirection23;
+uniform vec4 ot_WaveConstants;
+
+// A corner over its distance ahead: between such corners the grid is even on the screen.
+vec4 OverDepth(vec4 corner) { return vec4(corner.xyz, 1.0) / max(-corner.z, 0.001); }
+
 void main()
 {
-  PlaceLit(TexCoord);
-  vec3 world = ToWorld(Position);
-  world.y += 0.05 * sin(world.x * 0.35 + Time.y * 0.9) + 0.05 * sin(world.z * 0.28 - Time.y * 0.7);
+  vec4 near = mix(OverDepth(ot_ViewCorner0), OverDepth(ot_ViewCorner1), Position.x);
+  vec4 far = mix(OverDepth(ot_ViewCorner3), OverDepth(ot_ViewCorner2), Position.x);
+  vec4 seen = mix(near, far, Position.y);
+  vec3 world = (ot_InvView * vec4(seen.xyz / seen.w, 1.0)).xyz;
+  vec4 way = vec4(dot(ot_WaveDirection01.xy, world.xz), dot(ot_WaveDirection01.zw, world.xz), dot(ot_WaveDirection23.xy, world.xz), dot(ot_WaveDirection23.zw, world.xz));
+  vec4 swing = 0.5 + 0.5 * sin((way + ot_WaveOffsets) * ot_WaveConstants);
+  world.y += dot(ot_WaveScales, pow(swing, ot_WaveExponents));
   Place = world;
+  Uv = world.xz;
+  VertexColor = vec4(1.0);
+  LightPoint(world, vec3(0.0, 1.0, 0.0));
+#ifdef LIGHTMAP
+  LightmapUv = vec2(0.0);
+#endif
+#ifdef LIGHTMAP_DIRECTION
+  SurfaceNormal = vec3(0.0, 1.0, 0.0);
+#endif
   gl_Position = ViewProjection * vec4(world, 1.0);
 #ifdef SHADOWS
   ShadowPoint = (ShadowMatrix * vec4(world + vec3(0.0, 0.15, 0.0), 1.0)).xyz; // clear of the beach just below
 #endif
 }
 #else
+uniform sampler2D ot_NormalMap0;
+uniform vec4 ot_NormalMap0_Tiling;
+uniform sampler2D ot_NormalMap1;
+uniform vec4 ot_NormalMap1_Tiling;
+uniform sampler2D ot_FoamMap;
+uniform vec4 ot_FoamMap_Tiling;
+uniform vec4 ot_DeepWaterColor;
+uniform vec4 _Shallows;
 uniform vec4 _Foam;
-
-float Random(vec2 cell)
-{
-  vec3 p = fract(cell.xyx * 0.1031);
-  p += dot(p, p.yzx + 33.33);
-  return fract((p.x + p.y) * p.z);
-}
-
-float Ripple(vec2 point)
-{
-  vec2 cell = floor(point), part = point - cell;
-  part = part * part * (3.0 - 2.0 * part);
-  return mix(
-    mix(Random(cell), Random(cell + vec2(1.0, 0.0)), part.x),
-    mix(Random(cell + vec2(0.0, 1.0)), Random(cell + vec2(1.0, 1.0)), part.x), part.y);
-}
+uniform sampler2D _Shore; // red: how shallow it is, green: how near the beach
+uniform float _ShoreSize;
 
 void main()
 {
-  vec2 place = Place.xz;
-  float ripple = Ripple(place * 0.55 + vec2(Time.y * 0.25, -Time.y * 0.17)) + Ripple(place * 1.3 - vec2(Time.y * 0.31, Time.y * 0.22)) * 0.5;
+  vec4 wave0 = texture(ot_NormalMap0, Uv * ot_NormalMap0_Tiling.xy + ot_NormalMap0_Tiling.zw);
+  vec4 wave1 = texture(ot_NormalMap1, Uv * ot_NormalMap1_Tiling.xy + ot_NormalMap1_Tiling.zw);
+  vec2 shore = texture(_Shore, clamp(Uv / _ShoreSize + 0.5, 0.005, 0.995)).rg;
+  float ripple = wave0.a + wave1.a * 0.5;
   vec3 toCamera = normalize(CameraPosition.xyz - Place);
-  vec3 normal = normalize(vec3(ripple * 0.22 - 0.16, 1.0, ripple * 0.16 - 0.12));
-  float mirror = pow(1.0 - max(dot(toCamera, normal), 0.0), 4.0);
-  vec3 color = mix(VertexColor.rgb * (0.93 + ripple * 0.09), FogColor.rgb, mirror * 0.65);
+  vec3 normal = normalize(vec3((wave0.xy + wave1.xy - 1.0) * 0.35, 1.0).xzy);
+  float mirror = 1.0 - max(dot(toCamera, normal), 0.0);
+  mirror *= mirror;
+  vec3 color = mix(ot_DeepWaterColor.rgb, _Shallows.rgb, shore.r) * (0.90 + ripple * 0.13);
+  color = mix(color, FogColor.rgb, mirror * mirror * 0.65);
 
-  float wave = VertexColor.a + 0.10 * sin(Time.y * 0.8 + (place.x + place.y) * 0.12) + (ripple - 0.75) * 0.22;
-  float foam = smoothstep(0.72, 0.80, wave) * 0.8 + smoothstep(0.46, 0.52, wave) * (1.0 - smoothstep(0.54, 0.60, wave)) * 0.35;
-  color = mix(color, _Foam.rgb, foam);
+  if (shore.g > 0.3)
+  {
+    float patch = textureLod(ot_FoamMap, Uv * ot_FoamMap_Tiling.xy + ot_FoamMap_Tiling.zw, 0.0).a;
+    float wave = shore.g + 0.10 * sin(Time.y * 0.8 + (Uv.x + Uv.y) * 0.12) + (patch - 0.5) * 0.45;
+    float foam = smoothstep(0.72, 0.80, wave) * 0.8 + smoothstep(0.46, 0.52, wave) * (1.0 - smoothstep(0.54, 0.60, wave)) * 0.35;
+    color = mix(color, _Foam.rgb, foam);
+  }
 
-  vec3 halfWay = normalize(toCamera + SunDirection.xyz);
-  float glint = pow(max(dot(normal, halfWay), 0.0), 240.0);
+  float glint = max(dot(normal, normalize(toCamera + SunDirection.xyz)), 0.0);
+  glint *= glint; glint *= glint; glint *= glint; glint *= glint; glint *= glint; glint *= glint; glint *= glint;
   color += SunColor.rgb * glint * 0.6;
   Result = vec4(Lit(color), 1.0);
 }

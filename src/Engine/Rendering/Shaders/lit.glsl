@@ -17,13 +17,9 @@ VARYING vec3 SurfaceNormal;
 #endif
 
 #ifdef VERTEX
-void PlaceLit(vec2 uv)
+// Works out the light for a point of a surface.
+void LightPoint(vec3 world, vec3 normal)
 {
-  FindPlacement();
-  vec3 world = ToWorld(Position), normal = NormalToWorld(Normal);
-  gl_Position = ViewProjection * vec4(world, 1.0);
-  Uv = uv;
-  VertexColor = Color;
   LightShares = vec2(0.8 + 0.2 * normal.y, max(dot(normal, SunDirection.xyz), 0.0));
   // Like an eye, takes in bright places more calmly: colours stay colours in full sun.
   vec3 light = AmbientLight.rgb * LightShares.x + SunColor.rgb * LightShares.y;
@@ -32,6 +28,16 @@ void PlaceLit(vec2 uv)
 #ifdef SHADOWS
   ShadowPoint = (ShadowMatrix * vec4(world + normal * 0.05, 1.0)).xyz;
 #endif
+}
+
+void PlaceLit(vec2 uv)
+{
+  FindPlacement();
+  vec3 world = ToWorld(Position), normal = NormalToWorld(Normal);
+  gl_Position = ViewProjection * vec4(world, 1.0);
+  Uv = uv;
+  VertexColor = Color;
+  LightPoint(world, normal);
 #ifdef LIGHTMAP
   LightmapUv = TexCoord1 * InstanceLightmap.xy + InstanceLightmap.zw;
 #endif

@@ -155,7 +155,7 @@ internal sealed class SceneFile
                 throw new SceneFileException(at, error.Message);
             }
             _listed.Add(component);
-            if (element.TryGetProperty("id", out JsonElement id))
+            if (IsLabelled(element, out JsonElement id))
                 AddId(_values.Read<string>(id, at), component, at);
             _unfilled.Add((component, element, at));
         }
@@ -165,8 +165,12 @@ internal sealed class SceneFile
     private void FillComponents()
     {
         foreach ((Component component, JsonElement values, string place) in _unfilled)
-            _values.Fill(component, values, place, "type", "id");
+            _values.Fill(component, values, place, "type", IsLabelled(values, out _) ? "id" : "");
     }
+
+    /// <summary>A text names a component for references; some components have a number of their own by that name.</summary>
+    private static bool IsLabelled(JsonElement component, out JsonElement id)
+        => component.TryGetProperty("id", out id) && id.ValueKind != JsonValueKind.Number;
 
     private static JsonElement.ArrayEnumerator ItemsOf(JsonElement list, string place)
         => list.ValueKind == JsonValueKind.Array

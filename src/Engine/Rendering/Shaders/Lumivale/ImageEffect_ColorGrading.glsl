@@ -2,6 +2,7 @@
 #pragma property _MainTex texture black
 #pragma property _UserLutTex texture white
 #pragma property _UserLutParams vector 0 0 0 0
+#pragma property _Color vector 1 1 1 1
 
 #pragma pass Grade
 #include "effect"
@@ -13,7 +14,7 @@ uniform vec4 _UserLutParams; // one pixel across and up, the number of the last 
 vec3 Look(vec3 color, float square)
 {
   vec2 place = vec2((color.r * _UserLutParams.z + 0.5) * _UserLutParams.x + square * _UserLutParams.y, (color.g * _UserLutParams.z + 0.5) * _UserLutParams.y);
-  return texture(_UserLutTex, place).rgb;
+  return textureLod(_UserLutTex, place, 0.0).rgb; // neighbours on the screen may lie far apart in the table
 }
 
 void main()
@@ -24,4 +25,13 @@ void main()
   vec3 graded = mix(Look(point, low), Look(point, min(low + 1.0, _UserLutParams.z)), blue - low);
   Result = vec4(mix(color.rgb, graded, _UserLutParams.w), color.a);
 }
+#endif
+
+// For tables that only weaken red, green and blue: multiplies what is there already.
+#pragma pass Tint
+#pragma blend Zero SourceColor
+#include "effect"
+#ifdef FRAGMENT
+uniform vec4 _Color;
+void main() { Result = _Color; }
 #endif

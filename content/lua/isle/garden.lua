@@ -1,0 +1,126 @@
+-- A bed on the village square that everybody has for himself: one chooses something, drags it to where it fits, and finds
+-- it there again next time.
+local screen = require "game.screen"
+local session = require "game.session"
+local Vector2 = require "Types.Vector2"
+
+local module = {}
+
+local idle, selected, moving = 0, 1, 2 -- what the client says one is doing
+local landed = 1 -- the status of what has its place
+local things = { "石灯 Lantern", "梅花 Plum", "长凳 Bench", "莲池 Pond" }
+
+local garden, city, land, mainCamera, names
+local panel, shelf, tools
+local isOpen = false
+local lastName = 0 -- each thing has a name of its own
+
+local function addButton(row, text, action)
+    local template = panel:FindChild("button")
+    local button = template:Clone(row.Transform)
+    screen.part(button, "text", "Text").Content = text
+    button:AddEngineEventListener(button:GetComponent("Button").OnClick, action)
+    button:SetActive(true)
+end
+
+-- Takes one of a kind that nobody has placed yet.
+local function take(kind)
+    local thing = city:GetNewBuilding(kind)
+    lastName = lastName + 1
+    thing.uid = tostring(lastName)
+    return thing
+end
+
+local function save()
+    local bytes = {}
+    for _, thing in ipairs(city.buildingsList) do
+        if thing.uid ~= "" and thing.buildingStatus == landed then
+            bytes[#bytes + 1] = string.char(thing.id, thing.curPos.x, thing.curPos.y)
+        end
+    end
+    session.keepGarden(table.concat(bytes))
+end
+
+local function choose(kind)
+    city:SetSelectBuildingCancel()
+    local thing = take(kind)
+    city:SetBuildingSelectAndMove(thing.uid)
+    local cell = land:GetUsablePosBySize(garden.Position, 8, thing.size.x)
+    thing:Move(cell.x, cell.y)
+end
+
+local function remove(thing)
+    city:SetSelectBuildingCancel()
+    thing:DeleteReilding()
+    save()
+end
+
+local function cancel()
+    local thing = city.SelectBuilding
+    city:SetSelectBuildingCancel()
+    if thing and thing.buildingStatus ~= landed then -- it was new
+        thing:DeleteReilding()
+    end
+end
+
+local function place()
+    city:SetSelectBuildingOK()
+    save()
+end
+
+-- The client tells what one is doing. Whatever is touched can be moved at once.
+function SetBuildStatus(status)
+    if status == selected then
+        city:SetSelectBuildingMove()
+        return
+    end
+    shelf:SetActive(status == idle)
+    tools:SetActive(status == moving)
+end
+
+function BuildingOnClickGround() end
+
+-- camera: what one sees the island with. overHeads: the names that belong to its picture.
+function module.open(template, panelTemplate, camera, overHeads)
+    garden, mainCamera, names = template:Clone(), camera, overHeads
+    city, land = garden:GetComponent("MainCity"), garden:GetComponent("Land")
+    panel = screen.open(panelTemplate)
+    shelf, tools = panel:FindChild("shelf"), panel:FindChild("tools")
+    for kind, text in ipairs(things) do
+        addButton(shelf, text, function() choose(kind) end)
+    end
+    addButton(shelf, "离开 Leave", module.turn)
+    addButton(tools, "放下 Place", place)
+    addButton(tools, "取消 Cancel", cancel)
+    addButton(tools, "移走 Remove", function() remove(city.SelectBuilding) end)
+    screen.onClick(panel, "ribbon", module.turn)
+end
+
+-- Puts everything where the server remembers it; the garden must have run a frame by then.
+function module.fill()
+    city.Enabled = isOpen
+    land:CreateUsableRange()
+    for _, thing in ipairs(city.buildingsList) do
+        thing:DeleteReilding()
+    end
+    for kind, x, y in (session.garden or ""):gmatch("(.)(.)(.)") do
+        take(kind:byte()):UpdateBuildingData(Vector2.new(x:byte(), y:byte()))
+    end
+end
+
+function module.turn()
+    if isOpen then
+        cancel()
+    end
+    isOpen = not isOpen
+    city.Enabled = isOpen
+    garden:FindChild("Eye"):SetActive(isOpen)
+    mainCamera.Enabled = not isOpen
+    names:SetActive(not isOpen)
+    shelf:SetActive(isOpen)
+    tools:SetActive(false)
+end
+
+function module.isOpen() return isOpen end
+
+return module

@@ -1,0 +1,117 @@
+using Client.Actors.Looks;
+using Client.Timers;
+using Client.Worlds.Ground;
+using Engine;
+
+namespace Client.Actors.Behaviours;
+
+/// <summary>Walks a character of the scene from point to point, with a pause at each.</summary>
+public sealed class NpcPatrol : ScriptComponent
+{
+    // The kinds of patrol, by the numbers in the scenes.
+    private const int Random = 1, ThereAndBack = 2, Round = 3;
+
+    private MoveBehavior? _move;
+    private ActionComponent? _actions;
+    private PatrolState _state;
+    private int _step; // there and back: 1 or -1, 0 before the first point
+    private int _point;
+    private float _idleTime; // seconds of the pause so far
+
+    /// <summary>The points in the world.</summary>
+    public Vector3[] m_patrolPos = [];
+
+    /// <summary>1: any point next, 2: there and back, 3: round and round; nobody moves at 0.</summary>
+    public int m_patrolType;
+
+    /// <summary>Seconds at each point.</summary>
+    public float m_idleTime;
+
+    /// <summary>The actions for standing and for walking.</summary>
+    public string m_idleAnimation = "", m_moveAnimation = "";
+
+    public void SetPatrolData(List<Vector3> points, int type, float idleTime, string idleAnimation, string moveAnimation)
+    {
+        m_patrolPos = [.. points];
+        m_patrolType = type;
+        m_idleTime = idleTime;
+        (m_idleAnimation, m_moveAnimation) = (idleAnimation, moveAnimation);
+    }
+
+    public override void OnCreate()
+    {
+        _move = MoveBehavior.Create();
+        _move.BindTransform(Transform);
+        _actions = GetComponent<ActionComponent>();
+    }
+
+    public override void OnEnable()
+    {
+        if (m_patrolType == 0 || m_patrolPos.Length < 2)
+            Enabled = false;
+    }
+
+    public override void OnStart()
+    {
+        Transform.Position = m_patrolPos[0];
+        GoOn();
+    }
+
+    public override void OnFrame()
+    {
+        if (_state == PatrolState.Idle)
+        {
+            _idleTime += Clock.FrameTime;
+            if (_idleTime >= m_idleTime)
+                GoOn();
+        }
+        else if (_move!.Tick(Clock.FrameTime))
+        {
+            if (m_idleTime > 0f)
+                Rest();
+            else
+                GoOn();
+        }
+    }
+
+    public override void OnDestroy()
+    {
+        if (_move is not null)
+            MoveBehaviorCache.Instance.Release(_move);
+    }
+
+    private void GoOn()
+    {
+        _point = NextPoint();
+        if (_point < 0 || _point >= m_patrolPos.Length) // the points have changed
+            return;
+        Vector3 target = m_patrolPos[_point], way = target - Transform.Position;
+        _move!.Init(target, target, GroundProbe.DirToAngle16(way.X, way.Z), 1f, TimeUtil.Server.GetServerMillisecondsTime(), callback: null);
+        _actions?.PlayAnimation(m_moveAnimation);
+        _state = PatrolState.Move;
+    }
+
+    private void Rest()
+    {
+        _actions?.PlayAnimation(m_idleAnimation);
+        _state = PatrolState.Idle;
+        _idleTime = 0f;
+    }
+
+    private int NextPoint()
+    {
+        switch (m_patrolType)
+        {
+            case Random:
+                return System.Random.Shared.Next(m_patrolPos.Length);
+            case ThereAndBack:
+                int next = _point + _step;
+                _step = next == 0 ? 1 : next == m_patrolPos.Length - 1 ? -1 : _step;
+                return next;
+            case Round:
+                return (_point + 1) % m_patrolPos.Length;
+            default:
+                return 0;
+        }
+    }
+}
