@@ -11,10 +11,7 @@ internal static unsafe partial class AnimEventWrap
         AnimEvent target = LuaArgument.Object<AnimEvent>(L, 1);
         for (int index = 2; index <= 3; index++)
             LuaArgument.Check(LuaNativeApi.IsTable(L, index), $"SetMsgTable #{index} must be a table");
-        LuaNativeApi.lua_pushvalue(L, 2);
-        int functions = LuaNativeApi.luaL_ref(L, LuaPseudoIndex.Registry);
-        LuaNativeApi.lua_pushvalue(L, 3);
-        target.SetMsgTable(functions, LuaNativeApi.luaL_ref(L, LuaPseudoIndex.Registry));
+        target.SetMsgTable(LuaArgument.Keep(L, 2), LuaArgument.Keep(L, 3));
         return 0;
     }
 }
