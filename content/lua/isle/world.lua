@@ -237,7 +237,7 @@ local function readKeys()
         sheet.turn()
     elseif UserInput.WentDown(KeyCode.O) then
         choices.turn()
-    elseif UserInput.WentDown(KeyCode.G) then
+    elseif UserInput.WentDown(KeyCode.H) then
         garden.turn()
     end
 end

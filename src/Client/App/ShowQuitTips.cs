@@ -26,8 +26,10 @@ public sealed class ShowQuitTips : ScriptComponent
 
     public void ShowQuitHint()
     {
-        if (!_prompt.Exists())
-            _prompt = MessagePanel.Show("Leave the game?", "", "Stay", "Leave");
+        if (_prompt.Exists())
+            return;
+        _prompt = MessagePanel.Show("Leave the game?", "", "Stay", "Leave");
+        _prompt.EscapeButton = 0;
     }
 
     private void NotifyReturnKey(bool down)

@@ -28,6 +28,9 @@ public sealed class MessagePanel : ScriptComponent
     /// <summary>The index of the button that was pressed; none yet. The panel goes with the answer.</summary>
     public int? Answer { get; private set; }
 
+    /// <summary>The index of the button that Escape presses; none where the player has to choose.</summary>
+    public int? EscapeButton { get; set; }
+
     /// <summary>The height that the panel was drawn for, whatever the size of the screen.</summary>
     private static float Scale => Screen.Height / 1080f;
 
@@ -58,7 +61,8 @@ public sealed class MessagePanel : ScriptComponent
         {
             float right = left + width - padding - (_buttons.Length - 1 - i) * (ButtonWidth + 20f) * scale;
             Rect area = new(right - ButtonWidth * scale, top + height - padding - buttonHeight, ButtonWidth * scale, buttonHeight);
-            if (!ImmediateGui.Button(area, _buttons[i], _buttonStyle))
+            bool isClicked = ImmediateGui.Button(area, _buttons[i], _buttonStyle);
+            if (!isClicked && !(EscapeButton == i && ImmediateGui.EscapeWentDown))
                 continue;
             Answer = i;
             GameObject.Destroy();

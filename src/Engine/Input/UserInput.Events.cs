@@ -30,6 +30,9 @@ public static partial class UserInput
 
     internal static bool PanelButtonWentUp => PanelButtons.WentUp(0);
 
+    /// <summary>Whether Escape was pressed while a message had the input; the press that opened it doesn't count.</summary>
+    internal static bool PanelEscapeWentDown { get; private set; }
+
     /// <summary>Gives the next frame's input to a message on top of everything. The rest of the game sees everything let go.</summary>
     internal static void TakeForPanel() => _isTakenByPanel = true;
 
@@ -83,6 +86,7 @@ public static partial class UserInput
         Keys.BeginFrame();
         Buttons.BeginFrame();
         PanelButtons.BeginFrame();
+        PanelEscapeWentDown = false;
         Strokes.Clear();
         Samples.Clear();
         Wheel = MouseMovement = Vector2.Zero;
@@ -193,6 +197,9 @@ public static partial class UserInput
             case InputEventKind.MouseUp when input.Code == 0:
             case InputEventKind.TouchEnded or InputEventKind.TouchCancelled or InputEventKind.FocusLost:
                 PanelButtons.Release(0);
+                break;
+            case InputEventKind.KeyDown when _isPanelOpen && (KeyCode)input.Code == KeyCode.Escape:
+                PanelEscapeWentDown = true;
                 break;
         }
     }

@@ -1,6 +1,7 @@
 using Client.App;
 using Client.Tests.Lua;
 using Engine.Input;
+using Engine.Rendering;
 
 namespace Client.Tests.App;
 
@@ -23,5 +24,24 @@ public sealed class ShowQuitTipsTests
             world.RunFrame(0.02f);
         }
         Assert.Equal(expected, scripts.Run("return calls"));
+    }
+
+    [Fact]
+    public void BackKeyOpensTheQuestionAndClosesItAgain()
+    {
+        using World world = new();
+        world.System<RenderSystem>(); // which asks for what is drawn on top
+        using ScriptHost scripts = new();
+        scripts.Run("function OnReturnFunction(isDown) if isDown then GameObject.Find('quit'):GetComponent('ShowQuitTips'):ShowQuitHint() end end");
+        new GameObject("quit").AddComponent<ShowQuitTips>();
+        foreach (bool isOpen in new[] { true, false, true })
+        {
+            UserInput.Feed(InputEvent.KeyDown(KeyCode.Escape));
+            for (int i = 0; i < 3; i++)
+                world.RunFrame(0.02f);
+            UserInput.Feed(InputEvent.KeyUp(KeyCode.Escape));
+            world.RunFrame(0.02f);
+            Assert.Equal(isOpen, GameObject.Find("MessagePanel").Exists());
+        }
     }
 }

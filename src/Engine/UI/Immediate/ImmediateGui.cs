@@ -30,6 +30,9 @@ public static class ImmediateGui
     /// <summary>Texts are multiplied with it too; white again in each frame.</summary>
     public static Color ContentColor { get; set; } = Color.White;
 
+    /// <summary>Whether Escape was pressed in this frame, for whoever has taken the input.</summary>
+    public static bool EscapeWentDown => UserInput.PanelEscapeWentDown;
+
     /// <summary>Keeps clicks, drags and keys from everything else, in each frame that asks for it.</summary>
     public static void TakeInput() => UserInput.TakeForPanel();
 
