@@ -94,6 +94,8 @@ function module.open(template, panelTemplate, camera, overHeads)
     addButton(tools, "取消 Cancel", cancel)
     addButton(tools, "移走 Remove", function() remove(city.SelectBuilding) end)
     screen.onClick(panel, "ribbon", module.turn)
+    screen.canClose(shelf, module.turn)
+    screen.canClose(tools, cancel)
 end
 
 -- Puts everything where the server remembers it; the garden must have run a frame by then.

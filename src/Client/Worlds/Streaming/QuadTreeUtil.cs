@@ -79,10 +79,12 @@ public static class QuadTreeUtil
         CollectLeaves(root, leaf, QuadTreeSettings.LoadRadius, toLoad);
         toLoad.ExceptWith(held);
 
-        HashSet<QuadTreeNode> kept = [];
-        CollectLeaves(root, leaf, QuadTreeSettings.UnloadRadius, kept);
-        HashSet<QuadTreeNode> toUnload = [.. held];
-        toUnload.ExceptWith(kept);
+        HashSet<QuadTreeNode> toUnload = [];
+        foreach (QuadTreeNode one in held)
+        {
+            if (!Intersects(one.GetRect(), leaf.GetRect().Center, QuadTreeSettings.UnloadRadius))
+                toUnload.Add(one);
+        }
         return (toLoad, toUnload);
     }
 }
