@@ -10,13 +10,20 @@ namespace Client.Chat.Markup;
 /// <summary>Colours and places that scripts fill in.</summary>
 public static partial class VXChatUtility
 {
+    /// <summary>What the scripts said about the characters of the text at hand: a long text has few different ones.</summary>
+    private static readonly Dictionary<char, string> EscapedCharacters = [];
+
     private static PegPattern? _typed, _rich, _plain;
 
     /// <summary>Takes colour tags such as "[ff8800]" and "[-]" out of a typed text.</summary>
     public static string PreProcessChatInput(string text) => Rewrite(_typed ??= MakeTyped(), text);
 
     /// <summary>The HTML form of a message. Colours that a player left open end with the text.</summary>
-    public static string GenerateRichText(string text) => Rewrite(_rich ??= MakeRich(), text);
+    public static string GenerateRichText(string text)
+    {
+        EscapedCharacters.Clear();
+        return Rewrite(_rich ??= MakeRich(), text);
+    }
 
     /// <summary>A message for a label that knows colours itself: other things in brackets go, and places keep only their text.</summary>
     public static string GeneratePlainText(string text) => Rewrite(_plain ??= MakePlain(), text);
