@@ -26,6 +26,7 @@ public sealed class NetMeasurement : Measurement
                 while (Protocol.Decode(received) is not null)
                 {
                 }
+                received.Commit(); // as a session does once a read
             }
         });
 

@@ -7,8 +7,6 @@ namespace Client.UI.Hud;
 /// <summary>Numbers made of pictures: gains and damage, each kind with digits of its own.</summary>
 public sealed class HUDNumber : FloatingTexts<HUDNumberEntry>
 {
-    private const float SmallestScale = 0.001f;
-
     /// <summary>How contents begin, the picture in front, and how the names of the digits begin.</summary>
     private static readonly (string Prefix, string? Title, string Digit)[] Kinds =
     [

@@ -12,7 +12,6 @@ public sealed class HUDText : FloatingTexts<HUDTextEntry>
     private const float MergeTime = 1f;
 
     private const float OffsetScale = 10f;
-    private const float SmallestScale = 0.001f;
 
     private static readonly Comparison<HUDTextEntry> ByMovementStart = static (one, other) => one.MovementStart.CompareTo(other.MovementStart);
 
@@ -40,8 +39,6 @@ public sealed class HUDText : FloatingTexts<HUDTextEntry>
 
     /// <summary>Over the seconds since a text came.</summary>
     public AnimationCurve scaleCurve = new(new CurveKey(0f, 0f), new CurveKey(0.25f, 1f));
-
-    private int _createdCount;
 
     /// <summary>The font of the labels: a <see cref="Font"/> or a <see cref="WKFont"/>. Anything else that is set changes nothing.</summary>
     public EngineObject? ambigiousFont
@@ -130,12 +127,10 @@ public sealed class HUDText : FloatingTexts<HUDTextEntry>
         }
         else
         {
-            WKLabel label = WKTools.AddWidget<WKLabel>(GameObject);
-            label.Name = (_createdCount++).ToString(CultureInfo.InvariantCulture);
+            WKLabel label = AddLabel();
             (label.Font, label.FontSize, label.FontStyle) = (ambigiousFont, fontSize, fontStyle);
             (label.ApplyGradient, label.GradientTop, label.GradientBottom) = (applyGradient, gradientTop, gradienBottom);
-            (label.EffectStyle, label.EffectColor, label.Overflow) = (effect, effectColor, LabelOverflow.ResizeFreely);
-            label.Transform.LocalScale = new(SmallestScale);
+            (label.EffectStyle, label.EffectColor) = (effect, effectColor);
             entry = new(label);
         }
         (entry.StartTime, entry.Offset) = (Now, 0f);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.Assets;
 using Engine.WKit;
 using Engine.WKit.Widgets;
@@ -12,9 +11,6 @@ public sealed partial class HUDText2 : FloatingTexts<HUDText2Entry>
     private const float Fall = 100f;
 
     private const float LineHeight = 1.5f;
-    private const float SmallestScale = 0.001f;
-
-    private int _createdCount;
 
     /// <summary>Shows a text in a font of <see cref="CreateWKitFont"/>; without that one the label keeps the font it had.</summary>
     /// <param name="duration">Seconds.</param>
@@ -97,13 +93,7 @@ public sealed partial class HUDText2 : FloatingTexts<HUDText2Entry>
             entry.Show(true);
         }
         else
-        {
-            WKLabel label = WKTools.AddWidget<WKLabel>(GameObject);
-            label.Name = (_createdCount++).ToString(CultureInfo.InvariantCulture);
-            label.Overflow = LabelOverflow.ResizeFreely;
-            label.Transform.LocalScale = new(SmallestScale);
-            entry = new(label);
-        }
+            entry = new(AddLabel());
         (entry.StartTime, entry.Finished) = (Now, null);
         Active.Add(entry);
         return entry;
