@@ -5,6 +5,7 @@ using Client.Actors.Reports;
 using Client.Cameras;
 using Client.Lua;
 using Client.Settings;
+using Client.Skills.Strikes;
 using Client.Timers;
 using Client.Worlds.Ground;
 using Engine.Animation;
@@ -252,10 +253,30 @@ public static partial class GameUtil
         return 0;
     }
 
+    /// <summary>
+    /// Lets an effect fly to an object, or without one to a place: the effect, who throws it, the target or nil, the offset of the
+    /// place from who throws, points that bend the way, seconds, exponent of the way over the time, a function to call at the end.
+    /// </summary>
+    public static int PlayFlyFx(nint L)
+    {
+        if (PresentAt(L) is not { } effect)
+            return 0;
+        GameObject source = LuaArgument.Bound<GameObject>(L, 2);
+        LuaArgument.Check(LuaNativeApi.IsTable(L, 4), "PlayFlyFx: param 2 must be table");
+        LuaArgument.Check(LuaNativeApi.IsTable(L, 5), "PlayFlyFx: param 3 must be table");
+        LuaArgument.Check(LuaNativeApi.lua_isnumber(L, 6), "PlayFlyFx: param 4 must be float");
+        LuaArgument.Check(LuaNativeApi.lua_isnumber(L, 7), "PlayFlyFx: param 5 must be float");
+        LuaArgument.Check(LuaNativeApi.lua_gettop(L) < 8 || LuaNativeApi.IsFunction(L, 8), "PlayFlyFx: param 6 must be function");
+        effect.AddComponent<SkillFlyFx>().Play(
+            source, LuaObjectTranslator.GetObject(L, 3) as GameObject, LuaHelper.ToVector3(L, 4), LuaArgument.List(L, 5, static L => LuaHelper.ToVector3(L, -1)),
+            LuaNativeApi.ToFloat(L, 6), LuaNativeApi.ToFloat(L, 7), LuaFunctionRef.FromArgument(L, 8));
+        return 0;
+    }
+
     /// <summary>Shakes an actor's body: seconds, swelling, radius and number of the circles.</summary>
     public static int PlayRoleShake(nint L)
     {
-        if (ShakenAt(L) is { } body)
+        if (PresentAt(L) is { } body)
             body.GetOrAddComponent<RoleShaker>().Play(LuaNativeApi.ToFloat(L, 2), LuaNativeApi.ToFloat(L, 3), LuaNativeApi.ToFloat(L, 4), LuaNativeApi.ToFloat(L, 5));
         return 0;
     }
@@ -263,7 +284,7 @@ public static partial class GameUtil
     /// <summary>Lets a body be shaken later, from where it stands now.</summary>
     public static int AddRoleShake(nint L)
     {
-        ShakenAt(L)?.GetOrAddComponent<RoleShaker>();
+        PresentAt(L)?.GetOrAddComponent<RoleShaker>();
         return 0;
     }
 
@@ -347,8 +368,8 @@ public static partial class GameUtil
     private static VXObjectComponent ActorAt(nint L)
         => LuaArgument.Bound<GameObject>(L, 1).GetComponent<VXObjectComponent>() ?? throw new LuaException("Lua traceback:");
 
-    /// <summary>None for a body that is gone.</summary>
-    private static GameObject? ShakenAt(nint L)
+    /// <summary>The object that a function is about; none for one that is gone.</summary>
+    private static GameObject? PresentAt(nint L)
     {
         if (!LuaHelper.TryGetObject(LuaNativeApi.lua_touserdata(L, 1), out object? found))
             throw new LuaException("Lua traceback:");

@@ -1,0 +1,46 @@
+namespace Client.Fx.Playing;
+
+/// <summary>Keeps its object beside another: it waits until that has moved on a little, and then catches up smoothly.</summary>
+public sealed class FxFollowingTarget : ScriptComponent
+{
+    private const float ArriveSqrDistance = 0.01f;
+
+    public Transform? m_target;
+
+    /// <summary>To the target's right, up and ahead.</summary>
+    public Vector3 m_offset;
+
+    private float _threshold = 0.2f, _speed = 5.5f;
+    private Vector3 _lastPlace;
+    private bool _isFollowing;
+
+    /// <summary>Goes to the target at once, and follows it from then on.</summary>
+    /// <param name="target">What to follow.</param>
+    /// <param name="threshold">The squared distance from which it moves.</param>
+    /// <param name="speed">Of catching up: the share of the way that is left, a second.</param>
+    /// <param name="offset">To the target's right, up and ahead.</param>
+    public void Init(Transform? target, float threshold, float speed, Vector3 offset)
+    {
+        (m_target, _threshold, _speed, m_offset) = (target, threshold, speed, offset);
+        if (target.Exists())
+            Transform.Position = _lastPlace = PlaceAt(target);
+        Enabled = true;
+    }
+
+    public override void OnFrame()
+    {
+        if (!m_target.Exists())
+            return;
+        Vector3 goal = PlaceAt(m_target);
+        _isFollowing |= Vector3.DistanceSquared(goal, _lastPlace) >= _threshold;
+        if (_isFollowing)
+        {
+            _lastPlace = VectorMath.Lerp(_lastPlace, goal, Clock.FrameTime * _speed);
+            if (Vector3.DistanceSquared(_lastPlace, goal) <= ArriveSqrDistance)
+                (_lastPlace, _isFollowing) = (goal, false);
+        }
+        Transform.Position = _lastPlace;
+    }
+
+    private Vector3 PlaceAt(Transform target) => target.Position + target.TransformDirection(m_offset);
+}
