@@ -1,4 +1,5 @@
 using Client.Lua;
+using Engine;
 
 namespace Bindings;
 
@@ -19,7 +20,7 @@ internal static class ArgumentKind
         => LuaHelper.TryGetObject(LuaNativeApi.lua_touserdata(L, index), out object? target) && target is T;
 
     public static bool IsEnumeration<T>(nint L, int index) where T : struct, Enum
-        => IsWhole(L, index) && EnumerationValues<T>.Contain(LuaNativeApi.lua_tointeger(L, index));
+        => IsWhole(L, index) && EnumerationValues.Of<T>().Contain(LuaNativeApi.lua_tointeger(L, index));
 
     public static bool IsVector2(nint L, int index) => HasField(L, index, "y") && !HasField(L, index, "z") && !HasField(L, index, "width");
 

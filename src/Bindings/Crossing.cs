@@ -1,4 +1,5 @@
 using Client.Lua;
+using Engine;
 using Engine.UI.Events;
 
 namespace Bindings;
@@ -10,7 +11,7 @@ internal static class Crossing
     public static int Enumeration<T>(nint L, int index) where T : struct, Enum
     {
         int number = LuaNativeApi.lua_tointeger(L, index);
-        return EnumerationValues<T>.Contain(number) ? number : throw new LuaException($"{typeof(T).Name} has no value {number}");
+        return EnumerationValues.Of<T>().Contain(number) ? number : throw new LuaException($"{typeof(T).Name} has no value {number}");
     }
 
     /// <summary>All arguments from an index on, or the elements of a table in their place. Each is read at the top of the stack.</summary>

@@ -25,6 +25,21 @@ public sealed class LuaState
                 return piece
             end, name)
         end
+        package.loaders[2] = function(module)
+            local tried = ''
+            for pattern in package.path:gmatch('[^;]+') do
+                local path = pattern:gsub('%?', function() return (module:gsub('%.', '/')) end)
+                local file = io.open(path, 'rb')
+                if file then
+                    local text = file:read('*a')
+                    file:close()
+                    local chunk, problem = loadstring((text:gsub('^#[^\n]*', '')), '@' .. path)
+                    return chunk or error(("error loading module '%s' from file '%s':\n\t%s"):format(module, path, problem), 0)
+                end
+                tried = tried .. ("\n\tno file '%s'"):format(path)
+            end
+            return tried
+        end
         """;
 
     private const string BootstrapChunk = "\r\nrequire 'Types.Vector2'\r\nrequire 'Types.Vector3'\r\nrequire 'Types.Rect'\r\n";

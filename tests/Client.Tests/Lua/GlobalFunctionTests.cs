@@ -19,6 +19,18 @@ public sealed class GlobalFunctionTests : IDisposable
         _files.Write("lua/faulty.lua", "return )");
         _files.Write("count.lua", "return select('#', ...), ...");
         LuaHelper.SetLuaRoot("lua");
+        _host.Run("""
+            function require_from(text)
+                local path = os.tmpname()
+                local file = io.open(path, 'wb')
+                file:write(text)
+                file:close()
+                package.path = path
+                local _, result = pcall(require, 'outside')
+                os.remove(path)
+                return result
+            end
+            """);
         Engine.Log.ReceivedAnyThread += Note;
     }
 
@@ -42,6 +54,8 @@ public sealed class GlobalFunctionTests : IDisposable
     [InlineData("return loadfile('count.lua')(7, 8)", "2")]
     [InlineData("return select(2, loadfile('none.lua'))", "loadfileFromAssetsPath failed to read file with path: none.lua")]
     [InlineData("return select('#', pcall(function() return 1, nil end))", "3")]
+    [InlineData("return require_from('return ... .. 7')", "outside7")]
+    [InlineData("return require_from('return )')", "unexpected symbol")]
     public void ScriptsLoadScripts(string script, string result) => Assert.Contains(result, _host.Run(script));
 
     /// <remarks>Lua trusts them, so that a damaged one ends the program.</remarks>
@@ -50,6 +64,7 @@ public sealed class GlobalFunctionTests : IDisposable
     [InlineData("local done return select(2, load(function() if done then return end done = true return string.dump(function() end) end))")]
     [InlineData("return select(2, loadfile('precompiled.lua'))")]
     [InlineData("return select(2, pcall(require, 'precompiled'))")]
+    [InlineData("return require_from(string.dump(function() end))")]
     public void PrecompiledScriptsAreRefused(string script)
     {
         _files.Write("precompiled.lua", "\eLua");

@@ -67,9 +67,7 @@ internal sealed class SceneValueReader(
         if (type == typeof(string))
             return value.GetString();
         if (type.IsEnum)
-            return value.ValueKind == JsonValueKind.String
-                ? Enum.Parse(type, value.GetString()!)
-                : Enum.ToObject(type, value.GetInt64());
+            return EnumerationValues.Read(type, value.ToString());
         if (type == typeof(bool))
             return value.GetBoolean();
         if (type.IsPrimitive)
