@@ -1,0 +1,109 @@
+using Client.Skills.Acts.Records;
+using Client.Skills.Units;
+using Engine.Animation;
+
+namespace Client.Skills.Acts;
+
+/// <summary>Shows actions of the performer one after another.</summary>
+public sealed class PerformAnimation : SkillPerformEvent
+{
+    private static readonly HashSet<SkillWinType> FirstWindow = [SkillWinType.Window1];
+
+    private readonly List<(Records.AnimationData Data, AnimationClip Clip)> _actions = [];
+    private int _next; // within the actions
+    private float _switchTime = float.PositiveInfinity; // when the next one starts, on the act's clock
+    private AnimationClip? _lastClip;
+
+    /// <remarks>Actions that the performer doesn't know are left out.</remarks>
+    public PerformAnimation(PerformAnimationData data, SkillPreviewActorBuilder owner) : base(data, owner)
+    {
+        foreach (Records.AnimationData action in data.Animations)
+        {
+            if (owner.GetClipOfAction(action.AnimationName) is { } clip)
+                _actions.Add((action, clip));
+        }
+    }
+
+    protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
+
+    public override void OnPlay(float delay)
+    {
+        base.OnPlay(delay);
+        _switchTime = float.PositiveInfinity;
+        _lastClip = null;
+    }
+
+    public override void SetPaused(bool paused)
+    {
+        base.SetPaused(paused);
+        Owner.SetActionSpeed(paused ? 0f : Speed);
+    }
+
+    public override void Tick(float localTime)
+    {
+        if (IsPaused)
+            return;
+        base.Tick(localTime);
+        if (localTime >= _switchTime)
+            PlayNext();
+    }
+
+    public override void OnTrigger()
+    {
+        _next = 0;
+        PlayNext();
+    }
+
+    public override void Stop()
+    {
+        base.Stop();
+        _switchTime = float.PositiveInfinity;
+        Owner.StopAction();
+    }
+
+    public override void Release()
+    {
+        Owner.StopAction();
+        _actions.Clear();
+    }
+
+    public override void Seek(float localTime)
+    {
+        float rest = localTime - StartTime;
+        if (rest < 0f)
+            return;
+        foreach ((Records.AnimationData data, AnimationClip clip) in _actions)
+        {
+            float length = clip.Length * (1f - data.NormalizedTime) / data.Speed;
+            if (rest >= length * data.Times)
+            {
+                rest -= length * data.Times;
+                continue;
+            }
+            Owner.PlayAction(data.AnimationName, 0f);
+            Owner.SetActionPosition(rest % length / length * (1f - data.NormalizedTime));
+            return;
+        }
+    }
+
+    public override SkillPerformEventData? GetData() => _actions.Count == 0 ? null : new PerformAnimationData
+    {
+        StartTime = StartTime,
+        Animations = [.. _actions.Select(action => action.Data)],
+    };
+
+    private void PlayNext()
+    {
+        if (_next >= _actions.Count)
+        {
+            _switchTime = float.PositiveInfinity;
+            Owner.StopAction();
+            return;
+        }
+        (Records.AnimationData data, AnimationClip clip) = _actions[_next++];
+        _switchTime = CurrentTime + clip.Length * data.Times * (data.EndTime - data.NormalizedTime) / data.Speed;
+        Owner.PlayAction(data.AnimationName, data.NormalizedTime + (data.UseCut && clip == _lastClip ? data.CutPrecent : 0f));
+        Owner.SetActionSpeed(data.Speed);
+        _lastClip = clip;
+    }
+}

@@ -1,0 +1,11 @@
+namespace Client.Skills.Acts.Records;
+
+/// <summary>A blur or dark edges over the whole picture.</summary>
+public sealed class PerformSubList() : SkillPerformEventData(PerformEventKind.CameraPerform)
+{
+    /// <summary>0: radial blur; 1 and 2: dark edges.</summary>
+    public int CameraEffect;
+
+    /// <summary>Three for the blur, seven for the edges.</summary>
+    public List<float> Params = [2f, 0.01f, 0.14f];
+}

@@ -1,0 +1,11 @@
+namespace Client.Skills.Acts.Records;
+
+/// <summary>What an act's file says about one event.</summary>
+/// <remarks>The public fields are the keys of the file. Some say nothing to any event; they are kept for the programs that do.</remarks>
+public abstract class SkillPerformEventData(PerformEventKind kind)
+{
+    /// <summary>Seconds from the start of the act.</summary>
+    public float StartTime;
+
+    public PerformEventKind Kind { get; } = kind;
+}

@@ -1,0 +1,108 @@
+using Client.Skills.Acts.Records;
+using Client.Skills.Units;
+using Engine.Assets;
+
+namespace Client.Skills.Acts;
+
+/// <remarks>What belongs to each kind of event: the record in the file, and the class that plays it.</remarks>
+public static partial class SkillActFactory
+{
+    private static readonly Dictionary<PerformEventKind, KindEntry> Kinds = new KindEntry[]
+    {
+        Kind<SkillEffectEventData>(
+            null),
+        Kind<PerformAnimationData>(
+            (data, owner) => new PerformAnimation(data, owner)),
+        Kind<CameraAnimPerformData>(
+            null),
+        Kind<SkillAudioEventData>(
+            null),
+        Kind<SkillEventData8>(
+            null),
+        Kind<PerformSubList>(
+            null),
+        Kind<PerformActorEffectData>(
+            null),
+        Kind<SkillSpawnElementData>(
+            null),
+        Kind<SkillLogicNodeA>(
+            null),
+        Kind<SkillTypedEventData>(
+            null),
+        Kind<SkillLogicNodeC>(
+            null),
+        Kind<SkillFaceEventData>(
+            null),
+        Kind<SkillPerformDataC>(
+            (data, owner) => new PerformCallback(data, owner)),
+        Kind<SkillPerformDataB>(
+            null),
+        Kind<PerformDataK15>(
+            null),
+        Kind<SkillActionAfterimageData>(
+            null),
+        Kind<PerformSubItem>(
+            null),
+        Kind<SkillEventData6>(
+            null),
+        Kind<SkillLutElementData>(
+            null),
+        Kind<SkillActionMeshFxData>(
+            null),
+        Kind<SkillMoveElementData>(
+            null),
+        Kind<SkillPerformDataA>(
+            null),
+        Kind<SkillPreloadEventData>(
+            null),
+        Kind<PerformModelEffectData>(
+            null),
+        Kind<SkillPositionEventData>(
+            null),
+        Kind<EffectPerformData>(
+            null),
+        Kind<PerformDataK27>(
+            null),
+        Kind<PerformCameraMoveData>(
+            null),
+        Kind<SkillLogicNodeB>(
+            null),
+        Kind<SkillLogicNodeE>(
+            null),
+        Kind<SkillListEventData>(
+            null),
+        Kind<SkillLogicNodeD>(
+            null),
+        Kind<PerformSubItem2>(
+            null),
+        Kind<SkillLogicNodeF>(
+            null),
+    }.ToDictionary(entry => entry.MakeData().Kind);
+
+    /// <summary>Makes a record; fields that the text doesn't name keep their usual values.</summary>
+    /// <returns>None for an unknown kind.</returns>
+    /// <exception cref="System.Text.Json.JsonException">The text is damaged.</exception>
+    public static SkillPerformEventData? CreateData(PerformEventKind kind, string json)
+    {
+        if (!Kinds.TryGetValue(kind, out KindEntry? entry))
+            return null;
+        SkillPerformEventData data = entry.MakeData();
+        RecordJson.Overwrite(data, json);
+        return data;
+    }
+
+    /// <summary>Makes the event that plays a record; none for an unknown kind.</summary>
+    public static SkillPerformEvent? CreateEvent(SkillPerformEventData data, SkillPreviewActorBuilder owner)
+        => Kinds.GetValueOrDefault(data.Kind)?.MakeEvent?.Invoke(data, owner);
+
+    /// <summary>Makes an event with the usual values of its kind, for editors.</summary>
+    public static SkillPerformEvent? CreateDefaultEvent(PerformEventKind kind, SkillPreviewActorBuilder owner)
+        => Kinds.TryGetValue(kind, out KindEntry? entry) ? entry.MakeEvent?.Invoke(entry.MakeData(), owner) : null;
+
+    private static KindEntry Kind<T>(Func<T, SkillPreviewActorBuilder, SkillPerformEvent>? makeEvent) where T : SkillPerformEventData, new()
+        => new(() => new T(), makeEvent is null ? null : (data, owner) => makeEvent((T)data, owner));
+
+    private sealed record KindEntry(
+        Func<SkillPerformEventData> MakeData,
+        Func<SkillPerformEventData, SkillPreviewActorBuilder, SkillPerformEvent>? MakeEvent);
+}

@@ -1,0 +1,129 @@
+using System.Text;
+using Client.Core.Files;
+using Client.Res.Bundles;
+using Engine;
+using Engine.Animation;
+using Engine.Assets;
+using Engine.Audio;
+using Engine.Rendering.Materials;
+using Engine.Rendering.Textures;
+
+namespace Client.Skills.Acts;
+
+/// <summary>Everything that acts are made of: their files, their events by kind, and the assets that they name.</summary>
+public static partial class SkillActFactory
+{
+    private const string BundleExtension = ".qvrext";
+
+    /// <summary>Where assets are looked for that are named without a folder.</summary>
+    private static readonly string[] AssetFolders = ["arts/skill", "arts/fx", "arts/avatar", "models/people", "sound"];
+
+    private static readonly (Type Type, string[] Extensions)[] Extensions =
+    [
+        (typeof(GameObject), [".template", ".glb"]),
+        (typeof(Material), [".material"]),
+        (typeof(AnimationClip), [".clip"]),
+        (typeof(AudioClip), [".wav", ".ogg", ".mp3"]),
+        (typeof(Texture), [".png", ".jpg", ".tga"]),
+    ];
+
+    /// <summary>What the log has already said.</summary>
+    private static readonly HashSet<string> Missing = [];
+
+    public static string ActFolder => AppPaths.Data + "/SkillConfig";
+
+    /// <summary>The file of an act.</summary>
+    /// <exception cref="InvalidDataException">The name would lead out of the folder.</exception>
+    public static string GetActPath(string name)
+    {
+        string path = $"{ActFolder}/{name}.txt";
+        return !name.Contains('\0') && Path.GetFullPath(path).StartsWith(Path.GetFullPath(ActFolder) + Path.DirectorySeparatorChar, StringComparison.Ordinal)
+            ? path
+            : throw new InvalidDataException($"no act can have the name \"{name}\"");
+    }
+
+    /// <summary>Reads an act; none when it has no file.</summary>
+    /// <exception cref="InvalidDataException">The file is damaged, or the name leads out of the folder.</exception>
+    public static SkillActionJson? LoadAct(string name) => LoadActFile(GetActPath(name));
+
+    /// <exception cref="InvalidDataException">The file is damaged.</exception>
+    public static SkillActionJson? LoadActFile(string path)
+        => File.Exists(path) && ReadText(path) is { Length: > 0 } text ? SkillActionJson.Parse(text) : null;
+
+    /// <summary>Reads an act in the middle of a game: a damaged one costs a line in the log.</summary>
+    public static SkillActionJson? TryLoadAct(string? name)
+    {
+        if (string.IsNullOrEmpty(name))
+            return null;
+        try
+        {
+            return LoadAct(name);
+        }
+        catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            Log.Warning($"the act {name} can't be played: {error.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>The whole text of a file; empty when it is missing.</summary>
+    public static string ReadText(string path)
+    {
+        if (File.Exists(path))
+            return File.ReadAllText(path);
+        Log.Error("no file " + path);
+        return "";
+    }
+
+    public static void SaveText(string path, string text) => SafeFile.Write(path, Encoding.UTF8.GetBytes(text));
+
+    public static void DeleteFile(string path) => File.Delete(path);
+
+    /// <summary>The name of an asset's simple variant, which needn't exist.</summary>
+    public static string LeftName(string name) => name + "_l";
+
+    /// <summary>Loads an asset by its name; a missing one is noted in the log once.</summary>
+    /// <param name="name">With a slash it is a path; otherwise the folders are searched. The extension may be left out.</param>
+    /// <param name="folders">None: the usual ones of acts.</param>
+    /// <returns>The asset itself, which others share: copy it. None when there is none.</returns>
+    public static T? LoadAsset<T>(string? name, params ReadOnlySpan<string> folders) where T : EngineObject
+    {
+        if (string.IsNullOrEmpty(name))
+            return null;
+        T? asset = FindAsset<T>(name, folders);
+        if (asset is null && Missing.Add(name))
+            Log.Warning($"skills miss the {typeof(T).Name} \"{name}\"");
+        return asset;
+    }
+
+    /// <summary>Like <see cref="LoadAsset"/>, for assets that needn't exist.</summary>
+    public static T? FindAsset<T>(string name, params ReadOnlySpan<string> folders) where T : EngineObject
+    {
+        if (name.Contains('/'))
+            return LoadFrom<T>(name);
+        foreach (string folder in folders.IsEmpty ? AssetFolders : folders)
+        {
+            if (LoadFrom<T>($"{folder}/{name}") is { } asset)
+                return asset;
+        }
+        return null;
+    }
+
+    private static T? LoadFrom<T>(string path) where T : EngineObject
+    {
+        path = ResourceCache.NormalizePath(path);
+        if (path.EndsWith(BundleExtension, StringComparison.Ordinal))
+            return NativeFileReader.IsFileExist(path) ? ResourceCache.LoadSyncAndUnloadBundle(path) as T : null;
+        foreach ((Type type, string[] extensions) in Extensions)
+        {
+            if (!type.IsAssignableFrom(typeof(T)))
+                continue;
+            foreach (string extension in extensions.Append("").Select(extension => path + extension + BundleExtension))
+            {
+                if (NativeFileReader.IsFileExist(extension) && ResourceCache.LoadSyncAndUnloadBundle(extension) is T asset)
+                    return asset;
+            }
+        }
+        return null;
+    }
+}

@@ -1,0 +1,50 @@
+using System.Globalization;
+using System.Text;
+using System.Text.Json;
+using Client.Skills.Acts.Records;
+using Engine.Assets;
+
+namespace Client.Skills.Acts;
+
+/// <summary>An act as its file describes it.</summary>
+/// <remarks>The first line of the file holds the seconds of the act. Two lines follow for each event: its kind, and its record as JSON.</remarks>
+public sealed class SkillActionJson
+{
+    /// <summary>Seconds; 0 or less: the act has no end.</summary>
+    public float Duration = 3f;
+
+    public List<SkillPerformEventData> Events = [];
+
+    /// <summary>Reads the text of a file. Events of unknown kinds are left out.</summary>
+    /// <exception cref="InvalidDataException">The text is damaged.</exception>
+    public static SkillActionJson Parse(string text)
+    {
+        string[] lines = text.Split('\n');
+        bool isNumber = float.TryParse(lines[0], NumberStyles.Float, CultureInfo.InvariantCulture, out float duration) && float.IsFinite(duration);
+        SkillActionJson act = new() { Duration = isNumber ? duration : 0f };
+        for (int i = 1; i < lines.Length; i += 2)
+        {
+            if (!int.TryParse(lines[i], NumberStyles.Integer, CultureInfo.InvariantCulture, out int kind) || i + 1 == lines.Length)
+                throw new InvalidDataException($"line {i + 1}: the kind of an event and its record are expected");
+            try
+            {
+                if (SkillActFactory.CreateData((PerformEventKind)kind, lines[i + 1]) is { } data)
+                    act.Events.Add(data);
+            }
+            catch (JsonException error)
+            {
+                throw new InvalidDataException($"line {i + 2}: {error.Message}", error);
+            }
+        }
+        return act;
+    }
+
+    /// <summary>The text of the file.</summary>
+    public override string ToString()
+    {
+        StringBuilder text = new(Duration.ToString("G7", CultureInfo.InvariantCulture));
+        foreach (SkillPerformEventData data in Events)
+            text.Append('\n').Append((int)data.Kind).Append('\n').Append(RecordJson.Write(data));
+        return text.ToString();
+    }
+}

@@ -1,0 +1,172 @@
+using Client.Core;
+using Client.Skills.Acts;
+using Engine.Rendering.Views;
+
+namespace Client.Skills.Units;
+
+/// <summary>The numbered places on the stage for skills, and the models that stand there to be hit.</summary>
+/// <remarks>
+/// A place's tens tell its row, 0 to 2, its units the column, 1 to 7. The first three columns belong to the performer's
+/// side, the last three to the targets.
+/// </remarks>
+public sealed class ModelDisplaySlots
+{
+    private const string TargetModel = "npc_nazilzl", Idle = "@idle";
+    private const int RowLength = 3, BigModelLayout = 1, BigModelSlot = 17;
+
+    private static readonly string[] Layouts = ["test_position01", "test_position02", "test_position_show"];
+    private static readonly int[] AllSlots = [1, 2, 3, 4, 5, 6, 7, 11, 12, 13, 14, 15, 16, 17, 21, 22, 23, 24, 25, 26, 27];
+    private static readonly int[] TargetSlots = [5, 6, 7, 15, 16, 17, 25, 26, 27];
+
+    private readonly Dictionary<int, GameObject> _slots = [];
+    private readonly Dictionary<int, GameObject> _cameraPoints = [];
+    private readonly Dictionary<int, SkillPreviewActorBuilder> _models = [];
+    private readonly List<int> _unitIds = [];
+    private GameObject? _layout, _modelsRoot, _effectsRoot;
+    private int _layoutIndex;
+    private Vector3 _camRootPosition;
+
+    private ModelDisplaySlots() { }
+
+    public static ModelDisplaySlots Instance { get; } = new();
+
+    public TargetPickMode PickMode { get; set; }
+
+    /// <summary>For <see cref="TargetPickMode.Mask"/>: a bit for each place of the targets; -1: all.</summary>
+    public int TargetMask { get; set; }
+
+    /// <summary>The column or the row that is to be hit, 0 to 2.</summary>
+    public int LineIndex { get; set; }
+
+    /// <summary>For <see cref="TargetPickMode.Random"/>: how many.</summary>
+    public int RandomCount { get; set; } = 1;
+
+    /// <summary>Sets up the stage with a model on each place of the targets.</summary>
+    public void Init()
+    {
+        LoadLayout();
+        CreateModels();
+    }
+
+    /// <summary>Takes another arrangement of the places; a wrong number changes nothing.</summary>
+    public void SelectLayout(int index)
+    {
+        if (index == _layoutIndex || index < 0 || index >= Layouts.Length)
+            return;
+        _layoutIndex = index;
+        LoadLayout();
+        PlaceModels();
+    }
+
+    public GameObject? GetSlotObject(int slotId) => _slots.GetValueOrDefault(slotId) is { } slot && slot.Exists() ? slot : null;
+
+    public SkillPreviewActorBuilder? GetSlotModel(int slotId)
+        => _models.GetValueOrDefault(slotId) is { } model && model.GetModelObject().Exists() ? model : null;
+
+    public Vector3 GetCamRootPosition() => _camRootPosition;
+
+    /// <summary>Those who are to be hit, by their places.</summary>
+    public Dictionary<int, SkillPreviewActorBuilder> GetActiveModels()
+    {
+        Dictionary<int, SkillPreviewActorBuilder> active = [];
+        foreach (int id in PickTargets())
+        {
+            if (GetSlotModel(id) is { } model)
+                active.Add(id, model);
+        }
+        return active;
+    }
+
+    public void ResetModels(bool playIdle, bool resetPosition)
+    {
+        foreach (int id in TargetSlots)
+        {
+            if (GetSlotModel(id) is not { } model)
+                continue;
+            if (playIdle)
+                model.PlayAction(Idle, 0f);
+            if (resetPosition)
+                model.SetLocalPosition(Vector3.Zero);
+        }
+    }
+
+    private int[] PickTargets()
+    {
+        bool isLine = LineIndex is >= 0 and < RowLength;
+        return PickMode switch
+        {
+            TargetPickMode.Mask => SkillActFactory.SelectByMask(TargetSlots, TargetMask) ?? [],
+            TargetPickMode.Column when isLine => [.. TargetSlots.Where((_, index) => index % RowLength == LineIndex)],
+            TargetPickMode.Row when isLine => [.. TargetSlots.Where((_, index) => index / RowLength == LineIndex)],
+            TargetPickMode.Random when RandomCount > 0 && RandomCount <= TargetSlots.Length => PickAtRandom(),
+            _ => [],
+        };
+    }
+
+    private int[] PickAtRandom()
+    {
+        int[] slots = [.. TargetSlots];
+        if (RandomCount < slots.Length)
+            Random.Shared.Shuffle(slots);
+        return slots[..RandomCount];
+    }
+
+    private void LoadLayout()
+    {
+        _layout?.Destroy();
+        _layout = null;
+        _slots.Clear();
+        _cameraPoints.Clear();
+        if (SkillActFactory.LoadAsset<GameObject>(Layouts[_layoutIndex]) is not { } template)
+            return;
+        _layout = template.Clone();
+        _layout.Transform.Rotation = Quaternion.Identity;
+        _layout.SetActive(false);
+        if (CommonUtil.FindDeepChild(_layout, "slotRoot") is { } slots && CommonUtil.FindDeepChild(_layout, "CamRoot") is { } cameras)
+        {
+            foreach (int id in AllSlots)
+            {
+                if (CommonUtil.FindDeepChild(slots, $"slot{id}") is { } slot)
+                    _slots.Add(id, slot);
+                if (CommonUtil.FindDeepChild(cameras, $"C{id}") is { } point)
+                    _cameraPoints.Add(id, point);
+            }
+        }
+        if (CommonUtil.FindDeepComponent<Camera>(_layout, "RoleCamera") is { } camera)
+            _camRootPosition = camera.Transform.Position;
+    }
+
+    private void CreateModels()
+    {
+        _unitIds.ForEach(id => SkillEditorHelper.Instance.RemoveUnit(id));
+        _unitIds.Clear();
+        _models.Clear();
+        _modelsRoot?.Destroy();
+        _effectsRoot?.Destroy();
+        _modelsRoot = new("TempModels");
+        _effectsRoot = new("TempEffects");
+        foreach (int id in TargetSlots.Where(_slots.ContainsKey))
+        {
+            _unitIds.Add(SkillEditorHelper.Instance.CreateUnit(TargetModel));
+            SkillPreviewActorBuilder model = SkillEditorHelper.Instance.GetUnit(_unitIds[^1])!;
+            model.SetSlotId(id);
+            model.SetRootParent(_modelsRoot.Transform);
+            model.SetRootBoneScaleX(-1f);
+            _models.Add(id, model);
+        }
+        PlaceModels();
+    }
+
+    private void PlaceModels()
+    {
+        foreach (int id in TargetSlots)
+        {
+            if (GetSlotObject(id) is not { } slot || GetSlotModel(id) is not { } model)
+                continue;
+            model.SetRootPose(slot.Transform.Position, slot.Transform.Rotation);
+            model.PlayAction(Idle, 0f);
+            model.SetLocalPosition(Vector3.Zero);
+            model.SetLocalScale(new(_layoutIndex == BigModelLayout && id == BigModelSlot ? 10f : 1.4f));
+        }
+    }
+}

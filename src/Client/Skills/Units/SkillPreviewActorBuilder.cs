@@ -1,0 +1,241 @@
+using Client.Actors.Looks;
+using Client.Core;
+using Client.Skills.Acts;
+using Engine.Animation;
+using Engine.Audio;
+
+namespace Client.Skills.Units;
+
+/// <summary>Somebody who performs acts, or is their target, on the stage for skills.</summary>
+/// <remarks>Whatever is asked of a unit without the means, such as an action of a model that has none, changes nothing.</remarks>
+public class SkillPreviewActorBuilder
+{
+    /// <summary>Where the models lie that can stand on the stage.</summary>
+    public const string ModelFolder = "arts/avatar/prefab";
+
+    private readonly Queue<UnitSound> _freeSounds = [];
+    private readonly List<UnitSound> _playingSounds = [];
+    private readonly string _modelName;
+    private readonly GameObject? _root;
+    private readonly GameObject _model;
+    private readonly GameObject? _headPlate;
+    private readonly ActionComponent? _action;
+    private GameObject? _follower;
+    private SkillActEntity? _act;
+    private int _slotId;
+
+    /// <summary>Makes the model, below a new root of its own. An unknown one is an empty object.</summary>
+    public SkillPreviewActorBuilder(string modelName, int slotId = 0) : this(modelName, MakeModel(modelName))
+    {
+        _slotId = slotId;
+        _root = _model.Transform.Parent!.GameObject;
+        if (CommonUtil.FindDeepChild(_model, "pa_hud") is { } place)
+            _headPlate = SkillActFactory.LoadAsset<GameObject>("skilleditor_player_pate")?.Clone(place.Transform);
+        ShowHeadPlate(true);
+    }
+
+    /// <summary>Takes a model that is there already.</summary>
+    public SkillPreviewActorBuilder(string modelName, GameObject model)
+    {
+        _modelName = modelName;
+        _model = model;
+        _action = model.GetComponentInChildren<ActionComponent>();
+    }
+
+    /// <summary>The ground that all stand on, for events that move it; none: it doesn't move.</summary>
+    public static Transform? StageTransform { get; set; }
+
+    private ActionComponent? Action => _action.Exists() ? _action : null;
+
+    public string GetModelName() => _modelName;
+
+    /// <summary>The model. It may have been destroyed.</summary>
+    public GameObject GetModelObject() => _model;
+
+    public Vector3 GetWorldPosition() => _model.Transform.Position;
+
+    public Vector3 GetForward() => _model.Transform.Forward;
+
+    public Vector3 GetRight() => _model.Transform.Right;
+
+    public void SetLocalPosition(Vector3 position) => _model.Transform.LocalPosition = position;
+
+    public void SetWorldPosition(Vector3 position) => _model.Transform.Position = position;
+
+    public void SetLocalScale(Vector3 scale) => _model.Transform.LocalScale = scale;
+
+    /// <summary>Puts the model back to where its root stands.</summary>
+    public void Reset()
+    {
+        _model.Transform.LocalPosition = Vector3.Zero;
+        _model.Transform.LocalRotation = Quaternion.Identity;
+    }
+
+    public void SetRootParent(Transform? parent)
+    {
+        if (_root.Exists())
+            _root.Transform.SetParent(parent);
+    }
+
+    /// <summary>Moves the unit and the ground below everybody.</summary>
+    public void SetRootPose(Vector3 position, Quaternion rotation)
+    {
+        if (!_root.Exists())
+            return;
+        (_root.Transform.Position, _root.Transform.Rotation) = (position, rotation);
+        if (StageTransform.Exists())
+            (StageTransform.Position, StageTransform.Rotation) = (position, rotation);
+    }
+
+    public bool IsRootActive() => _root.Exists() && _root.ActiveSelf;
+
+    public void SetRootActive(bool active)
+    {
+        if (_root.Exists())
+            _root.SetActive(active);
+    }
+
+    /// <summary>-1 mirrors the model.</summary>
+    public void SetRootBoneScaleX(float scale)
+    {
+        if (_model.Transform.Find("rootbone") is { } bone)
+            bone.LocalScale = bone.LocalScale with { X = scale };
+    }
+
+    /// <summary>The model or the first object below it with a name, also a hidden one; none when there is none.</summary>
+    public Transform? FindBone(string name) => _model.Exists() ? CommonUtil.FindDeepChild(_model, name)?.Transform : null;
+
+    /// <summary>The names of all points of the model to which something can be attached, in order.</summary>
+    public List<string> GetAttachPointNames()
+        => [.. _model.GetComponentsInChildren<Transform>(includeInactive: true).Select(point => point.Name)
+            .Where(name => name.StartsWith("pa_", StringComparison.Ordinal) || name is "weaponbone_l" or "weaponbone_r")
+            .Order(StringComparer.Ordinal)];
+
+    public int GetSlotId() => _slotId;
+
+    public void SetSlotId(int id) => _slotId = id;
+
+    public SkillActEntity? GetSkillAct() => _act;
+
+    /// <summary>Lets an object below the model go where the model goes.</summary>
+    public void AttachFollower(GameObject follower)
+    {
+        _follower = follower;
+        follower.Transform.SetParent(_model.Transform);
+    }
+
+    /// <param name="action">Such as "@idle".</param>
+    /// <param name="start">Where in its clip to start, from 0 to 1.</param>
+    public void PlayAction(string action, float start) => Action?.PlayAnimationWithBlend(action, 0f, start, null, 0f);
+
+    public void StopAction() => Action?.StopAnimation();
+
+    public void SetActionSpeed(float speed) => Action?.SetSpeed(speed);
+
+    /// <summary>Shows a moment of the current action: 0 is its start, 1 its end.</summary>
+    public void SetActionPosition(float position) => Action?.SetCurrentClipPosition(position);
+
+    public void StartDeathTick() => Action?.StartDeathTick();
+
+    public void EndDeathTick() => Action?.EndDeathTick();
+
+    /// <summary>The first action with a clip of this name; none when there is none.</summary>
+    public string? GetActionOfClip(string clipName) => Action?.animations.Find(data => data.clipName == clipName)?.Action;
+
+    /// <summary>The clip of an action; none when there is none.</summary>
+    public AnimationClip? GetClipOfAction(string actionName)
+        => Action?.animations.Find(data => data.Action.Equals(actionName, StringComparison.OrdinalIgnoreCase))?.clip is { } clip && clip.Exists() ? clip : null;
+
+    /// <summary>Plates can also be hidden for everybody, see <see cref="SkillEditorHelper.SetShowPlates"/>.</summary>
+    public void ShowHeadPlate(bool show)
+    {
+        if (_headPlate.Exists())
+            _headPlate.SetActive(show && SkillEditorHelper.Instance.ShowsPlates);
+    }
+
+    /// <summary>Plays a sound once from where the model stands now.</summary>
+    /// <param name="clip">The sound.</param>
+    /// <param name="fadeIn">Seconds.</param>
+    /// <param name="fadeOut">Seconds, the last ones of the length.</param>
+    /// <param name="length">Seconds after which it is cut.</param>
+    /// <param name="volume">From 0 to 1.</param>
+    /// <param name="mode">1: the same everywhere.</param>
+    public void PlaySound(AudioClip clip, float fadeIn, float fadeOut, float length, float volume, int mode)
+    {
+        UnitSound sound = TakeSound();
+        sound.Play(GetWorldPosition(), clip, fadeIn, fadeOut, length, volume, isFlat: mode == 1);
+        _playingSounds.Add(sound);
+    }
+
+    /// <summary>Takes up an act in the place of the one before, and plays it.</summary>
+    public void InitSkillAct(SkillActionJson act)
+    {
+        if (_act.Exists())
+            _act.Destroy();
+        _act = _model.AddComponent<SkillActEntity>();
+        _act.Init(act, this);
+        _act.Play(0f, effectLevel: 3);
+    }
+
+    /// <summary>Plays the act again from its start.</summary>
+    public void PlaySkillAct(float delay, int effectLevel)
+    {
+        if (!_act.Exists())
+            return;
+        _act.Stop();
+        _act.Play(delay, effectLevel);
+    }
+
+    /// <summary>Ends the unit and its act. Sounds are heard to their end.</summary>
+    public void Release()
+    {
+        if (_act.Exists())
+            _act.Destroy();
+        foreach (UnitSound sound in _freeSounds.Concat(_playingSounds).Where(sound => sound.Exists))
+            sound.Release();
+        _freeSounds.Clear();
+        _playingSounds.Clear();
+        if (_model.Exists())
+            _model.SetActive(false);
+        _model.Destroy();
+        _root?.Destroy();
+    }
+
+    /// <summary>Runs each frame.</summary>
+    public virtual void Tick()
+    {
+        for (int i = _playingSounds.Count - 1; i >= 0; i--)
+        {
+            UnitSound sound = _playingSounds[i];
+            if (Clock.Time < sound.EndTime)
+                continue;
+            _playingSounds.RemoveAt(i);
+            if (!sound.Exists)
+                continue;
+            sound.Stop();
+            _freeSounds.Enqueue(sound);
+        }
+        if (_follower.Exists() && _model.Exists())
+            _follower.Transform.LocalPosition = _model.Transform.LocalPosition;
+    }
+
+    private UnitSound TakeSound()
+    {
+        while (_freeSounds.TryDequeue(out UnitSound? sound))
+        {
+            if (sound.Exists)
+                return sound;
+        }
+        return new();
+    }
+
+    private static GameObject MakeModel(string name)
+    {
+        Transform root = new GameObject(name + "_parent").Transform;
+        if (SkillActFactory.LoadAsset<GameObject>(name, ModelFolder) is { } template)
+            return template.Clone(root);
+        GameObject empty = new(name);
+        empty.Transform.SetParent(root);
+        return empty;
+    }
+}
