@@ -3,6 +3,7 @@ using Client.Actors.Behaviours;
 using Client.Actors.Motors;
 using Client.Actors.Reports;
 using Client.Cameras;
+using Client.Fx.Surfaces;
 using Client.Lua;
 using Client.Settings;
 using Client.Skills.Strikes;
@@ -285,6 +286,13 @@ public static partial class GameUtil
     public static int AddRoleShake(nint L)
     {
         PresentAt(L)?.GetOrAddComponent<RoleShaker>();
+        return 0;
+    }
+
+    /// <summary>Prepares a body for flashes and tints.</summary>
+    public static int AddTweenShaderEffect(nint L)
+    {
+        PresentAt(L)?.GetOrAddComponent<TweenShaderEffect>();
         return 0;
     }
 

@@ -1,0 +1,6 @@
+using Client.Fx.Surfaces;
+
+namespace Bindings;
+
+[Bind(typeof(TweenShaderEffect), Only = "Begin ChangeHit ChangeColorData ReSaveAll Stop")]
+public sealed partial class BoundClasses;
