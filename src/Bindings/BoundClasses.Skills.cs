@@ -1,7 +1,19 @@
+using Client.Skills.Drops;
 using Client.Skills.Ranges;
+using Client.Skills.Tables;
 
 namespace Bindings;
 
+[Bind(typeof(DropAnmation))]
+[Bind(typeof(DropSim))]
+[Bind(typeof(MonsterWarningArea), Only = "Init Show")]
 [Bind(typeof(RangeHelper))]
 [Bind(typeof(RangeMatrix))]
+[Bind(typeof(SectorArea))]
+[Bind(typeof(VXPerform))]
+[Bind(typeof(VXSkill))]
+[Bind(typeof(VXSkillGfx))]
+[Bind(typeof(VXSkillManager))]
+[Bind(typeof(VXSkillMoveJumpInfo))]
+[Bind(typeof(VXSubObjSkill))]
 public sealed partial class BoundClasses;

@@ -6,7 +6,7 @@ using Client.Input;
 using Client.Net.Session;
 using Client.Res.Parking;
 using Client.Settings;
-using Client.Skills;
+using Client.Skills.Reactions;
 using Client.Timers;
 using Client.Update.Program;
 using Client.Update.Resources;

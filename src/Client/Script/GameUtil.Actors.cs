@@ -6,11 +6,13 @@ using Client.Cameras;
 using Client.Fx.Surfaces;
 using Client.Lua;
 using Client.Settings;
+using Client.Skills.Reactions;
 using Client.Skills.Strikes;
 using Client.Timers;
 using Client.Worlds.Ground;
 using Engine.Animation;
 using Engine.Rendering.Renderers;
+using Engine.WKit.Tweens;
 using static Client.Lua.LuaResult;
 
 namespace Client.Script;
@@ -271,6 +273,27 @@ public static partial class GameUtil
         effect.AddComponent<SkillFlyFx>().Play(
             source, LuaObjectTranslator.GetObject(L, 3) as GameObject, LuaHelper.ToVector3(L, 4), LuaArgument.List(L, 5, static L => LuaHelper.ToVector3(L, -1)),
             LuaNativeApi.ToFloat(L, 6), LuaNativeApi.ToFloat(L, 7), LuaFunctionRef.FromArgument(L, 8));
+        return 0;
+    }
+
+    /// <summary>Lifts an actor's model: a time on the curve that tells how high, and whether it rises or only falls. Returns the height.</summary>
+    /// <remarks>The curve is that of the tween on the camera that outlines models.</remarks>
+    public static int SetBlowUpHigh(nint L)
+    {
+        GameObject model = LuaArgument.Bound<GameObject>(L, 1);
+        float time = LuaNativeApi.ToFloat(L, 2);
+        if (model.Transform.Parent is not { } actor || GameObject.Find("Model Outline Camera")?.GetComponent<WKTweener>() is not { } tween)
+            throw new LuaException("Lua traceback:");
+        float rise = tween.Curve.Evaluate(time), height = model.Transform.Position.Y - actor.Position.Y;
+        KnockUpMotionTable.Instance.AddOrUpdate(actor.Name, new(height, rise, time, LuaNativeApi.lua_toboolean(L, 3), model));
+        return Give(L, rise);
+    }
+
+    /// <summary>Plays the animation of a death, while the body slides to a place.</summary>
+    public static int AddDieFlyEffect(nint L)
+    {
+        CheckArguments(L, "AddDieFlyEffect", "gameobject", "vector3", "string");
+        LuaArgument.Bound<GameObject>(L, 1).GetOrAddComponent<DieFlyEffect>().Play(LuaHelper.ToVector3(L, 2), LuaArgument.Text(L, 3));
         return 0;
     }
 

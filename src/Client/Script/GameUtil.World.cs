@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.Fx.Surfaces;
 using Client.Lua;
+using Client.Skills.Drops;
 using Client.Skills.Ranges;
 using Client.Update.Program;
 using Client.Worlds.Ground;
@@ -111,6 +112,9 @@ public static partial class GameUtil
 
         float NumberAt(int index) => (float)LuaNativeApi.lua_tonumber(L, index);
     }
+
+    /// <summary>What shows drops, see <see cref="DropSim"/>.</summary>
+    public static int GetDropSim(nint L) => LuaHelper.PushObject(L, DropSim.instatnce);
 
     /// <summary>Replaces the scene's lightmaps by the textures of a table; nil for none.</summary>
     public static int SetLightmaps(nint L)

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Xml.Linq;
+using Client.Core;
 
 namespace Client.Data.Mall;
 
@@ -8,7 +9,7 @@ internal static class MallFile
 {
     public static VXMallItem ReadItem(XElement element)
     {
-        VXMallItem item = new() { ID = Int(element, "id") };
+        VXMallItem item = new() { ID = element.Int("id") };
         foreach (XElement field in element.Elements())
             SetField(item, field);
         return item;
@@ -16,11 +17,11 @@ internal static class MallFile
 
     public static VXMallCatalog ReadPage(XElement element) => new()
     {
-        Name = Text(element, "name"),
+        Name = element.Text("name"),
         ItemList = [.. element.Elements().Select(entry => new VXMallCatalogItem
         {
-            ID = Int(entry, "id"),
-            ShowModel = Bool(entry, "showmodel"),
+            ID = entry.Int("id"),
+            ShowModel = entry.Bool("showmodel"),
         })],
     };
 
@@ -48,19 +49,17 @@ internal static class MallFile
             case "payments":
                 XElement payment = field.Elements().FirstOrDefault()
                     ?? throw new FormatException($"shop item {item.ID} has no payment");
-                item.PaymentType = Int(payment, "type");
-                item.CurrentPrice = Int(payment, "price");
+                item.PaymentType = payment.Int("type");
+                item.CurrentPrice = payment.Int("price");
                 break;
         }
     }
 
-    private static string? Text(XElement element, string attribute = "value") => element.Attribute(attribute)?.Value;
+    private static string? Text(XElement field) => field.Text("value");
 
-    private static int Int(XElement element, string attribute = "value")
-        => Text(element, attribute) is { } text ? int.Parse(text, NumberStyles.Integer, CultureInfo.InvariantCulture) : 0;
+    private static int Int(XElement field) => field.Int("value");
 
-    private static bool Bool(XElement element, string attribute = "value")
-        => Text(element, attribute) is { } text && bool.Parse(text);
+    private static bool Bool(XElement field) => field.Bool("value");
 
     /// <remarks>The one number that may be left empty, but not out.</remarks>
     private static int Count(XElement element)

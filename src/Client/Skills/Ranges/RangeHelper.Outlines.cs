@@ -14,8 +14,11 @@ public static partial class RangeHelper
 
     public static void DrawCircle(Transform transform, Vector3 centre, float radius)
     {
+        Span<Vector3> points = stackalloc Vector3[Parts + 1];
         Vector3 forward = transform.Forward * radius;
-        Draw(transform, [.. Enumerable.Range(0, Parts + 1).Select(i => centre + Turn(forward, i * 360f / Parts))]);
+        for (int i = 0; i < points.Length; i++)
+            points[i] = centre + Turn(forward, i * 360f / Parts);
+        Draw(transform, points);
     }
 
     /// <param name="transform">Draws it.</param>
@@ -24,10 +27,13 @@ public static partial class RangeHelper
     /// <param name="radius">The length of the fan.</param>
     /// <param name="direction">Its middle.</param>
     public static void DrawSector(Transform transform, Vector3 centre, float angle, float radius, Vector3 direction)
-        => Draw(transform, [
-            centre,
-            .. Enumerable.Range(0, Parts - 2).Select(i => centre + Turn(direction * radius, i * angle / Parts - angle / 2f)),
-            centre]);
+    {
+        Span<Vector3> points = stackalloc Vector3[Parts];
+        points[0] = points[^1] = centre;
+        for (int i = 0; i < Parts - 2; i++)
+            points[i + 1] = centre + Turn(direction * radius, i * angle / Parts - angle / 2f);
+        Draw(transform, points);
+    }
 
     public static void DrawRectangle(Transform transform, Vector3 a, Vector3 b, Vector3 c, Vector3 d) => Draw(transform, a, b, c, d, a);
 
@@ -42,10 +48,11 @@ public static partial class RangeHelper
 
     private static Vector3 Turn(Vector3 direction, float degrees) => Rotations.AngleAxis(degrees, Axis.Up).Rotate(direction);
 
-    private static void Draw(Transform transform, params Vector3[] points)
+    private static void Draw(Transform transform, params ReadOnlySpan<Vector3> points)
     {
         LineRenderer line = transform.GameObject.GetOrAddComponent<LineRenderer>();
-        (line.StartWidth, line.EndWidth) = (LineWidth, LineWidth);
-        line.SetPositions(points);
+        (line.StartWidth, line.EndWidth, line.PositionCount) = (LineWidth, LineWidth, points.Length);
+        for (int i = 0; i < points.Length; i++)
+            line.SetPosition(i, points[i]);
     }
 }

@@ -1,6 +1,7 @@
-namespace Client.Skills;
+namespace Client.Skills.Reactions;
 
-/// <summary>Lifts a struck object straight up and lets it sink back. The ground is at height 0.</summary>
+/// <summary>Lifts a struck object straight up and lets it sink back to where its parent stands.</summary>
+/// <remarks>All heights are above that ground, which is at height 0 of the world for an object without a parent.</remarks>
 public sealed class KnockUpMotion
 {
     private const float HighestTop = 8f;
@@ -22,6 +23,8 @@ public sealed class KnockUpMotion
     private float _targetHeight;
     private float _duration;
     private bool _isChained;
+    private bool _isOver;
+    private bool _slowsTime;
 
     /// <param name="height">The height that the object is at.</param>
     /// <param name="rise">How far it goes up from there.</param>
@@ -33,6 +36,9 @@ public sealed class KnockUpMotion
         _target = target;
         Restart(height, rise, duration, chained);
     }
+
+    /// <summary>The object that is moved; none once that is gone.</summary>
+    public GameObject? Target => _target.Exists() ? _target : null;
 
     public float GetHeight() => _currentHeight;
 
@@ -51,36 +57,53 @@ public sealed class KnockUpMotion
             _baseHeight = _topHeight;
         _topHeight = Math.Clamp(height + rise, 0f, HighestTop);
         _targetHeight = chained ? _topHeight : _baseHeight;
+        _isOver = false;
     }
 
     public void Tick(float seconds)
     {
-        if (!_target.Exists())
+        if (_isOver)
             return;
-        Transform transform = _target.Transform;
-        if (transform.Position.Y != _currentHeight)
-            transform.Position = transform.Position with { Y = _currentHeight };
-
+        if (!_target.Exists())
+        {
+            Stop();
+            return;
+        }
         float left = _targetHeight - _currentHeight;
         if (_currentHeight < HighestTop && left is >= TopTolerance and <= HighestTop)
-            Rise(transform, seconds);
-        else if (transform.Position.Y > 0f)
-            Fall(transform.Position.Y, seconds);
+            Rise(seconds);
+        else if (_currentHeight > 0f)
+            Fall(seconds);
+        else
+            Stop();
+        Lift(_target.Transform);
     }
 
-    private void Rise(Transform transform, float seconds)
+    /// <summary>Leaves the object alone until the next start.</summary>
+    public void Stop()
+    {
+        _isOver = true;
+        if (_slowsTime)
+            Clock.TimeScale = 1f;
+        _slowsTime = false;
+    }
+
+    private void Rise(float seconds)
     {
         float step = _duration * ((_baseHeight + _topHeight) * 0.5f * seconds);
         if (step >= _targetHeight)
+        {
+            _slowsTime = true;
             Clock.TimeScale = ImpactTimeScale;
-        transform.Position += Axis.Up * Math.Clamp(step, 0f, _targetHeight);
-        _currentHeight = transform.Position.Y;
+        }
+        _currentHeight += Math.Clamp(step, 0f, _targetHeight);
     }
 
-    private void Fall(float height, float seconds)
+    private void Fall(float seconds)
     {
         Clock.TimeScale = 1f;
-        if (height < LandingHeight)
+        _slowsTime = false;
+        if (_currentHeight < LandingHeight)
         {
             _isChained = false;
             _currentHeight = _baseHeight = _topHeight = _targetHeight = 0f;
@@ -88,5 +111,12 @@ public sealed class KnockUpMotion
         }
         _currentHeight -= FallSpeed * seconds;
         _targetHeight = _currentHeight;
+    }
+
+    private void Lift(Transform target)
+    {
+        float height = (target.Parent?.Position.Y ?? 0f) + _currentHeight;
+        if (target.Position.Y != height)
+            target.Position = target.Position with { Y = height };
     }
 }

@@ -1,7 +1,7 @@
 using Client.Skills.Ranges;
 using Engine.Particles;
 
-namespace Client.Tests.Skills;
+namespace Client.Tests.Skills.Ranges;
 
 public sealed class RangeHelperTests
 {

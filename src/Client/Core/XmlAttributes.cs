@@ -1,0 +1,19 @@
+using System.Globalization;
+using System.Xml.Linq;
+
+namespace Client.Core;
+
+/// <summary>Reads attributes as values. A missing one counts as 0 or false, a malformed one is an error.</summary>
+public static class XmlAttributes
+{
+    public static string? Text(this XElement element, string attribute) => element.Attribute(attribute)?.Value;
+
+    public static int Int(this XElement element, string attribute)
+        => element.Text(attribute) is { } text ? int.Parse(text, NumberStyles.Integer, CultureInfo.InvariantCulture) : 0;
+
+    public static float Float(this XElement element, string attribute)
+        => element.Text(attribute) is { } text ? float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture) : 0f;
+
+    /// <summary>"true" or "false", in letters of any case.</summary>
+    public static bool Bool(this XElement element, string attribute) => element.Text(attribute) is { } text && bool.Parse(text);
+}

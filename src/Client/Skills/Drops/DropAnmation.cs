@@ -1,0 +1,39 @@
+using Engine.Collisions;
+
+namespace Client.Skills.Drops;
+
+/// <summary>Throws a body into the air and lets it bounce on the ground.</summary>
+public sealed class DropAnmation : ScriptComponent
+{
+    /// <summary>The strength of the throw.</summary>
+    public float height = 3f;
+
+    /// <summary>Of the ground: 0 lands dead, 1 bounces back without loss.</summary>
+    public float bounciness = 0.8f;
+
+    /// <summary>Follows the body.</summary>
+    public GameObject? bindObj;
+
+    /// <summary>The body.</summary>
+    public GameObject? go;
+
+    public GameObject? ground;
+
+    public override void OnCreate()
+    {
+        if (ground.Exists() && ground.GetComponent<MeshCollider>() is { } surface)
+            surface.Material.Bounciness = bounciness;
+    }
+
+    public override void OnStart()
+    {
+        if (go.Exists() && go.GetComponent<RigidBody>() is { } body)
+            body.AddImpulse(height * Axis.Up);
+    }
+
+    public override void OnFrame()
+    {
+        if (bindObj.Exists() && go.Exists())
+            bindObj.Transform.Position = go.Transform.Position;
+    }
+}
