@@ -1,3 +1,4 @@
+using Client.Cameras.Shakes;
 using Client.Input;
 using Client.Settings;
 using Client.UI;
@@ -42,6 +43,16 @@ public sealed class MainCameraController : CameraCtrlBased
 
     /// <summary>The stick that steers the player; kept once it was found.</summary>
     public VirtualJoystick? joystick => field.Exists() ? field : field = GUIRoot.FindJoystick();
+
+    /// <inheritdoc cref="MainCamera.cameraShaker"/>
+    public VXCameraShake? cameraShaker { get => MainCamera.Instance.cameraShaker; set => MainCamera.Instance.cameraShaker = value; }
+
+    /// <inheritdoc cref="MainCamera.cameraPush"/>
+    public VXCameraPush? cameraPush { get => MainCamera.Instance.cameraPush; set => MainCamera.Instance.cameraPush = value; }
+
+    /// <inheritdoc cref="MainCamera.cameraQuake"/>
+    [NotForScripts]
+    public VXCameraQuake? cameraQuake { set => MainCamera.Instance.cameraQuake = value; }
 
     public bool lockYaw { get; set; }
 

@@ -1,0 +1,239 @@
+using Client.Cameras.Previews;
+using Client.Cameras.Shakes;
+using Engine.Animation;
+using Engine.Rendering.Views;
+
+namespace Client.Cameras;
+
+/// <summary>What skills do to the picture: they take the camera elsewhere, shake it, push it and change its colours.</summary>
+/// <remarks>
+/// It sits beside the camera that the player looks through. The camera's parent, the rig, carries the shaking. While
+/// <see cref="MainCamera"/> moves the camera, the shaking comes on top of where that puts it.
+/// </remarks>
+[LateOrder(1)] // once the camera is in place
+public sealed partial class CameraMgr : ScriptComponent
+{
+    private static CameraMgr? _instance;
+
+    private Camera? _camera;
+    private Camera? _playerCamera;
+    private Transform? _rig;
+    private VXCameraPush? _push;
+    private VXCameraQuake? _quake;
+    private ClipPlayer? _animation;
+    private Vector3 _rigPosition;
+    private Quaternion _rigRotation = Quaternion.Identity;
+    private float _fieldOfView;
+    private float _nearPlane;
+    private float _farPlane;
+    private float _shakeTime;
+    private float _shakeAmount;
+    private float _shakeDecrease;
+    private Vector3 _shakeOrigin;
+    private Vector3 _shake;
+
+    /// <summary>Made at its first use, on the main camera; none while there is no camera.</summary>
+    public static CameraMgr? Instance
+    {
+        get
+        {
+            if (!_instance.Exists() && FindCamera() is { } camera)
+            {
+                _instance = camera.GameObject.AddComponent<CameraMgr>();
+                _instance.Init();
+            }
+            return _instance.Exists() ? _instance : null;
+        }
+    }
+
+    /// <summary>Whether the camera stands under somebody else's object for now.</summary>
+    internal bool IsAway { get; private set; }
+
+    private bool IsDriven => MainCamera.Instance.Drives(_camera);
+
+    private bool IsRigMoving => _push is { Enabled: true } || _quake is { Enabled: true } || _animation is { IsPlaying: true };
+
+    /// <summary>Takes the camera as it stands now for how it shall stand without effects.</summary>
+    public void Init()
+    {
+        _camera = FindCamera();
+        if (_camera is null)
+            return;
+        _rig = _camera.Transform.Parent ?? PutOnRig(_camera.Transform);
+        GameObject rig = _rig.GameObject;
+        _push = rig.GetOrAddComponent<VXCameraPush>();
+        _quake = rig.GetOrAddComponent<VXCameraQuake>();
+        _playerCamera = GameObject.Find("playercamera")?.GetComponent<Camera>();
+        _animation = rig.GetOrAddComponent<ClipPlayer>();
+        (_fieldOfView, _nearPlane, _farPlane) = (_camera.FieldOfView, _camera.NearPlane, _camera.FarPlane);
+        NoteRig();
+    }
+
+    public Camera? GetCamera() => _camera;
+
+    /// <summary>Puts the camera exactly where another object is, and lets it go along.</summary>
+    public void ChangeCameraParent(Transform parent)
+    {
+        if (!_camera.Exists())
+            return;
+        Transform camera = _camera.Transform;
+        camera.SetParent(parent);
+        (camera.LocalPosition, camera.LocalRotation, camera.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+        IsAway = parent != _rig;
+    }
+
+    /// <summary>Puts the rig where another object is.</summary>
+    public void ChangeCameraParentTransform(Transform source)
+    {
+        if (!_rig.Exists())
+            return;
+        (_rig.Position, _rig.Rotation) = (source.Position, source.Rotation);
+        NoteRig();
+    }
+
+    /// <summary>Sets the field of view in degrees, and from where to where the camera sees.</summary>
+    public void ChangeCameraParentFOV_NF(float fov, float near, float far)
+    {
+        if (_camera.Exists())
+            (_camera.FieldOfView, _camera.NearPlane, _camera.FarPlane) = (fov, near, far);
+    }
+
+    /// <summary>Brings the camera back to its rig, with the lens that it had at first. The player's own view glides back.</summary>
+    public void ResetCameraParent()
+    {
+        if (!_camera.Exists() || !_rig.Exists())
+            return;
+        Vector3 position = _camera.Transform.Position;
+        Quaternion rotation = _camera.Transform.Rotation;
+        ChangeCameraParent(_rig);
+        if (IsDriven)
+            MainCamera.Instance.GlideFrom(position, rotation);
+        else
+            ChangeCameraParentFOV_NF(_fieldOfView, _nearPlane, _farPlane);
+    }
+
+    /// <summary>Lets the camera see what another one sees.</summary>
+    public void SetCameraByCamera(Camera source)
+    {
+        ChangeCameraParentTransform(source.Transform);
+        ChangeCameraParentFOV_NF(source.FieldOfView, source.NearPlane, source.FarPlane);
+    }
+
+    /// <summary>Places the object that carries the rig like another one within its parent.</summary>
+    public void ResetParentPos(Transform source)
+    {
+        if (FindCarrier() is { } carrier)
+            (carrier.LocalPosition, carrier.LocalRotation) = (source.LocalPosition, source.LocalRotation);
+    }
+
+    /// <summary>Lets the keys and the mouse fly the camera, in scenes that have that.</summary>
+    public void SetCameraControllerEnabled(bool enabled)
+    {
+        if (FindCarrier()?.GetComponent<CameraController>() is { } controller)
+            controller.Enabled = enabled;
+    }
+
+    /// <summary>Plays a clip on the rig.</summary>
+    public void PlayCameraAnimation(AnimationClip clip)
+    {
+        if (!_animation.Exists())
+            return;
+        _animation.AddClip(clip, clip.Name);
+        _animation.Play(clip.Name);
+    }
+
+    /// <summary>Shakes the camera up, down and to the sides.</summary>
+    /// <param name="time">Seconds.</param>
+    /// <param name="decrease">What <paramref name="amount"/> loses in each frame.</param>
+    /// <param name="amount">How far it goes.</param>
+    public void PlayCameraShake(float time, float decrease, float amount)
+    {
+        (_shakeTime, _shakeDecrease, _shakeAmount) = (time, decrease, amount);
+        if (_camera.Exists())
+            _shakeOrigin = _camera.Transform.LocalPosition;
+    }
+
+    /// <inheritdoc cref="VXCameraQuake.Play"/>
+    public void PlayCameraQuake(float duration, float decay, float strength, float weightX, float weightY, float weightZ)
+    {
+        if (_quake.Exists())
+            _quake.Play(0f, duration, decay, strength, weightX, weightY, weightZ);
+    }
+
+    /// <inheritdoc cref="VXCameraPush.PlayCameraPush"/>
+    public void PlayCameraPush(
+        float holdTime, float pushInTime, float returnTime, float pushInExponent, float returnExponent, float distance, float lift)
+    {
+        if (_push.Exists())
+            _push.PlayCameraPush(holdTime, pushInTime, returnTime, pushInExponent, returnExponent, distance, lift);
+    }
+
+    /// <summary>Puts the camera back into the middle of its rig.</summary>
+    public void Reset()
+    {
+        if (_camera.Exists() && !IsDriven)
+            _camera.Transform.LocalPosition = Vector3.Zero;
+    }
+
+    public override void OnFrame()
+    {
+        if (_shakeTime <= 0f || !_camera.Exists())
+            return;
+        Vector3 point = GameRandom.InsideUnitSphere();
+        _shake = new Vector3(point.X, point.Y, 0f) * _shakeAmount;
+        _shakeAmount = MathF.Max(0f, _shakeAmount - _shakeDecrease);
+        _shakeTime -= Clock.FrameTime;
+        if (_shakeTime <= 0f)
+            _shake = Vector3.Zero;
+        if (!IsDriven)
+            _camera.Transform.LocalPosition = _shakeOrigin + _shake;
+    }
+
+    /// <summary>Lets the camera named "playercamera" draw, over the picture, what the main camera leaves out.</summary>
+    public override void OnLateFrame()
+    {
+        if (!_playerCamera.Exists() || !_camera.Exists())
+            return;
+        _playerCamera.CopyFrom(_camera);
+        _playerCamera.CullingMask = ~_camera.CullingMask;
+        _playerCamera.Clear = CameraClear.Nothing;
+        _playerCamera.AllowsHdr = _playerCamera.AllowsAntiAliasing = false;
+        _playerCamera.Depth = _camera.Depth + 1f;
+    }
+
+    /// <summary>The manager of a camera; none while nobody has asked for one.</summary>
+    internal static CameraMgr? Of(Camera camera) => _instance.Exists() && _instance._camera == camera ? _instance : null;
+
+    /// <summary>Adds the shaking to where the player's view stands.</summary>
+    internal void Shake(ref Vector3 position, ref Quaternion rotation)
+    {
+        Vector3 offset = _shake;
+        Quaternion turn = Quaternion.Identity;
+        if (_rig.Exists() && IsRigMoving)
+        {
+            Quaternion back = Quaternion.Inverse(_rigRotation);
+            offset += back.Rotate(_rig.LocalPosition - _rigPosition);
+            turn = back * _rig.LocalRotation;
+        }
+        position += rotation.Rotate(offset);
+        rotation *= turn;
+    }
+
+    private static Camera? FindCamera() => MainCamera.Instance.camera is { } camera && camera.Exists() ? camera : Camera.Main;
+
+    private static Transform PutOnRig(Transform camera)
+    {
+        Transform rig = new GameObject("Camera Rig").Transform;
+        (rig.Position, rig.Rotation) = (camera.Position, camera.Rotation);
+        camera.SetParent(rig);
+        return rig;
+    }
+
+    private Transform? FindCarrier() => _camera.Exists() ? _camera.Transform.Parent?.Parent : null;
+
+    private void NoteRig()
+    {
+        if (_rig.Exists())
+            (_rigPosition, _rigRotation) = (_rig.LocalPosition, _rig.LocalRotation);
+    }
+}

@@ -1,0 +1,85 @@
+namespace Client.Cameras.Shakes;
+
+/// <summary>Makes an object tremble about its axes for some time and then puts it back.</summary>
+[LateOrder(VXCameraShake.BeforeCamera)]
+public sealed class VXCameraQuake : ScriptComponent
+{
+    /// <summary>Degrees; the object doesn't follow a smaller turn.</summary>
+    private const float SmallestTurn = 0.1f;
+
+    /// <summary>How much of a turn goes back in a second: each builds on the one before, and it shouldn't wander off.</summary>
+    private const float Leash = 8f;
+
+    private Quaternion _originRotation = Quaternion.Identity;
+    private Vector3 _weights = Vector3.One;
+    private float _delay;
+    private float _duration;
+    private float _strength = 0.7f;
+    private float _decay = 0.01f;
+
+    /// <summary>What trembles; the own object when none is set.</summary>
+    public Transform? camTransform;
+
+    /// <summary>How the object stands without the trembling.</summary>
+    internal Quaternion RestRotation => Enabled ? _originRotation : camTransform.Exists() ? camTransform.LocalRotation : Quaternion.Identity;
+
+    public override void OnCreate()
+    {
+        if (!camTransform.Exists())
+            camTransform = Transform;
+        Enabled = false;
+    }
+
+    public override void OnEnable() => _originRotation = camTransform.Exists() ? camTransform.LocalRotation : Quaternion.Identity;
+
+    public override void OnDisable()
+    {
+        if (camTransform.Exists())
+            camTransform.LocalRotation = _originRotation;
+    }
+
+    /// <summary>Starts, unless an earlier quake lasts longer than the new one waits.</summary>
+    /// <param name="delay">Seconds before it starts.</param>
+    /// <param name="duration">Seconds.</param>
+    /// <param name="decay">What <paramref name="strength"/> loses in a second.</param>
+    /// <param name="strength">Degrees.</param>
+    /// <param name="weightX">How much of it counts about the x axis.</param>
+    /// <param name="weightY">How much of it counts about the y axis.</param>
+    /// <param name="weightZ">How much of it counts about the z axis.</param>
+    public void Play(float delay, float duration, float decay, float strength, float weightX, float weightY, float weightZ)
+    {
+        if (Enabled && _duration > 0f && _duration > delay)
+            return;
+        (_delay, _duration, _decay, _strength) = (delay, duration, decay, strength);
+        _weights = new(weightX, weightY, weightZ);
+        if (Enabled && camTransform.Exists())
+            camTransform.LocalRotation = _originRotation; // it comes from the earlier quake and is turned still
+        Enabled = true;
+    }
+
+    public void Stop() => Enabled = false;
+
+    public override void OnLateFrame()
+    {
+        if (_delay > 0f)
+        {
+            _delay -= Clock.FrameTime;
+            return;
+        }
+        if (_duration <= 0f || !camTransform.Exists())
+        {
+            Stop();
+            return;
+        }
+        Quaternion current = camTransform.LocalRotation;
+        Vector3 turn = _weights * _strength * new Vector3(GameRandom.Range(-1f, 1f), GameRandom.Range(-1f, 1f), GameRandom.Range(-1f, 1f));
+        Quaternion start = Rotations.Slerp(current, _originRotation, Leash * Clock.FrameTime);
+        Quaternion next = Rotations.FromEuler(start.ToEuler() + turn);
+        camTransform.LocalRotation = Rotations.Angle(current, next) > SmallestTurn ? next : _originRotation;
+
+        _strength = MathF.Max(0f, _strength - _decay * Clock.FrameTime);
+        _duration -= Clock.FrameTime;
+        if (_duration <= 0f)
+            camTransform.LocalRotation = _originRotation;
+    }
+}

@@ -1,0 +1,101 @@
+using Engine.Animation;
+
+namespace Client.Cameras.Shakes;
+
+/// <summary>Shakes an object, or plays a clip on it, for some time and then puts it back.</summary>
+[LateOrder(BeforeCamera)]
+public sealed class VXCameraShake : ScriptComponent
+{
+    /// <summary>The place of the late calls of everything that the main camera takes its shaking from.</summary>
+    internal const int BeforeCamera = -1;
+
+    private const float LargestAmount = 1f;
+
+    private ClipPlayer? _player;
+    private AnimationClip? _clip;
+    private Vector3 _origin;
+    private Quaternion _originRotation = Quaternion.Identity;
+    private float _delay;
+    private float _duration;
+    private float _amount = 0.7f;
+    private float _decrease = 0.01f;
+
+    /// <summary>What is shaken; the own object when none is set.</summary>
+    public Transform? camTransform;
+
+    public override void OnCreate()
+    {
+        if (!camTransform.Exists())
+            camTransform = Transform;
+        _player = camTransform.GameObject.GetOrAddComponent<ClipPlayer>();
+        _player.PlaysAutomatically = false;
+        Enabled = false;
+    }
+
+    public override void OnEnable()
+    {
+        if (camTransform.Exists())
+            (_origin, _originRotation) = (camTransform.LocalPosition, camTransform.LocalRotation);
+    }
+
+    public override void OnDisable()
+    {
+        if (_player.Exists())
+            _player.Stop();
+        if (!camTransform.Exists())
+            return;
+        camTransform.LocalPosition = _origin;
+        if (_clip.Exists())
+            camTransform.LocalRotation = _originRotation;
+    }
+
+    /// <param name="delay">Seconds before it starts.</param>
+    /// <param name="duration">Seconds.</param>
+    /// <param name="decrease">What <paramref name="amount"/> loses in each frame.</param>
+    /// <param name="amount">How far it goes.</param>
+    /// <param name="clip">Moves the object instead, if there is one.</param>
+    /// <param name="speed">How fast the clip plays; it also shortens the duration.</param>
+    public void Play(float delay, float duration, float decrease, float amount, AnimationClip? clip, float speed)
+    {
+        (_delay, _decrease, _amount, _clip) = (delay, decrease, amount, clip);
+        _duration = speed > 0f ? duration / speed : duration;
+        if (!_player.Exists())
+            return;
+        if (clip.Exists())
+            StartClip(_player, clip, speed);
+        else
+            _player.Stop();
+        Enabled = true;
+    }
+
+    public void Stop() => Enabled = false;
+
+    public override void OnLateFrame()
+    {
+        if (_delay > 0f)
+        {
+            _delay -= Clock.FrameTime;
+            return;
+        }
+        if (_duration <= 0f || _amount <= 0f || !camTransform.Exists())
+        {
+            Stop();
+            return;
+        }
+        if (!_clip.Exists())
+        {
+            camTransform.LocalPosition = _origin + GameRandom.InsideUnitSphere() * _amount;
+            _amount = Math.Clamp(_amount - _decrease, 0f, LargestAmount);
+        }
+        _duration -= Clock.FrameTime;
+    }
+
+    private static void StartClip(ClipPlayer player, AnimationClip clip, float speed)
+    {
+        if (player.GetState(clip.Name) is null)
+            player.AddClip(clip, clip.Name);
+        player.Clip = clip;
+        player.GetState(clip.Name)!.Speed = speed;
+        player.Play();
+    }
+}

@@ -1,0 +1,86 @@
+using Client.Cameras;
+using Engine.Rendering.Views;
+
+namespace Client.Tests.Cameras;
+
+public sealed class CameraMgrTests : IDisposable
+{
+    private readonly World _world = new();
+    private readonly Camera _camera = new GameObject("camera") { Tag = Camera.MainTag }.AddComponent<Camera>();
+    private readonly Transform _rig = new GameObject("rig").Transform;
+    private readonly CameraMgr _manager;
+
+    public CameraMgrTests()
+    {
+        _camera.Transform.SetParent(_rig);
+        _manager = CameraMgr.Instance!;
+    }
+
+    private Vector3 Place => _camera.Transform.LocalPosition;
+
+    public void Dispose() => _world.Dispose();
+
+    [Fact]
+    public void ShakeThatFadesAtOnceIsOverAfterItsFirstFrame()
+    {
+        _camera.Transform.LocalPosition = new(0f, 1f, 0f);
+        _manager.PlayCameraShake(0.1f, decrease: 1f, amount: 0.5f);
+        _world.RunFrame(0.02f);
+        Assert.InRange(Vector3.Distance(new(0f, 1f, 0f), Place), 0.0001f, 0.5f);
+        Assert.Equal(0f, Place.Z);
+        _world.RunFrame(0.02f);
+        Assert.Equal(new(0f, 1f, 0f), Place);
+    }
+
+    [Fact]
+    public void CameraComesBackFromSomebodyElse()
+    {
+        _manager.ChangeCameraParent(new GameObject("somebody").Transform);
+        _manager.ChangeCameraParentFOV_NF(20f, 0.1f, 50f);
+        _manager.ResetCameraParent();
+        Assert.Equal((_rig, Vector3.Zero, 60f, 0.3f, 1000f), (_camera.Transform.Parent, Place, _camera.FieldOfView, _camera.NearPlane, _camera.FarPlane));
+    }
+
+    [Fact]
+    public void PlayersViewIsShakenAndGlidesBackFromSomebodyElse()
+    {
+        MainCamera main = MainCamera.Instance;
+        GameObject host = new("host");
+        host.Transform.Position = new(100f, 0f, 100f);
+        (main.camera, main.camMain.target) = (_camera, host.Transform);
+        main.camMain.ForcePosition();
+        main.ForcePosition();
+        Vector3 calm = _camera.Transform.Position;
+
+        _manager.Reset();
+        _manager.PlayCameraPush(0.2f, 0.1f, 0.1f, 1f, 1f, 1f, 0f);
+        RunFrames(main, 10);
+        Assert.Equal(1f, Vector3.Dot(_camera.Transform.Position - calm, _camera.Transform.Forward), 0.01f);
+        RunFrames(main, 30);
+        Assert.True(Vector3.Distance(calm, _camera.Transform.Position) < 0.001f);
+
+        GameObject somebody = new("somebody");
+        somebody.Transform.Position = new(90f, 1f, 100f);
+        _manager.ChangeCameraParent(somebody.Transform);
+        RunFrames(main, 10);
+        Assert.Equal(somebody.Transform.Position, _camera.Transform.Position);
+        _manager.ResetCameraParent();
+        Vector3 before = somebody.Transform.Position;
+        for (int i = 0; i < 120; i++)
+        {
+            RunFrames(main, 1);
+            Assert.True(Vector3.Distance(before, _camera.Transform.Position) < 1f, "the view jumped");
+            before = _camera.Transform.Position;
+        }
+        Assert.True(Vector3.Distance(calm, before) < 0.01f);
+    }
+
+    private void RunFrames(MainCamera main, int count)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            _world.RunFrame(1f / 60f);
+            main.Tick(1f / 60f);
+        }
+    }
+}

@@ -1,0 +1,89 @@
+using Client.Cameras.Shakes;
+using Engine.Rendering.Views;
+
+namespace Client.Tests.Cameras.Shakes;
+
+public sealed class ShakeTests : IDisposable
+{
+    private readonly World _world = new();
+    private readonly GameObject _rig = new("rig");
+
+    public void Dispose() => _world.Dispose();
+
+    [Theory, InlineData(20), InlineData(60)]
+    public void PushGoesItsWayAndComesBack(int framesPerSecond)
+    {
+        VXCameraPush push = _rig.AddComponent<VXCameraPush>();
+        push.PlayCameraPush(holdTime: 0f, pushInTime: 0.04f, returnTime: 0.3f, pushInExponent: 1f, returnExponent: 1f, distance: 1f, lift: 0f);
+        float furthest = 0f;
+        for (int i = 0; i < framesPerSecond; i++)
+        {
+            _world.RunFrame(1f / framesPerSecond);
+            furthest = MathF.Max(furthest, _rig.Transform.LocalPosition.Z);
+        }
+        Assert.InRange(furthest, 0.7f, 1f);
+        Assert.Equal(Vector3.Zero, _rig.Transform.LocalPosition);
+        Assert.False(push.Enabled);
+    }
+
+    [Fact]
+    public void PushesAddUpToFourUnits()
+    {
+        VXCameraPush push = _rig.AddComponent<VXCameraPush>();
+        for (int i = 0; i < 3; i++)
+        {
+            push.PlayCameraPush(1f, 0.1f, 1f, 1f, 1f, 3f, 0f);
+            RunFrames(10, 0.02f);
+        }
+        Assert.Equal(4f, _rig.Transform.LocalPosition.Z, 0.001f);
+    }
+
+    [Fact]
+    public void QuakesLeaveNoTilt()
+    {
+        Quaternion rest = _rig.Transform.LocalRotation = Rotations.FromEuler(10f, 20f, 0f);
+        VXCameraQuake quake = _rig.AddComponent<VXCameraQuake>();
+        quake.Play(0f, 0.3f, 0f, 3f, 1f, 1f, 1f);
+        RunFrames(5, 0.02f);
+        Assert.NotEqual(rest, _rig.Transform.LocalRotation);
+        quake.Play(0f, 9f, 0f, 3f, 1f, 1f, 1f); // too early
+        quake.Play(0.25f, 0.1f, 0f, 3f, 1f, 1f, 1f); // takes the first one's place
+        _rig.AddComponent<VXCameraPush>().PlayCameraPush(0f, 0.1f, 0.5f, 1f, 1f, 1f, 0f);
+        RunFrames(40, 0.02f);
+        Assert.False(quake.Enabled);
+        Assert.True(Rotations.Angle(rest, _rig.Transform.LocalRotation) < 0.1f);
+    }
+
+    [Fact]
+    public void ShakeGoesBackToWhereItBegan()
+    {
+        Vector3 rest = _rig.Transform.LocalPosition = new(1f, 2f, 3f);
+        VXCameraShake shake = _rig.AddComponent<VXCameraShake>();
+        shake.Play(0.05f, 0.2f, 0f, 0.5f, clip: null, speed: 1f);
+        RunFrames(2, 0.02f);
+        Assert.Equal(rest, _rig.Transform.LocalPosition);
+        RunFrames(4, 0.02f);
+        Assert.InRange(Vector3.Distance(rest, _rig.Transform.LocalPosition), 0.0001f, 0.5f);
+        RunFrames(20, 0.02f);
+        Assert.Equal((rest, false), (_rig.Transform.LocalPosition, shake.Enabled));
+    }
+
+    [Fact]
+    public void FocusAtOnceDoesntBlockTheNext()
+    {
+        Camera camera = _rig.AddComponent<Camera>();
+        VXCameraFocus.Begin(camera, 0f, 60f, 30f);
+        Assert.Equal(30f, camera.FieldOfView);
+        VXCameraFocus.Begin(camera, 0.1f, 50f, 40f);
+        RunFrames(2, 0.05f);
+        Assert.Equal(45f, camera.FieldOfView, 0.01f);
+        RunFrames(3, 0.05f);
+        Assert.Equal(50f, camera.FieldOfView, 0.01f);
+    }
+
+    private void RunFrames(int count, float seconds)
+    {
+        for (int i = 0; i < count; i++)
+            _world.RunFrame(seconds);
+    }
+}
