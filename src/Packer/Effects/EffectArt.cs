@@ -9,7 +9,7 @@ namespace Packer.Effects;
 /// <summary>The effects of the island: what blows in the wind, glows at night and flies when blades meet.</summary>
 internal static class EffectArt
 {
-    private const string Folder = "arts/fx";
+    public const string Folder = "arts/fx";
     private const int Size = 64;
 
     private static readonly Vector2 Middle = new(Size / 2f);
@@ -41,6 +41,9 @@ internal static class EffectArt
         Add(folder, "strike", [.. Strike()]);
         Add(folder, "blessing", [.. Blessing()]);
         Add(folder, "slash", Slash());
+        Add(folder, "ember", [.. Ember()]);
+        Add(folder, "fx_hud_hit", [.. Star()]);
+        WarningArt.AddTo(folder);
     }
 
     /// <summary>Blossom that drifts over a wide place.</summary>
@@ -72,6 +75,31 @@ internal static class EffectArt
             .Once(5, 7).With("Drag", 3f).From("Sphere", 0.1f).Growing(0.6f, 1.5f).Fading(0f, 0.2f).Named("puff");
     }
 
+    /// <summary>Over the head of somebody who is hit.</summary>
+    private static IEnumerable<JsonObject> Star()
+    {
+        yield return new Emitter("spark", new(0.3f, 0.45f), new(0.05f, 0.08f), new(1.2f, 2.2f), Palette.Gold, Palette.Paper)
+            .Once(9, 12).With("Drag", 3f).From("Sphere", 0.04f).Stretched(2.5f, 0.04f).Fading(0f, 0.5f).Named("rays");
+        yield return new Emitter("glow", new(0.3f, 0.3f), new(0.7f, 0.7f), new(0f, 0f), Palette.Gold)
+            .Once(1, 1).Growing(0.4f, 1f).Fading(0f, 0.2f).Named("flash");
+    }
+
+    /// <summary>A ball of fire in flight; it needs to move to be seen whole.</summary>
+    private static IEnumerable<JsonObject> Ember()
+    {
+        yield return new Emitter("glow", new(0.16f, 0.24f), new(0.5f, 0.75f), new(0f, 0f), Palette.Lantern, Palette.Gold)
+            .Every(34f).With("IsLocal", true).Fading(0.2f, 0.5f).Named("fire");
+        yield return new Emitter("glow", new(0.1f, 0.1f), new(0.3f, 0.34f), new(0f, 0f), Palette.Paper)
+            .Every(30f).With("IsLocal", true).Named("core");
+        yield return new Emitter("spark", new(0.25f, 0.6f), new(0.02f, 0.045f), new(0.3f, 1.2f), Palette.Gold, Palette.Lantern)
+            .With("Rate", 0f).With("RateOverDistance", 9f).With("Gravity", 0.35f).With("Drag", 1f).From("Sphere", 0.08f).Stretched(1.2f, 0.06f).Fading(0f, 0.5f).Named("sparks");
+        yield return Part.Named("trail", Part.Component(
+            "TrailRenderer",
+            ("SharedMaterials", new JsonArray(MaterialPath("ribbon"))),
+            ("Time", 0.32f), ("StartWidth", 0.34f), ("EndWidth", 0.02f), ("MinVertexDistance", 0.05f),
+            ("StartColor", "#f2bf62e0"), ("EndColor", "#d9706c00")));
+    }
+
     /// <summary>Lights that rise around somebody.</summary>
     private static IEnumerable<JsonObject> Blessing()
     {
@@ -93,7 +121,7 @@ internal static class EffectArt
     private static void Add(MadeFolder folder, string name, params ReadOnlySpan<JsonObject> parts)
         => folder.Add($"{Folder}/{name}.template.json", Part.Named(name).Holding([.. parts]));
 
-    private static void AddMaterial(MadeFolder folder, string name, string shader, Picture picture)
+    public static void AddMaterial(MadeFolder folder, string name, string shader, Picture picture)
     {
         folder.Add($"{Folder}/{name}.png", picture);
         folder.Add(MaterialPath(name), new JsonObject { ["shader"] = shader, ["textures"] = new JsonObject { ["_MainTex"] = $"{Folder}/{name}.png" } });

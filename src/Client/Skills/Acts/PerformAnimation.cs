@@ -7,8 +7,6 @@ namespace Client.Skills.Acts;
 /// <summary>Shows actions of the performer one after another.</summary>
 public sealed class PerformAnimation : SkillPerformEvent
 {
-    private static readonly HashSet<SkillWinType> FirstWindow = [SkillWinType.Window1];
-
     private readonly List<(Records.AnimationData Data, AnimationClip Clip)> _actions = [];
     private int _next; // within the actions
     private float _switchTime = float.PositiveInfinity; // when the next one starts, on the act's clock

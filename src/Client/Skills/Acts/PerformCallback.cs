@@ -6,8 +6,6 @@ namespace Client.Skills.Acts;
 /// <summary>Lets a blow be felt: everything in the act stands still for a moment.</summary>
 public sealed class PerformCallback(SkillPerformDataC data, SkillPreviewActorBuilder owner) : SkillPerformEvent(data, owner)
 {
-    private static readonly HashSet<SkillWinType> FirstWindow = [SkillWinType.Window1];
-
     private float? _endTime; // none: nothing stands still
 
     /// <summary>Seconds.</summary>

@@ -1,4 +1,5 @@
 using Client.Skills.Acts.Records;
+using Client.Skills.Strikes;
 using Client.Skills.Units;
 using Engine.Assets;
 
@@ -10,7 +11,7 @@ public static partial class SkillActFactory
     private static readonly Dictionary<PerformEventKind, KindEntry> Kinds = new KindEntry[]
     {
         Kind<SkillEffectEventData>(
-            null),
+            (data, owner) => new SkillActionActorEffect(data, owner)),
         Kind<PerformAnimationData>(
             (data, owner) => new PerformAnimation(data, owner)),
         Kind<CameraAnimPerformData>(
@@ -24,11 +25,11 @@ public static partial class SkillActFactory
         Kind<PerformActorEffectData>(
             null),
         Kind<SkillSpawnElementData>(
-            null),
+            (data, owner) => new SkillSpawnElement(data, owner)),
         Kind<SkillLogicNodeA>(
-            null),
+            (data, owner) => new SkillActionLineEffect(data, owner)),
         Kind<SkillTypedEventData>(
-            null),
+            (data, owner) => new WarningAreaPerform(data, owner)),
         Kind<SkillLogicNodeC>(
             null),
         Kind<SkillFaceEventData>(
@@ -36,7 +37,7 @@ public static partial class SkillActFactory
         Kind<SkillPerformDataC>(
             (data, owner) => new PerformCallback(data, owner)),
         Kind<SkillPerformDataB>(
-            null),
+            (data, owner) => new SkillActionFollow(data, owner)),
         Kind<PerformDataK15>(
             null),
         Kind<SkillActionAfterimageData>(
@@ -56,11 +57,11 @@ public static partial class SkillActFactory
         Kind<SkillPreloadEventData>(
             null),
         Kind<PerformModelEffectData>(
-            null),
+            (data, owner) => new PerformModelEffect(data, owner)),
         Kind<SkillPositionEventData>(
-            null),
+            (data, owner) => new SkillActionSpawn(data, owner)),
         Kind<EffectPerformData>(
-            null),
+            (data, owner) => new EffectPerform(data, owner)),
         Kind<PerformDataK27>(
             null),
         Kind<PerformCameraMoveData>(
@@ -68,7 +69,7 @@ public static partial class SkillActFactory
         Kind<SkillLogicNodeB>(
             null),
         Kind<SkillLogicNodeE>(
-            null),
+            (data, owner) => new SkillActorEffectEvent(data, owner)),
         Kind<SkillListEventData>(
             null),
         Kind<SkillLogicNodeD>(

@@ -12,6 +12,8 @@ namespace Client.Skills.Acts;
 /// </remarks>
 public abstract class SkillPerformEvent
 {
+    protected static readonly IReadOnlySet<SkillWinType> FirstWindow = new HashSet<SkillWinType> { SkillWinType.Window1 };
+
     private static readonly HashSet<SkillWinType> Everywhere = [SkillWinType.All];
 
     protected SkillPerformEvent(SkillPerformEventData data, SkillPreviewActorBuilder owner)

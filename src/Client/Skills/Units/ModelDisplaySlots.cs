@@ -41,6 +41,9 @@ public sealed class ModelDisplaySlots
     /// <summary>For <see cref="TargetPickMode.Random"/>: how many.</summary>
     public int RandomCount { get; set; } = 1;
 
+    /// <summary>Holds the effects that go with the models; none before the stage is set up.</summary>
+    public Transform? EffectsRoot => _effectsRoot.Exists() ? _effectsRoot.Transform : null;
+
     /// <summary>Sets up the stage with a model on each place of the targets.</summary>
     public void Init()
     {

@@ -1,7 +1,7 @@
 namespace Client.Skills.Acts.Records;
 
 /// <summary>An effect at the performer or at each target.</summary>
-public sealed class SkillEffectEventData() : SkillPerformEventData(PerformEventKind.SkillActionActorEffect)
+public class SkillEffectEventData(PerformEventKind kind) : SkillPerformEventData(kind)
 {
     public SkillEffectData Effect = new();
 
@@ -15,4 +15,6 @@ public sealed class SkillEffectEventData() : SkillPerformEventData(PerformEventK
 
     /// <summary>Shown once at the performer instead of at each target.</summary>
     public bool OnSelf = true;
+
+    public SkillEffectEventData() : this(PerformEventKind.SkillActionActorEffect) { }
 }

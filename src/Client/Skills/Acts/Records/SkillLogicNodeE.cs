@@ -1,18 +1,4 @@
 namespace Client.Skills.Acts.Records;
 
 /// <summary>Like <see cref="SkillEffectEventData"/>, for a second list of effects.</summary>
-public sealed class SkillLogicNodeE() : SkillPerformEventData(PerformEventKind.SkillActorEffectEvent)
-{
-    public SkillEffectData Effect = new();
-
-    /// <summary>The effect moves with the point it was made at.</summary>
-    public bool Attach;
-
-    /// <summary>It stays until the act ends, however long its own life time is.</summary>
-    public bool KeepAlive = true;
-
-    public bool FlagA;
-
-    /// <summary>Shown once at the performer instead of at each target.</summary>
-    public bool OnSelf = true;
-}
+public sealed class SkillLogicNodeE() : SkillEffectEventData(PerformEventKind.SkillActorEffectEvent);

@@ -1,0 +1,114 @@
+using Client.Skills.Acts;
+using Client.Skills.Acts.Records;
+using Client.Skills.Units;
+
+namespace Client.Skills.Strikes;
+
+/// <summary>Remembers where an effect of an act is to appear, and makes copies of it there.</summary>
+/// <remarks>The place is a hidden object in the scene, so that editors can move it.</remarks>
+public sealed class PerformEffectObject
+{
+    private GameObject? _template;
+
+    /// <summary>Stands where the effect will stand; none without a template.</summary>
+    public GameObject? Marker { get; private set; }
+
+    /// <summary>Takes a place at a point of a unit's model, and moves with it.</summary>
+    public void PlaceAtBindPoint(GameObject? template, SkillPreviewActorBuilder unit, SkillEffectData effect)
+        => PlaceUnder(template, unit.FindBone(effect.BindPoint), effect.Position, effect.Rotation, effect.Scale);
+
+    /// <param name="template">The effect.</param>
+    /// <param name="parent">What the place moves with; none: it stays where it is in the world.</param>
+    /// <param name="localPosition">From the parent.</param>
+    /// <param name="localEuler">In degrees.</param>
+    /// <param name="localScale">Of the effect.</param>
+    public void PlaceUnder(GameObject? template, Transform? parent, Vector3 localPosition, Vector3 localEuler, Vector3 localScale)
+    {
+        Release();
+        _template = template;
+        if (!template.Exists())
+            return;
+        Marker = new(template.Name);
+        Marker.Transform.SetParent(parent);
+        Marker.Transform.LocalPosition = localPosition;
+        Marker.Transform.LocalEulerAngles = localEuler;
+        Marker.Transform.LocalScale = localScale;
+        Marker.SetActive(false);
+    }
+
+    /// <summary>Takes a place in front of a unit as it stands now.</summary>
+    /// <param name="template">The effect.</param>
+    /// <param name="unit">Who stands there.</param>
+    /// <param name="offset">To the right and ahead; the height is the unit's.</param>
+    /// <param name="euler">Degrees to turn it from the unit's direction.</param>
+    public void PlaceInFront(GameObject? template, SkillPreviewActorBuilder unit, Vector3 offset, Vector3 euler)
+        => PlaceUnder(
+            template, null, unit.GetWorldPosition() + unit.GetForward() * offset.Z + unit.GetRight() * offset.X,
+            (Rotations.FromEuler(euler) * unit.GetModelObject().Transform.Rotation).ToEuler(), Vector3.One);
+
+    public void PlaceInWorld(GameObject? template, SkillEffectData effect)
+        => PlaceUnder(template, null, effect.Position, effect.Rotation, effect.Scale);
+
+    /// <summary>Makes a copy at the place, which moves with what the place moves with.</summary>
+    /// <returns>None without a template.</returns>
+    public GameObject? Spawn(bool lowDetail)
+    {
+        if (!_template.Exists() || !Marker.Exists())
+            return null;
+        Transform place = Marker.Transform;
+        GameObject copy = ChooseDetail(_template, lowDetail).Clone(place); // asleep there, so that nothing starts elsewhere
+        copy.Transform.LocalPosition = place.LocalPosition;
+        copy.Transform.LocalRotation = place.LocalRotation;
+        copy.Transform.LocalScale = place.LocalScale;
+        copy.Transform.SetParent(place.Parent, keepWorldPlacement: false);
+        copy.SetActive(true);
+        return copy;
+    }
+
+    /// <summary>Makes a copy at the place, which stays there.</summary>
+    /// <inheritdoc cref="Spawn"/>
+    public GameObject? SpawnInWorld(bool lowDetail)
+    {
+        GameObject? copy = Spawn(lowDetail);
+        copy?.Transform.SetParent(null);
+        return copy;
+    }
+
+    /// <summary>The simple variant of an effect if that is wanted and there is one, else the effect itself.</summary>
+    public static GameObject ChooseDetail(GameObject template, bool lowDetail)
+        => lowDetail && SkillActFactory.FindAsset<GameObject>(SkillActFactory.LeftName(template.Name)) is { } simple ? simple : template;
+
+    /// <summary>Stands to its parent as another object does to its own.</summary>
+    public void CopyPlacementFrom(GameObject? other)
+    {
+        if (!Marker.Exists() || !other.Exists())
+            return;
+        Marker.Transform.LocalPosition = other.Transform.LocalPosition;
+        Marker.Transform.LocalRotation = other.Transform.LocalRotation;
+        Marker.Transform.LocalScale = other.Transform.LocalScale;
+    }
+
+    /// <summary>Notes in a record where the place is, which an editor may have moved.</summary>
+    public void StoreLocalPlacement(SkillEffectData effect)
+    {
+        if (!Marker.Exists())
+            return;
+        Transform place = Marker.Transform;
+        (effect.Position, effect.Rotation, effect.Scale) = (place.LocalPosition, place.LocalEulerAngles, place.LocalScale);
+    }
+
+    /// <inheritdoc cref="StoreLocalPlacement"/>
+    public void StoreWorldPlacement(SkillEffectData effect)
+    {
+        StoreLocalPlacement(effect);
+        if (Marker.Exists())
+            effect.Position = Marker.Transform.Position;
+    }
+
+    /// <summary>Gives the place up. Copies stay.</summary>
+    public void Release()
+    {
+        Marker?.Destroy();
+        Marker = null;
+    }
+}

@@ -1,0 +1,7 @@
+using Client.Skills.Acts.Records;
+using Client.Skills.Units;
+
+namespace Client.Skills.Strikes;
+
+/// <summary>Like <see cref="SkillActionActorEffect"/>, for a second list of effects.</summary>
+public sealed class SkillActorEffectEvent(SkillLogicNodeE data, SkillPreviewActorBuilder owner) : SkillActionActorEffect(data, owner);
