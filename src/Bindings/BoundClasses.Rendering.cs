@@ -1,5 +1,4 @@
 using Engine.Rendering;
-using Engine.Rendering.Effects;
 using Engine.Rendering.Lighting;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Meshes;
@@ -11,9 +10,6 @@ namespace Bindings;
 
 [Bind(typeof(Camera))]
 [Bind(typeof(CameraSky))]
-[Bind(typeof(GaussianBlur))]
-[Bind(typeof(Bloom))]
-[Bind(typeof(TonemappingColorGrading))]
 [Bind(typeof(Light))]
 [Bind(typeof(Projector))]
 [Bind(typeof(Renderer))]

@@ -12,6 +12,7 @@ public static class Graphics
     private static readonly int MainTextureId = Material.MainTextureId;
     private static readonly Mesh Quad = new() { Name = "immediate quad" };
     private static readonly PropertySet Source = new();
+    private static readonly Vector3[] Corners = [default, new(0f, 1f, 0f), new(1f, 1f, 0f), new(1f, 0f, 0f)];
 
     /// <summary>Draws everything. The program sets it once it has a window; until then nothing is drawn.</summary>
     public static IGraphicsDevice Device { get; set; } = new NullDevice();
@@ -78,19 +79,27 @@ public static class Graphics
         Device.Copy(picture, WholeOf(picture), target, area);
     }
 
+    /// <summary>Draws a picture into a part of a target through a material.</summary>
+    internal static void Draw(Texture source, RenderTexture? target, Rect area, Material material, int pass)
+    {
+        SetTarget(target, area);
+        Source.SetTexture(MainTextureId, source);
+        DrawQuad(material, pass, Corners, Source);
+        Source.SetTexture(MainTextureId, null);
+    }
+
+    /// <summary>Lays a pass that blends over a part of a target.</summary>
+    internal static void DrawOver(RenderTexture? target, Rect area, Material material, int pass)
+    {
+        SetTarget(target, area);
+        DrawQuad(material, pass, Corners, overrides: null);
+    }
+
     internal static void SetTarget(RenderTexture? target, Rect area)
     {
         if (target is not null)
             target.DrawCount++;
         Device.SetTarget(target, area);
-    }
-
-    private static void Draw(Texture source, RenderTexture? target, Rect area, Material material, int pass)
-    {
-        SetTarget(target, area);
-        Source.SetTexture(MainTextureId, source);
-        DrawQuad(material, pass, [default, new(0f, 1f, 0f), new(1f, 1f, 0f), new(1f, 0f, 0f)], Source);
-        Source.SetTexture(MainTextureId, null);
     }
 
     private static void DrawQuad(Material material, int pass, ReadOnlySpan<Vector3> corners, PropertySet? overrides)

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Reflection;
+using Engine.Rendering.Effects;
 
 namespace Engine.Scene;
 
@@ -29,6 +30,8 @@ internal sealed class ComponentClass
             if (call != RenderCalls.None && Overrides(type, $"On{call}"))
                 RenderCalls |= call;
         }
+        if (type.IsAssignableTo(typeof(StepEffect)))
+            RenderCalls |= RenderCalls.ImageEffect;
     }
 
     /// <summary>Whether anybody wants to know what the pointer is over; most games never ask.</summary>

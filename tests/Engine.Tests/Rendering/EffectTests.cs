@@ -1,4 +1,6 @@
 using Engine.Rendering.Effects;
+using Engine.Rendering.Effects.Blurs;
+using Engine.Rendering.Effects.Vignettes;
 using Engine.Rendering.Textures;
 using Engine.Rendering.Views;
 
@@ -38,6 +40,60 @@ public sealed class EffectTests : IDisposable
         Texture2D picture = _drawing.Draw();
         Assert.Equal(255, picture.GetPixel(32, 32).R);
         Assert.InRange(picture.GetPixel(Edge(picture) - 2, 32).R, shine, shine == 0 ? 0 : 250);
+    }
+
+    /// <summary>Also when it is asked for in the frame that adds the component.</summary>
+    [Fact]
+    public void PlayedBlurGrowsAndGoes()
+    {
+        ImageEffectRadialBlur blur = _camera.GameObject.AddComponent<ImageEffectRadialBlur>();
+        Assert.False(blur.Enabled);
+        blur.PlayRadialBlurExr(0.035f, 0.1f, 0.2f); // two frames long
+        float[] strengths = [.. Enumerable.Range(0, 4).Select(_ => { _drawing.Draw(); return MathF.Round(blur.currentStrength, 3); })];
+        Assert.Equal([0.1f, 0.2f, 0.1f, 0f], strengths);
+        Assert.Equal((false, false), (blur.Enabled, blur.EnableRadialBlur));
+    }
+
+    [Fact]
+    public void RadialBlurSpreadsWhatIsAwayFromItsCentre()
+    {
+        ImageEffectRadialBlur blur = _camera.GameObject.AddComponent<ImageEffectRadialBlur>();
+        blur.PlayRadialBlurExr(1f, 0.4f, 0.4f);
+        Texture2D picture = _drawing.Draw();
+        Assert.InRange(picture.GetPixel(50, 32).R, 20, 235); // between the edge of the square and where it was pulled to
+        Assert.Equal(255, picture.GetPixel(32, 32).R);
+    }
+
+    [Fact]
+    public void EdgesAreTintedStepByStepAndClearAgain()
+    {
+        Vignette vignette = _camera.GameObject.AddComponent<Vignette>();
+        _camera.GameObject.AddComponent<VignetteUpdater>().Play(Color.Blue, 0.17f, 20f, 40f);
+        List<float> darkness = [];
+        for (int i = 0; vignette.Enabled && i < 30; i++)
+        {
+            bool isTinted = _drawing.Draw().GetPixel(1, 1).B > 0;
+            Assert.Equal(vignette.Darkness < 100f, isTinted);
+            darkness.Add(vignette.Darkness);
+        }
+        Assert.Equal([80f, 60f, 40f, 40f, 40f, 40f, 40f, 40f, 60f, 80f, 100f], darkness);
+    }
+
+    [Fact]
+    public void BlurredPictureForAPanelIsTakenOnceForEachWish()
+    {
+        ImageEffectUIBlur blur = _camera.GameObject.AddComponent<ImageEffectUIBlur>();
+        Assert.Equal(255, _drawing.Draw().GetPixel(32, 32).R); // the camera's own picture stays
+        Assert.False(blur.HasImageEffect);
+        RenderTexture picture = blur.tempRtLowB!;
+        Assert.Equal((32, 32, true), (picture.Width, picture.Height, blur.HasImageEffect));
+        _drawing.Draw();
+        RenderTexture.Active = picture;
+        Texture2D pixels = new(32, 32, mipmaps: false);
+        pixels.ReadPixels(new(0f, 0f, 32f, 32f));
+        RenderTexture.Active = null;
+        Assert.Equal((255, 0), (pixels.GetPixel(16, 16).R, pixels.GetPixel(1, 1).R));
+        Assert.InRange(pixels.GetPixel(8, 16).R, 60, 200); // on the edge
     }
 
     /// <summary>Where the square begins in a row.</summary>

@@ -117,6 +117,7 @@ public sealed partial class Material
     private Vector4 Tiling(int texture)
         => Properties.TryFind(TilingId(texture), out PropertyValue value) ? value.Vector : new(1f, 1f, 0f, 0f);
 
-    private PropertyValue Value(int id)
+    /// <summary>What is set, or else the shader's own value.</summary>
+    internal PropertyValue Value(int id)
         => Properties.TryFind(id, out PropertyValue value) ? value : new() { Vector = Shader.FindProperty(id)?.DefaultVector ?? default };
 }

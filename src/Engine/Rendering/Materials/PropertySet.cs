@@ -43,6 +43,8 @@ public sealed class PropertySet
 
     public void SetVectors(int id, ReadOnlySpan<Vector4> values) => CopyList(ref Slot(id).Object, values);
 
+    internal void Set(int id, in PropertyValue value) => Slot(id) = value;
+
     /// <summary>Takes over all values of another set; others stay.</summary>
     public void CopyFrom(PropertySet other)
     {

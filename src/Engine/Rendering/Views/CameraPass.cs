@@ -14,6 +14,7 @@ internal sealed class CameraPass
 
     private readonly List<Renderer> _visible = [];
     private readonly DrawList _list = new();
+    private readonly ImageEffects _effects = new();
     private FrameData _frame;
     private Texture? _depthTexture;
 
@@ -66,7 +67,7 @@ internal sealed class CameraPass
 
         camera.GameObject.Call(RenderCalls.AfterRender);
         Camera.AnnounceRendered(camera);
-        ImageEffects.Run(camera);
+        _effects.Run(camera);
     }
 
     /// <summary>Goes on after another camera has drawn in the middle of this drawing.</summary>

@@ -1,46 +1,138 @@
+using Engine.Rendering.Effects;
+using Engine.Rendering.Materials;
 using Engine.Rendering.Textures;
 
 namespace Engine.Rendering.Views;
 
-/// <summary>Runs the image effects of a camera: each gets the last one's picture and draws the next.</summary>
-internal static class ImageEffects
+/// <summary>Runs the image effects of a camera: each changes what the last one made.</summary>
+/// <remarks>
+/// On a graphics card that is the processor, drawing a whole picture takes as long as half the scene. So neighbours that
+/// change each pixel by itself share a pass, the last of which draws straight into the camera's target.
+/// </remarks>
+internal sealed class ImageEffects
 {
-    public static void Run(Camera camera)
+    private readonly List<EffectStep> _steps = []; // not drawn yet
+    private Camera _camera = null!;
+    private RenderTexture? _picture;
+    private RenderTexture? _small; // which the last step shows
+    private bool _isNew; // whether the picture differs from what stands in the target
+
+    public void Run(Camera camera)
     {
         if ((camera.GameObject.RenderCalls & RenderCalls.ImageEffect) == 0)
             return;
-        RenderTexture? picture = null;
-        int changes = 0;
+        _camera = camera;
         List<Component> components = camera.GameObject.Components;
         for (int i = 0; i < components.Count; i++)
         {
             if (components[i] is not ScriptComponent { IsActiveAndEnabled: true } script
                 || (ComponentClass.Of(script.GetType()).RenderCalls & RenderCalls.ImageEffect) == 0 || !script.HasImageEffect)
                 continue;
-            picture ??= TakePicture(camera);
-            RenderTexture next = RenderTexture.GetTemporary(picture.Width, picture.Height);
-            int drawn = next.DrawCount;
-            script.CallImageEffect(picture, next);
-            if (next.DrawCount == drawn) // an effect that draws nothing leaves the picture as it is
-            {
-                RenderTexture.ReleaseTemporary(next);
-                continue;
-            }
-            RenderTexture.ReleaseTemporary(picture);
-            picture = next;
-            changes++;
+            if (script is StepEffect step)
+                Add(step);
+            else
+                Draw(script);
         }
-        if (changes > 0)
-            Graphics.Place(picture!, camera.TargetTexture, AreaOf(camera));
-        RenderTexture.ReleaseTemporary(picture);
+        DrawSteps(isLast: true);
+        if (_isNew)
+            Graphics.Place(_picture!, camera.TargetTexture, AreaOf(camera));
+        Forget();
     }
 
-    private static RenderTexture TakePicture(Camera camera)
+    private void Add(StepEffect effect)
     {
-        Rect area = AreaOf(camera);
-        RenderTexture picture = RenderTexture.GetTemporary(Math.Max((int)area.Width, 1), Math.Max((int)area.Height, 1));
-        Graphics.Device.Copy(camera.TargetTexture, area, picture, Graphics.WholeOf(picture));
-        return picture;
+        if (effect.Material is not { } material)
+            return;
+        try
+        {
+            if (effect.ReadsPicture)
+            {
+                DrawSteps(isLast: false);
+                _small = TakeSmall();
+            }
+            _steps.Add(new(material, effect.Prepare(_small)));
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, effect);
+        }
+    }
+
+    private void Draw(ScriptComponent effect)
+    {
+        DrawSteps(isLast: false);
+        RenderTexture picture = TakePicture(), next = RenderTexture.GetTemporary(picture.Width, picture.Height);
+        int drawn = next.DrawCount;
+        effect.CallImageEffect(picture, next);
+        if (next.DrawCount == drawn) // an effect that draws nothing leaves the picture as it is
+            RenderTexture.ReleaseTemporary(next);
+        else
+            Replace(next);
+    }
+
+    private void DrawSteps(bool isLast)
+    {
+        if (_steps.Count == 0)
+            return;
+        RenderTexture? target = _camera.TargetTexture;
+        Rect area = AreaOf(_camera);
+        if (!_isNew && _steps.TrueForAll(static step => step.IsBlended))
+        {
+            foreach (EffectStep step in _steps)
+                Graphics.DrawOver(target, area, step.Material, step.Pass);
+            Forget();
+            return;
+        }
+        RenderTexture picture = TakePicture();
+        (Material material, int pass) = _steps is [{ IsBlended: false } only] ? only : new(MergedSteps.Of(_steps), 0);
+        if (isLast)
+        {
+            Graphics.Draw(picture, target, area, material, pass);
+            Forget();
+            return;
+        }
+        RenderTexture next = RenderTexture.GetTemporary(picture.Width, picture.Height);
+        Graphics.Draw(picture, next, Graphics.WholeOf(next), material, pass);
+        Replace(next);
+    }
+
+    private RenderTexture TakePicture()
+    {
+        if (_picture is not null)
+            return _picture;
+        Rect area = AreaOf(_camera);
+        _picture = RenderTexture.GetTemporary(Math.Max((int)area.Width, 1), Math.Max((int)area.Height, 1));
+        Graphics.Device.Copy(_camera.TargetTexture, area, _picture, Graphics.WholeOf(_picture));
+        return _picture;
+    }
+
+    /// <summary>Halves the picture twice, so that every pixel counts.</summary>
+    private RenderTexture TakeSmall()
+    {
+        Rect area = _picture is null ? AreaOf(_camera) : Graphics.WholeOf(_picture);
+        RenderTexture half = RenderTexture.GetTemporary(Math.Max((int)area.Width / 2, 1), Math.Max((int)area.Height / 2, 1));
+        RenderTexture quarter = RenderTexture.GetTemporary(Math.Max((int)area.Width / 4, 1), Math.Max((int)area.Height / 4, 1));
+        Graphics.Device.Copy(_picture ?? _camera.TargetTexture, area, half, Graphics.WholeOf(half));
+        Graphics.Device.Copy(half, Graphics.WholeOf(half), quarter, Graphics.WholeOf(quarter));
+        RenderTexture.ReleaseTemporary(half);
+        return quarter;
+    }
+
+    private void Replace(RenderTexture next)
+    {
+        RenderTexture.ReleaseTemporary(_picture);
+        RenderTexture.ReleaseTemporary(_small);
+        (_picture, _small, _isNew) = (next, null, true);
+        _steps.Clear();
+    }
+
+    /// <summary>What stands in the target is the picture again.</summary>
+    private void Forget()
+    {
+        RenderTexture.ReleaseTemporary(_picture);
+        RenderTexture.ReleaseTemporary(_small);
+        (_picture, _small, _isNew) = (null, null, false);
+        _steps.Clear();
     }
 
     /// <summary>Where the camera's picture lies within the target, in whole pixels.</summary>
