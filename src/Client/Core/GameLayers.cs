@@ -19,6 +19,7 @@ public static class GameLayers
     public const int Sky = 21;
     public const int Grass = 22;
     public const int Ground = 23;
+    public const int AfterImages = 24; // has no name
     public const int SkipCg = 27;
     public const int Cg = 28;
     public const int UICg = 29;

@@ -37,14 +37,7 @@ public sealed class SkinnedMeshRenderer : Renderer
     {
         if (!SharedMesh.Exists())
             return;
-        int? bones = null;
-        if (SharedMesh.BindPoses.Length > 0)
-        {
-            if (_matrices.Length != SharedMesh.BindPoses.Length)
-                _matrices = new Matrix4x4[SharedMesh.BindPoses.Length];
-            FillBoneMatrices(_matrices);
-            bones = list.AddBones(_matrices);
-        }
+        int? bones = SharedMesh.BindPoses.Length > 0 ? list.AddBones(FindBoneMatrices()) : null;
         for (int part = 0; part < SharedMesh.SubMeshCount; part++)
         {
             if (MaterialOf(part) is { } material)
@@ -72,21 +65,22 @@ public sealed class SkinnedMeshRenderer : Renderer
             target.Clear();
             return;
         }
-        Matrix4x4[] bones = new Matrix4x4[SharedMesh.BindPoses.Length];
-        FillBoneMatrices(bones);
         Matrix4x4 toObject = Matrix4x4.CreateTranslation(-Transform.Position)
             * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Transform.Rotation));
-        Skinning.Bake(SharedMesh, bones, Transform.LocalToWorld, toObject, target);
+        Skinning.Bake(SharedMesh, FindBoneMatrices(), Transform.LocalToWorld, toObject, target);
     }
 
-    /// <summary>For each bone the matrix from the mesh at rest into the world.</summary>
-    internal void FillBoneMatrices(Span<Matrix4x4> matrices)
+    /// <summary>For each bone the matrix from the mesh at rest into the world; valid until the next call.</summary>
+    private Matrix4x4[] FindBoneMatrices()
     {
         Matrix4x4[] bindPoses = SharedMesh!.BindPoses;
-        for (int i = 0; i < matrices.Length; i++)
+        if (_matrices.Length != bindPoses.Length)
+            _matrices = new Matrix4x4[bindPoses.Length];
+        for (int i = 0; i < _matrices.Length; i++)
         {
             Transform bone = i < Bones.Length && Bones[i] is { } found && found.Exists() ? found : Transform;
-            matrices[i] = bindPoses[i] * bone.LocalToWorld;
+            _matrices[i] = bindPoses[i] * bone.LocalToWorld;
         }
+        return _matrices;
     }
 }

@@ -1,3 +1,4 @@
+using System.Buffers;
 using Engine.Rendering.Meshes;
 
 namespace Engine.Rendering.Renderers;
@@ -13,17 +14,20 @@ internal static class Skinning
     public static void Bake(Mesh source, ReadOnlySpan<Matrix4x4> bones, in Matrix4x4 boneless, in Matrix4x4 after, Mesh target)
     {
         ReadOnlySpan<BoneWeight> weights = source.BoneWeights;
-        Vector3[] vertices = source.Vertices.ToArray(), normals = source.Normals.ToArray();
+        ReadOnlySpan<Vector3> vertices = source.Vertices, normals = source.Normals;
+        Vector3[] bent = ArrayPool<Vector3>.Shared.Rent(vertices.Length), turned = ArrayPool<Vector3>.Shared.Rent(vertices.Length);
         for (int i = 0; i < vertices.Length; i++)
         {
             Matrix4x4 matrix = (i < weights.Length && bones.Length > 0 ? Blend(weights[i], bones) : boneless) * after;
-            vertices[i] = Vector3.Transform(vertices[i], matrix);
+            bent[i] = Vector3.Transform(vertices[i], matrix);
             if (i < normals.Length)
-                normals[i] = Vector3.TransformNormal(normals[i], matrix).Normalized();
+                turned[i] = Vector3.TransformNormal(normals[i], matrix).Normalized();
         }
         target.Clear();
-        target.Vertices = vertices;
-        target.Normals = normals;
+        target.Vertices = bent.AsSpan(0, vertices.Length);
+        target.Normals = turned.AsSpan(0, normals.Length);
+        ArrayPool<Vector3>.Shared.Return(bent);
+        ArrayPool<Vector3>.Shared.Return(turned);
         for (int channel = 0; channel < 4; channel++)
             target.SetTexCoords(channel, source.GetTexCoords(channel));
         target.Colors = source.Colors;

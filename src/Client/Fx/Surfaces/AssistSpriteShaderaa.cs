@@ -1,0 +1,69 @@
+using Engine.Rendering.Materials;
+using Engine.Rendering.Renderers;
+
+namespace Client.Fx.Surfaces;
+
+/// <summary>Shows the pictures of a sheet one after the other: along the top row first, then the rows below.</summary>
+public sealed class AssistSpriteShaderaa : ScriptComponent
+{
+    private static readonly int CellWidth = Shader.PropertyToId("_CellWidth");
+    private static readonly int CellHeight = Shader.PropertyToId("_CellHeight");
+    private static readonly int IndexX = Shader.PropertyToId("_IndexX");
+    private static readonly int IndexY = Shader.PropertyToId("_IndexY"); // from the bottom row up
+
+    /// <summary>Pictures in a row.</summary>
+    public int amountX;
+
+    /// <summary>Rows of the sheet.</summary>
+    public int amountY;
+
+    /// <summary>Pictures a second.</summary>
+    public float Speed = 10f;
+
+    /// <summary>Hides the object after the last picture.</summary>
+    public bool playOnce;
+
+    /// <summary>Seconds before the first picture.</summary>
+    public float delayTime;
+
+    private Material? _sheetMaterial;
+    private int _columns, _rows, _frameCounter;
+    private float _nextStep;
+    private bool _running, _firstStep = true;
+
+    public override void OnStart()
+    {
+        _sheetMaterial = GetComponent<Renderer>()?.Material;
+        if (!_sheetMaterial.Exists())
+            return;
+        (_columns, _rows) = (Math.Max(amountX, 1), Math.Max(amountY, 1));
+        _sheetMaterial.SetFloat(CellWidth, 1f / _columns);
+        _sheetMaterial.SetFloat(CellHeight, 1f / _rows);
+        _nextStep = Clock.Time + delayTime;
+        _running = true;
+    }
+
+    public override void OnFrame()
+    {
+        if (!_running || Clock.Time < _nextStep || !_sheetMaterial.Exists())
+            return;
+        _nextStep = Clock.Time + 1f / Speed;
+        Step(_sheetMaterial);
+    }
+
+    public override void OnDestroy() => _sheetMaterial?.Destroy();
+
+    private void Step(Material sheet)
+    {
+        int index = _frameCounter, last = _columns * _rows - 1;
+        _frameCounter = index == last ? 0 : index + 1;
+        sheet.SetFloat(IndexX, index % _columns);
+        sheet.SetFloat(IndexY, _rows - 1 - index / _columns);
+        if (playOnce && index == last && !_firstStep) // a single picture is shown twice
+        {
+            _running = false;
+            GameObject.SetActive(false);
+        }
+        _firstStep = false;
+    }
+}

@@ -1,0 +1,24 @@
+using Engine.Rendering.Materials;
+using Engine.Rendering.Renderers;
+
+namespace Client.Fx.Surfaces;
+
+/// <summary>Lets the texture of its object flow.</summary>
+public sealed class UVAnim : ScriptComponent
+{
+    /// <summary>How much of the texture's width passes in a second.</summary>
+    public float scrollSpeed_X = 0.5f;
+
+    /// <summary>How much of the texture's height passes in a second.</summary>
+    public float scrollSpeed_Y = 0.5f;
+
+    private Material? _scrollMaterial;
+
+    public override void OnStart() => _scrollMaterial = GetComponent<Renderer>()?.Material;
+
+    public override void OnFrame()
+    {
+        if (_scrollMaterial.Exists())
+            _scrollMaterial.MainTextureOffset = Clock.Time * new Vector2(scrollSpeed_X, scrollSpeed_Y);
+    }
+}
