@@ -28,6 +28,7 @@ function Person.new(template, parent, options)
     self.actor = GameObject.GameObject(options.name)
     self.actor.Parent = parent
     self.actor.EulerAngles = Vector3.new(0, self.yaw, 0)
+    self.anchor = self.actor -- what the body follows
     self.body = template:Clone(self.actor.Transform)
     self.actions = self.body:GetComponent("ActionComponent")
     self.mouth = self.body:GetComponent("PlayerSpeak")
@@ -170,7 +171,7 @@ function Person:show(seconds)
     if self.isDown or seconds <= 0 then
         return
     end
-    local goal = self.actor.Position
+    local goal = self.anchor.Position
     if (goal - self:position()):length() > jump then
         self:appear(goal)
     end

@@ -1,40 +1,72 @@
--- Jun waits on the square for somebody to practise with. Two blows he takes; the third one throws him into the air,
--- and so does a blow from below, for which one has to rest longer.
+-- Jun waits on the square for somebody to practise with. Two blows he takes; the third one throws him back, and a blow from
+-- below, for which one has to rest longer, throws him up. Either way he loses some of the shells in his pockets.
 local hud = require "screens.hud"
 local nameplates = require "screens.nameplates"
 local numbers = require "screens.numbers"
 local session = require "game.session"
 local settings = require "screens.settings"
 local speech = require "game.speech"
+local stall = require "screens.stall"
 local Person = require "isle.person"
 local traveller = require "isle.host"
 local Vector3 = require "Types.Vector3"
 
 local module = {}
 
-local reach = 1.25 -- metres from which a blow lands
-local dash, dashSpeed = 7, 9 -- metres from which one charges at him, and metres a second
-local blow = 0.34 -- seconds from the start of a stroke to the moment it lands
-local rise, fall = 0.32, 0.38 -- seconds of a flight
+local dashSpeed = 9 -- metres a second
+local rise, fall = 0.32, 0.38 -- seconds of a flight back
+local hover = 0.85 -- seconds of one straight up
 local getsUp = 0.55 -- seconds from lying to standing
-local moves = { -- by the names of their buttons, each with its cool-down and how many milliseconds that lasts
-    strike = { rest = 1, time = 2000 },
-    throw = { rest = 2, time = 9000, isHard = true },
+local moves = { -- by the names of their buttons: the skill, its cool-down, and how many milliseconds that lasts
+    strike = { skill = 1, rest = 1, time = 2000 },
+    throw = { skill = 3, rest = 2, time = 9000 },
 }
+local thirdStrike = 2
+local shell, pearl = 1, 2 -- what drops
+local shells, worth = 8, 5 -- how many he loses, and what a pearl is worth
 local words = { "Come on! 来！", "Not bad. 不错。", "Well struck! 好身手！" }
 
-local rival, effects, isle
+local skills = VXSkillManager.Create()
+skills:Init()
+local reach, dash = skills:GetSkill(1):GetDistanceRange() -- metres from which a blow lands, and from which one charges at him
+module.files = { skills:GetSkillGfx(1).FilePath, skills:GetSkillGfx(2).FilePath }
+
+local rival, effects, isle, drops
 local home = { x = 7.4, z = -4.6 }
-local blows = 0
+local blows, found = 0, 0
 
 local function after(seconds, action)
     GameUtil.AddTimer(rival.actor, seconds, true, action)
 end
 
-local function show(name, position)
-    local effect = effects[name]:Clone(isle.Transform)
-    effect.Position = position
+-- Shows an effect of a skill on somebody's body, or where he is.
+local function show(id, person)
+    local fx = skills:GetSkillGfx(id)
+    local effect = effects[fx.FilePath]:Clone(fx.AsChild and person.body:FindChild(fx.RefBone).Transform or isle.Transform)
+    if not fx.AsChild then
+        effect.Position = person:position() + fx.Pos
+    end
     effect:Destroy(2)
+end
+
+-- He loses what he has in his pockets, and it goes to whoever has thrown him.
+local function lose(host)
+    local place = rival.actor.Position
+    local function spray(item, count, value)
+        drops:Spwan(place, host.actor.Transform, place.y, 1.5, 4, 8, 13, 0.06, 2, 0.5, value, { item, count })
+    end
+    spray(shell, shells, 1)
+    spray(pearl, 1, worth)
+end
+
+local function gain(host, value)
+    stall.earn(value)
+    rival.voice:PlayOnce(effects.pling, 0.5)
+    found = found + value
+    if found == shells + worth then
+        numbers.show(host, "+" .. found .. " 贝", false)
+        found = 0
+    end
 end
 
 local function getUp()
@@ -50,13 +82,11 @@ local function getUp()
     end)
 end
 
--- Throws him away from somebody; he lands on his back.
-local function throw(away)
+-- He lands on his back after some seconds.
+local function fly(seconds)
     rival.isThrown = true
     rival:act("hitfly")
-    local here = rival.actor.Position
-    GameUtil.SetHitFly(rival.actor, NavNative.RayTest(here, here + away * 2.6), rise, fall, 1, 1, rise + fall, 1)
-    after(rise + fall, function()
+    after(seconds, function()
         rival.isDown, rival.gaze.Enabled = true, false
         rival.eyes:SetMatIndex(2, true) -- closed
         rival.ragdoll:PlayRagdoll()
@@ -64,41 +94,62 @@ local function throw(away)
     end)
 end
 
-local function land(host, move)
+-- What the forces in the table of skills do to him: away from somebody by some metres, or up as far as the client makes it.
+local forces = {}
+
+function forces.push(away, metres)
+    rival:act("hit")
+    local here = rival.actor.Position
+    GameUtil.SetHitFly(rival.actor, NavNative.RayTest(here, here + away * metres), 0, 0, 1, 1, 0.15, 0)
+    nameplates.say(rival, words[blows % 3])
+end
+
+function forces.back(away, metres)
+    fly(rise + fall)
+    local here = rival.actor.Position
+    GameUtil.SetHitFly(rival.actor, NavNative.RayTest(here, here + away * metres), rise, fall, 1, 1, rise + fall, 1)
+end
+
+function forces.up(_, time)
+    fly(hover)
+    GameUtil.SetBlowUpHigh(rival.anchor, time, true)
+end
+
+local function land(host, skill)
     local way = (rival:position() - host:position()):flat()
     if rival.isThrown or way:length() > reach + 0.4 then
         return
     end
-    local away = way:normalized()
     rival.voice:PlayOnce(effects.clack, 0.8)
-    show("strike", rival:position() + away * -0.2 + Vector3.new(0, 1.05, 0))
     rival:stop()
     blows = blows + 1
-    local isHard = move.isHard or blows % 3 == 0
-    numbers.show(rival, math.random(64, 96) * (isHard and 3 or 1), isHard)
-    if isHard then
-        throw(away)
+    if skill.ID == 1 and blows % 3 == 0 then
+        skill = skills:GetSkill(thirdStrike)
+    end
+    show(skill:GetPerform(0).HitGfxID, rival)
+    local force, strength = skill:GetForceParams():match("(%a+) (.+)")
+    forces[force](way:normalized(), tonumber(strength))
+    local isWon = force ~= "push"
+    numbers.show(rival, math.random(64, 96) * (isWon and 3 or 1), isWon)
+    if isWon then
+        lose(host)
         if #settings.cry > 0 then
             nameplates.say(host, speech.bubble(settings.cry))
         end
-    else
-        rival:act("hit")
-        local here = rival.actor.Position
-        GameUtil.SetHitFly(rival.actor, NavNative.RayTest(here, here + away * 0.3), 0, 0, 1, 1, 0.15, 0) -- only pushes him
-        nameplates.say(rival, words[blows % 3])
     end
 end
 
 local function strike(host, name)
-    host:turnTo(rival)
-    host:act("attack01")
-    session.strike()
     local move = moves[name]
+    local skill = skills:GetSkill(move.skill)
+    local perform = skill:GetPerform(0)
+    host:turnTo(rival)
+    host:act(perform.AnmName)
+    session.strike()
     GameUtil.UpdateCoolDownData(move.rest, move.time)
     hud.showRest(name, move.rest)
-    local trail = effects.slash:Clone(host.blade)
-    trail:Destroy(0.75)
-    after(blow, function() land(host, move) end)
+    show(perform.SkillGfxIDs[1], host)
+    after(perform.TTL, function() land(host, skill) end)
 end
 
 -- A place from which one reaches him, on the way from where somebody is.
@@ -137,15 +188,19 @@ function module.challenge(host, name)
 end
 
 function module.open(loaded, parent, host)
-    effects, isle = loaded, parent
+    effects, isle, drops = loaded, parent, GameUtil.GetDropSim()
+    drops:AddPrefab(shell, loaded.shell)
+    drops:AddPrefab(pearl, loaded.pearl)
+    drops:RegOnSimEnd4Lua(function(value) gain(host, value) end)
     rival = Person.new(loaded.rival, parent, { name = "Jun  俊", x = home.x, z = home.z, yaw = 200, speed = 1.5 })
     rival.voice = rival.body:AddComponent("AudioSource")
     rival.voice.SpatialBlend, rival.voice.MinDistance, rival.voice.MaxDistance = 1, 4, 40
     rival.ragdoll = rival.body:GetComponent("RagdollHelperHum")
     rival.eyes = rival.body:GetComponent("PlayerWink")
     rival.onClick = function() module.challenge(host, "strike") end
+    rival.anchor = GameObject.GameObject("anchor") -- goes up without him; his body follows
+    rival.anchor.Transform:SetParent(rival.actor.Transform, false)
     nameplates.add(rival)
-    host.blade = host.body:FindChild("weaponbone_r").Transform
 end
 
 -- He keeps an eye on whoever is near.

@@ -42,8 +42,8 @@ local files = {
     keeper = "models/people/keeper.template.qvrext",
     rival = "models/people/rival.template.qvrext",
     dust = "arts/fx/dust.template.qvrext",
-    slash = "arts/fx/slash.template.qvrext",
-    strike = "arts/fx/strike.template.qvrext",
+    shell = "arts/isle/shell.template.qvrext",
+    pearl = "arts/isle/pearl.template.qvrext",
     hud = "arts/ui/hud.template.qvrext",
     stick = "arts/ui/stick.template.qvrext",
     nameplate = "arts/ui/nameplate.template.qvrext",
@@ -64,8 +64,13 @@ local files = {
     step2 = "sound/isle/step2.wav.qvrext",
     chime = "sound/isle/chime.wav.qvrext",
     clack = "sound/isle/clack.wav.qvrext",
+    pling = "sound/isle/shell.wav.qvrext",
     message = "sound/isle/message.wav.qvrext",
 }
+
+for _, path in ipairs(sparring.files) do
+    files[path] = path
+end
 
 -- Where one is, with the lowest and the highest x and z.
 local home = "灯屿 <size=24>Lantern Isle</size>"

@@ -27,6 +27,11 @@ local function showShells()
     GlideUtils.Scale(purse.Transform, Vector3.new(1, 1, 1), 0.3)
 end
 
+function module.earn(count)
+    shells = shells + count
+    showShells()
+end
+
 local function buy(item, data)
     if item.CurrentPrice > shells then
         GlideUtils.ShakeRotation(purse.Transform, Vector3.new(0, 0, 14), 0.4, 12, 0)
@@ -80,10 +85,7 @@ function module.open(template, bought, mentioned)
             turn()
         end
     end)
-    GameUtil.AddGlobalTimer(tide, false, function()
-        shells = shells + 1
-        showShells()
-    end)
+    GameUtil.AddGlobalTimer(tide, false, function() module.earn(1) end)
 end
 
 module.turn = turn

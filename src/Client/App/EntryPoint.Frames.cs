@@ -66,8 +66,8 @@ public sealed partial class EntryPoint
         GlobalTimers.Instance.LateTick();
     }
 
-    /// <remarks>Also before the game has started; the ticks get the last frame time, not the length of a step.</remarks>
-    public override void OnFixedStep() => GameCore.Instance.FixedTick(DeltaTime);
+    /// <remarks>Also before the game has started.</remarks>
+    public override void OnFixedStep() => GameCore.Instance.FixedTick(Clock.FixedStep);
 
     public override void OnPause(bool isPaused)
     {

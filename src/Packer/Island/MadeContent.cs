@@ -19,6 +19,7 @@ public static class MadeContent
             () => World.AddTo(made),
             () => Shower.AddTo(made),
             () => Garden.AddTo(made),
+            () => Beach.AddTo(made),
             () => People.AddTo(made),
             () => EffectArt.AddTo(made),
             () => IslandSounds.AddTo(made),
