@@ -6,7 +6,8 @@ public static class FolderMirror
     /// <param name="sources">Folders whose files don't overlap.</param>
     /// <param name="target">The folder to change.</param>
     /// <param name="besides">A folder in the target that stays as it is.</param>
-    public static void Update(IEnumerable<string> sources, string target, string? besides = null)
+    /// <param name="keepsEdited">Leaves files that are newer in the target, or only there: tools have written them.</param>
+    public static void Update(IEnumerable<string> sources, string target, string? besides = null, bool keepsEdited = false)
     {
         HashSet<string> wanted = [];
         foreach (string source in sources.Where(Directory.Exists))
@@ -19,11 +20,13 @@ public static class FolderMirror
                 FileInfo original = new(file), existing = new(copy);
                 if (existing.Exists && existing.Length == original.Length && existing.LastWriteTimeUtc == original.LastWriteTimeUtc)
                     continue;
+                if (keepsEdited && existing.Exists && existing.LastWriteTimeUtc > original.LastWriteTimeUtc)
+                    continue;
                 Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
                 original.CopyTo(copy, overwrite: true);
             }
         }
-        if (!Directory.Exists(target))
+        if (keepsEdited || !Directory.Exists(target))
             return;
         foreach (string file in Directory.EnumerateFiles(target, "*", SearchOption.AllDirectories))
         {

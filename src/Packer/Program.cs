@@ -22,7 +22,8 @@ try
     string shipped = Path.Join(game, "streamingassets"), packages = Path.Join(shipped, tree.BaseFolder);
     FolderMirror.Update([Path.Join(content, "builtin"), Path.Join(made, "builtin")], Path.Join(game, "builtin"));
     FolderMirror.Update([Path.Join(content, "streamingassets"), Path.Join(made, "streamingassets")], shipped, besides: packages);
-    FolderMirror.Update([Path.Join(content, "arts/avatar")], Path.Join(game, "arts/avatar")); // palettes, which tools also write
+    foreach (string written in (string[])["arts/avatar", "SkillConfig"]) // palettes and acts, which tools also write
+        FolderMirror.Update([Path.Join(content, written)], Path.Join(game, written), keepsEdited: true);
     List<string> packed = PackageBuilder.PackChanged(tree, packages);
     if (packed.Count > 0)
         Console.WriteLine($"packed {string.Join(", ", packed)} in {clock.Elapsed.TotalSeconds:0.0} s");

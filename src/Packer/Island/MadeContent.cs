@@ -22,6 +22,7 @@ public static class MadeContent
             () => Beach.AddTo(made),
             () => People.AddTo(made),
             () => EffectArt.AddTo(made),
+            () => SkillStage.AddTo(made),
             () => IslandSounds.AddTo(made),
             () => InterfaceArt.AddTo(made),
             () => EmojiArt.AddTo(made),
