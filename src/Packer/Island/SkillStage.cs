@@ -14,9 +14,9 @@ internal static class SkillStage
 
     public static void AddTo(MadeFolder folder)
     {
-        AddLayout(folder, "test_position01", new(2f, 2.2f), new(0f, 4f, -10f));
+        AddLayout(folder, "test_position01", new(2f, 2.2f), new(0f, 4.2f, -12f));
         AddLayout(folder, "test_position02", new(4f, 4.5f), new(0f, 9f, -26f)); // one of the targets is a giant
-        AddLayout(folder, "test_position_show", new(1.5f, 1.8f), new(0f, 2.6f, -7f));
+        AddLayout(folder, "test_position_show", new(1.5f, 1.8f), new(0f, 2.8f, -8.5f));
 
         folder.Add($"{Folder}/plate.mesh", new ModelBuilder().Lathe([(0f, 0f, Palette.Lantern), (0.07f, 0.1f, Palette.Gold), (0f, 0.2f, Palette.Paper)], sides: 4).ToMesh());
         folder.Add($"{Folder}/skilleditor_player_pate.template.json", Part.Model("skilleditor_player_pate", $"{Folder}/plate.mesh", "arts/isle/solid.material.json"));

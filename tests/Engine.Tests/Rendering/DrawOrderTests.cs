@@ -107,8 +107,11 @@ public sealed class DrawOrderTests : IDisposable
             SkinnedMeshRenderer skin = new GameObject("skin").AddComponent<SkinnedMeshRenderer>();
             skin.SharedMesh = mesh;
             skin.SharedMaterial = BuiltInMaterials.Lit;
+            skin.Bones = [new GameObject("bone").Transform];
+            skin.Bones[0]!.LocalScale = new(i == 1 ? -1f : 1f, 1f, 1f);
         }
         _world.RunFrame(0.02f);
+        Assert.Single(_device.Drawn, call => call.InvertsCulling); // the bone mirrors the mesh, whatever its object does
         int[] starts = [.. _device.Drawn.Select(call => call.FirstBone * Marshal.SizeOf<BoneData>())];
         Assert.Equal(3, starts.Distinct().Count());
         Assert.All(starts, start => Assert.Equal(0, start % 256)); // the widest step that a card may ask for

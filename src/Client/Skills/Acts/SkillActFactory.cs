@@ -16,7 +16,7 @@ public static partial class SkillActFactory
     private const string BundleExtension = ".qvrext";
 
     /// <summary>Where assets are looked for that are named without a folder.</summary>
-    private static readonly string[] AssetFolders = ["arts/skill", "arts/fx", "arts/avatar", "models/people", "sound"];
+    private static readonly string[] AssetFolders = ["arts/skill", "arts/fx", "arts/avatar/prefab", "models/people", "sound"];
 
     private static readonly (Type Type, string[] Extensions)[] Extensions =
     [

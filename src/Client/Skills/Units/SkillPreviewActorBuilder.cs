@@ -1,5 +1,6 @@
 using Client.Actors.Looks;
 using Client.Core;
+using Client.Fx.Surfaces;
 using Client.Skills.Acts;
 using Engine.Animation;
 using Engine.Audio;
@@ -11,7 +12,7 @@ namespace Client.Skills.Units;
 public class SkillPreviewActorBuilder
 {
     /// <summary>Where the models lie that can stand on the stage.</summary>
-    public const string ModelFolder = "arts/avatar/prefab";
+    private static readonly string[] ModelFolders = ["arts/avatar/prefab", "models/people"];
 
     private readonly Queue<UnitSound> _freeSounds = [];
     private readonly List<UnitSound> _playingSounds = [];
@@ -23,6 +24,7 @@ public class SkillPreviewActorBuilder
     private GameObject? _follower;
     private SkillActEntity? _act;
     private int _slotId;
+    private int _shaderTweenId;
 
     /// <summary>Makes the model, below a new root of its own. An unknown one is an empty object.</summary>
     public SkillPreviewActorBuilder(string modelName, int slotId = 0) : this(modelName, MakeModel(modelName))
@@ -153,6 +155,16 @@ public class SkillPreviewActorBuilder
             _headPlate.SetActive(show && SkillEditorHelper.Instance.ShowsPlates);
     }
 
+    /// <summary>Tints the model and lights its rim for a while, see <see cref="TweenShaderEffect"/>.</summary>
+    /// <param name="hit">0: nothing, 1: the rim, towards 2: everything.</param>
+    /// <param name="mainColor">Its alpha fades the model.</param>
+    /// <param name="fresnelPower">The higher, the narrower the rim.</param>
+    /// <param name="fresnelColor">Of the rim.</param>
+    /// <param name="duration">Seconds.</param>
+    /// <param name="extraTime">Seconds on top.</param>
+    public void StartShaderTween(float hit, Color mainColor, float fresnelPower, Color fresnelColor, float duration, float extraTime)
+        => TweenShaderEffect.Begin(_model, _shaderTweenId++, fadeTime: 0f, duration + extraTime, hit, mainColor, fresnelPower, fresnelColor);
+
     /// <summary>Plays a sound once from where the model stands now.</summary>
     /// <param name="clip">The sound.</param>
     /// <param name="fadeIn">Seconds.</param>
@@ -232,7 +244,7 @@ public class SkillPreviewActorBuilder
     private static GameObject MakeModel(string name)
     {
         Transform root = new GameObject(name + "_parent").Transform;
-        if (SkillActFactory.LoadAsset<GameObject>(name, ModelFolder) is { } template)
+        if (SkillActFactory.LoadAsset<GameObject>(name, ModelFolders) is { } template)
             return template.Clone(root);
         GameObject empty = new(name);
         empty.Transform.SetParent(root);

@@ -9,4 +9,7 @@ public readonly struct BoneData(in Matrix4x4 matrix)
     public readonly Vector4 X = new(matrix.M11, matrix.M21, matrix.M31, matrix.M41);
     public readonly Vector4 Y = new(matrix.M12, matrix.M22, matrix.M32, matrix.M42);
     public readonly Vector4 Z = new(matrix.M13, matrix.M23, matrix.M33, matrix.M43);
+
+    /// <summary>Whether a negative scale has turned the triangles round.</summary>
+    internal bool IsMirrored => Vector3.Dot(Vector3.Cross(X.AsVector3(), Y.AsVector3()), Z.AsVector3()) < 0f;
 }

@@ -112,13 +112,13 @@ public sealed class DrawList
             AddCommands(last, firstInstance, options);
     }
 
-    private static bool CanJoin(in DrawItem last, in DrawItem item)
+    private bool CanJoin(in DrawItem last, in DrawItem item)
         => last.Mesh == item.Mesh && last.Part == item.Part && last.Material == item.Material
             && last.Overrides == item.Overrides && last.FirstBone is null && item.FirstBone is null
             && FeaturesOf(last) == FeaturesOf(item) && IsMirrored(last) == IsMirrored(item) && last.Renderer?.LightmapIndex == item.Renderer?.LightmapIndex;
 
     /// <summary>Whether a negative scale has turned the triangles round.</summary>
-    private static bool IsMirrored(in DrawItem item) => item.Matrix.GetDeterminant() < 0f;
+    private bool IsMirrored(in DrawItem item) => item.FirstBone is { } bone ? _bones[bone].IsMirrored : item.Matrix.GetDeterminant() < 0f;
 
     private void AddCommands(in DrawItem item, int firstInstance, in DrawOptions options)
     {
