@@ -1,3 +1,4 @@
+using Client.Skills.Acts.Events;
 using Client.Skills.Acts.Records;
 using Client.Skills.Strikes;
 using Client.Skills.Units;
@@ -17,9 +18,9 @@ public static partial class SkillActFactory
         Kind<CameraAnimPerformData>(
             null),
         Kind<SkillAudioEventData>(
-            null),
+            (data, owner) => new SkillAudioEvent(data, owner)),
         Kind<SkillEventData8>(
-            null),
+            (data, owner) => new SkillColorEvent(data, owner)),
         Kind<PerformSubList>(
             null),
         Kind<PerformActorEffectData>(
@@ -33,13 +34,13 @@ public static partial class SkillActFactory
         Kind<SkillLogicNodeC>(
             null),
         Kind<SkillFaceEventData>(
-            null),
+            (data, owner) => new SkillFaceEvent(data, owner)),
         Kind<SkillPerformDataC>(
             (data, owner) => new PerformCallback(data, owner)),
         Kind<SkillPerformDataB>(
             (data, owner) => new SkillActionFollow(data, owner)),
         Kind<PerformDataK15>(
-            null),
+            (data, owner) => new SkillScaleTweenEvent(data, owner)),
         Kind<SkillActionAfterimageData>(
             null),
         Kind<PerformSubItem>(
@@ -51,11 +52,11 @@ public static partial class SkillActFactory
         Kind<SkillActionMeshFxData>(
             null),
         Kind<SkillMoveElementData>(
-            null),
+            (data, owner) => new SkillMoveElement(data, owner)),
         Kind<SkillPerformDataA>(
             null),
         Kind<SkillPreloadEventData>(
-            null),
+            (data, owner) => new SkillPreloadEvent(data, owner)),
         Kind<PerformModelEffectData>(
             (data, owner) => new PerformModelEffect(data, owner)),
         Kind<SkillPositionEventData>(
@@ -75,9 +76,9 @@ public static partial class SkillActFactory
         Kind<SkillLogicNodeD>(
             null),
         Kind<PerformSubItem2>(
-            null),
+            (data, owner) => new SkillMoveEvent(data, owner)),
         Kind<SkillLogicNodeF>(
-            null),
+            (data, owner) => new MovePerform(data, owner)),
     }.ToDictionary(entry => entry.MakeData().Kind);
 
     /// <summary>Makes a record; fields that the text doesn't name keep their usual values.</summary>

@@ -16,8 +16,11 @@ public abstract class SkillPerformEvent
 
     private static readonly HashSet<SkillWinType> Everywhere = [SkillWinType.All];
 
+    private readonly SkillPerformEventData _data;
+
     protected SkillPerformEvent(SkillPerformEventData data, SkillPreviewActorBuilder owner)
     {
+        _data = data;
         StartTime = TriggerTime = data.StartTime;
         Kind = data.Kind;
         Owner = owner;
@@ -93,7 +96,11 @@ public abstract class SkillPerformEvent
     public virtual void Seek(float localTime) { }
 
     /// <summary>What the act's file will say; none: the event isn't saved.</summary>
-    public abstract SkillPerformEventData? GetData();
+    public virtual SkillPerformEventData? GetData()
+    {
+        _data.StartTime = StartTime;
+        return _data;
+    }
 
     public virtual void OnEvent(SkillRecordBase arg)
     {

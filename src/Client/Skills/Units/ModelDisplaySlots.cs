@@ -1,3 +1,4 @@
+using Client.Cameras;
 using Client.Core;
 using Client.Skills.Acts;
 using Engine.Rendering.Views;
@@ -47,6 +48,8 @@ public sealed class ModelDisplaySlots
     /// <summary>Sets up the stage with a model on each place of the targets.</summary>
     public void Init()
     {
+        if (CameraMgr.Instance?.GetCamera() is { } camera && camera.Transform.Parent is { } rig)
+            _camRootPosition = rig.Position;
         LoadLayout();
         CreateModels();
     }
@@ -66,6 +69,7 @@ public sealed class ModelDisplaySlots
     public SkillPreviewActorBuilder? GetSlotModel(int slotId)
         => _models.GetValueOrDefault(slotId) is { } model && model.GetModelObject().Exists() ? model : null;
 
+    /// <summary>Where the whole stage is seen from.</summary>
     public Vector3 GetCamRootPosition() => _camRootPosition;
 
     /// <summary>Those who are to be hit, by their places.</summary>
@@ -136,7 +140,10 @@ public sealed class ModelDisplaySlots
             }
         }
         if (CommonUtil.FindDeepComponent<Camera>(_layout, "RoleCamera") is { } camera)
+        {
             _camRootPosition = camera.Transform.Position;
+            CameraMgr.Instance?.SetCameraByCamera(camera);
+        }
     }
 
     private void CreateModels()

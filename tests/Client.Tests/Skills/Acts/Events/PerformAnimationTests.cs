@@ -3,7 +3,7 @@ using Client.Skills.Acts;
 using Client.Skills.Units;
 using Engine.Animation;
 
-namespace Client.Tests.Skills.Acts;
+namespace Client.Tests.Skills.Acts.Events;
 
 public sealed class PerformAnimationTests : IDisposable
 {

@@ -1,7 +1,7 @@
 using Client.Skills.Acts.Records;
 using Client.Skills.Units;
 
-namespace Client.Skills.Acts;
+namespace Client.Skills.Acts.Events;
 
 /// <summary>Lets a blow be felt: everything in the act stands still for a moment.</summary>
 public sealed class PerformCallback(SkillPerformDataC data, SkillPreviewActorBuilder owner) : SkillPerformEvent(data, owner)
@@ -32,11 +32,5 @@ public sealed class PerformCallback(SkillPerformDataC data, SkillPreviewActorBui
     {
         base.Stop();
         _endTime = null;
-    }
-
-    public override SkillPerformEventData GetData()
-    {
-        data.StartTime = StartTime;
-        return data;
     }
 }

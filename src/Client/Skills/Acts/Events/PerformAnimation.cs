@@ -2,7 +2,7 @@ using Client.Skills.Acts.Records;
 using Client.Skills.Units;
 using Engine.Animation;
 
-namespace Client.Skills.Acts;
+namespace Client.Skills.Acts.Events;
 
 /// <summary>Shows actions of the performer one after another.</summary>
 public sealed class PerformAnimation : SkillPerformEvent
@@ -83,12 +83,6 @@ public sealed class PerformAnimation : SkillPerformEvent
             return;
         }
     }
-
-    public override SkillPerformEventData? GetData() => _actions.Count == 0 ? null : new PerformAnimationData
-    {
-        StartTime = StartTime,
-        Animations = [.. _actions.Select(action => action.Data)],
-    };
 
     private void PlayNext()
     {

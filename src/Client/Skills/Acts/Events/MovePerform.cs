@@ -1,0 +1,84 @@
+using Client.Skills.Acts.Records;
+using Client.Skills.Units;
+using Engine;
+
+namespace Client.Skills.Acts.Events;
+
+/// <summary>Throws the performer backwards, up to a peak and down to the height 0.</summary>
+/// <remarks>Struck again in the air, the performer rises a little above the peak before.</remarks>
+public sealed class MovePerform(SkillLogicNodeF data, SkillPreviewActorBuilder owner) : SkillPerformEvent(data, owner)
+{
+    private Vector3 _start, _end;
+    private float _flyTime, _moveTime; // seconds since the throw
+    private float _peak;
+    private bool _isInAir;
+
+    protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
+
+    private float FlyDuration => data.ValueH + data.ValueI;
+
+    public override void OnPlay(float delay)
+    {
+        base.OnPlay(delay);
+        _flyTime = _moveTime = float.PositiveInfinity; // nobody is thrown yet
+    }
+
+    public override void Tick(float localTime)
+    {
+        base.Tick(localTime);
+        if (!IsTriggered)
+            return;
+        if (_moveTime < data.ValueJ)
+        {
+            _moveTime = MathF.Min(_moveTime + Clock.FrameTime, data.ValueJ);
+            MoveBack();
+        }
+        if (_flyTime < FlyDuration)
+        {
+            _flyTime = MathF.Min(_flyTime + Clock.FrameTime, FlyDuration);
+            Fly();
+        }
+        Log.Info(FormattableString.Invariant(
+            $"[FlyTime:{FlyDuration}] [MoveTime:{data.ValueJ}] [FlyDuration:{_flyTime}] [MoveDuration:{_moveTime}] [PosY:{Owner.GetWorldPosition().Y}]"));
+    }
+
+    public override void OnTrigger()
+    {
+        if ((_isInAir && data.Distance <= 0f) || (data.Distance == 0f && data.Range == 0f))
+            return;
+        _start = Owner.GetWorldPosition();
+        _end = (_start - Owner.GetForward() * data.Range) with { Y = 0f };
+        _peak = MathF.Min(_isInAir ? _peak + data.ValueG : _start.Y + data.Distance, data.ValueK);
+        _flyTime = _moveTime = 0f;
+    }
+
+    private void MoveBack()
+    {
+        if (data.Range <= 0f)
+            return;
+        Vector3 place = Vector3.Lerp(_start, _end, _moveTime / data.ValueJ);
+        Owner.SetWorldPosition(place with { Y = Owner.GetWorldPosition().Y });
+    }
+
+    private void Fly()
+    {
+        if (data.Distance <= 0f)
+            return;
+        _isInAir = _flyTime < FlyDuration || data.ValueI <= 0f;
+        float height = _flyTime <= data.ValueH
+            ? _start.Y + Rise(_flyTime, data.ValueH, data.ValueL, _peak - _start.Y)
+            : _end.Y + Rise(FlyDuration - _flyTime, data.ValueI, data.ValueM, _peak - _end.Y);
+        Owner.SetWorldPosition(Owner.GetWorldPosition() with { Y = height });
+    }
+
+    /// <summary>The height after some time on the way up; the way down is the same backwards.</summary>
+    /// <param name="time">Seconds from the ground.</param>
+    /// <param name="duration">Seconds to the peak.</param>
+    /// <param name="curveTime">Seconds that the curve was drawn for.</param>
+    /// <param name="height">Of the peak.</param>
+    private static float Rise(float time, float duration, float curveTime, float height)
+    {
+        float way = duration > 0f ? Scalar.Clamp01(time / duration) : 1f;
+        return MathF.Min(way * (2f - way) * height * (curveTime > 0f ? duration / curveTime : 1f), height);
+    }
+}

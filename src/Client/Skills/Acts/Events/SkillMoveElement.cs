@@ -1,0 +1,33 @@
+using Client.Skills.Acts.Records;
+using Client.Skills.Units;
+using Engine.Tweens;
+
+namespace Client.Skills.Acts.Events;
+
+/// <summary>Lets the ground sink below everybody, until the act ends.</summary>
+public sealed class SkillMoveElement(SkillMoveElementData data, SkillPreviewActorBuilder owner) : SkillPerformEvent(data, owner)
+{
+    private Tween? _tween;
+
+    protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
+
+    public override void OnTrigger()
+    {
+        if (SkillPreviewActorBuilder.StageTransform is { } stage && stage.Exists())
+            _tween = Tween.Move(stage, Owner.GetWorldPosition() - Axis.Up * data.Distance, data.Duration);
+    }
+
+    public override void Stop()
+    {
+        base.Stop();
+        Release();
+    }
+
+    public override void Release()
+    {
+        if (_tween?.Target is Transform stage && stage.Exists())
+            stage.Position = Vector3.Zero;
+        _tween?.Kill();
+        _tween = null;
+    }
+}
