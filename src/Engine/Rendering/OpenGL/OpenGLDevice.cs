@@ -27,6 +27,7 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
     private nuint _instanceCapacity, _boneCapacity;
     private RenderTexture? _smoothScreen;
     private bool _isDisposed;
+    private int _unpaintedIndices;
     private int _errorsLogged;
 
     /// <param name="getProcAddress">Finds an OpenGL function by name; the context is current.</param>
@@ -38,6 +39,7 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
         Width = width;
         Height = height;
         Name = _gl.GetStringS(StringName.Renderer);
+        IsSoftware = Name.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase) || Name.Contains("softpipe", StringComparison.OrdinalIgnoreCase);
         DeviceInfo.Graphics = ReadInfo();
         MaxTextureSize = _gl.GetInteger(GetPName.MaxTextureSize);
         MaxSamples = _gl.GetInteger(GLEnum.MaxSamples);
@@ -185,6 +187,8 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
             else
                 _gl.DrawElementsInstanced(kind, (uint)part.Count, DrawElementsType.UnsignedInt, (void*)(part.Start * 4), (uint)command.InstanceCount);
         }
+        if (IsSoftware)
+            StartPainting(part.Count * command.InstanceCount);
     }
 
     public void Copy(RenderTexture? source, Rect from, RenderTexture? target, Rect to)
@@ -215,13 +219,25 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
     }
 
     /// <summary>Whether the graphics card is the processor: everything that isn't needed counts.</summary>
-    private bool IsSoftware => Name.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase) || Name.Contains("softpipe", StringComparison.OrdinalIgnoreCase);
+    private bool IsSoftware { get; }
 
     /// <summary>Frees something at the next frame. Callable from any thread.</summary>
     internal void DeleteLater(GlObject dropped)
     {
         if (!_isDisposed) // the context has taken everything with it
             _dropped.Enqueue(dropped);
+    }
+
+    /// <summary>Lets the other cores paint what has been drawn so far, while this one works out where the next triangles lie.</summary>
+    /// <remarks>Left alone, the software renderer paints nothing until the whole picture is there, and only then do the others wake up.</remarks>
+    private void StartPainting(int newIndices)
+    {
+        const int Portion = 30000; // smaller ones keep the others waiting for each other
+        _unpaintedIndices += newIndices;
+        if (_unpaintedIndices < Portion)
+            return;
+        _unpaintedIndices = 0;
+        _gl.Flush();
     }
 
     /// <summary>The screen itself has one sample a pixel, so smooth edges need a picture of their own.</summary>
