@@ -10,5 +10,9 @@ internal static class TestSettings
 {
     /// <summary>As the program does before its first scene.</summary>
     [ModuleInitializer]
-    public static void Install() => GameLayers.Install();
+    public static void Install()
+    {
+        GameLayers.Install();
+        ComponentTypes.Add(typeof(GameLayers).Assembly);
+    }
 }

@@ -31,6 +31,18 @@ public static class LuaFunctionOwners
         list.Add(function);
     }
 
+    /// <summary>Calls the function in a field of its owner for good. The field is free by then, so the call may fill it anew.</summary>
+    /// <remarks>Nothing happens to it while there are no scripts.</remarks>
+    public static void CallHeldOnce(this EngineObject owner, ref LuaFunctionRef? field)
+    {
+        if (LuaStateHolder.state is null || field is not { } function)
+            return;
+        field = null;
+        if (Held.TryGetValue(owner, out List<LuaFunctionRef>? functions))
+            functions.Remove(function);
+        function.CallOnce();
+    }
+
     private static void ReleaseAll(EngineObject owner)
     {
         if (Held.Remove(owner, out List<LuaFunctionRef>? functions))

@@ -5,16 +5,31 @@ internal static class LifeTable
 {
     private const int Steps = 32;
 
-    /// <summary>None for a missing curve: the value is 1 all the time.</summary>
-    public static float[]? Of(AnimationCurve? curve)
-        => curve is null || curve.Length == 0 ? null : [.. Enumerable.Range(0, Steps + 1).Select(step => curve.Evaluate((float)step / Steps))];
+    /// <summary>Works out a table anew, in its old place: an effect that is played often makes no garbage.</summary>
+    /// <remarks>No table for a missing curve: the value is 1 all the time.</remarks>
+    public static void Update(ref float[]? table, AnimationCurve? curve)
+    {
+        if (curve is null || curve.Length == 0)
+        {
+            table = null;
+            return;
+        }
+        table ??= new float[Steps + 1];
+        for (int step = 0; step <= Steps; step++)
+            table[step] = curve.Evaluate((float)step / Steps);
+    }
 
-    public static Vector4[]? Of(List<ColorKey> keys)
+    /// <inheritdoc cref="Update(ref float[], AnimationCurve)"/>
+    public static void Update(ref Vector4[]? table, List<ColorKey> keys)
     {
         if (keys.Count == 0)
-            return null;
-        ColorKey[] sorted = [.. keys.OrderBy(key => key.Time)];
-        return [.. Enumerable.Range(0, Steps + 1).Select(step => (Vector4)ColorAt(sorted, (float)step / Steps))];
+        {
+            table = null;
+            return;
+        }
+        table ??= new Vector4[Steps + 1];
+        for (int step = 0; step <= Steps; step++)
+            table[step] = (Vector4)ColorAt(keys, (float)step / Steps);
     }
 
     public static float At(float[]? table, float life)
@@ -29,11 +44,20 @@ internal static class LifeTable
     public static Vector4 At(Vector4[]? table, float life)
         => table is null ? Vector4.One : table[(int)(Math.Clamp(life, 0f, 1f) * Steps + 0.5f)];
 
-    private static Color ColorAt(ColorKey[] keys, float time)
+    /// <param name="keys">In any order.</param>
+    /// <param name="time">From 0 to 1.</param>
+    private static Color ColorAt(List<ColorKey> keys, float time)
     {
-        int next = Array.FindIndex(keys, key => key.Time >= time);
-        if (next <= 0)
-            return next < 0 ? keys[^1].Color : keys[0].Color;
-        return Color.Lerp(keys[next - 1].Color, keys[next].Color, Scalar.InverseLerp(keys[next - 1].Time, keys[next].Time, time));
+        ColorKey? before = null, after = null;
+        foreach (ColorKey key in keys)
+        {
+            if (key.Time < time)
+                before = key.Time < before?.Time ? before : key;
+            else
+                after = key.Time >= after?.Time ? after : key;
+        }
+        if (before is not { } from || after is not { } to)
+            return (before ?? after)!.Value.Color;
+        return Color.Lerp(from.Color, to.Color, Scalar.InverseLerp(from.Time, to.Time, time));
     }
 }

@@ -212,9 +212,9 @@ public sealed class ParticleSystem : Component
     {
         _seed = seed;
         _random = new(seed);
-        _sizeTable = LifeTable.Of(_sizeCurve = SizeOverLife);
-        _speedTable = LifeTable.Of(_speedCurve = SpeedOverLife);
-        _colorTable = LifeTable.Of(ColorOverLife);
+        LifeTable.Update(ref _sizeTable, _sizeCurve = SizeOverLife);
+        LifeTable.Update(ref _speedTable, _speedCurve = SpeedOverLife);
+        LifeTable.Update(ref _colorTable, ColorOverLife);
     }
 
     private void Advance(float seconds)
@@ -234,8 +234,8 @@ public sealed class ParticleSystem : Component
     {
         if (_sizeCurve != SizeOverLife || _speedCurve != SpeedOverLife)
         {
-            _sizeTable = LifeTable.Of(_sizeCurve = SizeOverLife);
-            _speedTable = LifeTable.Of(_speedCurve = SpeedOverLife);
+            LifeTable.Update(ref _sizeTable, _sizeCurve = SizeOverLife);
+            LifeTable.Update(ref _speedTable, _speedCurve = SpeedOverLife);
         }
         Vector3 pull = Gravity == 0f ? Vector3.Zero : Physics.Gravity * (Gravity * seconds);
         if (IsLocal && Gravity != 0f)

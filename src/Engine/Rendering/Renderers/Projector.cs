@@ -11,9 +11,25 @@ public sealed class Projector : Behaviour
     private static readonly int MatrixId = Shader.PropertyToId("_Projector");
 
     private readonly PropertySet _values = new();
+    private bool _isMaterialOwn;
 
     [Saved]
-    public Material? Material { get; set; }
+    public Material? Material
+    {
+        get;
+        set => (field, _isMaterialOwn) = (value, false);
+    }
+
+    /// <summary>The material, a copy of this projector's own from the first access on.</summary>
+    public Material? OwnMaterial
+    {
+        get
+        {
+            if (!_isMaterialOwn && Material.Exists())
+                (Material, _isMaterialOwn) = (new(Material), true);
+            return Material;
+        }
+    }
 
     [Saved]
     public bool IsOrthographic { get; set; }

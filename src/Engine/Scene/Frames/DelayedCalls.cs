@@ -8,7 +8,15 @@ internal sealed class DelayedCalls
     public void Add(EngineObject owner, Action method, float seconds)
         => _calls.Add(new(owner, method, Clock.ExactTime + Math.Max(seconds, 0f), Clock.FrameCount));
 
-    public bool IsPending(Action method) => _calls.Exists(call => call.Method == method);
+    public bool IsPending(Action method)
+    {
+        foreach (Call call in _calls) // written out, since a search with a condition would be garbage each time
+        {
+            if (call.Method == method)
+                return true;
+        }
+        return false;
+    }
 
     public void Cancel(Action method)
     {

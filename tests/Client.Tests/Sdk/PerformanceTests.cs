@@ -1,6 +1,6 @@
-using Client.App;
+using Client.Sdk;
 
-namespace Client.Tests.App;
+namespace Client.Tests.Sdk;
 
 public sealed class PerformanceTests
 {

@@ -1,7 +1,6 @@
 using System.Globalization;
-using Client.Sdk;
 
-namespace Client.App;
+namespace Client.Sdk;
 
 /// <summary>Grades the device by its graphics processor, for the quality settings of the scripts.</summary>
 public static class Performance

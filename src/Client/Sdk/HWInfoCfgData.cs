@@ -1,4 +1,4 @@
-namespace Client.App;
+namespace Client.Sdk;
 
 /// <summary>What the scripts know of a graphics processor.</summary>
 public sealed class HWInfoCfgData(string gpuName, float gFlops, string chip, string model, int rankLevel)

@@ -1,0 +1,233 @@
+using Engine;
+
+namespace Client.Fx.Playing;
+
+/// <summary>The one service through which effects are shown: ask for one by its path, place it, play it.</summary>
+/// <remarks>
+/// Everything comes from pools and goes back there by itself when it has ended. When too many effects are about, the less
+/// important ones give way.
+/// </remarks>
+public sealed partial class FxCacheMan : ScriptComponent
+{
+    /// <summary>What counts when nobody says how important an effect is.</summary>
+    internal const int UsualPriority = 3;
+
+    private const int SweepInterval = 60; // frames
+
+    private static FxCacheMan? _instance;
+
+    private readonly Dictionary<string, FxCache> _caches = [];
+    private readonly List<FxOne> _live = []; // in the order in which they were handed out
+    private Transform _unused = null!, _assets = null!;
+
+    public static FxCacheMan Instance
+    {
+        get
+        {
+            if (_instance.Exists() || (_instance = GameObject.FindAny<FxCacheMan>()) is not null)
+                return _instance;
+            _instance = new GameObject(nameof(FxCacheMan)).AddComponent<FxCacheMan>();
+            _instance.Transform.Position = new(0f, -1000f, 0f);
+            return _instance;
+        }
+    }
+
+    /// <summary>Seconds that the template of an effect stays loaded when nobody uses it; 0 or less: for ever.</summary>
+    public int cacheReleaseTime { get; set; } = -1;
+
+    /// <summary>The most templates to keep loaded.</summary>
+    public int maxCacheCount { get; set; } = 30;
+
+    /// <summary>Whether effects that start now are invisible.</summary>
+    public bool RenderHide { get; set; }
+
+    /// <summary>Beyond this many live effects, each new one takes the place of a less important one.</summary>
+    public int maxFxCount { get; set => field = value > 0 ? value : field; } = 20;
+
+    /// <summary>The most effect objects to keep for later.</summary>
+    public int maxUnusedFxCount { get; set => field = value > 0 ? value : field; } = 20;
+
+    public override void OnCreate()
+    {
+        _unused = AddChild("unused FxOne");
+        _assets = AddChild("assets");
+    }
+
+    public override void OnFrame()
+    {
+        if (Clock.FrameCount % SweepInterval == 0)
+            Sweep();
+    }
+
+    /// <summary>Hands out an effect, which the caller places and plays.</summary>
+    /// <param name="path">The effect's template.</param>
+    /// <param name="priority">The smaller, the more important.</param>
+    /// <returns>None when all others are more important, or when the template can't be loaded.</returns>
+    public FxOne? RequestFx(string path, int priority)
+    {
+        if (!MakeRoomFor(path, priority) || (Find(path) ?? AddCache(path)) is not { HasFailed: false } cache)
+            return null;
+        FxOne fx = TakeFxOne();
+        fx.priority = priority;
+        cache.Touch(fx);
+        return fx;
+    }
+
+    /// <summary>Ends an effect and puts it back into the pool; also how the owner of a stable one is done with it.</summary>
+    public void GiveBack(FxOne fx)
+    {
+        if (fx.IsHeld)
+        {
+            fx.Stable = false;
+            fx.Stop(); // which comes back here
+            return;
+        }
+        RemoveFx(fx);
+        fx.Name = "fx_del";
+        fx.Transform.SetParent(_unused, keepWorldPlacement: false);
+        fx.GameObject.SetActive(false);
+    }
+
+    /// <summary>No longer counts an effect among the live ones.</summary>
+    public void RemoveFx(FxOne fx) => _live.Remove(fx);
+
+    /// <summary>Lets go of all templates that no effect uses.</summary>
+    public void ReleaseAllFxCache()
+    {
+        foreach (FxCache cache in _caches.Values.ToArray())
+        {
+            if (!cache.IsUsed)
+                Release(cache);
+        }
+    }
+
+    /// <summary>Loads the template of an effect again that was released while the effect stood still.</summary>
+    internal void Reload(FxOne fx) => (Find(fx.mName) ?? AddCache(fx.mName))?.Touch(fx);
+
+    /// <summary>The first child that hasn't been destroyed in this frame.</summary>
+    internal static Transform? FirstChildOf(Transform parent)
+    {
+        foreach (Transform child in parent.Children)
+        {
+            if (child.Exists())
+                return child;
+        }
+        return null;
+    }
+
+    /// <summary>Stops a less important effect if there are too many.</summary>
+    /// <returns>False when all others are more important.</returns>
+    private bool MakeRoomFor(string path, int priority)
+    {
+        if (_live.Count <= maxFxCount)
+            return true;
+        int count = 0;
+        FxOne? victim = null;
+        foreach (FxOne fx in _live)
+        {
+            if (fx.Stable || !fx.Exists())
+                continue;
+            count++;
+            if (fx.priority >= priority)
+                victim ??= fx;
+        }
+        if (count <= maxFxCount)
+            return true;
+        if (victim is null)
+        {
+            Log.Info($"can't play fx:{path} due to too lower priority");
+            return false;
+        }
+        victim.Stop();
+        return true;
+    }
+
+    private FxCache? Find(string path) => _caches.GetValueOrDefault(path);
+
+    /// <summary>Begins to load a template, in place of another if there are too many.</summary>
+    private FxCache? AddCache(string path)
+    {
+        if (_caches.Count >= maxCacheCount && !ReleaseOne())
+        {
+            Log.Warning($"同时存在的fxcache过多，舍弃该特效{path}");
+            return null;
+        }
+        if (Find(path) is { } added) // by a script that heard of the end of an effect just now
+            return added;
+        FxCache cache = AddChild(path, _assets).GameObject.AddComponent<FxCache>();
+        _caches.Add(path, cache);
+        cache.InitWithTemplate(this, path);
+        cache.GameObject.SetActive(false);
+        return cache;
+    }
+
+    /// <summary>Lets go of the template that nobody has used for the longest time, else of the one whose effects have stood still for longest.</summary>
+    private bool ReleaseOne()
+    {
+        FxCache? idle = null, oldest = null;
+        foreach (FxCache cache in _caches.Values)
+        {
+            if (!cache.IsUsed && !(cache.lastReleaseTime > idle?.lastReleaseTime))
+                idle = cache;
+            if (!(cache.lastUseTime > oldest?.lastUseTime))
+                oldest = cache;
+        }
+        if ((idle ?? oldest) is not { } victim)
+            return false;
+        if (idle is null)
+            Log.Warning($"已达fxcache上限，强制释放特效{victim.m_name}");
+        Release(victim);
+        return true;
+    }
+
+    private void Release(FxCache cache)
+    {
+        _caches.Remove(cache.m_name);
+        cache.SetDestroy();
+        cache.GameObject.Destroy();
+    }
+
+    private FxOne TakeFxOne()
+    {
+        FxOne fx;
+        if (FirstChildOf(_unused) is { } unused)
+        {
+            fx = unused.GetComponent<FxOne>()!;
+            unused.SetParent(Transform, keepWorldPlacement: false);
+        }
+        else
+            fx = AddChild("fx").GameObject.AddComponent<FxOne>();
+        fx.Name = "fx";
+        fx.GameObject.Layer = 0;
+        fx.Transform.LocalScale = Vector3.One;
+        fx.Transform.Rotation = Quaternion.Identity;
+        fx.Transform.Position = Vector3.Zero;
+        fx.Renew();
+        _live.Add(fx);
+        return fx;
+    }
+
+    /// <summary>Lets go of one template that nobody has used for a while, and of effect objects beyond the number to keep.</summary>
+    private void Sweep()
+    {
+        if (cacheReleaseTime > 0)
+        {
+            foreach (FxCache cache in _caches.Values)
+            {
+                if (cache.IsUsed || Clock.Time - cache.lastReleaseTime < cacheReleaseTime)
+                    continue;
+                Release(cache);
+                break;
+            }
+        }
+        for (int surplus = _unused.ChildCount - maxUnusedFxCount; surplus > 0; surplus--)
+            _unused.GetChild(surplus - 1).GameObject.Destroy();
+    }
+
+    private Transform AddChild(string name, Transform? parent = null)
+    {
+        Transform child = new GameObject(name).Transform;
+        child.SetParent(parent ?? Transform, keepWorldPlacement: false);
+        return child;
+    }
+}

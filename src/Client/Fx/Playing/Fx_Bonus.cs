@@ -1,0 +1,100 @@
+using System.Collections;
+using Engine;
+using Engine.Input;
+
+namespace Client.Fx.Playing;
+
+/// <summary>Shows a burst and then, one after the other, missiles of random colours in several directions, at the press of a key.</summary>
+/// <remarks>Each direction is an object with a missile and a glow for every colour below it.</remarks>
+public sealed class Fx_Bonus : ScriptComponent
+{
+    private static readonly string[] Missiles = ["white_missile", "blue_missile", "yellow_missile", "green_missile", "purple_missile"];
+    private static readonly string[] Glows = ["white", "blue", "yellow", "green", "purple"];
+
+    public KeyCode startKey = KeyCode.T;
+    public KeyCode resetKey = KeyCode.R;
+
+    /// <summary>Shows at rest.</summary>
+    public GameObject? backGroundFx;
+
+    /// <summary>The burst.</summary>
+    public GameObject? fx1;
+
+    /// <summary>Seconds from the burst to the first direction.</summary>
+    public float delay = 0.6f;
+
+    /// <summary>Seconds after each of the directions; none after those without a number.</summary>
+    public float[] eachDirectionDelay = [0.4f, 0.3f, 0.1f, 0.1f];
+
+    /// <summary>By the numbers of <see cref="BonusDirection"/>.</summary>
+    public GameObject?[] directionObjs = [];
+
+    public BonusDirection[] order = Enum.GetValues<BonusDirection>();
+
+    private Vector3[] _places = [];
+
+    public override void OnStart()
+    {
+        _places = Array.ConvertAll(directionObjs, direction => direction.Exists() ? direction.Transform.LocalPosition : Vector3.Zero);
+        Show(backGroundFx, true);
+    }
+
+    public override void OnFrame()
+    {
+        if (UserInput.WentDown(startKey))
+            StartRoutine(PlayAll());
+        if (UserInput.WentDown(resetKey))
+            DisableFxAll();
+    }
+
+    private IEnumerator PlayAll()
+    {
+        Show(fx1, true);
+        Show(backGroundFx, false);
+        yield return Wait.Seconds(delay);
+        for (int i = 0; i < order.Length; i++)
+        {
+            PlaySubFx(order[i], (BonusColor)Random.Shared.Next(Glows.Length));
+            if (i < eachDirectionDelay.Length)
+                yield return Wait.Seconds(eachDirectionDelay[i]);
+        }
+    }
+
+    private void PlaySubFx(BonusDirection direction, BonusColor color)
+    {
+        GameObject? target = directionObjs.ElementAtOrDefault((int)direction);
+        Show(target, true);
+        if (!TryShowChild(target, Missiles[(int)color], true))
+            Log.Warning($"can't find missle {direction}   {color}");
+        if (!TryShowChild(target, Glows[(int)color], true))
+            Log.Warning($"can't find {direction}   {color}");
+    }
+
+    private void DisableFxAll()
+    {
+        for (int i = 0; i < directionObjs.Length; i++)
+        {
+            if (directionObjs[i] is not { } direction || !direction.Exists())
+                continue;
+            foreach (string child in (string[])[.. Missiles, .. Glows])
+                TryShowChild(direction, child, false);
+            direction.Transform.LocalPosition = _places[i];
+            direction.SetActive(false);
+        }
+        Show(backGroundFx, true);
+        Show(fx1, false);
+    }
+
+    private static bool TryShowChild(GameObject? parent, string name, bool active)
+    {
+        GameObject? child = parent.Exists() ? parent.Transform.Find(name)?.GameObject : null;
+        Show(child, active);
+        return child is not null;
+    }
+
+    private static void Show(GameObject? target, bool active)
+    {
+        if (target.Exists())
+            target.SetActive(active);
+    }
+}
