@@ -130,6 +130,12 @@ local function play()
     assert(math.abs(view.camYaw - 90) > 20, "the traveller's figure doesn't turn")
     clickOn("sheet/board/close")
 
+    local host, savings = world.host(), shells()
+    GameUtil.NotifyObjectPos(host.actor, Vector3.new(8.6, 0, -5.6)) -- Jun is near
+    host:appear(host.actor.Position)
+    hold(KeyCode.G, 0.1)
+    waitFor("the shells of a won bout", function() return shells() >= savings + 13 end)
+
     hold(KeyCode.H, 0.1)
     waitFor("the garden bed", function() return find("garden/shelf").ActiveInHierarchy end)
     hold(KeyCode.Escape, 0.1)

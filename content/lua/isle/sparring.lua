@@ -39,14 +39,14 @@ local function after(seconds, action)
     GameUtil.AddTimer(rival.actor, seconds, true, action)
 end
 
--- Shows an effect of a skill on somebody's body, or where he is.
-local function show(id, person)
+-- Shows an effect of a skill for some seconds, on somebody's body or where he is.
+local function show(id, person, seconds)
     local fx = skills:GetSkillGfx(id)
     local effect = effects[fx.FilePath]:Clone(fx.AsChild and person.body:FindChild(fx.RefBone).Transform or isle.Transform)
     if not fx.AsChild then
         effect.Position = person:position() + fx.Pos
     end
-    effect:Destroy(2)
+    effect:Destroy(seconds)
 end
 
 -- He loses what he has in his pockets, and it goes to whoever has thrown him.
@@ -126,7 +126,7 @@ local function land(host, skill)
     if skill.ID == 1 and blows % 3 == 0 then
         skill = skills:GetSkill(thirdStrike)
     end
-    show(skill:GetPerform(0).HitGfxID, rival)
+    show(skill:GetPerform(0).HitGfxID, rival, 2)
     local force, strength = skill:GetForceParams():match("(%a+) (.+)")
     forces[force](way:normalized(), tonumber(strength))
     local isWon = force ~= "push"
@@ -148,7 +148,7 @@ local function strike(host, name)
     session.strike()
     GameUtil.UpdateCoolDownData(move.rest, move.time)
     hud.showRest(name, move.rest)
-    show(perform.SkillGfxIDs[1], host)
+    show(perform.SkillGfxIDs[1], host, 0.75)
     after(perform.TTL, function() land(host, skill) end)
 end
 
