@@ -1,0 +1,216 @@
+using Client.Lua;
+using Engine;
+using Engine.Audio;
+
+namespace Client.Sounds;
+
+/// <summary>Plays one sound with fades, and tells a script when that is over. <see cref="SoundCacheMan"/> lends them.</summary>
+/// <remarks>Its volume is the one that it was given; nobody multiplies in that of its channel.</remarks>
+public sealed class SoundOne : ScriptComponent
+{
+    /// <summary>Seconds after a clip's end until the sound counts as over.</summary>
+    private const float Aftermath = 0.2f;
+
+    /// <summary>In seconds; avoids endless speeds.</summary>
+    private const float ShortestFade = 0.001f;
+
+    /// <summary>The sound comes back quietly when the player returns to the game.</summary>
+    private const float VolumeAfterPause = 0.1f;
+
+    private AudioSource _source = null!;
+    private SoundEndHandler? _endHandler;
+    private LuaFunctionRef? _callback;
+    private float _fadeInTime = 1f, _fadeOutTime, _fadeSpeed = 1f, _targetVolume = 1f;
+    private float _playedOutAt = float.MaxValue, _silentAt = float.MaxValue; // in game time
+
+    /// <summary>Whether it was started and has neither been stopped nor come to its end. Its clip may still be loading.</summary>
+    public bool m_playing;
+
+    /// <summary>Its channel.</summary>
+    public string? m_type;
+
+    public bool IsPlaying
+    {
+        get => m_playing;
+        set => m_playing = value;
+    }
+
+    /// <summary>Seconds until a sound that has begun is over.</summary>
+    public float Duration { get; private set; }
+
+    public float pitch
+    {
+        get => _source.Pitch;
+        set => _source.Pitch = value;
+    }
+
+    /// <summary>The volume that the sound is to have; it glides there.</summary>
+    public float volume
+    {
+        get;
+        set
+        {
+            if (value != field)
+                _fadeSpeed = MathF.Abs(value - field) / MathF.Max(_fadeInTime, ShortestFade);
+            field = _targetVolume = value;
+        }
+    } = 1f;
+
+    /// <summary>The volume that it has at this moment.</summary>
+    public float currentVolume
+    {
+        get;
+        set
+        {
+            field = value;
+            ApplyVolume();
+        }
+    } = 1f;
+
+    public bool mute
+    {
+        get;
+        set
+        {
+            field = value;
+            ApplyVolume();
+        }
+    }
+
+    /// <summary>Up to this distance a sound in the world has its full volume; counts from the next start.</summary>
+    public float minDistance { get; set; } = 1f;
+
+    /// <summary>From this distance on it isn't heard; counts from the next start.</summary>
+    public float maxDistance { get; set; } = 40f;
+
+    internal AudioSource Source => _source;
+
+    /// <summary>Whether its clip is still loading.</summary>
+    internal bool AwaitsClip { get; set; }
+
+    public float GetPitch() => _source.Exists() ? pitch : 0f;
+
+    public void SetPitch(float value)
+    {
+        if (_source.Exists())
+            pitch = value;
+    }
+
+    /// <summary>Starts the sound, or waits for its clip.</summary>
+    /// <param name="fadeIn">Seconds until it has its volume.</param>
+    /// <param name="fadeOut">Seconds, the last ones of the clip.</param>
+    /// <param name="loop">Whether it goes on until it is stopped.</param>
+    /// <param name="spatialBlend">0: the same everywhere; 1: from where its object is.</param>
+    /// <param name="callback">Hears of the end: true when the sound has played out, false when something ended it earlier.</param>
+    public void Play(float fadeIn, float fadeOut, bool loop, float spatialBlend, LuaFunctionRef? callback = null)
+    {
+        if (loop && callback is not null)
+        {
+            Log.Error("Loop sound should not be set over callback!");
+            callback.Release();
+            callback = null;
+        }
+        this.Hold(ref _callback, callback);
+        m_playing = true;
+        _silentAt = float.MaxValue;
+        (_source.Loop, _source.MinDistance, _source.MaxDistance, _source.SpatialBlend) = (loop, minDistance, maxDistance, spatialBlend);
+        (_fadeInTime, _fadeOutTime) = (fadeIn, fadeOut);
+        _targetVolume = volume;
+        _fadeSpeed = fadeIn > 0f ? volume / fadeIn : 0f;
+        currentVolume = fadeIn > 0f ? 0f : volume;
+        PlayDo();
+    }
+
+    /// <summary>Ends the sound.</summary>
+    /// <param name="fadeTime">Seconds in which it fades; 0: it ends at once.</param>
+    public void Stop(float fadeTime)
+    {
+        if (!m_playing)
+            return;
+        m_playing = false;
+        if (fadeTime <= 0f)
+        {
+            Finish(isPlayedOut: false);
+            return;
+        }
+        _targetVolume = 0f;
+        _fadeSpeed = currentVolume / fadeTime;
+        _silentAt = Clock.Time + fadeTime;
+    }
+
+    /// <summary>Starts the clip, if there is one by now. A sound whose clip can't be had is over.</summary>
+    [NotForScripts]
+    public void PlayDo()
+    {
+        _playedOutAt = float.MaxValue;
+        if (!_source.Clip.Exists())
+        {
+            if (_endHandler is not null && !AwaitsClip)
+                Finish(isPlayedOut: false);
+            return;
+        }
+        _source.Play();
+        Duration = _source.Clip.Length + Aftermath;
+        if (!_source.Loop)
+            _playedOutAt = Clock.Time + Duration - MathF.Max(_fadeOutTime, 0f);
+    }
+
+    [NotForScripts]
+    public void SetEndHandler(SoundEndHandler? handler) => _endHandler = handler;
+
+    public override void OnCreate()
+    {
+        _source = GameObject.AddComponent<AudioSource>();
+        _source.PlayOnEnable = false;
+    }
+
+    public override void OnFrame()
+    {
+        if (m_playing && Clock.Time >= _playedOutAt)
+        {
+            if (_fadeOutTime > 0f)
+                Stop(_fadeOutTime);
+            else
+                Finish(isPlayedOut: true);
+            return;
+        }
+        if (Clock.Time >= _silentAt) // whoever changed the volume in the meantime doesn't keep it from ending
+            _targetVolume = currentVolume = 0f;
+        else if (_fadeSpeed > 0f && currentVolume != _targetVolume)
+            currentVolume = Scalar.MoveTowards(currentVolume, _targetVolume, _fadeSpeed * Clock.FrameTime);
+        if (!m_playing && _targetVolume == 0f && currentVolume == 0f)
+            Finish(isPlayedOut: false);
+    }
+
+    public override void OnPause(bool isPaused)
+    {
+        if (isPaused || !m_playing)
+            return;
+        currentVolume = MathF.Min(VolumeAfterPause, _targetVolume);
+        if (_fadeSpeed <= 0f)
+            _fadeSpeed = _targetVolume;
+    }
+
+    public override void OnDestroy()
+    {
+        if (!m_playing)
+            return;
+        m_playing = false;
+        _endHandler?.Invoke(this, isDestroyed: true);
+    }
+
+    private void Finish(bool isPlayedOut)
+    {
+        m_playing = false;
+        (_playedOutAt, _silentAt) = (float.MaxValue, float.MaxValue);
+        _source.Stop();
+        _endHandler?.Invoke(this, isDestroyed: false);
+        if (_callback is not { } callback)
+            return;
+        callback.CallOnce(isPlayedOut);
+        if (_callback == callback) // the script may have been lent this player again
+            this.Hold(ref _callback, null);
+    }
+
+    private void ApplyVolume() => _source.Volume = mute ? 0f : currentVolume;
+}

@@ -1,0 +1,110 @@
+using Client.Script;
+using Client.Sounds;
+using Client.Tests.App;
+using Client.Tests.Lua;
+using Client.Tests.Res;
+
+namespace Client.Tests.Sounds;
+
+public sealed class SoundTests : IDisposable
+{
+    private readonly ResourceWorld _world = new();
+    private readonly ScriptHost _host = new();
+
+    public SoundTests()
+    {
+        foreach (string name in (string[])["a", "b", "c"])
+            _world.Write($"{name}.wav.qvrext", $"{name}.wav", OneSecond());
+        _world.Write("broken.wav.qvrext", "broken.wav", "no sound");
+        SleepingEntry.Add();
+        GameUtil.Register(_host.L);
+        _host.Run("""
+            heard = ""
+            function request(name, priority, channel) return GameUtil.RequestSound(name .. ".wav.qvrext", channel or "skill", priority or 128) end
+            function play(name, priority, ...)
+                local player = request(name, priority)
+                if not player then heard = heard .. "no " .. name .. " " return end
+                player:Play(..., 0, false, 0, function(isPlayedOut) heard = heard .. name .. tostring(isPlayedOut) .. " " end)
+                return player
+            end
+            ended = 0
+            for _, name in ipairs { "a", "b", "c", "broken" } do
+                request(name, 128, "first " .. name):Play(0, 0, false, 0, function() ended = ended + 1 end)
+            end
+            """);
+        _world.RunUntil(() => _host.Run("return ended") == "4"); // all clips are loaded
+        _world.RunFrames(5);
+    }
+
+    public void Dispose()
+    {
+        _host.Dispose();
+        _world.Dispose();
+    }
+
+    private static byte[] OneSecond()
+    {
+        const int rate = 8000;
+        using MemoryStream stream = new();
+        using BinaryWriter writer = new(stream);
+        writer.Write("RIFF"u8);
+        writer.Write(36 + rate);
+        writer.Write("WAVEfmt "u8);
+        writer.Write(16);
+        writer.Write((short)1); // plain samples
+        writer.Write((short)1); // one channel
+        writer.Write(rate);
+        writer.Write(rate);
+        writer.Write((short)1);
+        writer.Write((short)8);
+        writer.Write("data"u8);
+        writer.Write(rate);
+        writer.Write(new byte[rate]);
+        return stream.ToArray();
+    }
+
+    [Theory]
+    [InlineData("play('a', 128, 0)", "atrue")]
+    [InlineData("play('a', 128, 0) play('b', 128, 0)", "no b atrue")] // a new channel plays one sound at a time
+    [InlineData("play('a', 128, 0) play('b', 127, 0)", "afalse btrue")]
+    [InlineData("GameUtil.SetSoundMaxCount('skill', 2) play('a', 9, 0) play('b', 8, 0) play('c', 7, 0)", "afalse btrue ctrue")]
+    [InlineData("GameUtil.SetSoundMaxCount('skill', 0) play('a', 0, 0)", "no a")]
+    [InlineData("GameUtil.SetSoundMaxCount('skill', 9) play('a', 9, 0) play('a', 9, 0)", "no a atrue")] // twice at once is only louder
+    [InlineData("play('broken', 9, 0) play('a', 9, 0)", "no broken atrue")]
+    [InlineData("play('a', 9, 0):Stop(0) play('b', 9, 0)", "afalse btrue")]
+    [InlineData("local player = play('a', 9, 0) player:Stop(0.5) player.volume = 1", "afalse")]
+    [InlineData("local player = play('a', 9, 0) player:Play(0, 0.4, false, 0)", "")] // the first callback is dropped untold
+    [InlineData("local player = play('a', 9, 0) player:Play(0, 0, true, 0, print)", "")]
+    public void ChannelsAdmitSoundsByTheirWeightAndScriptsHearOfTheEnd(string script, string heard)
+    {
+        _host.Run(script);
+        _world.RunFrames(150);
+        Assert.Equal(heard, _host.Run("return heard")!.TrimEnd());
+    }
+
+    [Fact]
+    public void ASoundThatCannotBeLoadedFreesItsChannel()
+    {
+        _host.Run("GameUtil.ClearCacheSound() play('broken', 9, 0)");
+        _world.RunUntil(() => _host.Run("return heard") == "brokenfalse ");
+        _host.Run("play('a', 9, 0)");
+        _world.RunUntil(() => _host.Run("return heard") == "brokenfalse atrue ");
+    }
+
+    [Fact]
+    public void VolumesGlideAndMutesCutIn()
+    {
+        _host.Run("player = play('a', 9, 0.4)");
+        Assert.Equal(("0", "0.5", "1"), (Volume(0), Volume(10), Volume(11)));
+        _host.Run("GameUtil.SetVolume('skill', 0.6)");
+        Assert.Equal(("0.84", "0.6"), (Volume(8), Volume(12)));
+        _host.Run("GameUtil.SetSoundMute('skill', true)");
+        Assert.Equal("true", _host.Run("return player.mute and GameUtil.GetSoundMute('skill')"));
+
+        string? Volume(int afterFrames)
+        {
+            _world.RunFrames(afterFrames);
+            return _host.Run("return tonumber(string.format('%.2f', player.currentVolume))");
+        }
+    }
+}
