@@ -1,16 +1,28 @@
--- The sounds of buttons. The client asks for them by name.
+-- The sounds of the game. Each belongs to a channel, which plays only so many at once.
 local module = {}
 
-local files = { yx_anniudianji = "clack" } -- the usual click
-local source
+local names = { yx_anniudianji = "clack" } -- what the client calls the usual click
+
+for channel, count in pairs { ui = 3, environment = 4, skill = 6 } do
+    GameUtil.SetSoundMaxCount(channel, count)
+end
+
+-- Plays a sound once, from a place or, without one, the same everywhere.
+function module.play(channel, name, volume, place)
+    local player = GameUtil.RequestSound("sound/isle/" .. (names[name] or name) .. ".wav.qvrext", channel, 128)
+    if not player then
+        return
+    end
+    player.volume = volume
+    if place then
+        player.Transform.Position = place
+        player.minDistance = 4
+    end
+    player:Play(0, 0, false, place and 1 or 0)
+end
 
 function PlayUISound(name)
-    GameUtil.AsyncLoad("sound/isle/" .. (files[name] or name) .. ".wav.qvrext", function(clip)
-        if clip then
-            source = source or GameObject.GameObject("interface sounds"):AddComponent("AudioSource")
-            source:PlayOnce(clip, 0.3)
-        end
-    end)
+    module.play("ui", name, 0.3)
 end
 
 return module

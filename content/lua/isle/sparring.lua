@@ -5,6 +5,7 @@ local nameplates = require "screens.nameplates"
 local numbers = require "screens.numbers"
 local session = require "game.session"
 local settings = require "screens.settings"
+local sounds = require "game.sounds"
 local speech = require "game.speech"
 local stall = require "screens.stall"
 local Person = require "isle.person"
@@ -61,7 +62,7 @@ end
 
 local function gain(host, value)
     stall.earn(value)
-    rival.voice:PlayOnce(effects.pling, 0.5)
+    sounds.play("skill", "shell", 0.5)
     found = found + value
     if found == shells + worth then
         numbers.show(host, "+" .. found .. " 贝", false)
@@ -120,7 +121,7 @@ local function land(host, skill)
     if rival.isThrown or way:length() > reach + 0.4 then
         return
     end
-    rival.voice:PlayOnce(effects.clack, 0.8)
+    sounds.play("skill", "clack", 0.8, rival:position())
     rival:stop()
     blows = blows + 1
     if skill.ID == 1 and blows % 3 == 0 then
@@ -193,8 +194,6 @@ function module.open(loaded, parent, host)
     drops:AddPrefab(pearl, loaded.pearl)
     drops:RegOnSimEnd4Lua(function(value) gain(host, value) end)
     rival = Person.new(loaded.rival, parent, { name = "Jun  俊", x = home.x, z = home.z, yaw = 200, speed = 1.5 })
-    rival.voice = rival.body:AddComponent("AudioSource")
-    rival.voice.SpatialBlend, rival.voice.MinDistance, rival.voice.MaxDistance = 1, 4, 40
     rival.ragdoll = rival.body:GetComponent("RagdollHelperHum")
     rival.eyes = rival.body:GetComponent("PlayerWink")
     rival.onClick = function() module.challenge(host, "strike") end

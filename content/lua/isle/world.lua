@@ -16,6 +16,7 @@ local shower = require "isle.shower"
 local settings = require "game.settings"
 local sheet = require "screens.sheet"
 local sparring = require "isle.sparring"
+local sounds = require "game.sounds"
 local speech = require "game.speech"
 local stall = require "screens.stall"
 local steps = require "game.steps"
@@ -27,7 +28,7 @@ local wishes = require "isle.wishes"
 
 local world = {}
 
-local follow, host, petals, ring, boat, effects, sounds, isOpen
+local follow, host, petals, ring, boat, isOpen
 local lanterns = {}
 local time = 0
 
@@ -59,13 +60,6 @@ local files = {
     shower = "arts/isle/shower.template.qvrext",
     garden = "maps/garden.template.qvrext",
     gardenPanel = "arts/ui/garden.template.qvrext",
-    step0 = "sound/isle/step0.wav.qvrext",
-    step1 = "sound/isle/step1.wav.qvrext",
-    step2 = "sound/isle/step2.wav.qvrext",
-    chime = "sound/isle/chime.wav.qvrext",
-    clack = "sound/isle/clack.wav.qvrext",
-    pling = "sound/isle/shell.wav.qvrext",
-    message = "sound/isle/message.wav.qvrext",
 }
 
 for _, path in ipairs(sparring.files) do
@@ -129,7 +123,7 @@ local function hear(name, text)
     elseif travellers.named(name) then
         nameplates.say(travellers.named(name), speech.bubble(text))
     end
-    effects:PlayOnce(sounds.message, 0.5)
+    sounds.play("ui", "message", 0.5)
 end
 
 -- What somebody does with the things from the stall.
@@ -145,10 +139,8 @@ end
 local function build(loaded)
     local nextFrame = coroutine.yield
     setAir()
-    sounds = loaded
     local morning = loaded.morning:Clone()
     petals = morning:FindChild("Petals")
-    effects = morning:AddComponent("AudioSource")
     nextFrame()
 
     local isle, parts = GameObject.GameObject("Isle"), loaded.isle.Transform
@@ -166,7 +158,7 @@ local function build(loaded)
     screen.open(loaded.stick)
     host = traveller.open(loaded.wanderer, morning, { name = settings.userName, x = 8.6, z = -33, yaw = -12 })
     host.onStep = function()
-        effects:PlayOnce(sounds["step" .. math.random(0, 2)], 0.25)
+        sounds.play("environment", "step" .. math.random(0, 2), 0.25)
     end
     for i, place in ipairs(places) do
         GameUtil.AddRegion(host.actor, i, unpack(place, 2))
@@ -218,7 +210,7 @@ function world.open(opened, failed)
         end
         calls.show(world)
         opened()
-        effects:PlayOnce(sounds.chime, 0.6)
+        sounds.play("ui", "chime", 0.6)
         hud.addLine(nil, "Welcome ashore, " .. host.name .. ".  欢迎登岛。")
         isOpen = true
     end, failed), failed)

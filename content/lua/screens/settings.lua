@@ -51,9 +51,15 @@ function messages:onToggle(name, on)
     end
 end
 
-function messages:onScroll(_, volume)
-    AudioListener.Volume = volume
-    save("volume", volume)
+-- What each slider does, and where it stands at first.
+local sliders = {
+    volume = { move = function(volume) AudioListener.Volume = volume end, value = 1 },
+    music = { move = function(volume) GameUtil.SetVolume("background", volume) end, value = 0.32 },
+}
+
+function messages:onScroll(name, volume)
+    sliders[name].move(volume)
+    save(name, volume)
 end
 
 function messages:onSelect(_, _, index)
@@ -82,9 +88,13 @@ function module.open(template, joystick)
         restore(page .. name .. "_row/" .. name, "WKToggle", "Value", on)
         switch.turn(on)
     end
-    local volume, frames = tonumber(saved("volume", 1)), tonumber(saved("frames", 2))
-    AudioListener.Volume, Screen.TargetFrameRate, module.cry = volume, frameRates[frames], saved("cry", "")
-    restore("sound_page/volume_row/volume", "WKSlider", "Value", volume)
+    for name, slider in pairs(sliders) do
+        local value = tonumber(saved(name, slider.value))
+        restore("sound_page/" .. name .. "_row/" .. name, "WKSlider", "Value", value)
+        slider.move(value)
+    end
+    local frames = tonumber(saved("frames", 2))
+    Screen.TargetFrameRate, module.cry = frameRates[frames], saved("cry", "")
     restore("picture_page/frames_row/frames", "WKPopupList", "Index", frames)
     restore("traveller_page/cry_row/cry", "WKInput", "Value", module.cry)
     restore("picture", "WKToggle", "Value", true)

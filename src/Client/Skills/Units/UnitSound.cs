@@ -1,5 +1,5 @@
+using Client.Sounds;
 using Engine.Audio;
-using Engine.WKit.Tweens;
 
 namespace Client.Skills.Units;
 
@@ -7,15 +7,15 @@ namespace Client.Skills.Units;
 internal sealed class UnitSound
 {
     private readonly AudioSource _source;
-    private readonly WKTweenVolume _fadeIn, _fadeOut;
+    private readonly TweenSound _fadeIn, _fadeOut;
 
     public UnitSound()
     {
         GameObject place = new("audio");
         _source = place.AddComponent<AudioSource>();
         _source.PlayOnEnable = false;
-        _fadeOut = place.AddComponent<WKTweenVolume>();
-        _fadeIn = place.AddComponent<WKTweenVolume>();
+        _fadeOut = place.AddComponent<TweenSound>();
+        _fadeIn = place.AddComponent<TweenSound>();
         _fadeIn.Enabled = _fadeOut.Enabled = false;
     }
 
@@ -46,7 +46,7 @@ internal sealed class UnitSound
     /// <summary>Goes away when the sound is over.</summary>
     public void Release() => _source.GameObject.Destroy(EndTime - Clock.Time);
 
-    private static void Fade(WKTweenVolume tween, float from, float to, float seconds, float delay)
+    private static void Fade(TweenSound tween, float from, float to, float seconds, float delay)
     {
         tween.Enabled = false;
         if (seconds <= 0f)
