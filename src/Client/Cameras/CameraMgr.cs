@@ -205,7 +205,7 @@ public sealed partial class CameraMgr : ScriptComponent
     internal static CameraMgr? Of(Camera camera) => _instance.Exists() && _instance._camera == camera ? _instance : null;
 
     /// <summary>Adds the shaking to where the player's view stands.</summary>
-    internal void Shake(ref Vector3 position, ref Quaternion rotation)
+    internal void Shake(Transform view)
     {
         Vector3 offset = _shake;
         Quaternion turn = Quaternion.Identity;
@@ -215,8 +215,8 @@ public sealed partial class CameraMgr : ScriptComponent
             offset += back.Rotate(_rig.LocalPosition - _rigPosition);
             turn = back * _rig.LocalRotation;
         }
-        position += rotation.Rotate(offset);
-        rotation *= turn;
+        view.Translate(offset);
+        view.Rotation *= turn;
     }
 
     private static Camera? FindCamera() => MainCamera.Instance.camera is { } camera && camera.Exists() ? camera : Camera.Main;

@@ -2,6 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 using Client.Cameras.Modes;
 using Client.Cameras.Shakes;
 using Engine.Rendering.Views;
+using Engine.Rigs;
 
 namespace Client.Cameras;
 
@@ -137,19 +138,22 @@ public sealed class MainCamera
             (_rig, _move) = (null, Vector3.Zero);
         _lastFrame = Clock.FrameCount;
         _blend += seconds * 10f;
-        Glide(_active.transform.Position, _active.transform.Rotation, _blend * seconds * speed);
         camera.FieldOfView = FollowLens(camera.FieldOfView, _active.fov);
         camera.NearPlane = FollowLens(camera.NearPlane, _active.nearClip);
         camera.FarPlane = FollowLens(camera.FarPlane, _active.farClip);
+        Glide(_active.transform.Position, _active.transform.Rotation, _blend * seconds * speed);
     }
 
     /// <summary>Whether it is this that moves a camera.</summary>
     internal bool Drives([NotNullWhen(true)] Camera? candidate) => enabled && _active is not null && candidate.Exists() && candidate == camera;
 
-    /// <summary>Starts from another place, and comes back as after a change of mode.</summary>
+    /// <summary>Lets the camera come to the rig as after a change of mode, wherever it is.</summary>
+    internal void GlideBack() => (_blend, _rig) = (1f, null);
+
+    /// <summary>Starts from another place, and comes back from there.</summary>
     internal void GlideFrom(Vector3 position, Quaternion rotation)
     {
-        _blend = 1f;
+        GlideBack();
         if (_cameraTransform.Exists())
             (_cameraTransform.Position, _cameraTransform.Rotation) = (position, rotation);
     }
@@ -175,9 +179,11 @@ public sealed class MainCamera
     private void Show(Vector3 position, Quaternion rotation)
     {
         _calm = (position, rotation);
-        CameraMgr.Of(camera!)?.Shake(ref position, ref rotation);
         _cameraTransform!.Position = position;
         _cameraTransform.Rotation = rotation;
+        if (_cameraTransform.GameObject.GetComponent<CameraBrain>() is { Enabled: true } brain)
+            brain.Place();
+        CameraMgr.Of(camera!)?.Shake(_cameraTransform);
         _left = (_cameraTransform.LocalPosition, _cameraTransform.LocalRotation);
     }
 

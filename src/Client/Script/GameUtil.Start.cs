@@ -1,4 +1,5 @@
 using Client.Cameras;
+using Client.Cameras.Zones;
 using Client.Diagnostics;
 using Client.Input;
 using Client.Lua;
@@ -85,6 +86,14 @@ public static partial class GameUtil
     public static int GetCamMainFov(nint L) => Give(L, MainCamera.Instance.camMain.fov);
 
     public static int SetCamMainFov(nint L) => Do(() => MainCamera.Instance.camMain.fov = ToFloat(L, 1));
+
+    /// <summary>Tells the views of the scene whom to look at.</summary>
+    public static int StoreHostPlayer(nint L)
+    {
+        StorePlayer.player = LuaArgument.Bound<GameObject>(L, 1);
+        StorePlayer.SyncSceneCinema();
+        return 0;
+    }
 
     /// <summary>Scripts of an older camera still call this; it does nothing.</summary>
     public static int BindCamRigForMainCamera(nint L) => 0;

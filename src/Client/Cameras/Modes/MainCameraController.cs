@@ -22,11 +22,31 @@ public sealed class MainCameraController : CameraCtrlBased
     /// <summary>Aims below the camera, so that it rests above the ground and not in it.</summary>
     private static readonly Vector3 CollisionProbeOffset = new(0f, -1f, 0f);
 
+    /// <summary>Seconds that the camera looks ahead on the player's way: it comes nearer before a wall gets between.</summary>
+    private const float Foresight = 0.4f;
+
+    /// <summary>Seconds until the camera has come nearer, and until it is back, for a <see cref="zoomSpeed"/> of 1.</summary>
+    private const float TimeToDuck = 1.2f, TimeToRise = 3f;
+
+    /// <summary>Seconds from the player's first step to the full speed of the turn behind him.</summary>
+    private const float TimeToTurn = 0.4f;
+
     private Vector3 _followPosition;
+    private Vector3? _followedPosition;
     private Vector3 _currentTargetOffset;
     private Vector3 _lastTargetPosition;
     private Vector3 _desiredPosition;
     private Vector3? _obstacle;
+    private float _turnPace;
+
+    /// <summary>The distance that the camera has, or would have if nothing were in the way.</summary>
+    private float _freeDistance = 0.5f;
+
+    /// <summary>By how much walls have brought it nearer, and how quickly that changes.</summary>
+    private float _ducked, _duckSpeed;
+
+    /// <summary>How far an obstacle keeps it from where it wants to be, and how quickly that changes.</summary>
+    private Vector3 _held, _holdSpeed;
 
     public override bool enable { get; set; } = true;
 
@@ -81,7 +101,7 @@ public sealed class MainCameraController : CameraCtrlBased
 
     public float pitchDegree { get; private set; }
 
-    public float distance { get; private set; } = 0.5f;
+    public float distance => _freeDistance - _ducked;
 
     public float minPitch
     {
@@ -197,10 +217,11 @@ public sealed class MainCameraController : CameraCtrlBased
         SetTargetYaw(yawDegree);
     }
 
-    /// <remarks>One huge step brings everything that glides to its goal.</remarks>
+    /// <remarks>A huge step brings everything that glides to its goal; the second one knows what stands in the way there.</remarks>
     public override void ForcePosition()
     {
         NoteTargetPosition();
+        OnLateTick(1000f, Vector3.Zero);
         OnLateTick(1000f, Vector3.Zero);
     }
 
@@ -221,24 +242,43 @@ public sealed class MainCameraController : CameraCtrlBased
             TurnBehindTarget(target);
 
         float speed = Speed;
-        _followPosition = VectorMath.Lerp(_followPosition, target.Position, speed * followSpeed * seconds);
+        Vector3 before = _followPosition;
+        Follow(target.Position, speed * followSpeed * seconds);
         _currentTargetOffset = VectorMath.Lerp(_currentTargetOffset, targetOffset, seconds * 6f * speed);
         Vector3 pivot = _followPosition + _currentTargetOffset;
-        distance = Scalar.Lerp(distance, FreeDistance(pivot), speed * zoomSpeed * seconds);
+        _freeDistance = Scalar.Lerp(_freeDistance, defaultFollowDistance, speed * zoomSpeed * seconds);
+        Duck(pivot, seconds > 0f ? (_followPosition - before) / seconds : Vector3.Zero, speed * seconds);
         pitchDegree = Scalar.Lerp(pitchDegree, targetPitch, speed * rotateSpeed * seconds);
         yawDegree = Scalar.Lerp(yawDegree, targetYaw, speed * rotateSpeed * seconds);
 
-        (float sinYaw, float cosYaw) = MathF.SinCos(yawDegree * Scalar.DegreesToRadians);
-        (float sinPitch, float cosPitch) = MathF.SinCos(pitchDegree * Scalar.DegreesToRadians);
-        _desiredPosition = pivot + new Vector3(cosYaw * cosPitch, sinPitch, sinYaw * cosPitch) * distance;
-        Vector3 position = _obstacle is { } obstacle
-            ? new(obstacle.X, pivot.Y + sinPitch * distance, obstacle.Z)
-            : _desiredPosition;
+        _desiredPosition = pivot + Direction(yawDegree, pitchDegree) * distance;
+        Vector3 held = _obstacle is { } obstacle ? HoldBefore(obstacle, pivot) - _desiredPosition : Vector3.Zero;
+        _held = VectorMath.SmoothDamp(_held, held, ref _holdSpeed, TimeToDuck / zoomSpeed, speed * seconds);
+        Vector3 position = _desiredPosition + _held;
 
         transform.Position = position;
         Vector3 shake = transform.TransformPoint(shakeOffset) - position;
         transform.Position = position + shake;
         transform.LookAt(pivot + shake);
+    }
+
+    /// <summary>From the pivot to the camera, with length 1.</summary>
+    private static Vector3 Direction(float yaw, float pitch)
+    {
+        (float sinYaw, float cosYaw) = MathF.SinCos(yaw * Scalar.DegreesToRadians);
+        (float sinPitch, float cosPitch) = MathF.SinCos(pitch * Scalar.DegreesToRadians);
+        return new(cosYaw * cosPitch, sinPitch, sinYaw * cosPitch);
+    }
+
+    /// <remarks>
+    /// Goes to where the target was in the last frame. That way a runner stays at one distance ahead, however long the
+    /// frames take; otherwise he would tremble in the picture.
+    /// </remarks>
+    private void Follow(Vector3 position, float fraction)
+    {
+        Vector3 goal = fraction < 1f && _followedPosition is { } last ? last : position;
+        _followedPosition = position;
+        _followPosition = VectorMath.Lerp(_followPosition, goal, fraction);
     }
 
     private void TurnBehindTarget(Transform target)
@@ -247,22 +287,49 @@ public sealed class MainCameraController : CameraCtrlBased
         Vector3 rigForward = transform.Rotation.Rotate(Axis.Forward);
         if (VectorMath.Angle(targetForward.Flat(), rigForward.Flat()) >= LargestTurn
             || Vector3.DistanceSquared(target.Position, _lastTargetPosition) <= 0.0001f)
+        {
+            _turnPace = 0f;
             return;
+        }
+        _turnPace = MathF.Min(1f, _turnPace + Clock.FrameTime / TimeToTurn);
         float step = GetDeltaDegRotTo(yawDegree, GetDegree(-targetForward)) * Clock.FrameTime * followAutoRotYawSpeed;
-        SetTargetYaw(yawDegree + Math.Clamp(step, -5f, 5f));
+        SetTargetYaw(yawDegree + Math.Clamp(step, -5f, 5f) * _turnPace);
         NoteTargetPosition();
     }
 
-    private float FreeDistance(Vector3 pivot)
+    /// <summary>Comes nearer for what is in the way, or will be soon, and goes back slowly.</summary>
+    private void Duck(Vector3 pivot, Vector3 velocity, float seconds)
     {
-        if (lockZoom)
-            return defaultFollowDistance;
+        float goal = lockZoom ? 0f : MathF.Max(0f, _freeDistance - Room(pivot, velocity));
+        float time = (goal > _ducked ? TimeToDuck : TimeToRise) / MathF.Max(zoomSpeed, 0.01f);
+        _ducked = Scalar.SmoothDamp(_ducked, goal, ref _duckSpeed, time, seconds);
+    }
+
+    /// <summary>The distance that what is in the way leaves to the camera.</summary>
+    private float Room(Vector3 pivot, Vector3 velocity)
+    {
         _obstacle = Cast(pivot, _desiredPosition, defaultFollowDistance, raycastLayer2, out RayHit obstacle)
             ? obstacle.Point
             : null;
-        return Cast(pivot, transform.Position + CollisionProbeOffset, defaultFollowDistance, raycastLayer, out RayHit hit)
-            ? MathF.Max(hit.Distance, minFollowistance)
+        float room = Cast(pivot, transform.Position + CollisionProbeOffset, defaultFollowDistance, raycastLayer, out RayHit hit)
+            ? hit.Distance
             : defaultFollowDistance;
+
+        Vector3 way = velocity * Foresight;
+        if (Cast(pivot, pivot + way, way.Length(), raycastLayer, out RayHit wall))
+            way *= 0.9f * wall.Distance / way.Length(); // he won't get through
+        Vector3 ahead = pivot + way;
+        if (Cast(ahead, ahead + Direction(targetYaw, targetPitch) * defaultFollowDistance + CollisionProbeOffset, defaultFollowDistance, raycastLayer, out hit))
+            room = MathF.Min(room, hit.Distance);
+        return MathF.Max(room, minFollowistance);
+    }
+
+    /// <summary>Stops beside an obstacle and keeps the height, but never comes too near to the target's head.</summary>
+    private Vector3 HoldBefore(Vector3 obstacle, Vector3 pivot)
+    {
+        float aside = (obstacle - pivot).Flat().Length();
+        float least = MathF.Sqrt(MathF.Max(0f, minFollowistance * minFollowistance - aside * aside));
+        return obstacle with { Y = MathF.Max(_desiredPosition.Y, pivot.Y + least) };
     }
 
     private static bool Cast(Vector3 from, Vector3 towards, float length, int layers, out RayHit hit)

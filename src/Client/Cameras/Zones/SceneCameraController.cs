@@ -1,0 +1,144 @@
+using Client.Cameras.Previews;
+using Client.Core;
+using Engine.Collisions;
+using Engine.Rendering.Views;
+using Engine.Rigs;
+
+namespace Client.Cameras.Zones;
+
+/// <summary>A place in the scene where the player sees himself through the place's own cameras.</summary>
+public sealed class SceneCameraController : ScriptComponent
+{
+    /// <summary>Whether a developer looks, through <see cref="m_testCamera"/>, and not the game's main camera.</summary>
+    public bool m_testModule;
+
+    public Camera? m_testCamera;
+
+    /// <summary>The number of the layer whose objects count.</summary>
+    public int m_triggerLayerMask = GameLayers.HostPlayer;
+
+    /// <summary>Destroyed after the first visit of a place that works only once.</summary>
+    public GameObject? m_parent;
+
+    /// <summary>Holds the cameras; active while somebody is there.</summary>
+    public GameObject? m_cinemaParent;
+
+    /// <summary>Whom the cameras go along with.</summary>
+    public GameObject? m_followObj;
+
+    /// <summary>Whom the cameras look at.</summary>
+    public GameObject? m_lookatObj;
+
+    /// <summary>The way into the place's view.</summary>
+    public BlendDefinition m_beginDefinition = new();
+
+    /// <summary>The way back.</summary>
+    public BlendDefinition m_endDefinition = new();
+
+    public VirtualCamera[] m_cinemaList = [];
+
+    /// <summary>Whether the place works only once.</summary>
+    public bool m_onceLife;
+
+    /// <summary>Whether the view comes back when the player leaves.</summary>
+    public bool m_backControl = true;
+
+    private BlendDefinition _savedBlend = new();
+    private float _exitTimer;
+    private bool _isLeaving;
+    private bool _holdsView;
+
+    private bool IsTest => m_testModule && m_testCamera.Exists();
+
+    private Camera? Viewer => IsTest ? m_testCamera : MainCamera.Instance.camera is { } camera && camera.Exists() ? camera : null;
+
+    /// <summary>The scene may be there before the camera, so each look makes sure of it.</summary>
+    private CameraBrain? Brain => Viewer?.GameObject.GetOrAddComponent<CameraBrain>();
+
+    public override void OnStart()
+    {
+        SetViewsActive(false);
+        if (!m_followObj.Exists() || !m_lookatObj.Exists())
+            StorePlayer.InsertCinemaBase(this);
+        foreach (VirtualCamera view in m_cinemaList)
+        {
+            if (m_followObj.Exists())
+                view.Follow = m_followObj.Transform;
+            if (m_lookatObj.Exists())
+                view.LookAt = m_lookatObj.Transform;
+        }
+        if (Brain is { } brain)
+            _savedBlend = brain.m_DefaultBlend;
+    }
+
+    public override void OnTriggerEnter(Collider other)
+    {
+        if (other.GameObject.Layer != m_triggerLayerMask)
+            return;
+        _isLeaving = false;
+        SetFollowing(false);
+        SetBlend(m_beginDefinition);
+        SetViewsActive(true);
+    }
+
+    public override void OnTriggerExit(Collider other)
+    {
+        if (other.GameObject.Layer == m_triggerLayerMask && (m_onceLife || m_backControl))
+            GiveBack();
+    }
+
+    public override void OnFrame()
+    {
+        if (!_isLeaving)
+            return;
+        _exitTimer -= Clock.FrameTime;
+        if (_exitTimer > 0f)
+            return;
+        _isLeaving = false;
+        SetBlend(_savedBlend);
+        if (m_onceLife && m_parent.Exists())
+            m_parent.Destroy();
+    }
+
+    /// <remarks>Nobody would leave a place that is gone.</remarks>
+    public override void OnDisable()
+    {
+        if (_holdsView)
+            GiveBack();
+        if (_isLeaving)
+            SetBlend(_savedBlend);
+        _isLeaving = false;
+    }
+
+    private void GiveBack()
+    {
+        SetFollowing(true);
+        if (!IsTest && m_cinemaList.Length > 0)
+            MainCamera.Instance.camMain.ForcePosition(); // the picture comes from elsewhere; it needn't see the camera catch up
+        SetBlend(m_endDefinition);
+        SetViewsActive(false);
+        (_isLeaving, _exitTimer) = (true, m_endDefinition.Time);
+    }
+
+    /// <summary>Lets the usual camera follow the player, or keeps it still.</summary>
+    private void SetFollowing(bool on)
+    {
+        _holdsView = !on;
+        if (!IsTest)
+            MainCamera.Instance.camMain.enable = on;
+        else if (m_testCamera!.GetComponent<PlayerCamController>() is { } follow)
+            follow.Enabled = on;
+    }
+
+    private void SetBlend(BlendDefinition blend)
+    {
+        if (Brain is { } brain)
+            brain.m_DefaultBlend = blend;
+    }
+
+    private void SetViewsActive(bool on)
+    {
+        if (m_cinemaParent.Exists())
+            m_cinemaParent.SetActive(on);
+    }
+}

@@ -1,0 +1,35 @@
+using Engine.Rigs;
+
+namespace Client.Cameras.Zones;
+
+/// <summary>Knows the player, for the views of a scene that was made without one.</summary>
+public static class StorePlayer
+{
+    private static readonly List<SceneCameraController> Waiting = [];
+
+    /// <summary>None until the scripts tell.</summary>
+    public static GameObject? player { get; set; }
+
+    /// <summary>Remembers a zone that has nobody to look at yet.</summary>
+    public static void InsertCinemaBase(SceneCameraController zone)
+    {
+        Waiting.RemoveAll(known => !known.Exists());
+        if (zone.m_cinemaList.Length > 0)
+            Waiting.Add(zone);
+    }
+
+    /// <summary>Lets the zones that wait look at the player.</summary>
+    public static void SyncSceneCinema()
+    {
+        if (!player.Exists())
+            return;
+        foreach (SceneCameraController zone in Waiting)
+        {
+            if (!zone.Exists() || (zone.m_followObj.Exists() && zone.m_lookatObj.Exists()))
+                continue;
+            zone.m_followObj = zone.m_lookatObj = player;
+            foreach (VirtualCamera view in zone.m_cinemaList)
+                view.Follow = view.LookAt = player.Transform;
+        }
+    }
+}

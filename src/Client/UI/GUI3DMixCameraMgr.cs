@@ -1,0 +1,61 @@
+using Client.Core;
+using Engine.Rendering.Views;
+using Engine.UI.Canvases;
+
+namespace Client.UI;
+
+/// <summary>Draws a camera's picture between two layers of the interface, so that a model can stand between them.</summary>
+public sealed class GUI3DMixCameraMgr : ScriptComponent
+{
+    /// <summary>Draws the lower layer. It is on this object.</summary>
+    public Camera? camera1;
+
+    /// <summary>Draws the upper layer.</summary>
+    public Camera? camera2;
+
+    /// <summary>Draws what stands between them; none while nothing does.</summary>
+    public Camera? camera3d;
+
+    public Canvas? canvas;
+
+    public void Open3DRender(Camera? camera)
+    {
+        if (!camera.Exists())
+            return;
+        camera3d = camera;
+        if (camera1.Exists())
+            camera1.CullingMask = 1 << Layers.UI;
+    }
+
+    public void Close3DRender()
+    {
+        camera3d = null;
+        if (camera1.Exists())
+            camera1.CullingMask = (1 << Layers.UI) | (1 << GameLayers.UI2);
+        if (camera2.Exists())
+            camera2.Enabled = false;
+    }
+
+    public override void OnAfterRender()
+    {
+        if (!camera1.Exists() || !camera2.Exists() || !camera3d.Exists() || !camera3d.GameObject.ActiveInHierarchy)
+            return;
+        camera1.Enabled = false;
+        DrawOver(camera3d);
+        if (canvas.Exists())
+            canvas.WorldCamera = camera2;
+        DrawOver(camera2);
+        camera1.Enabled = true;
+        if (canvas.Exists())
+            canvas.WorldCamera = camera1;
+    }
+
+    private static void DrawOver(Camera camera)
+    {
+        camera.Enabled = true;
+        camera.Clear = CameraClear.Nothing;
+        camera.UsesOcclusionCulling = false;
+        camera.Render();
+        camera.Enabled = false;
+    }
+}

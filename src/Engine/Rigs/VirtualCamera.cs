@@ -1,0 +1,49 @@
+namespace Engine.Rigs;
+
+/// <summary>A view that a <see cref="CameraBrain"/> takes while this is on. The one that came last counts.</summary>
+public sealed class VirtualCamera : Behaviour
+{
+    private static readonly List<VirtualCamera> On = [];
+
+    private bool _isPlaced;
+
+    /// <summary>Whoever the camera goes along with.</summary>
+    public Transform? Follow;
+
+    /// <summary>From there to the camera, along the axes of the world. None: the camera stays where it stands and only looks.</summary>
+    public Vector3 FollowOffset;
+
+    /// <summary>Whoever the camera looks at.</summary>
+    public Transform? LookAt;
+
+    /// <summary>From there to the point that is in the middle of the picture.</summary>
+    public Vector3 LookOffset = new(0f, 1.2f, 0f);
+
+    /// <summary>Seconds that the camera is behind a movement.</summary>
+    public float Softness = 0.25f;
+
+    public CameraLens Lens = new();
+
+    /// <summary>The one whose view is wanted; none while none is on.</summary>
+    internal static VirtualCamera? Live => On.Count > 0 ? On[^1] : null;
+
+    public override void OnEnable()
+    {
+        _isPlaced = false;
+        On.Add(this);
+    }
+
+    public override void OnDisable() => On.Remove(this);
+
+    /// <summary>Follows those it belongs to, and tells its view.</summary>
+    internal CameraView Place(float seconds)
+    {
+        float fraction = _isPlaced && Softness > 0f ? 1f - MathF.Exp(-seconds / Softness) : 1f;
+        _isPlaced = true;
+        if (Follow.Exists() && FollowOffset != Vector3.Zero)
+            Transform.Position = VectorMath.Lerp(Transform.Position, Follow.Position + FollowOffset, fraction);
+        if (LookAt.Exists() && LookAt.Position + LookOffset - Transform.Position is var way && !way.IsZero())
+            Transform.Rotation = Rotations.Slerp(Transform.Rotation, Rotations.Look(way), fraction);
+        return new(Transform.Position, Transform.Rotation, new(Lens.FieldOfView, Lens.NearPlane, Lens.FarPlane));
+    }
+}

@@ -1,0 +1,98 @@
+using Client.Cameras;
+using Client.Cameras.Modes;
+using Engine.Collisions;
+using Engine.Rendering.Views;
+
+namespace Client.Tests.Cameras;
+
+/// <summary>Runs through a street and watches how the camera moves.</summary>
+public sealed class PlayersViewTests : IDisposable
+{
+    private const float Pace = 4.6f;
+
+    private readonly World _world = new();
+    private readonly MainCamera _main;
+    private readonly Transform _camera, _host;
+
+    public PlayersViewTests()
+    {
+        _camera = new GameObject("camera").Transform;
+        _host = new GameObject("host").Transform;
+        _main = MainCamera.Instance;
+        _main.camera = _camera.GameObject.AddComponent<Camera>();
+        MainCameraController follow = _main.camMain;
+        follow.target = _host;
+        follow.targetYaw = 270f; // from the side
+        follow.targetPitch = 12f;
+        follow.autoRotate = false;
+        follow.raycastLayer = 1;
+        _main.ForcePosition();
+    }
+
+    public void Dispose() => _world.Dispose();
+
+    [Theory, InlineData(20), InlineData(60)]
+    public void HousesMoveTheCameraGentlyAndDontHideThePlayer(int framesPerSecond)
+    {
+        AddHouse(8f, 4f);
+        AddHouse(22f, 8f);
+        float seconds = 1f / framesPerSecond, nearest = float.MaxValue;
+        Vector3 place = _camera.Position, velocity = Vector3.Zero;
+        for (int i = 0; i < 8 * framesPerSecond; i++)
+        {
+            Run(seconds);
+            Vector3 next = (_camera.Position - place) / seconds;
+            Assert.True(Vector3.Distance(velocity, next) < 10f, $"a jerk at {_host.Position.X} m, from {velocity} to {next}");
+            (place, velocity) = (_camera.Position, next);
+            nearest = MathF.Min(nearest, _main.camMain.distance);
+            Vector3 pivot = _host.Position with { X = place.X, Y = 1.5f };
+            bool isHidden = Physics.RayCast(pivot, place - pivot, out RayHit hit, Vector3.Distance(place, pivot)) && Vector3.Distance(hit.Point, place) > 1f;
+            Assert.False(isHidden, $"a house is before the player at {_host.Position.X} m");
+        }
+        Assert.InRange(nearest, 2f, 3f);
+        Assert.InRange(_main.camMain.distance, 5.5f, 6f);
+    }
+
+    [Fact]
+    public void RunnerStandsStillInThePictureWhateverTheFramesTake()
+    {
+        for (int i = 0; i < 200; i++)
+            Run(0.02f);
+        float ahead = _host.Position.X - _camera.Position.X;
+        for (int i = 0; i < 50; i++)
+        {
+            Run(i % 3 == 0 ? 0.045f : 0.012f);
+            Assert.Equal(ahead, _host.Position.X - _camera.Position.X, 0.005f);
+        }
+    }
+
+    [Fact]
+    public void AnotherModeTakesOverWithoutAStop()
+    {
+        for (int i = 0; i < 200; i++)
+            Run(0.02f);
+        _main.aimTargetCam.target = _host;
+        _main.camMode = 4;
+        for (int i = 0; i < 100; i++)
+        {
+            float before = _camera.Position.X;
+            Run(0.02f);
+            Assert.InRange((_camera.Position.X - before) / 0.02f, Pace * 0.8f, Pace * 1.6f);
+        }
+        Assert.Equal(6f * 0.8f, Vector3.Distance(_host.Position, _camera.Position), 0.05f);
+    }
+
+    private void Run(float seconds)
+    {
+        _host.Position += new Vector3(Pace * seconds, 0f, 0f);
+        _world.RunFrame(seconds);
+        _main.Tick(seconds);
+    }
+
+    private static void AddHouse(float x, float width)
+    {
+        GameObject house = new("house");
+        house.Transform.Position = new(x, 2.5f, -4f);
+        house.AddComponent<BoxCollider>().Size = new(width, 5f, 3f);
+    }
+}
