@@ -110,12 +110,14 @@ public sealed class SkillActEntity : ScriptComponent
     /// <summary>Tells the events who is to be hit.</summary>
     public void UpdateCurTargets()
     {
-        Dictionary<int, SkillPreviewActorBuilder> displayed = ModelDisplaySlots.Instance.GetActiveModels();
-        List<SkillPreviewActorBuilder> targets = displayed.Count > 0 ? [.. displayed.Values] : _givenTargets;
+        Dictionary<int, SkillPreviewActorBuilder> targets = ModelDisplaySlots.Instance.GetActiveModels();
+        if (targets.Count == 0)
+            targets = _givenTargets.Index().ToDictionary();
+        List<SkillPreviewActorBuilder> list = [.. targets.Values];
         foreach (SkillPerformEvent told in _events)
         {
-            told.SetTargets(targets);
-            told.SetTargetMap(displayed);
+            told.SetTargets(list);
+            told.SetTargetMap(targets);
         }
     }
 

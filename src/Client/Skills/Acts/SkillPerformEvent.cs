@@ -39,7 +39,7 @@ public abstract class SkillPerformEvent
 
     protected IReadOnlyList<SkillPreviewActorBuilder> Targets { get; private set; } = [];
 
-    /// <summary>The targets that stand on display, by their slots.</summary>
+    /// <summary>The targets by the places on which they are displayed, or by their order where nobody is on display.</summary>
     protected IReadOnlyDictionary<int, SkillPreviewActorBuilder> TargetMap { get; private set; } = new Dictionary<int, SkillPreviewActorBuilder>();
 
     /// <summary>Reaches all events of the act, this one included.</summary>

@@ -1,3 +1,4 @@
+using Client.Fx.Surfaces;
 using Client.Skills.Acts;
 using Client.Skills.Acts.Records;
 using Client.Skills.Units;
@@ -37,6 +38,17 @@ public sealed class SkillActEntityTests : IDisposable
         Run(0.2f);
         Run(0.2f);
         Assert.Equal(["play", "play", "0 at speed 1", "0.1 at speed 1"], _heard);
+    }
+
+    [Fact]
+    public void GivenTargetsCountWhereNobodyIsOnDisplay()
+    {
+        SkillPreviewActorBuilder target = new("target", new GameObject("target"));
+        SkillActEntity act = Play("1\n24\n{}");
+        act.SetTarget([target]);
+        act.Play(0f, effectLevel: 3);
+        Run(0.1f);
+        Assert.NotNull(target.GetModelObject().GetComponent<TweenShaderEffect>());
     }
 
     [Fact]

@@ -84,6 +84,8 @@ public sealed class PerformAnimation : SkillPerformEvent
         }
     }
 
+    public override SkillPerformEventData? GetData() => base.GetData() is PerformAnimationData { Animations.Count: > 0 } data ? data : null;
+
     private void PlayNext()
     {
         if (_next >= _actions.Count)
