@@ -10,6 +10,7 @@ local walkPace, runPace = 1.5, 4.6
 Person.runPace = runPace
 local strides = { walk01 = 0.54, run01 = 1.29 } -- metres from one foot to the other
 
+local white, gold = Color.Color(1, 0.97, 0.9, 1), Color.Color(1, 0.8, 0.45, 1) -- of a flash
 local softness = 0.08 -- seconds by which the body is behind
 local turnSpeed = 10 -- a second; the larger, the sooner the body looks where its actor does
 local eyesight = 7 -- metres
@@ -140,6 +141,26 @@ function Person:makeWay(seconds, host)
         material.RenderQueue = material.RenderQueue + (self.faded > 0 and 60 or 0) -- after those behind
         material:SetFloat("_Alphabias", self.faded * -0.75)
     end
+end
+
+-- Flashes up, as who is hit does.
+function Person:flash()
+    TweenShaderEffect.Begin(self.body, 1, 0, 0.12, 1.7, white, 1, gold)
+end
+
+-- Is lit along the rim for a moment. Person.notice is the effect.
+function Person:light()
+    if not self.lights then
+        local object = GameObject.GameObject("lights")
+        object.Parent = self.body
+        self.lights = object:AddComponent("MaterialFxPlayer")
+    end
+    self.lights:Play(Person.notice)
+end
+
+-- Leaves images of himself behind for some seconds.
+function Person:leaveTrail(seconds)
+    self.body:GetComponent("CanYing"):Play(0.06, seconds, 0.35)
 end
 
 -- Moves the lips for some seconds.

@@ -123,6 +123,7 @@ local function land(host, skill)
     end
     sounds.play("skill", "clack", 0.8, rival:position())
     rival:stop()
+    rival:flash()
     blows = blows + 1
     if skill.ID == 1 and blows % 3 == 0 then
         skill = skills:GetSkill(thirdStrike)
@@ -163,6 +164,7 @@ local function charge(host, name)
     local goal = NavNative.RayTest(host.actor.Position, placeBefore(host, reach - 0.15))
     local seconds = math.max((goal - host:position()):flat():length() / dashSpeed, 0.1)
     host:turnTo(rival)
+    host:leaveTrail(seconds)
     traveller.tellPlace(goal, rival, dashSpeed)
     GameUtil.AddChargeBehavior(host.actor, goal, seconds, 1, false, 0.8, function(reason)
         if reason == 1 then

@@ -48,6 +48,7 @@ end
 local function answer(person, host, words)
     person.rest = 5
     person:greet(host)
+    person:light()
     nameplates.say(person, words or person.words[math.random(#person.words)])
 end
 

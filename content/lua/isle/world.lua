@@ -43,6 +43,7 @@ local files = {
     keeper = "models/people/keeper.template.qvrext",
     rival = "models/people/rival.template.qvrext",
     dust = "arts/fx/dust.template.qvrext",
+    notice = "arts/fx/notice.template.qvrext",
     shell = "arts/isle/shell.template.qvrext",
     pearl = "arts/isle/pearl.template.qvrext",
     hud = "arts/ui/hud.template.qvrext",
@@ -156,6 +157,7 @@ local function build(loaded)
     end
 
     screen.open(loaded.stick)
+    Person.notice = loaded.notice:GetComponent("MaterialFxV2")
     host = traveller.open(loaded.wanderer, morning, { name = settings.userName, x = 8.6, z = -33, yaw = -12 })
     host.onStep = function()
         sounds.play("environment", "step" .. math.random(0, 2), 0.25)
@@ -196,8 +198,9 @@ local function build(loaded)
     scenery.open(isle:FindChild("Plants/Scenery"), loaded)
     shower.open(loaded.shower, host.body, camera.GameObject)
     garden.open(loaded.garden, loaded.gardenPanel, camera, overhead)
-    nextFrame()
-    nextFrame()
+    for _ = 1, 12 do
+        nextFrame() -- each time people are drawn as they look when they flash, fade or dissolve; later that would be a jerk
+    end
     garden.fill()
 end
 

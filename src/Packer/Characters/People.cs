@@ -37,6 +37,7 @@ internal static class People
         }
         folder.Add($"{Folder}/sword.mesh", Sword());
         folder.Add($"{Folder}/sword.material.json", new JsonObject { ["shader"] = "Actors/Body" });
+        folder.Add($"{Folder}/ghost.material.json", new JsonObject { ["shader"] = "Actors/Ghost" });
         folder.Add($"{Folder}/mouth.png", Face.MouthSheet());
         folder.Add($"{Folder}/mouth.material.json", Sheet("mouth", Face.MouthPictures));
         foreach (FaceKind kind in Enum.GetValues<FaceKind>())
@@ -95,6 +96,8 @@ internal static class People
         ];
         JsonObject framing = new() { ["center"] = Part.Numbers(0f, 0.84f * look.Height, 0f), ["height"] = 1.86f * look.Height };
         components.Add(Part.Component("EUIModelAdapter", ("CanRotation", false), ("prefabs", new JsonArray(framing))));
+        if (look.HasSword)
+            components.Add(Part.Component("CanYing", ("mat", $"{Folder}/ghost.material.json")));
         if (look.CanFall)
         {
             components.AddRange([Part.Component("RagdollManager"), Part.Component("RagdollHelperHum"), Part.Component("RigidBody", ("IsKinematic", true))]);

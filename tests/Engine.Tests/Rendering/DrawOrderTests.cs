@@ -64,6 +64,33 @@ public sealed class DrawOrderTests : IDisposable
     }
 
     [Fact]
+    public void WhatComesOnSuddenlyIsDrawnOnceBeforehand()
+    {
+        const string Source = """
+            #pragma switch FLASH _Flash
+            #pragma switch GONE _Gone
+            #pragma prepare GONE FLASH
+            #pragma property _Flash float 0
+            #pragma property _Gone float 0
+            #pragma pass Color
+            #ifdef FLASH
+            #endif
+            #ifdef GONE
+            #endif
+            void main() { }
+            """;
+        Material material = new(Shader.FromSource("Test", Source)!);
+        AddCube(Vector3.Zero).SharedMaterial = material;
+        List<ulong> seen = [];
+        for (int i = 0; i < 4; i++)
+        {
+            _world.RunFrame(0.02f);
+            seen.Add(_device.Drawn.Single().Keywords);
+        }
+        Assert.Equal([1, 2, 0, 0], seen);
+    }
+
+    [Fact]
     public void CameraSeesOnlyItsLayersWithinTheirDistances()
     {
         MeshRenderer seen = AddCube(Vector3.Zero), hidden = AddCube(Vector3.Zero), far = AddCube(new(0f, 0f, 50f)), behind = AddCube(new(0f, 0f, -20f));

@@ -1,10 +1,11 @@
 // What all surfaces of actors share: tint, flash, rim, fading and dissolving.
 #pragma switch SHINE _Hit
 #pragma switch FADED _Alphabias
+#pragma prepare SHINE FADED DISSOLVE
 #pragma property _MainColor vector 1 1 1 1
 #pragma property _Hit float 0
-#pragma property _FresnelPower float 3
-#pragma property _FresnelColor vector 0 0 0 1
+#pragma property _FresnelPower float 2
+#pragma property _FresnelColor vector 1 0.9 0.7 1
 #pragma property _Alphabias float 0
 #include "lit"
 #include "Actors/dissolve"
@@ -47,7 +48,7 @@ vec4 Finish(vec3 color, float alpha)
   float rest = Rest();
   if (rest < 0.0)
     discard;
-  lit = mix(vec3(1.0, 0.72, 0.35), lit, clamp(rest * 14.0, 0.0, 1.0));
+  lit = mix(vec3(1.0, 0.72, 0.35), lit, clamp(rest * 14.0 + step(_DissolveThreshold, 0.0), 0.0, 1.0));
 #endif
   return vec4(lit, alpha * VertexColor.a);
 }

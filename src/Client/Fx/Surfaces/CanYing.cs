@@ -1,3 +1,5 @@
+using Client.Core;
+using Engine.Rendering;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Renderers;
 
@@ -15,6 +17,13 @@ public sealed class CanYing : ScriptComponent
     private float _lastSpawnTime, _playStartTime;
 
     public override void OnCreate() => _skinnedRenderers = GetComponentsInChildren<SkinnedMeshRenderer>();
+
+    /// <remarks>A shader takes the graphics card a while when it is first drawn; that should not be in the middle of a leap.</remarks>
+    public override void OnStart()
+    {
+        if (mat.Exists() && _skinnedRenderers is [var skin, ..] && skin.SharedMesh.Exists())
+            Graphics.Draw(skin.SharedMesh, Matrix4x4.CreateScale(0f), mat, GameLayers.AfterImages);
+    }
 
     /// <param name="interval">Seconds from one image to the next.</param>
     /// <param name="duration">Seconds until the last one.</param>

@@ -128,6 +128,8 @@ public sealed class DrawList
         ulong keywords = shader.KeywordBits(FeaturesOf(item) & options.Features);
         if (options.Replacement is null)
             keywords |= item.Material.KeywordBits;
+        if (options.PreparesShaders)
+            keywords |= shader.NextToPrepare(keywords, options.DepthOnly);
         foreach (int pass in options.DepthOnly ? shader.DepthPasses : shader.ColorPasses)
         {
             if (shader.PassKeywords[pass] is not 0 and ulong needed && (keywords & needed) == 0)

@@ -18,6 +18,9 @@ internal readonly struct DrawOptions
     /// <summary>Only fills the depth buffer.</summary>
     public bool DepthOnly { get; init; }
 
+    /// <summary>Whether what will be needed suddenly may be tried out, see <see cref="Shader.NextToPrepare"/>.</summary>
+    public bool PreparesShaders { get; init; }
+
     public ShaderFeatures Features { get; init; } = ShaderFeatures.All;
 
     public Vector3 CameraPosition { get; init; }

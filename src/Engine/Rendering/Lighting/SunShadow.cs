@@ -164,6 +164,6 @@ internal sealed class SunShadow
         CameraPass.CollectItems(casters, _list);
         Graphics.SetTarget(target, Graphics.WholeOf(target));
         Graphics.Device.SetFrame(new() { ViewProjection = view });
-        _list.Draw(new() { LastQueue = RenderQueue.FirstTransparent - 1, DepthOnly = true });
+        _list.Draw(new() { LastQueue = RenderQueue.FirstTransparent - 1, DepthOnly = true, PreparesShaders = true });
     }
 }

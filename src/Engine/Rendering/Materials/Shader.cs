@@ -22,9 +22,13 @@ public sealed class Shader : EngineObject
     private static readonly List<string> Names = [""]; // 0 stands for "no property"
     private static readonly Dictionary<string, Shader?> Found = new(StringComparer.OrdinalIgnoreCase);
 
+    private static int _lastPreparation = -1; // a frame
+
     private readonly ShaderFile _file;
     private readonly ulong[] _featureBits;
     private readonly (ulong Bit, ShaderProperty Property)[] _switches;
+    private readonly ulong _preparedKeywords;
+    private readonly Dictionary<(ulong Keywords, bool IsDepthOnly), ulong> _prepared = []; // which of them have been drawn beside others
 
     private Shader(string name, ShaderFile file)
     {
@@ -36,6 +40,7 @@ public sealed class Shader : EngineObject
         _featureBits = [.. FeatureNames.Select(BitOf)];
         _switches = [.. file.Switches.Select(one => (BitOf(one.Keyword), FindProperty(one.PropertyId)
             ?? throw new InvalidDataException($"{name}: the switch {one.Keyword} needs the property {NameOfProperty(one.PropertyId)}")))];
+        _preparedKeywords = file.Prepared.Aggregate(0ul, (bits, keyword) => bits | BitOf(keyword));
         PassKeywords = [.. file.Passes.Select(pass => BitOf(pass.Keyword))];
         UsedKeywords = [.. file.Passes.Select(pass => file.Keywords.Where(pass.Source.Contains).Aggregate(0ul, (bits, keyword) => bits | BitOf(keyword)))];
     }
@@ -169,6 +174,29 @@ public sealed class Shader : EngineObject
                 bits |= bit;
         }
         return bits;
+    }
+
+    /// <summary>
+    /// One of the words that will come on suddenly, to be drawn with now. It changes nothing while its properties are 0, but
+    /// takes the graphics card a while the first time. At most one a frame; 0 when all have been seen beside these keywords.
+    /// </summary>
+    internal ulong NextToPrepare(ulong keywords, bool isDepthOnly)
+    {
+        if (_preparedKeywords == 0 || (keywords & _preparedKeywords) != 0 || _lastPreparation == Clock.FrameCount)
+            return 0;
+        if (!_prepared.TryGetValue((keywords, isDepthOnly), out ulong done))
+        {
+            foreach (int pass in isDepthOnly ? DepthPasses : ColorPasses)
+                done |= UsedKeywords[pass] | PassKeywords[pass];
+            done = ~done; // the others make no difference
+        }
+        ulong left = _preparedKeywords & ~done;
+        if (left == 0)
+            return 0;
+        ulong next = left & (~left + 1); // the lowest bit
+        _prepared[(keywords, isDepthOnly)] = done | next;
+        _lastPreparation = Clock.FrameCount;
+        return next;
     }
 
     internal ShaderProperty? FindProperty(int id)

@@ -33,6 +33,9 @@ internal sealed class ShaderFile
     /// <summary>Keywords that are on while a property isn't 0 or has a texture.</summary>
     public List<(string Keyword, int PropertyId)> Switches { get; } = [];
 
+    /// <summary>Those of them that come on in the middle of the game.</summary>
+    public List<string> Prepared { get; } = [];
+
     public Dictionary<string, string> Tags { get; } = [];
 
     public List<ShaderPass> Passes { get; } = [];
@@ -113,6 +116,9 @@ internal sealed class ShaderFile
             case "switch":
                 Switches.AddRange(words.Skip(2).Select(property => (words[1], Shader.PropertyToId(property))).Except(Switches));
                 Keywords.AddRange(words[1..2].Except(Keywords));
+                break;
+            case "prepare":
+                Prepared.AddRange(words.Skip(1).Except(Prepared));
                 break;
             case "property":
                 Properties.Add(ReadProperty(words));

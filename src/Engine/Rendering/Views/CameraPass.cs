@@ -62,6 +62,7 @@ internal sealed class CameraPass
             CameraPosition = camera.Transform.Position,
             Replacement = replacement,
             ReplacementTag = replacementTag,
+            PreparesShaders = camera == Camera.Main,
             Features = FeaturesNow(hasShadows: system.Shadow.IsDrawn && system.Shadow.Sun == sun),
         });
 
