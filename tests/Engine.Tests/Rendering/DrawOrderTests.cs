@@ -79,6 +79,7 @@ public sealed class DrawOrderTests : IDisposable
             #endif
             void main() { }
             """;
+        _camera.GameObject.Tag = Camera.MainTag;
         Material material = new(Shader.FromSource("Test", Source)!);
         AddCube(Vector3.Zero).SharedMaterial = material;
         List<ulong> seen = [];
