@@ -2,8 +2,10 @@ using Client.Settings;
 using Client.Core;
 using Client.Input;
 using Client.UI.Events;
+using Client.UI.Motion;
 using Engine.Collisions;
 using Engine.Rendering.Effects;
+using Engine.Rendering.Effects.Blurs;
 using Engine.Rendering.Views;
 using Engine.UI;
 using Engine.UI.Canvases;
@@ -28,6 +30,7 @@ public static class GUIRoot
     private static Camera? _camera3d;
     private static GameObject? _parent3d;
     private static Bloom? _bloom;
+    private static VXTweenBlurEffect? _blurEffect;
     private static WKRoot? _toolkitRoot;
     private static WKEventCamera? _toolkitCamera;
 
@@ -58,6 +61,9 @@ public static class GUIRoot
 
     /// <summary>The shine of everything up to the second canvas; it is off until somebody wants it.</summary>
     public static Bloom GetEUIBloom() => Built(ref _bloom);
+
+    /// <summary>Lets everything up to the second canvas sway and blur; it is off until somebody wants it.</summary>
+    public static VXTweenBlurEffect GetBlurEffect() => Built(ref _blurEffect);
 
     /// <summary>The stick that steers the player; looked for each time, since panels come and go. None while there is none.</summary>
     public static VirtualJoystick? FindJoystick()
@@ -128,6 +134,8 @@ public static class GUIRoot
         _canvas1 = MakeScreenCanvas(Make("Canvas1", GameLayers.UI2, root), _camera1);
         _bloom = _camera1.GameObject.AddComponent<Bloom>();
         (_bloom.SoftKnee, _bloom.Radius, _bloom.Intensity, _bloom.Enabled) = (0.6f, 4f, 0.2f, false);
+        _blurEffect = _camera1.GameObject.AddComponent<VXTweenBlurEffect>();
+        _blurEffect.Enabled = _camera1.GetComponent<ImageEffectWiggleBlur>()!.Enabled = false;
 
         _camera3d = MakeCamera("Camera3d", GameLayers.UIModel1, _camera.Depth - 1f, root);
         _camera3d.FieldOfView = 60f;

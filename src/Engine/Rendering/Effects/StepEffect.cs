@@ -6,14 +6,10 @@ namespace Engine.Rendering.Effects;
 /// <remarks>The shader file "step" says how such passes are written.</remarks>
 public abstract class StepEffect(string path) : ImageEffect(path)
 {
-    /// <summary>Whether it looks at more of the picture than the pixel that it changes.</summary>
-    [NotForScripts]
-    public virtual bool ReadsPicture => false;
+    /// <summary>How much smaller the copy of the picture is that it looks at, 2 or 4; 0: it only sees the pixel that it changes.</summary>
+    internal virtual int Shrinking => 0;
 
     /// <summary>Sets the values of the material and says which pass to draw.</summary>
-    /// <param name="small">
-    /// The picture at a quarter of its width and height, if <see cref="ReadsPicture"/>. What is drawn into it stays until
-    /// the pass has run.
-    /// </param>
+    /// <param name="small">That copy, if there is <see cref="Shrinking"/>. What is drawn into it stays until the pass has run.</param>
     internal abstract int Prepare(RenderTexture? small);
 }

@@ -16,6 +16,9 @@ public sealed partial class Camera
     /// <summary>Raised after a camera has drawn the scene, before its image effects.</summary>
     public static event Action<Camera>? RenderFinished;
 
+    /// <summary>Whether its image effects can see how far away things are.</summary>
+    internal bool HasDepthTexture => (DepthTextures & DepthTextures.Depth) != 0;
+
     internal ReadOnlySpan<float> CullDistances => _layerCullDistances;
 
     /// <summary>Draws now, whether the camera is on or not; also from inside another camera's drawing.</summary>

@@ -14,7 +14,7 @@ public sealed partial class Camera : Behaviour
 
     private static readonly List<Camera> Active = [];
 
-    private float[] _layerCullDistances = new float[Layers.Count];
+    private readonly float[] _layerCullDistances = new float[Layers.Count];
 
     /// <summary>The first camera that is on and tagged "MainCamera"; none when absent.</summary>
     public static Camera? Main
@@ -100,7 +100,7 @@ public sealed partial class Camera : Behaviour
         {
             if (value.Length != Layers.Count)
                 throw new ArgumentException($"{Layers.Count} distances are needed, one for each layer", nameof(value));
-            _layerCullDistances = [.. value];
+            value.CopyTo(_layerCullDistances, 0);
         }
     }
 
@@ -122,7 +122,7 @@ public sealed partial class Camera : Behaviour
         AllowsHdr = other.AllowsHdr;
         AllowsAntiAliasing = other.AllowsAntiAliasing;
         UsesOcclusionCulling = other.UsesOcclusionCulling;
-        _layerCullDistances = other.LayerCullDistances;
+        other._layerCullDistances.CopyTo(_layerCullDistances, 0);
         _aspect = other._aspect;
         _projection = other._projection;
         _worldToCamera = other._worldToCamera;

@@ -50,7 +50,7 @@ internal sealed class CameraPass
         if (camera == Camera.Main)
             system.Shadow.Draw(system, camera, sun);
         _frame = FrameDataFactory.For(camera, sun, system.Shadow);
-        if ((camera.DepthTextures & DepthTextures.Depth) != 0)
+        if (camera.HasDepthTexture)
             DrawDepthTexture(camera);
         Graphics.SetTarget(camera.TargetTexture, camera.PixelRect);
         Graphics.Device.Clear(

@@ -45,10 +45,10 @@ internal sealed class ImageEffects
             return;
         try
         {
-            if (effect.ReadsPicture)
+            if (effect.Shrinking > 0)
             {
                 DrawSteps(isLast: false);
-                _small = TakeSmall();
+                _small = TakeSmall(effect.Shrinking);
             }
             _steps.Add(new(material, effect.Prepare(_small)));
         }
@@ -106,16 +106,21 @@ internal sealed class ImageEffects
         return _picture;
     }
 
-    /// <summary>Halves the picture twice, so that every pixel counts.</summary>
-    private RenderTexture TakeSmall()
+    /// <summary>Halves the picture step by step, so that every pixel counts.</summary>
+    private RenderTexture TakeSmall(int shrinking)
     {
-        Rect area = _picture is null ? AreaOf(_camera) : Graphics.WholeOf(_picture);
-        RenderTexture half = RenderTexture.GetTemporary(Math.Max((int)area.Width / 2, 1), Math.Max((int)area.Height / 2, 1));
-        RenderTexture quarter = RenderTexture.GetTemporary(Math.Max((int)area.Width / 4, 1), Math.Max((int)area.Height / 4, 1));
-        Graphics.Device.Copy(_picture ?? _camera.TargetTexture, area, half, Graphics.WholeOf(half));
-        Graphics.Device.Copy(half, Graphics.WholeOf(half), quarter, Graphics.WholeOf(quarter));
-        RenderTexture.ReleaseTemporary(half);
-        return quarter;
+        RenderTexture? larger = _picture;
+        Rect area = larger is null ? AreaOf(_camera) : Graphics.WholeOf(larger);
+        Vector2 size = area.Size;
+        for (int shrunk = 2; shrunk <= shrinking; shrunk *= 2)
+        {
+            RenderTexture half = RenderTexture.GetTemporary(Math.Max((int)size.X / shrunk, 1), Math.Max((int)size.Y / shrunk, 1));
+            Graphics.Device.Copy(larger ?? _camera.TargetTexture, area, half, Graphics.WholeOf(half));
+            if (larger != _picture)
+                RenderTexture.ReleaseTemporary(larger);
+            (larger, area) = (half, Graphics.WholeOf(half));
+        }
+        return larger!;
     }
 
     private void Replace(RenderTexture next)

@@ -44,7 +44,7 @@ public sealed class ImageEffectRadialBlur() : StepEffect("Lumivale/ImageEffect_R
 
     public override bool HasImageEffect => (EnableRadialBlur ? currentStrength : imageflag ? _MapStrength : 0f) != 0f;
 
-    public override bool ReadsPicture => true;
+    internal override int Shrinking => 4;
 
     /// <summary>Lets the blur grow for some seconds, and then fade.</summary>
     /// <param name="playTime">Seconds.</param>

@@ -42,7 +42,7 @@ public sealed class ImageEffectWiggleBlur() : StepEffect("Lumivale/WiggleBlurIma
 
     public override bool HasImageEffect => EnableWiggleRadialBlur && (_Strength != 0f || WiggleAmplitude != 0f);
 
-    public override bool ReadsPicture => true;
+    internal override int Shrinking => 4;
 
     public override void OnCreate()
     {

@@ -1,0 +1,84 @@
+using Client.Res.Bundles;
+using Engine.Rendering;
+using Engine.Rendering.Lighting;
+using Engine.Rendering.Materials;
+using Engine.Rendering.Textures;
+using Engine.Rendering.Views;
+
+namespace Client.Fx.Screen;
+
+/// <summary>Lays the patterns of light over the picture that the sun throws through waves.</summary>
+public sealed class CausticsImageEffect : ScriptComponent
+{
+    private const string Asset = "Models/Ocean/Standard Caustics.mat.qvrext";
+
+    private static readonly int Pattern0 = Shader.PropertyToId("ot_Pattern0"), Pattern1 = Shader.PropertyToId("ot_Pattern1");
+
+    private Vector2 _offset0, _offset1;
+    private Camera? _camera;
+
+    /// <summary>Loaded from the game's resources unless somebody sets another.</summary>
+    public Material? CausticsMaterial { get; set; }
+
+    /// <summary>None: the light comes from right above.</summary>
+    public Light? SunLight { get; set; }
+
+    /// <summary>Where the first pattern drifts, in degrees.</summary>
+    public float PatternAngle0 { get; set => field = Math.Clamp(value, 0f, 360f); }
+
+    /// <summary>Where the second pattern drifts, in degrees.</summary>
+    public float PatternAngle1 { get; set => field = Math.Clamp(value, 0f, 360f); } = 100f;
+
+    public float PatternSpeed0 { get; set => field = MathF.Max(value, 0f); } = 1f;
+
+    public float PatternSpeed1 { get; set => field = MathF.Max(value, 0f); } = 0.5f;
+
+    public bool EnableCaustics { get; set; }
+
+    public override bool HasImageEffect => EnableCaustics && CausticsMaterial.Exists();
+
+    public override void OnCreate() => ResourceCache.AsyncLoadAndUnloadBundle(Asset, syncIO: false, createImmediate: false, asset =>
+    {
+        if (!CausticsMaterial.Exists())
+            CausticsMaterial = asset as Material;
+    });
+
+    public override void OnStart()
+    {
+        _camera = GetComponent<Camera>();
+        EnableCaustics = true;
+    }
+
+    public override void OnFrame()
+    {
+        _offset0 += Way(PatternAngle0) * PatternSpeed0 * Clock.FrameTime;
+        _offset1 += Way(PatternAngle1) * PatternSpeed1 * Clock.FrameTime;
+    }
+
+    public override void OnImageEffect(RenderTexture source, RenderTexture target)
+    {
+        if (!HasImageEffect)
+            return;
+        Material material = CausticsMaterial!;
+        if (material.HasProperty(Pattern0) && _camera.Exists())
+            Update(material, _camera);
+        Graphics.Copy(source, target, material);
+    }
+
+    private static Vector2 Way(float angle)
+    {
+        (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(angle));
+        return new(cos, sin);
+    }
+
+    private void Update(Material material, Camera camera)
+    {
+        material.SetTextureOffset(Pattern0, _offset0 * material.GetTextureScale(Pattern0));
+        material.SetTextureOffset(Pattern1, _offset1 * material.GetTextureScale(Pattern1));
+        Vector3 toSun = SunLight.Exists() ? -SunLight.Transform.Forward : Vector3.UnitY;
+        Shader.SetGlobalVector("ot_ViewSpaceUpDir", new(Vector3.TransformNormal(Vector3.UnitY, camera.WorldToCamera), 0f));
+        Shader.SetGlobalFloat("ot_ZenithScalar", MathF.Max(toSun.Y, 0f));
+        Matrix4x4.Invert(camera.WorldToCamera * camera.Projection, out Matrix4x4 inverse);
+        Shader.SetGlobalMatrix("ot_InvViewProj", inverse);
+    }
+}

@@ -1,0 +1,15 @@
+using Engine.Rendering.Views;
+
+namespace Engine.Rendering.Effects.Depth;
+
+/// <summary>Lets the camera on its object make the depth texture that some shaders and image effects read.</summary>
+public sealed class EnableDepthBuffer : ScriptComponent
+{
+    public bool enable = true;
+
+    public override void OnStart()
+    {
+        if (enable)
+            GetComponent<Camera>()?.DepthTextures |= DepthTextures.Depth;
+    }
+}
