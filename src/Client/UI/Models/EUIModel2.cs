@@ -202,7 +202,7 @@ public sealed partial class EUIModel2 : ModelView, IPointerDown, IPointerUp
         if (_isBloomState && _bloom is null)
         {
             _bloom = camera.GameObject.AddComponent<Bloom>();
-            (_bloom.Threshold, _bloom.SoftKnee, _bloom.Radius, _bloom.Intensity) = (1.2f, 0.5f, 3f, 0.3f);
+            (_bloom.Threshold, _bloom.SoftKnee, _bloom.Radius, _bloom.Intensity) = (0.8f, 0.5f, 3f, 0.3f); // nothing in the picture is brighter than 1
         }
         _bloom?.Enabled = _isBloomState && IsBloomOn;
     }

@@ -32,13 +32,14 @@ uniform sampler2D _MainTex;
 void main() { Result = Soften(_MainTex, Uv, vec2(0.0, 1.0)); }
 #endif
 
+// What is bright already can't get much brighter, so light ground doesn't turn white.
 #pragma pass Combine
-#pragma blend One One
+#pragma blend OneMinusTargetColor One
 #define BLENDED
 #include "step"
 #ifdef FRAGMENT
 uniform sampler2D _Bloom12;
-vec4 Change(vec4 color) { return vec4(color.rgb + texture(_Bloom12, Uv).rgb, color.a); }
+vec4 Change(vec4 color) { return vec4(color.rgb + texture(_Bloom12, Uv).rgb * (1.0 - color.rgb), color.a); }
 #ifndef MERGED
 void main() { Result = vec4(texture(_Bloom12, Uv).rgb, 0.0); }
 #endif
