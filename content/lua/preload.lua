@@ -19,6 +19,7 @@ local modules = {
     "screens.sheet",
     "isle.wishes",
     "isle.villagers",
+    "isle.fire",
     "isle.sparring",
     "isle.travellers",
     "isle.scenery",

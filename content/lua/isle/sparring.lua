@@ -1,5 +1,6 @@
 -- Jun waits on the square for somebody to practise with. Two blows he takes; the third one throws him back, and a blow from
--- below, for which one has to rest longer, throws him up. Either way he loses some of the shells in his pockets.
+-- below, for which one has to rest longer, throws him up. Either way he loses some of the shells in his pockets, and has his
+-- turn once he is back on his feet.
 local hud = require "screens.hud"
 local nameplates = require "screens.nameplates"
 local numbers = require "screens.numbers"
@@ -8,6 +9,7 @@ local settings = require "screens.settings"
 local sounds = require "game.sounds"
 local speech = require "game.speech"
 local stall = require "screens.stall"
+local fire = require "isle.fire"
 local Person = require "isle.person"
 local traveller = require "isle.host"
 local Vector3 = require "Types.Vector3"
@@ -30,9 +32,9 @@ local words = { "Come on! 来！", "Not bad. 不错。", "Well struck! 好身手
 local skills = VXSkillManager.Create()
 skills:Init()
 local reach, dash = skills:GetSkill(1):GetDistanceRange() -- metres from which a blow lands, and from which one charges at him
-module.files = { skills:GetSkillGfx(1).FilePath, skills:GetSkillGfx(2).FilePath }
+module.files = { skills:GetSkillGfx(1).FilePath, skills:GetSkillGfx(2).FilePath, unpack(fire.files) }
 
-local rival, effects, isle, drops
+local rival, opponent, effects, isle, drops
 local home = { x = 7.4, z = -4.6 }
 local blows, found = 0, 0
 
@@ -77,8 +79,9 @@ local function getUp()
     rival.eyes:SetMatIndex(0, false)
     after(getsUp, function()
         rival:appear(rival.body.Position)
+        rival.weight.IsKinematic = true -- he goes by himself again
         rival.isDown, rival.isThrown, rival.gaze.Enabled = nil, nil, true
-        rival:goTo(home.x, home.z)
+        rival:goTo(home.x, home.z, function() fire.throw(effects, isle.Transform, rival, opponent) end)
         nameplates.say(rival, words[3])
     end)
 end
@@ -191,12 +194,12 @@ function module.challenge(host, name)
 end
 
 function module.open(loaded, parent, host)
-    effects, isle, drops = loaded, parent, GameUtil.GetDropSim()
+    effects, isle, opponent, drops = loaded, parent, host, GameUtil.GetDropSim()
     drops:AddPrefab(shell, loaded.shell)
     drops:AddPrefab(pearl, loaded.pearl)
     drops:RegOnSimEnd4Lua(function(value) gain(host, value) end)
     rival = Person.new(loaded.rival, parent, { name = "Jun  俊", x = home.x, z = home.z, yaw = 200, speed = 1.5 })
-    rival.ragdoll = rival.body:GetComponent("RagdollHelperHum")
+    rival.ragdoll, rival.weight = rival.body:GetComponent("RagdollHelperHum"), rival.body:GetComponent("RigidBody")
     rival.eyes = rival.body:GetComponent("PlayerWink")
     rival.onClick = function() module.challenge(host, "strike") end
     rival.anchor = GameObject.GameObject("anchor") -- goes up without him; his body follows

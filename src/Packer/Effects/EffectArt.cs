@@ -84,20 +84,18 @@ internal static class EffectArt
             .Once(1, 1).Growing(0.4f, 1f).Fading(0f, 0.2f).Named("flash");
     }
 
-    /// <summary>A ball of fire in flight; it needs to move to be seen whole.</summary>
+    /// <summary>A ball of fire in flight; it needs to move to be seen whole. By day the light alone would be too pale.</summary>
     private static IEnumerable<JsonObject> Ember()
     {
-        yield return new Emitter("glow", new(0.16f, 0.24f), new(0.5f, 0.75f), new(0f, 0f), Palette.Lantern, Palette.Gold)
-            .Every(34f).With("IsLocal", true).Fading(0.2f, 0.5f).Named("fire");
-        yield return new Emitter("glow", new(0.1f, 0.1f), new(0.3f, 0.34f), new(0f, 0f), Palette.Paper)
-            .Every(30f).With("IsLocal", true).Named("core");
-        yield return new Emitter("spark", new(0.25f, 0.6f), new(0.02f, 0.045f), new(0.3f, 1.2f), Palette.Gold, Palette.Lantern)
-            .With("Rate", 0f).With("RateOverDistance", 9f).With("Gravity", 0.35f).With("Drag", 1f).From("Sphere", 0.08f).Stretched(1.2f, 0.06f).Fading(0f, 0.5f).Named("sparks");
-        yield return Part.Named("trail", Part.Component(
-            "TrailRenderer",
-            ("SharedMaterials", new JsonArray(MaterialPath("ribbon"))),
-            ("Time", 0.32f), ("StartWidth", 0.34f), ("EndWidth", 0.02f), ("MinVertexDistance", 0.05f),
-            ("StartColor", "#f2bf62e0"), ("EndColor", "#d9706c00")));
+        yield return new Emitter("puff", new(0.3f, 0.5f), new(0.34f, 0.5f), new(0.1f, 0.4f), Palette.Lantern, Palette.Rose, Palette.Gold)
+            .With("Rate", 0f).With("RateOverDistance", 9f).With("Gravity", -0.05f).With("Spin", Part.Numbers(-200f, 200f))
+            .From("Sphere", 0.06f).Growing(1f, 0.2f).Fading(0f, 0.3f).Named("tail");
+        yield return new Emitter("puff", new(0.14f, 0.2f), new(0.5f, 0.62f), new(0f, 0f), Palette.Lantern, Palette.Rose)
+            .Every(30f).With("IsLocal", true).With("Rotation", Part.Numbers(0f, 360f)).Named("fire");
+        yield return new Emitter("glow", new(0.16f, 0.24f), new(0.8f, 1.1f), new(0f, 0f), Palette.Lantern.WithAlpha(0.6f))
+            .Every(10f).With("IsLocal", true).Fading(0.2f, 0.5f).Named("light");
+        yield return new Emitter("spark", new(0.25f, 0.6f), new(0.025f, 0.05f), new(0.3f, 1.2f), Palette.Gold, Palette.Lantern)
+            .With("Rate", 0f).With("RateOverDistance", 7f).With("Gravity", 0.35f).With("Drag", 1f).From("Sphere", 0.08f).Stretched(1.2f, 0.06f).Fading(0f, 0.5f).Named("sparks");
     }
 
     /// <summary>Lights that rise around somebody.</summary>

@@ -5,7 +5,7 @@ using Packer.Island;
 
 namespace Packer.Effects;
 
-/// <summary>Writes particle systems of templates; what isn't set keeps the engine's usual value.</summary>
+/// <summary>Writes particle systems of templates. Particles come from one point unless told otherwise; all else has the engine's usual values.</summary>
 internal sealed class Emitter
 {
     private readonly JsonObject _system = Part.Component("ParticleSystem");
@@ -26,6 +26,7 @@ internal sealed class Emitter
         foreach (Color color in colors)
             list.Add(Text(color));
         _system["Colors"] = list;
+        From("Sphere", 0f);
     }
 
     /// <summary>Sets any other member.</summary>

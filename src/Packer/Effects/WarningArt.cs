@@ -38,6 +38,7 @@ internal static class WarningArt
             .Fill(shape.Outline(Line), Palette.Lantern.WithAlpha(0.95f), softness: 2f));
         JsonObject light = AddProjector(folder, "light", name, new Picture(Size, Size)
             .Fill(shape, point => Palette.Lantern.WithAlpha(0.1f + 0.55f * MathF.Pow(Share(point), 3f)), softness: 3f));
+        ((JsonArray)light["components"]!).Add(Part.Component("FXTweenScale", ("from", 0.05f)));
         folder.Add(
             $"{EffectArt.Folder}/{name}.template.json",
             Part.Named(name, Part.Component("FXTweenProjectorMan", ("mType", "Circle")), Part.Component("VXPlayTween")).Holding([rim, light]));

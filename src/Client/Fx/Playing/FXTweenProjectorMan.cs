@@ -18,10 +18,12 @@ public sealed class FXTweenProjectorMan : ScriptComponent
     public float mSizeScale = 1.2f;
 
     private Projector[] _projectors = [];
+    private FXTweenScale? _growth;
 
     public override void OnCreate()
     {
         _projectors = GetComponentsInChildren<Projector>(includeInactive: true);
+        _growth = GetComponentInChildren<FXTweenScale>(includeInactive: true);
         SetFxSize(4f, 10f);
     }
 
@@ -48,12 +50,14 @@ public sealed class FXTweenProjectorMan : ScriptComponent
         }
     }
 
-    /// <summary>Sizes a circle, in the world's units; strips stay as they are.</summary>
+    /// <summary>Sizes a circle, in the world's units; one that grows will end there. Strips stay as they are.</summary>
     public void SetFxRadius(float radius)
     {
         if (mType != ProjectorFxType.Circle)
             return;
         foreach (Projector projector in _projectors)
             projector.OrthographicSize = radius * mSizeScale;
+        if (_growth.Exists())
+            _growth.to = radius * mSizeScale;
     }
 }

@@ -24,7 +24,7 @@ public static partial class SkillActFactory
         Kind<PerformSubList>(
             null),
         Kind<PerformActorEffectData>(
-            null),
+            (data, owner) => new PerformActorEffect(data, owner)),
         Kind<SkillSpawnElementData>(
             (data, owner) => new SkillSpawnElement(data, owner)),
         Kind<SkillLogicNodeA>(

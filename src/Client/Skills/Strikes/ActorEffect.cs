@@ -30,6 +30,7 @@ public sealed class ActorEffect : SkillEffect
         Reset();
         GameObject.SetActive(true);
         GetComponent<VXPlayTween>()?.Play(_tweenTime);
+        GetComponent<FxLOD>()?.TurnEnable(true, level);
     }
 
     /// <summary>Shows the effect as it is some seconds after its start, and holds it there.</summary>

@@ -1,3 +1,4 @@
+using Client.Cameras;
 using Client.Skills.Acts;
 using Client.Skills.Acts.Records;
 using Client.Skills.Units;
@@ -45,6 +46,10 @@ public sealed class PerformEffectObject
         => PlaceUnder(
             template, null, unit.GetWorldPosition() + unit.GetForward() * offset.Z + unit.GetRight() * offset.X,
             (Rotations.FromEuler(euler) * unit.GetModelObject().Transform.Rotation).ToEuler(), Vector3.One);
+
+    /// <summary>Takes a place before the camera, and moves with it.</summary>
+    public void PlaceUnderCamera(GameObject? template, SkillEffectData effect)
+        => PlaceUnder(template, CameraMgr.Instance?.GetCamera()?.Transform, effect.Position, effect.Rotation, effect.Scale);
 
     public void PlaceInWorld(GameObject? template, SkillEffectData effect)
         => PlaceUnder(template, null, effect.Position, effect.Rotation, effect.Scale);

@@ -1,3 +1,4 @@
+using Client.Fx.Playing;
 using Client.Skills.Acts;
 using Client.Skills.Acts.Records;
 using Client.Skills.Units;
@@ -56,6 +57,7 @@ public sealed class SkillActionLineEffect : SkillPerformEvent
             return;
         GameObject line = PerformEffectObject.ChooseDetail(template, lowDetail: EffectLevel == 1).Clone();
         line.AddComponent<LineEffect>().Init(from, to, _data.Effect.LifeTime, offset);
+        line.GetComponent<FxLOD>()?.TurnEnable(true, EffectLevel);
         _lines.Add(line);
     }
 

@@ -1,3 +1,4 @@
+using Client.Fx.Playing;
 using Client.Skills.Acts;
 using Client.Skills.Acts.Records;
 using Client.Skills.Units;
@@ -31,6 +32,7 @@ public sealed class SkillSpawnElement : SkillPerformEvent
             missile.AddComponent<FlyEffect>().Init(
                 Owner.GetModelObject(), target.FindBone(_data.TargetBindPoint)?.GameObject, _data.PointA, [.. _data.Points],
                 _data.Effect.LifeTime, _data.ValueQ);
+            missile.GetComponent<FxLOD>()?.TurnEnable(true, EffectLevel);
             _missiles.Add(missile);
         }
     }

@@ -14,6 +14,7 @@ public sealed class ProjectorSizeTests : IDisposable
     {
         (_head, _body) = (AddProjector("ProjectorCompHead"), AddProjector("body"));
         _body.Transform.LocalPosition = new(1f, 2f, 3f);
+        _body.GameObject.AddComponent<FXTweenScale>().Enabled = false;
         _world.Scripts.Run("""mark = GameObject.Find("mark"):AddComponent("FXTweenProjectorMan")""");
     }
 
@@ -34,7 +35,7 @@ public sealed class ProjectorSizeTests : IDisposable
     public void CirclesHaveARadius()
     {
         _world.Scripts.Run("mark.mType = 1 mark:SetFxRadius(5) mark:SetFxSize(2, 5) mark:SetPosition(v(1, 2, 3))");
-        Assert.Equal((6f, 6f), (_head.OrthographicSize, _body.OrthographicSize));
+        Assert.Equal((6f, 6f, 6f), (_head.OrthographicSize, _body.OrthographicSize, _body.GetComponent<FXTweenScale>()!.to));
         Assert.Equal(new(1f, 22f, 3f), _mark.Transform.Position);
     }
 

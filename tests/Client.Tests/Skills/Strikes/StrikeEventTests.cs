@@ -6,6 +6,7 @@ using Client.Skills.Strikes;
 using Client.Skills.Units;
 using Client.Tests.Res;
 using Engine.Rendering.Renderers;
+using Engine.Rendering.Views;
 
 namespace Client.Tests.Skills.Strikes;
 
@@ -46,6 +47,18 @@ public sealed class StrikeEventTests : IDisposable
         effect.Stop();
         Assert.Equal(leftAfterStop, Find("bolt").Length);
         _world.RunFrames(51);
+        Assert.Empty(Find("bolt"));
+    }
+
+    [Fact]
+    public void EffectsBeforeTheCameraGoWithItAndEndWithTheAct()
+    {
+        GameObject eye = new("eye", typeof(Camera)) { Tag = "MainCamera" };
+        SkillPerformEvent effect = Make(PerformEventKind.PerformActorEffect, """{"Effect":{"EffectName":"bolt","Position":{"z":2}},"KeepAlive":false}""");
+        effect.OnTrigger();
+        eye.Transform.Position = new(0f, 5f, 0f);
+        Assert.Equal(new(0f, 5f, 2f), Assert.Single(Find("bolt")).Transform.Position);
+        effect.Stop();
         Assert.Empty(Find("bolt"));
     }
 
