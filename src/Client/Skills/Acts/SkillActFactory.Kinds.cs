@@ -32,7 +32,7 @@ public static partial class SkillActFactory
         Kind<SkillTypedEventData>(
             (data, owner) => new WarningAreaPerform(data, owner)),
         Kind<SkillLogicNodeC>(
-            null),
+            (data, owner) => new SkillActionChangeMaterial(data, owner)),
         Kind<SkillFaceEventData>(
             (data, owner) => new SkillFaceEvent(data, owner)),
         Kind<SkillPerformDataC>(
@@ -42,7 +42,7 @@ public static partial class SkillActFactory
         Kind<PerformDataK15>(
             (data, owner) => new SkillScaleTweenEvent(data, owner)),
         Kind<SkillActionAfterimageData>(
-            null),
+            (data, owner) => new SkillActionAfterimage(data, owner)),
         Kind<PerformSubItem>(
             null),
         Kind<SkillEventData6>(

@@ -1,3 +1,5 @@
+using Engine.Rendering.Renderers;
+
 namespace Engine.Rendering.Materials;
 
 /// <summary>A shader with its values: how one kind of surface looks.</summary>
@@ -42,6 +44,9 @@ public sealed partial class Material : EngineObject
     }
 
     public int PassCount => Shader.PassCount;
+
+    /// <summary>The renderer that made this copy for itself; it stays its own when it comes back after another material.</summary>
+    internal Renderer? Owner { get; init; }
 
     /// <summary>Which of the shader's keywords are on, one bit each in their order.</summary>
     internal ulong KeywordBits

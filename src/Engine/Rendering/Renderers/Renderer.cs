@@ -32,7 +32,7 @@ public abstract class Renderer : Behaviour
         {
             if (!_areOwn)
             {
-                _materials = Array.ConvertAll(_materials, shared => shared.Exists() ? new Material(shared) : null);
+                _materials = Array.ConvertAll(_materials, shared => !shared.Exists() ? null : shared.Owner == this ? shared : new(shared) { Owner = this });
                 _areOwn = true;
             }
             return _materials;
