@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Text.Json.Nodes;
 using Engine.Maths;
 using Packer.Models;
+using Packer.Painting;
 
 namespace Packer.Island;
 
@@ -20,7 +21,22 @@ internal static class SkillStage
 
         folder.Add($"{Folder}/plate.mesh", new ModelBuilder().Lathe([(0f, 0f, Palette.Lantern), (0.07f, 0.1f, Palette.Gold), (0f, 0.2f, Palette.Paper)], sides: 4).ToMesh());
         folder.Add($"{Folder}/skilleditor_player_pate.template.json", Part.Model("skilleditor_player_pate", $"{Folder}/plate.mesh", "arts/isle/solid.material.json"));
+        folder.Add($"{Folder}/npc_bear_preview01.template.json", Part.Model("npc_bear_preview01", $"{Folder}/plate.mesh", "arts/isle/solid.material.json"));
+        folder.Add($"{Folder}/dusk.png", Dusk());
         folder.Add($"{Avatars}/npc_nazilzl.template.json", new JsonObject { ["base"] = "models/people/rival.template.json", ["name"] = "npc_nazilzl" });
+    }
+
+    /// <summary>The table of colours for a darkened sky: a slice for each blue, in it red to the right and green upwards.</summary>
+    private static Picture Dusk()
+    {
+        const int Size = 16;
+        return new Picture(Size * Size, Size).Fill(point =>
+        {
+            (int blue, int red) = int.DivRem((int)point.X, Size);
+            Color color = new(red / (Size - 1f), 1f - (int)point.Y / (Size - 1f), blue / (Size - 1f));
+            float light = color.R * 0.3f + color.G * 0.6f + color.B * 0.1f;
+            return Color.Lerp(new(light * 0.45f, light * 0.55f, light * 0.9f), color * light, 0.5f).WithAlpha(1f);
+        });
     }
 
     /// <param name="folder">Gets the template.</param>

@@ -16,7 +16,7 @@ public static partial class SkillActFactory
         Kind<PerformAnimationData>(
             (data, owner) => new PerformAnimation(data, owner)),
         Kind<CameraAnimPerformData>(
-            null),
+            (data, owner) => new CameraAnimPerform(data, owner)),
         Kind<SkillAudioEventData>(
             (data, owner) => new SkillAudioEvent(data, owner)),
         Kind<SkillEventData8>(
@@ -44,17 +44,17 @@ public static partial class SkillActFactory
         Kind<SkillActionAfterimageData>(
             (data, owner) => new SkillActionAfterimage(data, owner)),
         Kind<PerformSubItem>(
-            null),
+            (data, owner) => new PerformRagdoll(data, owner)),
         Kind<SkillEventData6>(
-            null),
+            (data, owner) => new SkillActionCameraEffect(data, owner)),
         Kind<SkillLutElementData>(
             null),
         Kind<SkillActionMeshFxData>(
-            null),
+            (data, owner) => new SkillActionMeshFx(data, owner)),
         Kind<SkillMoveElementData>(
             (data, owner) => new SkillMoveElement(data, owner)),
         Kind<SkillPerformDataA>(
-            null),
+            (data, owner) => new PerformPreviewModel(data, owner)),
         Kind<SkillPreloadEventData>(
             (data, owner) => new SkillPreloadEvent(data, owner)),
         Kind<PerformModelEffectData>(
@@ -64,17 +64,17 @@ public static partial class SkillActFactory
         Kind<EffectPerformData>(
             (data, owner) => new EffectPerform(data, owner)),
         Kind<PerformDataK27>(
-            null),
+            (data, owner) => new SkillPerformEventA(data, owner)),
         Kind<PerformCameraMoveData>(
-            null),
+            (data, owner) => new PerformCameraMove(data, owner)),
         Kind<SkillLogicNodeB>(
-            null),
+            (data, owner) => new SkillActionTimeScale(data, owner)),
         Kind<SkillLogicNodeE>(
             (data, owner) => new SkillActorEffectEvent(data, owner)),
         Kind<SkillListEventData>(
             null),
         Kind<SkillLogicNodeD>(
-            null),
+            (data, owner) => new SkillPerformEventB(data, owner)),
         Kind<PerformSubItem2>(
             (data, owner) => new SkillMoveEvent(data, owner)),
         Kind<SkillLogicNodeF>(

@@ -13,6 +13,7 @@ namespace Client.Skills.Acts;
 public abstract class SkillPerformEvent
 {
     protected static readonly IReadOnlySet<SkillWinType> FirstWindow = new HashSet<SkillWinType> { SkillWinType.Window1 };
+    protected static readonly IReadOnlySet<SkillWinType> SecondWindow = new HashSet<SkillWinType> { SkillWinType.Window2 };
 
     private static readonly HashSet<SkillWinType> Everywhere = [SkillWinType.All];
 

@@ -123,7 +123,7 @@ public class SkillPreviewActorBuilder
     public void AttachFollower(GameObject follower)
     {
         _follower = follower;
-        follower.Transform.SetParent(_model.Transform);
+        follower.Transform.SetParent(_model.Transform, keepWorldPlacement: false);
     }
 
     /// <param name="action">Such as "@idle".</param>

@@ -7,8 +7,6 @@ namespace Client.Skills.Acts.Events;
 /// <summary>Plays a sound where the performer stands. It is heard to its end, whatever happens to the act.</summary>
 public sealed class SkillAudioEvent(SkillAudioEventData data, SkillPreviewActorBuilder owner) : SkillPerformEvent(data, owner)
 {
-    private static readonly HashSet<SkillWinType> SecondWindow = [SkillWinType.Window2];
-
     private readonly AudioClip? _clip = LoadAsset<AudioClip>(data.AudioName);
 
     protected override IReadOnlySet<SkillWinType> WinTypes => SecondWindow;

@@ -1,0 +1,53 @@
+using System.Globalization;
+using Client.Actors.Looks;
+using Client.Skills.Acts.Records;
+using Client.Skills.Units;
+using Engine.Animation;
+
+namespace Client.Skills.Acts.Events;
+
+/// <summary>Adds a model to the performer, with a mark at each point where another may be attached.</summary>
+public sealed class PerformPreviewModel : SkillPerformEvent
+{
+    private readonly SkillPerformDataA _data;
+    private readonly GameObject? _model;
+    private readonly ClipPlayer? _clips;
+
+    public PerformPreviewModel(SkillPerformDataA data, SkillPreviewActorBuilder owner) : base(data, owner)
+    {
+        _data = data;
+        if (LoadAsset<GameObject>("npc_bear_preview01") is not { } mark || LoadAsset<GameObject>(data.ModelName) is not { } template)
+            return;
+        _model = template.Clone();
+        _clips = _model.GetComponentInChildren<ClipPlayer>();
+        _clips?.Stop();
+        owner.AttachFollower(_model);
+        _model.SetActive(true);
+        foreach (AttachSlotData slot in data.AttachSlots)
+        {
+            GameObject copy = mark.Clone(_model.Transform);
+            copy.Name = slot.index.ToString(CultureInfo.InvariantCulture);
+            copy.Transform.LocalPosition = new(slot.x, slot.y, slot.z);
+            copy.SetActive(true);
+        }
+    }
+
+    protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
+
+    /// <remarks>The movement has the name of the model.</remarks>
+    public override void OnTrigger()
+    {
+        if (!_clips.Exists())
+            return;
+        _clips.Stop();
+        _clips.Play(_model!.Name);
+    }
+
+    public override void Release() => _model?.Destroy();
+
+    public override SkillPerformEventData? GetData()
+    {
+        _data.SlotCount = _data.AttachSlots.Count;
+        return base.GetData();
+    }
+}

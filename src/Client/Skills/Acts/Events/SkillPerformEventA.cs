@@ -1,0 +1,7 @@
+using Client.Skills.Acts.Records;
+using Client.Skills.Units;
+
+namespace Client.Skills.Acts.Events;
+
+/// <summary>Shows nothing: it keeps its record in the act.</summary>
+public sealed class SkillPerformEventA(PerformDataK27 data, SkillPreviewActorBuilder owner) : SkillPerformEvent(data, owner);
