@@ -2,6 +2,7 @@
 -- it there again next time.
 local screen = require "game.screen"
 local session = require "game.session"
+local sight = require "isle.sight"
 local Vector2 = require "Types.Vector2"
 
 local module = {}
@@ -114,6 +115,7 @@ function module.turn()
     if isOpen then
         cancel()
     end
+    sight.wake()
     isOpen = not isOpen
     city.Enabled = isOpen
     garden:FindChild("Eye"):SetActive(isOpen)

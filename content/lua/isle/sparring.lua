@@ -7,6 +7,7 @@ local numbers = require "screens.numbers"
 local session = require "game.session"
 local settings = require "screens.settings"
 local sounds = require "game.sounds"
+local sight = require "isle.sight"
 local speech = require "game.speech"
 local stall = require "screens.stall"
 local fire = require "isle.fire"
@@ -19,6 +20,7 @@ local module = {}
 local dashSpeed = 9 -- metres a second
 local rise, fall = 0.32, 0.38 -- seconds of a flight back
 local hover = 0.85 -- seconds of one straight up
+local swing = 0.34 -- seconds from the start of his stroke to the moment it lands
 local getsUp = 0.55 -- seconds from lying to standing
 local moves = { -- by the names of their buttons: the skill, its cool-down, and how many milliseconds that lasts
     strike = { skill = 1, rest = 1, time = 2000 },
@@ -37,6 +39,7 @@ module.files = { skills:GetSkillGfx(1).FilePath, skills:GetSkillGfx(2).FilePath,
 local rival, opponent, effects, isle, drops
 local home = { x = 7.4, z = -4.6 }
 local blows, found = 0, 0
+local taken = 0 -- blows of his that have landed
 
 local function after(seconds, action)
     GameUtil.AddTimer(rival.actor, seconds, true, action)
@@ -119,6 +122,33 @@ function forces.up(_, time)
     GameUtil.SetBlowUpHigh(rival.anchor, time, true)
 end
 
+-- He strikes back; the third blow takes the player's senses for a moment.
+local function answer(host)
+    local function isNear()
+        return not rival.isThrown and (rival:position() - host:position()):flat():length() < reach + 0.4
+    end
+    if not isNear() then
+        return
+    end
+    rival:turnTo(host)
+    rival:act("attack01")
+    after(swing, function()
+        if not isNear() then
+            return
+        end
+        sounds.play("skill", "clack", 0.8, host:position())
+        host:act("hit")
+        host:flash()
+        numbers.show(host, math.random(20, 40), false)
+        taken = taken + 1
+        if taken % 3 == 0 then
+            sight.faint(3)
+        else
+            sight.hurt()
+        end
+    end)
+end
+
 local function land(host, skill)
     local way = (rival:position() - host:position()):flat()
     if rival.isThrown or way:length() > reach + 0.4 then
@@ -136,6 +166,9 @@ local function land(host, skill)
     forces[force](way:normalized(), tonumber(strength))
     local isWon = force ~= "push"
     numbers.show(rival, math.random(64, 96) * (isWon and 3 or 1), isWon)
+    if not isWon and blows % 3 == 2 then
+        after(0.8, function() answer(host) end)
+    end
     if isWon then
         lose(host)
         if #settings.cry > 0 then

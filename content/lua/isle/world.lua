@@ -15,6 +15,7 @@ local session = require "game.session"
 local shower = require "isle.shower"
 local settings = require "game.settings"
 local sheet = require "screens.sheet"
+local sight = require "isle.sight"
 local sparring = require "isle.sparring"
 local sounds = require "game.sounds"
 local speech = require "game.speech"
@@ -176,6 +177,7 @@ local function build(loaded)
     local camera = eye:FindChild("Main Camera"):GetComponent("Camera")
     speech.open()
     local overhead = hud.open(loaded.hud, session.say, function(move) sparring.challenge(host, move) end, choices.turn)
+    sight.open(camera, GUIRoot.GetEUIRootObj():FindChild("hud/still"), overhead)
     nameplates.open(loaded.nameplate, overhead, camera)
     numbers.open(loaded.combatText, overhead, camera)
     nameplates.add(host, Color.Color(1, 0.94, 0.78, 1))

@@ -1,6 +1,7 @@
 -- A map of the island, drawn once from high above, with the traveller on it.
 local hint = require "screens.hint"
 local screen = require "game.screen"
+local sight = require "isle.sight"
 local Vector2 = require "Types.Vector2"
 local Vector3 = require "Types.Vector3"
 
@@ -33,7 +34,10 @@ function module.turn()
     board:SetActive(isOpen)
     if isOpen then
         hint.learn("map")
+        sight.rest()
         screen.fade(board, 0, 1, 0.25)
+    else
+        sight.wake()
     end
 end
 

@@ -1,0 +1,56 @@
+-- What the player's eyes do: the edges redden with a blow, colours go when he is beaten, and the world blurs behind the map.
+local screen = require "game.screen"
+
+local module = {}
+
+local camera, edges, colours, blur, still, names
+local isResting = false
+
+-- mainCamera: what one sees the island with. stillPicture: shows it while it rests. overHeads: the names that belong to it.
+function module.open(mainCamera, stillPicture, overHeads)
+    camera, still, names = mainCamera, stillPicture, overHeads
+    local eye = camera.GameObject
+    local tint = eye:AddComponent("Vignette")
+    edges = eye:AddComponent("VignetteUpdater")
+    colours = eye:AddComponent("ImageEffectsHueSaturationValue")
+    blur = eye:AddComponent("ImageEffectUIBlur")
+    blur:SetCamera(camera)
+    assert(tint.shader.IsSupported and colours.Shader.IsSupported) -- made ready now, later that would be a jerk
+end
+
+function module.hurt()
+    edges:Play(Color.Color(0.72, 0.07, 0.04, 1), 0.3, 22, 25)
+end
+
+function module.faint(seconds)
+    colours.Death = true
+    GameUtil.AddGlobalTimer(seconds, true, function() colours.Death = false end)
+end
+
+-- The world is drawn once more, blurred, and then rests behind a panel.
+function module.rest()
+    if isResting or not camera.Enabled then
+        return
+    end
+    isResting = true
+    still:GetComponent("RawImage").Texture = blur.tempRtLowB
+    still:SetActive(true)
+    names:SetActive(false)
+    screen.fade(still, 0, 1, 0.25)
+    GameUtil.AddGlobalTimer(0.3, true, function()
+        if isResting then
+            camera.Enabled = false
+        end
+    end)
+end
+
+function module.wake()
+    if isResting then
+        isResting = false
+        blur.tempRtLowB = nil -- switches the camera on again
+        still:SetActive(false)
+        names:SetActive(true)
+    end
+end
+
+return module
