@@ -15,6 +15,7 @@ namespace Bindings;
 [Bind(typeof(ButtonEx))]
 [Bind(typeof(ButtonScale))]
 [Bind(typeof(ClickExtend))]
+[Bind(typeof(ObjectClick))]
 [Bind(typeof(UIJoystick))]
 [Bind(typeof(VirtualJoystick))]
 [Bind(typeof(CommonTips))]

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using Client.Cameras;
 using Client.Chat.Markup;
 using Client.Chat.Voice;
 using Client.Diagnostics;
@@ -82,6 +83,11 @@ public sealed partial class EntryPoint
         if (!enterMiniGame)
             GUIRoot.EUIClickExtendCreate();
         ShakeDetector.Init();
+        _clicks.Dragged += static way =>
+        {
+            MainCamera.Instance.camThirdView.OnSetTouchDeltaX(way.X);
+            MainCamera.Instance.camThirdView.OnSetTouchDeltaY(way.Y);
+        };
     }
 
     /// <summary>Plays the movie once in the life of an installation. Store reviewers don't see it.</summary>

@@ -41,14 +41,25 @@ public sealed class MainCameraTouchCtl : ScriptComponent
 
     public override void OnCreate() => instance = this;
 
+    public override void OnDisable() => LetGo();
+
     public override void OnFrame()
     {
         if (!Follow.enableDrag)
+        {
+            LetGo();
             return;
+        }
         if (DeviceInfo.IsMobile)
             FollowFingers();
         else
             FollowMouse();
+    }
+
+    private void LetGo()
+    {
+        _isMouseDragging = false;
+        _tracked.Clear();
     }
 
     private void FollowMouse()

@@ -31,6 +31,9 @@ public sealed class ScreenClickHandler
     private bool _isOverUI;
     private bool _hadSeveralFingers;
 
+    /// <summary>Raised while one finger is dragged over the scene, with its way in pixels since the last frame.</summary>
+    public event Action<Vector2>? Dragged;
+
     public void Tick()
     {
         int count = TouchInput.touchCount;
@@ -54,6 +57,8 @@ public sealed class ScreenClickHandler
         }
         if (_finger.IsTap && !_isOverUI && !_hadSeveralFingers)
             Pick(touch.Position);
+        else if (_finger.HasMoved && !_isOverUI && !_hadSeveralFingers)
+            Dragged?.Invoke(touch.Position - _finger.Previous.Position);
     }
 
     private void Pick(Vector2 position)

@@ -1,0 +1,73 @@
+using Engine.Rendering.Effects.Blurs;
+using Engine.Rendering.Effects.Grading;
+using Engine.Rendering.Effects.Vignettes;
+using Engine.Rendering.Textures;
+
+namespace Client.Cameras;
+
+/// <remarks>Effects of the picture. Each comes to the camera when it is first asked for.</remarks>
+public sealed partial class CameraMgr
+{
+    private TonemappingColorGrading? _grading;
+    private ImageEffectRadialBlur? _radialBlur;
+    private VignetteUpdater? _vignette;
+    private ChangeLutContribution? _gradingPlayer;
+
+    /// <summary>Lets other colours come and go; on this object unless somebody sets another.</summary>
+    public ChangeLutContribution ChangeLutContribution
+    {
+        get => _gradingPlayer.Exists() ? _gradingPlayer : _gradingPlayer = GameObject.GetOrAddComponent<ChangeLutContribution>();
+        set => _gradingPlayer = value;
+    }
+
+    /// <inheritdoc cref="TonemappingColorGrading.SetLUTTexture"/>
+    public void SetLutTexture(Texture? texture) => Effect(ref _grading)?.SetLUTTexture(texture);
+
+    /// <inheritdoc cref="TonemappingColorGrading.SetLUTContribution"/>
+    public void SetLutContribution(float value) => Effect(ref _grading)?.SetLUTContribution(value);
+
+    /// <summary>Lets the colours of the table come, stay and go.</summary>
+    /// <param name="fadeInTime">Seconds.</param>
+    /// <param name="fadeOutTime">Seconds.</param>
+    /// <param name="totalTime">Seconds from beginning to end.</param>
+    /// <param name="contribution">How much of them is seen in between, from 0 to 1.</param>
+    public void SetChangeLutContribution(float fadeInTime, float fadeOutTime, float totalTime, float contribution)
+    {
+        ChangeLutContribution player = ChangeLutContribution;
+        player.Init(Effect(ref _grading), fadeInTime, fadeOutTime, totalTime);
+        player.SetdurationValue(contribution);
+    }
+
+    /// <inheritdoc cref="ImageEffectRadialBlur.PlayRadialBlurExr"/>
+    public void PlayRadialBlurExr(float playTime, float step, float strength) => Effect(ref _radialBlur)?.PlayRadialBlurExr(playTime, step, strength);
+
+    /// <summary>Tints the picture around a clear circle.</summary>
+    /// <param name="duration">Seconds until the tint goes again.</param>
+    /// <param name="step">By how much the darkness changes in a frame.</param>
+    /// <param name="r">Red.</param>
+    /// <param name="g">Green.</param>
+    /// <param name="b">Blue.</param>
+    /// <param name="a">How dense the colour is.</param>
+    /// <param name="minimum">The darkness to reach; 100 is none, 0 a full tint.</param>
+    public void PlayVignette(float duration, float step, float r, float g, float b, float a, float minimum)
+        => Vignette()?.Play(new(r, g, b, a), duration, step, minimum);
+
+    /// <summary>Tints the edges of the picture.</summary>
+    /// <inheritdoc cref="PlayVignette"/>
+    public void PlayVignette2(float duration, float step, float r, float g, float b, float a, float minimum)
+        => Vignette()?.Play2(new(r, g, b, a), duration, step, minimum);
+
+    private VignetteUpdater? Vignette()
+    {
+        if (!_vignette.Exists() && _camera.Exists())
+            _camera.GameObject.GetOrAddComponent<Vignette>(); // first: the player looks for it
+        return Effect(ref _vignette);
+    }
+
+    private T? Effect<T>(ref T? effect) where T : ScriptComponent
+    {
+        if (!effect.Exists() && _camera.Exists())
+            effect = _camera.GameObject.GetOrAddComponent<T>();
+        return effect.Exists() ? effect : null;
+    }
+}
