@@ -14,6 +14,7 @@ local fire = require "isle.fire"
 local Person = require "isle.person"
 local traveller = require "isle.host"
 local Vector3 = require "Types.Vector3"
+local view = require "isle.view"
 
 local module = {}
 

@@ -1,6 +1,7 @@
 -- The others on the island: they go their rounds, stop here and there, and answer when one speaks near them.
 local nameplates = require "screens.nameplates"
 local Person = require "isle.person"
+local view = require "isle.view"
 
 local module = {}
 
@@ -59,7 +60,12 @@ function module.open(models, parent, host)
             name = villager.name, x = home[1], z = home[2], yaw = math.random(360), speed = 1.25 + math.random() * 0.4,
         })
         person.words, person.round, person.turn, person.rest = villager.words, villager.round, 1, math.random() * 5
-        person.onClick = function() answer(person, host) end
+        person.onClick = function()
+            answer(person, host)
+            if distance(person, host) < nearby then
+                view.lookAt(person)
+            end
+        end
         everybody[#everybody + 1] = person
         nameplates.add(person)
     end

@@ -22,6 +22,7 @@ local speech = require "game.speech"
 local stall = require "screens.stall"
 local steps = require "game.steps"
 local travellers = require "isle.travellers"
+local view = require "isle.view"
 local villagers = require "isle.villagers"
 local traveller = require "isle.host"
 local Vector3 = require "Types.Vector3"
@@ -29,7 +30,7 @@ local wishes = require "isle.wishes"
 
 local world = {}
 
-local follow, host, petals, ring, boat, isOpen
+local host, petals, ring, boat, isOpen
 local lanterns = {}
 local time = 0
 
@@ -86,34 +87,6 @@ local function setAir()
     RenderSettings.FogDensity = 0.0062
     RenderSettings.FogColor = Color.Color(0.93, 0.86, 0.74, 1)
     RenderSettings.AmbientLight = Color.Color(0.52, 0.55, 0.62, 1)
-end
-
-local function setCamera(camera)
-    local main = GameUtil.GetMainCamera()
-    main.camera = camera
-    follow = main.camMain
-    follow.target = host.actor.Transform
-    follow.targetOffset = Vector3.new(0, 1.45, 0)
-    follow.maxFollowDistance = 16
-    follow.minFollowistance = 2.4
-    follow.defaultFollowDistance = 15
-    follow.raycastLayer = 2 ^ GameLayers.Terrain + 2 ^ GameLayers.Building -- what the camera doesn't go into
-    follow.minPitch = 3
-    follow.targetPitch = 26
-    follow.targetYaw = 275
-    follow.farClip = 900
-    follow.nearClip = 0.3
-    follow:ForcePosition()
-    main:ForcePosition()
-
-    -- One arrives from the sea: the view comes down slowly, then follows as usual.
-    local zoomSpeed, rotateSpeed = follow.zoomSpeed, follow.rotateSpeed
-    follow.zoomSpeed, follow.rotateSpeed = 1.3, 1.3
-    follow.defaultFollowDistance = 7.5
-    follow.targetPitch = 12
-    GameUtil.AddGlobalTimer(3, true, function()
-        follow.zoomSpeed, follow.rotateSpeed = zoomSpeed, rotateSpeed
-    end)
 end
 
 local function hear(name, text)
@@ -195,7 +168,7 @@ local function build(loaded)
     sparring.open(loaded, morning, host)
     travellers.open(loaded, morning)
     nextFrame()
-    setCamera(camera)
+    view.open(camera, host)
     nextFrame()
     scenery.open(isle:FindChild("Plants/Scenery"), loaded)
     shower.open(loaded.shower, host.body, camera.GameObject)
@@ -270,7 +243,7 @@ function world:tick(seconds)
     traveller.tick(seconds)
     villagers.tick(seconds, host)
     sparring.tick(host)
-    scenery.tick(seconds, follow.transform.Position)
+    scenery.tick(seconds, view.position())
     shower.tick(seconds)
     breathe()
     showRing()
@@ -278,7 +251,7 @@ end
 
 -- The client has moved all actors by now.
 function world:lateTick(seconds)
-    Person.eye, Person.host = follow.transform.Position, host
+    Person.eye, Person.host = view.position(), host
     host:show(seconds)
     villagers.lateTick(seconds)
     sparring.lateTick(seconds)

@@ -30,7 +30,7 @@ public sealed class CameraBrain : ScriptComponent
     private CameraView _goal;
     private CameraView _shown;
     private ViewOffset _speed;
-    private int _frame = -1;
+    private int _frame = int.MinValue;
 
     public override void OnLateFrame()
     {
@@ -47,8 +47,10 @@ public sealed class CameraBrain : ScriptComponent
         if (!_camera.Exists() && (_camera = GetComponent<Camera>()) is null)
             return;
         float seconds = _frame == Clock.FrameCount ? 0f : Clock.FrameTime;
-        _frame = Clock.FrameCount;
         CameraView now = CameraView.Of(_camera);
+        if (_frame < Clock.FrameCount - 1) // new here, or back
+            (_own, _goal, _shown, _speed) = (now, now, now, default);
+        _frame = Clock.FrameCount;
         if (isPlaced || now != _shown)
             _own = now;
 

@@ -86,6 +86,7 @@ internal static class World
                 .. Enumerable.Range(0, 4).Select(side => Floor(new(0f, 0.15f, 0f), new(6.46f, 0.3f, 2.68f), turn: side * 45f)),
                 .. Enumerable.Range(0, 8).Select(pillar => Trunk(0.15f).At(Vector3.Transform(new(2.7f, 0f, 0f), Quaternion.CreateFromAxisAngle(Axis.Up, (pillar + 0.5f) / 8f * MathF.Tau)))),
                 Windchimes(),
+                Lookout(),
             ]));
         parts.Add(Part.Model("Jetty", "models/isle/jetty.mesh", Solid).At(new(Ground.Landing.X, 0f, Ground.Landing.Y + 2f)).Fixed().Holding(
             [Floor(new(0f, 0.8f, -5.75f), new(2.1f, 0.2f, 14.5f))]));
@@ -111,6 +112,23 @@ internal static class World
     private static JsonObject Windchimes() => Part.Named("Windchimes", Part.Component(
         "AudioSource",
         ("Clip", "sound/isle/windchimes.wav"), ("Loop", true), ("SpatialBlend", 1f), ("MinDistance", 3f), ("MaxDistance", 34f))).At(new(2.4f, 3f, 0f));
+
+    /// <summary>Whoever stands in the pavilion sees himself from behind it, with the bay before him.</summary>
+    private static JsonObject Lookout()
+    {
+        JsonObject view = Part.Named("View", Part.Component(
+            "VirtualCamera",
+            ("Lens", new JsonObject { ["FieldOfView"] = 50f, ["FarPlane"] = 900f }), ("Softness", 0.5f))).At(new(-4.9f, 2.2f, 5.6f));
+        view["id"] = "view";
+        view["active"] = false;
+        return Part.Named(
+            "Lookout",
+            Part.Component("BoxCollider", ("IsTrigger", true), ("Center", Part.Numbers(0f, 1.3f, 0f)), ("Size", Part.Numbers(4.4f, 2f, 4.4f))),
+            Part.Component(
+                "SceneCameraController",
+                ("m_cinemaParent", "#view"), ("m_cinemaList", new JsonArray("#view")),
+                ("m_beginDefinition", new JsonObject { ["Time"] = 1.8f }), ("m_endDefinition", new JsonObject { ["Time"] = 1.4f }))).On("Ignore Raycast").Holding([view]);
+    }
 
     /// <summary>Something to stand on that isn't land.</summary>
     private static JsonObject Floor(Vector3 center, Vector3 size, float turn = 0f)

@@ -61,7 +61,7 @@ public sealed class PlayersViewTests : IDisposable
         float ahead = _host.Position.X - _camera.Position.X;
         for (int i = 0; i < 50; i++)
         {
-            Run(i % 3 == 0 ? 0.045f : 0.012f);
+            Run(i % 3 == 0 ? 0.012f : i % 5 == 0 ? 0.25f : 0.045f);
             Assert.Equal(ahead, _host.Position.X - _camera.Position.X, 0.005f);
         }
     }

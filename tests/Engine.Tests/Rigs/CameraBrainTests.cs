@@ -44,6 +44,17 @@ public sealed class CameraBrainTests : IDisposable
     }
 
     [Fact]
+    public void NewBrainStartsFromWhatTheCameraShows()
+    {
+        _camera.Position = new(50f, 0f, 50f);
+        _view.SetActive(true);
+        _world.RunFrame(0.02f);
+        Assert.Equal(new(50f, 0f, 50f), _camera.Position);
+        _world.RunFrame(0.02f);
+        Assert.True(Vector3.Distance(new(50f, 0f, 50f), _camera.Position) < 1f);
+    }
+
+    [Fact]
     public void LastViewThatCameCountsAndACutIsAtOnce()
     {
         _brain.m_DefaultBlend = new() { Style = BlendStyle.Cut };

@@ -271,12 +271,12 @@ public sealed class MainCameraController : CameraCtrlBased
     }
 
     /// <remarks>
-    /// Goes to where the target was in the last frame. That way a runner stays at one distance ahead, however long the
-    /// frames take; otherwise he would tremble in the picture.
+    /// Goes to where the target was in the last frame, or from there on as far as a long frame lets it. That way a runner
+    /// stays at one distance ahead, however long the frames take; otherwise he would tremble in the picture.
     /// </remarks>
     private void Follow(Vector3 position, float fraction)
     {
-        Vector3 goal = fraction < 1f && _followedPosition is { } last ? last : position;
+        Vector3 goal = VectorMath.Lerp(_followedPosition ?? position, position, fraction > 1f ? 1f - 1f / fraction : 0f);
         _followedPosition = position;
         _followPosition = VectorMath.Lerp(_followPosition, goal, fraction);
     }

@@ -1,0 +1,69 @@
+-- How one sees the island: over the traveller's shoulder, nearer to whom one talks with, and with a jolt at a hard blow.
+local Vector3 = require "Types.Vector3"
+
+local module = {}
+
+local usual, towardsSomebody = 0, 4 -- the client's numbers for the ways to look
+local attention = 2.6 -- seconds
+local main, follow, push, calm
+
+-- One arrives from the sea: the view comes down slowly, then follows as usual.
+local function arrive()
+    local zoomSpeed, rotateSpeed = follow.zoomSpeed, follow.rotateSpeed
+    follow.zoomSpeed, follow.rotateSpeed = 1.3, 1.3
+    follow.defaultFollowDistance = 7.5
+    follow.targetPitch = 12
+    GameUtil.AddGlobalTimer(3, true, function()
+        follow.zoomSpeed, follow.rotateSpeed = zoomSpeed, rotateSpeed
+    end)
+end
+
+function module.open(camera, host)
+    main = GameUtil.GetMainCamera()
+    main.camera = camera
+    follow = main.camMain
+    follow.target = host.actor.Transform
+    follow.targetOffset = Vector3.new(0, 1.45, 0)
+    follow.maxFollowDistance = 16
+    follow.minFollowistance = 2.4
+    follow.defaultFollowDistance = 15
+    follow.raycastLayer = 2 ^ GameLayers.Terrain + 2 ^ GameLayers.Building -- what the camera doesn't go into
+    follow.minPitch = 3
+    follow.targetPitch = 26
+    follow.targetYaw = 275
+    follow.farClip = 900
+    follow.nearClip = 0.3
+    follow:ForcePosition()
+    main:ForcePosition()
+    arrive()
+
+    local jolts = GameObject.GameObject("Jolts")
+    main.cameraShaker, push = jolts:AddComponent("VXCameraShake"), jolts:AddComponent("VXCameraPush")
+    main.cameraPush = push
+    host.body.Layer = GameLayers.HostPlayer -- places with a view of their own know him by that
+    GameUtil.StoreHostPlayer(host.body)
+end
+
+-- Where the usual camera is.
+function module.position()
+    return follow.transform.Position
+end
+
+-- A hard blow: the picture jumps forward a little and comes back.
+function module.jolt()
+    push:PlayCameraPush(0.03, 0.07, 0.35, 0.6, 1, 0.5, 0)
+end
+
+-- Turns to somebody for a moment.
+function module.lookAt(person)
+    if calm then
+        GameUtil.RemoveGlobalTimer(calm)
+    end
+    main.aimTargetCam.target = person.head
+    main.camMode = towardsSomebody
+    calm = GameUtil.AddGlobalTimer(attention, true, function()
+        main.camMode, calm = usual, nil
+    end)
+end
+
+return module
