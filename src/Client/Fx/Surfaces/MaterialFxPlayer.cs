@@ -99,10 +99,11 @@ public sealed class MaterialFxPlayer : ScriptComponent
 
     private static bool IsColor(MaterialFxV2 effect, int property) => property < effect.isColor.Length && effect.isColor[property];
 
-    private (Material Live, Material Backup)[] CollectMaterials()
+    /// <summary>None while there is no model.</summary>
+    private (Material Live, Material Backup)[]? CollectMaterials()
     {
         if (Transform.Parent is not { } model)
-            return [];
+            return null;
         List<(Material, Material)> found = [];
         foreach (Renderer renderer in model.GetComponentsInChildren<Renderer>())
         {

@@ -1,5 +1,6 @@
 using Client.Fx.Surfaces;
 using Client.Tests.Actors;
+using Engine.Input;
 using Engine.Particles;
 using Engine.Rendering;
 using Engine.Rendering.Drawing;
@@ -108,6 +109,21 @@ public sealed class OrderAndFacingTests : IDisposable
         Assert.Equal(new Vector3(0f, 90f, 0f), Rounded(wheel.LocalEulerAngles));
 
         static Vector3 Rounded(Vector3 angles) => new(MathF.Round(angles.X), MathF.Round(angles.Y), MathF.Round(angles.Z));
+    }
+
+    [Theory]
+    [InlineData(0.04f, 3f)] // too little
+    [InlineData(0.06f, 9f)]
+    public void TiltShiftsObjects(float tilt, float x)
+    {
+        UserInput.Feed(InputEvent.Accelerated(Vector3.Zero));
+        Transform card = new GameObject("card").Transform;
+        card.LocalPosition = new(3f, 0f, 0f);
+        card.GameObject.AddComponent<AccelerationMove>();
+        _world.Run(0.05f, frames: 10);
+        UserInput.Feed(InputEvent.Accelerated(new(tilt, 0f, 0f)));
+        _world.Run(0.05f, frames: 10);
+        Assert.Equal(x, card.LocalPosition.X, 0.3f);
     }
 
     [Theory]
