@@ -10,6 +10,7 @@ internal sealed record Options
           --frames N      stop after N frames; exit code 1 if an error was logged
           --shot FILE     write the last frame as a PNG file
           --lua FILE      run a script once after the game has started
+          --scene NAME    open a scene for developers in place of the game: "skills" is the stage for skills
           --no-window     run without window and graphics
           --data DIR      keep saved data there instead of the player's usual place
           --size WxH      size of the window, such as 1280x720
@@ -22,6 +23,9 @@ internal sealed record Options
     public string? Shot { get; init; }
 
     public string? Lua { get; init; }
+
+    /// <summary>None: the game.</summary>
+    public string? Scene { get; init; }
 
     /// <summary>Where saved data goes; none for the player's usual place.</summary>
     public string? Data { get; init; }
@@ -45,6 +49,7 @@ internal sealed record Options
                 "--frames" => options with { Frames = ReadNumber(ReadValue(name, rest)) },
                 "--shot" => options with { Shot = Path.GetFullPath(ReadValue(name, rest)) },
                 "--lua" => options with { Lua = Path.GetFullPath(ReadValue(name, rest)) },
+                "--scene" => options with { Scene = ReadValue(name, rest) },
                 "--data" => options with { Data = Path.GetFullPath(ReadValue(name, rest)) },
                 "--no-window" => options with { HasWindow = false },
                 "--size" => options with { Size = ReadSize(ReadValue(name, rest)) },

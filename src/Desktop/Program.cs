@@ -52,9 +52,17 @@ static int Run(Options options)
     {
         if (options.Lua is { } script)
             Client.App.EntryPoint.RunAfterStart(script);
+        if (options.Scene is { } scene)
+            UseToolScene(scene);
         world.LoadSceneNow(StartScene);
         new GameLoop(world, window).Run(options.Frames, options.Shot is null ? null : () => ScreenShot.Save(options.Shot));
     }
     AudioOutput.Close();
     return options.Frames > 0 && Log.ErrorCount > 0 ? 1 : 0;
+}
+
+static void UseToolScene(string scene)
+{
+    ComponentTypes.Add(typeof(Tools.SkillPreview.SkillExcelLoader).Assembly); // the game itself never loads it
+    Client.App.EntryPoint.OpenAfterStart(scene);
 }

@@ -38,10 +38,13 @@ public sealed partial class EntryPoint
     /// <summary>Bytes. Bundle files up to this size are made from memory at once.</summary>
     private const int CreateImmediateThreshold = 102400;
 
-    private static string? _scriptAfterStart;
+    private static string? _scriptAfterStart, _toolScene;
 
     /// <summary>Names a script that runs once, right after the game has started; for automatic runs.</summary>
     public static void RunAfterStart(string file) => _scriptAfterStart = file;
+
+    /// <summary>Names a scene for developers, which opens in place of the game once everything is there.</summary>
+    public static void OpenAfterStart(string scene) => _toolScene = scene;
 
     private IEnumerator WatchStartup()
     {
@@ -208,7 +211,12 @@ public sealed partial class EntryPoint
             yield break;
         yield return null;
 
-        if (!IsCgEditor)
+        if (_toolScene is { } scene)
+        {
+            UpdateBackground.Destroy();
+            World.Current.LoadScene(scene);
+        }
+        else if (!IsCgEditor)
             ScriptFunction.Call(enterMiniGame ? "StartMiniGame" : "StartGame");
         if (IsAutoTest)
             _ = Autorel.Instance;

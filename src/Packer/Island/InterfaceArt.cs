@@ -63,6 +63,24 @@ internal static class InterfaceArt
             AddSword(picture, new(34f, 92f), new(84f, 28f));
         });
 
+        AddSkill(folder, "ember", picture =>
+        {
+            picture.Fill(Shapes.Circle(new(58f, 58f), 22f), Palette.Lantern.WithAlpha(0.55f), softness: 16f).Fill(Shapes.Line(new(30f, 100f), new(58f, 62f), 9f), Palette.Rose);
+            picture.Fill(Shapes.Circle(new(70f, 48f), 21f), Palette.Lantern).Fill(Shapes.Circle(new(74f, 44f), 12f), Palette.Gold);
+        });
+        AddSkill(folder, "blessing", picture =>
+        {
+            picture.Fill(Shapes.Ellipse(new(64f, 90f), new(34f, 11f)).Outline(4f), Palette.Shallows);
+            for (int ray = 0; ray < 5; ray++)
+                picture.Fill(Shapes.Line(new(40f + ray * 12f, 82f), new(40f + ray * 12f, ray % 2 == 0 ? 52f : 34f), 5f), ray % 2 == 0 ? Palette.Gold : Palette.Shallows);
+        });
+        AddSkill(folder, "lantern", picture =>
+        {
+            picture.Fill(Shapes.Circle(new(64f), 34f), Palette.Gold.WithAlpha(0.35f), softness: 20f).Fill(Shapes.Line(new(64f, 26f), new(64f, 42f), 3f), Palette.Paper);
+            picture.Fill(Shapes.Ellipse(new(64f), new(25f, 21f)), Palette.Lantern).Fill(Shapes.Ellipse(new(64f), new(12f, 20f)), Palette.Gold);
+            picture.Fill(Shapes.Line(new(55f, 43f), new(73f, 43f), 5f), Palette.DarkWood).Fill(Shapes.Line(new(55f, 85f), new(73f, 85f), 5f), Palette.DarkWood);
+        });
+
         Add(folder, "dot", 64, picture => picture.Fill(Shapes.Circle(new(32f), 30f), Color.White));
         Add(folder, "ring", 128, picture => picture.Fill(Shapes.Circle(new(64f), 60f).Outline(7f), Color.White, softness: 3f));
         Add(folder, "soft", 64, picture => picture.Fill(Shapes.Circle(new(32f), 16f), Color.White, softness: 30f));
@@ -100,6 +118,14 @@ internal static class InterfaceArt
         picture.Fill(Shapes.Line(guard, point, 8f), Palette.Sand).Fill(Shapes.Line(grip, guard, 8f), Palette.Lantern);
         picture.Fill(Shapes.Line(guard - across * 8f, guard + across * 8f, 5f), Palette.Paper);
     }
+
+    /// <summary>Adds the round button of a skill.</summary>
+    private static void AddSkill(MadeFolder folder, string name, Action<Picture> paint) => AddFrame(folder, name, 128, 0, picture =>
+    {
+        Shape round = Shapes.Circle(new(64f), 61f);
+        picture.Fill(round, Palette.Ink.WithAlpha(0.82f)).Fill(round.Outline(2.5f), Palette.Paper.WithAlpha(0.3f));
+        paint(picture);
+    });
 
     /// <summary>Adds a picture whose border doesn't stretch.</summary>
     private static void AddFrame(MadeFolder folder, string name, int size, int border, Action<Picture> paint)

@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Text.Json.Nodes;
 using Engine.Maths;
+using Engine.Rendering.Meshes;
 using Packer.Models;
 using Packer.Painting;
 
@@ -12,6 +13,10 @@ internal static class SkillStage
     private const string Folder = "arts/skill", Avatars = "arts/avatar/prefab";
     private const int Rows = 3, Columns = 7, Middle = 4;
     private const float EyeHeight = 1.4f;
+    private const string Solid = "arts/isle/solid.material.json", Leaves = "arts/isle/leaves.material.json";
+
+    /// <summary>Metres from the middle to where the terrace ends.</summary>
+    private const float Terrace = 15f;
 
     public static void AddTo(MadeFolder folder)
     {
@@ -23,6 +28,10 @@ internal static class SkillStage
         folder.Add($"{Folder}/skilleditor_player_pate.template.json", Part.Model("skilleditor_player_pate", $"{Folder}/plate.mesh", "arts/isle/solid.material.json"));
         folder.Add($"{Folder}/npc_bear_preview01.template.json", Part.Model("npc_bear_preview01", $"{Folder}/plate.mesh", "arts/isle/solid.material.json"));
         folder.Add($"{Folder}/dusk.png", Dusk());
+        folder.Add($"{Folder}/mark.template.json", Mark());
+        folder.Add($"{Avatars}/fly_object.template.json", Part.Named("fly_object").Holding(
+            [Part.Model("lantern", "models/isle/lantern.mesh", "arts/isle/lantern.material.json").At(new(0f, 1.6f, 0f))]));
+        AddPlace(folder);
         folder.Add($"{Avatars}/npc_nazilzl.template.json", new JsonObject { ["base"] = "models/people/rival.template.json", ["name"] = "npc_nazilzl" });
     }
 
@@ -60,4 +69,133 @@ internal static class SkillStage
         eye["rotation"] = Part.Numbers(float.RadiansToDegrees(MathF.Atan2(camera.Y - EyeHeight, -camera.Z)), 0f, 0f);
         folder.Add($"{Folder}/{name}.template.json", Part.Named(name).Holding([Part.Named("slotRoot").Holding(slots), Part.Named("CamRoot").Holding(eyes), eye]));
     }
+
+    /// <summary>Where somebody can stand.</summary>
+    private static JsonObject Mark()
+    {
+        JsonObject mark = Part.Model("mark", "models/isle/plate.mesh", "arts/isle/ring.material.json").At(new(0f, 0.02f, 0f), size: 0.42f);
+        mark["components"]![1]!["ShadowCasting"] = "Off";
+        return mark;
+    }
+
+    /// <summary>A paved terrace in a glade, with the sun and the eye.</summary>
+    private static void AddPlace(MadeFolder folder)
+    {
+        folder.Add($"{Folder}/terrace.mesh", Pavement());
+        folder.Add($"{Folder}/glade.mesh", Glade());
+        List<JsonObject> parts =
+        [
+            Part.Model("Terrace", $"{Folder}/terrace.mesh", Solid).Fixed(),
+            Part.Model("Glade", $"{Folder}/glade.mesh", "arts/isle/ground.material.json").Fixed(),
+            Part.Named("Ground", Part.Component("BoxCollider", ("Center", Part.Numbers(0f, -0.5f, 0f)), ("Size", Part.Numbers(60f, 1f, 60f)))).On("Terrain"),
+            Part.Model("Pavilion", "models/isle/pavilion.mesh", Solid).At(new(17f, HeightAt(31f) - 0.2f, 26f), turn: 20f).Fixed(),
+            Part.Named("Sun", Part.Component("Light", ("Color", "#ffe6bd"), ("Intensity", 1.05f), ("ShadowStrength", 0.72f))),
+            Eye(),
+        ];
+        parts[^2]["rotation"] = Part.Numbers(42f, 20f, 0f);
+        const int sides = 16;
+        for (int side = 0; side < sides; side++)
+        {
+            float turn = 360f / sides * side;
+            Vector3 way = Vector3.Transform(Axis.Forward, Quaternion.CreateFromAxisAngle(Axis.Up, float.DegreesToRadians(turn)));
+            parts.Add(Part.Named("Edge", Part.Component("BoxCollider", ("Center", Part.Numbers(0f, 1.5f, 0f)), ("Size", Part.Numbers(6.2f, 3f, 0.6f)))).At(way * Terrace, turn));
+            if (side % 2 == 1)
+                parts.Add(Part.Model("Post", "models/isle/post.mesh", "arts/isle/post.material.json").At(way * (Terrace - 0.7f), turn + 90f).Fixed()
+                    .Holding([Part.Model("Lantern", "models/isle/lantern.mesh", "arts/isle/lantern.material.json").At(new(0.68f, 2.52f, 0f))]));
+        }
+        AddPlants(parts, "blossom", forms: 3, count: 26, nearest: 18f, farthest: 34f);
+        AddPlants(parts, "pine", forms: 3, count: 46, nearest: 31f, farthest: 58f);
+        AddPlants(parts, "bush", forms: 2, count: 30, nearest: 16.6f, farthest: 30f);
+        AddPlants(parts, "rock", forms: 2, count: 14, nearest: 17f, farthest: 40f);
+        AddPlants(parts, "tuft", forms: 3, count: 120, nearest: 16.2f, farthest: 26f);
+        folder.Add($"{Folder}/place.template.json", Part.Named("place").Holding(parts));
+    }
+
+    /// <summary>The carrier follows whoever casts; what acts do to the view happens below it.</summary>
+    private static JsonObject Eye() => Part.Named("Eye", Part.Component("PlayerCamController")).Holding(
+    [
+        Part.Named("Camera Rig").Holding(
+        [
+            new JsonObject
+            {
+                ["name"] = "Main Camera",
+                ["tag"] = "MainCamera",
+                ["components"] = new JsonArray(
+                    Part.Component("Camera", ("Clear", "Sky"), ("FieldOfView", 45f), ("NearPlane", 0.3f), ("FarPlane", 400f), ("CullingMask", 1105366807)),
+                    Part.Component("CameraSky", ("Material", "arts/isle/sky.material.json")),
+                    Part.Component("AudioListener")),
+            },
+        ]),
+    ]);
+
+    private static void AddPlants(List<JsonObject> parts, string name, int forms, int count, float nearest, float farthest)
+    {
+        int seed = name.Sum(letter => letter);
+        for (int i = 0; i < count; i++)
+        {
+            float distance = float.Lerp(nearest, farthest, Noise.At(i, 1, seed)), angle = (i + Noise.At(i, 2, seed) * 0.8f) / count * MathF.Tau * 5f;
+            Vector3 place = new(MathF.Cos(angle) * distance, HeightAt(distance) - 0.05f, MathF.Sin(angle) * distance);
+            if (name != "tuft" && Vector2.Distance(new(place.X, place.Z), new(17f, 26f)) < 6f) // the pavilion's
+                continue;
+            JsonObject plant = Part.Model(name, $"models/isle/{name}{i % forms}.mesh", name == "rock" ? Solid : Leaves)
+                .At(place, Noise.At(i, 3, seed) * 360f, 0.85f + Noise.At(i, 4, seed) * 0.4f).Fixed();
+            if (name == "tuft")
+                plant["components"]![1]!["ShadowCasting"] = "Off";
+            parts.Add(plant);
+        }
+    }
+
+    /// <summary>Slabs in rings, with a low wall around them.</summary>
+    private static Mesh Pavement()
+    {
+        ModelBuilder model = new();
+        const float width = 1.5f;
+        for (int ring = 0; ring * width < Terrace; ring++)
+        {
+            int slabs = ring == 0 ? 6 : ring * 6;
+            for (int slab = 0; slab < slabs; slab++)
+            {
+                Color stone = Color.Lerp(Color.Lerp(Palette.Stone, Palette.Sand, 0.55f), Palette.Paper, Noise.At(ring, slab, 5) * 0.45f + (ring % 3 == 0 ? 0.2f : 0f));
+                float from = (slab + ring % 2 * 0.5f) / slabs, to = from + 1f / slabs, inner = ring * width, outer = MathF.Min(inner + width, Terrace);
+                const int steps = 4; // so that far slabs are round
+                for (int step = 0; step < steps; step++)
+                {
+                    (float a, float b) = (float.Lerp(from, to, (float)step / steps), float.Lerp(from, to, (step + 1f) / steps));
+                    model.Quad(Around(a, inner), Around(b, inner), Around(b, outer), Around(a, outer), stone);
+                }
+            }
+        }
+        Color wall = Color.Lerp(Palette.Stone, Palette.Paper, 0.35f);
+        model.Lathe([(Terrace + 0.5f, -0.3f, Palette.Stone), (Terrace + 0.45f, 0.42f, wall), (Terrace - 0.05f, 0.42f, wall)], sides: 64);
+        for (int side = 0; side < 64; side++)
+            model.Quad(Around(side / 64f, Terrace, 0f), Around((side + 1) / 64f, Terrace, 0f), Around((side + 1) / 64f, Terrace - 0.05f, 0.42f), Around(side / 64f, Terrace - 0.05f, 0.42f), wall);
+        return model.ToMesh();
+    }
+
+    /// <summary>Meadows that rise to hills all around.</summary>
+    private static Mesh Glade()
+    {
+        ModelBuilder model = new();
+        const int sides = 72;
+        for (float near = Terrace; near < 90f; near *= 1.12f)
+        {
+            float far = near * 1.12f;
+            for (int side = 0; side < sides; side++)
+            {
+                Color grass = Color.Lerp(Palette.Meadow, Palette.Moss, Scalar.Clamp01((near - 18f) / 50f) * 0.8f + Noise.At(side, (int)near, 7) * 0.14f);
+                Vector3 At(int at, float distance) => Around((float)at / sides, distance, HeightAt(distance));
+                model.Quad(At(side, near), At(side + 1, near), At(side + 1, far), At(side, far), grass);
+            }
+        }
+        return model.ToMesh();
+    }
+
+    private static float HeightAt(float distance)
+    {
+        float rise = Scalar.Clamp01((distance - 20f) / 60f);
+        return -0.1f + rise * rise * (3f - 2f * rise) * 17f;
+    }
+
+    private static Vector3 Around(float turn, float distance, float height = 0f)
+        => new(MathF.Cos(turn * MathF.Tau) * distance, height, MathF.Sin(turn * MathF.Tau) * distance);
 }

@@ -39,8 +39,6 @@ public sealed class SkillExcelLoader
     }
 
     /// <summary>Reads every sheet, once. One that is missing is logged and gives an empty table.</summary>
-    /// <exception cref="FormatException">A cell holds no truth value where one is needed.</exception>
-    /// <exception cref="ArgumentException">A cell holds an unknown name where a known one is needed.</exception>
     public void Load()
     {
         if (_isLoaded)
@@ -68,7 +66,7 @@ public sealed class SkillExcelLoader
             Log.Error("No sheet named or MapName is Error, Path is: " + path);
         else
         {
-            foreach (SkillDataBase row in new SkillSheet(workbook.GetSheetAt(sheet)).ReadRecords(record))
+            foreach (SkillDataBase row in new SkillSheet(workbook.GetSheetAt(sheet), path).ReadRecords(record))
                 table[row.id] = row; // of two with the same id the later counts
         }
         return table;

@@ -3,6 +3,8 @@ namespace Tools.SkillPreview;
 /// <summary>A movement of the caster during a skill.</summary>
 public sealed class SkillMoveData
 {
+    internal const int Straight = 8, AlsoStraight = 25;
+
     /// <summary>0 ends the list; 8 and 25 go straight on, 9 and 26 towards the first target.</summary>
     public int move_type;
 
@@ -15,4 +17,6 @@ public sealed class SkillMoveData
     /// <summary>The way, or its upper limit when there is a target.</summary>
     public float move_distance;
     public int move_time;
+
+    internal bool IsToTarget => move_type is 9 or 26;
 }

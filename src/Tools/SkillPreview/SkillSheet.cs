@@ -1,11 +1,14 @@
 using System.Globalization;
 using System.Reflection;
+using Engine;
 using NPOI.SS.UserModel;
 
 namespace Tools.SkillPreview;
 
 /// <summary>A sheet of a workbook whose fourth row names the columns and whose data begin with the sixth.</summary>
-internal sealed class SkillSheet(ISheet sheet)
+/// <param name="sheet">The sheet.</param>
+/// <param name="path">Its file, for messages.</param>
+internal sealed class SkillSheet(ISheet sheet, string path)
 {
     private const int HeaderRow = 3;
     private const int FirstDataRow = 5;
@@ -14,14 +17,28 @@ internal sealed class SkillSheet(ISheet sheet)
     private readonly IFormulaEvaluator _formulas = sheet.Workbook.GetCreationHelper().CreateFormulaEvaluator();
     private readonly Dictionary<string, int> _columns = []; // -1: there is no such column
 
-    /// <summary>Reads rows up to the first without an id.</summary>
+    /// <summary>Reads rows up to the first without an id. One that can't be read is logged and left out.</summary>
     public IEnumerable<SkillDataBase> ReadRecords(Type type)
     {
         for (int row = FirstDataRow; sheet.GetRow(row) is { } cells && TextOf(cells, 0) != ""; row++)
         {
-            var record = (SkillDataBase)Activator.CreateInstance(type)!;
-            Fill(record, "", cells);
-            yield return record;
+            if (ReadRecord(type, cells) is { } record)
+                yield return record;
+        }
+    }
+
+    private SkillDataBase? ReadRecord(Type type, IRow row)
+    {
+        var record = (SkillDataBase)Activator.CreateInstance(type)!;
+        try
+        {
+            Fill(record, "", row);
+            return record;
+        }
+        catch (Exception error) when (error is FormatException or ArgumentException or OverflowException)
+        {
+            Log.Error($"{path}, sheet \"{sheet.SheetName}\", row {row.RowNum + 1} can't be read: {error.Message}");
+            return null;
         }
     }
 
@@ -56,7 +73,7 @@ internal sealed class SkillSheet(ISheet sheet)
 
     private static bool IsRecord(Type type) => type.IsClass && type != typeof(string);
 
-    /// <returns>None when there is no such column.</returns>
+    /// <returns>None when there is no such column, or nothing in a cell that holds a truth value or a name.</returns>
     private object? Read(Type type, string column, IRow row)
     {
         if (ColumnOf(column) is var index && index < 0)
@@ -68,6 +85,8 @@ internal sealed class SkillSheet(ISheet sheet)
             return int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : 0;
         if (type == typeof(float))
             return float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : 0f;
+        if (text == "")
+            return null;
         return type == typeof(bool) ? bool.Parse(text) : Enum.Parse(type, text);
     }
 

@@ -51,10 +51,13 @@ public sealed class SkillExcelLoaderTests : IDisposable
     }
 
     [Fact]
-    public void WordWhereATruthValueBelongsIsAnError()
+    public void RowThatCannotBeReadCostsOnlyItself()
     {
-        Write("技能召唤物.xls", ["id", "is_scene_pos"], [1, "perhaps"]);
-        Assert.Throws<FormatException>(_loader.Load);
+        Write("技能召唤物.xls", ["id", "is_scene_pos"], [1, "perhaps"], [2, "true"]);
+        Write("Skill.xls", ["id", "range_type"], [1, "Triangle"], [2, "Fan"]);
+        _loader.Load();
+        Assert.Equal([2], _loader.GetAll<SkillSummonedData>()!.Select(summoned => summoned.id));
+        Assert.Equal([2], _loader.GetAll<SkillData>()!.Select(skill => skill.id));
     }
 
     private void Write(string file, string[] columns, params object?[][] rows)

@@ -41,5 +41,9 @@ public sealed class PlayerCamController : ScriptComponent
         Transform.Rotation = follow.transform.Rotation;
     }
 
-    public override void OnDestroy() => cameraController?.transform.GameObject.Destroy();
+    public override void OnDestroy()
+    {
+        if (cameraController is { } follow && follow.transform.Exists()) // the world may be ending
+            follow.transform.GameObject.Destroy();
+    }
 }

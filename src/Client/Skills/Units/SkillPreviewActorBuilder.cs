@@ -17,7 +17,7 @@ public class SkillPreviewActorBuilder
     private readonly Queue<UnitSound> _freeSounds = [];
     private readonly List<UnitSound> _playingSounds = [];
     private readonly string _modelName;
-    private readonly GameObject? _root;
+    private GameObject? _root;
     private readonly GameObject _model;
     private readonly GameObject? _headPlate;
     private readonly ActionComponent? _action;
@@ -229,6 +229,16 @@ public class SkillPreviewActorBuilder
         }
         if (_follower.Exists() && _model.Exists())
             _follower.Transform.LocalPosition = _model.Transform.LocalPosition;
+    }
+
+    /// <summary>Lets the model stand on another object in place of its own root. That object goes with the unit.</summary>
+    protected void ChangeRoot(Transform root)
+    {
+        _model.Transform.SetParent(root);
+        Reset();
+        SetLocalScale(Vector3.One);
+        _root?.Destroy();
+        _root = root.GameObject;
     }
 
     private UnitSound TakeSound()

@@ -1,0 +1,58 @@
+using System.Globalization;
+using NPOI.HSSF.UserModel;
+using NPOI.SS.UserModel;
+
+namespace Packer;
+
+/// <summary>Makes the designers' workbooks from texts, which are easier to compare.</summary>
+/// <remarks>
+/// A text has a line for each column: its name, then a value for each record, "-" for none. An empty line begins the next
+/// sheet. Lines that begin with "//" are remarks.
+/// </remarks>
+public static class WorkbookBuilder
+{
+    private const int HeaderRow = 3, FirstDataRow = 5; // the rows before and between are for remarks
+
+    /// <summary>Makes the workbooks whose texts are newer, so that edited ones stay.</summary>
+    public static void Refresh(string source, string target)
+    {
+        Directory.CreateDirectory(target);
+        foreach (string text in Directory.EnumerateFiles(source, "*.txt"))
+        {
+            string workbook = Path.Join(target, Path.GetFileNameWithoutExtension(text) + ".xls");
+            if (File.GetLastWriteTimeUtc(workbook) >= File.GetLastWriteTimeUtc(text))
+                continue;
+            using FileStream file = File.Create(workbook);
+            Build(File.ReadAllText(text)).Write(file);
+        }
+    }
+
+    private static HSSFWorkbook Build(string text)
+    {
+        HSSFWorkbook workbook = new();
+        foreach (string sheet in text.ReplaceLineEndings("\n").Split("\n\n", StringSplitOptions.RemoveEmptyEntries))
+            Fill(workbook.CreateSheet(), sheet.Split('\n').Where(static line => line != "" && !line.StartsWith("//", StringComparison.Ordinal)));
+        return workbook;
+    }
+
+    private static void Fill(ISheet sheet, IEnumerable<string> lines)
+    {
+        foreach ((int column, string line) in lines.Index())
+        {
+            string[] words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            RowAt(sheet, HeaderRow).CreateCell(column).SetCellValue(words[0]);
+            foreach ((int record, string value) in words.Skip(1).Index())
+            {
+                if (value == "-")
+                    continue;
+                ICell cell = RowAt(sheet, FirstDataRow + record).CreateCell(column);
+                if (double.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out double number))
+                    cell.SetCellValue(number);
+                else
+                    cell.SetCellValue(value);
+            }
+        }
+    }
+
+    private static IRow RowAt(ISheet sheet, int index) => sheet.GetRow(index) ?? sheet.CreateRow(index);
+}

@@ -1,0 +1,27 @@
+using Client.Cameras;
+using Client.Skills.Units;
+using Engine.Device;
+
+namespace Tools.SkillPreview.Stage;
+
+/// <summary>Runs the units of the skill editor.</summary>
+public sealed class SkillEditorScene : ScriptComponent
+{
+    /// <summary>Runs once when the program ends, for tools that have something to save.</summary>
+    public static Action? QuitAction { get; set; }
+
+    public override void OnStart()
+    {
+        Screen.TargetFrameRate = 60;
+        CameraMgr.Instance?.Init();
+    }
+
+    public override void OnFrame() => SkillEditorHelper.Instance.Update();
+
+    public override void OnQuit()
+    {
+        Action? quit = QuitAction;
+        QuitAction = null;
+        quit?.Invoke();
+    }
+}

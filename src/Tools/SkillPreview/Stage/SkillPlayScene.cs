@@ -1,0 +1,17 @@
+namespace Tools.SkillPreview.Stage;
+
+/// <summary>Runs the stage on which designers try skills out: reads their sheets, then moves everybody each frame.</summary>
+public sealed class SkillPlayScene : ScriptComponent
+{
+    public override void OnStart()
+    {
+        GameObject.SurvivesSceneLoads = true;
+        SkillExcelLoader.Instance.Load();
+    }
+
+    public override void OnFrame()
+    {
+        SkillPlaySceneHelper.Instance.Tick();
+        SkillPlayList.Instance.Tick();
+    }
+}

@@ -1,0 +1,73 @@
+using Client.Worlds.Ground;
+using Engine.Collisions;
+
+namespace Tools.SkillPreview.Units;
+
+/// <summary>Moves the object above the model that it sits on, over the ground and not through things.</summary>
+/// <remarks>A unit has one for the stick. Each movement of a skill is one more, which goes when the way is done.</remarks>
+public sealed class SkillMove : ScriptComponent
+{
+    private const float EyeHeight = 1.6f;
+
+    /// <summary>How far ahead of a step there must be room.</summary>
+    private const float Reach = 0.5f;
+
+    private static readonly int Obstacles = Layers.Mask("Default");
+
+    private Vector3 _velocity; // metres a second
+    private Vector3? _leap; // the whole way of a move that takes no time
+    private float _startTime, _endTime;
+    private bool _isActive;
+
+    private Transform Holder => Transform.Parent ?? Transform;
+
+    /// <summary>Goes to a point, or to what stands before it.</summary>
+    /// <param name="delay">Seconds until it starts.</param>
+    /// <param name="duration">Seconds that it takes; 0 or less: it is there at once.</param>
+    /// <param name="end">The point.</param>
+    public void PlaySkillMove(float delay, float duration, Vector3 end)
+    {
+        Vector3 way = end - Holder.Position;
+        float length = way.Length();
+        if (length > 0f && Physics.RayCast(Holder.Position, way, out RayHit hit, length, Obstacles))
+            way *= hit.Distance / length;
+        if (duration > 0f)
+            _velocity = way / duration;
+        else
+            _leap = way;
+        (_startTime, _endTime, _isActive) = (Clock.Time + delay, Clock.Time + delay + duration, true);
+    }
+
+    /// <summary>One step at once.</summary>
+    public void PlayJoystickMove(Vector3 velocity)
+    {
+        _velocity = velocity;
+        Step(velocity * Clock.FrameTime);
+    }
+
+    /// <summary>Goes on for ever.</summary>
+    public void PlayContinuedMove(Vector3 velocity)
+        => (_velocity, _leap, _startTime, _endTime, _isActive) = (velocity, null, 0f, float.MaxValue, true);
+
+    public override void OnFrame()
+    {
+        if (!_isActive || Clock.Time < _startTime)
+            return;
+        if (_leap is { } leap)
+            Step(leap);
+        else if (Clock.Time <= _endTime)
+        {
+            Step(_velocity * Clock.FrameTime);
+            return;
+        }
+        Destroy();
+    }
+
+    private void Step(Vector3 way)
+    {
+        Vector3 next = Transform.Position + way, eye = next + EyeHeight * Axis.Up;
+        if (way.IsZero() || Physics.RayCast(eye, way, out _, Reach, Obstacles))
+            return;
+        Holder.Position = next with { Y = GroundProbe.GetTerrainHeight(eye, 0f) };
+    }
+}
