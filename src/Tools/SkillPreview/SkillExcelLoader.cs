@@ -38,6 +38,9 @@ public sealed class SkillExcelLoader
         }
     }
 
+    /// <summary>For tests, which change the workbooks.</summary>
+    internal static void Forget() => _instance = null;
+
     /// <summary>Reads every sheet, once. One that is missing is logged and gives an empty table.</summary>
     public void Load()
     {

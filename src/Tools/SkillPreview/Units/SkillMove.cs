@@ -49,18 +49,15 @@ public sealed class SkillMove : ScriptComponent
     public void PlayContinuedMove(Vector3 velocity)
         => (_velocity, _leap, _startTime, _endTime, _isActive) = (velocity, null, 0f, float.MaxValue, true);
 
+    /// <remarks>A frame counts for the part of it that lies within the move, so that slow pictures don't shorten the way.</remarks>
     public override void OnFrame()
     {
         if (!_isActive || Clock.Time < _startTime)
             return;
-        if (_leap is { } leap)
-            Step(leap);
-        else if (Clock.Time <= _endTime)
-        {
-            Step(_velocity * Clock.FrameTime);
-            return;
-        }
-        Destroy();
+        float begin = MathF.Max(_startTime, Clock.Time - Clock.FrameTime), end = MathF.Min(_endTime, Clock.Time);
+        Step(_leap ?? _velocity * MathF.Max(0f, end - begin));
+        if (Clock.Time >= _endTime)
+            Destroy();
     }
 
     private void Step(Vector3 way)

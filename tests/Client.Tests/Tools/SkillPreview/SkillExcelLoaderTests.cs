@@ -3,7 +3,7 @@ using NPOI.HSSF.UserModel;
 using NPOI.SS.UserModel;
 using Tools.SkillPreview;
 
-namespace Client.Tests.Tools;
+namespace Client.Tests.Tools.SkillPreview;
 
 public sealed class SkillExcelLoaderTests : IDisposable
 {

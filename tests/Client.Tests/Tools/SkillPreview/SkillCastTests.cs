@@ -1,0 +1,77 @@
+using Client.Skills.Acts;
+using Engine;
+using Tools.SkillPreview.Units;
+
+namespace Client.Tests.Tools.SkillPreview;
+
+public sealed class SkillCastTests : IDisposable
+{
+    private const string Skills = """
+        id                    1         2         3
+        next_skill            3         -         -
+        next_skill_time       900       -         -
+        target_type           1         3         1
+        range_type            Circle    -         Circle
+        range_para1           4         -         4
+        lock_max_count        1         1         1
+        cast_swing_time       100       -         -
+        cast_stiff_time       400       200       200
+        cast_back_swing_time  700       300       300
+        magic_performance_id  strike    damaged   -
+        move_type1            9         -         -
+        adjust_distance1      -1        -         -
+        move_distance1        5         -         -
+        move_time1            200       -         -
+        logic_type_1          1         1         -
+        logic_time_1          300       -         -
+        logic_id_1            1         2         -
+        """;
+
+    private const string Conditions = """
+        id                    1         2
+        hit_effect_1          1         -
+        hit_buff2             -         7
+        am_beaten             reel      -
+        beaten_time           500       -
+        beat_dis              2         -
+        beat_back_move_time   250       -
+        """;
+
+    private const string Buffs = """
+        id                    7
+        exist_time            400
+        buff_effect           glow
+        """;
+
+    private readonly SkillStageWorld _stage = new(("Skill", Skills), ("SkillCondition", Conditions), ("Buff", Buffs));
+
+    public void Dispose() => _stage.Dispose();
+
+    [Fact]
+    public void PressLeadsToActHitKnockBackAndIdleAgain()
+    {
+        _stage.WriteAct("strike", "0.6");
+        _stage.WriteAct("reel", "0.4");
+        SkillPreviewPlayer player = _stage.Player, far = _stage.AddMonster(new(0f, SkillStageWorld.Ground, -9f)), near = _stage.AddMonster(new(3f, SkillStageWorld.Ground, 0f));
+
+        player.UseSkillSlot(0);
+        Assert.Equal((SkillUnitStateKind.Skill, SkillUnitStateKind.Idle), (player.GetStateKind(), near.GetStateKind()));
+        Assert.NotNull(player.GetModelObject().GetComponent<SkillActEntity>());
+        Assert.Equal(1f, player.GetForward().X, 1e-5f);
+
+        _stage.Run(0.26f);
+        Assert.Equal(2f, player.GetWorldPosition().X, 0.05f); // stops a metre before the target
+        Assert.Equal(SkillStageWorld.Ground, player.GetWorldPosition().Y, 0.01f);
+        Assert.Equal(SkillUnitStateKind.Idle, near.GetStateKind());
+
+        _stage.Run(0.08f);
+        Assert.Equal((SkillUnitStateKind.Hit, SkillUnitStateKind.Idle), (near.GetStateKind(), far.GetStateKind()));
+        Assert.NotNull(near.GetModelObject().GetComponent<SkillActEntity>());
+        _stage.Run(0.3f);
+        Assert.Equal(5f, near.GetWorldPosition().X, 0.05f);
+
+        _stage.Run(0.3f);
+        Assert.Equal((SkillUnitStateKind.Idle, SkillUnitStateKind.Idle), (player.GetStateKind(), near.GetStateKind()));
+        Assert.All([player, near], unit => Assert.Null(unit.GetModelObject().GetComponent<SkillActEntity>()));
+    }
+}
