@@ -47,17 +47,18 @@ internal static class WarningArt
     private static void AddStrip(MadeFolder folder)
     {
         const string name = "project_waring_rada_red_box";
+        const float line = Line * 2f; // strips are narrower than circles
         float margin = Size / 2f - Radius;
-        Shape sides = Shapes.Line(new(margin, -Size), new(margin, Size * 2f), Line).With(Shapes.Line(new(Size - margin, -Size), new(Size - margin, Size * 2f), Line));
-        JsonObject body = AddProjector(folder, "body", name, new Picture(Size, Size)
-            .Fill(Shapes.RoundedBox(new(margin, -Size), new(Size - margin, Size * 2f), 0f), point => Palette.Rose.WithAlpha(0.5f - 0.35f * point.Y / Size))
-            .Fill(sides, point => Palette.Lantern.WithAlpha(0.95f - 0.6f * point.Y / Size), softness: 2f));
+        Shape body = Shapes.RoundedBox(new(margin, -Size), new(Size - margin, Size * 2f), 0f);
+        JsonObject strip = AddProjector(folder, "body", name, new Picture(Size, Size)
+            .Fill(body, point => Palette.Rose.WithAlpha(0.55f - 0.35f * point.Y / Size))
+            .Fill(body.Outline(line), point => Palette.Lantern.WithAlpha(0.95f - 0.6f * point.Y / Size), softness: 2f));
         float start = Size * 0.58f; // where the body ends
         Shape point = Shapes.Polygon(new(margin, start), new(Size / 2f, margin), new(Size - margin, start));
         JsonObject head = AddProjector(folder, "ProjectorCompHead", name, new Picture(Size, Size)
             .Fill(point, Palette.Rose.WithAlpha(0.5f), softness: 2f)
-            .Fill(point.Outline(Line).Within(Shapes.Below(_ => Size - start)), Palette.Lantern.WithAlpha(0.95f), softness: 2f));
-        folder.Add($"{EffectArt.Folder}/{name}.template.json", Part.Named(name, Part.Component("FXTweenProjectorMan")).Holding([body, head]));
+            .Fill(point.Outline(line).Without(Shapes.Below(_ => start - line)), Palette.Lantern.WithAlpha(0.95f), softness: 2f));
+        folder.Add($"{EffectArt.Folder}/{name}.template.json", Part.Named(name, Part.Component("FXTweenProjectorMan")).Holding([strip, head]));
     }
 
     /// <summary>Looks down onto the ground, with the top of its picture ahead.</summary>
