@@ -18,15 +18,16 @@ public sealed class SkillEffectTests : IDisposable
     public void Dispose() => _world.Dispose();
 
     [Theory]
-    [InlineData("nil, {}, 2, 1, arrived", 2f, 0f, "4")] // to the place ahead of the thrower
-    [InlineData("nil, {}, 2, 2, arrived", 1f, 0f, "4")] // a slow start
-    [InlineData("nil, { v(0, 8, 0) }, 2, 1, arrived", 2f, 2f, "4")]
-    [InlineData("nil, { v(0, 8, 0), v(0, 8, 0) }, 2, 1, arrived", 2f, 2f, "4")]
-    [InlineData("goal, {}, 1, 1, arrived", 4f, 0f, "8")] // twice as far takes twice as long
-    public void MissilesArriveOnceByTheirWay(string flight, float halfway, float height, string heard)
+    [InlineData("fly(nil, {}, 2, 1, arrived)", 2f, 0f, "4")] // to the place ahead of the thrower
+    [InlineData("fly(nil, {}, 2, 2, arrived)", 1f, 0f, "4")] // a slow start
+    [InlineData("fly(nil, { v(0, 8, 0) }, 2, 1, arrived)", 2f, 2f, "4")]
+    [InlineData("fly(nil, { v(0, 8, 0), v(0, 8, 0) }, 2, 1, arrived)", 2f, 2f, "4")]
+    [InlineData("fly(goal, {}, 1, 1, arrived)", 4f, 0f, "8")] // twice as far takes twice as long
+    [InlineData("""missile:AddComponent("SkillFlyFx"):Play(actor, nil, v(0, 0, 4), { v(0, 8, 0) }, 2, 1, arrived)""", 2f, 2f, "4")]
+    public void MissilesArriveOnceByTheirWay(string call, float halfway, float height, string heard)
     {
         _goal.Transform.Position = new(0f, 0f, 8f);
-        _world.Scripts.Run($"fly({flight})");
+        _world.Scripts.Run(call);
         _world.Run(0.25f, frames: 4);
         Assert.Equal(0f, Vector3.Distance(new(0f, height, halfway), _missile.Transform.Position), 0.001f);
         Assert.Empty(_world.Heard);
