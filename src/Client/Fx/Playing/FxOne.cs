@@ -9,6 +9,8 @@ namespace Client.Fx.Playing;
 /// <remarks>When it has ended it belongs to the pool again, and its old owner's calls do nothing.</remarks>
 public sealed class FxOne : ScriptComponent
 {
+    private static readonly List<ScriptComponent> Parts = []; // reused by each search
+
     private readonly Action _end;
     private readonly List<ParticleSystem> _particles = [];
     private readonly List<int> _fullCounts = []; // how many particles each of them may have, while it has fewer
@@ -136,9 +138,16 @@ public sealed class FxOne : ScriptComponent
         mName = cache.m_name;
     }
 
-    /// <summary>Forgets what the last owner has set.</summary>
+    /// <summary>Forgets what the last owner has set and hung on the object, such as whom to follow.</summary>
     internal void Renew()
     {
+        Parts.Clear();
+        GameObject.GetComponents(Parts);
+        foreach (ScriptComponent part in Parts)
+        {
+            if (part != this)
+                part.Destroy();
+        }
         Stable = false;
         id = 0;
         _effectLevel = FxLOD.FullLevel;
