@@ -48,16 +48,10 @@ public sealed class EffectMeasurement : Measurement
         first.Play(1000f);
         while (first.IsPlaying() && first.GetComponentInChildren<FxLOD>() is null)
             world.RunFrame(0.016f);
-        report.Time("asking for an effect, playing and stopping it", "5 us", 1, () =>
-        {
-            FxOne effect = effects.RequestFx(Path, 3)!;
-            effect.Play(-1f);
-            effect.Stop();
-        });
         for (int i = 1; i < Live; i++)
             effects.RequestFx(Path, 3)!.Play(100_000f);
         report.Time($"frame with {Live} effects of 3 emitters", "200 us", 1, () => world.RunFrame(0.016f));
-        report.Time($"the same while {Live} others replace them", "", 1, () =>
+        report.Time("playing an effect in place of another", "5 us", Live, () =>
         {
             for (int i = 0; i < Live; i++)
                 effects.RequestFx(Path, 3)!.Play(100_000f);

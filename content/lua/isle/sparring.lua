@@ -1,6 +1,7 @@
 -- Jun waits on the square for somebody to practise with. Two blows he takes; the third one throws him back, and a blow from
 -- below, for which one has to rest longer, throws him up. Either way he loses some of the shells in his pockets, and has his
 -- turn once he is back on his feet.
+local effects = require "game.effects"
 local hud = require "screens.hud"
 local nameplates = require "screens.nameplates"
 local numbers = require "screens.numbers"
@@ -35,9 +36,8 @@ local words = { "Come on! 来！", "Not bad. 不错。", "Well struck! 好身手
 local skills = VXSkillManager.Create()
 skills:Init()
 local reach, dash = skills:GetSkill(1):GetDistanceRange() -- metres from which a blow lands, and from which one charges at him
-module.files = { skills:GetSkillGfx(1).FilePath, skills:GetSkillGfx(2).FilePath, unpack(fire.files) }
 
-local rival, opponent, effects, isle, drops
+local rival, opponent, drops
 local home = { x = 7.4, z = -4.6 }
 local blows, found = 0, 0
 local taken = 0 -- blows of his that have landed
@@ -46,14 +46,14 @@ local function after(seconds, action)
     GameUtil.AddTimer(rival.actor, seconds, true, action)
 end
 
--- Shows an effect of a skill for some seconds, on somebody's body or where he is.
-local function show(id, person, seconds)
+-- Shows an effect of a skill on somebody's body or where he is.
+local function show(id, person)
     local fx = skills:GetSkillGfx(id)
-    local effect = effects[fx.FilePath]:Clone(fx.AsChild and person.body:FindChild(fx.RefBone).Transform or isle.Transform)
-    if not fx.AsChild then
-        effect.Position = person:position() + fx.Pos
+    if fx.AsChild then
+        effects.showFile(fx.FilePath, nil, person.body:FindChild(fx.RefBone).Transform)
+    else
+        effects.showFile(fx.FilePath, person:position() + fx.Pos)
     end
-    effect:Destroy(seconds)
 end
 
 -- He loses what he has in his pockets, and it goes to whoever has thrown him.
@@ -72,6 +72,7 @@ local function gain(host, value)
     found = found + value
     if found == shells + worth then
         numbers.show(host, "+" .. found .. " 贝", false)
+        effects.show("blessing", nil, host.body.Transform)
         found = 0
     end
 end
@@ -85,7 +86,7 @@ local function getUp()
         rival:appear(rival.body.Position)
         rival.weight.IsKinematic = true -- he goes by himself again
         rival.isDown, rival.isThrown, rival.gaze.Enabled = nil, nil, true
-        rival:goTo(home.x, home.z, function() fire.throw(effects, isle.Transform, rival, opponent) end)
+        rival:goTo(home.x, home.z, function() fire.throw(rival, opponent) end)
         nameplates.say(rival, words[3])
     end)
 end
@@ -162,7 +163,7 @@ local function land(host, skill)
     if skill.ID == 1 and blows % 3 == 0 then
         skill = skills:GetSkill(thirdStrike)
     end
-    show(skill:GetPerform(0).HitGfxID, rival, 2)
+    show(skill:GetPerform(0).HitGfxID, rival)
     local force, strength = skill:GetForceParams():match("(%a+) (.+)")
     forces[force](way:normalized(), tonumber(strength))
     local isWon = force ~= "push"
@@ -187,7 +188,7 @@ local function strike(host, name)
     session.strike()
     GameUtil.UpdateCoolDownData(move.rest, move.time)
     hud.showRest(name, move.rest)
-    show(perform.SkillGfxIDs[1], host, 0.75)
+    show(perform.SkillGfxIDs[1], host)
     after(perform.TTL, function() land(host, skill) end)
 end
 
@@ -228,7 +229,7 @@ function module.challenge(host, name)
 end
 
 function module.open(loaded, parent, host)
-    effects, isle, opponent, drops = loaded, parent, host, GameUtil.GetDropSim()
+    opponent, drops = host, GameUtil.GetDropSim()
     drops:AddPrefab(shell, loaded.shell)
     drops:AddPrefab(pearl, loaded.pearl)
     drops:RegOnSimEnd4Lua(function(value) gain(host, value) end)

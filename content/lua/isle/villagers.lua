@@ -1,6 +1,8 @@
 -- The others on the island: they go their rounds, stop here and there, and answer when one speaks near them.
+local effects = require "game.effects"
 local nameplates = require "screens.nameplates"
 local Person = require "isle.person"
+local Vector3 = require "Types.Vector3"
 local view = require "isle.view"
 
 local module = {}
@@ -84,6 +86,7 @@ function module.tick(seconds, host)
         if not person.hasGreeted and distance(person, host) < 3.2 then
             person.hasGreeted = true
             answer(person, host, person.words[1])
+            effects.show("greeting", person:position() + Vector3.new(0, 1.75, 0))
         end
     end
 end

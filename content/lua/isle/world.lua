@@ -1,6 +1,7 @@
 -- The island with everybody on it.
 local assets = require "game.assets"
 local calls = require "game.calls"
+local effects = require "game.effects"
 local garden = require "isle.garden"
 local hud = require "screens.hud"
 local journal = require "screens.journal"
@@ -30,7 +31,7 @@ local wishes = require "isle.wishes"
 
 local world = {}
 
-local host, petals, ring, boat, isOpen
+local host, petals, goal, boat, isOpen
 local lanterns = {}
 local time = 0
 
@@ -44,7 +45,6 @@ local files = {
     weaver = "models/people/weaver.template.qvrext",
     keeper = "models/people/keeper.template.qvrext",
     rival = "models/people/rival.template.qvrext",
-    dust = "arts/fx/dust.template.qvrext",
     notice = "arts/fx/notice.template.qvrext",
     shell = "arts/isle/shell.template.qvrext",
     pearl = "arts/isle/pearl.template.qvrext",
@@ -59,15 +59,10 @@ local files = {
     sheet = "arts/ui/sheet.template.qvrext",
     hint = "arts/ui/hint.template.qvrext",
     choices = "arts/ui/settings.template.qvrext",
-    ring = "arts/isle/ring.template.qvrext",
     shower = "arts/isle/shower.template.qvrext",
     garden = "maps/garden.template.qvrext",
     gardenPanel = "arts/ui/garden.template.qvrext",
 }
-
-for _, path in ipairs(sparring.files) do
-    files[path] = path
-end
 
 -- Where one is, with the lowest and the highest x and z.
 local home = "灯屿 <size=24>Lantern Isle</size>"
@@ -107,6 +102,7 @@ local function use(item, data)
         wishes.release(lanterns[1], item.Count, host)
     else
         nameplates.say(host, "好吃！")
+        effects.show("blessing", nil, host.body.Transform)
     end
 end
 
@@ -142,9 +138,9 @@ local function build(loaded)
     function host:OnChangeRegion(region)
         hud.showPlace(places[region] and places[region][1] or home)
     end
-    loaded.dust:Clone(host.body.Transform)
-    ring = loaded.ring:Clone()
-    ring:SetActive(false)
+    effects.prepare("slash", "strike", "blessing", "greeting", "ember", "project_waring_radar_red_360")
+    effects.keep("dust", host.body.Transform):Play(-1)
+    goal = effects.keep("goal")
     local eye = morning:FindChild("Main Camera Root") -- the client looks for it at the top of the scene
     eye.Transform:SetParent(nil)
     local camera = eye:FindChild("Main Camera"):GetComponent("Camera")
@@ -226,17 +222,6 @@ local function breathe()
     petals.Position = host:position() + Vector3.new(2, 7, 4)
 end
 
-local function showRing()
-    if not ring.ActiveSelf then
-        return
-    end
-    local size = 0.55 + 0.08 * math.sin(time * 6)
-    ring.LocalScale = Vector3.new(size, 1, size)
-    if not host.target then
-        ring:SetActive(false)
-    end
-end
-
 function world:tick(seconds)
     time = time + seconds
     readKeys()
@@ -246,7 +231,9 @@ function world:tick(seconds)
     scenery.tick(seconds, view.position())
     shower.tick(seconds)
     breathe()
-    showRing()
+    if goal:IsPlaying() and not host.target then
+        goal:Stop()
+    end
 end
 
 -- The client has moved all actors by now.
@@ -268,8 +255,8 @@ function world:onClickGround(point)
     end
     host:goTo(point.x, point.z)
     if host.target then
-        ring.Position = Vector3.new(host.target.x, GameUtil.GetNavMeshHeight(host.target) + 0.06, host.target.z)
-        ring:SetActive(true)
+        goal.Transform.Position = Vector3.new(host.target.x, GameUtil.GetNavMeshHeight(host.target) + 0.06, host.target.z)
+        goal:Play(-1)
     end
 end
 

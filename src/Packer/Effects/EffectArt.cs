@@ -38,9 +38,10 @@ internal static class EffectArt
         Add(folder, "petals", Petals());
         Add(folder, "fireflies", Fireflies());
         Add(folder, "dust", Dust());
-        Add(folder, "strike", [.. Strike()]);
-        Add(folder, "blessing", [.. Blessing()]);
-        Add(folder, "slash", Slash());
+        AddPassing(folder, "strike", seconds: 1f, [.. Strike()]);
+        AddPassing(folder, "blessing", seconds: 3f, [.. Blessing()]);
+        AddPassing(folder, "greeting", seconds: 2f, [.. Greeting()]);
+        AddPassing(folder, "slash", seconds: 0.75f, Slash());
         Add(folder, "ember", [.. Ember()]);
         Add(folder, "fx_hud_hit", [.. Star()]);
         WarningArt.AddTo(folder);
@@ -98,15 +99,25 @@ internal static class EffectArt
             .With("Rate", 0f).With("RateOverDistance", 7f).With("Gravity", 0.35f).With("Drag", 1f).From("Sphere", 0.08f).Stretched(1.2f, 0.06f).Fading(0f, 0.5f).Named("sparks");
     }
 
-    /// <summary>Lights that rise around somebody.</summary>
+    /// <summary>Lights that rise around somebody and go along with him.</summary>
     private static IEnumerable<JsonObject> Blessing()
     {
         yield return new Emitter("glow", new(0.9f, 1.5f), new(0.06f, 0.14f), new(0.9f, 1.7f), Palette.Shallows, Palette.Gold, Palette.Meadow)
-            .Every(42f).With("Loops", false).With("Duration", 1.6f).From("Cone", 0.65f, angle: 0f, thickness: 0.25f).Fading(0.15f, 0.5f).Named("motes", default, Up);
+            .Every(42f).With("IsLocal", true).With("Loops", false).With("Duration", 1.6f).From("Cone", 0.65f, angle: 0f, thickness: 0.25f).Fading(0.15f, 0.5f).Named("motes", default, Up);
         yield return new Emitter("spark", new(0.5f, 0.9f), new(0.03f, 0.05f), new(1.8f, 3f), Palette.Shallows)
-            .Every(16f).With("Loops", false).With("Duration", 1.4f).From("Cone", 0.55f, angle: 0f, thickness: 0.1f).Stretched(6f, 0.12f).Fading(0.2f, 0.5f).Named("streaks", default, Up);
+            .Every(16f).With("IsLocal", true).With("Loops", false).With("Duration", 1.4f).From("Cone", 0.55f, angle: 0f, thickness: 0.1f).Stretched(6f, 0.12f).Fading(0.2f, 0.5f).Named("streaks", default, Up);
         yield return new Emitter("ring", new(0.9f, 0.9f), new(1.9f, 1.9f), new(0f, 0f), Palette.Shallows.WithAlpha(0.7f))
-            .Once(1, 1).Growing(0.3f, 1f).Fading(0.1f, 0.4f).Named("ring", new(0f, 0.9f, 0f));
+            .Once(1, 1).With("IsLocal", true).Growing(0.3f, 1f).Fading(0.1f, 0.4f).Named("ring", new(0f, 0.9f, 0f));
+    }
+
+    /// <summary>Over the head of somebody who is glad to see one.</summary>
+    private static IEnumerable<JsonObject> Greeting()
+    {
+        yield return new Emitter("petal", new(1f, 1.7f), new(0.07f, 0.12f), new(0.7f, 1.4f), Palette.Blossom, Palette.Paper)
+            .Once(9, 13).With("Gravity", 0.1f).With("Drag", 1.6f).With("Rotation", Part.Numbers(0f, 360f)).With("Spin", Part.Numbers(-220f, 220f))
+            .From("Hemisphere", 0.12f).Fading(0.05f, 0.6f).Named("petals", default, Up);
+        yield return new Emitter("glow", new(0.7f, 1.3f), new(0.07f, 0.14f), new(0.4f, 1f), Palette.Gold)
+            .Once(7, 9).With("Gravity", -0.03f).With("Drag", 1.4f).From("Hemisphere", 0.15f).Fading(0.1f, 0.4f).Named("motes", default, Up);
     }
 
     /// <summary>The trail of a blade: hang it on the weapon.</summary>
@@ -118,6 +129,27 @@ internal static class EffectArt
 
     private static void Add(MadeFolder folder, string name, params ReadOnlySpan<JsonObject> parts)
         => folder.Add($"{Folder}/{name}.template.json", Part.Named(name).Holding([.. parts]));
+
+    /// <summary>Adds an effect that ends by itself.</summary>
+    /// <param name="folder">Where to.</param>
+    /// <param name="name">Of the effect.</param>
+    /// <param name="seconds">How long it takes.</param>
+    /// <param name="parts">The first one always shows, the last of several only in full detail.</param>
+    private static void AddPassing(MadeFolder folder, string name, float seconds, params ReadOnlySpan<JsonObject> parts)
+    {
+        JsonArray[] groups = [[], [], []];
+        for (int i = 0; i < parts.Length; i++)
+        {
+            parts[i]["id"] = $"part{i}";
+            groups[i == 0 ? 0 : i == parts.Length - 1 ? 2 : 1].Add($"#part{i}");
+        }
+        folder.Add($"{Folder}/{name}.template.json", Part.Named(
+            name,
+            Part.Component("FxDuration", ("duration", seconds)),
+            Part.Component(
+                "FxLOD", ("_costLevel", Math.Min(parts.Length, 3)), ("low_gameobject", groups[0]), ("normal_gameobject", groups[1]),
+                ("high_gameobject", groups[2]))).Holding([.. parts]));
+    }
 
     public static void AddMaterial(MadeFolder folder, string name, string shader, Picture picture)
     {

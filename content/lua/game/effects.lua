@@ -1,0 +1,56 @@
+-- The effects of the game. The client lends them and takes them back when they are over.
+local Vector3 = require "Types.Vector3"
+
+local module = {}
+
+local usual = 3
+
+local function askFile(path, place, parent, priority)
+    local effect = GameUtil.RequestFx(path, priority or usual)
+    if not effect then
+        return nil -- there is more important to see
+    end
+    if parent then
+        effect.Transform:SetParent(parent, false)
+        effect.LocalPosition = place or Vector3.new(0, 0, 0)
+    elseif place then
+        effect.Position = place
+    end
+    return effect:GetComponent("FxOne")
+end
+
+-- Gives an effect at a place of the scene or, with a parent, of that; whoever asks plays it. The smaller its priority, the
+-- more important it is.
+function module.ask(name, place, parent, priority)
+    return askFile("arts/fx/" .. name .. ".template.qvrext", place, parent, priority)
+end
+
+-- Gives an effect that can be played again and again.
+function module.keep(name, parent)
+    local effect = module.ask(name, nil, parent)
+    effect.Stable = true
+    return effect
+end
+
+-- Lets the client load effects, so that the first one isn't late.
+function module.prepare(...)
+    for _, name in ipairs { ... } do
+        module.ask(name):Stop()
+    end
+end
+
+local function play(effect)
+    if effect then
+        effect:Play(-1) -- as long as its template says
+    end
+end
+
+function module.show(name, place, parent)
+    play(module.ask(name, place, parent))
+end
+
+function module.showFile(path, place, parent)
+    play(askFile(path, place, parent))
+end
+
+return module
