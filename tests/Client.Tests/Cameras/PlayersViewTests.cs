@@ -66,6 +66,24 @@ public sealed class PlayersViewTests : IDisposable
         }
     }
 
+    [Theory, InlineData(20), InlineData(60)]
+    public void TurnsBehindTheRunnerSlowlyAndAtOnePace(int framesPerSecond)
+    {
+        _host.Rotation = Rotations.Look(Axis.Right);
+        _main.camMain.autoRotate = true;
+        float before = _main.camMain.yawDegree, pace = 0f;
+        for (int i = 0; i < 2 * framesPerSecond; i++)
+        {
+            float yaw = _main.camMain.yawDegree;
+            Run(1f / framesPerSecond);
+            float next = (_main.camMain.yawDegree - yaw) * framesPerSecond;
+            Assert.InRange(next, -50f, 0.1f);
+            Assert.InRange(next - pace, -8f, 8f);
+            pace = next;
+        }
+        Assert.InRange(before - _main.camMain.yawDegree, 47f, 49f);
+    }
+
     [Fact]
     public void AnotherModeTakesOverWithoutAStop()
     {

@@ -19,6 +19,12 @@ public sealed class MainCameraController : CameraCtrlBased
     /// <summary>A target that looks into the camera more directly than this doesn't spin it round.</summary>
     private const float LargestTurn = 165f;
 
+    /// <summary>Degrees by which the goal of the turn behind the target is ahead at most, so that nobody gets dizzy.</summary>
+    private const float LargestLead = 5f;
+
+    /// <summary>Seconds. The lead is that of a usual frame, also in longer ones: those take more of it as it is.</summary>
+    private const float UsualFrame = 1f / 60f;
+
     /// <summary>Aims below the camera, so that it rests above the ground and not in it.</summary>
     private static readonly Vector3 CollisionProbeOffset = new(0f, -1f, 0f);
 
@@ -292,8 +298,8 @@ public sealed class MainCameraController : CameraCtrlBased
             return;
         }
         _turnPace = MathF.Min(1f, _turnPace + Clock.FrameTime / TimeToTurn);
-        float step = GetDeltaDegRotTo(yawDegree, GetDegree(-targetForward)) * Clock.FrameTime * followAutoRotYawSpeed;
-        SetTargetYaw(yawDegree + Math.Clamp(step, -5f, 5f) * _turnPace);
+        float lead = GetDeltaDegRotTo(yawDegree, GetDegree(-targetForward)) * UsualFrame * followAutoRotYawSpeed;
+        SetTargetYaw(yawDegree + Math.Clamp(lead, -LargestLead, LargestLead) * _turnPace);
         NoteTargetPosition();
     }
 
