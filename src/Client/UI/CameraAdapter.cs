@@ -1,3 +1,4 @@
+using Engine;
 using Engine.Rendering.Views;
 using Engine.Scene.Saving;
 
@@ -30,7 +31,11 @@ public sealed class CameraAdapter : ScriptComponent
         }
     } = 16f / 9f;
 
-    public override void OnStart() => RefreshCameraRect();
+    public override void OnStart()
+    {
+        Log.Info($"CameraAdapter :{Name}");
+        RefreshCameraRect();
+    }
 
     public override void OnAfterRender() => NeedUpdateRect = false;
 

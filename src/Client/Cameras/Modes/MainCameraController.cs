@@ -246,6 +246,8 @@ public sealed class MainCameraController : CameraCtrlBased
             return;
         if (autoRotate && MainCameraTouchCtl.instance is not { isDrag: true } && !playerFightStatus)
             TurnBehindTarget(target);
+        else
+            _turnPace = 0f;
 
         float speed = Speed;
         Vector3 before = _followPosition;

@@ -1,0 +1,74 @@
+using Client.Cameras;
+using Client.Cameras.Modes;
+
+namespace Client.Tests.Cameras.Modes;
+
+public sealed class OtherModesTests : IDisposable
+{
+    private readonly World _world = new();
+    private readonly Transform _player = new GameObject("player").Transform;
+    private readonly Transform _other = new GameObject("other").Transform;
+
+    public void Dispose() => _world.Dispose();
+
+    [Theory]
+    [InlineData(8f, 20f, 10f)] // out: stops at the edge
+    [InlineData(8f, -20f, 7.9f)] // in: free
+    [InlineData(30f, -20f, 29.9f)] // from outside back in: free
+    [InlineData(30f, 20f, 10f)]
+    public void ViewFromAboveKeepsToItsArea(float from, float speed, float most)
+    {
+        MainCameraThirdView view = new() { enable = true };
+        view.SetArea(new(10f, 0f, 20f), new(0f, 5f, -20f)); // the wrong way round
+        view.transform.Position = new(from, 30f, 0f);
+        view.transform.EulerAngles = new(45f, 0f, 0f);
+        _world.RunFrame(0.05f);
+        for (int i = 0; i < 10; i++)
+        {
+            view.xSpeed = -speed;
+            view.OnLateTick(0.05f, Vector3.Zero);
+        }
+        Assert.InRange(view.transform.Position.X, 0f, most);
+        Assert.Equal(speed < 0f, view.transform.Position.X < from && view.transform.Position.X != 10f);
+    }
+
+    [Fact]
+    public void PlayerStandsBetweenTheCameraAndTheBoss()
+    {
+        _player.Position = new(5f, 0f, 5f);
+        _other.Position = new(5f, 3f, 25f);
+        BossCameraController view = new() { player = _player, target = _other, cam2playerDistance = 3f };
+        view.ForcePosition();
+        Assert.True(Vector3.Distance(new(5f, 2f, 2f), view.transform.Position) < 0.001f);
+        Assert.True(VectorMath.Angle(view.transform.Forward, _other.Position - view.transform.Position) < 0.1f);
+    }
+
+    [Fact]
+    public void AimKeepsTheSideAndComesNearer()
+    {
+        MainCameraController follow = MainCamera.Instance.camMain;
+        (follow.target, follow.targetYaw, follow.fov) = (_player, 200f, 50f);
+        follow.ForcePosition();
+        AimTargetCam aim = new() { target = _other };
+        aim.OnLateTick(0.02f, Vector3.Zero);
+        Assert.Equal((follow.transform.Rotation, 50f), (aim.transform.Rotation, aim.fov));
+        Assert.Equal(4.8f, Vector3.Distance(aim.transform.Position, _other.Position), 0.001f);
+    }
+
+    [Fact]
+    public void FlightToSomebodyGivesTheViewBackHoweverItEnds()
+    {
+        MainCameraController follow = MainCamera.Instance.camMain;
+        for (int i = 0; i < 2; i++)
+        {
+            GameObject scene = new("scene");
+            scene.AddComponent<BossCamMotion>().StartMotion(_other.GameObject, Vector3.Zero, 10f, 3f, 8f, 0.1f, 0.1f, 0f);
+            Assert.False(follow.enable);
+            for (int frame = 0; frame < (i == 0 ? 60 : 5); frame++)
+                _world.RunFrame(0.02f);
+            scene.Destroy();
+            _world.RunFrame(0.02f);
+            Assert.True(follow.enable);
+        }
+    }
+}
