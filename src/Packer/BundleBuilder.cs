@@ -10,9 +10,10 @@ public static class BundleBuilder
 {
     private const string TextExtension = ".json";
     private const string BundleExtension = ".qvrext";
-    private const string MaterialExtension = ".material.json";
 
-    public static bool IsMaterial(string path) => path.EndsWith(MaterialExtension, StringComparison.OrdinalIgnoreCase);
+    private static readonly string[] MaterialExtensions = [".material.json", ".mat.json"];
+
+    public static bool IsMaterial(string path) => MaterialExtensions.Any(extension => path.EndsWith(extension, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>The resource path under which scripts load an asset file: "tree.template.json" is "tree.template.qvrext".</summary>
     public static string BundlePath(string path)

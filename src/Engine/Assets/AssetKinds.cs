@@ -19,6 +19,7 @@ public static class AssetKinds
         [".clip.json"] = new(ClipFile.Read, OnAnyThread: true),
         [".mesh"] = new(content => MeshFile.Read(content.Bytes.Span), OnAnyThread: true),
         [".material.json"] = new(MaterialFile.Read),
+        [".mat.json"] = new(MaterialFile.Read),
         [".sprite.json"] = new(SpriteFile.Read),
         [".png"] = new(ReadTexture, OnAnyThread: true),
         [".jpg"] = new(ReadTexture, OnAnyThread: true),
