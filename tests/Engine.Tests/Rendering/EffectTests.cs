@@ -42,6 +42,18 @@ public sealed class EffectTests : IDisposable
         Assert.InRange(picture.GetPixel(Edge(picture) - 2, 32).R, shine, shine == 0 ? 0 : 250);
     }
 
+    [Fact]
+    public void CheapBloomAlsoShinesOverEdges()
+    {
+        ImageEffectBloom bloom = _camera.GameObject.AddComponent<ImageEffectBloom>();
+        bloom.Enabled = true;
+        Texture2D picture = _drawing.Draw();
+        int beside = Edge(picture) - 2;
+        Assert.Equal(0, picture.GetPixel(beside, 32).R); // its own switch is off
+        bloom.EnableBloom = true;
+        Assert.InRange(_drawing.Draw().GetPixel(beside, 32).R, 10, 120);
+    }
+
     /// <summary>Also when it is asked for in the frame that adds the component.</summary>
     [Fact]
     public void PlayedBlurGrowsAndGoes()

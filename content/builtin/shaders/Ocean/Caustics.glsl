@@ -4,7 +4,7 @@
 #pragma property ot_Pattern1 texture noise
 #pragma property _Height float 0
 #pragma property _Reach float 5
-#pragma property _Strength float 0.45
+#pragma property _Strength float 0.2
 
 #pragma pass
 #include "effect"
@@ -31,7 +31,7 @@ void main()
   float depth = _Height - world.y, lit = smoothstep(0.0, 0.3, depth) * clamp(1.0 - depth / _Reach, 0.0, 1.0) * flatness;
   float first = textureLod(ot_Pattern0, world.xz * ot_Pattern0_Tiling.xy + ot_Pattern0_Tiling.zw, 0.0).a;
   float second = textureLod(ot_Pattern1, world.xz * ot_Pattern1_Tiling.xy + ot_Pattern1_Tiling.zw, 0.0).a;
-  float net = max(1.0 - abs(first - second) * 5.0, 0.0); // bright where both waves are equally high
+  float net = max(1.0 - abs(first - second) * 3.5, 0.0); // bright where both waves are equally high
   Result = vec4(color.rgb + net * net * lit * ot_ZenithScalar * _Strength, color.a);
 }
 #endif
