@@ -26,7 +26,7 @@ public sealed class GradingTests : IDisposable
         TonemappingColorGrading grading = AddCamera(new(0.8f, 0.3f, 0.1f)).AddComponent<TonemappingColorGrading>();
         Set(grading, static (ref ColorGradingSettings settings) => settings.basics.saturation = 0f);
         AssertNear(new(204, 204, 204), _drawing.Draw().GetPixel(30, 30));
-        Set(grading, static (ref ColorGradingSettings settings) => settings.channelMixer.channels = [Vector3.UnitZ, Vector3.UnitX, Vector3.UnitY]);
+        Set(grading, static (ref ColorGradingSettings settings) => settings.channelMixer.channels = [new(0f, 0f, 1f), new(1f, 0f, 0f), new(0f, 1f, 0f)]);
         AssertNear(new(26, 204, 77), _drawing.Draw().GetPixel(30, 30));
         Set(grading, static (ref ColorGradingSettings settings) => settings.curves.master = AnimationCurve.Linear(0f, 1f, 1f, 0f));
         AssertNear(new(51, 178, 229), _drawing.Draw().GetPixel(30, 30));

@@ -75,8 +75,8 @@ public sealed class CausticsImageEffect : ScriptComponent
     {
         material.SetTextureOffset(Pattern0, _offset0 * material.GetTextureScale(Pattern0));
         material.SetTextureOffset(Pattern1, _offset1 * material.GetTextureScale(Pattern1));
-        Vector3 toSun = SunLight.Exists() ? -SunLight.Transform.Forward : Vector3.UnitY;
-        Shader.SetGlobalVector("ot_ViewSpaceUpDir", new(Vector3.TransformNormal(Vector3.UnitY, camera.WorldToCamera), 0f));
+        Vector3 toSun = SunLight.Exists() ? -SunLight.Transform.Forward : Axis.Up;
+        Shader.SetGlobalVector("ot_ViewSpaceUpDir", new(Vector3.TransformNormal(Axis.Up, camera.WorldToCamera), 0f));
         Shader.SetGlobalFloat("ot_ZenithScalar", MathF.Max(toSun.Y, 0f));
         Matrix4x4.Invert(camera.WorldToCamera * camera.Projection, out Matrix4x4 inverse);
         Shader.SetGlobalMatrix("ot_InvViewProj", inverse);

@@ -8,5 +8,5 @@ public struct ChannelMixerSettings
     /// <summary>How much red, green and blue goes into the new red, green and blue.</summary>
     public Vector3[] channels;
 
-    public static ChannelMixerSettings defaultSettings => new() { channels = [Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ] };
+    public static ChannelMixerSettings defaultSettings => new() { channels = [new(1f, 0f, 0f), new(0f, 1f, 0f), new(0f, 0f, 1f)] };
 }
