@@ -39,7 +39,6 @@ public sealed class EffectPerform : SkillPerformEvent
         if (_template is null)
             return null;
         _place.StoreWorldPlacement(_data.Effect);
-        _data.StartTime = StartTime;
-        return _data;
+        return base.GetData();
     }
 }

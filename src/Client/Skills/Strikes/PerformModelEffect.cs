@@ -39,12 +39,6 @@ public sealed class PerformModelEffect(PerformModelEffectData data, SkillPreview
 
     public override void Release() => RemoveStars();
 
-    public override SkillPerformEventData GetData()
-    {
-        data.StartTime = StartTime;
-        return data;
-    }
-
     private static GameObject MakeStar(GameObject template, SkillPreviewActorBuilder target)
     {
         GameObject star = template.Clone(ModelDisplaySlots.Instance.EffectsRoot);

@@ -91,8 +91,7 @@ public class SkillActionActorEffect : SkillPerformEvent
         if (_template is null)
             return null;
         (_data.OnSelf ? _ownPlace : _referencePlace).StoreLocalPlacement(_data.Effect);
-        _data.StartTime = StartTime;
-        return _data;
+        return base.GetData();
     }
 
     private void Appear()

@@ -53,10 +53,9 @@ public sealed class SkillActionFollow : SkillPerformEvent
     {
         if (_template is null || FollowPoint is not { } point)
             return null;
-        _data.StartTime = StartTime;
         if (!_copy.Exists()) // else the point is on its way
             _data.Offset = point.LocalPosition;
-        return _data;
+        return base.GetData();
     }
 
     private void RemoveCopy()

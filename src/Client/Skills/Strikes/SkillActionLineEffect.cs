@@ -47,8 +47,7 @@ public sealed class SkillActionLineEffect : SkillPerformEvent
         if (_template is null || !_place.Marker.Exists())
             return null;
         _place.StoreLocalPlacement(_data.Effect);
-        _data.StartTime = StartTime;
-        return _data;
+        return base.GetData();
     }
 
     private void Draw(GameObject template, Transform? from, Transform? to, Vector3 offset)

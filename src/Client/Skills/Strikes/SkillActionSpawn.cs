@@ -39,11 +39,10 @@ public sealed class SkillActionSpawn : SkillPerformEvent
         }
     }
 
-    public override SkillPerformEventData GetData()
+    public override SkillPerformEventData? GetData()
     {
-        _data.StartTime = StartTime;
         if (Owner.FindBone(_data.FromBindPoint) is { } start)
             _data.Offset = start.LocalPosition;
-        return _data;
+        return base.GetData();
     }
 }

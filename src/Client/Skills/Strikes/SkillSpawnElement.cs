@@ -48,8 +48,7 @@ public sealed class SkillSpawnElement : SkillPerformEvent
         if (_template is null)
             return null;
         _place.StoreLocalPlacement(_data.Effect);
-        _data.StartTime = StartTime;
-        return _data;
+        return base.GetData();
     }
 
     private void RemoveMissiles()

@@ -61,16 +61,15 @@ public sealed class WarningAreaPerform : SkillPerformEvent
     }
 
     /// <remarks>An editor may have moved the place; the file holds it as the performer sees it.</remarks>
-    public override SkillPerformEventData GetData()
+    public override SkillPerformEventData? GetData()
     {
-        _data.StartTime = StartTime;
         if (_place.Marker is { } marker && marker.Exists() && Owner.GetModelObject().Exists())
         {
             Quaternion facing = Quaternion.Inverse(Owner.GetModelObject().Transform.Rotation);
             _data.Offset = facing.Rotate(marker.Transform.Position - Owner.GetWorldPosition());
             _data.PointC = (marker.Transform.Rotation * facing).ToEuler();
         }
-        return _data;
+        return base.GetData();
     }
 
     private void RemoveArea()
