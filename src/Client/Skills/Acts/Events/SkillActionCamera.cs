@@ -1,0 +1,58 @@
+using Client.Cameras;
+using Client.Skills.Acts.Records;
+using Client.Skills.Units;
+using Engine.Rendering.Textures;
+
+namespace Client.Skills.Acts.Events;
+
+/// <summary>Gives the whole picture other colours for a while, from tables that take turns.</summary>
+public sealed class SkillActionCamera(SkillListEventData data, SkillPreviewActorBuilder owner) : SkillPerformEvent(data, owner)
+{
+    private readonly Texture?[] _colors = [.. data.Texture.Select(LoadAsset<Texture>)];
+    private float? _endTime; // none: the colours are the usual ones
+    private float _switchTime; // when the next table is due
+    private int _next;
+
+    protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
+
+    public override void Tick(float localTime)
+    {
+        base.Tick(localTime);
+        if (localTime >= _endTime)
+            Release();
+        else if (_endTime is not null && localTime >= _switchTime)
+            ShowNext();
+    }
+
+    public override void OnTrigger()
+    {
+        if (_colors.Length == 0)
+            return;
+        _next = 0;
+        _switchTime = CurrentTime;
+        _endTime = CurrentTime + data.Duration;
+    }
+
+    public override void Stop()
+    {
+        base.Stop();
+        Release();
+    }
+
+    public override void Release()
+    {
+        if (_endTime is null)
+            return;
+        CameraMgr.Instance?.SetLutTexture(null);
+        CameraMgr.Instance?.SetLutContribution(0f);
+        _endTime = null;
+    }
+
+    private void ShowNext()
+    {
+        _switchTime = CurrentTime + data.FrameTime;
+        CameraMgr.Instance?.SetLutTexture(_colors[_next]);
+        CameraMgr.Instance?.SetChangeLutContribution(0f, 0f, data.Duration, data.LutStrength);
+        _next = (_next + 1) % _colors.Length;
+    }
+}

@@ -1,0 +1,54 @@
+using Client.Skills.Acts;
+using Client.Skills.Units;
+using Client.Tests.Res;
+using Engine.Rendering.Effects.Blurs;
+using Engine.Rendering.Effects.Grading;
+using Engine.Rendering.Effects.Vignettes;
+using Engine.Rendering.Textures;
+using Engine.Rendering.Views;
+
+namespace Client.Tests.Skills.Acts.Events;
+
+public sealed class PictureEventTests : IDisposable
+{
+    private readonly ResourceWorld _world = new();
+    private readonly SkillPreviewActorBuilder _unit = new("somebody", new GameObject("somebody"));
+    private readonly Camera _camera = new GameObject("Main Camera") { Tag = "MainCamera" }.AddComponent<Camera>();
+
+    public PictureEventTests()
+    {
+        foreach (string name in (string[])["dawn", "dusk"])
+            _world.Write($"arts/skill/{name}.png.qvrext", $"{name}.png", new Texture2D(256, 16).EncodeToPng());
+    }
+
+    private string Colors => _camera.GetComponent<TonemappingColorGrading>()?.lut.texture?.Name ?? "";
+
+    public void Dispose() => _world.Dispose();
+
+    [Theory]
+    [InlineData("""19|{"Texture":"dusk","Duration":0.15,"Strength":1}""", "dusk dusk dusk dusk dusk dusk dusk dusk -")]
+    [InlineData("""31|{"Texture":["dusk","lost","dawn"],"Duration":0.15,"FrameTime":0.04}""", "dusk dusk - - dawn dawn dusk dusk -")]
+    [InlineData("""31|{"Duration":0.15}""", "- - - - - - - - -")]
+    public void ColorsComeAndGo(string act, string expected)
+    {
+        _unit.InitSkillAct(SkillActionJson.Parse("1\n" + act.Replace('|', '\n')));
+        List<string> seen = [];
+        for (int i = 0; i < 9; i++)
+        {
+            _world.RunFrames(1); // of 0.02 seconds
+            seen.Add(Colors is { Length: > 0 } name ? name : "-");
+        }
+        Assert.Equal(expected, string.Join(' ', seen));
+    }
+
+    [Theory]
+    [InlineData("{}", true, false)]
+    [InlineData("""{"CameraEffect":1,"Params":[1,2,0,0,0,1,50]}""", false, true)]
+    [InlineData("""{"CameraEffect":2}""", false, false)] // the usual three parameters aren't enough
+    public void PictureIsBlurredOrDarkened(string record, bool isBlurred, bool isDark)
+    {
+        _unit.InitSkillAct(SkillActionJson.Parse("1\n6\n" + record));
+        _world.RunFrames(1);
+        Assert.Equal((isBlurred, isDark), (_camera.GetComponent<ImageEffectRadialBlur>() is not null, _camera.GetComponent<VignetteUpdater>() is not null));
+    }
+}
