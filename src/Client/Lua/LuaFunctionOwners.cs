@@ -33,14 +33,14 @@ public static class LuaFunctionOwners
 
     /// <summary>Calls the function in a field of its owner for good. The field is free by then, so the call may fill it anew.</summary>
     /// <remarks>Nothing happens to it while there are no scripts.</remarks>
-    public static void CallHeldOnce(this EngineObject owner, ref LuaFunctionRef? field)
+    public static void CallHeldOnce(this EngineObject owner, ref LuaFunctionRef? field, params ReadOnlySpan<ScriptValue> arguments)
     {
         if (LuaStateHolder.state is null || field is not { } function)
             return;
         field = null;
         if (Held.TryGetValue(owner, out List<LuaFunctionRef>? functions))
             functions.Remove(function);
-        function.CallOnce();
+        function.CallOnce(arguments);
     }
 
     private static void ReleaseAll(EngineObject owner)

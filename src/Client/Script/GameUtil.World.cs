@@ -1,4 +1,5 @@
 using Client.Core;
+using Client.Drama.Triggers;
 using Client.Fx.Surfaces;
 using Client.Lua;
 using Client.Skills.Drops;
@@ -115,6 +116,9 @@ public static partial class GameUtil
 
     /// <summary>What shows drops, see <see cref="DropSim"/>.</summary>
     public static int GetDropSim(nint L) => LuaHelper.PushObject(L, DropSim.instatnce);
+
+    /// <summary>What the player sets off by where he goes, see <see cref="SceneActionMgr"/>.</summary>
+    public static int GetSceneActionMgr(nint L) => LuaHelper.PushObject(L, SceneActionMgr.instance);
 
     /// <summary>Replaces the scene's lightmaps by the textures of a table; nil for none.</summary>
     public static int SetLightmaps(nint L)

@@ -48,6 +48,20 @@ public static class Gizmos
         Vector3 At(int corner) => center + size * (new Vector3(corner & 1, corner >> 1 & 1, corner >> 2) - new Vector3(0.5f));
     }
 
+    /// <summary>Draws a ball as three circles.</summary>
+    public static void DrawWireSphere(Vector3 center, float radius)
+    {
+        const int sides = 24;
+        for (int i = 0; i < sides; i++)
+        {
+            (float sine, float cosine) = MathF.SinCos(MathF.Tau * i / sides);
+            (float nextSine, float nextCosine) = MathF.SinCos(MathF.Tau * (i + 1) / sides);
+            DrawLine(center + radius * new Vector3(cosine, sine, 0f), center + radius * new Vector3(nextCosine, nextSine, 0f));
+            DrawLine(center + radius * new Vector3(0f, cosine, sine), center + radius * new Vector3(0f, nextCosine, nextSine));
+            DrawLine(center + radius * new Vector3(sine, 0f, cosine), center + radius * new Vector3(nextSine, 0f, nextCosine));
+        }
+    }
+
     /// <summary>Lets all components draw theirs, and hands them to the main camera.</summary>
     internal static void Draw(World world)
     {

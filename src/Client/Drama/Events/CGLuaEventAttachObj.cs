@@ -1,0 +1,24 @@
+using Client.Lua;
+
+namespace Client.Drama.Events;
+
+/// <summary>Hangs somebody or something on a bone, or takes it off.</summary>
+public sealed class CGLuaEventAttachObj : CGLuaEvent
+{
+    public string hostid = "";
+    public string attachmentid = "";
+
+    /// <summary>The name of a hook.</summary>
+    public string hp = "";
+
+    public string bonename = "";
+    public Vector3 offset;
+    public Vector3 rotation;
+    public bool attach = true;
+
+    protected override (string Name, ScriptValue Value)[] Params => 
+    [
+        ("hostid", hostid), ("attachmentid", attachmentid), ("hp", hp), ("bonename", bonename), ("attach", attach),
+        ("offset", offset), ("rotation", rotation),
+    ];
+}

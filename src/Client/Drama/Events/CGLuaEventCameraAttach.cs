@@ -1,0 +1,11 @@
+using Client.Lua;
+
+namespace Client.Drama.Events;
+
+/// <summary>Lets the camera go with somebody.</summary>
+public sealed class CGLuaEventCameraAttach : CGLuaEvent
+{
+    public string id = "";
+
+    protected override (string Name, ScriptValue Value)[] Params => [("id", id)];
+}

@@ -1,0 +1,12 @@
+using Client.Lua;
+
+namespace Client.Drama.Events;
+
+/// <summary>Whatever else the scripts can do.</summary>
+public sealed class CGLuaEventCustomer : CGLuaEvent
+{
+    public int type;
+    public string data = "";
+
+    protected override (string Name, ScriptValue Value)[] Params => [("type", type), ("data", data)];
+}

@@ -1,0 +1,12 @@
+using Client.Lua;
+
+namespace Client.Drama.Events;
+
+/// <summary>Hides or shows somebody of the drama.</summary>
+public sealed class CGLuaEventHideObj : CGLuaEvent
+{
+    public string id = "";
+    public bool hide = true;
+
+    protected override (string Name, ScriptValue Value)[] Params => [("hide", hide), ("id", id)];
+}

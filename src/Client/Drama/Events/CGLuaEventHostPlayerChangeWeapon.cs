@@ -1,0 +1,12 @@
+using Client.Lua;
+
+namespace Client.Drama.Events;
+
+/// <summary>Lets the player's double draw his weapon or put it away.</summary>
+public sealed class CGLuaEventHostPlayerChangeWeapon : CGLuaEvent
+{
+    public bool inHand;
+    public string hostid = "";
+
+    protected override (string Name, ScriptValue Value)[] Params => [("inHand", inHand), ("hostid", hostid)];
+}

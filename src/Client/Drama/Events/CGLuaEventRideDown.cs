@@ -1,0 +1,11 @@
+using Client.Lua;
+
+namespace Client.Drama.Events;
+
+/// <summary>Lets somebody dismount.</summary>
+public sealed class CGLuaEventRideDown : CGLuaEvent
+{
+    public string id = "";
+
+    protected override (string Name, ScriptValue Value)[] Params => [("id", id)];
+}

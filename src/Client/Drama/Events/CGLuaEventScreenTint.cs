@@ -1,0 +1,28 @@
+using Client.Lua;
+using Engine.WKit.Widgets;
+
+namespace Client.Drama.Events;
+
+/// <summary>Lays a colour over the picture, whose strength changes.</summary>
+public sealed class CGLuaEventScreenTint : CGLuaEvent
+{
+    public Color tint;
+
+    /// <summary>How strong it is, from 0 to 1, over the seconds.</summary>
+    public AnimationCurve mAlphaCurve = new();
+
+    private WKWidget? _sprite;
+
+    protected override (string Name, ScriptValue Value)[] Params => [("color", ScriptValue.Of(tint))];
+
+    /// <summary>Takes what covers the picture; the scripts make it and put it away.</summary>
+    public void SetUISprite(WKWidget? sprite) => _sprite = sprite;
+
+    protected override void OnUpdate()
+    {
+        if (_sprite.Exists())
+            _sprite.Alpha = mAlphaCurve.Evaluate(Elapsed);
+        if (Elapsed >= mAlphaCurve.EndTime)
+            Finish();
+    }
+}

@@ -1,0 +1,13 @@
+using Client.Lua;
+
+namespace Client.Drama.Events;
+
+/// <summary>Plays a sound.</summary>
+public sealed class CGLuaEventSound : CGLuaEvent
+{
+    public SoundEventType soundType;
+    public string sound = "";
+    public int soundId;
+
+    protected override (string Name, ScriptValue Value)[] Params => [("sound", sound), ("soundType", (int)soundType), ("soundId", soundId)];
+}

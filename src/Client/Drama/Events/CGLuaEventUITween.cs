@@ -1,0 +1,62 @@
+using Client.Lua;
+using Engine;
+using Engine.WKit.Tweens;
+
+namespace Client.Drama.Events;
+
+/// <summary>Plays a tween of the interface, which stands still until then.</summary>
+public sealed class CGLuaEventUITween : CGLuaEvent
+{
+    /// <summary>When unset, the first one of this object.</summary>
+    public WKTweener? mTweener;
+
+    public string id = "";
+
+    private float _amountPerDelta;
+
+    protected override (string Name, ScriptValue Value)[] Params => [("id", id)];
+
+    /// <summary>Lets the tween move, turn or scale something else.</summary>
+    public void SetTweenTransform(Transform? target)
+    {
+        if (!target.Exists())
+            return;
+        switch (mTweener)
+        {
+            case WKTweenPosition position:
+                position.CachedTransform = target;
+                break;
+            case WKTweenRotation rotation:
+                rotation.CachedTransform = target;
+                break;
+            case WKTweenScale scale:
+                scale.CachedTransform = target;
+                break;
+        }
+    }
+
+    protected override void OnInit()
+    {
+        mTweener ??= GetComponent<WKTweener>();
+        if (mTweener is null)
+        {
+            Log.Warning($"{this} has nothing to play");
+            return;
+        }
+        _amountPerDelta = mTweener.AmountPerDelta;
+        mTweener.AmountPerDelta = 0f;
+    }
+
+    protected override void OnBegin()
+    {
+        if (mTweener.Exists())
+            (mTweener.AmountPerDelta, mTweener.Enabled) = (_amountPerDelta, true);
+        base.OnBegin();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!mTweener.Exists() || !mTweener.Enabled)
+            Finish();
+    }
+}

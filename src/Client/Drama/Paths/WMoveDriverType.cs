@@ -1,0 +1,8 @@
+namespace Client.Drama.Paths;
+
+/// <summary>What goes along a path.</summary>
+public enum WMoveDriverType
+{
+    MainCameraDriver,
+    TransformDriver,
+}

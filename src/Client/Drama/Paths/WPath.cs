@@ -1,0 +1,133 @@
+using System.Runtime.InteropServices;
+
+namespace Client.Drama.Paths;
+
+/// <summary>A smooth way through its children, with a speed and a field of view for each place on it.</summary>
+/// <remarks>A place is a parameter from 0 to 1, a speed is what that gains in a second.</remarks>
+public class WPath : ScriptComponent
+{
+    /// <summary>Degrees.</summary>
+    public const float s_defaultFov = 60f;
+
+    /// <summary>Seconds. Less would be a speed that carries past all that follows.</summary>
+    private const float ShortestTime = 0.02f;
+
+    /// <summary>The speed at the start; below 0 for that of the first part of the way.</summary>
+    public float mInitSpeed = -1f;
+
+    private readonly List<Vector3> _positions = [], _forwards = [], _ups = [];
+    private readonly List<float> _times = [], _timesToNextSpeed = [], _fovValues = [];
+
+    // Curves: a speed with its place in front, and a field of view.
+    private readonly List<Vector3> _speeds = [], _speedAtPoints = [], _fovs = [];
+
+    private float[]? _percents;
+
+    public override void OnCreate() => InitPathPoints();
+
+    public Vector3[] GetPointsPos() => [.. _positions];
+
+    public Vector3[] GetPointsForward() => [.. _forwards];
+
+    public Vector3[] GetPointsUp() => [.. _ups];
+
+    /// <summary>Places with the speeds there, which are y.</summary>
+    public Vector3[] GetSpeeds() => [.. _speeds];
+
+    /// <summary>As <see cref="GetSpeeds"/>, for the points alone.</summary>
+    public Vector3[] GetSpeedAtPoints() => [.. _speedAtPoints];
+
+    /// <summary>The fields of view at the points, which are x.</summary>
+    public Vector3[] GetFovs() => [.. _fovs];
+
+    /// <summary>The places of the points; none with fewer than two.</summary>
+    public float[]? GetPointPercents() => _percents;
+
+    public float GetPointPercent(int index) => _percents![index];
+
+    public float GetTime(int index) => _times[index];
+
+    /// <summary>Reads the points as they stand now.</summary>
+    public void InitPathPoints()
+    {
+        foreach (List<Vector3> list in (ReadOnlySpan<List<Vector3>>)[_positions, _forwards, _ups])
+            list.Clear();
+        foreach (List<float> list in (ReadOnlySpan<List<float>>)[_times, _timesToNextSpeed, _fovValues])
+            list.Clear();
+        foreach (Transform child in Transform.Children)
+        {
+            WPathPoint point = child.GameObject.GetOrAddComponent<WPathPoint>();
+            _positions.Add(child.Position);
+            _forwards.Add(child.Forward);
+            _ups.Add(child.Up);
+            _times.Add(point.mTime);
+            _timesToNextSpeed.Add(point.mTimeToNextSpeed);
+            _fovValues.Add(point.mFov);
+        }
+        CalcData();
+    }
+
+    /// <summary>Puts a point before the first, such as where the camera is now.</summary>
+    public void AddInitPoint(Vector3 position, Vector3 forward, Vector3 up, float fov)
+    {
+        _positions.Insert(0, position);
+        _forwards.Insert(0, forward);
+        _ups.Insert(0, up);
+        _times.Insert(0, 0f);
+        _timesToNextSpeed.Insert(0, -1f);
+        _fovValues.Insert(0, fov);
+        CalcData();
+    }
+
+    /// <summary>Works out the curves.</summary>
+    public void CalcData()
+    {
+        _speeds.Clear();
+        _speedAtPoints.Clear();
+        _fovs.Clear();
+        int count = _positions.Count;
+        if (count < 2)
+        {
+            _percents = null;
+            return;
+        }
+        int steps = 20 * count, stepsEach = steps / (count - 1);
+        _percents = [.. Enumerable.Range(0, count).Select(i => i == count - 1 ? 1f : (float)(i * stepsEach) / steps)];
+        CalcSpeeds(_percents);
+        foreach (float fov in _fovValues)
+            _fovs.Add(new(fov < 0f ? s_defaultFov : fov, 0f, 0f));
+    }
+
+    internal bool HasCurve => _percents is not null;
+
+    internal Vector3 PositionAt(float place) => Spline.Evaluate(CollectionsMarshal.AsSpan(_positions), place);
+
+    internal Vector3 ForwardAt(float place) => Spline.Evaluate(CollectionsMarshal.AsSpan(_forwards), place);
+
+    internal Vector3 UpAt(float place) => Spline.Evaluate(CollectionsMarshal.AsSpan(_ups), place);
+
+    internal float FovAt(float place) => Spline.Evaluate(CollectionsMarshal.AsSpan(_fovs), place).X;
+
+    /// <remarks>Between a very fast and a slow part the curve swings below 0, where a move would never end.</remarks>
+    internal float SpeedAt(float place)
+    {
+        int section = Spline.SectionAt(_speeds.Count, place);
+        float slower = MathF.Min(_speeds[section].Y, _speeds[section + 1].Y);
+        return MathF.Max(Spline.Evaluate(CollectionsMarshal.AsSpan(_speeds), place).Y, slower / 2f);
+    }
+
+    private void CalcSpeeds(float[] percents)
+    {
+        _speeds.Add(default);
+        _speedAtPoints.Add(default);
+        for (int i = 1; i < percents.Length; i++)
+        {
+            float way = percents[i] - percents[i - 1], time = MathF.Max(_times[i], ShortestTime), toNextSpeed = _timesToNextSpeed[i - 1];
+            if (toNextSpeed >= 0f)
+                _speeds.Add(new(percents[i - 1] + way * toNextSpeed / time, way / time, 0f));
+            _speeds.Add(new(percents[i], way / time, 0f));
+            _speedAtPoints.Add(_speeds[^1]);
+        }
+        _speeds[0] = _speedAtPoints[0] = mInitSpeed < 0f ? _speeds[1] : new(0f, mInitSpeed + 0.01f, 0f);
+    }
+}
