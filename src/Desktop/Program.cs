@@ -1,5 +1,6 @@
 using Desktop;
 using Engine;
+using Engine.Assets;
 using Engine.Audio;
 using Engine.Device;
 using Engine.Movies;
@@ -63,6 +64,8 @@ static int Run(Options options)
 
 static void UseToolScene(string scene)
 {
+    if (BuiltInResources.ReadFile(scene + ".scene.json") is null)
+        throw new FileNotFoundException($"there is no scene \"{scene}\"");
     ComponentTypes.Add(typeof(Tools.SkillPreview.SkillExcelLoader).Assembly); // the game itself never loads it
     Client.App.EntryPoint.OpenAfterStart(scene);
 }

@@ -212,10 +212,7 @@ public sealed partial class EntryPoint
         yield return null;
 
         if (_toolScene is { } scene)
-        {
-            UpdateBackground.Destroy();
             World.Current.LoadScene(scene);
-        }
         else if (!IsCgEditor)
             ScriptFunction.Call(enterMiniGame ? "StartMiniGame" : "StartGame");
         if (IsAutoTest)

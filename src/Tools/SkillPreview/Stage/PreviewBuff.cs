@@ -37,7 +37,7 @@ public sealed class PreviewBuff
     /// <summary>Runs each frame.</summary>
     public void Tick()
     {
-        if (!_caster.Exists || _target is { Exists: false })
+        if (!(_target ?? _caster).Exists)
         {
             IsFinished = true;
             return;
@@ -47,7 +47,7 @@ public sealed class PreviewBuff
             _target.ChangeBuff(_serial, _data, isRemoved: false);
             _startTime = float.MaxValue;
         }
-        if (_data.radius > 0f)
+        if (_data.radius > 0f && _caster.Exists) // a buff on somebody outlives what gave it
             TickArea();
         if (_target is not null && Clock.Time >= _endTime)
         {

@@ -30,7 +30,7 @@ public sealed class SkillMove : ScriptComponent
         Vector3 way = end - Holder.Position;
         float length = way.Length();
         if (length > 0f && Physics.RayCast(Holder.Position, way, out RayHit hit, length, Obstacles))
-            way *= hit.Distance / length;
+            way *= MathF.Max(0f, hit.Distance - (duration > 0f ? 0f : Reach)) / length;
         if (duration > 0f)
             _velocity = way / duration;
         else
@@ -55,16 +55,20 @@ public sealed class SkillMove : ScriptComponent
         if (!_isActive || Clock.Time < _startTime)
             return;
         float begin = MathF.Max(_startTime, Clock.Time - Clock.FrameTime), end = MathF.Min(_endTime, Clock.Time);
-        Step(_leap ?? _velocity * MathF.Max(0f, end - begin));
+        if (_leap is { } leap)
+            Place(Transform.Position + leap);
+        else
+            Step(_velocity * MathF.Max(0f, end - begin));
         if (Clock.Time >= _endTime)
             Destroy();
     }
 
     private void Step(Vector3 way)
     {
-        Vector3 next = Transform.Position + way, eye = next + EyeHeight * Axis.Up;
-        if (way.IsZero() || Physics.RayCast(eye, way, out _, Reach, Obstacles))
-            return;
-        Holder.Position = next with { Y = GroundProbe.GetTerrainHeight(eye, 0f) };
+        Vector3 next = Transform.Position + way;
+        if (!way.IsZero() && !Physics.RayCast(next + EyeHeight * Axis.Up, way, out _, Reach, Obstacles))
+            Place(next);
     }
+
+    private void Place(Vector3 point) => Holder.Position = point with { Y = GroundProbe.GetTerrainHeight(point, 0f) };
 }

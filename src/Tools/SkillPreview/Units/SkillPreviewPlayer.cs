@@ -14,7 +14,6 @@ public sealed class SkillPreviewPlayer : SkillDataComponent
 
     private readonly List<int> _skillIds;
     private readonly string _runAction;
-    private SkillData? _skill;
     private int _slot;
     private float _castStart; // of the game's time
     private int _queuedSlot, _queuedSkill; // 0: none
@@ -29,6 +28,9 @@ public sealed class SkillPreviewPlayer : SkillDataComponent
         SetStartState(SkillUnitStateKind.Idle);
     }
 
+    /// <summary>The last one that was cast.</summary>
+    public SkillData? CurrentSkill { get; private set; }
+
     private float SinceCast => (Clock.Time - _castStart) * 1000f; // as the sheets have it
 
     /// <summary>A button was pressed. During a cast this may mean the next skill in a row, or count later.</summary>
@@ -40,7 +42,7 @@ public sealed class SkillPreviewPlayer : SkillDataComponent
             Log.Error("skillid = 0");
             return;
         }
-        if (_skill is { } current)
+        if (CurrentSkill is { } current)
         {
             bool isSame = slot == _slot, hasNext = isSame && current.next_skill != 0;
             if (SinceCast < current.cast_swing_time)
@@ -65,7 +67,7 @@ public sealed class SkillPreviewPlayer : SkillDataComponent
     public override void Tick()
     {
         base.Tick();
-        if (_skill is null || _queuedSkill == 0 || SinceCast < _skill.cast_stiff_time)
+        if (CurrentSkill is null || _queuedSkill == 0 || SinceCast < CurrentSkill.cast_stiff_time)
             return;
         (int skill, _queuedSkill) = (_queuedSkill, 0);
         CastSkill(skill, _queuedSlot);
@@ -103,7 +105,7 @@ public sealed class SkillPreviewPlayer : SkillDataComponent
     {
         PostEvent(new SkillCastEventArgs(skill, targets));
         PlaySkillMoves(skill, targets is [SkillPreviewPlayer first, ..] ? first : null);
-        (_skill, _slot, _castStart) = (skill, slot, Clock.Time);
+        (CurrentSkill, _slot, _castStart) = (skill, slot, Clock.Time);
         foreach (SkillLogicData logic in skill.logic_datas.TakeWhile(static logic => logic.logic_id_ != 0))
         {
             if (logic.logic_type_ == SkillLogicData.Hit)

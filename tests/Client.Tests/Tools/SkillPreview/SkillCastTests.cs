@@ -1,5 +1,6 @@
 using Client.Skills.Acts;
 using Engine;
+using Tools.SkillPreview;
 using Tools.SkillPreview.Units;
 
 namespace Client.Tests.Tools.SkillPreview;
@@ -73,5 +74,73 @@ public sealed class SkillCastTests : IDisposable
         _stage.Run(0.3f);
         Assert.Equal((SkillUnitStateKind.Idle, SkillUnitStateKind.Idle), (player.GetStateKind(), near.GetStateKind()));
         Assert.All([player, near], unit => Assert.Null(unit.GetModelObject().GetComponent<SkillActEntity>()));
+    }
+
+    [Theory]
+    [InlineData(0.05f, 0, 1, 1)] // the swing doesn't hear the same button
+    [InlineData(0.05f, 1, 2, 2)]
+    [InlineData(0.2f, 0, 1, 3)] // kept in mind while the unit is stiff
+    [InlineData(0.2f, 1, 1, 2)]
+    [InlineData(0.6f, 0, 3, 3)] // in time for the next in the row
+    [InlineData(1.2f, 0, 1, 1)]
+    [InlineData(0.6f, 2, 1, 1)] // a button without a skill
+    public void SecondPressGivesTheNextSkillNowOrLater(float time, int slot, int now, int later)
+    {
+        _stage.Player.UseSkillSlot(0);
+        _stage.Run(time);
+        _stage.Player.UseSkillSlot(slot);
+        Assert.Equal(now, _stage.Player.CurrentSkill!.id);
+        _stage.Run(0.45f);
+        Assert.Equal(later, _stage.Player.CurrentSkill!.id);
+    }
+
+    [Theory]
+    [InlineData(0.05f, SkillUnitStateKind.Move)]
+    [InlineData(0.2f, SkillUnitStateKind.Skill)]
+    [InlineData(0.5f, SkillUnitStateKind.Move)]
+    public void CastCanBeLeftBeforeTheBlowAndAfterIt(float time, SkillUnitStateKind expected)
+    {
+        _stage.Player.UseSkillSlot(0);
+        _stage.Run(time);
+        _stage.Player.PostEvent(new SkillJoystickEventArgs(Axis.Forward));
+        Assert.Equal(expected, _stage.Player.GetStateKind());
+    }
+
+    [Fact]
+    public void DamagedActCostsOneLineOfTheLog()
+    {
+        List<string> heard = [];
+        void Hear(string message, string stackTrace, LogKind kind) => heard.Add(message);
+        _stage.WriteAct("damaged", "1\n2\n{ no record");
+        _stage.WriteAct("glow", "1");
+        SkillPreviewPlayer player = _stage.Player;
+        Log.Received += Hear;
+        player.UseSkillSlot(1);
+        _stage.Run(0.1f); // its buff shows all the same
+        Assert.Equal(["glow"], player.GetBuffEffects());
+        Assert.NotNull(player.GetModelObject().GetComponent<SkillActEntity>());
+        _stage.Run(0.5f);
+        Log.Received -= Hear;
+        Assert.Empty(player.GetBuffEffects());
+        Assert.Null(player.GetModelObject().GetComponent<SkillActEntity>());
+        Assert.Equal(SkillUnitStateKind.Idle, player.GetStateKind());
+        Assert.Contains("damaged", Assert.Single(heard));
+    }
+
+    [Fact]
+    public void BuffsWithOneEffectShowItOnce()
+    {
+        _stage.WriteAct("glow", "0.1");
+        SkillBuffData glow = new() { buff_effect = "glow", buff_run = "@limp" }, other = new() { buff_effect = "glow" };
+        _stage.Player.ChangeBuff(1, glow, isRemoved: false);
+        _stage.Player.ChangeBuff(2, other, isRemoved: false);
+        _stage.Run(0.3f);
+        Assert.Single(_stage.Player.GetModelObject().GetComponents<SkillActEntity>());
+        _stage.Player.ChangeBuff(1, glow, isRemoved: true);
+        _stage.Run(0f);
+        Assert.Single(_stage.Player.GetModelObject().GetComponents<SkillActEntity>());
+        _stage.Player.ChangeBuff(2, other, isRemoved: true);
+        _stage.Run(0f);
+        Assert.Empty(_stage.Player.GetModelObject().GetComponents<SkillActEntity>());
     }
 }
