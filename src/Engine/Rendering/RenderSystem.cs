@@ -60,6 +60,7 @@ public sealed class RenderSystem : WorldSystem
         }
         World.Current.RunGui(); // collects what the overlay then draws
         DrawOverlay();
+        Shadow.Renew();
         Graphics.Device.EndFrame();
         AnnounceVisibility();
         DropInactive(); // last: what was switched off is told that nobody sees it any more
@@ -96,6 +97,20 @@ public sealed class RenderSystem : WorldSystem
         _runningPasses--;
         if (_runningPasses > 0)
             _passes[_runningPasses - 1].Resume();
+    }
+
+    /// <summary>Whether a later camera of this frame begins by painting over all that this one shows.</summary>
+    internal bool IsPaintedOver(Camera camera)
+    {
+        int place = _cameras.IndexOf(camera);
+        for (int i = place + 1; place >= 0 && i < _cameras.Count; i++)
+        {
+            Camera later = _cameras[i];
+            if (later.IsActiveAndEnabled && later.Clear is CameraClear.Sky or CameraClear.Color
+                && later.TargetTexture == camera.TargetTexture && later.PixelRect.Intersect(camera.PixelRect) == camera.PixelRect)
+                return true;
+        }
+        return false;
     }
 
     internal void ChooseLods(Camera camera)

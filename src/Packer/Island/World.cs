@@ -69,7 +69,7 @@ internal static class World
             "Ocean",
             ("mat", "arts/isle/sea.material.json"), ("waveScales", Part.Numbers(0.07f, 0.07f, 0f, 0f)), ("waveLengths", Part.Numbers(9f, 21f, 10f, 10f)),
             ("waveSpeeds", Part.Numbers(1.1f, 1.6f, 0f, 0f)), ("waveAngles", Part.Numbers(20f, 75f, 0f, 0f)), ("waveExponents", Part.Numbers(1f, 1f, 1f, 1f)),
-            ("meshResolutionX", 72), ("meshResolutionY", 72), ("mainCameraOnly", true))).On("Water").At(new(0f, -0.07f, 0f)).Holding(
+            ("meshResolutionX", 48), ("meshResolutionY", 48), ("mainCameraOnly", true))).On("Water").At(new(0f, -0.07f, 0f)).Holding(
         [Part.Named("Level", Part.Component("MeshFilter", ("SharedMesh", "models/isle/plate.mesh"))).On("Water").At(Vector3.Zero, size: Ground.Extent).Fixed()]);
 
     private static List<JsonObject> Build(MadeFolder folder)

@@ -41,6 +41,22 @@ public sealed class DrawOrderTests : IDisposable
     }
 
     [Fact]
+    public void ThingsOfAFewPixelsAreDrawnInACoarseFormOfTheSameShape()
+    {
+        const int Side = 60;
+        Mesh cloth = new() { Vertices = [.. Enumerable.Range(0, Side * Side).Select(i => new Vector3(i % Side, i / Side, 0f) / Side)] };
+        cloth.Triangles = [.. Enumerable.Range(0, Side * (Side - 1)).Where(i => i % Side < Side - 1).SelectMany(i => (int[])[i, i + Side, i + 1, i + 1, i + Side, i + Side + 1])];
+        MeshRenderer near = AddCube(Vector3.Zero), far = AddCube(new(0f, 0f, 90f));
+        near.GetComponent<MeshFilter>()!.SharedMesh = far.GetComponent<MeshFilter>()!.SharedMesh = cloth;
+        _world.RunFrame(0.02f);
+        Assert.Equal(2, _device.Drawn.Count);
+        Mesh coarse = Assert.Single(_device.Drawn, call => call.Mesh != cloth).Mesh;
+        Assert.InRange(coarse.Triangles.Length, 1, cloth.Triangles.Length / 5);
+        Assert.Equal(cloth.Bounds, coarse.Bounds);
+        Assert.All(coarse.Triangles.ToArray(), corner => Assert.True(Vector3.Distance(coarse.Vertices[corner], cloth.Vertices[corner]) < 0.08f));
+    }
+
+    [Fact]
     public void SortingOrderGoesBeforeQueueAndQueueBeforeDistance()
     {
         Material near = AddSeeThrough("near", z: 0f), far = AddSeeThrough("far", z: 5f);

@@ -335,6 +335,30 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
+    public void ShadowFollowsWhatMovesAndLeavesNothingBehind()
+    {
+        Camera camera = DrawingFixture.AddCamera(Color.Black);
+        camera.GameObject.Tag = Camera.MainTag;
+        camera.Transform.Position = new(0f, 10f, 0f);
+        camera.Transform.EulerAngles = new(90f, 0f, 0f);
+        new GameObject("sun", typeof(Light)).Transform.EulerAngles = new(60f, 90f, 0f); // shadows fall to the right
+        MeshRenderer ground = GameObject.CreatePrimitive((int)PrimitiveKind.Cube).GetComponent<MeshRenderer>()!;
+        ground.GameObject.IsStatic = true;
+        ground.Transform.LocalScale = new(20f, 0.1f, 20f);
+        Transform cube = GameObject.CreatePrimitive((int)PrimitiveKind.Cube).Transform;
+        ground.SharedMaterial = cube.GetComponent<MeshRenderer>()!.SharedMaterial = new(Shader.Find("Engine/Lit")!);
+        cube.Position = new(0f, 2f, 2f);
+        _drawing.Draw();
+        Color32 Under(Texture2D picture, float z) => picture.GetPixel((int)((1.15f + 5f) * 6.4f), (int)((z + 5f) * 6.4f));
+        Texture2D before = _drawing.Draw();
+        cube.Position = new(0f, 2f, -2f);
+        Texture2D after = _drawing.Draw();
+        Assert.Equal(Under(before, 2f), Under(after, -2f));
+        Assert.Equal(Under(before, -2f), Under(after, 2f));
+        Assert.True(Under(before, 2f).G < Under(before, -2f).G - 20, "there is a shadow");
+    }
+
+    [Fact]
     public void MirroredCameraShowsTheFrontsWithInvertedCulling()
     {
         Camera camera = DrawingFixture.AddCamera(Color.Black);

@@ -1,6 +1,7 @@
 using System.Runtime.InteropServices;
 using Engine.Rendering.Lighting;
 using Engine.Rendering.Materials;
+using Engine.Rendering.Meshes;
 using Engine.Rendering.Renderers;
 using Engine.Rendering.Views;
 
@@ -43,6 +44,18 @@ public sealed class DrawList
         return first;
     }
 
+    /// <summary>The mesh itself, or its coarse form where nobody could tell them apart.</summary>
+    /// <param name="mesh">What a renderer shows.</param>
+    /// <param name="placement">From the mesh into the world.</param>
+    /// <param name="center">Where it stands.</param>
+    internal Mesh FormOf(Mesh mesh, in Matrix4x4 placement, Vector3 center)
+    {
+        if (mesh.VertexCount < CoarseForm.FewestVertices)
+            return mesh;
+        Vector3 size = mesh.Bounds.Transform(placement).Size;
+        return MathF.Max(size.X, MathF.Max(size.Y, size.Z)) * PixelsPerMetre(center) < CoarseForm.MostPixels ? mesh.Coarse : mesh;
+    }
+
     internal void Begin(Camera? camera, bool isForShadows = false)
     {
         Camera = camera;
@@ -66,6 +79,16 @@ public sealed class DrawList
                 LightmapSettings.Choose(command.LightmapIndex);
             device.Draw(command);
         }
+    }
+
+    private float PixelsPerMetre(Vector3 place)
+    {
+        if (IsForShadows)
+            return Quality.ShadowMapSize / Quality.ShadowDistance;
+        if (Camera is null)
+            return 1f;
+        float atOneMetre = Camera.Projection.M22 * Camera.PixelHeight / 2f;
+        return Camera.IsOrthographic ? atOneMetre : atOneMetre / MathF.Max(Vector3.Distance(place, Camera.Transform.Position), Camera.NearPlane);
     }
 
     private void PutInOrder(in DrawOptions options)

@@ -50,6 +50,9 @@ public interface IGraphicsDevice : IDisposable
 
     void Draw(in DrawCommand command);
 
+    /// <summary>Lets the device begin with what it was given so far, because the result is needed soon.</summary>
+    void Flush();
+
     /// <summary>Copies an area of one target into an area of another, scaled to fit.</summary>
     void Copy(RenderTexture? source, Rect from, RenderTexture? target, Rect to);
 

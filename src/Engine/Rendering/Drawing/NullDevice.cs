@@ -37,6 +37,8 @@ public sealed class NullDevice(int width = 1280, int height = 720) : IGraphicsDe
 
     public void Draw(in DrawCommand command) => Drawn.Add(command);
 
+    public void Flush() { }
+
     public void Copy(RenderTexture? source, Rect from, RenderTexture? target, Rect to) { }
 
     public void Read(RenderTexture? source, int x, int y, int width, int height, Span<Color32> pixels) => pixels.Clear();

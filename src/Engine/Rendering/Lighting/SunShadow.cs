@@ -19,9 +19,11 @@ internal sealed class SunShadow
     private static readonly int TextureId = Shader.PropertyToId("_ShadowMap");
 
     private readonly List<Renderer> _still = [], _moving = [], _few = [];
+    private readonly List<Rect> _touched = []; // where the copy differs from the finished picture
     private readonly DrawList _list = new();
     private RenderTexture? _finished, _growing, _withMoving;
     private Matrix4x4 _finishedView, _growingView;
+    private bool _isCopyOld;
     private int _nextStill, _stillCount, _drawnFrame = -1;
 
     /// <summary>Whether it is from this frame.</summary>
@@ -48,12 +50,11 @@ internal sealed class SunShadow
             BeginRound(system, camera, sun, view);
             GrowBy(camera, _still.Count);
         }
-        else
-            GrowBy(camera, _still.Count / FramesPerRound + 1);
         if (_nextStill == _still.Count)
         {
             (_finished, _growing) = (_growing, _finished);
             _finishedView = _growingView;
+            _isCopyOld = true;
             BeginRound(system, camera, sun, view);
         }
         RenderTexture result = AddMoving(system, camera, sun);
@@ -61,6 +62,14 @@ internal sealed class SunShadow
             Shader.Globals.SetTexture(TextureId, result);
         WorldToTexture = _finishedView * Matrix4x4.CreateScale(0.5f) * Matrix4x4.CreateTranslation(0.5f, 0.5f, 0.5f);
         _drawnFrame = Clock.FrameCount;
+        Graphics.Device.Flush(); // it is ready by the time that surfaces look at it
+    }
+
+    /// <summary>Draws a few still things for the picture that comes next. This is the end of the frame, so nothing waits for it.</summary>
+    public void Renew()
+    {
+        if (IsDrawn && Camera.Main is { } camera)
+            GrowBy(camera, _still.Count / FramesPerRound + 1);
     }
 
     public void Release()
@@ -124,6 +133,7 @@ internal sealed class SunShadow
         _finished = new(size, size, 24, RenderTextureFormat.Depth) { Name = "shadows of still things" };
         _growing = new(size, size, 24, RenderTextureFormat.Depth) { Name = "shadows of still things" };
         _withMoving = new(size, size, 24, RenderTextureFormat.Depth) { Name = "shadows" };
+        _isCopyOld = true;
         _drawnFrame = -1;
     }
 
@@ -151,9 +161,33 @@ internal sealed class SunShadow
         FindCasters(system, camera, sun, _finishedView, still: false, _moving);
         if (_moving.Count == 0)
             return _finished!;
-        Graphics.Device.Copy(_finished, Graphics.WholeOf(_finished), _withMoving, Graphics.WholeOf(_withMoving));
+        RenewCopy();
+        foreach (Renderer renderer in _moving)
+            _touched.Add(PixelsOf(renderer.Bounds, _finishedView));
         Draw(camera, _moving, _withMoving!, _finishedView);
         return _withMoving!;
+    }
+
+    /// <summary>Takes what moved in the last frame out of the copy again; copying everything would take longer than drawing what moves.</summary>
+    private void RenewCopy()
+    {
+        if (_isCopyOld)
+        {
+            _touched.Clear();
+            _touched.Add(Graphics.WholeOf(_finished));
+        }
+        foreach (Rect area in _touched)
+            Graphics.Device.Copy(_finished, area, _withMoving, area);
+        _touched.Clear();
+        _isCopyOld = false;
+    }
+
+    private static Rect PixelsOf(Bounds bounds, in Matrix4x4 view)
+    {
+        float size = Quality.ShadowMapSize;
+        Bounds seen = bounds.Transform(view * Matrix4x4.CreateTranslation(1f, 1f, 0f) * Matrix4x4.CreateScale(size / 2f));
+        float left = MathF.Floor(seen.Min.X), bottom = MathF.Floor(seen.Min.Y);
+        return new Rect(left, bottom, MathF.Ceiling(seen.Max.X) - left, MathF.Ceiling(seen.Max.Y) - bottom).Intersect(new(0f, 0f, size, size));
     }
 
     private void Draw(Camera camera, List<Renderer> casters, RenderTexture target, in Matrix4x4 view)

@@ -18,6 +18,8 @@ public sealed class Mesh : EngineObject
     private int _indexCount;
     private SubMesh[] _subMeshes = [default];
     private Bounds? _bounds;
+    private Mesh? _coarse;
+    private (int Vertices, int Indices) _coarseVersion;
 
     /// <summary>What the graphics device holds for this mesh; it frees itself once nobody refers to it.</summary>
     internal IDisposable? DeviceMesh;
@@ -114,6 +116,25 @@ public sealed class Mesh : EngineObject
     internal int Version { get; private set; }
 
     internal int IndexVersion { get; private set; }
+
+    /// <summary>What to draw instead where the mesh is small in the picture; the mesh itself if that would spare little, or it changes time and again.</summary>
+    internal Mesh Coarse
+    {
+        get
+        {
+            if (!_coarse.Exists())
+            {
+                _coarse = CoarseForm.Of(this);
+                _coarseVersion = (Version, IndexVersion);
+            }
+            else if (_coarse != this && _coarseVersion != (Version, IndexVersion))
+            {
+                _coarse.DestroyNow();
+                _coarse = this;
+            }
+            return _coarse;
+        }
+    }
 
     internal ReadOnlySpan<int> AllIndices => _indices.AsSpan(0, _indexCount);
 
@@ -215,6 +236,8 @@ public sealed class Mesh : EngineObject
     {
         DeviceMesh?.Dispose();
         DeviceMesh = null;
+        if (_coarse != this && _coarse.Exists())
+            _coarse.DestroyNow();
     }
 
     private static Bounds BoundsOf(ReadOnlySpan<Vector3> vertices)

@@ -191,6 +191,12 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
             StartPainting(part.Count * command.InstanceCount);
     }
 
+    public void Flush()
+    {
+        _unpaintedIndices = 0;
+        _gl.Flush();
+    }
+
     public void Copy(RenderTexture? source, Rect from, RenderTexture? target, Rect to)
     {
         target ??= _smoothScreen;
@@ -234,10 +240,8 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
     {
         const int Portion = 30000; // smaller ones keep the others waiting for each other
         _unpaintedIndices += newIndices;
-        if (_unpaintedIndices < Portion)
-            return;
-        _unpaintedIndices = 0;
-        _gl.Flush();
+        if (_unpaintedIndices >= Portion)
+            Flush();
     }
 
     /// <summary>The screen itself has one sample a pixel, so smooth edges need a picture of their own.</summary>

@@ -17,6 +17,7 @@ public sealed class MeshRenderer : Renderer
         if (Mesh is not { } mesh)
             return;
         Matrix4x4 matrix = Transform.LocalToWorld;
+        mesh = list.FormOf(mesh, matrix, matrix.Translation);
         for (int part = 0; part < mesh.SubMeshCount; part++)
         {
             if (MaterialOf(part) is { } material)

@@ -38,18 +38,20 @@ public sealed class SkinnedMeshRenderer : Renderer
         if (!SharedMesh.Exists())
             return;
         int? bones = SharedMesh.BindPoses.Length > 0 ? list.AddBones(FindBoneMatrices()) : null;
-        for (int part = 0; part < SharedMesh.SubMeshCount; part++)
+        Vector3 center = Bounds.Center;
+        Mesh mesh = list.FormOf(SharedMesh, (RootBone.Exists() ? RootBone : Transform).LocalToWorld, center);
+        for (int part = 0; part < mesh.SubMeshCount; part++)
         {
             if (MaterialOf(part) is { } material)
             {
                 list.Add(new()
                 {
-                    Mesh = SharedMesh,
+                    Mesh = mesh,
                     Part = part,
                     Material = material,
                     Matrix = Transform.LocalToWorld,
                     SortingOrder = SortingOrder,
-                    SortPoint = Bounds.Center,
+                    SortPoint = center,
                     FirstBone = bones,
                     Renderer = this,
                 });

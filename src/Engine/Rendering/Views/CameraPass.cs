@@ -24,6 +24,9 @@ internal sealed class CameraPass
         Camera.AnnounceCull(camera);
         camera.GameObject.Call(RenderCalls.BeforeCull);
         system.ChooseLods(camera);
+        Light? sun = Light.SunOf(camera.CullingMask);
+        if (camera == Camera.Main)
+            system.Shadow.Draw(system, camera, sun);
         FindVisible(system, camera);
         camera.GameObject.Call(RenderCalls.BeforeRender);
         foreach (Renderer renderer in _visible)
@@ -46,25 +49,11 @@ internal sealed class CameraPass
             }
         }
 
-        Light? sun = Light.SunOf(camera.CullingMask);
-        if (camera == Camera.Main)
-            system.Shadow.Draw(system, camera, sun);
         _frame = FrameDataFactory.For(camera, sun, system.Shadow);
         if (camera.HasDepthTexture)
             DrawDepthTexture(camera);
-        Graphics.SetTarget(camera.TargetTexture, camera.PixelRect);
-        Graphics.Device.Clear(
-            camera.Clear is CameraClear.Sky or CameraClear.Color ? camera.BackgroundColor : null,
-            depth: camera.Clear != CameraClear.Nothing);
-        Graphics.Device.SetFrame(_frame);
-        _list.Draw(new()
-        {
-            CameraPosition = camera.Transform.Position,
-            Replacement = replacement,
-            ReplacementTag = replacementTag,
-            PreparesShaders = camera == Camera.Main,
-            Features = FeaturesNow(hasShadows: system.Shadow.IsDrawn && system.Shadow.Sun == sun),
-        });
+        if (!_list.Items.IsEmpty || !system.IsPaintedOver(camera))
+            DrawScene(camera, replacement, replacementTag, hasShadows: system.Shadow.IsDrawn && system.Shadow.Sun == sun);
 
         camera.GameObject.Call(RenderCalls.AfterRender);
         Camera.AnnounceRendered(camera);
@@ -155,6 +144,23 @@ internal sealed class CameraPass
             Mesh = PrimitiveMeshes.Get(PrimitiveKind.Quad),
             Material = own.Exists() ? own : RenderSettings.Sky.Exists() ? RenderSettings.Sky : BuiltInMaterials.Sky,
             Matrix = Matrix4x4.Identity,
+        });
+    }
+
+    private void DrawScene(Camera camera, Shader? replacement, string replacementTag, bool hasShadows)
+    {
+        Graphics.SetTarget(camera.TargetTexture, camera.PixelRect);
+        Graphics.Device.Clear(
+            camera.Clear is CameraClear.Sky or CameraClear.Color ? camera.BackgroundColor : null,
+            depth: camera.Clear != CameraClear.Nothing);
+        Graphics.Device.SetFrame(_frame);
+        _list.Draw(new()
+        {
+            CameraPosition = camera.Transform.Position,
+            Replacement = replacement,
+            ReplacementTag = replacementTag,
+            PreparesShaders = camera == Camera.Main,
+            Features = FeaturesNow(hasShadows),
         });
     }
 
