@@ -44,26 +44,36 @@ function module.open(camera, host)
     GameUtil.StoreHostPlayer(host.body)
 end
 
--- Where the usual camera is.
+-- Where one looks from.
 function module.position()
-    return follow.transform.Position
+    return main.camera.Transform.Position
 end
 
 -- A hard blow: the picture jumps forward a little and comes back.
 function module.jolt()
-    push:PlayCameraPush(0.03, 0.07, 0.35, 0.6, 1, 0.5, 0)
+    push:PlayCameraPush(0.03, 0.1, 0.4, 1, 1, 0.35, 0)
+end
+
+local function lookOn()
+    if calm then
+        GameUtil.RemoveGlobalTimer(calm)
+        main.camMode, calm = usual, nil
+    end
 end
 
 -- Turns to somebody for a moment.
 function module.lookAt(person)
-    if calm then
-        GameUtil.RemoveGlobalTimer(calm)
-    end
+    lookOn()
     main.aimTargetCam.target = person.head
     main.camMode = towardsSomebody
-    calm = GameUtil.AddGlobalTimer(attention, true, function()
-        main.camMode, calm = usual, nil
-    end)
+    calm = GameUtil.AddGlobalTimer(attention, true, lookOn)
+end
+
+-- Whoever walks on looks where he goes.
+function module.tick(host)
+    if host.pace > 1 then
+        lookOn()
+    end
 end
 
 return module

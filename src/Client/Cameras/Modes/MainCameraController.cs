@@ -313,7 +313,7 @@ public sealed class MainCameraController : CameraCtrlBased
         _ducked = Scalar.SmoothDamp(_ducked, goal, ref _duckSpeed, time, seconds);
     }
 
-    /// <summary>The distance that what is in the way leaves to the camera.</summary>
+    /// <summary>The distance that what is in the way leaves to the camera; endless when nothing is.</summary>
     private float Room(Vector3 pivot, Vector3 velocity)
     {
         _obstacle = Cast(pivot, _desiredPosition, defaultFollowDistance, raycastLayer2, out RayHit obstacle)
@@ -321,7 +321,7 @@ public sealed class MainCameraController : CameraCtrlBased
             : null;
         float room = Cast(pivot, transform.Position + CollisionProbeOffset, defaultFollowDistance, raycastLayer, out RayHit hit)
             ? hit.Distance
-            : defaultFollowDistance;
+            : float.PositiveInfinity;
 
         Vector3 way = velocity * Foresight;
         if (Cast(pivot, pivot + way, way.Length(), raycastLayer, out RayHit wall))

@@ -48,4 +48,14 @@ public sealed class MainCameraControllerTests : IDisposable
         Assert.True(Vector3.Distance(expected, camera.transform.Position) < 0.001f, $"{camera.transform.Position}");
         Assert.True(VectorMath.Angle(pivot - expected, camera.transform.Rotation.Rotate(Axis.Forward)) < 0.1f);
     }
+
+    [Fact]
+    public void ZoomIsAsFastNearWallsThatAreNotInTheWay()
+    {
+        MainCameraController camera = new() { target = new GameObject("target").Transform, defaultFollowDistance = 10f, raycastLayer = 1 };
+        camera.ForcePosition();
+        camera.defaultFollowDistance = 5f;
+        camera.OnLateTick(0.05f, Vector3.Zero);
+        Assert.Equal(10f - 5f * 0.3f, camera.distance, 0.001f);
+    }
 }
