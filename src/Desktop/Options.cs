@@ -11,6 +11,7 @@ internal sealed record Options
           --shot FILE     write the last frame as a PNG file
           --lua FILE      run a script once after the game has started
           --scene NAME    open a scene for developers in place of the game: "skills" is the stage for skills
+          --online        keep the game up to date, from the folder content/web
           --no-window     run without window and graphics
           --data DIR      keep saved data there instead of the player's usual place
           --size WxH      size of the window, such as 1280x720
@@ -29,6 +30,9 @@ internal sealed record Options
 
     /// <summary>Where saved data goes; none for the player's usual place.</summary>
     public string? Data { get; init; }
+
+    /// <summary>Whether the game looks for updates before it starts.</summary>
+    public bool IsOnline { get; init; }
 
     public bool HasWindow { get; init; } = true;
 
@@ -51,6 +55,7 @@ internal sealed record Options
                 "--lua" => options with { Lua = Path.GetFullPath(ReadValue(name, rest)) },
                 "--scene" => options with { Scene = ReadValue(name, rest) },
                 "--data" => options with { Data = Path.GetFullPath(ReadValue(name, rest)) },
+                "--online" => options with { IsOnline = true },
                 "--no-window" => options with { HasWindow = false },
                 "--size" => options with { Size = ReadSize(ReadValue(name, rest)) },
                 "--help" or "-h" => options with { WantsHelp = true },

@@ -8,7 +8,7 @@ using Engine.Rendering;
 using Engine.Rendering.OpenGL;
 
 const string Title = "Game client";
-const string StartScene = "start";
+const string StartScene = "start", OnlineScene = "online";
 
 Options options;
 try
@@ -55,7 +55,7 @@ static int Run(Options options)
             Client.App.EntryPoint.RunAfterStart(script);
         if (options.Scene is { } scene)
             UseToolScene(scene);
-        world.LoadSceneNow(StartScene);
+        world.LoadSceneNow(options.IsOnline ? OnlineScene : StartScene);
         new GameLoop(world, window).Run(options.Frames, options.Shot is null ? null : () => ScreenShot.Save(options.Shot));
     }
     AudioOutput.Close();

@@ -134,23 +134,23 @@ public sealed partial class EntryPoint
             yield break;
         }
         PatchVersion local = UpdateProgressView.GetResBaseVersion();
+        UpdateFlow flow = UpdateFlow.Instance;
         bool goesToStore = false;
         if (local < PatchVersion.Parse(rule.Attribute("min_ver")?.Value ?? ""))
         {
-            string text = UpdateFlow.Instance.GetText("auto update not supported, please update manually");
-            yield return UpdateMessageBox.Pop(text, MsgBoxType.None);
+            yield return UpdateMessageBox.Pop(flow.GetText("auto update not supported, please update manually"), MsgBoxType.OK);
             goesToStore = true;
         }
         else if (local < PatchVersion.Parse(rule.Attribute("cur_ver")?.Value ?? ""))
         {
             UpdateMessageBoxRecord answer = new();
-            yield return UpdateMessageBox.Pop(UpdateFlow.Instance.GetText("has new version and go"), MsgBoxType.YesNo, answer);
+            yield return UpdateMessageBox.Pop(flow.GetText("has new version and go"), MsgBoxType.YesNo, answer);
             goesToStore = answer.value == MsgBoxResult.Yes;
         }
         if (goesToStore)
         {
             Browser.Open(rule.Attribute("url")?.Value ?? "");
-            yield return Wait.Seconds(float.MaxValue);
+            yield return UpdateFlow.EndWith(flow.GetText("waiting for finish update"));
         }
         yield return null;
     }

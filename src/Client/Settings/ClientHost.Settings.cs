@@ -7,6 +7,9 @@ public abstract partial class ClientHost
     public string patchWebUrl = "";
     public string serverWebUrl = "";
 
+    /// <summary>The server that publishes the platform configurations of this build; may begin with "https://".</summary>
+    public string ConfigServer = "127.0.0.1:29090";
+
     public bool NoProgramUpdate;
     public bool NoResourceUpdate;
 

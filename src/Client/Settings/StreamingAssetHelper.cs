@@ -23,17 +23,50 @@ public static class StreamingAssetHelper
     public static string ReadFileText(string relativePath)
         => File.ReadAllText(FindDebugFile(relativePath) ?? MakePath(relativePath));
 
-    /// <summary>An attribute of a shipped XML file's root; none when it isn't there, or when the file is missing or damaged (logged).</summary>
-    public static string? ReadAttribute(string relativePath, string name)
+    /// <summary>The root of a shipped XML file; none when the file is missing or damaged (logged).</summary>
+    [NotForScripts]
+    public static XElement? ReadXml(string relativePath)
     {
         try
         {
-            return SafeXml.Parse(ReadFileText(relativePath)).Attribute(name)?.Value;
+            return SafeXml.Parse(ReadFileText(relativePath));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or XmlException)
         {
             Log.Warning($"{relativePath} can't be read: {error.Message}");
             return null;
+        }
+    }
+
+    /// <summary>An attribute of a shipped XML file's root; none when it isn't there, or when the file is missing or damaged (logged).</summary>
+    [NotForScripts]
+    public static string? ReadAttribute(string relativePath, string name) => ReadXml(relativePath)?.Attribute(name)?.Value;
+
+    /// <summary>Copies a shipped folder with everything in it. Files that are there already are replaced.</summary>
+    /// <param name="source">Relative to the shipped files.</param>
+    /// <param name="destination">The folder that gets the contents.</param>
+    /// <param name="progress">What the player may read meanwhile.</param>
+    /// <returns>Whether all of it has arrived.</returns>
+    [NotForScripts]
+    public static bool CopyAssetDirectory(string source, string destination, string progress)
+    {
+        Log.Info($"CopyAssetDirectory, sourceDir = {source}, destDir = {destination}: {progress}");
+        try
+        {
+            string root = MakePath(source);
+            foreach (string file in Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories))
+            {
+                string target = Path.Join(destination, Path.GetRelativePath(root, file)), beside = target + ".tmp";
+                Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+                File.Copy(file, beside, overwrite: true);
+                File.Move(beside, target, overwrite: true);
+            }
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{source} can't be copied to {destination}: {error.Message}");
+            return false;
         }
     }
 

@@ -28,6 +28,7 @@ public sealed class WebRequest : IOperation, IDisposable
     private readonly CancellationTokenSource _cancellation = new();
     private volatile WebAnswer? _answer;
     private volatile float _progress;
+    private volatile bool _isGivenUp;
 
     private WebRequest(string url, Func<WebRequest, Task<WebAnswer>> transfer)
     {
@@ -75,6 +76,19 @@ public sealed class WebRequest : IOperation, IDisposable
         return Send(url, HttpMethod.Get, null, null);
     }
 
+    /// <summary>Fetches something whose size and time are known to be small.</summary>
+    /// <param name="url">An http or https address.</param>
+    /// <param name="longest">For everything, from now to the last byte.</param>
+    /// <param name="largest">Bytes, unpacked.</param>
+    /// <exception cref="ArgumentException">The address can't be used.</exception>
+    [NotForScripts]
+    public static WebRequest Get(string url, TimeSpan longest, int largest)
+    {
+        WebRequest request = Send(url, HttpMethod.Get, null, null, largest);
+        request._cancellation.CancelAfter(longest);
+        return request;
+    }
+
     /// <summary>Sends a body as it is.</summary>
     /// <param name="url">An http or https address.</param>
     /// <param name="body">The bytes to send.</param>
@@ -91,9 +105,14 @@ public sealed class WebRequest : IOperation, IDisposable
     public Texture2D? ReadTexture() => HasFailed ? null : Texture2D.FromImage(Bytes);
 
     /// <summary>Gives up what is still under way.</summary>
-    public void Dispose() => _cancellation.Cancel();
+    public void Dispose()
+    {
+        _isGivenUp = true;
+        _cancellation.Cancel();
+    }
 
-    private static WebRequest Send(string url, HttpMethod method, byte[]? body, IEnumerable<KeyValuePair<string, string>>? headers)
+    private static WebRequest Send(
+        string url, HttpMethod method, byte[]? body, IEnumerable<KeyValuePair<string, string>>? headers, int largestAnswer = LargestAnswer)
     {
         if (!WebAddress.TryParse(url, out Uri? address))
             throw new ArgumentException($"\"{url}\" is no web address", nameof(url));
@@ -102,7 +121,7 @@ public sealed class WebRequest : IOperation, IDisposable
             AddHeader(message, name, value);
         if (message.Content is { } content && !content.Headers.Contains("Content-Type"))
             content.Headers.TryAddWithoutValidation("Content-Type", FormType);
-        return new(url, request => request.TransferAsync(message));
+        return new(url, request => request.TransferAsync(message, largestAnswer));
     }
 
     private static void AddHeader(HttpRequestMessage message, string name, string value)
@@ -119,7 +138,7 @@ public sealed class WebRequest : IOperation, IDisposable
         }
         catch (OperationCanceledException)
         {
-            _answer = WebAnswer.Failure(_cancellation.IsCancellationRequested ? "cancelled" : "the server doesn't answer any more");
+            _answer = WebAnswer.Failure(_isGivenUp ? "cancelled" : "the server doesn't answer any more");
         }
         catch (Exception error) // whatever it is: somebody waits for the end, and a server may send any nonsense
         {
@@ -127,7 +146,7 @@ public sealed class WebRequest : IOperation, IDisposable
         }
     }
 
-    private async Task<WebAnswer> TransferAsync(HttpRequestMessage message)
+    private async Task<WebAnswer> TransferAsync(HttpRequestMessage message, int largestAnswer)
     {
         using CancellationTokenSource patience = CancellationTokenSource.CreateLinkedTokenSource(_cancellation.Token);
         void NoteLife() => patience.CancelAfter(LongestSilence);
@@ -144,7 +163,7 @@ public sealed class WebRequest : IOperation, IDisposable
             for (int count; (count = await source.ReadAsync(block, cancellation)) > 0;)
             {
                 NoteLife();
-                if (body.Length + count > LargestAnswer)
+                if (body.Length + count > largestAnswer)
                     return WebAnswer.Failure("the answer is too large");
                 body.Write(block, 0, count);
                 if (response.Content.Headers.ContentLength is > 0 and long length)

@@ -15,19 +15,19 @@ internal static class InterfaceArt
             Shape shape = Shapes.RoundedBox(new(2f), new(62f), 20f);
             picture.Fill(shape, Palette.Ink.WithAlpha(0.82f)).Fill(shape.Outline(1.5f), Palette.Paper.WithAlpha(0.14f));
         });
-        AddFrame(folder, "card", 96, 44, picture =>
+        AddEarlyFrame(folder, "card", 96, 44, picture =>
         {
             Shape shape = Shapes.RoundedBox(new(16f, 12f), new(80f, 76f), 22f);
             picture.Fill(point => shape(point - new Vector2(0f, 5f)), Palette.Ink.WithAlpha(0.4f), softness: 20f);
             picture.Fill(shape, point => Color.Lerp(Palette.Paper, Color.White, Scalar.Clamp01(1f - point.Y / 60f) * 0.5f));
         });
-        AddFrame(folder, "button", 64, 28, picture =>
+        AddEarlyFrame(folder, "button", 64, 28, picture =>
         {
             Shape shape = Shapes.RoundedBox(new(2f), new(62f), 18f);
             picture.Fill(shape, Color.Lerp(Color.White, Color.Black, 0.22f));
             picture.Fill(Shapes.RoundedBox(new(2f), new(62f, 58.5f), 18f), point => Color.Lerp(Color.White, new(0.93f, 0.93f, 0.93f), point.Y / 64f));
         });
-        AddFrame(folder, "field", 48, 20, picture =>
+        AddEarlyFrame(folder, "field", 48, 20, picture =>
         {
             Shape shape = Shapes.RoundedBox(new(2f), new(46f), 13f);
             picture.Fill(shape, Color.White).Fill(shape.Outline(2f), Color.Lerp(Palette.Sand, Palette.Wood, 0.3f).WithAlpha(0.75f));
@@ -127,23 +127,31 @@ internal static class InterfaceArt
         paint(picture);
     });
 
-    /// <summary>Adds a picture whose border doesn't stretch.</summary>
-    private static void AddFrame(MadeFolder folder, string name, int size, int border, Action<Picture> paint)
+    /// <summary>Adds a frame that is also there before the packages are: for the panels of the update.</summary>
+    private static void AddEarlyFrame(MadeFolder folder, string name, int size, int border, Action<Picture> paint)
     {
-        Add(folder, name, size, paint);
-        folder.Add($"arts/ui/{name}.sprite.json", new JsonObject
+        AddFrame(folder, name, size, border, paint);
+        AddFrame(folder, name, size, border, paint, "ui", "builtin/");
+    }
+
+    /// <summary>Adds a picture whose border doesn't stretch.</summary>
+    private static void AddFrame(
+        MadeFolder folder, string name, int size, int border, Action<Picture> paint, string place = "arts/ui", string root = "")
+    {
+        Add(folder, name, size, size, paint, root + place);
+        folder.Add($"{root}{place}/{name}.sprite.json", new JsonObject
         {
-            ["texture"] = $"arts/ui/{name}.png",
+            ["texture"] = $"{place}/{name}.png",
             ["border"] = Part.Numbers(border, border, border, border),
         });
     }
 
     private static void Add(MadeFolder folder, string name, int size, Action<Picture> paint) => Add(folder, name, size, size, paint);
 
-    private static void Add(MadeFolder folder, string name, int width, int height, Action<Picture> paint)
+    private static void Add(MadeFolder folder, string name, int width, int height, Action<Picture> paint, string place = "arts/ui")
     {
         Picture picture = new(width, height);
         paint(picture);
-        folder.Add($"arts/ui/{name}.png", picture);
+        folder.Add($"{place}/{name}.png", picture);
     }
 }

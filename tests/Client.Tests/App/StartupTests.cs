@@ -147,10 +147,12 @@ public sealed class StartupTests : IDisposable
     public void AnnouncedPreviewWithoutItsPackagesStartsThePresentVersion()
     {
         File.WriteAllText(Path.Combine(AppPaths.StreamingAssets, "config", "local_version.xml"), "<program value='1' />");
-        GameUpdater.ReadVersionFile("<version preview_version='1' />");
+        const string rest = "compatible_version='1' minimum_resource_version='1.0.0'><description name='' content='' /><update method='msg' />"
+            + "<maintenance /><resource_update address='' /></version>";
+        GameUpdater.Note(VersionFile.Parse("<version value='1' preview_version='1' " + rest, ""));
         Start();
         RunUntil("return (frames or 0) >= 1");
-        GameUpdater.ReadVersionFile("<version />");
+        GameUpdater.Note(VersionFile.Parse("<version value='1' " + rest, ""));
         Assert.Equal("true", Ask("return (frames or 0) >= 1"));
         Assert.False(GameCore.Instance.GetPreviewState());
     }

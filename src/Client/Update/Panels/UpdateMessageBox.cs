@@ -1,37 +1,68 @@
 using System.Collections;
-using Client.UI;
 using Client.Update.Program;
 
 namespace Client.Update.Panels;
 
-/// <summary>Asks the player something before the scripts and their screens are there.</summary>
+/// <summary>Tells or asks the player something before the scripts and their screens are there.</summary>
 public static class UpdateMessageBox
 {
-    /// <summary>Shows a box; ends when the player has answered.</summary>
+    private const string Template = "ui/prefab/panel_updatemessagebox";
+    private const int SleepDelay = 30; // seconds
+    private const int SleepPriority = 30000;
+
+    /// <summary>Opens a box and returns at once.</summary>
+    /// <param name="message">May colour its words: "[rrggbb]" … "[-]".</param>
+    /// <param name="type">Without buttons, nothing goes on after the box: it only offers to leave the game.</param>
+    /// <param name="callback">Gets the answer before the box closes.</param>
+    /// <exception cref="InvalidOperationException">The template is missing or damaged.</exception>
+    public static UIPanelUpdateMessageBox Show(string message, MsgBoxType type = MsgBoxType.OK, Action<MsgBoxResult>? callback = null)
+    {
+        UIPanelUpdateMessageBox box = UpdateUiLoaderHolder.GetLoader().FindComponent<UIPanelUpdateMessageBox>(Template)
+            ?? throw new InvalidOperationException($"there is no message box in {Template} for: {message}");
+        UpdateMsgBoxSleepControl.AddSleepControl(box.GameObject, SleepDelay, SleepPriority, SleepPriority);
+        switch (type)
+        {
+            case MsgBoxType.None:
+                box.MB_LEAVE.SetActive(true);
+                break;
+            case MsgBoxType.OK:
+                box.EnabelYes();
+                Answer(MsgBoxResult.OK, MsgBoxResult.None);
+                break;
+            case MsgBoxType.YesNo:
+                box.EnabelYesNO();
+                Answer(MsgBoxResult.Yes, MsgBoxResult.No);
+                break;
+            case MsgBoxType.OKCancel:
+                box.EnableYesCancle();
+                Answer(MsgBoxResult.OK, MsgBoxResult.Cancel);
+                break;
+        }
+        box.Txt_Message.UsesCodes = true;
+        box.Txt_Title.Text = UpdateFlow.Instance.GetText("update tips");
+        box.SetHint(message);
+        box.GameObject.SetActive(true);
+        return box;
+
+        void Answer(MsgBoxResult yes, MsgBoxResult no)
+        {
+            if (callback is null)
+                return;
+            box.SetYesHandle(() => callback(yes));
+            box.SetNoHandle(() => callback(no));
+        }
+    }
+
+    /// <summary>Shows a box; ends when it is gone.</summary>
+    /// <param name="message">See <see cref="Show"/>.</param>
+    /// <param name="type">See <see cref="Show"/>.</param>
+    /// <param name="record">Gets the answer; none when something else has closed the box.</param>
     public static IEnumerator Pop(string message, MsgBoxType type, UpdateMessageBoxRecord? record = null)
     {
-        MessagePanel panel = MessagePanel.Show(UpdateFlow.Instance.GetText("update tips"), message, Labels(type));
-        while (panel.Exists() && panel.Answer is null)
+        record ??= new();
+        record.value = MsgBoxResult.None;
+        GameObject box = Show(message, type, answer => record.value = answer).GameObject;
+        while (box.Exists() && box.ActiveSelf)
             yield return null;
-        if (record is not null)
-            record.value = panel.Answer is { } index ? Results(type)[index] : MsgBoxResult.None;
     }
-
-    private static string[] Labels(MsgBoxType type)
-    {
-        string[] keys = type switch
-        {
-            MsgBoxType.YesNo => ["yes", "no"],
-            MsgBoxType.OKCancel => ["determine", "cancel"],
-            _ => ["determine"],
-        };
-        return Array.ConvertAll(keys, UpdateFlow.Instance.GetText);
-    }
-
-    private static MsgBoxResult[] Results(MsgBoxType type) => type switch
-    {
-        MsgBoxType.YesNo => [MsgBoxResult.Yes, MsgBoxResult.No],
-        MsgBoxType.OKCancel => [MsgBoxResult.OK, MsgBoxResult.Cancel],
-        _ => [MsgBoxResult.OK],
-    };
 }

@@ -1,3 +1,4 @@
+using System.Collections;
 using Client.Settings;
 using Client.Update.Program;
 
@@ -6,7 +7,35 @@ namespace Client.Update.Panels;
 /// <summary>Shows how far an update has come.</summary>
 public static class UpdateProgressView
 {
+    private const string NoticeTemplate = "ui/prefab/panel_maintenanceinfo";
+    private const int SleepDelay = 30; // seconds
+    private const int SleepPriority = 30000;
+
+    private static readonly string[] SizeUnits = ["B", "KB", "MB", "GB"];
     private static readonly PatchVersion UnknownResBase = new(0, 0, 1);
+
+    /// <summary>An amount of data, such as "1.5 MB".</summary>
+    public static string FormatSize(long bytes)
+    {
+        double amount = bytes;
+        int unit = 0;
+        for (; amount >= 1024 && unit < SizeUnits.Length - 1; unit++)
+            amount /= 1024;
+        return $"{amount:0.0} {SizeUnits[unit]}";
+    }
+
+    /// <summary>Tells the player that the servers rest, if they do; nothing goes on after that.</summary>
+    public static IEnumerator ShowMaintenance(UIPanelUpdate panel, bool isResting, string reason)
+    {
+        if (!isResting)
+            yield break;
+        panel.GameObject.SetActive(false);
+        GameObject notice = UpdateUiLoaderHolder.GetLoader().LoadPanel(NoticeTemplate)
+            ?? throw new InvalidOperationException($"the panel {NoticeTemplate} is missing; maintenance: {reason}");
+        UpdateMsgBoxSleepControl.AddSleepControl(notice, SleepDelay, SleepPriority);
+        notice.AddComponent<UIPanelMaintenanceInfo>().reason_text.Text = reason;
+        yield return Wait.Seconds(float.MaxValue);
+    }
 
     /// <summary>The version of the resources that were shipped with the program; 0.0.1 when the file doesn't say.</summary>
     public static PatchVersion GetResBaseVersion()

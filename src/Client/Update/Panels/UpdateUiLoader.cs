@@ -1,6 +1,9 @@
 using Client.UI;
 using Engine;
 using Engine.Assets;
+using Engine.UI.Fonts;
+using Engine.WKit;
+using Engine.WKit.Widgets;
 
 namespace Client.Update.Panels;
 
@@ -11,25 +14,20 @@ public sealed class UpdateUiLoader
 
     /// <summary>Makes an object from a built-in resource; none when that is missing, which is logged.</summary>
     public static GameObject? Instantiate(string path, GameObject? parent)
-    {
-        if (BuiltInResources.Load<GameObject>(path) is { } template)
-            return template.Clone(parent?.Transform);
-        Log.Error($"the built-in resource \"{path}\" is missing");
-        return null;
-    }
+        => Load(path)?.Clone(parent?.Transform);
 
     /// <summary>Makes a panel from a built-in resource.</summary>
     /// <returns>None when the resource is missing.</returns>
     public GameObject? LoadPanel(string path)
     {
-        GameObject? panel = Instantiate(path, GUIRoot.GetEUIRootObj());
-        if (panel is not null)
-            _panels.Add(panel);
+        if (Load(path) is not { } template)
+            return null;
+        GameObject panel = WKTools.AddChild(GUIRoot.GetUIRootObj(), template);
+        foreach (WKLabel label in panel.GetComponentsInChildren<WKLabel>(includeInactive: true))
+            label.Font ??= Font.Default;
+        _panels.Add(panel);
         return panel;
     }
-
-    /// <inheritdoc cref="LoadPanel"/>
-    public GameObject? LoadPrefab(string path) => LoadPanel(path);
 
     /// <summary>Makes a panel and returns a component of it; none when it has none of that class.</summary>
     public T? FindComponent<T>(string path) where T : Component => LoadPanel(path)?.GetComponent<T>();
@@ -41,9 +39,19 @@ public sealed class UpdateUiLoader
             panel.Destroy();
     }
 
+    public void Close(Component component) => Close(component.GameObject);
+
     public void CloseAll()
     {
         foreach (GameObject panel in _panels.ToArray())
             Close(panel);
+    }
+
+    private static GameObject? Load(string path)
+    {
+        GameObject? template = BuiltInResources.Load<GameObject>(path);
+        if (template is null)
+            Log.Error($"the built-in resource \"{path}\" is missing");
+        return template;
     }
 }

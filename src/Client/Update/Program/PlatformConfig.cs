@@ -21,8 +21,14 @@ public static class PlatformConfig
     /// <summary>A part of the platform's configuration by its tag; none when it isn't set.</summary>
     public static XElement? GetConfig(string tag) => GetPlatformNode()?.Element(tag);
 
+    /// <summary>Where and how resources are updated; none when it isn't set.</summary>
+    public static XElement? GetResourceUpdateNode() => GetConfig("resource_update");
+
     /// <summary>The name of the special region that the platform belongs to; empty for none.</summary>
     public static string GetSpecialRegion() => _specialRegion ??= StreamingAssetHelper.ReadAttribute(PlatformFile, "special_region") ?? "";
+
+    /// <summary>Has everything read anew: another configuration is on its way.</summary>
+    internal static void Forget() => (_platformNode, _specialRegion) = (null, null);
 
     /// <summary>The platform's configuration, read at its first use; none when there is none (logged).</summary>
     public static XElement? GetPlatformNode()
@@ -31,6 +37,8 @@ public static class PlatformConfig
             return _platformNode;
         ClientHost host = ClientHost.Instance;
         bool isShipped = host.IsOffline || host.NoResourceUpdate;
+        if (!isShipped && host.platform_config_path_by_web.Length == 0) // the player didn't want to wait for it
+            return null;
         try
         {
             string text = isShipped

@@ -1,7 +1,8 @@
 using Client.UI;
 using Client.Update.Panels;
 using Engine.Assets;
-using Engine.UI.Elements;
+using Engine.UI.Fonts;
+using Engine.WKit.Widgets;
 
 namespace Client.Tests.Update.Panels;
 
@@ -15,7 +16,7 @@ public sealed class UpdateUiLoaderTests : IDisposable
     {
         File.WriteAllText(
             Path.Join(_folder, "box.template.json"),
-            """{ "name": "box", "components": [{ "type": "RectTransform" }, { "type": "Text", "Content": "hello" }] }""");
+            """{ "name": "box", "components": [{ "type": "WKLabel", "Text": "hello" }] }""");
         BuiltInResources.Mount(_folder);
     }
 
@@ -29,12 +30,13 @@ public sealed class UpdateUiLoaderTests : IDisposable
     [Fact]
     public void PanelsAreMadeUnderTheRootAndClosedTogether()
     {
-        Text first = _loader.FindComponent<Text>("box")!, second = _loader.FindComponent<Text>("box")!;
+        WKLabel first = _loader.FindComponent<WKLabel>("box")!, second = _loader.FindComponent<WKLabel>("box")!;
         Assert.NotSame(first, second);
-        Assert.Equal("hello", second.Content);
-        Assert.Same(GUIRoot.GetEUIRootObj().Transform, first.Transform.Parent);
+        Assert.Equal("hello", second.Text);
+        Assert.Same(Font.Default, second.Font);
+        Assert.Same(GUIRoot.GetUIRootObj().Transform, first.Transform.Parent);
 
-        Assert.Null(_loader.FindComponent<Image>("box")); // though the panel is there
+        Assert.Null(_loader.FindComponent<WKSprite>("box")); // though the panel is there
         GameObject stranger = new("stranger");
         _loader.Close(stranger);
         first.GameObject.Destroy(); // by itself
@@ -42,13 +44,13 @@ public sealed class UpdateUiLoaderTests : IDisposable
         _loader.CloseAll();
         _world.RunFrame(0.02f);
         Assert.False(second.Exists() || stranger.Exists());
-        Assert.Empty(GameObject.FindAll<Text>());
+        Assert.Empty(GameObject.FindAll<WKLabel>());
     }
 
     [Fact]
     public void MissingPanelIsNone()
     {
         Assert.Null(_loader.LoadPanel("missing"));
-        Assert.Null(_loader.FindComponent<Text>("missing"));
+        Assert.Null(_loader.FindComponent<WKLabel>("missing"));
     }
 }

@@ -1,3 +1,5 @@
+using System.Xml;
+using System.Xml.Linq;
 using Client.Update.Program;
 using Engine.Assets;
 
@@ -5,37 +7,57 @@ namespace Client.Tests.Update.Program;
 
 public sealed class GameUpdaterTests : IDisposable
 {
+    private const string Rest = """
+        compatible_version="1" minimum_resource_version="1.0.0"><description name="" content="" /><update method="msg" /><maintenance /><resource_update address="" />
+        """;
+
     private static string LocalVersionFile => Path.Combine(AppPaths.StreamingAssets, "config", "local_version.xml");
+
+    public GameUpdaterTests() => Directory.CreateDirectory(Path.GetDirectoryName(LocalVersionFile)!);
 
     public void Dispose()
     {
-        GameUpdater.ReadVersionFile("<version />");
+        GameUpdater.Note(VersionFile.Parse($"<version value='1' {Rest}</version>", ""));
         File.Delete(LocalVersionFile);
     }
 
     [Theory]
-    [InlineData("150", """<version preview_version="150" evaluation="true"><preview /></version>""", true, false)]
-    [InlineData("149", """<version preview_version="150" evaluation="true"><preview /></version>""", false, true)]
-    [InlineData("150", """<version preview_version="0"><preview evaluation="true" /></version>""", false, false)]
-    [InlineData("150", """<version preview_version="1"><preview evaluation="true" /></version>""", true, true)]
-    [InlineData("none", """<version preview_version="1" />""", false, false)]
-    public void PreviewStartsWithTheProgramVersionThatTheServerNames(string local, string remote, bool isPreview, bool isEvaluation)
+    [InlineData("150", "preview_version='150' evaluation='true'", "", true, false)]
+    [InlineData("149", "preview_version='150' evaluation='true'", "", false, true)]
+    [InlineData("150", "preview_version='0'", "evaluation='true'", false, false)]
+    [InlineData("150", "preview_version='1'", "evaluation='true'", true, true)]
+    [InlineData("none", "preview_version='1'", "", false, false)]
+    public void PreviewStartsWithTheProgramVersionThatTheServerNames(string local, string normal, string preview, bool isPreview, bool isEvaluation)
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(LocalVersionFile)!);
         File.WriteAllText(LocalVersionFile, $"""<program value="{local}" />""");
-        GameUpdater.ReadVersionFile(remote);
+        GameUpdater.Note(VersionFile.Parse($"<version value='1' {normal} {Rest}<preview value='1' {preview} {Rest}</preview></version>", ""));
         Assert.Equal((isPreview, isEvaluation), (GameUpdater.GetPreviewSwitch(), GameUpdater.GetEvaluationMode()));
+    }
+
+    [Fact]
+    public void SpecialRegionMayHaveAVersionOfItsOwn()
+    {
+        string text = $"<version value='1' {Rest}<east value='2' {Rest}</east></version>";
+        Assert.Equal(2, VersionFile.Parse(text, "east").Newest.value);
+        Assert.Equal(1, VersionFile.Parse(text, "west").Newest.value);
+    }
+
+    [Theory]
+    [InlineData("value", null)]
+    [InlineData("compatible_version", null)]
+    [InlineData("value", "12b")]
+    public void IncompleteVersionIsRefused(string attribute, string? value)
+    {
+        XElement version = XElement.Parse($"<version value='1' {Rest}</version>");
+        version.SetAttributeValue(attribute, value);
+        Assert.Throws<InvalidDataException>(() => GameUpdater.ParseProgramVersionInfo(version));
     }
 
     [Fact]
     public void DeeplyNestedAnswerIsRefusedEarly()
     {
         const int levels = 200_000; // a tree of so many takes minutes
-        List<string> lines = [];
-        void Note(string message, string stackTrace, Engine.LogKind kind) => lines.Add(message);
-        Engine.Log.ReceivedAnyThread += Note;
-        GameUpdater.ReadVersionFile(string.Concat(Enumerable.Repeat("<a>", levels)) + string.Concat(Enumerable.Repeat("</a>", levels)));
-        Engine.Log.ReceivedAnyThread -= Note;
-        Assert.Contains(lines, line => line.Contains("nested too deeply"));
+        string text = string.Concat(Enumerable.Repeat("<a>", levels)) + string.Concat(Enumerable.Repeat("</a>", levels));
+        Assert.Contains("nested too deeply", Assert.Throws<XmlException>(() => VersionFile.Parse(text, "")).Message);
     }
 }

@@ -1,0 +1,87 @@
+using System.Collections;
+using Client.Settings;
+using Client.Update.Panels;
+using Engine;
+using Engine.Device;
+
+namespace Client.Update.Program;
+
+/// <remarks>The ways in which a new program comes to the player.</remarks>
+public static partial class GameUpdater
+{
+    /// <summary>Frames for which the progress still shows after the installer's end.</summary>
+    private const int LastFrames = 2;
+
+    /// <summary>Where installers are kept until they have done their work.</summary>
+    public static string GetLauncherTempDir() => Path.Combine(ClientHost.Instance.AssetsPath!, "temp/launcher");
+
+    /// <summary>Brings a new version in the way that it names. Some ways end with a message only: the player leaves the game.</summary>
+    /// <exception cref="InvalidDataException">There is no such way.</exception>
+    public static IEnumerator UpdateProgram(ProgramVersionInfo version, UIPanelUpdate panel, UpdateRecordA<UpdateOutcome> outcome)
+    {
+        outcome.value = UpdateOutcome.Unset;
+        return version.update_method switch
+        {
+            "install" => InstallProgram(version, panel, outcome),
+            "open_url" => OpenPage(version.update_url, outcome),
+            "drs" => ProgramUpdateDRS.UpdateCoroutine(version, panel, outcome),
+            "pop_drs" => ProgramUpdateDRS.PopDRSCoroutine(version, panel, outcome),
+            "msg" => UpdateFlow.EndWith(version.update_url),
+            _ => throw new InvalidDataException("unsupported program_update method: " + version.update_method),
+        };
+    }
+
+    /// <summary>Downloads an installer and starts it.</summary>
+    public static IEnumerator InstallProgram(ProgramVersionInfo version, UIPanelUpdate panel, UpdateRecordA<UpdateOutcome> outcome)
+    {
+        UpdateFlow flow = UpdateFlow.Instance;
+        InstallerDownloader downloader = InstallerDownloader.Instance;
+        outcome.value = UpdateOutcome.Unset;
+        if (InstallerDownloader.Launcher is null)
+        {
+            panel.sub_statusText.Text = flow.GetText("auto update not supported");
+            yield return UpdateMessageBox.Pop(flow.GetText("auto update not supported, please update manually"), MsgBoxType.OK);
+            outcome.value = UpdateOutcome.Failed;
+            yield break;
+        }
+        yield return null;
+        downloader.SetParams(new(
+            ClientHost.Instance.AssetsPath!, flow.GetTextTable(), version.value, version.update_url, version.update_md5, GetLauncherTempDir()));
+        downloader.Start(error => Log.Exception(error));
+        for (int framesLeft = LastFrames; framesLeft > 0;)
+        {
+            if (!downloader.IsRunning)
+                framesLeft--;
+            double progress = downloader.GetProgress();
+            long total = downloader.GetTotalBytes();
+            panel.sub_progress.Value = (float)progress;
+            panel.sub_statusText.Text = downloader.GetStatusText();
+            panel.sub_progressText.Text = total < 1 ? "" : $"{UpdateProgressView.FormatSize((long)(total * progress))}/{UpdateProgressView.FormatSize(total)}";
+            yield return null;
+        }
+        outcome.value = UpdateOutcome.Proceed;
+        switch (downloader.GetResult())
+        {
+            case InstallerResult.NoSpace:
+                yield return UpdateFlow.EndWith(flow.GetText("no disk space"));
+                break;
+            case InstallerResult.Failed:
+                yield return UpdateFlow.EndWith(flow.GetText("update failed"));
+                break;
+            case InstallerResult.Started when DeviceInfo.Platform == PlatformKind.WindowsPlayer:
+                ClientHost.ExitGame();
+                break;
+            case InstallerResult.Started:
+                yield return UpdateFlow.EndWith(flow.GetText("waiting for finish install"));
+                break;
+        }
+    }
+
+    private static IEnumerator OpenPage(string address, UpdateRecordA<UpdateOutcome> outcome)
+    {
+        if (Browser.Open(address))
+            yield return UpdateFlow.EndWith(UpdateFlow.Instance.GetText("waiting for finish update"));
+        else
+            outcome.value = UpdateOutcome.Failed;
+    }
+}

@@ -1,0 +1,167 @@
+using System.Collections;
+using System.Net;
+using System.Net.Sockets;
+using System.Xml;
+using Client.Core;
+using Client.Net.Transport;
+using Client.Settings;
+using Client.Update.Panels;
+using Engine;
+using Engine.Assets;
+using Engine.Device;
+using Engine.Web;
+using WebRequest = Engine.Web.WebRequest;
+
+namespace Client.Update.Program;
+
+/// <remarks>What the publisher has set for this platform, and whether the player is a store's reviewer.</remarks>
+public static partial class GameUpdater
+{
+    private const string ConfigFolder = "/vd_patch/lv_x_patch/channel_config";
+
+    /// <summary>Milliseconds that one request may take.</summary>
+    private const int RequestTimeout = 30_000;
+
+    /// <summary>Seconds after which a configuration is asked for again.</summary>
+    private const float ConfigTimeout = 2f;
+
+    /// <summary>Seconds between two tries to learn the own address.</summary>
+    private const float AddressTimeout = 1f;
+
+    /// <summary>Seconds that the start waits for the own address, which only tells store reviewers from players.</summary>
+    private const float AddressPatience = 5f;
+
+    /// <summary>Downloads the platform configuration; asks until there is an answer, or the player wants to play without.</summary>
+    public static IEnumerator DownloadPlatformConfig()
+    {
+        ClientHost host = ClientHost.Instance;
+        UpdateFlow.Instance.IsGivenUp = false;
+        PlatformConfig.Forget();
+        string folder = DeviceInfo.Platform switch
+        {
+            PlatformKind.Android => "/android",
+            PlatformKind.IPhone => "/ios",
+            _ => "/default",
+        };
+        string server = host.ConfigServer.Contains("://", StringComparison.Ordinal) ? host.ConfigServer : "http://" + host.ConfigServer;
+        string url = $"{server}{ConfigFolder}{folder}/all_platform_config_{PlatformConfig.GetPlatformId()}.xml";
+        string path = host.AssetsPath + "/all_platform_config.xml";
+        Log.Info($"StartDownloadPlatformConfig ={url},{path}");
+        if (host.IsOffline)
+            yield break;
+        using ServerWait wait = new();
+        while (host.platform_config_path_by_web.Length == 0 && !UpdateFlow.Instance.IsGivenUp)
+        {
+            host.StartRoutine(DownloadPlatformConfig(url, path));
+            float end = Clock.RealTime + ConfigTimeout;
+            while (host.platform_config_path_by_web.Length == 0 && Clock.RealTime < end && wait.GoesOn())
+                yield return null;
+            if (host.platform_config_path_by_web.Length == 0)
+                Log.Warning($"StartDownloadPlatformConfig time out ={url},{path}");
+        }
+    }
+
+    /// <summary>Tries once; whoever waits watches <see cref="ClientHost.platform_config_path_by_web"/>.</summary>
+    private static IEnumerator DownloadPlatformConfig(string url, string path)
+    {
+        string address = FreshAddress.Of(url);
+        Log.Warning("DownLoadUrlFileToLocalFile download = " + address);
+        using WebRequest request = Fetch(address);
+        yield return request;
+        if (ClientHost.Instance.platform_config_path_by_web.Length > 0) // an earlier or a later request was faster
+            yield break;
+        if (request.HasFailed)
+        {
+            Log.Warning(request.Error);
+            yield break;
+        }
+        try
+        {
+            SafeXml.Parse(request.Text);
+            SafeFile.Write(path, request.Bytes);
+            ClientHost.Instance.platform_config_path_by_web = path;
+            Log.Warning(" DownLoadPlatformConfigToLocalFile filePath =" + path);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or XmlException)
+        {
+            Log.Warning("download exception:" + error.Message);
+        }
+    }
+
+    /// <summary>Marks the run as a reviewer's when the configuration names the player's address or this build.</summary>
+    public static IEnumerator CheckReviewIpRule()
+    {
+        ClientHost host = ClientHost.Instance;
+        if (PlatformConfig.GetConfig("ip_rule") is { } ipRule)
+        {
+            if (ipRule.Attribute("getipurl")?.Value is { } url && WebAddress.TryParse(url, out _))
+            {
+                host.StartRoutine(FetchLocalIp(host, url));
+                float end = Clock.RealTime + AddressPatience;
+                while (host.localIp.Length == 0 && Clock.RealTime < end)
+                    yield return null;
+            }
+            else
+                Log.Warning("未配置获取本机IP的url");
+            if (ipRule.Attribute("rule")?.Value is { } rule)
+                CheckAddress(host, rule);
+        }
+        if (!host.isIosReview && PlatformConfig.GetConfig("ios_review") is { } review)
+        {
+            host.isIosReview = review.Attribute("reviewbuildnum")?.Value == host.BuildNum;
+            Log.Info($"检查是否为提审Build号,{host.isIosReview}");
+        }
+    }
+
+    private static WebRequest Fetch(string address) => new TimeoutWebClient { Timeout = RequestTimeout }.GetWebRequest(address);
+
+    /// <summary>Asks until there is an answer.</summary>
+    private static IEnumerator FetchLocalIp(ClientHost host, string url)
+    {
+        while (true)
+        {
+            string address = FreshAddress.Of(url);
+            Log.Warning("获取本机IP的url为 = " + address);
+            using (WebRequest request = Fetch(address))
+            {
+                yield return request;
+                if (request.HasFailed)
+                    Log.Info(request.Error);
+                else
+                {
+                    host.localIp = request.Text.Trim();
+                    Log.Info("获取本机IP为 =" + host.localIp);
+                }
+            }
+            if (host.localIp.Length > 0)
+                yield break;
+            yield return Wait.Seconds(AddressTimeout);
+            Log.Warning("获取本机IP超时 =" + url);
+        }
+    }
+
+    /// <param name="host">Gets the mark.</param>
+    /// <param name="rule">Addresses, and ranges of two joined by "-", between commas.</param>
+    private static void CheckAddress(ClientHost host, string rule)
+    {
+        Log.Info("提审IP限制为 =" + rule);
+        if (ToNumber(host.localIp) is not { } address)
+            return;
+        string[] entries = rule.Split(',');
+        for (int i = 0; i < entries.Length; i++)
+        {
+            string[] ends = entries[i].Split('-');
+            if (ToNumber(ends[0]) is not { } low || ToNumber(ends[^1]) is not { } high || address < low || address > high)
+                continue;
+            host.isIosReview = true;
+            Log.Info($"检查为提审IP,{i}");
+            return;
+        }
+    }
+
+    /// <summary>An address as a number, its first byte highest; none when the text isn't one.</summary>
+    private static long? ToNumber(string text)
+        => IPAddress.TryParse(text, out IPAddress? address) && address.AddressFamily == AddressFamily.InterNetwork
+            ? IpAddressHelper.ToInt64(address)
+            : null;
+}

@@ -1,0 +1,232 @@
+using System.Diagnostics;
+using System.Net;
+using Client.Core;
+using Client.Sdk;
+using Client.Update.Downloads;
+using Client.Update.Panels;
+using Engine;
+using Engine.Device;
+
+namespace Client.Update.Program;
+
+/// <summary>Downloads the installer of a new program version on a thread of its own, checks it and starts it.</summary>
+public sealed class InstallerDownloader
+{
+    /// <summary>Milliseconds that the server may take to answer.</summary>
+    private const int AnswerTimeout = 30_000;
+
+    private readonly Lock _lock = new();
+    private InstallerParams? _params;
+    private Thread? _worker; // only under the lock
+    private volatile int _result;
+    private volatile string _statusText = "";
+    private volatile bool _isCancelled;
+    private long _totalBytes;
+    private double _progress;
+
+    internal InstallerDownloader() { }
+
+    public static InstallerDownloader Instance { get; } = new();
+
+    /// <summary>Starts the installer at a path; none where the program can't be replaced from within.</summary>
+    internal static Action<string>? Launcher { get; set; } = OperatingSystem.IsWindows() ? LaunchOnWindows : null;
+
+    public bool IsRunning
+    {
+        get
+        {
+            lock (_lock)
+                return _worker is { IsAlive: true };
+        }
+    }
+
+    public void SetParams(InstallerParams parameters) => _params = parameters;
+
+    /// <summary>Begins, unless an earlier run is still under way.</summary>
+    /// <param name="onError">Gets what nobody foresaw, on the worker's thread.</param>
+    public bool Start(Action<Exception>? onError)
+    {
+        lock (_lock)
+        {
+            if (_worker is { IsAlive: true })
+                return false;
+            (_result, _isCancelled) = ((int)InstallerResult.Started, false);
+            Volatile.Write(ref _totalBytes, 0);
+            Volatile.Write(ref _progress, 0);
+            _worker = new(() => Run(onError)) { IsBackground = true, Name = nameof(InstallerDownloader) };
+            _worker.Start();
+            return true;
+        }
+    }
+
+    /// <summary>0 to 1.</summary>
+    public double GetProgress() => Volatile.Read(ref _progress);
+
+    /// <summary>0 until it is known.</summary>
+    public long GetTotalBytes() => Volatile.Read(ref _totalBytes);
+
+    public string GetStatusText() => _statusText;
+
+    /// <summary>Means something once the run is over.</summary>
+    public InstallerResult GetResult() => (InstallerResult)_result;
+
+    public bool Cancel() => _isCancelled = true;
+
+    /// <summary>Removes all installers.</summary>
+    public void ClearTempDir(string? directory = null) => ClearDirectory(directory, static _ => true);
+
+    /// <summary>Removes all installers but that of a version, which may be half downloaded.</summary>
+    public void ClearTempDirExceptForPackFile(int version, string? directory = null)
+        => ClearTempDirExceptForPackFile(GetInstallerFileName(version), directory);
+
+    /// <inheritdoc cref="ClearTempDirExceptForPackFile(int, string?)"/>
+    public void ClearTempDirExceptForPackFile(string name, string? directory = null)
+    {
+        Log.Info("clearTempDirExceptForPackFile: " + name);
+        ClearDirectory(directory, file => !Path.GetFileName(file).Contains(name, StringComparison.Ordinal));
+    }
+
+    public string GetInstallerFileName(int version) => $"installer_{version}" + DeviceInfo.Platform switch
+    {
+        PlatformKind.WindowsPlayer or PlatformKind.WindowsEditor => ".exe",
+        PlatformKind.Android => ".apk",
+        _ => "",
+    };
+
+    public void Dispose() => _params = null;
+
+    private static void LaunchOnWindows(string path)
+        => Process.Start(new ProcessStartInfo(path, "/SILENT /DIR=\".\"") { UseShellExecute = false })?.Dispose();
+
+    private static bool IsIntact(string path, string? md5)
+    {
+        try
+        {
+            using FileStream file = File.OpenRead(path);
+            if (Convert.ToHexStringLower(DigestState.Create().ComputeHash(file)) == md5)
+                return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{path} can't be checked: {error.Message}");
+        }
+        DeleteQuietly(path);
+        return false;
+    }
+
+    private static void DeleteQuietly(string path)
+    {
+        try
+        {
+            File.Delete(path);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{path} can't be deleted: {error.Message}");
+        }
+    }
+
+    private void Run(Action<Exception>? onError)
+    {
+        InstallerResult result = InstallerResult.Failed; // also after an error
+        try
+        {
+            result = DownloadAndLaunch(_params!);
+        }
+        catch (Exception error)
+        {
+            onError?.Invoke(error);
+        }
+        finally
+        {
+            _result = (int)result;
+            lock (_lock)
+                _worker = null;
+        }
+    }
+
+    private InstallerResult DownloadAndLaunch(InstallerParams wanted)
+    {
+        string path = $"{wanted.temp_dir}/{GetInstallerFileName(wanted.version)}";
+        bool isThere = File.Exists(path) && !DownloadFileSaver.HasTempFile(path); // a broken download goes on where it stopped
+        if (isThere)
+        {
+            ShowStatus(wanted, "verifying installer");
+            isThere = IsIntact(path, wanted.md5);
+        }
+        if (isThere)
+            Log.Info("Installer already exist before download: " + path);
+        else
+        {
+            ShowStatus(wanted, "downloading installer");
+            Directory.CreateDirectory(wanted.temp_dir);
+            Log.Info($"begin download installer: {wanted.url}, to: {path}");
+            InstallerResult download = Download(wanted.url, wanted.temp_dir, path);
+            if (_isCancelled)
+                return InstallerResult.Cancelled;
+            if (download == InstallerResult.Failed)
+                ShowStatus(wanted, "download error");
+            if (download != InstallerResult.Started)
+                return download;
+            ShowStatus(wanted, "verifying installer");
+            if (!IsIntact(path, wanted.md5))
+                return InstallerResult.Failed;
+        }
+        Volatile.Write(ref _progress, 1.0);
+        Log.Info("start LaunchInstallerFile: " + path);
+        if (Launcher is not { } launch)
+            return InstallerResult.Failed;
+        launch(path);
+        return InstallerResult.Started;
+    }
+
+    /// <returns><see cref="InstallerResult.Started"/> when the whole file is there.</returns>
+    private InstallerResult Download(string url, string directory, string path)
+    {
+        DownloadFileSaver saver = new() { Timeout = AnswerTimeout };
+        bool isChecked = false, hasSpace = true;
+        saver.Progress += (_, progress) =>
+        {
+            long total = progress.Total, received = progress.Received;
+            Volatile.Write(ref _totalBytes, total);
+            Volatile.Write(ref _progress, total > 0 ? (double)received / total : 0.0);
+            if (!isChecked && total > 0)
+            {
+                isChecked = true;
+                hasSpace = AndroidStorageHelper.HasEnoughSpace(directory, (ulong)(total - received));
+                if (!hasSpace)
+                    Log.Warning("downloadFileResumable checkDiskFreeSpace no space");
+            }
+            if (_isCancelled || !hasSpace)
+                saver.Cancel();
+        };
+        Log.Info($"Start to download program pack {url} to {path}");
+        try
+        {
+            saver.Save(url, path);
+            return hasSpace ? InstallerResult.Started : InstallerResult.NoSpace;
+        }
+        catch (Exception error) when (error is WebException or IOException or UnauthorizedAccessException or ArgumentException)
+        {
+            Log.Warning($"Download failed: {error.Message}");
+            return InstallerResult.Failed;
+        }
+    }
+
+    private void ShowStatus(InstallerParams wanted, string key) => _statusText = wanted.text_table.GetText(key);
+
+    /// <summary>Removes files, and subfolders that are empty.</summary>
+    private void ClearDirectory(string? directory, Func<string, bool> isDoomed)
+    {
+        directory ??= _params?.temp_dir;
+        if (!Directory.Exists(directory))
+            return;
+        foreach (string file in Directory.GetFiles(directory).Where(isDoomed))
+            DeleteQuietly(file);
+        foreach (string folder in Directory.GetDirectories(directory))
+        {
+            if (!Directory.EnumerateFileSystemEntries(folder).Any())
+                Directory.Delete(folder);
+        }
+    }
+}

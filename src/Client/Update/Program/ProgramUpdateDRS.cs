@@ -1,0 +1,208 @@
+using System.Collections;
+using System.Globalization;
+using System.Xml;
+using System.Xml.Linq;
+using Client.Core;
+using Client.Sdk;
+using Client.Update.Panels;
+using Engine;
+
+namespace Client.Update.Program;
+
+/// <summary>Has a store bring the new version: asks, shows how far it is, and hears its answers as messages to this object.</summary>
+public sealed class ProgramUpdateDRS : ScriptComponent
+{
+    /// <summary>Seconds that the store has to say whether there is something newer.</summary>
+    private const float AnswerTimeout = 10f;
+
+    private const int InstallPending = 4, DownloadFailed = 5; // states of the store's downloads
+
+    private static ProgramUpdateDRS? _instance;
+
+    private Action<UpdateRecordC>? _needUpdateInfoHandler;
+    private Action<long, long>? _appProgressHandler, _drsProgressHandler;
+    private Action<int, int, string>? _appStateHandler, _drsStateHandler;
+
+    public static ProgramUpdateDRS Instance
+        => _instance.Exists()
+            ? _instance
+            : _instance = new GameObject(nameof(ProgramUpdateDRS)) { SurvivesSceneLoads = true }.AddComponent<ProgramUpdateDRS>();
+
+    /// <summary>The store of this edition.</summary>
+    internal static IStoreUpdate Store { get; set; } = new NoStore();
+
+    /// <summary>Asks whether there is something newer.</summary>
+    public static void CheckNeedUpdate() => Call(nameof(CheckNeedUpdate), static store => store.PBCheckNeedUpdate());
+
+    public static void StartCommonUpdate() => Call(nameof(StartCommonUpdate), static store => store.PBStartSaveUpdate(false));
+
+    /// <summary>Starts the kind of update that loads less.</summary>
+    public static void StartSaveUpdate() => Call(nameof(StartSaveUpdate), static store => store.PBStartSaveUpdate(true));
+
+    /// <summary>Asks the store, then the player how he wants it, and follows the download.</summary>
+    public static IEnumerator UpdateCoroutine(ProgramVersionInfo version, UIPanelUpdate panel, UpdateRecordA<UpdateOutcome> outcome)
+    {
+        Log.Info(nameof(UpdateCoroutine));
+        ProgramUpdateDRS store = Instance;
+        yield return store.RunStoreUpdate(panel, outcome);
+        store.ClearHandlers();
+    }
+
+    /// <summary>Has the store begin at once.</summary>
+    public static IEnumerator PopDRSCoroutine(ProgramVersionInfo version, UIPanelUpdate panel, UpdateRecordA<UpdateOutcome> outcome)
+    {
+        Log.Info(nameof(PopDRSCoroutine));
+        outcome.value = UpdateOutcome.Unset;
+        ProgramUpdateDRS store = Instance;
+        yield return store.WatchStoreDownload(panel, StartSaveUpdate);
+    }
+
+    public void OnCheckNeedUpdateInfo(string message) => Receive(nameof(OnCheckNeedUpdateInfo), message, info => _needUpdateInfoHandler?.Invoke(new()
+    {
+        received = true,
+        newApkSize = Long(info, "newApkSize"),
+        newFeature = Text(info, "newFeature"),
+        patchSize = Long(info, "patchSize"),
+        status = Int(info, "status"),
+        updateDownloadUrl = Text(info, "updateDownloadUrl"),
+        updateMethod = Int(info, "updateMethod"),
+    }));
+
+    public void OnDownloadAppProgressChanged(string message)
+        => Receive(nameof(OnDownloadAppProgressChanged), message, info => Report(info, _appProgressHandler));
+
+    public void OnDownloadAppStateChanged(string message)
+        => Receive(nameof(OnDownloadAppStateChanged), message, info => Report(info, _appStateHandler));
+
+    public void OnDownloadDRSProgressChanged(string message)
+        => Receive(nameof(OnDownloadDRSProgressChanged), message, info => Report(info, _drsProgressHandler));
+
+    public void OnDownloadDRSStateChanged(string message)
+        => Receive(nameof(OnDownloadDRSStateChanged), message, info => Report(info, _drsStateHandler));
+
+    private static void Call(string name, Action<IStoreUpdate> call)
+    {
+        _ = Instance; // hears the answer
+        Log.Info(name);
+        call(Store);
+    }
+
+    /// <summary>Reads a message; a damaged one reaches nobody.</summary>
+    private static void Receive(string name, string message, Action<XElement> handle)
+    {
+        Log.Info($"{name}: {message}");
+        try
+        {
+            handle(SafeXml.Parse(message));
+        }
+        catch (Exception error) when (error is XmlException or InvalidDataException or FormatException or OverflowException)
+        {
+            Log.Warning($"the store's message can't be read: {error.Message}");
+        }
+    }
+
+    private static void Report(XElement info, Action<long, long>? handler)
+    {
+        (long received, long total) = (Long(info, "receiveDataLen"), Long(info, "totalDataLen"));
+        handler?.Invoke(received, total);
+    }
+
+    private static void Report(XElement info, Action<int, int, string>? handler)
+    {
+        (int state, int code, string message) = (Int(info, "state"), Int(info, "errorCode"), Text(info, "errorMsg"));
+        handler?.Invoke(state, code, message);
+    }
+
+    private static string Text(XElement info, string name)
+        => info.Element(name)?.Value ?? throw new InvalidDataException($"there is no <{name}>");
+
+    private static long Long(XElement info, string name) => long.Parse(Text(info, name), CultureInfo.InvariantCulture);
+
+    private static int Int(XElement info, string name) => int.Parse(Text(info, name), CultureInfo.InvariantCulture);
+
+    private IEnumerator RunStoreUpdate(UIPanelUpdate panel, UpdateRecordA<UpdateOutcome> outcome)
+    {
+        UpdateFlow flow = UpdateFlow.Instance;
+        outcome.value = UpdateOutcome.Unset;
+        UpdateRecordA<UpdateRecordC> answer = new();
+        yield return WaitNeedUpdateInfo(AnswerTimeout, answer);
+        if (answer.value is not { } info)
+        {
+            Log.Warning("CheckNeedUpdate timeout");
+            yield return UpdateFlow.EndWith(flow.GetText("update failed"));
+            yield break;
+        }
+        Log.Info("CheckNeedUpdate success");
+        if (info.updateMethod == 0)
+        {
+            Log.Warning("No Update Available");
+            yield return UpdateFlow.EndWith(flow.GetText("no update available"));
+        }
+        UpdateRecordA<UpdateTypeChoice> choice = new();
+        yield return UpdateChoosePanel.ChooseUpdateType(choice);
+        UpdateRecordA<bool> isAllowed = new() { value = true };
+        if (choice.value == UpdateTypeChoice.Common)
+            yield return flow.ConfirmWirelessDownloading(isAllowed);
+        if (isAllowed.value && choice.value != UpdateTypeChoice.None)
+            yield return WatchStoreDownload(panel, choice.value == UpdateTypeChoice.Save ? StartSaveUpdate : StartCommonUpdate);
+        outcome.value = UpdateOutcome.Failed;
+    }
+
+    /// <param name="timeout">Seconds.</param>
+    /// <param name="answer">Stays empty when none has come in time.</param>
+    private IEnumerator WaitNeedUpdateInfo(float timeout, UpdateRecordA<UpdateRecordC> answer)
+    {
+        _needUpdateInfoHandler = info => answer.value = info;
+        CheckNeedUpdate();
+        float start = Clock.RealTime;
+        while (answer.value is null && Clock.RealTime - start <= timeout)
+            yield return null;
+        if (answer.value is null)
+            _needUpdateInfoHandler = null;
+    }
+
+    /// <summary>Starts a download of the store and shows how far it is. Never ends: the store replaces the game, or the player leaves.</summary>
+    private IEnumerator WatchStoreDownload(UIPanelUpdate panel, Action start)
+    {
+        UpdateFlow flow = UpdateFlow.Instance;
+        panel.sub_statusText.Text = flow.GetText("preparing to update");
+        string? error = null;
+        _appStateHandler = (state, code, message) => ShowState("DownloadApp", state, code, message);
+        _drsStateHandler = (state, code, message) => ShowState("DownloadDRS", state, code, message);
+        _appProgressHandler = (received, total) => ShowProgress("downloading installer", received, total);
+        _drsProgressHandler = (received, total) => ShowProgress("downloading drs", received, total);
+        start();
+        while (error is null)
+            yield return null;
+        yield return UpdateFlow.EndWith(error);
+
+        void ShowProgress(string key, long received, long total)
+        {
+            panel.sub_statusText.Text = flow.GetText(key);
+            panel.sub_progress.Value = (float)received / Math.Max(total, 1);
+            panel.sub_progressText.Text = $"{UpdateProgressView.FormatSize(received)}/{UpdateProgressView.FormatSize(total)}";
+        }
+
+        void ShowState(string what, int state, int code, string message)
+        {
+            if (state == InstallPending)
+            {
+                panel.sub_statusText.Text = flow.GetText("waiting for finish install");
+                panel.sub_progress.Value = 1f;
+                panel.sub_progressText.Text = "";
+            }
+            if (state != DownloadFailed)
+                return;
+            Log.Warning($"{what} failed, state={state}, errorCode={code}, errorMsg={message}");
+            ClearHandlers();
+            error = flow.GetText("download error: {0}").Replace("{0}", message, StringComparison.Ordinal);
+        }
+    }
+
+    private void ClearHandlers()
+    {
+        _needUpdateInfoHandler = null;
+        _appProgressHandler = _drsProgressHandler = null;
+        _appStateHandler = _drsStateHandler = null;
+    }
+}

@@ -1,0 +1,221 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Runtime.CompilerServices;
+using Client.Net.Session;
+using Client.Settings;
+using Client.Update.Panels;
+using Client.Update.Program;
+using Engine.Assets;
+using Engine.WKit.Controls;
+using Engine.WKit.Widgets;
+using GameServer;
+
+namespace Client.Tests.Update.Program;
+
+/// <summary>The update from the first question to the last panel, with the game's own panels and a web server on this machine.</summary>
+public sealed class UpdateFlowTests : IDisposable
+{
+    private const string Maintenance = """<maintenance status="false" reason="" />""";
+
+    private readonly World _world = new();
+    private readonly string _web = Directory.CreateTempSubdirectory().FullName;
+    private readonly int _port = FreePort();
+    private readonly ClientHost _host;
+    private WebFiles? _server;
+    private Routine? _update;
+
+    public UpdateFlowTests()
+    {
+        BuiltInResources.Mount(Path.GetFullPath(Path.Join(Folder(), "../../../../content/builtin")));
+        _host = ClientHost.Instance = new GameObject("host").AddComponent<Host>();
+        (_host.AssetsPath, _host.ConfigServer) = (AppPaths.PersistentData, $"127.0.0.1:{_port}");
+        string config = Path.Join(AppPaths.StreamingAssets, "config");
+        Directory.CreateDirectory(config);
+        File.WriteAllText(Path.Join(config, "local_version.xml"), """<program value="5"><description name="0.5" content="" /></program>""");
+        File.WriteAllText(Path.Join(config, "platform.xml"), """<platform value="default" />""");
+        WriteWeb(
+            "vd_patch/lv_x_patch/channel_config/default/all_platform_config_id_25.xml",
+            $"""<all><id_25><resource_update address="http://127.0.0.1:{_port}/patch" /></id_25></all>""");
+        WriteWeb("patch/version.txt", "Version:    1.0.0/1.0.0");
+        DirClient.Instance.ClearReply();
+        ServerWait.QuietTime = 0.5f;
+    }
+
+    public void Dispose()
+    {
+        ServerWait.QuietTime = 6f;
+        UpdateFlow.Instance.IsGivenUp = false;
+        GameUpdater.Note(VersionFile.Parse(Version(1), ""));
+        UpdateUiLoaderHolder.GetLoader().CloseAll();
+        _server?.Dispose();
+        _world.Dispose();
+        BuiltInResources.Mount("");
+        File.Delete(Path.Join(AppPaths.StreamingAssets, "config", "local_version.xml"));
+        Directory.Delete(_web, recursive: true);
+    }
+
+    [Theory]
+    [InlineData(5, 1)] // the newest is installed
+    [InlineData(4, 9)]
+    public void NobodyIsAskedWithTheNewestProgram(int newest, int compatible)
+    {
+        Start(Version(newest, compatible));
+        RunUntil(() => _update!.IsDone);
+        Assert.False(UpdateFlow.Instance.IsGivenUp);
+        Assert.Equal("1.0.0", UpdateFlow.Instance.GetMinResourceVersion().ToString());
+        Assert.Empty(GameObject.FindAll<UIPanelUpdate>());
+    }
+
+    [Fact]
+    public void NewerProgramIsOfferedAndMayWait()
+    {
+        Start(Version(6, compatible: 5));
+        Assert.Contains("0.6", Text("Txt_UpdateMessageTitle"));
+        Click("Btn_No");
+        RunUntil(() => _update!.IsDone);
+    }
+
+    [Fact]
+    public void ProgramThatNoServerKnowsHasToBeUpdated()
+    {
+        Start(Version(6, compatible: 6));
+        for (int i = 0; i < 2; i++)
+        {
+            Click("Btn_No");
+            Assert.Equal(UpdateFlow.Instance.GetText("must update"), Text("Txt_Message"));
+            Click("Btn_OK");
+        }
+        Click("Btn_Yes");
+        Assert.Equal("ask Jun", Text("Txt_Message"));
+        Click("Btn_Leave"); // nothing else is left
+        Assert.False(_update!.IsDone);
+    }
+
+    [Fact]
+    public void RestingServersKeepEverybodyOut()
+    {
+        Start(Version(5, more: """<maintenance status="true" reason="the pier is being mended" />"""));
+        Assert.Equal("the pier is being mended", Text("Txt_Announcement"));
+        RunFor(0.3f);
+        Assert.False(_update!.IsDone);
+    }
+
+    [Theory]
+    [InlineData("<version")]
+    [InlineData("<html><body>404</body></html>")]
+    [InlineData("""<version value="many" compatible_version="1" minimum_resource_version="1.0.0" />""")]
+    [InlineData("")] // an answer without content is none
+    [InlineData(null)]
+    public void UnreadableAnswerIsToldAndThePlayerCanGoOn(string? file)
+    {
+        Start(file);
+        Click("Btn_Yes");
+        RunUntil(() => _update!.IsDone);
+        Assert.True(UpdateFlow.Instance.IsGivenUp);
+        Assert.Empty(GameObject.FindAll<UIPanelUpdateMessageBox>());
+    }
+
+    [Fact]
+    public void UnknownWayOfUpdatingIsToldToo()
+    {
+        Start(Version(6).Replace("\"msg\"", "\"carrier pigeon\""));
+        Click("Btn_Yes");
+        Assert.Equal(UpdateFlow.Instance.GetText("update server has error"), Text("Txt_Message"));
+        Click("Btn_Yes");
+        RunUntil(() => _update!.IsDone);
+    }
+
+    [Fact]
+    public void ServerThatWakesUpTakesTheQuestionBack()
+    {
+        WriteWeb("patch/version.xml", Version(5));
+        _update = _host.StartRoutine(Update());
+        RunUntil(() => Find("Btn_Yes") is not null);
+        _server = new(_port, _web);
+        RunUntil(() => _update.IsDone);
+        Assert.False(UpdateFlow.Instance.IsGivenUp);
+        Assert.Empty(GameObject.FindAll<UIPanelUpdateMessageBox>());
+    }
+
+    [Fact]
+    public void PreviewHasAProgramAndResourcesOfItsOwn()
+    {
+        WriteWeb("next/version.txt", "Version:    2.0.0/2.0.0");
+        WriteWeb("next/version.xml", "<next />");
+        string preview = Version(6).Replace("<version", "<preview").Replace("</version", "</preview")
+            .Replace(Maintenance, $"""{Maintenance}<resource_update address="http://127.0.0.1:{_port}/next" />""");
+        Start(Version(5, more: Maintenance + preview).Replace("<version", """<version preview_version="5" """));
+        Assert.Contains("0.6", Text("Txt_UpdateMessageTitle"));
+        Assert.Equal("Version:    2.0.0/2.0.0", DirClient.Instance.GetVersionTxt());
+        Assert.Equal("true", File.ReadAllText(Path.Join(_host.AssetsPath, "UserData", "previewswitch")));
+        Assert.False(GameUpdater.CanTurnOffPreviewSwitch());
+    }
+
+    private static string Version(int newest, int compatible = 1, string more = Maintenance) => $"""
+        <version value="{newest}" compatible_version="{compatible}" minimum_resource_version="1.0.0">
+          <description name="0.{newest}" content="what is new" /><update method="msg" url="ask Jun" />{more}
+        </version>
+        """;
+
+    private static int FreePort()
+    {
+        using TcpListener listener = new(IPAddress.Loopback, 0);
+        listener.Start();
+        return ((IPEndPoint)listener.LocalEndpoint).Port;
+    }
+
+    private static string Folder([CallerFilePath] string file = "") => Path.GetDirectoryName(file)!;
+
+    private static GameObject? Find(string name)
+        => GameObject.FindAll<WKWidget>().Select(widget => widget.GameObject).FirstOrDefault(found => found.Name == name);
+
+    private static System.Collections.IEnumerator Update()
+    {
+        yield return GameUpdater.DownloadPlatformConfig();
+        yield return UpdateFlow.Instance.RunUpdate();
+    }
+
+    /// <param name="version">What the server has as version.xml; none: it is missing.</param>
+    private void Start(string? version)
+    {
+        if (version is not null)
+            WriteWeb("patch/version.xml", version);
+        _server = new(_port, _web);
+        _update = _host.StartRoutine(Update());
+    }
+
+    private void Click(string button)
+    {
+        RunUntil(() => Find(button) is not null);
+        Find(button)!.GetComponent<WKButton>()!.OnClick();
+        RunFor(0.1f);
+    }
+
+    private string Text(string label)
+    {
+        RunUntil(() => Find(label) is not null);
+        return Find(label)!.GetComponent<WKLabel>()!.Text;
+    }
+
+    private void WriteWeb(string path, string text)
+    {
+        string file = Path.Join(_web, path);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, text);
+    }
+
+    private void RunFor(float seconds)
+    {
+        for (float end = Clock.RealTime + seconds; Clock.RealTime < end; Thread.Sleep(2))
+            _world.RunFrame(0.02f);
+    }
+
+    private void RunUntil(Func<bool> isSo)
+    {
+        for (float end = Clock.RealTime + 20f; !isSo() && Clock.RealTime < end; Thread.Sleep(2))
+            _world.RunFrame(0.02f);
+        Assert.True(isSo());
+    }
+
+    private sealed class Host : ClientHost;
+}
