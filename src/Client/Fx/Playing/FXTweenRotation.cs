@@ -1,23 +1,10 @@
-using Engine.WKit.Tweens;
+using Client.UI.Motion;
 
 namespace Client.Fx.Playing;
 
-/// <summary>Turns a part of an effect, angle by angle, so that it may go the long way round.</summary>
-public sealed class FXTweenRotation : WKTweener
+/// <summary>Turns a part of an effect.</summary>
+public sealed class FXTweenRotation : AngleTween
 {
-    /// <summary>Euler angles in degrees.</summary>
-    public Vector3 from, to;
-
-    /// <summary>Whether it takes the short way instead.</summary>
-    public bool quaternionLerp;
-
-    /// <summary>What is turned; its own object when nothing else is set.</summary>
-    public Transform cachedTransform { get => field ??= Transform; set; }
-
-    public Quaternion value { get => cachedTransform.LocalRotation; set => cachedTransform.LocalRotation = value; }
-
-    public Quaternion rotation { get => value; set => this.value = value; }
-
     /// <summary>Starts from the turn as it is now. Without duration the end is reached at once.</summary>
     public static FXTweenRotation? Begin(GameObject target, float duration, Quaternion rotation)
     {
@@ -28,16 +15,4 @@ public sealed class FXTweenRotation : WKTweener
         tween.SkipEmptyRun();
         return tween;
     }
-
-    public override void OnUpdate(float factor, bool isFinished)
-    {
-        factor = Scalar.Clamp01(factor);
-        value = quaternionLerp
-            ? Rotations.Slerp(Rotations.FromEuler(from), Rotations.FromEuler(to), factor)
-            : Rotations.FromEuler(Vector3.Lerp(from, to, factor));
-    }
-
-    public override void SetStartToCurrentValue() => from = value.ToEuler();
-
-    public override void SetEndToCurrentValue() => to = value.ToEuler();
 }

@@ -5,40 +5,25 @@ using Client.Skills.Units;
 namespace Client.Skills.Strikes;
 
 /// <summary>Shows an effect at a place in the world, where it stays after the act.</summary>
-public sealed class EffectPerform : SkillPerformEvent
+public sealed class EffectPerform : PlacedEffectEvent
 {
     private readonly EffectPerformData _data;
-    private readonly GameObject? _template;
-    private readonly PerformEffectObject _place = new();
     private GameObject? _copy;
 
-    public EffectPerform(EffectPerformData data, SkillPreviewActorBuilder owner) : base(data, owner)
+    public EffectPerform(EffectPerformData data, SkillPreviewActorBuilder owner) : base(data, data.Effect, owner)
     {
         _data = data;
-        _template = LoadAsset<GameObject>(data.Effect.EffectName);
-        _place.PlaceInWorld(_template, data.Effect);
+        Place.PlaceInWorld(Template, data.Effect);
     }
-
-    protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
 
     public override void OnTrigger()
     {
-        _copy?.Destroy();
-        _copy = _place.SpawnInWorld(lowDetail: EffectLevel == 1);
+        RemoveCopies();
+        _copy = Place.SpawnInWorld(lowDetail: EffectLevel == 1);
         _copy?.GetOrAddComponent<ActorEffect>().Init(_data.Effect.LifeTime, keepAlive: true);
     }
 
-    public override void Release()
-    {
-        _copy?.Destroy();
-        _place.Release();
-    }
+    protected override void RemoveCopies() => _copy?.Destroy();
 
-    public override SkillPerformEventData? GetData()
-    {
-        if (_template is null)
-            return null;
-        _place.StoreWorldPlacement(_data.Effect);
-        return base.GetData();
-    }
+    protected override void StorePlacement() => Place.StoreWorldPlacement(_data.Effect);
 }

@@ -6,26 +6,22 @@ namespace Client.Skills.Strikes;
 
 /// <summary>Shows an effect at the performer, or at each target.</summary>
 /// <remarks>At targets it stands as the model in the middle of the display has it: that is where an editor moves it.</remarks>
-public class SkillActionActorEffect : SkillPerformEvent
+public class SkillActionActorEffect : PlacedEffectEvent
 {
     private const int ReferenceSlot = 16;
 
     private readonly SkillEffectEventData _data;
-    private readonly GameObject? _template;
-    private readonly PerformEffectObject _ownPlace = new(), _referencePlace = new();
+    private readonly PerformEffectObject _referencePlace = new();
     private readonly Dictionary<int, PerformEffectObject> _targetPlaces = []; // by the slots of the targets
     private readonly List<ActorEffect> _effects = [];
 
-    public SkillActionActorEffect(SkillEffectEventData data, SkillPreviewActorBuilder owner) : base(data, owner)
+    public SkillActionActorEffect(SkillEffectEventData data, SkillPreviewActorBuilder owner) : base(data, data.Effect, owner)
     {
         _data = data;
-        _template = LoadAsset<GameObject>(data.Effect.EffectName);
-        _ownPlace.PlaceAtBindPoint(_template, owner, data.Effect);
+        Place.PlaceAtBindPoint(Template, owner, data.Effect);
         if (ModelDisplaySlots.Instance.GetSlotModel(ReferenceSlot) is { } reference)
-            _referencePlace.PlaceAtBindPoint(_template, reference, data.Effect);
+            _referencePlace.PlaceAtBindPoint(Template, reference, data.Effect);
     }
-
-    protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
 
     public override void Tick(float localTime)
     {
@@ -73,33 +69,26 @@ public class SkillActionActorEffect : SkillPerformEvent
     {
         SetPaused(false); // an effect that stays has to end by itself
         if (_data.KeepAlive)
-            RemoveEffects();
+            RemoveCopies();
     }
 
     public override void Release()
     {
-        RemoveEffects();
-        _ownPlace.Release();
+        base.Release();
         _referencePlace.Release();
         foreach (PerformEffectObject place in _targetPlaces.Values)
             place.Release();
         _targetPlaces.Clear();
     }
 
-    public override SkillPerformEventData? GetData()
-    {
-        if (_template is null)
-            return null;
-        (_data.OnSelf ? _ownPlace : _referencePlace).StoreLocalPlacement(_data.Effect);
-        return base.GetData();
-    }
+    protected override void StorePlacement() => (_data.OnSelf ? Place : _referencePlace).StoreLocalPlacement(_data.Effect);
 
     private void Appear()
     {
-        RemoveEffects();
+        RemoveCopies();
         if (_data.OnSelf)
         {
-            Appear(_ownPlace);
+            Appear(Place);
             return;
         }
         foreach ((int slot, SkillPreviewActorBuilder target) in TargetMap)
@@ -107,7 +96,7 @@ public class SkillActionActorEffect : SkillPerformEvent
             if (!_targetPlaces.TryGetValue(slot, out PerformEffectObject? place))
                 _targetPlaces.Add(slot, place = new());
             if (!place.Marker.Exists())
-                place.PlaceAtBindPoint(_template, target, _data.Effect);
+                place.PlaceAtBindPoint(Template, target, _data.Effect);
             place.CopyPlacementFrom(_referencePlace.Marker);
             Appear(place);
         }
@@ -124,7 +113,7 @@ public class SkillActionActorEffect : SkillPerformEvent
         _effects.Add(effect);
     }
 
-    private void RemoveEffects()
+    protected override void RemoveCopies()
     {
         foreach (ActorEffect effect in _effects)
         {

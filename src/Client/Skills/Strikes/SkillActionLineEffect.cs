@@ -6,49 +6,32 @@ using Client.Skills.Units;
 namespace Client.Skills.Strikes;
 
 /// <summary>Joins the performer and the targets by lines, see <see cref="LineMode"/>. Each lives its own time, also past the end of the act.</summary>
-public sealed class SkillActionLineEffect : SkillPerformEvent
+public sealed class SkillActionLineEffect : PlacedEffectEvent
 {
     private readonly SkillLogicNodeA _data;
-    private readonly GameObject? _template;
-    private readonly PerformEffectObject _place = new();
     private readonly List<GameObject> _lines = [];
 
-    public SkillActionLineEffect(SkillLogicNodeA data, SkillPreviewActorBuilder owner) : base(data, owner)
+    public SkillActionLineEffect(SkillLogicNodeA data, SkillPreviewActorBuilder owner) : base(data, data.Effect, owner)
     {
         _data = data;
-        _template = LoadAsset<GameObject>(data.Effect.EffectName);
-        _place.PlaceAtBindPoint(_template, owner, data.Effect);
+        Place.PlaceAtBindPoint(Template, owner, data.Effect);
     }
-
-    protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
 
     public override void OnTrigger()
     {
-        RemoveLines();
-        if (!_template.Exists() || Targets.Count == 0)
+        RemoveCopies();
+        if (!Template.Exists() || Targets.Count == 0)
             return;
         Transform?[] ends = [.. Targets.Select(target => target.FindBone(_data.TargetBindPoint))];
-        Draw(_template, Owner.FindBone(_data.Effect.BindPoint), ends[0], _place.Marker.Exists() ? _place.Marker.Transform.LocalPosition : default);
+        Draw(Template, Owner.FindBone(_data.Effect.BindPoint), ends[0], Place.Marker.Exists() ? Place.Marker.Transform.LocalPosition : default);
         for (int i = 1; i < ends.Length; i++)
         {
             if ((LineMode)_data.LineMode != LineMode.Single)
-                Draw(_template, ends[(LineMode)_data.LineMode == LineMode.Chain ? i - 1 : 0], ends[i], Vector3.Zero);
+                Draw(Template, ends[(LineMode)_data.LineMode == LineMode.Chain ? i - 1 : 0], ends[i], Vector3.Zero);
         }
     }
 
-    public override void Release()
-    {
-        RemoveLines();
-        _place.Release();
-    }
-
-    public override SkillPerformEventData? GetData()
-    {
-        if (_template is null || !_place.Marker.Exists())
-            return null;
-        _place.StoreLocalPlacement(_data.Effect);
-        return base.GetData();
-    }
+    public override SkillPerformEventData? GetData() => Place.Marker.Exists() ? base.GetData() : null;
 
     private void Draw(GameObject template, Transform? from, Transform? to, Vector3 offset)
     {
@@ -60,7 +43,7 @@ public sealed class SkillActionLineEffect : SkillPerformEvent
         _lines.Add(line);
     }
 
-    private void RemoveLines()
+    protected override void RemoveCopies()
     {
         _lines.ForEach(static line => line.Destroy());
         _lines.Clear();

@@ -6,28 +6,23 @@ using Client.Skills.Units;
 namespace Client.Skills.Strikes;
 
 /// <summary>Throws an effect from the performer to each target. What flies when the act ends flies on.</summary>
-public sealed class SkillSpawnElement : SkillPerformEvent
+public sealed class SkillSpawnElement : PlacedEffectEvent
 {
     private readonly SkillSpawnElementData _data;
-    private readonly GameObject? _template;
-    private readonly PerformEffectObject _place = new();
     private readonly List<GameObject> _missiles = [];
 
-    public SkillSpawnElement(SkillSpawnElementData data, SkillPreviewActorBuilder owner) : base(data, owner)
+    public SkillSpawnElement(SkillSpawnElementData data, SkillPreviewActorBuilder owner) : base(data, data.Effect, owner)
     {
         _data = data;
-        _template = LoadAsset<GameObject>(data.Effect.EffectName);
-        _place.PlaceAtBindPoint(_template, owner, data.Effect);
+        Place.PlaceAtBindPoint(Template, owner, data.Effect);
     }
-
-    protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
 
     public override void OnTrigger()
     {
-        RemoveMissiles();
+        RemoveCopies();
         foreach (SkillPreviewActorBuilder target in Targets)
         {
-            if (_place.Spawn(lowDetail: EffectLevel == 1) is not { } missile)
+            if (Place.Spawn(lowDetail: EffectLevel == 1) is not { } missile)
                 return;
             missile.AddComponent<FlyEffect>().Init(
                 Owner.GetModelObject(), target.FindBone(_data.TargetBindPoint)?.GameObject, _data.PointA, [.. _data.Points],
@@ -37,21 +32,7 @@ public sealed class SkillSpawnElement : SkillPerformEvent
         }
     }
 
-    public override void Release()
-    {
-        RemoveMissiles();
-        _place.Release();
-    }
-
-    public override SkillPerformEventData? GetData()
-    {
-        if (_template is null)
-            return null;
-        _place.StoreLocalPlacement(_data.Effect);
-        return base.GetData();
-    }
-
-    private void RemoveMissiles()
+    protected override void RemoveCopies()
     {
         _missiles.ForEach(static missile => missile.Destroy());
         _missiles.Clear();

@@ -1,0 +1,43 @@
+using Client.Skills.Acts;
+using Client.Skills.Acts.Records;
+using Client.Skills.Units;
+
+namespace Client.Skills.Strikes;
+
+/// <summary>An event that shows copies of an effect, whose place is marked in the scene so that an editor can move it.</summary>
+public abstract class PlacedEffectEvent : SkillPerformEvent
+{
+    private readonly SkillEffectData _effect;
+
+    protected PlacedEffectEvent(SkillPerformEventData data, SkillEffectData effect, SkillPreviewActorBuilder owner) : base(data, owner)
+    {
+        _effect = effect;
+        Template = LoadAsset<GameObject>(effect.EffectName);
+    }
+
+    protected GameObject? Template { get; }
+
+    protected PerformEffectObject Place { get; } = new();
+
+    protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
+
+    public override void Release()
+    {
+        RemoveCopies();
+        Place.Release();
+    }
+
+    /// <remarks>Without its effect the event is left out of a saved act.</remarks>
+    public override SkillPerformEventData? GetData()
+    {
+        if (Template is null)
+            return null;
+        StorePlacement();
+        return base.GetData();
+    }
+
+    protected abstract void RemoveCopies();
+
+    /// <summary>Notes in the record where the place is now.</summary>
+    protected virtual void StorePlacement() => Place.StoreLocalPlacement(_effect);
+}
