@@ -69,7 +69,7 @@ internal static class World
             "Ocean",
             ("mat", "arts/isle/sea.material.json"), ("waveScales", Part.Numbers(0.07f, 0.07f, 0f, 0f)), ("waveLengths", Part.Numbers(9f, 21f, 10f, 10f)),
             ("waveSpeeds", Part.Numbers(1.1f, 1.6f, 0f, 0f)), ("waveAngles", Part.Numbers(20f, 75f, 0f, 0f)), ("waveExponents", Part.Numbers(1f, 1f, 1f, 1f)),
-            ("meshResolutionX", 48), ("meshResolutionY", 48), ("mainCameraOnly", true))).On("Water").At(new(0f, -0.07f, 0f)).Holding(
+            ("meshResolutionX", 36), ("meshResolutionY", 36), ("mainCameraOnly", true))).On("Water").At(new(0f, -0.07f, 0f)).Holding(
         [Part.Named("Level", Part.Component("MeshFilter", ("SharedMesh", "models/isle/plate.mesh"))).On("Water").At(Vector3.Zero, size: Ground.Extent).Fixed()]);
 
     private static List<JsonObject> Build(MadeFolder folder)
@@ -177,12 +177,25 @@ internal static class World
         ["boundSize"] = Part.Numbers(size, size, size),
     };
 
+    /// <summary>Lets a simpler model take the place of a tree where it is far away.</summary>
+    private static void AddFarForm(JsonObject tree, string id, string mesh)
+    {
+        const float TreeHeight = 5f, Near = 0.13f; // in fractions of the picture's height
+        JsonObject far = Part.Model("Far", mesh, Leaves).Fixed();
+        (tree["id"], far["id"]) = (id, $"{id}_far");
+        tree["children"]!.AsArray().Add(far);
+        tree["components"]!.AsArray().Add(Part.Component(
+            "LodGroup", ("Size", TreeHeight), ("Levels", new JsonArray(Level(Near, id), Level(0f, $"{id}_far")))));
+
+        static JsonObject Level(float height, string shown) => new() { ["ScreenHeight"] = height, ["Renderers"] = new JsonArray($"#{shown}") };
+    }
+
     private static List<JsonObject> Plant(MadeFolder folder)
     {
         List<JsonObject> parts = [];
         JsonArray streamed = [];
-        AddKind("blossom", 3, Plants.BlossomTree, count: 26, clearance: 3.2f, apart: 4.6f, lowest: 1.5f, size: 1f, trunk: 0.45f);
-        AddKind("pine", 3, Plants.Pine, count: 26, clearance: 3.8f, apart: 4.4f, lowest: 0.9f, size: 1.05f, trunk: 0.45f);
+        AddKind("blossom", 3, seed => Plants.BlossomTree(seed), count: 26, clearance: 3.2f, apart: 4.6f, lowest: 1.5f, size: 1f, trunk: 0.45f, buildFar: seed => Plants.BlossomTree(seed, rows: 2));
+        AddKind("pine", 3, seed => Plants.Pine(seed), count: 26, clearance: 3.8f, apart: 4.4f, lowest: 0.9f, size: 1.05f, trunk: 0.45f, buildFar: seed => Plants.Pine(seed, rows: 2));
         AddKind("rock", 2, Plants.Rock, count: 26, clearance: 1.6f, apart: 3f, lowest: -0.4f, size: 0.9f, trunk: 0.95f);
         AddKind("bush", 2, Plants.Bush, count: 44, clearance: 1.5f, apart: 2.2f, lowest: 1.2f, size: 1f);
         AddKind("tuft", 3, seed => Plants.Tuft(seed, seed == 0 ? Palette.Paper : seed == 1 ? Palette.Blossom : Palette.Gold),
@@ -192,12 +205,16 @@ internal static class World
             ("minMapPos", Part.Numbers(-48f, 0f, -48f)), ("maxMapPos", Part.Numbers(48f, 10f, 48f)), ("dynamicLoadDatas", streamed))));
         return parts;
 
-        void AddKind(string name, int forms, Func<int, Mesh> build, int count, float clearance, float apart, float lowest, float size, float trunk = 0f, string layer = "Default")
+        void AddKind(
+            string name, int forms, Func<int, Mesh> build, int count, float clearance, float apart, float lowest, float size,
+            float trunk = 0f, string layer = "Default", Func<int, Mesh>? buildFar = null)
         {
             for (int form = 0; form < forms; form++)
             {
                 string mesh = $"models/isle/{name}{form}.mesh";
                 folder.Add(mesh, build(form));
+                if (buildFar is not null)
+                    folder.Add($"models/isle/{name}{form}_far.mesh", buildFar(form));
                 if (layer != "Grass")
                     continue;
                 JsonObject template = Part.Model(name, mesh, Leaves).On(layer).Fixed();
@@ -225,6 +242,8 @@ internal static class World
                     .At(Ground.PointAt(place) - Axis.Up * 0.05f, turn, scale).On(layer).Fixed());
                 if (trunk > 0f)
                     parts[^1].Holding([Trunk(trunk)]);
+                if (buildFar is not null)
+                    AddFarForm(parts[^1], $"{name}{attempt}", $"models/isle/{name}{attempt % forms}_far.mesh");
             }
         }
     }

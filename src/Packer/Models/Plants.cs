@@ -9,7 +9,9 @@ namespace Packer.Models;
 internal static class Plants
 {
     /// <summary>A tree in blossom: a bent trunk and loose clouds of flowers.</summary>
-    public static Mesh BlossomTree(int seed)
+    /// <param name="seed">Another number gives another tree.</param>
+    /// <param name="rows">How fine its clouds are, see <see cref="ModelBuilder.Blob"/>.</param>
+    public static Mesh BlossomTree(int seed, int rows = 3)
     {
         ModelBuilder model = new();
         float lean = Noise.At(seed, 1) - 0.5f, height = 2.3f + Noise.At(seed, 2) * 0.9f;
@@ -25,14 +27,16 @@ internal static class Plants
             float size = 0.85f + Noise.At(seed, i, 7) * 0.45f;
             model.Sway = corner => 0.16f + corner.Y * 0.08f;
             model.Blob(end, new(size, size * 0.62f, size), 0.16f, seed * 13 + i,
-                Color.Lerp(Palette.Blossom, Palette.Paper, 0.45f), Color.Lerp(Palette.Rose, Palette.Blossom, 0.5f));
+                Color.Lerp(Palette.Blossom, Palette.Paper, 0.45f), Color.Lerp(Palette.Rose, Palette.Blossom, 0.5f), rows);
         }
-        model.Blob(fork + new Vector3(0f, 1.35f, 0f), new(1.05f, 0.7f, 1.05f), 0.16f, seed * 17, Color.Lerp(Palette.Blossom, Palette.Paper, 0.6f), Palette.Blossom);
+        model.Blob(fork + new Vector3(0f, 1.35f, 0f), new(1.05f, 0.7f, 1.05f), 0.16f, seed * 17, Color.Lerp(Palette.Blossom, Palette.Paper, 0.6f), Palette.Blossom, rows);
         return model.ToMesh();
     }
 
     /// <summary>A pine as they stand by the sea: flat layers of needles.</summary>
-    public static Mesh Pine(int seed)
+    /// <param name="seed">Another number gives another tree.</param>
+    /// <param name="rows">How fine its layers are, see <see cref="ModelBuilder.Blob"/>.</param>
+    public static Mesh Pine(int seed, int rows = 3)
     {
         ModelBuilder model = new() { Sway = corner => corner.Y * 0.02f };
         Vector3 foot = Vector3.Zero;
@@ -47,7 +51,7 @@ internal static class Plants
             float size = 1.75f - i * 0.3f;
             Vector3 center = foot + new Vector3((i % 2 == 0 ? 0.35f : -0.35f) * size, 0.05f, 0f);
             model.Sway = corner => 0.1f + corner.Y * 0.05f;
-            model.Blob(center, new(size, size * 0.3f, size * 0.85f), 0.18f, seed * 7 + i, Palette.Jade, Color.Lerp(Palette.Moss, Palette.Night, 0.35f));
+            model.Blob(center, new(size, size * 0.3f, size * 0.85f), 0.18f, seed * 7 + i, Palette.Jade, Color.Lerp(Palette.Moss, Palette.Night, 0.35f), rows);
         }
         return model.ToMesh();
     }
