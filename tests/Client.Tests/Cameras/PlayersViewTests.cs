@@ -81,7 +81,7 @@ public sealed class PlayersViewTests : IDisposable
             Assert.InRange(next - pace, -8f, 8f);
             pace = next;
         }
-        Assert.InRange(before - _main.camMain.yawDegree, 47f, 49f);
+        Assert.InRange(before - _main.camMain.yawDegree, 46f, 50f);
     }
 
     [Fact]

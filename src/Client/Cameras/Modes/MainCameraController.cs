@@ -34,7 +34,7 @@ public sealed class MainCameraController : CameraCtrlBased
     /// <summary>Seconds until the camera has come nearer, and until it is back, for a <see cref="zoomSpeed"/> of 1.</summary>
     private const float TimeToDuck = 1.2f, TimeToRise = 3f;
 
-    /// <summary>Seconds from the player's first step to the full speed of the turn behind him.</summary>
+    /// <summary>Seconds from rest to the full speed of the turn behind the target.</summary>
     private const float TimeToTurn = 0.4f;
 
     private Vector3 _followPosition;
@@ -43,7 +43,9 @@ public sealed class MainCameraController : CameraCtrlBased
     private Vector3 _lastTargetPosition;
     private Vector3 _desiredPosition;
     private Vector3? _obstacle;
-    private float _turnPace;
+
+    /// <summary>Degrees by which the goal of the turn behind the target is ahead. It changes gently when the target turns sharply.</summary>
+    private float _lead;
 
     /// <summary>The distance that the camera has, or would have if nothing were in the way.</summary>
     private float _freeDistance = 0.5f;
@@ -247,7 +249,7 @@ public sealed class MainCameraController : CameraCtrlBased
         if (autoRotate && MainCameraTouchCtl.instance is not { isDrag: true } && !playerFightStatus)
             TurnBehindTarget(target);
         else
-            _turnPace = 0f;
+            _lead = 0f;
 
         float speed = Speed;
         Vector3 before = _followPosition;
@@ -296,12 +298,12 @@ public sealed class MainCameraController : CameraCtrlBased
         if (VectorMath.Angle(targetForward.Flat(), rigForward.Flat()) >= LargestTurn
             || Vector3.DistanceSquared(target.Position, _lastTargetPosition) <= 0.0001f)
         {
-            _turnPace = 0f;
+            _lead = 0f;
             return;
         }
-        _turnPace = MathF.Min(1f, _turnPace + Clock.FrameTime / TimeToTurn);
         float lead = GetDeltaDegRotTo(yawDegree, GetDegree(-targetForward)) * UsualFrame * followAutoRotYawSpeed;
-        SetTargetYaw(yawDegree + Math.Clamp(lead, -LargestLead, LargestLead) * _turnPace);
+        _lead = Scalar.MoveTowards(_lead, Math.Clamp(lead, -LargestLead, LargestLead), LargestLead * Clock.FrameTime / TimeToTurn);
+        SetTargetYaw(yawDegree + _lead);
         NoteTargetPosition();
     }
 
