@@ -3,8 +3,8 @@ namespace Tools.SkillPreview;
 /// <summary>A monster. Nothing but the designers reads it.</summary>
 public sealed class MonsterSheetData : SkillDataBase
 {
-    public string name = "";
-    public int level;
-    public float scale;
-    public string model = "";
+    [Label("名称")] public string name = "";
+    [Label("等级")] public int level;
+    [Label("缩放")] public float scale;
+    [Label("模型")] public string model = "";
 }

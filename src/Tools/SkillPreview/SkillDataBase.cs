@@ -7,7 +7,7 @@ public abstract class SkillDataBase
 {
     private static readonly JsonSerializerOptions WithFields = new() { IncludeFields = true };
 
-    public int id;
+    [Label("编号")] public int id;
 
     /// <summary>A copy that shares nothing with this record.</summary>
     public SkillDataBase Clone()

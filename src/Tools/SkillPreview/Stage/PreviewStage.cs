@@ -19,7 +19,7 @@ namespace Tools.SkillPreview.Stage;
 public sealed class PreviewStage : ScriptComponent
 {
     private const int Rows = 3, Columns = 7, RowStep = 10; // as the places are numbered
-    private const int PlayerSlot = 13, FirstTargetColumn = 5;
+    private const int PlayerSlot = 13, FirstTargetColumn = 5, WideLayout = 1;
 
     private static readonly Color Chosen = new Color32(0xf2, 0xbf, 0x62, 0xff), Other = new Color32(0x1d, 0x2b, 0x36, 0xd0);
     private static readonly Color ChosenText = new Color32(0x1d, 0x2b, 0x36, 0xff), OtherText = new Color32(0xf8, 0xef, 0xdd, 0xff);
@@ -63,7 +63,7 @@ public sealed class PreviewStage : ScriptComponent
         Bind("camera", index => Highlight("camera", index)); // the stick does the rest
         Highlight("camera", 0);
         SelectLayout(0);
-        CallLater(ShowStage, 0f); // the eye opens with the next frame
+        CallLater(LookAtStage, 0f); // the eye opens with the next frame
     }
 
     private void SelectLayout(int index)
@@ -74,8 +74,7 @@ public sealed class PreviewStage : ScriptComponent
             CameraMgr.Instance?.ChangeCameraParentTransform(_eye.Transform); // the place has a view of its own
         ShowMarks();
         StandAt(SkillPlaySceneHelper.Instance.SetMainUnit(player), PlayerSlot);
-        if (_eye.Exists() && _eye.cameraController is { } view)
-            view.target = SkillPlaySceneHelper.Instance.GetMainUnit()!.GetModelTransform();
+        LookAtStage();
         AimAt(_aim);
     }
 
@@ -130,17 +129,18 @@ public sealed class PreviewStage : ScriptComponent
         }
     }
 
-    /// <summary>Looks past whoever casts to the targets.</summary>
-    private void ShowStage()
+    /// <summary>Looks past whoever casts to the targets, one of whom may be a giant.</summary>
+    private void LookAtStage()
     {
         if (!_eye.Exists() || _eye.cameraController is not { } view || SkillPlaySceneHelper.Instance.GetMainUnit() is not { } main)
             return;
+        bool isWide = _layout == WideLayout;
         view.target = main.GetModelTransform();
-        view.targetOffset = new(1.6f, 1f, 0f);
+        view.targetOffset = isWide ? new(6f, 6.5f, 0f) : new(1.6f, 1f, 0f);
         view.autoRotate = false;
         view.maxFollowDistance = 24f;
-        view.defaultFollowDistance = 9f;
-        (view.targetYaw, view.targetPitch) = (238f, 20f);
+        view.defaultFollowDistance = isWide ? 19f : 9f;
+        (view.targetYaw, view.targetPitch) = isWide ? (215f, 5f) : (238f, 20f);
         view.ForcePosition();
     }
 
