@@ -136,10 +136,10 @@ public sealed class PreviewStage : ScriptComponent
             return;
         bool isWide = _layout == WideLayout;
         view.target = main.GetModelTransform();
-        view.targetOffset = isWide ? new(6f, 6.5f, 0f) : new(1.6f, 1f, 0f);
+        view.targetOffset = isWide ? new(6f, 5.7f, 0f) : new(1.6f, 1f, 0f);
         view.autoRotate = false;
         view.maxFollowDistance = 24f;
-        view.defaultFollowDistance = isWide ? 19f : 9f;
+        view.defaultFollowDistance = isWide ? 22f : 9f;
         (view.targetYaw, view.targetPitch) = isWide ? (215f, 5f) : (238f, 20f);
         view.ForcePosition();
     }
