@@ -110,6 +110,7 @@ public sealed partial class World : IDisposable
             system.ShutDown();
         ResetSettings();
         MainThread.RunPosted();
+        DestroyScene(withSurvivors: true); // that may have made objects, which whoever keeps them would take for part of the next world
         _current = null;
     }
 

@@ -17,6 +17,16 @@ public sealed class LifeCycleTests : IDisposable
     public void Dispose() => _world.Dispose();
 
     [Fact]
+    public void ObjectsThatOtherThreadsAskedForLastEndWithTheWorld()
+    {
+        GameObject? late = null;
+        MainThread.Post(() => late = new("late"));
+        _world.Dispose();
+        Assert.NotNull(late);
+        Assert.False(late.Exists());
+    }
+
+    [Fact]
     public void CallbacksComeInOrderAndOnlyWhileActive()
     {
         GameObject parent = new("parent");
