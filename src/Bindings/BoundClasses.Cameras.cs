@@ -15,7 +15,6 @@ namespace Bindings;
 [Bind(typeof(CameraAction))]
 [Bind(typeof(CameraAdapter))]
 [Bind(typeof(CameraBrain))]
-[Bind(typeof(FollowTarget))]
 [Bind(typeof(GUI3DMixCameraMgr))]
 [Bind(typeof(LookerCamera))]
 [Bind(typeof(MainCamera))]

@@ -36,6 +36,9 @@ function Person.new(template, parent, options)
     self.gaze = self.body:GetComponent("HeadLookController")
     self.head = self.body:FindChild("head").Transform
     self.size = self.body:FindChild("rootbone").LocalScale.y
+    for _, skin in ipairs(self.body:GetComponentsInChildren("Renderer")) do
+        skin.GameObject.Layer = options.isHost and GameLayers.HostPlayer or GameLayers.Player
+    end
     GameUtil.AddVXObjectComponent(self, self.actor, options.isHost or false)
     self:appear(Vector3.new(options.x, 0, options.z))
     return self

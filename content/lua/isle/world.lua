@@ -13,6 +13,7 @@ local scenery = require "isle.scenery"
 local screen = require "game.screen"
 local numbers = require "screens.numbers"
 local session = require "game.session"
+local shade = require "isle.shade"
 local shower = require "isle.shower"
 local settings = require "game.settings"
 local sheet = require "screens.sheet"
@@ -59,6 +60,7 @@ local files = {
     sheet = "arts/ui/sheet.template.qvrext",
     hint = "arts/ui/hint.template.qvrext",
     choices = "arts/ui/settings.template.qvrext",
+    shade = "arts/isle/shade.template.qvrext",
     shower = "arts/isle/shower.template.qvrext",
     garden = "maps/garden.template.qvrext",
     gardenPanel = "arts/ui/garden.template.qvrext",
@@ -157,6 +159,7 @@ local function build(loaded)
     nextFrame()
     map.open(loaded.map, loaded.hint)
     nextFrame()
+    shade.open(loaded.shade, host, morning:FindChild("Sun"))
     choices.open(loaded.choices, GUIRoot.FindJoystick())
     nextFrame()
     villagers.open(loaded, morning, host)

@@ -1,6 +1,7 @@
 -- What the player may choose about picture, sound and his traveller. It is kept for the next time.
 local nameplates = require "screens.nameplates"
 local screen = require "game.screen"
+local shade = require "isle.shade"
 
 local module = { cry = "" } -- what the traveller calls out at a hard blow
 
@@ -11,7 +12,8 @@ local messages = {}
 
 -- What each switch does, and whether it is on at first.
 local switches = {
-    fullscreen = { turn = function(on) Screen.IsFullScreen = on end, isOn = false },
+    fullscreen = { turn = function(on) Screen.IsFullScreen = on end, isOn = false, page = "picture_page/" },
+    shadows = { turn = shade.turn, isOn = true, page = "picture_page/" },
     names = { turn = nameplates.show, isOn = true },
     numbers = { turn = GameUtil.EnableHudText, isOn = true },
 }
@@ -84,8 +86,7 @@ function module.open(template, joystick)
     end
     for name, switch in pairs(switches) do
         local on = saved(name, switch.isOn) == "true"
-        local page = name == "fullscreen" and "picture_page/" or "traveller_page/"
-        restore(page .. name .. "_row/" .. name, "WKToggle", "Value", on)
+        restore((switch.page or "traveller_page/") .. name .. "_row/" .. name, "WKToggle", "Value", on)
         switch.turn(on)
     end
     for name, slider in pairs(sliders) do

@@ -1,4 +1,4 @@
-namespace Client.Cameras;
+namespace Client.Fx.Shadows;
 
 /// <summary>Keeps its object at one distance from a target and on one side of it, as a camera that looks along the light needs.</summary>
 [LateOrder(1)] // once the target is in place

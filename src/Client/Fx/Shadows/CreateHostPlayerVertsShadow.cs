@@ -1,0 +1,4 @@
+namespace Client.Fx.Shadows;
+
+/// <summary>Sees the player as a flat shape.</summary>
+public sealed class CreateHostPlayerVertsShadow() : SilhouetteCamera("HostPlayer");
