@@ -10,7 +10,5 @@ namespace Bindings;
 [Bind(typeof(ShowQuitTips))]
 [Bind(typeof(Autorel))]
 [Bind(typeof(StreamingAssetHelper))]
-[Bind(typeof(SysInfo))]
-[Bind(typeof(SystemInfoBridge))]
 [Bind(typeof(VXDebug))]
 public sealed partial class BoundClasses;

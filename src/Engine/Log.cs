@@ -39,7 +39,12 @@ public static class Log
     public static void Exception(Exception exception, object? context = null)
         => Write($"{exception.GetType().Name}: {exception.Message}", exception.ToString(), LogKind.Exception, context);
 
-    private static void Write(string message, string stackTrace, LogKind kind, object? context)
+    /// <summary>Logs a message that ends with something private, such as the token of a login.</summary>
+    /// <remarks>Only the console shows it. Whatever copies the log, to a file or to another machine, gets dots for it.</remarks>
+    public static void Secret(LogKind kind, string message, string secret)
+        => Write(message, kind is LogKind.Error ? Environment.StackTrace : "", kind, context: null, secret);
+
+    private static void Write(string message, string stackTrace, LogKind kind, object? context, string secret = "")
     {
         if (kind is LogKind.Error or LogKind.Exception)
             Interlocked.Increment(ref _errorCount);
@@ -47,7 +52,9 @@ public static class Log
             return;
         if (context is not null)
             message = $"{message} [{context}]";
-        WriteConsole(message, stackTrace, kind);
+        WriteConsole(message + secret, stackTrace, kind);
+        if (secret.Length > 0)
+            message += "...";
         if (_isDelivering) // a handler that logs doesn't hear itself
             return;
         _isDelivering = true;

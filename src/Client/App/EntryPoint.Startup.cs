@@ -105,7 +105,7 @@ public sealed partial class EntryPoint
 
     private IEnumerator ShowHealthNotice()
     {
-        if (proxySDK == SdkProxyChannel.Channel8) // its stores show a notice of their own
+        if (proxySDK == SdkProxyChannel.Korea) // its stores show a notice of their own
         {
             if (!enterMiniGame)
                 UpdateBackground.Create();

@@ -6,7 +6,7 @@ using Client.Res.Bundles;
 using Client.Res.Files;
 using Client.Script;
 using Client.Sdk;
-using Client.Sdk.Channels;
+using Client.Sdk.Analytics;
 using Client.Settings;
 using Client.Timers;
 using Client.Update.Program;

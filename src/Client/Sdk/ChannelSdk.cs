@@ -1,4 +1,4 @@
-using Client.Sdk.Channels;
+using Client.Sdk.Callbacks;
 using Client.Settings;
 using Engine;
 using Engine.Device;
@@ -29,9 +29,6 @@ public static class ChannelSdk
             case SdkProxyChannel.Rquell:
                 Log.Info("init rquell sdk");
                 RQSDKCallback.InitSdkCallBack();
-                break;
-            case SdkProxyChannel.Oz:
-                OZSDKCallback.InitSdkCallBack();
                 break;
             case SdkProxyChannel.Zephwyn or SdkProxyChannel.Kiro:
                 Log.Info("init zephwyn sdk");

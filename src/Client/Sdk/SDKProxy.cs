@@ -1,3 +1,5 @@
+using Client.Sdk.Aggregator;
+using Client.Sdk.Channels;
 using Client.Settings;
 
 namespace Client.Sdk;
@@ -6,13 +8,25 @@ namespace Client.Sdk;
 /// <remarks>Calls go to the current implementation; without one they do nothing and give neutral answers.</remarks>
 public static class SDKProxy
 {
-    private static readonly Dictionary<SdkProxyChannel, Func<IRQSDK>> Makers = [];
+    private static readonly Dictionary<SdkProxyChannel, Func<IRQSDK>> Makers = new()
+    {
+        [SdkProxyChannel.Rquell] = () => new RQSdk(),
+        [SdkProxyChannel.Zephwyn] = () => new ZephSdk(),
+        [SdkProxyChannel.Kiro] = () => new KiroSdk(),
+        [SdkProxyChannel.U8] = () => new U8Sdk(),
+        [SdkProxyChannel.Brakka] = () => new BrakkaSdk(),
+        [SdkProxyChannel.Korea] = () => new KoreaSdk(),
+        [SdkProxyChannel.Tavren] = () => new TavrenSdk(),
+        [SdkProxyChannel.Solvig] = () => new SolvigSdk(),
+        [SdkProxyChannel.Eskar] = () => new EskarSdk(),
+        [SdkProxyChannel.Morlane] = () => new MorlaneSdk(),
+        [SdkProxyChannel.Vistor] = () => new VistorSdk(),
+        [SdkProxyChannel.Morlane2] = () => new Morlane2Sdk(),
+        [SdkProxyChannel.Dunmor] = () => new DunmorSdk(),
+        [SdkProxyChannel.Tavren2] = () => new Tavren2Sdk(),
+    };
 
     private static IRQSDK? _current;
-
-    /// <summary>Adds the implementation of a channel.</summary>
-    [NotForScripts]
-    public static void AddChannel(SdkProxyChannel channel, Func<IRQSDK> make) => Makers[channel] = make;
 
     /// <summary>The implementation of this edition's channel, made at its first use; none when the channel has none.</summary>
     public static IRQSDK? GetSdkInterface()

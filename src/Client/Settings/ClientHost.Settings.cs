@@ -46,6 +46,16 @@ public abstract partial class ClientHost
     public int m_index;
 
     public SdkProxyChannel proxySDK;
+
+    /// <summary>How the messengers of channels 3 and 4 know this game.</summary>
+    public string zephAppId = "";
+    public string kiroAppId = "";
+
+    /// <summary>How the service that counts installations knows this game: 32 hexadecimal digits.</summary>
+    public string trackingAppKey = "";
+
+    /// <summary>A web page that answers with the asking machine's address in square brackets.</summary>
+    public string ipLookupUrl = "";
     public bool IsAutoTest;
     public bool IsBeta;
     public bool isSelectPrivateService;

@@ -157,20 +157,15 @@ public sealed class WebRequest : IOperation, IDisposable
         using (message)
         {
             using HttpResponseMessage response = await Client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, cancellation);
-            using MemoryStream body = new();
             await using Stream source = await response.Content.ReadAsStreamAsync(cancellation);
-            byte[] block = new byte[64 * 1024];
-            for (int count; (count = await source.ReadAsync(block, cancellation)) > 0;)
+            byte[] body = await ReadAsync(source, largestAnswer, cancellation, arrived =>
             {
                 NoteLife();
-                if (body.Length + count > largestAnswer)
-                    return WebAnswer.Failure("the answer is too large");
-                body.Write(block, 0, count);
                 if (response.Content.Headers.ContentLength is > 0 and long length)
-                    _progress = (float)body.Length / length;
-            }
+                    _progress = (float)arrived / length;
+            });
             string error = response.IsSuccessStatusCode ? "" : $"{(int)response.StatusCode} {response.ReasonPhrase}";
-            return new((int)response.StatusCode, error, body.ToArray(), FindEncoding(response.Content.Headers.ContentType?.CharSet));
+            return new((int)response.StatusCode, error, body, FindEncoding(response.Content.Headers.ContentType?.CharSet));
         }
     }
 
@@ -178,7 +173,22 @@ public sealed class WebRequest : IOperation, IDisposable
     {
         if (OperatingSystem.IsWindows())
             path = path.TrimStart('/');
-        return new(200, "", await File.ReadAllBytesAsync(path, _cancellation.Token), Encoding.UTF8);
+        await using FileStream source = File.OpenRead(path); // which may be a device without end
+        return new(200, "", await ReadAsync(source, LargestAnswer, _cancellation.Token), Encoding.UTF8);
+    }
+
+    private static async Task<byte[]> ReadAsync(Stream source, int largest, CancellationToken cancellation, Action<long>? noteArrived = null)
+    {
+        using MemoryStream body = new();
+        byte[] block = new byte[64 * 1024];
+        for (int count; (count = await source.ReadAsync(block, cancellation)) > 0;)
+        {
+            if (body.Length + count > largest)
+                throw new InvalidDataException("the answer is too large");
+            body.Write(block, 0, count);
+            noteArrived?.Invoke(body.Length);
+        }
+        return body.ToArray();
     }
 
     private static Encoding FindEncoding(string? name)

@@ -1,4 +1,4 @@
-using Client.Sdk.Channels;
+using Client.Sdk.Callbacks;
 using Client.Tests.Lua;
 
 namespace Client.Tests.Sdk;

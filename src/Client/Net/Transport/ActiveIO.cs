@@ -1,5 +1,7 @@
+using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
+using Client.Sdk;
 using Engine;
 
 namespace Client.Net.Transport;
@@ -27,7 +29,7 @@ public static class ActiveIO
         Socket? socket = null;
         try
         {
-            EndPoint server = address is null ? new DnsEndPoint(host, port, AddressFamily.InterNetwork) : new IPEndPoint(address, port);
+            EndPoint server = address is null ? FindServer(host, port) : new IPEndPoint(address, port);
             Log.Info($"address family :{server.AddressFamily}");
             socket = new(server.AddressFamily, SocketType.Stream, ProtocolType.Tcp);
             socket.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.KeepAlive, true);
@@ -47,5 +49,11 @@ public static class ActiveIO
             socket?.Dispose();
             session.Manager.AbortSession(session);
         }
+    }
+
+    private static DnsEndPoint FindServer(string host, int port)
+    {
+        (string better, AddressFamily family) = SystemInfoBridge.getIPType(host, port.ToString(CultureInfo.InvariantCulture));
+        return new(better, port, family);
     }
 }

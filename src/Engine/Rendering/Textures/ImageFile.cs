@@ -6,17 +6,17 @@ namespace Engine.Rendering.Textures;
 internal static class ImageFile
 {
     /// <summary>As many pixels as the largest texture in use has. Some small files claim to be far larger.</summary>
-    private const int MostPixels = 4096 * 4096;
+    public const int MostPixels = 4096 * 4096;
 
     /// <summary>How many pixels a byte can hold at best outside of PNG: a JPEG has at least one bit for each 8 x 8 of them.</summary>
     private const int MostPixelsPerByte = 8 * 64;
 
     /// <summary>Reads a PNG, JPEG or TGA file; none when it is damaged or too large.</summary>
-    public static DecodedImage? Read(ReadOnlySpan<byte> file)
+    public static DecodedImage? Read(ReadOnlySpan<byte> file, int mostPixels = MostPixels)
     {
         try
         {
-            return PngReader.IsPng(file) ? PngReader.Read(file, MostPixels) : ReadOther(file.ToArray());
+            return PngReader.IsPng(file) ? PngReader.Read(file, mostPixels) : ReadOther(file.ToArray(), mostPixels);
         }
         catch (Exception error) when (error is InvalidDataException or InvalidOperationException or IndexOutOfRangeException
             or IOException or ArgumentException or OutOfMemoryException)
@@ -25,12 +25,12 @@ internal static class ImageFile
         }
     }
 
-    private static DecodedImage? ReadOther(byte[] file)
+    private static DecodedImage? ReadOther(byte[] file, int mostPixels)
     {
         using EndMarkedStream stream = new(file);
         if (ImageInfo.FromStream(stream) is not { } info || stream.HasRunOut)
             return null;
-        if ((long)info.Width * info.Height is var pixels && (pixels <= 0 || pixels > Math.Min(MostPixels, (long)file.Length * MostPixelsPerByte)))
+        if ((long)info.Width * info.Height is var pixels && (pixels <= 0 || pixels > Math.Min(mostPixels, (long)file.Length * MostPixelsPerByte)))
             return null;
         stream.Position = 0;
         bool hasAlpha = info.ColorComponents is ColorComponents.RedGreenBlueAlpha or ColorComponents.GreyAlpha;

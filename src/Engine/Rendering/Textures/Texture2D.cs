@@ -135,9 +135,11 @@ public sealed class Texture2D : Texture
     public void Resize(int width, int height) => Reset(width, height, Format);
 
     /// <summary>Takes size and pixels from the bytes of a PNG, JPEG or TGA file. False, and unchanged, when they are damaged.</summary>
-    public bool LoadImage(ReadOnlySpan<byte> file)
+    /// <param name="file">The file's bytes.</param>
+    /// <param name="mostPixels">A larger picture counts as damaged.</param>
+    public bool LoadImage(ReadOnlySpan<byte> file, int mostPixels = ImageFile.MostPixels)
     {
-        if (ImageFile.Read(file) is not { } image)
+        if (ImageFile.Read(file, mostPixels) is not { } image)
             return false;
         Reset(image.Width, image.Height, image.BytesPerPixel == 4 ? TextureFormat.RGBA32 : TextureFormat.RGB24);
         FlipRows(image.Pixels, _pixels, Width * BytesPerPixel);

@@ -1,7 +1,7 @@
-namespace Client.Sdk.Channels;
+namespace Client.Sdk.Callbacks;
 
-/// <summary>What the Kiro account service reports to the scripts.</summary>
-public sealed class KiroCallbackObj
+/// <summary>What the Zeph account service reports to the scripts.</summary>
+public sealed class ZephCallbackObj
 {
     public string? msg;
     public string? code;

@@ -1,4 +1,4 @@
-namespace Client.Sdk.Channels;
+namespace Client.Sdk.Callbacks;
 
 /// <summary>What the JT channel reports. Scripts can hold it and pass it on, but not read it.</summary>
 public sealed class JTSDKCallbackObj

@@ -1,4 +1,4 @@
-namespace Client.Sdk.Channels;
+namespace Client.Sdk.Callbacks;
 
 /// <summary>What the OZ channel reports to the scripts. Texts that it doesn't send are missing.</summary>
 public sealed class OZSDKCallbackObj

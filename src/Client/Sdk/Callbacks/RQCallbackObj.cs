@@ -1,4 +1,4 @@
-namespace Client.Sdk.Channels;
+namespace Client.Sdk.Callbacks;
 
 /// <summary>What the SDK of channel 1 reports to the scripts; each event fills the fields that it needs.</summary>
 public sealed class RQCallbackObj
@@ -6,8 +6,8 @@ public sealed class RQCallbackObj
     public int callBackEvent;
     public string? msg;
 
-    /// <summary>"0" for success, "-1" for a failure, "-2" when the player gave up.</summary>
-    public string code = "10000";
+    /// <summary>"0" for success, "-1" for a failure, "-2" when the player gave up, "10000" when the SDK says nothing.</summary>
+    public string? code;
     public string? userName;
     public string? uid;
     public string? openId;

@@ -1,4 +1,4 @@
-namespace Client.Sdk;
+namespace Client.Sdk.Callbacks;
 
 /// <summary>What a channel's SDK reports to the scripts, which know the numbers by these names.</summary>
 public enum SdkCallbackEvent

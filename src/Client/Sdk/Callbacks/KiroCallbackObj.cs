@@ -1,7 +1,7 @@
-namespace Client.Sdk.Channels;
+namespace Client.Sdk.Callbacks;
 
-/// <summary>What the Zeph account service reports to the scripts.</summary>
-public sealed class ZephCallbackObj
+/// <summary>What the Kiro account service reports to the scripts.</summary>
+public sealed class KiroCallbackObj
 {
     public string? msg;
     public string? code;

@@ -1,0 +1,34 @@
+using Client.Sdk.Channels;
+using Engine;
+
+namespace Client.Sdk.Aggregator;
+
+/// <summary>Channel 6: an aggregator that reaches many channels.</summary>
+public sealed class U8Sdk : BaseSdk
+{
+    public override void Init() => U8SdkBridge.Instance.Init();
+
+    public override void Login() => U8SdkBridge.Instance.Login();
+
+    public override void Logout() => U8SdkBridge.Instance.Logout();
+
+    public override void Paiy(string[] orderFields)
+    {
+        Log.Info($"U8sdk Pay length:{orderFields.Length}");
+        U8SdkBridge.Instance.Pay(new SdkRecord(orderFields));
+    }
+
+    public override void SubmitGameData(string[] roleData)
+    {
+        Log.Info($"U8sdk SubmitGameData length:{roleData.Length}");
+        U8SdkBridge.Instance.SubmitGameData(new SdkUserInfo(roleData));
+    }
+
+    public override bool IsSupportLogout() => U8SdkBridge.Instance.IsSupportLogout();
+
+    public override bool IsSupportUserCenter() => U8SdkBridge.Instance.IsSupportAccountCenter();
+
+    public override void ShowUserCenter(string text) => U8SdkBridge.Instance.ShowAccountCenter();
+
+    public override bool Exit() => U8SdkBridge.Instance.ExitSdk();
+}

@@ -1,0 +1,13 @@
+namespace Client.Sdk.Callbacks;
+
+/// <summary>Hears the SDK of channel 11.</summary>
+public sealed class EskarSDKCallback : SharedEventReceiver<EskarSDKCallback>, INamedReceiver
+{
+    static ReceiverNames INamedReceiver.Names { get; } = new("(eskarsdk_callback)", "EskarnLuaCallback");
+
+    public void OnPaiySuc(string payload)
+    {
+        LogEntry(payload);
+        Forward(SdkCallbackEvent.PaiySuc, payload);
+    }
+}

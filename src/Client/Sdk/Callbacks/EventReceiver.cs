@@ -1,0 +1,44 @@
+using System.Runtime.CompilerServices;
+using Engine;
+
+namespace Client.Sdk.Callbacks;
+
+/// <summary>A receiver with a method for each kind of report. The scripts get its number and its text.</summary>
+/// <typeparam name="TSelf">The receiver's own class.</typeparam>
+public abstract class EventReceiver<TSelf> : SdkCallbackReceiver where TSelf : EventReceiver<TSelf>, INamedReceiver
+{
+    private static TSelf? _instance;
+
+    /// <summary>The only receiver of its class, made when its object isn't there; none when the object is somebody else's.</summary>
+    public static TSelf? InitCallback()
+    {
+        Log.Info("Callback->InitCallback");
+        if (!_instance.Exists())
+            _instance = GameObject.Find(TSelf.Names.ObjectName) is { } found ? found.GetComponent<TSelf>() : Create<TSelf>(TSelf.Names);
+        return _instance;
+    }
+
+    public virtual void OnInitSuc() => LogEntry();
+
+    public void OnLoginSuc(string payload)
+    {
+        LogEntry(payload);
+        Forward(SdkCallbackEvent.Login, payload);
+    }
+
+    public void OnLogout()
+    {
+        LogEntry();
+        Forward(SdkCallbackEvent.Logout, "");
+    }
+
+    protected static void LogReport(string payload) => LogReport(TSelf.Names, payload);
+
+    protected static void LogEntry(string payload = "", [CallerMemberName] string method = "") => Log.Secret(LogKind.Log, "Callback->" + method, payload);
+
+    protected virtual void Forward(SdkCallbackEvent sdkEvent, string payload)
+    {
+        LogReport(payload);
+        CallScripts((int)sdkEvent, payload);
+    }
+}

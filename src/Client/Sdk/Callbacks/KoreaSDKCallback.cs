@@ -1,0 +1,19 @@
+namespace Client.Sdk.Callbacks;
+
+/// <summary>Hears the SDK of channel 8.</summary>
+public sealed class KoreaSDKCallback : EventReceiver<KoreaSDKCallback>, INamedReceiver
+{
+    static ReceiverNames INamedReceiver.Names { get; } = new("(koreasdk_callback)", "KoreaSDKCallback", "KoreaLuaCallback :");
+
+    public void OnPaySuc(string payload)
+    {
+        LogEntry(payload);
+        Forward(SdkCallbackEvent.PaiySuc, payload);
+    }
+
+    public void OnCommonCallBack(string payload)
+    {
+        LogEntry(payload);
+        Forward(SdkCallbackEvent.Common, payload);
+    }
+}

@@ -1,0 +1,35 @@
+using Engine.Device;
+
+namespace Client.Sdk.Callbacks;
+
+/// <summary>Hears the SDK of channel 1.</summary>
+public sealed partial class RQSDKCallback : RecordReceiver<RQSDKCallback, RQCallbackObj>, INamedReceiver
+{
+    /// <summary>The code of reports that bring none, and of a photo that was cut out well.</summary>
+    private const string PlainCode = "10000";
+
+    private static Action<string, string>? _onHeadPhotoCallback;
+
+    static ReceiverNames INamedReceiver.Names { get; } = new("RQAndroidCallback", "RQCallback");
+
+    /// <summary>Adds a function that gets the address of the player's new photo, and "1" when it is round.</summary>
+    public static void AddOnHeadPhotoCallback(Action<string, string> handler) => _onHeadPhotoCallback += handler;
+
+    public static void RemoveOnHeadPhotoCallback(Action<string, string> handler) => _onHeadPhotoCallback -= handler;
+
+    public void OnSdkCallback(string report) => Deliver(report);
+
+    protected override void Prepare(RQCallbackObj record)
+    {
+        record.code ??= PlainCode;
+        if (DeviceInfo.Platform != PlatformKind.IPhone)
+            return;
+        if (record.callBackEvent == callbackCropPhotoFinish_IOS)
+        {
+            bool isDone = record.code == PlainCode;
+            _onHeadPhotoCallback?.Invoke(isDone ? record.url ?? "" : "", isDone ? record.iscircle ?? "" : "0");
+        }
+        if (record.callBackEvent == callbackLaunchVideoFinish_IOS)
+            SDKProxy.InitSDK();
+    }
+}

@@ -1,0 +1,13 @@
+namespace Client.Sdk.Callbacks;
+
+/// <summary>Hears the SDK of channel 17.</summary>
+public sealed class Tavren2SDKCallback : EventReceiver<Tavren2SDKCallback>, INamedReceiver
+{
+    static ReceiverNames INamedReceiver.Names { get; } = new("(tavren2sdk_callback)", "Tavren2LuaCallback");
+
+    public void OnPaiySuc(string payload)
+    {
+        LogEntry(payload, "OnPaySuc");
+        Forward(SdkCallbackEvent.PaiySuc, payload);
+    }
+}

@@ -1,0 +1,13 @@
+namespace Client.Sdk.Callbacks;
+
+/// <summary>Hears the SDK of channel 14.</summary>
+public sealed class VistorSDKCallback : SharedEventReceiver<VistorSDKCallback>, INamedReceiver
+{
+    static ReceiverNames INamedReceiver.Names { get; } = new("(vistorsdk_callback)", "VistorLuaCallback");
+
+    public void OnPaiySuc(string payload)
+    {
+        LogEntry(payload);
+        Forward(SdkCallbackEvent.PaiySuc, payload);
+    }
+}

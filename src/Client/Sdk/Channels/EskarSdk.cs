@@ -1,0 +1,12 @@
+using Client.Sdk.Android;
+using Client.Sdk.Callbacks;
+
+namespace Client.Sdk.Channels;
+
+/// <summary>Channel 11.</summary>
+public sealed class EskarSdk() : StoreSdk("paiy", EskarSDKCallback.InitCallback)
+{
+    public override string SDKChannel() => Activity.CallActivity<string>("SDKChannel") ?? "";
+
+    public override void AgreementView() => Activity.CallActivity("AgreementView");
+}

@@ -1,0 +1,9 @@
+using Client.Settings;
+
+namespace Client.Sdk.Channels;
+
+/// <summary>Channel 4.</summary>
+public sealed class KiroSdk() : MessengerSdk("KiroLogin", "KiroLogout", "InitKiro", "isKiroAppInstalled")
+{
+    protected override string AppId => ClientHost.Instance.kiroAppId;
+}
