@@ -1,4 +1,5 @@
 using System.Globalization;
+using Engine.Device;
 
 namespace Desktop;
 
@@ -12,6 +13,7 @@ internal sealed record Options
           --lua FILE      run a script once after the game has started
           --scene NAME    open a scene for developers in place of the game: "skills" is the stage for skills
           --online        keep the game up to date, from the folder content/web
+          --platform NAME behave as on another machine: "android" puts a simulated phone and store around the game
           --no-window     run without window and graphics
           --data DIR      keep saved data there instead of the player's usual place
           --size WxH      size of the window, such as 1280x720
@@ -33,6 +35,8 @@ internal sealed record Options
 
     /// <summary>Whether the game looks for updates before it starts.</summary>
     public bool IsOnline { get; init; }
+
+    public PlatformKind Platform { get; init; } = PlatformKind.WindowsPlayer;
 
     public bool HasWindow { get; init; } = true;
 
@@ -56,6 +60,7 @@ internal sealed record Options
                 "--scene" => options with { Scene = ReadValue(name, rest) },
                 "--data" => options with { Data = Path.GetFullPath(ReadValue(name, rest)) },
                 "--online" => options with { IsOnline = true },
+                "--platform" => options with { Platform = ReadPlatform(ReadValue(name, rest)) },
                 "--no-window" => options with { HasWindow = false },
                 "--size" => options with { Size = ReadSize(ReadValue(name, rest)) },
                 "--help" or "-h" => options with { WantsHelp = true },
@@ -69,6 +74,13 @@ internal sealed record Options
 
     private static string ReadValue(string name, IEnumerator<string> rest)
         => rest.MoveNext() ? rest.Current : throw new FormatException($"{name} needs a value");
+
+    private static PlatformKind ReadPlatform(string text) => text switch
+    {
+        "desktop" => PlatformKind.WindowsPlayer,
+        "android" => PlatformKind.Android,
+        _ => throw new FormatException($"there is no platform \"{text}\", only desktop and android"),
+    };
 
     private static (int Width, int Height) ReadSize(string text)
     {

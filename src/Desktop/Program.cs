@@ -42,6 +42,7 @@ static int Run(Options options)
     Client.Core.GameLayers.Install();
     Bindings.BoundClasses.Install();
     GameFolder.Use(options.Data);
+    DeviceInfo.Platform = options.Platform;
     using GameWindow? window = options.HasWindow ? new(Title, options.Size.Width, options.Size.Height) : null;
     if (window is not null)
     {
