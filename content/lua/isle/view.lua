@@ -61,6 +61,17 @@ local function lookOn()
     end
 end
 
+-- Gives the camera to somebody else who moves it.
+function module.lend()
+    main.enabled = false
+    return main.camera.GameObject
+end
+
+function module.takeBack()
+    main.enabled = true
+    main:ForcePosition()
+end
+
 -- Turns to somebody for a moment.
 function module.lookAt(person)
     lookOn()

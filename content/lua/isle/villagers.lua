@@ -3,6 +3,7 @@ local effects = require "game.effects"
 local nameplates = require "screens.nameplates"
 local Person = require "isle.person"
 local Vector3 = require "Types.Vector3"
+local story = require "isle.story"
 local view = require "isle.view"
 
 local module = {}
@@ -14,7 +15,8 @@ local people = {
         round = { { 3, 1 }, { -4, 5 }, { -13, 5 }, { -9, -6 } },
     },
     {
-        name = "Old Tang  唐伯", model = "fisher", words = { "The sea is calm. A good day.", "今天风平浪静。" },
+        name = "Old Tang  唐伯", model = "fisher", words = { "Shall I tell you of the first lantern?", "想听第一盏灯的故事吗？" },
+        story = "legend", moral = "Tonight it is your turn.  今晚轮到你了。",
         round = { { 8, -27 }, { 9, -47 }, { 3, -15 } },
     },
     {
@@ -63,8 +65,18 @@ function module.open(models, parent, host)
         })
         person.words, person.round, person.turn, person.rest = villager.words, villager.round, 1, math.random() * 5
         person.onClick = function()
+            local isNear = distance(person, host) < nearby
+            if isNear and villager.story then
+                person.rest = nil
+                person:greet(host)
+                story.tell(models[villager.story], function()
+                    answer(person, host, villager.moral)
+                    view.lookAt(person)
+                end)
+                return
+            end
             answer(person, host)
-            if distance(person, host) < nearby then
+            if isNear then
                 view.lookAt(person)
             end
         end

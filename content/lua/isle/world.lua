@@ -22,6 +22,7 @@ local sparring = require "isle.sparring"
 local sounds = require "game.sounds"
 local speech = require "game.speech"
 local stall = require "screens.stall"
+local story = require "isle.story"
 local steps = require "game.steps"
 local travellers = require "isle.travellers"
 local view = require "isle.view"
@@ -63,6 +64,8 @@ local files = {
     shade = "arts/isle/shade.template.qvrext",
     shower = "arts/isle/shower.template.qvrext",
     garden = "maps/garden.template.qvrext",
+    story = "arts/ui/story.template.qvrext",
+    legend = "arts/drama/legend.template.qvrext",
     gardenPanel = "arts/ui/garden.template.qvrext",
 }
 
@@ -77,6 +80,13 @@ local places = {
 for form = 0, 2 do -- the map's data calls them by their paths
     local path = "models/isle/tuft" .. form .. ".template.qvrext"
     files[path] = path
+end
+
+-- Some places have something to notice.
+local function lookAround()
+    local places = GameUtil.GetSceneActionMgr()
+    places.hostPlayer = host.body
+    places:RegTriggleCallBack4Lua(function(_, place) hud.addLine(nil, place.parmStr) end)
 end
 
 local function setAir()
@@ -162,12 +172,14 @@ local function build(loaded)
     shade.open(loaded.shade, host, morning:FindChild("Sun"))
     choices.open(loaded.choices, GUIRoot.FindJoystick())
     nextFrame()
+    story.open(loaded.story, { loaded.keeper })
     villagers.open(loaded, morning, host)
     nextFrame()
     sparring.open(loaded, morning, host)
     travellers.open(loaded, morning)
     nextFrame()
     view.open(camera, host)
+    lookAround()
     nextFrame()
     scenery.open(isle:FindChild("Plants/Scenery"), loaded)
     shower.open(loaded.shower, host.body, camera.GameObject)
@@ -194,7 +206,7 @@ function world.open(opened, failed)
 end
 
 local function readKeys()
-    if UserInput.IsTyping then
+    if UserInput.IsTyping or story.isOn() then
         return
     end
     if UserInput.NamedButtonWentDown("Submit") and not choices.isOpen() then

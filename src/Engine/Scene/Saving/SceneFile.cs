@@ -155,7 +155,7 @@ internal sealed class SceneFile
                 throw new SceneFileException(at, error.Message);
             }
             _listed.Add(component);
-            if (IsLabelled(element, out JsonElement id))
+            if (IsLabelled(component, element, out JsonElement id))
                 AddId(_values.Read<string>(id, at), component, at);
             _unfilled.Add((component, element, at));
         }
@@ -165,12 +165,13 @@ internal sealed class SceneFile
     private void FillComponents()
     {
         foreach ((Component component, JsonElement values, string place) in _unfilled)
-            _values.Fill(component, values, place, "type", IsLabelled(values, out _) ? "id" : "");
+            _values.Fill(component, values, place, "type", IsLabelled(component, values, out _) ? "id" : "");
     }
 
-    /// <summary>A text names a component for references; some components have a number of their own by that name.</summary>
-    private static bool IsLabelled(JsonElement component, out JsonElement id)
-        => component.TryGetProperty("id", out id) && id.ValueKind != JsonValueKind.Number;
+    /// <summary>A text names a component for references, unless its class has a text or a number of its own by that name.</summary>
+    private static bool IsLabelled(Component component, JsonElement values, out JsonElement id)
+        => values.TryGetProperty("id", out id) && id.ValueKind != JsonValueKind.Number
+            && SavedType.Of(component.GetType()).Find("id")?.Type != typeof(string);
 
     private static JsonElement.ArrayEnumerator ItemsOf(JsonElement list, string place)
         => list.ValueKind == JsonValueKind.Array

@@ -55,6 +55,16 @@ public sealed class SceneFileTests : IDisposable
     }
 
     [Fact]
+    public void TextIdIsAValueWhereTheClassHasOne()
+    {
+        GameObject template = Read("""
+            { "components": [ { "type": "Named", "id": "mei" }, { "type": "Named", "id": "mei" }, { "type": "Holder", "id": "mei", "Body": "#mei" } ] }
+            """);
+        Assert.All(template.GetComponents<Named>(), named => Assert.Equal("mei", named.id));
+        Assert.Same(template.Transform, template.GetComponent<Holder>()!.Body);
+    }
+
+    [Fact]
     public void TemplateBuildsOnAnotherAndReachesItsParts()
     {
         GameObject lamp = Read("""
@@ -157,6 +167,11 @@ public sealed class SceneFileTests : IDisposable
         public int NumberAtCreation { get; private set; }
 
         public override void OnCreate() => NumberAtCreation = Number;
+    }
+
+    public sealed class Named : ScriptComponent
+    {
+        public string id = "";
     }
 
     public sealed class Entry
