@@ -22,7 +22,21 @@ internal sealed class ImageEffects
         if ((camera.GameObject.RenderCalls & RenderCalls.ImageEffect) == 0)
             return;
         _camera = camera;
-        List<Component> components = camera.GameObject.Components;
+        try
+        {
+            RunEach(camera.GameObject.Components);
+            DrawSteps(isLast: true);
+            if (_isNew)
+                Graphics.Place(_picture!, camera.TargetTexture, AreaOf(camera));
+        }
+        finally
+        {
+            Forget();
+        }
+    }
+
+    private void RunEach(List<Component> components)
+    {
         for (int i = 0; i < components.Count; i++)
         {
             if (components[i] is not ScriptComponent { IsActiveAndEnabled: true } script
@@ -33,10 +47,6 @@ internal sealed class ImageEffects
             else
                 Draw(script);
         }
-        DrawSteps(isLast: true);
-        if (_isNew)
-            Graphics.Place(_picture!, camera.TargetTexture, AreaOf(camera));
-        Forget();
     }
 
     private void Add(StepEffect effect)
