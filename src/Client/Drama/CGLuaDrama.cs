@@ -17,7 +17,7 @@ public sealed class CGLuaDrama : WDrama
 
     public override void OnFrame()
     {
-        if (IsFinish())
+        if (!isFinished && IsFinish())
             Stop();
     }
 

@@ -16,7 +16,7 @@ public sealed class CGLuaEventAttachObj : CGLuaEvent
     public Vector3 rotation;
     public bool attach = true;
 
-    protected override (string Name, ScriptValue Value)[] Params => 
+    protected override (string Name, ScriptValue Value)[] Params =>
     [
         ("hostid", hostid), ("attachmentid", attachmentid), ("hp", hp), ("bonename", bonename), ("attach", attach),
         ("offset", offset), ("rotation", rotation),

@@ -11,13 +11,13 @@ public sealed class CGLuaEventMove : CGLuaEvent
 
     private WEventMove? _move;
 
-    protected override (string Name, ScriptValue Value)[] Params => 
+    protected override (string Name, ScriptValue Value)[] Params =>
         [("id", id), ("driverType", (int)FindMove().mDriverType), ("targetid", targetid)];
 
     protected override WEvent Self => _move!;
 
     /// <summary>The movement says when it is over.</summary>
-    public override bool IsFinish() => _move is not null && _move.IsFinish();
+    public override bool IsFinish() => _move is null ? !this.Exists() : _move.IsFinish();
 
     public override void OnDrawGizmos() { }
 

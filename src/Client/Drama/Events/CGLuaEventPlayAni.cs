@@ -18,7 +18,7 @@ public sealed class CGLuaEventPlayAni : CGLuaEvent
 
     private float _remain;
 
-    protected override (string Name, ScriptValue Value)[] Params => 
+    protected override (string Name, ScriptValue Value)[] Params =>
     [
         ("id", id), ("extraAni", extraAniClip), ("resourceID", resourceID), ("animation", animationName), ("loop", (int)loop),
         ("speed", speed), ("starttime", start), ("endtime", end), ("type", (int)type),

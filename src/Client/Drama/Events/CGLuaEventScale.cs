@@ -13,7 +13,7 @@ public sealed class CGLuaEventScale : CGLuaEvent
 
     public string id = "";
 
-    protected override (string Name, ScriptValue Value)[] Params => 
+    protected override (string Name, ScriptValue Value)[] Params =>
         id.Length > 0 ? [("id", id), ("time", time), ("scale", scale)] : throw new InvalidDataException("not set EventScale id," + Name);
 
     /// <summary>Scales an object in some seconds, however long the event takes.</summary>

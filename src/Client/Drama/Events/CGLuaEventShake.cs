@@ -17,7 +17,7 @@ public sealed class CGLuaEventShake : CGLuaEvent
     private float _remain;
     private GameObject? _target;
 
-    protected override (string Name, ScriptValue Value)[] Params => 
+    protected override (string Name, ScriptValue Value)[] Params =>
         [id.Length > 0 ? ("id", id) : ("target", GameObject), ("amount", amount), ("time", time)];
 
     /// <summary>The scripts have found what is to be shaken.</summary>
