@@ -35,6 +35,9 @@ public sealed class ShowQuitTips : ScriptComponent
     private void NotifyReturnKey(bool down)
     {
         _isDown = down;
-        ScriptFunction.Call("OnReturnFunction", down);
+        if (ScriptFunction.Exists("OnReturnFunction"))
+            ScriptFunction.Call("OnReturnFunction", down);
+        else if (down) // the game hasn't started yet: whoever waits for an update may want to leave
+            ShowQuitHint();
     }
 }

@@ -26,13 +26,14 @@ public sealed class ShowQuitTipsTests
         Assert.Equal(expected, scripts.Run("return calls"));
     }
 
-    [Fact]
-    public void BackKeyOpensTheQuestionAndClosesItAgain()
+    [Theory, InlineData(true), InlineData(false)]
+    public void BackKeyOpensTheQuestionAndClosesItAgain(bool hasScripts)
     {
         using World world = new();
         world.System<RenderSystem>(); // which asks for what is drawn on top
         using ScriptHost scripts = new();
-        scripts.Run("function OnReturnFunction(isDown) if isDown then GameObject.Find('quit'):GetComponent('ShowQuitTips'):ShowQuitHint() end end");
+        if (hasScripts) // else the game hasn't started yet
+            scripts.Run("function OnReturnFunction(isDown) if isDown then GameObject.Find('quit'):GetComponent('ShowQuitTips'):ShowQuitHint() end end");
         new GameObject("quit").AddComponent<ShowQuitTips>();
         foreach (bool isOpen in new[] { true, false, true })
         {

@@ -2,6 +2,7 @@ using System.Net;
 using System.Net.Sockets;
 using System.Runtime.CompilerServices;
 using Client.Net.Session;
+using Client.Sdk;
 using Client.Settings;
 using Client.Update.Panels;
 using Client.Update.Program;
@@ -151,6 +152,25 @@ public sealed class UpdateFlowTests : IDisposable
         Assert.False(GameUpdater.CanTurnOffPreviewSwitch());
     }
 
+    [Theory]
+    [InlineData("Btn_Type01", false)]
+    [InlineData("Btn_Type02", true)]
+    public void StoreBringsTheProgramInTheWayThatThePlayerChooses(string button, bool saves)
+    {
+        FakeStore store = new();
+        ProgramUpdateDRS.Store = store;
+        Start(Version(6).Replace("\"msg\"", "\"drs\""));
+        Click("Btn_Yes");
+        Click(button);
+        Assert.Equal(saves, store.Saves);
+        Messages.Post(nameof(ProgramUpdateDRS), "OnDownloadAppProgressChanged", "<a><receiveDataLen>1536</receiveDataLen><totalDataLen>1048576</totalDataLen></a>");
+        RunFor(0.1f);
+        Assert.Equal("1.5 KB/1.0 MB", Text("Txt_Process"));
+        Messages.Post(nameof(ProgramUpdateDRS), "OnDownloadDRSStateChanged", "<a><state>5</state><errorCode>1</errorCode><errorMsg>the tide</errorMsg></a>");
+        Assert.Contains("the tide", Text("Txt_Message"));
+        ProgramUpdateDRS.Store = new NoStore();
+    }
+
     private static string Version(int newest, int compatible = 1, string more = Maintenance) => $"""
         <version value="{newest}" compatible_version="{compatible}" minimum_resource_version="1.0.0">
           <description name="0.{newest}" content="what is new" /><update method="msg" url="ask Jun" />{more}
@@ -218,4 +238,16 @@ public sealed class UpdateFlowTests : IDisposable
     }
 
     private sealed class Host : ClientHost;
+
+    private sealed class FakeStore : IStoreUpdate
+    {
+        public bool? Saves { get; private set; }
+
+        public void PBCheckNeedUpdate() => Messages.Post(
+            nameof(ProgramUpdateDRS),
+            "OnCheckNeedUpdateInfo",
+            "<a><newApkSize>9</newApkSize><newFeature/><patchSize>1</patchSize><status>0</status><updateDownloadUrl/><updateMethod>2</updateMethod></a>");
+
+        public void PBStartSaveUpdate(bool saves) => Saves = saves;
+    }
 }
