@@ -22,6 +22,9 @@ public sealed class VersionFunctionsTests : IDisposable
         File.WriteAllText(
             Path.Combine(_config, "all_platform_config.xml"),
             "<all><android><dir_server address='isle.example' port='29' /><note>hello</note></android></all>");
+        File.WriteAllText(
+            Path.Combine(_config, "custom_info.xml"),
+            "<info custom_res='0' jiankang_time='0' hide_update='0' buildnum='1' pathcode='base|packages|a|b|c|d|e|f|g|h|i|review' />");
         PlatformConfig.Forget();
     }
 
