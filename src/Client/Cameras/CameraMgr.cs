@@ -164,8 +164,11 @@ public sealed partial class CameraMgr : ScriptComponent
     public void PlayCameraPush(
         float holdTime, float pushInTime, float returnTime, float pushInExponent, float returnExponent, float distance, float lift)
     {
-        if (_push.Exists())
-            _push.PlayCameraPush(holdTime, pushInTime, returnTime, pushInExponent, returnExponent, distance, lift);
+        if (!_push.Exists())
+            return;
+        if (!_push.Enabled)
+            _push.RestHere(); // acts and stages move the rig
+        _push.PlayCameraPush(holdTime, pushInTime, returnTime, pushInExponent, returnExponent, distance, lift);
     }
 
     /// <summary>Puts the camera back into the middle of its rig.</summary>

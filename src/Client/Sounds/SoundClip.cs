@@ -57,14 +57,14 @@ public sealed class SoundClip : Component
     {
         _isLoading = false;
         _clip = this.Exists() ? asset as AudioClip : null;
-        foreach (SoundOne player in _waiting.ToArray())
+        while (_waiting is [var player, ..]) // scripts that hear of an end may stop others that wait
         {
+            _waiting.RemoveAt(0);
             player.AwaitsClip = false;
             player.Source.Clip = _clip;
             if (player.m_playing)
                 player.PlayDo();
         }
-        _waiting.Clear();
     }
 
     private void OnSoundEnd(SoundOne player, bool isDestroyed)

@@ -191,10 +191,9 @@ public sealed class SoundOne : ScriptComponent
             _fadeSpeed = _targetVolume;
     }
 
+    /// <remarks>Also while it fades away or hasn't begun: its clip counts those who have it.</remarks>
     public override void OnDestroy()
     {
-        if (!m_playing)
-            return;
         m_playing = false;
         _endHandler?.Invoke(this, isDestroyed: true);
     }

@@ -42,6 +42,20 @@ public sealed class CameraMgrTests : IDisposable
     }
 
     [Fact]
+    public void PushComesBackToWhereTheRigHasMeanwhileMoved()
+    {
+        _world.RunFrame(0.02f);
+        _manager.ChangeCameraParentTransform(new GameObject("place") { Transform = { Position = new(5f, 0f, 0f) } }.Transform);
+        _manager.PlayCameraPush(0.1f, 0.1f, 0.1f, 1f, 1f, 1f, 0f);
+        for (int i = 0; i < 20; i++)
+        {
+            _world.RunFrame(0.02f);
+            Assert.Equal(5f, _rig.Position.X);
+        }
+        Assert.Equal(new(5f, 0f, 0f), _rig.Position);
+    }
+
+    [Fact]
     public void PlayersViewIsShakenAndGlidesBackFromSomebodyElse()
     {
         MainCamera main = MainCamera.Instance;

@@ -92,6 +92,17 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void SoundThatIsDestroyedWhileItFadesGivesItsClipBack()
+    {
+        for (int i = 0; i < 12; i++) // more than may have a clip at once
+        {
+            _host.Run("player = play('a', 9, 0) player:Stop(1) player.GameObject:Destroy()");
+            _world.RunFrames(5);
+        }
+        Assert.Equal("", _host.Run("return heard"));
+    }
+
+    [Fact]
     public void VolumesGlideAndMutesCutIn()
     {
         _host.Run("player = play('a', 9, 0.4)");

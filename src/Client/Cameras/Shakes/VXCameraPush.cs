@@ -81,12 +81,17 @@ public sealed class VXCameraPush : ScriptComponent
         }
     }
 
-    private void GetReady()
+    /// <summary>Comes back to where the object is now, after the next push.</summary>
+    internal void RestHere()
     {
-        if (_isReady)
-            return;
         _isReady = true;
         _restPosition = Transform.LocalPosition;
         _restRotation = Transform.LocalRotation;
+    }
+
+    private void GetReady()
+    {
+        if (!_isReady)
+            RestHere();
     }
 }

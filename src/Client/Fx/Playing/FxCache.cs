@@ -105,7 +105,10 @@ public sealed class FxCache : Component
     public void SetDestroy()
     {
         foreach (FxOne fx in _users.ToArray())
-            fx.Stop();
+        {
+            if (_users.Contains(fx)) // else a script has ended it, and somebody may have it by now
+                fx.Stop();
+        }
         _users.Clear(); // stable ones stay with their owners and load the template again when they play
     }
 
@@ -119,7 +122,7 @@ public sealed class FxCache : Component
             mDuration = own.duration;
         foreach (FxOne fx in _users.ToArray())
         {
-            if (!fx.Exists() || !fx.IsPlaying())
+            if (!fx.Exists() || !fx.IsPlaying() || fx.mFx.Exists() || !_users.Contains(fx)) // a script that heard of an end may have changed much
                 continue;
             bool isOver = fx.mDuration < 0f && mDuration >= 0f && fx.GetStartTime() + mDuration <= Clock.Time;
             if (isOver || HasFailed)

@@ -39,8 +39,14 @@ public sealed class AssistSpriteShaderaa : ScriptComponent
         (_columns, _rows) = (Math.Max(amountX, 1), Math.Max(amountY, 1));
         _sheetMaterial.SetFloat(CellWidth, 1f / _columns);
         _sheetMaterial.SetFloat(CellHeight, 1f / _rows);
-        _nextStep = Clock.Time + delayTime;
-        _running = true;
+        Begin();
+    }
+
+    /// <remarks>Effects are played again and again.</remarks>
+    public override void OnEnable()
+    {
+        if (_sheetMaterial.Exists())
+            Begin();
     }
 
     public override void OnFrame()
@@ -52,6 +58,13 @@ public sealed class AssistSpriteShaderaa : ScriptComponent
     }
 
     public override void OnDestroy() => _sheetMaterial?.Destroy();
+
+    private void Begin()
+    {
+        _nextStep = Clock.Time + delayTime;
+        _frameCounter = 0;
+        _running = _firstStep = true;
+    }
 
     private void Step(Material sheet)
     {

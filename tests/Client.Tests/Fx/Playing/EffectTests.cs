@@ -152,6 +152,23 @@ public sealed class EffectTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverHearsOfALostEffectMayEndOthersAndStartNewOnes()
+    {
+        Load("fx/glow");
+        Run("""
+            first, second, new = ask('fx/lost'), ask('fx/lost'), {}
+            first:Play(-1) second:Play(-1)
+            first:SetEndLuaCallback(function()
+                second:Stop()
+                for i = 1, 2 do new[i] = ask('fx/glow') new[i]:Play(-1) end
+            end)
+            """);
+        _world.RunUntil(() => Run("return #new") == "2");
+        _world.RunFrames(2);
+        Assert.Equal("true true", Run("return tostring(new[1]:IsPlaying()) .. ' ' .. tostring(new[2]:IsPlaying())"));
+    }
+
+    [Fact]
     public void WeakDevicesShowFewerParticlesAndNoFewerEachTime()
     {
         Load("fx/spark");

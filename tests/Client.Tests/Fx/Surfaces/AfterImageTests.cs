@@ -89,14 +89,18 @@ public sealed class AfterImageTests : IDisposable
         Material material = renderer.SharedMaterial = new(Ghost);
         AssistSpriteShaderaa sheet = renderer.GameObject.AddComponent<AssistSpriteShaderaa>();
         (sheet.amountX, sheet.amountY, sheet.Speed, sheet.playOnce) = (columns, rows, 5f, true);
-        List<string> seen = [];
-        while (renderer.GameObject.ActiveSelf && seen.Count < 20)
+        for (int play = 0; play < 2; play++)
         {
-            _world.Run(0.21f);
-            material = renderer.SharedMaterial!;
-            seen.Add($"{material.GetFloat("_IndexX")}{material.GetFloat("_IndexY")}");
+            renderer.GameObject.SetActive(true); // as the next effect with this copy does
+            List<string> seen = [];
+            while (renderer.GameObject.ActiveSelf && seen.Count < 20)
+            {
+                _world.Run(0.21f);
+                material = renderer.SharedMaterial!;
+                seen.Add($"{material.GetFloat("_IndexX")}{material.GetFloat("_IndexY")}");
+            }
+            Assert.Equal(expected, string.Join(' ', seen));
         }
-        Assert.Equal(expected, string.Join(' ', seen));
         Assert.Equal(1f / Math.Max(columns, 1), material.GetFloat("_CellWidth"));
     }
 

@@ -11,7 +11,7 @@ public sealed class PerformCameraMove(PerformCameraMoveData data, SkillPreviewAc
     private const int ToSomebody = 0, Home = 1;
     private const int Performer = 0, Middle = 1;
 
-    private bool _hasMoved;
+    private Tween? _glide; // none: the camera is where it belongs
 
     protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
 
@@ -24,8 +24,8 @@ public sealed class PerformCameraMove(PerformCameraMoveData data, SkillPreviewAc
         Vector3 end = data.Type == Home
             ? ModelDisplaySlots.Instance.GetCamRootPosition()
             : FindFocus() + Axis.Up * data.Height - rig.Forward * data.BackDistance + new Vector3(data.ValueD, data.ValueE, data.ValueF);
-        Tween.Move(rig, end, data.MoveTime);
-        _hasMoved = true;
+        _glide?.Kill();
+        _glide = Tween.Move(rig, end, data.MoveTime);
     }
 
     public override void Stop()
@@ -36,9 +36,12 @@ public sealed class PerformCameraMove(PerformCameraMoveData data, SkillPreviewAc
 
     public override void Release()
     {
-        if (_hasMoved && Rig is { } rig)
+        if (_glide is null)
+            return;
+        _glide.Kill();
+        _glide = null;
+        if (Rig is { } rig)
             rig.Position = ModelDisplaySlots.Instance.GetCamRootPosition();
-        _hasMoved = false;
     }
 
     private Vector3 FindFocus()

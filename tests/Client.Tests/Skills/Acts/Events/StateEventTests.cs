@@ -83,6 +83,20 @@ public sealed class StateEventTests : IDisposable
         Assert.Equal(rig, camera.Transform.Parent);
     }
 
+    [Fact]
+    public void CameraStaysAtHomeWhenAnActEndsEarly()
+    {
+        Transform rig = AddCamera().Transform.Parent!;
+        _unit.SetWorldPosition(new(2f, 0f, 0f));
+        _unit.InitSkillAct(SkillActionJson.Parse("3\n28\n{\"MoveTime\":1}"));
+        _world.RunFrame(0.1f);
+        _world.RunFrame(0.1f);
+        Assert.NotEqual(Vector3.Zero, rig.Position);
+        _unit.GetSkillAct()!.Stop();
+        _world.RunFrame(0.1f);
+        Assert.Equal(Vector3.Zero, rig.Position);
+    }
+
     [Theory]
     [InlineData("{\"BackDistance\":10}", 2f, 1.5f, -10f)]
     [InlineData("{\"SubType\":1,\"BackDistance\":10,\"ValueD\":1}", 6f, 1.5f, -10f)] // between x = 2 and x = 8, and one to the side
