@@ -83,12 +83,16 @@ internal static class SkillStage
     {
         folder.Add($"{Folder}/terrace.mesh", Pavement());
         folder.Add($"{Folder}/glade.mesh", Glade());
+        folder.Add($"{Folder}/basin.mesh", new ModelBuilder().Lathe(
+            [(1.75f, 0f, Palette.Stone), (1.6f, 0.42f, Palette.Stone), (1.35f, 0.46f, Palette.Paper), (1.3f, 0.2f, Palette.Stone)], sides: 20).ToMesh());
+        folder.Add($"{Folder}/water.mesh", new ModelBuilder().Lathe([(1.34f, 0f, Palette.Paper), (0f, 0f, Palette.Paper)], sides: 20).ToMesh());
         List<JsonObject> parts =
         [
             Part.Model("Terrace", $"{Folder}/terrace.mesh", Solid).Fixed(),
             Part.Model("Glade", $"{Folder}/glade.mesh", "arts/isle/ground.material.json").Fixed(),
             Part.Named("Ground", Part.Component("BoxCollider", ("Center", Part.Numbers(0f, -0.5f, 0f)), ("Size", Part.Numbers(60f, 1f, 60f)))).On("Terrain"),
             Part.Model("Pavilion", "models/isle/pavilion.mesh", Solid).At(new(17f, HeightAt(31f) - 0.2f, 26f), turn: 20f).Fixed(),
+            Part.Model("Basin", $"{Folder}/basin.mesh", Solid).At(new(-3.6f, 0f, 8.6f)).Fixed().Holding([Water()]),
             Part.Named("Sun", Part.Component("Light", ("Color", "#ffe6bd"), ("Intensity", 1.05f), ("ShadowStrength", 0.72f))),
             Eye(),
         ];
@@ -109,6 +113,15 @@ internal static class SkillStage
         AddPlants(parts, "rock", forms: 2, count: 14, nearest: 17f, farthest: 40f);
         AddPlants(parts, "tuft", forms: 3, count: 120, nearest: 16.2f, farthest: 26f);
         folder.Add($"{Folder}/place.template.json", Part.Named("place").Holding(parts));
+    }
+
+    /// <summary>Shows whoever stands behind it.</summary>
+    private static JsonObject Water()
+    {
+        JsonObject water = Part.Model("Water", $"{Folder}/water.mesh", "arts/skill/water.material.json").At(new(0f, 0.36f, 0f));
+        water["components"]![1]!["ShadowCasting"] = "Off";
+        water["components"]!.AsArray().Add(Part.Component("MirrorReflection", ("m_TextureSize", 512), ("m_ClipPlaneOffset", 0f), ("CameraClearFlage", 1)));
+        return water;
     }
 
     /// <summary>The carrier follows whoever casts; what acts do to the view happens below it.</summary>

@@ -1,0 +1,76 @@
+using Client.Core;
+using Engine.Rendering;
+using Engine.Rendering.Materials;
+using Engine.Rendering.Textures;
+using Engine.Rendering.Views;
+
+namespace Client.Fx.Reflections;
+
+/// <summary>Mirrors the buildings in the ground that the player stands on, for all materials that show "_ReflectionTex".</summary>
+/// <remarks>Stands on the main camera.</remarks>
+public sealed class ReflectionFx : ScriptComponent
+{
+    private Camera? _source, _mirrored;
+    private float _scale = 0.5f;
+
+    /// <summary>What is mirrored; counts from the start on.</summary>
+    public int reflectionMask = Layers.Mask("Building");
+
+    public bool EnableReflection = true;
+
+    /// <summary>What the mirror shows where nothing stands.</summary>
+    public Color clearColor = Color.White;
+
+    /// <summary>How far the mirror lies above the player's feet.</summary>
+    public float clipPlaneOffset = 0.07f;
+
+    public Shader? replacementShader => field.Exists() ? field : field = Shader.Find("Lumivale/RealtimeReflectionReplacement");
+
+    /// <summary>Whose feet are on the mirror.</summary>
+    public GameObject? HostPlayer { get => field.Exists() ? field : field = GameObject.Find("HostPlayer"); set; }
+
+    /// <summary>Asks for a finer picture; counts before the start only.</summary>
+    public void HighQuality() => _scale = 0.75f;
+
+    public override void OnStart()
+    {
+        _source = GetComponent<Camera>();
+        if (_source is null)
+            return;
+        string name = $"{GameObject.Name}Reflection{_source.Name}";
+        _mirrored = (GameObject.Find(name) ?? new(name)).GetOrAddComponent<Camera>();
+        _mirrored.Enabled = false;
+        _mirrored.CullingMask = reflectionMask;
+        _mirrored.TargetTexture ??= new(
+            Math.Max((int)(_source.PixelWidth * _scale), 1), Math.Max((int)(_source.PixelHeight * _scale), 1), 24, RenderTextureFormat.RGB565);
+    }
+
+    public override void OnLateFrame()
+    {
+        if (!EnableReflection || !_source.Exists() || !_mirrored.Exists() || HostPlayer is not { } host)
+            return;
+        _mirrored.DepthTextures = DepthTextures.None;
+        _mirrored.Clear = CameraClear.Color;
+        _mirrored.BackgroundColor = clearColor;
+        new MirrorPlane(host.Transform.Position, Axis.Up, clipPlaneOffset).Aim(_mirrored, _source);
+        Graphics.InvertsCulling = true;
+        try
+        {
+            _mirrored.RenderWithShader(replacementShader, "Reflection");
+        }
+        finally
+        {
+            Graphics.InvertsCulling = false;
+        }
+        Shader.SetGlobalTexture("_ReflectionTex", _mirrored.TargetTexture);
+    }
+
+    public override void OnDestroy()
+    {
+        if (!_mirrored.Exists())
+            return;
+        Shader.SetGlobalTexture("_ReflectionTex", null);
+        _mirrored.TargetTexture?.Destroy();
+        _mirrored.GameObject.Destroy();
+    }
+}
