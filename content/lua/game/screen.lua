@@ -23,7 +23,18 @@ function module.canClose(object, close)
     closable[#closable + 1] = { object, close }
 end
 
--- Closes what is open, the last made first; false when nothing is.
+-- Puts the panel of something that opens in front of the others; the back key closes it first.
+function module.bringForward(object)
+    object.Parent.Transform:SetAsLastSibling()
+    for i, entry in ipairs(closable) do
+        if entry[1] == object then
+            table.insert(closable, table.remove(closable, i))
+            return
+        end
+    end
+end
+
+-- Closes what is open, the foremost first; false when nothing is.
 function module.closeOne()
     for i = #closable, 1, -1 do
         local object, close = unpack(closable[i])

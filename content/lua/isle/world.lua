@@ -163,7 +163,7 @@ local function build(loaded)
     numbers.open(loaded.combatText, overhead, camera)
     nameplates.add(host, Color.Color(1, 0.94, 0.78, 1))
     nextFrame()
-    sheet.open(loaded.sheet, loaded.wanderer, host.name) -- first: the stall opens over its ribbon
+    sheet.open(loaded.sheet, loaded.wanderer, host.name)
     journal.open(loaded.journal, loaded.journalRow)
     stall.open(loaded.stall, use, function(id) hud.insert("[item:" .. id .. "]") end)
     nextFrame()

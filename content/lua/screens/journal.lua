@@ -35,6 +35,7 @@ local function turn()
     local isOpen = not book.ActiveSelf
     book:SetActive(isOpen)
     if isOpen then
+        screen.bringForward(book)
         screen.fade(book, 0, 1, 0.25)
         fill()
     end

@@ -9,18 +9,21 @@ local module = {}
 
 local middle = Vector3.new(1, 150, -6) -- where the map is drawn from
 local reach = 48 -- metres from the middle to its upper edge
+local deepSea = Color.Color(0.23, 0.53, 0.57, 1)
 local step = 1.25 -- how much larger each notch of the wheel shows it
 
 local board, sheet, here
 
--- Draws what lies below, without the mist and the openings that are made for the eye behind the traveller.
+-- Draws what lies below, without the mist and the openings that are made for the eye behind the traveller. The sea's waves
+-- are only where the player looks; here the ground below it is seen, and further out its colour.
 local function draw(size)
     local picture = RenderTexture.RenderTexture(size.x * 1.5, size.y * 1.5, 24)
     local camera = GameObject.GameObject("Map Camera"):AddComponent("Camera")
     camera.Transform.Position = middle
     camera.Transform.EulerAngles = Vector3.new(90, 0, 0)
     camera.IsOrthographic, camera.OrthographicSize, camera.FarPlane = true, reach, 400
-    camera.CullingMask = Camera.Main.CullingMask
+    camera.CullingMask = Camera.Main.CullingMask - 2 ^ Layers.Water
+    camera.Clear, camera.BackgroundColor = CameraClear.Color, deepSea
     camera.TargetTexture = picture
     RenderSettings.Fog = false
     camera:Render()
@@ -33,6 +36,7 @@ function module.turn()
     local isOpen = not board.ActiveSelf
     board:SetActive(isOpen)
     if isOpen then
+        screen.bringForward(board)
         hint.learn("map")
         sight.rest()
         screen.fade(board, 0, 1, 0.25)

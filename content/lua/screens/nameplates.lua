@@ -41,9 +41,6 @@ end
 -- Shows or hides all names.
 function module.show(on)
     isShown = on
-    for _, plate in pairs(plates) do
-        plate.follower.enableAll = on
-    end
 end
 
 -- Shows words over somebody's head for a while.
@@ -92,6 +89,7 @@ end
 function module.lateTick(seconds)
     local eye, count = camera.Transform.Position, 0
     for person, plate in pairs(plates) do
+        plate.follower.enableAll = isShown and not person.isDown -- it would hang in the air above him
         if plate.raised.GameObject.ActiveSelf then
             if plate.words then
                 fit(plate)

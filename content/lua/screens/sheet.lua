@@ -17,6 +17,7 @@ function module.turn()
     end
     figure:GetComponent("ActionComponent"):PlayAnimation("@idle")
     view:RotateYToTarget(90, 0) -- face to face
+    screen.bringForward(board)
     screen.fade(board, 0, 1, 0.25)
 end
 

@@ -16,6 +16,9 @@ local onBuy, onMention
 local function turn()
     isOpen = not isOpen
     board:SetActive(true)
+    if isOpen then
+        screen.bringForward(board)
+    end
     GlideUtils.AnchorPos(board:GetComponent("RectTransform"), Vector2.new(isOpen and out or away, 0), 0.35, function()
         board:SetActive(isOpen)
     end)

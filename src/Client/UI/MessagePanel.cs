@@ -31,8 +31,8 @@ public sealed class MessagePanel : ScriptComponent
     /// <summary>The index of the button that Escape presses; none where the player has to choose.</summary>
     public int? EscapeButton { get; set; }
 
-    /// <summary>The height that the panel was drawn for, whatever the size of the screen.</summary>
-    private static float Scale => Screen.Height / 1080f;
+    /// <summary>The panel takes the same share of each screen's height, and less where it would be too wide.</summary>
+    private static float Scale => MathF.Min(Screen.Height / 1080f, Screen.Width / (PanelWidth + 2f * Padding));
 
     public static MessagePanel Show(string title, string message, params string[] buttons)
     {
