@@ -4,6 +4,8 @@ using Client.Chat;
 
 namespace Bindings;
 
+[Bind(typeof(AudioCode), Only = "opus_Compress_PCM")]
+[Bind(typeof(SpeechChat))]
 [Bind(typeof(VoxmChat))]
 [Bind(typeof(VXChatUtility))]
 public sealed partial class BoundClasses;

@@ -1,6 +1,6 @@
 namespace Client.Lua;
 
-/// <summary>The functions with which a script listens to something: a table of them, and the table that each of them gets first.</summary>
+/// <summary>The functions with which a script listens to something: a table of them, and the table that each of them gets first, if any.</summary>
 /// <remarks>A function is looked up when it is called, and the script may leave any of them out.</remarks>
 public sealed class ScriptTable
 {
@@ -8,7 +8,12 @@ public sealed class ScriptTable
     private int _functions = LuaRefConst.NoRef;
     private int _self = LuaRefConst.NoRef;
 
+    /// <summary>Whether the scripts that run now have set a table.</summary>
+    public bool IsSet => _functions != LuaRefConst.NoRef && _state is not null && _state == LuaStateHolder.state;
+
     /// <summary>Takes over registry references to both tables, in place of those before.</summary>
+    /// <param name="functions">The table of the functions.</param>
+    /// <param name="self">What each of them gets first; <see cref="LuaRefConst.NoRef"/> for plain functions.</param>
     public void Set(int functions, int self)
     {
         Release();
@@ -78,7 +83,7 @@ public sealed class ScriptTable
 
     private ScriptAnswer Run(string name, int results, scoped ReadOnlySpan<ScriptValue> first, scoped ReadOnlySpan<ScriptValue> rest)
     {
-        if (_functions == LuaRefConst.NoRef || _self == LuaRefConst.NoRef || LuaStateHolder.state is not { } state || state != _state)
+        if (_functions == LuaRefConst.NoRef || LuaStateHolder.state is not { } state || state != _state)
             return default;
         nint L = state.GetL();
         int top = LuaNativeApi.lua_gettop(L);
@@ -91,7 +96,8 @@ public sealed class ScriptTable
             return default;
         }
         LuaNativeApi.lua_replace(L, -2);
-        LuaNativeApi.GetRef(L, _self);
+        if (_self != LuaRefConst.NoRef)
+            LuaNativeApi.GetRef(L, _self);
         ScriptValue.Push(L, first);
         ScriptValue.Push(L, rest);
         return ScriptFunction.Run(state, L, top, top + 1, results);
