@@ -43,7 +43,8 @@ static int Run(Options options)
     Bindings.BoundClasses.Install();
     GameFolder.Use(options.Data);
     DeviceInfo.Platform = options.Platform;
-    using GameWindow? window = options.HasWindow ? new(Title, options.Size.Width, options.Size.Height) : null;
+    string title = options.Platform == PlatformKind.Android ? Title + " (on a simulated phone)" : Title;
+    using GameWindow? window = options.HasWindow ? new(title, options.Size.Width, options.Size.Height) : null;
     if (window is not null)
     {
         Graphics.Device = new OpenGLDevice(GameWindow.GetProcAddress, Screen.Width, Screen.Height);

@@ -21,6 +21,19 @@ function module.turn()
     screen.fade(board, 0, 1, 0.25)
 end
 
+-- On phones one can pin a photo to the sheet: a press takes a new one.
+local function offerPhoto(frame)
+    frame:SetActive(DeviceInfo.IsMobile)
+    screen.onClick(board, "photo", function()
+        local photos = GameObject.Find("EntryPoint"):GetComponent("UploadPhoto")
+        photos:SetUploadAttr("", "", 0, "", 0, function(texture)
+            screen.part(frame, "picture", "RawImage").Texture = texture
+            frame:FindChild("picture"):SetActive(true)
+        end)
+        photos:OpenAndroidCamera()
+    end)
+end
+
 function module.open(template, person, name)
     EUIModel2.renderTextureSwitch = -1 -- figures are parts of their panels, and fade with them
     GameUtil.SetEUIModel2AntiAliasing(4)
@@ -31,6 +44,7 @@ function module.open(template, person, name)
     screen.onClick(panel, "ribbon", module.turn)
     screen.onClick(panel, "board/close", module.turn)
     screen.canClose(board, module.turn)
+    offerPhoto(board:FindChild("photo"))
 end
 
 return module

@@ -11,6 +11,21 @@ public sealed class WrapperTableTests
         BICreateRole GetOtherProperty Share biStatistics Exit ShowSDKTip CheckPromoPurchase ConsumePromoPurchase OpenWebPage
         GetMessageReadState RoleLogin RoleLogout OpenCafeHome unbind
         """)]
+    [InlineData("UploadPhoto", """
+        get_is_debug set_is_debug SetUploadAttr OpenAndroidCamera OpenAndroidPhotoDir OnUploadPhoto OnUploadPhotoOnIOS DownLoadPhoto
+        SetApkUrl OpenApkUrl get_isnil unbind
+        """)]
+    [InlineData("SysInfo", """
+        getCpuCoreNumber getCurCpuFreq getCpuMinFreq getCpuMaxFreq getCpuNameChip getCpuCoreName GetTotalMemory GetAvailMemory
+        getGPUDeviceName getGPUDeviceVendor getGPUMemorySize getGPUShaderLevel supportMultiThreaded getBRAND getMODEL getSDKVersion unbind
+        """)]
+    [InlineData("TavrenSDKCallback", "InitCallback RegisterSDKCallback OnInitSuc OnLoginSuc OnPaiySuc OnLogout get_isnil unbind")]
+    [InlineData("DunmorSDKCallback", """
+        InitCallback RegisterSDKCallback RegisterSDKCallbackNative OnInitSuc OnLoginSuc OnPaiySuc OnLogout OnSwitchLogin get_isnil unbind
+        """)]
+    [InlineData("U8SDKCallback", """
+        InitCallback RegisterSDKCallback OnInitSuc OnLoginSuc OnSwitchLogin OnLogout OnPaySuc OnRealName get_isnil unbind
+        """)]
     [InlineData("VXGameSession", """
         ConnectToServer Close Instance OnPrtc_Challenge OnPrtc_KeyExchange SetPing SetPong unbind Tick SendLuaProtocol
         GetProtocols SetToken GetPing

@@ -10,6 +10,7 @@ namespace Client.Sdk.Android;
 internal static class SimulatedCamera
 {
     private const int Size = 256; // pixels
+    private const float Zoom = 3f; // the player stands in the middle of the picture, but far away
 
     private static string PhotoFile => Path.Combine(AppPaths.PersistentData, "photo.png");
 
@@ -27,11 +28,11 @@ internal static class SimulatedCamera
     private static byte[] Take(Camera camera)
     {
         RenderTexture film = RenderTexture.GetTemporary(Size, Size, 24);
-        (RenderTexture? target, RenderTexture? active) = (camera.TargetTexture, RenderTexture.Active);
+        (RenderTexture? target, RenderTexture? active, float fieldOfView) = (camera.TargetTexture, RenderTexture.Active, camera.FieldOfView);
         Texture2D picture = new(Size, Size, TextureFormat.RGB24, mipmaps: false);
         try
         {
-            camera.TargetTexture = film;
+            (camera.TargetTexture, camera.FieldOfView) = (film, fieldOfView / Zoom);
             camera.Render();
             RenderTexture.Active = film;
             picture.ReadPixels(new(0f, 0f, Size, Size));
@@ -39,7 +40,7 @@ internal static class SimulatedCamera
         }
         finally
         {
-            (camera.TargetTexture, RenderTexture.Active) = (target, active);
+            (camera.TargetTexture, RenderTexture.Active, camera.FieldOfView) = (target, active, fieldOfView);
             RenderTexture.ReleaseTemporary(film);
             picture.Destroy();
         }
