@@ -9,6 +9,8 @@ namespace Client.Cameras;
 public sealed partial class CameraMgr
 {
     private TonemappingColorGrading? _grading;
+    private LUTSettings? _usualColors; // to be put back; none: they are seen
+    private Texture? _shownColors;
     private ImageEffectRadialBlur? _radialBlur;
     private VignetteUpdater? _vignette;
     private ChangeLutContribution? _gradingPlayer;
@@ -21,10 +23,32 @@ public sealed partial class CameraMgr
     }
 
     /// <inheritdoc cref="TonemappingColorGrading.SetLUTTexture"/>
-    public void SetLutTexture(Texture? texture) => Effect(ref _grading)?.SetLUTTexture(texture);
+    public void SetLutTexture(Texture? texture)
+    {
+        if (Effect(ref _grading) is not { } grading)
+            return;
+        if (_usualColors is null || grading.lut.texture != _shownColors)
+            _usualColors = grading.lut;
+        _shownColors = texture;
+        grading.SetLUTTexture(texture);
+    }
 
     /// <inheritdoc cref="TonemappingColorGrading.SetLUTContribution"/>
     public void SetLutContribution(float value) => Effect(ref _grading)?.SetLUTContribution(value);
+
+    /// <summary>Gives the picture the colours back that it had before <see cref="SetLutTexture"/>, unless somebody has changed them since.</summary>
+    public void ResetLut()
+    {
+        if (_usualColors is not { } usual)
+            return;
+        _usualColors = null;
+        if (!_grading.Exists() || _grading.lut.texture != _shownColors)
+            return;
+        if (_gradingPlayer.Exists())
+            _gradingPlayer.Enabled = false;
+        _grading.SetLUTTexture(usual.texture);
+        _grading.lut = usual;
+    }
 
     /// <summary>Lets the colours of the table come, stay and go.</summary>
     /// <param name="fadeInTime">Seconds.</param>

@@ -1,4 +1,6 @@
 using Client.Cameras;
+using Engine.Rendering.Effects.Grading;
+using Engine.Rendering.Textures;
 using Engine.Rendering.Views;
 
 namespace Client.Tests.Cameras;
@@ -53,6 +55,25 @@ public sealed class CameraMgrTests : IDisposable
             Assert.Equal(5f, _rig.Position.X);
         }
         Assert.Equal(new(5f, 0f, 0f), _rig.Position);
+    }
+
+    [Fact]
+    public void PictureGetsItsOwnColorsBack()
+    {
+        TonemappingColorGrading grading = _camera.GameObject.AddComponent<TonemappingColorGrading>();
+        Texture rain = new Texture2D(4, 2);
+        grading.SetLUTTexture(rain);
+        grading.SetLUTContribution(0.4f);
+        for (int i = 0; i < 2; i++)
+        {
+            _manager.SetLutTexture(new Texture2D(4, 2));
+            _manager.SetChangeLutContribution(0f, 0f, 1f, 0.8f);
+            _world.RunFrame(0.1f);
+            Assert.Equal(0.8f, grading.GetLUTContribution());
+        }
+        _manager.ResetLut();
+        _world.RunFrame(0.1f);
+        Assert.Equal((rain, 0.4f), (grading.lut.texture, grading.GetLUTContribution()));
     }
 
     [Fact]

@@ -35,10 +35,8 @@ public sealed class SkillLutElement(SkillLutElementData data, SkillPreviewActorB
 
     public override void Release()
     {
-        if (_endTime is null)
-            return;
-        CameraMgr.Instance?.SetLutTexture(null);
-        CameraMgr.Instance?.SetLutContribution(0f);
+        if (_endTime is not null)
+            CameraMgr.Instance?.ResetLut();
         _endTime = null;
     }
 }
