@@ -54,6 +54,10 @@ public abstract partial class ClientHost
     /// <summary>How the service that counts installations knows this game: 32 hexadecimal digits.</summary>
     public string trackingAppKey = "";
 
+    /// <summary>How the voice chat knows this game: 10 digits, and 32 hexadecimal ones.</summary>
+    public string voiceAppId = "";
+    public string voiceAppKey = "";
+
     /// <summary>A web page that answers with the asking machine's address in square brackets.</summary>
     public string ipLookupUrl = "";
     public bool IsAutoTest;

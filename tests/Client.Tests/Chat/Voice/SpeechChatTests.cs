@@ -2,14 +2,11 @@ using Client.Chat.Voice;
 using Client.Tests.Lua;
 using Engine.Audio;
 using Engine.Device;
-using SDL;
 
 namespace Client.Tests.Chat.Voice;
 
 public sealed class SpeechChatTests : IDisposable
 {
-    private const int Frequency = 44100;
-
     private readonly World _world = new();
     private readonly ScriptHost _host = new();
     private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
@@ -35,26 +32,14 @@ public sealed class SpeechChatTests : IDisposable
     [Fact]
     public void WhatIsSaidIsHeard()
     {
-        string voice = Path.Join(_folder, "voice"); // a microphone that hears a file
-        File.WriteAllBytes(voice, System.Runtime.InteropServices.MemoryMarshal.AsBytes<float>(Tone(20 * Frequency, 0.5f)).ToArray());
-        SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-        SDL3.SDL_SetHint("SDL_AUDIO_DRIVER", "disk");
-        SDL3.SDL_SetHint("SDL_AUDIO_DISK_INPUT_FILE", voice);
-        try
+        using (FileMicrophone microphone = new(0.5f))
         {
-            Assert.Equal("true true", _host.Run($"return tostring(speech:StartRecording('', false, 5, {Frequency})) .. ' ' .. tostring(speech:StartRecording('', false, 0, 0))"));
-            for (int i = 0; i < 200 && Microphone.ReadPosition() < Frequency / 10; i++)
-                Thread.Sleep(20);
+            Assert.Equal("true true", _host.Run($"return tostring(speech:StartRecording('', false, 5, {FileMicrophone.Frequency})) .. ' ' .. tostring(speech:StartRecording('', false, 0, 0))"));
+            FileMicrophone.Hear();
             Assert.InRange(double.Parse(_host.Run("return speech:GetVolume('')")!), 45, 55);
             Assert.Equal("true", _host.Run("message = speech:StopRecording('', 0, 1, 0) return heard == 'stop ' .. #message:get_string() .. ' ' .. #message:get_string() .. ';'"));
         }
-        finally
-        {
-            Microphone.End();
-            SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-            SDL3.SDL_ResetHint("SDL_AUDIO_DRIVER");
-        }
-        Assert.Equal("true", _host.Run($"return speech:PlayAudio(message, {Frequency}, 1) >= 0.1"));
+        Assert.Equal("true", _host.Run($"return speech:PlayAudio(message, {FileMicrophone.Frequency}, 1) >= 0.1"));
         Assert.InRange(LoudestPlayed(), 0.45f, 0.55f);
         Assert.Empty(_host.Errors);
     }
