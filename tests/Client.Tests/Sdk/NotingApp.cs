@@ -24,6 +24,8 @@ internal sealed class NotingApp : IAndroidApp, IJavaObject
 
     public object ReadStatic(string className, string field) => throw new JavaException(field);
 
+    public object? CallStatic(string className, string method, params object?[] arguments) => Call(method, arguments);
+
     public object? Call(string method, params object?[] arguments)
     {
         Calls.Add($"{method}({string.Join(", ", arguments.Select(Describe))})");

@@ -10,4 +10,7 @@ public interface IAndroidApp
 
     /// <exception cref="JavaException">There is no such class or field.</exception>
     object? ReadStatic(string className, string field);
+
+    /// <exception cref="JavaException">There is no such class or method, or the method failed.</exception>
+    object? CallStatic(string className, string method, params object?[] arguments);
 }

@@ -38,6 +38,8 @@ internal sealed class SimulatedApp : IAndroidApp
         _ => throw new JavaException($"there is no simulated {className}.{field}"),
     };
 
+    public object? CallStatic(string className, string method, params object?[] arguments) => SimulatedUpdates.Call(className, method, arguments);
+
     /// <summary>For methods that answer nothing.</summary>
     internal static object? Nothing(Action action)
     {

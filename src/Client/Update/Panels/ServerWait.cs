@@ -10,7 +10,7 @@ internal sealed class ServerWait : IDisposable
     private UIPanelUpdateMessageBox? _box;
 
     /// <summary>Seconds until the player is told.</summary>
-    internal static float QuietTime { get; set; } = 6f;
+    internal static float QuietTime { get; set; } = 4f;
 
     /// <summary>Whether to wait for another frame. To be asked once in each.</summary>
     public bool GoesOn()

@@ -1,7 +1,9 @@
 using System.Diagnostics;
 using System.Net;
 using Client.Core;
+using Client.Core.Threads;
 using Client.Sdk;
+using Client.Sdk.Android;
 using Client.Update.Downloads;
 using Client.Update.Panels;
 using Engine;
@@ -29,7 +31,11 @@ public sealed class InstallerDownloader
     public static InstallerDownloader Instance { get; } = new();
 
     /// <summary>Starts the installer at a path; none where the program can't be replaced from within.</summary>
-    internal static Action<string>? Launcher { get; set; } = OperatingSystem.IsWindows() ? LaunchOnWindows : null;
+    internal static Action<string>? Launcher
+    {
+        get => field ?? (AndroidPlayer.IsPresent ? LaunchApk : OperatingSystem.IsWindows() ? LaunchOnWindows : null);
+        set;
+    }
 
     public bool IsRunning
     {
@@ -97,6 +103,13 @@ public sealed class InstallerDownloader
 
     private static void LaunchOnWindows(string path)
         => Process.Start(new ProcessStartInfo(path, "/SILENT /DIR=\".\"") { UseShellExecute = false })?.Dispose();
+
+    /// <summary>Hands the package to the phone's own installer.</summary>
+    private static void LaunchApk(string path) => MainThreadTask.RunAsync(() =>
+    {
+        Log.Info("LauchApk " + path);
+        AndroidPlayer.App.CallStatic("com.ombry.client.InstallApk", "install", path);
+    });
 
     private static bool IsIntact(string path, string? md5)
     {

@@ -4,6 +4,7 @@ using System.Xml;
 using System.Xml.Linq;
 using Client.Core;
 using Client.Sdk;
+using Client.Sdk.Android;
 using Client.Update.Panels;
 using Engine;
 
@@ -28,8 +29,12 @@ public sealed class ProgramUpdateDRS : ScriptComponent
             ? _instance
             : _instance = new GameObject(nameof(ProgramUpdateDRS)) { SurvivesSceneLoads = true }.AddComponent<ProgramUpdateDRS>();
 
-    /// <summary>The store of this edition.</summary>
-    internal static IStoreUpdate Store { get; set; } = new NoStore();
+    /// <summary>The store of this edition; tests take their own.</summary>
+    internal static IStoreUpdate? Store
+    {
+        get => field ?? (AndroidPlayer.IsPresent ? new PhoneStore() : new NoStore());
+        set;
+    }
 
     /// <summary>Asks whether there is something newer.</summary>
     public static void CheckNeedUpdate() => Call(nameof(CheckNeedUpdate), static store => store.PBCheckNeedUpdate());
@@ -84,7 +89,7 @@ public sealed class ProgramUpdateDRS : ScriptComponent
     {
         _ = Instance; // hears the answer
         Log.Info(name);
-        call(Store);
+        call(Store!);
     }
 
     /// <summary>Reads a message; a damaged one reaches nobody.</summary>

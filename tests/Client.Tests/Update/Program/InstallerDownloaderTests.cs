@@ -1,4 +1,6 @@
 using System.Security.Cryptography;
+using Client.Core.Threads;
+using Client.Tests.Sdk;
 using Client.Update.Panels;
 using Client.Update.Program;
 
@@ -61,6 +63,18 @@ public sealed class InstallerDownloaderTests : IDisposable
     {
         InstallerDownloader.Launcher = _ => throw new InvalidOperationException("no");
         Assert.Equal(InstallerResult.Failed, Run(Digest()));
+    }
+
+    [Fact]
+    public void PhoneInstallsThePackageItself()
+    {
+        NotingApp app = new();
+        using PhoneStage phone = new(app);
+        InstallerDownloader.Launcher = null;
+        MainThreadTask.Init();
+        Assert.Equal(InstallerResult.Started, Run(Digest()));
+        phone.Run("", frames: 3);
+        Assert.Contains($"install({Path.Join(_folder, "installer_12.apk")})", app.Calls);
     }
 
     [Fact]

@@ -44,7 +44,7 @@ public sealed class UpdateFlowTests : IDisposable
 
     public void Dispose()
     {
-        ServerWait.QuietTime = 6f;
+        ServerWait.QuietTime = 4f;
         UpdateFlow.Instance.IsGivenUp = false;
         GameUpdater.Note(VersionFile.Parse(Version(1), ""));
         UpdateUiLoaderHolder.GetLoader().CloseAll();
@@ -168,7 +168,7 @@ public sealed class UpdateFlowTests : IDisposable
         Assert.Equal("1.5 KB/1.0 MB", Text("Txt_Process"));
         Messages.Post(nameof(ProgramUpdateDRS), "OnDownloadDRSStateChanged", "<a><state>5</state><errorCode>1</errorCode><errorMsg>the tide</errorMsg></a>");
         Assert.Contains("the tide", Text("Txt_Message"));
-        ProgramUpdateDRS.Store = new NoStore();
+        ProgramUpdateDRS.Store = null;
     }
 
     private static string Version(int newest, int compatible = 1, string more = Maintenance) => $"""
