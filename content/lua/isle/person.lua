@@ -1,5 +1,6 @@
 -- Somebody on the island: an actor, which the client moves, and the body that one sees. The body follows its actor softly,
 -- so that nothing jerks, and its legs go as fast as it does.
+local garden = require "isle.garden"
 local Vector3 = require "Types.Vector3"
 
 local Person = {}
@@ -115,7 +116,7 @@ end
 
 -- The client calls this when somebody taps on him.
 function Person:OnClick()
-    if self.onClick then
+    if self.onClick and not garden.isOpen() then
         self:onClick()
     end
 end

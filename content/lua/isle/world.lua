@@ -108,6 +108,13 @@ local function hear(name, text)
     sounds.play("ui", "message", 0.5)
 end
 
+-- Whoever is busy with his garden doesn't fight.
+local function challenge(move)
+    if not garden.isOpen() then
+        sparring.challenge(host, move)
+    end
+end
+
 -- What somebody does with the things from the stall.
 local function use(item, data)
     if data.item_type == 3 then
@@ -157,7 +164,7 @@ local function build(loaded)
     eye.Transform:SetParent(nil)
     local camera = eye:FindChild("Main Camera"):GetComponent("Camera")
     speech.open()
-    local overhead = hud.open(loaded.hud, session.say, function(move) sparring.challenge(host, move) end, choices.turn)
+    local overhead = hud.open(loaded.hud, session.say, challenge, choices.turn)
     sight.open(camera, GUIRoot.GetEUIRootObj():FindChild("hud/still"), overhead)
     nameplates.open(loaded.nameplate, overhead, camera)
     numbers.open(loaded.combatText, overhead, camera)
@@ -209,20 +216,22 @@ local function readKeys()
     if UserInput.IsTyping or story.isOn() then
         return
     end
-    if UserInput.NamedButtonWentDown("Submit") and not choices.isOpen() then
+    if UserInput.WentDown(KeyCode.O) then
+        choices.turn()
+    elseif choices.isOpen() then
+        return -- the other keys are for the panel
+    elseif UserInput.NamedButtonWentDown("Submit") then
         hud.talk()
     elseif UserInput.WentDown(KeyCode.F) then
-        sparring.challenge(host, "strike")
+        challenge("strike")
     elseif UserInput.WentDown(KeyCode.G) then
-        sparring.challenge(host, "throw")
+        challenge("throw")
     elseif UserInput.WentDown(KeyCode.B) then
         stall.turn()
     elseif UserInput.WentDown(KeyCode.M) then
         map.turn()
     elseif UserInput.WentDown(KeyCode.C) then
         sheet.turn()
-    elseif UserInput.WentDown(KeyCode.O) then
-        choices.turn()
     elseif UserInput.WentDown(KeyCode.H) then
         garden.turn()
     end

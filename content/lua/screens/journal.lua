@@ -2,6 +2,7 @@
 local cells = require "game.cells"
 local guide = require "isle.guide"
 local screen = require "game.screen"
+local settings = require "screens.settings"
 
 local module = {}
 
@@ -42,7 +43,7 @@ local function turn()
 end
 
 function events:tick()
-    if UserInput.WentDown(KeyCode.J) and not UserInput.IsTyping then
+    if UserInput.WentDown(KeyCode.J) and not UserInput.IsTyping and not settings.isOpen() then
         turn()
     end
 end
