@@ -23,15 +23,20 @@ function module.canClose(object, close)
     closable[#closable + 1] = { object, close }
 end
 
--- Puts the panel of something that opens in front of the others; the back key closes it first.
-function module.bringForward(object)
-    object.Parent.Transform:SetAsLastSibling()
+-- Has the back key close something before everything else.
+function module.closeFirst(object)
     for i, entry in ipairs(closable) do
         if entry[1] == object then
             table.insert(closable, table.remove(closable, i))
             return
         end
     end
+end
+
+-- Puts the panel of something that opens in front of the others.
+function module.bringForward(object)
+    object.Parent.Transform:SetAsLastSibling()
+    module.closeFirst(object)
 end
 
 -- Closes what is open, the foremost first; false when nothing is.

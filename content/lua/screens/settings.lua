@@ -33,6 +33,7 @@ end
 function module.turn()
     local isOpen = not panel.ActiveSelf
     panel:SetActive(isOpen)
+    screen.closeFirst(panel) -- it lies over all others
     stick.Enabled = not isOpen -- the arrow keys are for the panel meanwhile
     EventSystem.Current.SendsNavigation = isOpen
     EventSystem.Current:Select(isOpen and panel:FindChild("card/picture") or nil)
