@@ -79,8 +79,9 @@ public sealed class EffectTests : IDisposable
     [Fact]
     public void EdgesAreTintedStepByStepAndClearAgain()
     {
+        VignetteUpdater updater = _camera.GameObject.AddComponent<VignetteUpdater>();
         Vignette vignette = _camera.GameObject.AddComponent<Vignette>();
-        _camera.GameObject.AddComponent<VignetteUpdater>().Play(Color.Blue, 0.17f, 20f, 40f);
+        updater.Play(Color.Blue, 0.17f, 20f, 40f);
         List<float> darkness = [];
         for (int i = 0; vignette.Enabled && i < 30; i++)
         {

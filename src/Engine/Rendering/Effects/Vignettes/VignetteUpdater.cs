@@ -17,11 +17,7 @@ public sealed class VignetteUpdater : ScriptComponent
     /// <summary>A tint along the edges of the screen.</summary>
     public void Play2(Color color, float duration, float step, float minimum) => Begin(color, duration, step, minimum, shape: 1, sharpness: -50f);
 
-    public override void OnCreate()
-    {
-        _vignette = GetComponent<Vignette>();
-        Enabled = false;
-    }
+    public override void OnCreate() => Enabled = false;
 
     public override void OnFrame()
     {
@@ -43,7 +39,8 @@ public sealed class VignetteUpdater : ScriptComponent
 
     private void Begin(Color color, float duration, float step, float minimum, int shape, float sharpness)
     {
-        if (!_vignette.Exists())
+        _vignette = GetComponent<Vignette>();
+        if (_vignette is null)
             return;
         _vignette.Show(color, shape, sharpness);
         (_holdTime, _step, _targetDarkness, _elapsed) = (duration, step, minimum, 0f);
