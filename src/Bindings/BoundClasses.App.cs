@@ -9,6 +9,7 @@ namespace Bindings;
 [Bind(typeof(Performance))]
 [Bind(typeof(ShowQuitTips))]
 [Bind(typeof(Autorel))]
+[Bind(typeof(MyComponent))]
 [Bind(typeof(StreamingAssetHelper))]
 [Bind(typeof(VXDebug))]
 public sealed partial class BoundClasses;

@@ -17,6 +17,7 @@ internal sealed record Options
           --no-window     run without window and graphics
           --data DIR      keep saved data there instead of the player's usual place
           --size WxH      size of the window, such as 1280x720
+          --consoleoutput HOST:PORT  copy the log to a server that collects logs
           --help          show this list
         """;
 
@@ -42,6 +43,9 @@ internal sealed record Options
 
     public (int Width, int Height) Size { get; init; } = (1280, 720);
 
+    /// <summary>Where a copy of the log goes, as host:port; none: nowhere.</summary>
+    public string? ConsoleOutput { get; init; }
+
     public bool WantsHelp { get; init; }
 
     /// <exception cref="FormatException">An option is unknown or lacks its value.</exception>
@@ -63,6 +67,7 @@ internal sealed record Options
                 "--platform" => options with { Platform = ReadPlatform(ReadValue(name, rest)) },
                 "--no-window" => options with { HasWindow = false },
                 "--size" => options with { Size = ReadSize(ReadValue(name, rest)) },
+                "--consoleoutput" => options with { ConsoleOutput = ReadValue(name, rest) },
                 "--help" or "-h" => options with { WantsHelp = true },
                 _ => throw new FormatException($"unknown option {name}"),
             };

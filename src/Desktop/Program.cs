@@ -1,3 +1,4 @@
+using Client.Diagnostics;
 using Desktop;
 using Engine;
 using Engine.Assets;
@@ -14,6 +15,8 @@ Options options;
 try
 {
     options = Options.Parse(args);
+    if (options.ConsoleOutput is { } address)
+        ConsoleOutput.Initialize(address);
 }
 catch (FormatException error)
 {

@@ -16,7 +16,6 @@ public sealed class VXDebug : ScriptComponent
     private static readonly Queue<(LogKind Kind, string Text)> Pending = new();
 
     private static VXDebug? _instance;
-    private static bool _isDelivering;
 
     /// <summary>While set, actors don't report their movement to the scripts.</summary>
     public bool IsClientMove;
@@ -52,23 +51,13 @@ public sealed class VXDebug : ScriptComponent
         DeliverPending();
     }
 
-    /// <remarks>What the scripts log while they take a message waits for the end of that call.</remarks>
+    /// <remarks>What the scripts log while they take a message doesn't come back here: the log sees to that.</remarks>
     private static void DeliverPending()
     {
-        if (_isDelivering)
-            return;
-        _isDelivering = true;
-        try
+        while (Pending.Count > 0 && ScriptFunction.Exists("OnEngineLog"))
         {
-            while (Pending.Count > 0 && ScriptFunction.Exists("OnEngineLog"))
-            {
-                (LogKind kind, string text) = Pending.Dequeue();
-                ScriptFunction.Call("OnEngineLog", (int)kind, text);
-            }
-        }
-        finally
-        {
-            _isDelivering = false;
+            (LogKind kind, string text) = Pending.Dequeue();
+            ScriptFunction.Call("OnEngineLog", (int)kind, text);
         }
     }
 }
