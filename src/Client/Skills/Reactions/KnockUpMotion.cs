@@ -83,26 +83,23 @@ public sealed class KnockUpMotion
     public void Stop()
     {
         _isOver = true;
-        if (_slowsTime)
-            Clock.TimeScale = 1f;
-        _slowsTime = false;
+        ResumeTime();
     }
 
     private void Rise(float seconds)
     {
         float step = _duration * ((_baseHeight + _topHeight) * 0.5f * seconds);
-        if (step >= _targetHeight)
+        if (step >= _targetHeight && !_slowsTime)
         {
             _slowsTime = true;
-            Clock.TimeScale = ImpactTimeScale;
+            Clock.TimeScale *= ImpactTimeScale;
         }
         _currentHeight += Math.Clamp(step, 0f, _targetHeight);
     }
 
     private void Fall(float seconds)
     {
-        Clock.TimeScale = 1f;
-        _slowsTime = false;
+        ResumeTime();
         if (_currentHeight < LandingHeight)
         {
             _isChained = false;
@@ -111,6 +108,14 @@ public sealed class KnockUpMotion
         }
         _currentHeight -= FallSpeed * seconds;
         _targetHeight = _currentHeight;
+    }
+
+    /// <remarks>Takes back only what this motion did: others may let time run slower too.</remarks>
+    private void ResumeTime()
+    {
+        if (_slowsTime)
+            Clock.TimeScale /= ImpactTimeScale;
+        _slowsTime = false;
     }
 
     private void Lift(Transform target)
