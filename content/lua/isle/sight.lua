@@ -20,7 +20,7 @@ function module.open(mainCamera, stillPicture, overHeads)
 end
 
 function module.hurt()
-    edges:Play(Color.Color(0.72, 0.07, 0.04, 1), 0.3, 22, 25)
+    edges:Play(Color.Color(0.72, 0.07, 0.04, 1), 0.3, 12, 62)
 end
 
 function module.faint(seconds)
@@ -60,6 +60,10 @@ function module.rest()
             camera.Enabled = false
         end
     end)
+end
+
+function module.isResting()
+    return isResting
 end
 
 function module.wake()

@@ -108,9 +108,9 @@ local function hear(name, text)
     sounds.play("ui", "message", 0.5)
 end
 
--- Whoever is busy with his garden doesn't fight.
+-- Whoever is busy with his garden or looks at the map doesn't fight.
 local function challenge(move)
-    if not garden.isOpen() then
+    if not garden.isOpen() and not sight.isResting() then
         sparring.challenge(host, move)
     end
 end

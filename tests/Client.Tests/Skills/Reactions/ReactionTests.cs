@@ -46,17 +46,19 @@ public sealed class ReactionTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void TimeGoesOnAfterAHardBlow(bool dies)
+    [InlineData(true, 1f)]
+    [InlineData(false, 1f)]
+    [InlineData(false, 0.5f)] // something else slows it down too
+    public void TimeGoesOnAfterAHardBlow(bool dies, float scale)
     {
+        Clock.TimeScale = scale;
         KnockUpMotion motion = new(0f, 3f, 500f, chained: true, _model);
         motion.Tick(0.02f);
-        Assert.Equal(0.1f, Clock.TimeScale);
+        Assert.Equal(0.1f * scale, Clock.TimeScale);
         if (dies)
             _model.DestroyNow();
         motion.Tick(0.02f);
-        Assert.Equal(1f, Clock.TimeScale);
+        Assert.Equal(scale, Clock.TimeScale);
     }
 
     [Fact]
