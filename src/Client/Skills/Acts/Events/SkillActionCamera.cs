@@ -6,10 +6,9 @@ using Engine.Rendering.Textures;
 namespace Client.Skills.Acts.Events;
 
 /// <summary>Gives the whole picture other colours for a while, from tables that take turns.</summary>
-public sealed class SkillActionCamera(SkillListEventData data, SkillPreviewActorBuilder owner) : SkillPerformEvent(data, owner)
+public sealed class SkillActionCamera(SkillListEventData data, SkillPreviewActorBuilder owner) : ColorTableEvent(data, owner)
 {
     private readonly Texture?[] _colors = [.. data.Texture.Select(LoadAsset<Texture>)];
-    private float? _endTime; // none: the colours are the usual ones
     private float _switchTime; // when the next table is due
     private int _next;
 
@@ -18,9 +17,7 @@ public sealed class SkillActionCamera(SkillListEventData data, SkillPreviewActor
     public override void Tick(float localTime)
     {
         base.Tick(localTime);
-        if (localTime >= _endTime)
-            Release();
-        else if (_endTime is not null && localTime >= _switchTime)
+        if (IsShowing && localTime >= _switchTime)
             ShowNext();
     }
 
@@ -30,20 +27,7 @@ public sealed class SkillActionCamera(SkillListEventData data, SkillPreviewActor
             return;
         _next = 0;
         _switchTime = CurrentTime;
-        _endTime = CurrentTime + data.Duration;
-    }
-
-    public override void Stop()
-    {
-        base.Stop();
-        Release();
-    }
-
-    public override void Release()
-    {
-        if (_endTime is not null)
-            CameraMgr.Instance?.ResetLut();
-        _endTime = null;
+        ShowFor(data.Duration);
     }
 
     private void ShowNext()

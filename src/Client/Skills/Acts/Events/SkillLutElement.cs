@@ -6,17 +6,9 @@ using Engine.Rendering.Textures;
 namespace Client.Skills.Acts.Events;
 
 /// <summary>Gives the whole picture other colours for a while.</summary>
-public sealed class SkillLutElement(SkillLutElementData data, SkillPreviewActorBuilder owner) : SkillPerformEvent(data, owner)
+public sealed class SkillLutElement(SkillLutElementData data, SkillPreviewActorBuilder owner) : ColorTableEvent(data, owner)
 {
     private readonly Texture? _colors = LoadAsset<Texture>(data.Texture);
-    private float? _endTime; // none: the colours are the usual ones
-
-    public override void Tick(float localTime)
-    {
-        base.Tick(localTime);
-        if (localTime >= _endTime)
-            Release();
-    }
 
     public override void OnTrigger()
     {
@@ -24,19 +16,6 @@ public sealed class SkillLutElement(SkillLutElementData data, SkillPreviewActorB
             return;
         cameras.SetLutTexture(_colors);
         cameras.SetChangeLutContribution(data.FadeInTime, data.FadeOutTime, data.Duration, data.Strength);
-        _endTime = CurrentTime + data.Duration;
-    }
-
-    public override void Stop()
-    {
-        base.Stop();
-        Release();
-    }
-
-    public override void Release()
-    {
-        if (_endTime is not null)
-            CameraMgr.Instance?.ResetLut();
-        _endTime = null;
+        ShowFor(data.Duration);
     }
 }
