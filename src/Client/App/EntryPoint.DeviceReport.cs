@@ -1,8 +1,10 @@
 using System.Globalization;
 using Client.Sdk;
 using Client.Update.Program;
+using Client.Update.Resources;
 using Engine.Device;
 using Engine.Web;
+using HLVEngine.Patcher;
 
 namespace Client.App;
 

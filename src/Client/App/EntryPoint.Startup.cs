@@ -19,6 +19,7 @@ using Engine.Assets;
 using Engine.Device;
 using Engine.Movies;
 using Engine.UI.Elements;
+using HLVEngine.Patcher;
 using static Client.Lua.LuaNativeApi;
 
 namespace Client.App;

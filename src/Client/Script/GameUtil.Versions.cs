@@ -4,6 +4,8 @@ using Client.Lua;
 using Client.Sdk;
 using Client.Update.Panels;
 using Client.Update.Program;
+using Client.Update.Resources;
+using HLVEngine.Patcher;
 using static Client.Lua.LuaNativeApi;
 using static Client.Lua.LuaResult;
 
@@ -24,6 +26,12 @@ public static partial class GameUtil
 
     /// <summary>The resources that came with the program, as a list of three numbers.</summary>
     public static int GetResBaseVersion(nint L) => GiveVersion(L, UpdateProgressView.GetResBaseVersion());
+
+    /// <summary>The digest of the preview that is installed; none when there is none.</summary>
+    public static int GetLocalPreviewPackMd5(nint L) => Give(L, GameDataInstaller.Instance.LoadPreviewPackMd5());
+
+    /// <summary>The digest of the server's newest preview; none when this installation tries none out.</summary>
+    public static int GetServerPreviewPackMd5(nint L) => Give(L, GameDataInstaller.Instance.GetServerPreviewPackMd5());
 
     public static int GetPreviewSwitch(nint L) => Give(L, GameUpdater.GetPreviewSwitch());
 

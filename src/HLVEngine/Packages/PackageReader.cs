@@ -79,6 +79,26 @@ internal sealed unsafe class PackageReader : IDisposable
         }
     }
 
+    /// <summary>Hands over each file as it is stored: its folded path, what the index says of it, and its bytes.</summary>
+    public void ForEach(Action<byte[], PackageFormat.Record, ReadOnlySpan<byte>> take)
+    {
+        byte* start = Acquire();
+        try
+        {
+            PackageFormat.Record* records = (PackageFormat.Record*)(start + _header.IndexStart);
+            byte* paths = (byte*)(records + _header.Count);
+            for (int i = 0; i < _header.Count; i++)
+            {
+                PackageFormat.Record record = records[i];
+                take(new ReadOnlySpan<byte>(paths + record.PathStart, record.PathLength).ToArray(), record, new(start + record.Start, record.StoredLength));
+            }
+        }
+        finally
+        {
+            _memory.ReleasePointer();
+        }
+    }
+
     public void Dispose()
     {
         _view.Dispose();

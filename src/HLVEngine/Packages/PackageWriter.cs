@@ -47,6 +47,13 @@ public sealed class PackageWriter : IDisposable
         _stream.Write(stored);
     }
 
+    /// <summary>Adds the files of another package that this one lacks, as they are stored there.</summary>
+    internal void AddMissing(PackageReader other) => other.ForEach((path, record, stored) =>
+    {
+        if (_records.TryAdd(path, record with { Start = _stream.Position }))
+            _stream.Write(stored);
+    });
+
     public void Finish()
     {
         PackageFormat.Header header = new()
@@ -70,6 +77,7 @@ public sealed class PackageWriter : IDisposable
         index.WriteTo(_stream);
         _stream.Position = 0;
         _stream.Write(MemoryMarshal.AsBytes(new ReadOnlySpan<PackageFormat.Header>(in header)));
+        _stream.Flush(flushToDisk: true); // the name must never come to the disk before the content
         _stream.Dispose();
         File.Move(_target + ".tmp", _target, overwrite: true);
     }

@@ -5,6 +5,7 @@ using Client.Core;
 using Client.Net.Session;
 using Client.Update.Panels;
 using Engine;
+using HLVEngine.Patcher;
 
 namespace Client.Update.Program;
 

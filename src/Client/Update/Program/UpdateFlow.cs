@@ -5,6 +5,7 @@ using Client.Update.Panels;
 using Engine;
 using Engine.Assets;
 using Engine.WKit.Widgets;
+using HLVEngine.Patcher;
 
 namespace Client.Update.Program;
 

@@ -16,11 +16,9 @@ public static class GamePackages
     /// <summary>The package that couldn't be opened last.</summary>
     public static string Faulty { get; private set; } = "";
 
-    /// <summary>Opens them; runs again after a patch.</summary>
-    /// <returns>False when one is missing; the game can't start then.</returns>
-    public static bool Open()
+    /// <summary>The name under which each package is opened, and its file in the folder of packages.</summary>
+    public static (string Name, string File)[] List()
     {
-        SetUpLayers();
         PathCode path = ClientHost.pathcode;
         (string Name, string File)[] packages =
         [
@@ -28,8 +26,17 @@ public static class GamePackages
             ("data", path.packageData), ("lua", path.packageLua), ("maps", path.packageMaps),
             ("models", path.packageModels), ("shaders", path.packageShaders), ("sound", path.packageSound),
         ];
-        for (int i = 0; i < packages.Length; i++)
-            packages[i].File = $"{path.packageDir}/{packages[i].File}.png";
+        return Array.ConvertAll(packages, static package => (package.Name, package.File + ".png"));
+    }
+
+    /// <summary>Opens them; runs again after a patch.</summary>
+    /// <returns>False when one is missing; the game can't start then.</returns>
+    public static bool Open()
+    {
+        GameDataInstaller.Instance.FinishInstallation();
+        SetUpLayers();
+        string folder = ClientHost.pathcode.packageDir;
+        (string Name, string File)[] packages = Array.ConvertAll(List(), package => (package.Name, $"{folder}/{package.File}"));
         bool isPreview = GameUpdater.GetPreviewSwitch() && OpenPreviewPackages(packages);
         foreach ((string name, string file) in packages)
         {

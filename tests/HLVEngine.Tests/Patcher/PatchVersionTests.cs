@@ -1,6 +1,6 @@
-using Client.Update.Program;
+using HLVEngine.Patcher;
 
-namespace Client.Tests.Update.Program;
+namespace HLVEngine.Tests.Patcher;
 
 public sealed class PatchVersionTests
 {

@@ -1,18 +1,11 @@
 using System.Globalization;
-using System.Runtime.InteropServices;
 
-namespace Client.Update.Program;
+namespace HLVEngine.Patcher;
 
 /// <summary>The version of a set of resources. One with a negative part is invalid.</summary>
-/// <remarks>Crosses to the patcher as it lies in memory.</remarks>
-[StructLayout(LayoutKind.Sequential)]
-public readonly struct PatchVersion(int major, int minor, int patch)
+public readonly record struct PatchVersion(int major, int minor, int patch)
 {
     public static readonly PatchVersion Invalid = new(-1, 0, 0);
-
-    public readonly int major = major;
-    public readonly int minor = minor;
-    public readonly int patch = patch;
 
     public static bool operator <(PatchVersion first, PatchVersion second) => first.CompareTo(second) < 0;
 

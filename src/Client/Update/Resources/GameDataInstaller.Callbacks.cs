@@ -1,0 +1,188 @@
+using System.Collections;
+using System.Net;
+using Client.Core.Threads;
+using Client.Sdk;
+using Client.Settings;
+using Client.Update.Downloads;
+using Client.Update.Panels;
+using Client.Update.Program;
+using Engine;
+using HLVEngine.Patcher;
+using static HLVEngine.Patcher.DownloadCallbacks;
+using static HLVEngine.Patcher.PatcherModule;
+
+namespace Client.Update.Resources;
+
+/// <remarks>What the patcher asks for while it works, mostly on its worker's thread.</remarks>
+public sealed partial class GameDataInstaller
+{
+    /// <summary>Milliseconds that a server of large files may take to answer.</summary>
+    private const int AnswerTimeout = 30_000;
+
+    /// <summary>Milliseconds between two attempts while the network comes back after a pause of the whole program.</summary>
+    private const int RetryPause = 1000;
+
+    private double _totalProgress;
+    private double _currentProgress;
+    private volatile string _statusText = "";
+    private volatile string _errorText = "";
+
+    /// <summary>From 0 to 1.</summary>
+    public double GetTotalProgress() => Volatile.Read(ref _totalProgress);
+
+    /// <summary>That of the present file, from 0 to 1.</summary>
+    public double GetCurrentProgress() => Volatile.Read(ref _currentProgress);
+
+    /// <summary>What the patcher is doing, for the player.</summary>
+    public string GetStatusText() => _statusText;
+
+    /// <summary>What has gone wrong last, for the log.</summary>
+    public string GetErrorText() => _errorText;
+
+    private void RegisterCallbacks()
+    {
+        Patcher_init_setTotalProgress(value => Volatile.Write(ref _totalProgress, value));
+        Patcher_init_setCurrentProgress(value => Volatile.Write(ref _currentProgress, value));
+        Patcher_init_setStatusText(text => _statusText = text);
+        Patcher_init_setErrorText(text => _errorText = text);
+        Patcher_init_forEachFile(ForEachFile);
+        Patcher_init_deleteDirectory(DeleteDirectory);
+        Patcher_init_downloadFile(DownloadFile);
+        Patcher_init_downloadFileResumable(DownloadFileResumable);
+        Patcher_init_checkDiskFreeSpace(AndroidStorageHelper.HasEnoughSpace);
+        Patcher_init_popMessageBox(PopMessageBox);
+        Patcher_init_needConfirmWirelessDownloading(() => (UpdateFlow.Instance.NeedConfirmWirelessDownloading(out bool isAllowed), isAllowed));
+        Patcher_init_setConfirmWirelessDownloadingResult(isAllowed => UpdateFlow.Instance.SetWirelessDownloadingChoice(isAllowed));
+        Patcher_init_copyResBaseFiles(CopyResBaseFiles);
+    }
+
+    private static void ForEachFile(string directory, Action<string> visit)
+    {
+        try
+        {
+            foreach (string file in Directory.GetFiles(directory))
+                visit(file);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"the files of {directory} can't all be visited: {error.Message}");
+        }
+    }
+
+    private static void DeleteDirectory(string directory)
+    {
+        try
+        {
+            if (Directory.Exists(directory))
+                Directory.Delete(directory, recursive: true);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{directory} can't be deleted: {error.Message}");
+        }
+    }
+
+    /// <summary>Downloads a file, whatever there is under its name.</summary>
+    private static bool DownloadFile(string url, string path, int timeout, DownloadCallbacks callbacks)
+    {
+        Log.Info($"downloadfile url:{url}   path:{path}");
+        return Download(url, path, timeout, callbacks, isLastAttempt: true) is true;
+    }
+
+    /// <summary>Downloads a file unless it is there. Goes on where an earlier download stopped.</summary>
+    private static bool DownloadFileResumable(string url, string path, DownloadCallbacks callbacks)
+    {
+        Log.Info($"downloadFileResumable url: {url},localPath: {path}");
+        if (File.Exists(path) && !DownloadFileSaver.HasTempFile(path))
+        {
+            callbacks.onFileStart?.Invoke(new FileInfo(path).Length);
+            callbacks.onFileDone?.Invoke();
+            return true;
+        }
+        while (true)
+        {
+            if (Download(url, path, AnswerTimeout, callbacks, isLastAttempt: false) is { } isWhole)
+                return isWhole;
+            Log.Warning("downloadFileResumable retry because IsProcessJustResumed");
+            Thread.Sleep(RetryPause);
+        }
+    }
+
+    /// <returns>Whether the file is there; none: it is worth another attempt.</returns>
+    private static bool? Download(string url, string path, int timeout, DownloadCallbacks callbacks, bool isLastAttempt)
+    {
+        bool hasStarted = false, isWhole = false;
+        DownloadFileSaver saver = new() { Timeout = timeout };
+        saver.Progress += (_, progress) =>
+        {
+            if (!hasStarted)
+                callbacks.onFileStart?.Invoke(progress.Total);
+            hasStarted = true;
+            if (callbacks.onProgressChange?.Invoke(progress.Received) is false)
+                saver.Cancel();
+        };
+        saver.Completed += (_, _) =>
+        {
+            isWhole = true;
+            callbacks.onFileDone?.Invoke();
+        };
+        try
+        {
+            saver.Save(url, path);
+            return isWhole;
+        }
+        catch (WebException error)
+        {
+            Log.Warning($"WebException occurs when downloading {url}: {error.Message}");
+            if (!isLastAttempt && UpdateFlow.Instance.IsProcessJustResumed())
+                return null;
+            callbacks.onNetError?.Invoke((int)error.Status, FindServerStatus(error));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException)
+        {
+            Log.Warning($"UnauthorizedAccessException occurs when downloading {url}: {error.Message}");
+            callbacks.onRetError?.Invoke(DownloadErrorKind.AccessError);
+        }
+        catch (Exception error)
+        {
+            Log.Warning($"Exception occurs when downloading {url}: {error.Message}");
+            callbacks.onRetError?.Invoke(DownloadErrorKind.OtherError);
+        }
+        return false;
+    }
+
+    /// <summary>The server's answer, such as 404; 0 when there was none.</summary>
+    private static int FindServerStatus(Exception? error)
+    {
+        while (error is not (null or HttpRequestException))
+            error = error.InnerException;
+        return (int)((error as HttpRequestException)?.StatusCode ?? 0);
+    }
+
+    /// <summary>Asks the player and waits for his answer. Where that can't be, the box opens and nobody waits.</summary>
+    private int PopMessageBox(string text, int type)
+    {
+        if (!_workerStarted)
+        {
+            UpdateMessageBox.Show(text, (MsgBoxType)type);
+            return (int)MsgBoxResult.None;
+        }
+        UpdateMessageBoxRecord answer = new();
+        MainThreadTask.RunUntilFinish(Ask(), _abortWaitFlag);
+        return (int)answer.value;
+
+        IEnumerator Ask()
+        {
+            if (ClientHost.Instance.hideUpdate)
+                answer.value = MsgBoxResult.OK;
+            else
+                yield return UpdateMessageBox.Pop(text, (MsgBoxType)type, answer);
+        }
+    }
+
+    private bool CopyResBaseFiles()
+    {
+        Log.Info("start to copyResBaseFiles");
+        return StreamingAssetHelper.CopyAssetDirectory(_resBasePath, _initRecord.backupAssetsPath, UpdateFlow.Instance.GetText("installing game data"));
+    }
+}

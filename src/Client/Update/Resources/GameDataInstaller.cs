@@ -1,0 +1,142 @@
+using Client.Core.Files;
+using Client.Core.Threads;
+using Client.Settings;
+using Client.Update.Panels;
+using Client.Update.Program;
+using HLVEngine.Patcher;
+using static HLVEngine.Patcher.PatcherModule;
+
+namespace Client.Update.Resources;
+
+/// <summary>The bridge to the patcher: runs its long operations on a thread of their own, and serves it meanwhile.</summary>
+/// <remarks>Belongs to the main thread.</remarks>
+public sealed partial class GameDataInstaller
+{
+    private readonly MainThreadTask.DoneFlag _abortWaitFlag = new();
+    private readonly Lock _workerLock = new();
+    private Thread? _worker; // only under the lock
+    private volatile bool _workerStarted; // from then on the patcher's questions wait for the player
+    private volatile int _result;
+    private PatcherInitRecord _initRecord = new();
+    private string _resBasePath = "";
+
+    private GameDataInstaller() => RegisterCallbacks();
+
+    public static GameDataInstaller Instance { get; } = new();
+
+    /// <summary>Tells the patcher where everything lies.</summary>
+    /// <param name="record">See <see cref="DescribeInstallation"/>.</param>
+    /// <param name="resBasePath">The folder of the shipped resources.</param>
+    public void Init(PatcherInitRecord record, string resBasePath)
+    {
+        (_initRecord, _resBasePath) = (record, resBasePath);
+        Patcher_init(record);
+    }
+
+    /// <summary>What the patcher has to know of this installation; the server is still to be named.</summary>
+    public static PatcherInitRecord DescribeInstallation()
+    {
+        ClientHost host = ClientHost.Instance;
+        return new()
+        {
+            resBaseVersion = UpdateProgressView.GetResBaseVersion(),
+            backupAssetsPath = host.BackupAssetsPath!,
+            assetsPath = host.AssetsPath!,
+            previewPath = NativeFileReader.GetPreviewPath(),
+            cachePath = host.AssetsPath + "/cache",
+            previewSwitch = GameUpdater.GetPreviewSwitch(),
+            packageDir = ClientHost.pathcode.packageDir,
+            packages = GamePackages.List().ToDictionary(package => package.Name, package => package.File),
+        };
+    }
+
+    /// <summary>Has the patcher find out what is installed and what the server has.</summary>
+    /// <param name="onError">Gets what nobody foresaw, on the worker's thread.</param>
+    /// <returns>False when it is still busy.</returns>
+    public bool StartInitResource(Action<Exception>? onError) => StartWorker(() => _result = (int)Patcher_initresource(), onError);
+
+    /// <summary>Has the patcher bring what the server has.</summary>
+    /// <inheritdoc cref="StartInitResource"/>
+    public bool StartAutoUpdate(Action<Exception>? onError) => StartWorker(() => _result = (int)Patcher_autoupdate(), onError);
+
+    public bool IsRunning()
+    {
+        lock (_workerLock)
+            return _worker is { IsAlive: true };
+    }
+
+    /// <summary>Means something once the patcher no longer runs.</summary>
+    public PatcherResult GetResult() => (PatcherResult)_result;
+
+    public UpdateStage GetUpdateStage() => Patcher_getUpdateStage();
+
+    /// <summary>Bytes.</summary>
+    public long GetUpdateTotalSize() => Patcher_getUpdateTotalSize();
+
+    public PatchVersion GetLocalVersion() => Patcher_getLocalVersion();
+
+    public PatchVersion GetServerVersion() => Patcher_getServerVersion();
+
+    /// <summary>The version of the resources that the game runs with.</summary>
+    public PatchVersion LoadLocalVersion()
+    {
+        EnsureInit();
+        return Patcher_loadLocalVersion();
+    }
+
+    /// <summary>The digest of the server's newest preview; none when this installation tries none out.</summary>
+    public string? GetServerPreviewPackMd5() => Patcher_getServerPreviewPackMd5();
+
+    /// <summary>The digest of the installed preview; none when there is none.</summary>
+    public string? LoadPreviewPackMd5()
+    {
+        EnsureInit();
+        return Patcher_loadPreviewPackMd5();
+    }
+
+    /// <summary>Makes sure before packages are opened that they are a whole set, also after an update that was cut off.</summary>
+    public void FinishInstallation()
+    {
+        EnsureInit();
+        Patcher_finishinstallation();
+    }
+
+    /// <remarks>Builds and players that don't look for updates have told the patcher nothing.</remarks>
+    private void EnsureInit()
+    {
+        if (_initRecord.url.Length == 0)
+            Init(DescribeInstallation(), ClientHost.GetResBaseRelativePath());
+    }
+
+    private bool StartWorker(Action operation, Action<Exception>? onError)
+    {
+        _workerStarted = true;
+        lock (_workerLock)
+        {
+            if (_worker is { IsAlive: true })
+                return false;
+            _result = (int)PatcherResult.OK;
+            _worker = new(() => Run(operation, onError)) { IsBackground = true, Name = nameof(GameDataInstaller) };
+            _worker.Start();
+            return true;
+        }
+    }
+
+    private void Run(Action operation, Action<Exception>? onError)
+    {
+        try
+        {
+            operation();
+        }
+        catch (Exception error)
+        {
+            _result = (int)PatcherResult.Failed;
+            onError?.Invoke(error);
+        }
+        finally
+        {
+            lock (_workerLock)
+                _worker = null;
+        }
+    }
+}

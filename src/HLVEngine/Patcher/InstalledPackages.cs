@@ -1,0 +1,71 @@
+namespace HLVEngine.Patcher;
+
+/// <summary>A folder of updated packages. It goes from one whole set to the next, wherever the program is cut off.</summary>
+/// <remarks>
+/// A new set is written beside the folder. The renaming of its folder is the moment from which it counts; what is left to
+/// do then are moves, which <see cref="Finish"/> takes up again after a cut.
+/// </remarks>
+/// <param name="folder">The folder; it may be missing.</param>
+internal sealed class InstalledPackages(string folder)
+{
+    private const string VersionFile = "installed.txt";
+
+    private static readonly Lock Moving = new(); // the game opens packages while an update may be under way
+
+    private readonly string _ready = folder + ".ready", _old = folder + ".old";
+
+    public string Folder => folder;
+
+    /// <summary>Where the next set is written.</summary>
+    public string NextFolder { get; } = folder + ".new";
+
+    /// <summary>What is installed; none when nothing is.</summary>
+    /// <exception cref="InvalidDataException">The folder is damaged.</exception>
+    public InstalledVersion? Load()
+    {
+        string file = Path.Join(folder, VersionFile);
+        return File.Exists(file) ? InstalledVersion.Parse(File.ReadAllText(file)) : null;
+    }
+
+    /// <summary>Has the packages of the next folder take the place of their predecessors.</summary>
+    public void Commit(InstalledVersion version)
+    {
+        Finish();
+        using (FileStream file = File.Create(Path.Join(NextFolder, VersionFile)))
+        {
+            file.Write(System.Text.Encoding.UTF8.GetBytes(version.ToString()));
+            file.Flush(flushToDisk: true);
+        }
+        Directory.Move(NextFolder, _ready);
+        Finish();
+    }
+
+    /// <summary>Completes what a cut has interrupted.</summary>
+    public void Finish()
+    {
+        lock (Moving)
+        {
+            if (Directory.Exists(_old))
+                Directory.Delete(_old, recursive: true);
+            if (!Directory.Exists(_ready))
+                return;
+            Directory.CreateDirectory(folder);
+            foreach (string file in Directory.GetFiles(_ready).OrderBy(file => Path.GetFileName(file) == VersionFile)) // that one last
+                File.Move(file, Path.Join(folder, Path.GetFileName(file)), overwrite: true);
+            Directory.Delete(_ready);
+        }
+    }
+
+    /// <summary>Goes back to the shipped packages.</summary>
+    public void Drop()
+    {
+        lock (Moving)
+        {
+            Finish();
+            if (!Directory.Exists(folder))
+                return;
+            Directory.Move(folder, _old);
+            Directory.Delete(_old, recursive: true);
+        }
+    }
+}

@@ -1,0 +1,11 @@
+namespace HLVEngine.Patcher;
+
+/// <summary>What the patcher is doing.</summary>
+public enum UpdateStage
+{
+    None = 0,
+    Check = 1,
+    Ask = 2,
+    Download = 3,
+    Install = 4,
+}

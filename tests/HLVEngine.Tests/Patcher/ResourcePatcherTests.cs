@@ -1,0 +1,236 @@
+using System.Security.Cryptography;
+using System.Text;
+using HLVEngine.Packages;
+using HLVEngine.Patcher;
+
+namespace HLVEngine.Tests.Patcher;
+
+public sealed class ResourcePatcherTests : IDisposable
+{
+    private static readonly Dictionary<string, string> Packages = new() { ["lua"] = "scripts.png", ["arts"] = "arts.png" };
+
+    private readonly TempFolder _folder = new();
+    private readonly List<PatchArchiveEntry> _archives = [];
+    private readonly PatcherCallbacks _callbacks;
+    private readonly List<string> _downloads = [];
+    private string _error = "";
+    private int _clearedPacks;
+
+    public ResourcePatcherTests() => _callbacks = new()
+    {
+        SetErrorText = text => _error = text,
+        DeleteDirectory = path => Directory.Delete(path, recursive: true),
+        ForEachFile = (path, visit) => Array.ForEach(Directory.GetFiles(path), visit),
+        ClearInstalledExpansionPack = () => ++_clearedPacks > 0,
+        DownloadFileResumable = (url, path, reports) =>
+        {
+            _downloads.Add(Path.GetFileName(url));
+            File.Copy(Path.Join(_folder.Path, "web", Path.GetFileName(url)), path);
+            return reports.onProgressChange!(new FileInfo(path).Length);
+        },
+    };
+
+    private string Assets => Path.Join(_folder.Path, "assets");
+
+    public void Dispose() => _folder.Dispose();
+
+    [Fact]
+    public void ArchivesAreInstalledTogetherAndTheNextStartHasNothingToDo()
+    {
+        Publish("1.0.0", "1.0.1", ("lua/old.lua", "old 1"), ("lua/news.lua", "1"), ("arts/boat.mesh", "boat"));
+        Publish("1.0.1", "1.0.2", ("lua/news.lua", "2"));
+        Assert.Equal((PatcherResult.OK, PatcherResult.OK), Update());
+        Assert.Equal(("old 1", "2", "boat"), (Read("lua/old.lua"), Read("LUA/News.lua"), Read("arts/boat.mesh")));
+
+        Publish("1.0.2", "1.0.3", ("lua/old.lua", "old 3"));
+        Assert.Equal((PatcherResult.OK, PatcherResult.OK), Update());
+        Assert.Equal(("old 3", "2", "boat"), (Read("lua/old.lua"), Read("lua/news.lua"), Read("arts/boat.mesh")));
+        Assert.Equal(new PatchVersion(1, 0, 3), Patcher().LoadLocalVersion());
+
+        _downloads.Clear();
+        Assert.Equal((PatcherResult.OK, PatcherResult.OK), Update());
+        Assert.Empty(_downloads);
+    }
+
+    [Theory]
+    [InlineData("the list names another digest")]
+    [InlineData("the list names another size")]
+    [InlineData("the archive is cut off")]
+    [InlineData("the archive belongs to another project")]
+    [InlineData("the archive holds another version")]
+    [InlineData("a file names a wild length")]
+    [InlineData("the manifest names other files")]
+    public void NothingChangesWhenAnArchiveIsNotAsItShouldBe(string fault)
+    {
+        Publish("1.0.0", "1.0.1", ("lua/news.lua", "1"));
+        Assert.Equal((PatcherResult.OK, PatcherResult.OK), Update());
+
+        Publish("1.0.1", "1.0.2", ("lua/news.lua", "2"));
+        Publish("1.0.2", "1.0.3", fault, ("lua/news.lua", "3"));
+        Assert.Equal((PatcherResult.OK, PatcherResult.Failed), Update());
+        Assert.NotEqual("", _error);
+        Assert.Equal("1", Read("lua/news.lua"));
+        Assert.Equal(new PatchVersion(1, 0, 1), Patcher().LoadLocalVersion());
+    }
+
+    [Theory]
+    [InlineData("../../escaped.lua")]
+    [InlineData("/lua/escaped.lua")]
+    [InlineData("lua/../../escaped.lua")]
+    [InlineData("lua\\escaped.lua")]
+    [InlineData("nowhere/escaped.lua")]
+    [InlineData("lua/")]
+    [InlineData("lua")]
+    public void OnlyPathsInsideThePackagesAreTaken(string path)
+    {
+        using PackageUpdate update = new(new InstalledPackages(Path.Join(Assets, "packages")), Packages);
+        Assert.Throws<InvalidDataException>(() => update.Add(path, []));
+    }
+
+    [Fact]
+    public void CutInTheMiddleOfInstallingIsMadeGoodAtTheNextStart()
+    {
+        Publish("1.0.0", "1.0.1", ("lua/news.lua", "1"), ("arts/boat.mesh", "1"));
+        Assert.Equal((PatcherResult.OK, PatcherResult.OK), Update());
+        string packages = Path.Join(Assets, "packages"), copy = Path.Join(_folder.Path, "copy");
+        Copy(packages, copy);
+        Publish("1.0.1", "1.0.2", ("lua/news.lua", "2"), ("arts/boat.mesh", "2"));
+        Assert.Equal((PatcherResult.OK, PatcherResult.OK), Update());
+
+        // as if the program had ended when one of the new packages had taken its place
+        Directory.Move(packages, packages + ".ready");
+        Directory.Move(copy, packages);
+        File.Move(Path.Join(packages + ".ready", "arts.png"), Path.Join(packages, "arts.png"), overwrite: true);
+        Patcher().FinishInstallation();
+        Assert.Equal(("2", "2"), (Read("lua/news.lua"), Read("arts/boat.mesh")));
+        Assert.Equal(new PatchVersion(1, 0, 2), Patcher().LoadLocalVersion());
+        Assert.False(Directory.Exists(packages + ".ready"));
+    }
+
+    [Theory]
+    [InlineData("1.0.0", true)]
+    [InlineData("1.0.1", true)] // a part of the updates came with the program: the rest still fits
+    [InlineData("1.0.2", true)]
+    [InlineData("1.0.3", false)]
+    [InlineData("0.9.0", false)]
+    public void UpdatesGiveWayToAProgramThatTheyDoNotFit(string shipped, bool staysUpdated)
+    {
+        Publish("1.0.0", "1.0.1", ("lua/news.lua", "1"));
+        Publish("1.0.1", "1.0.2", ("lua/news.lua", "2"));
+        Assert.Equal((PatcherResult.OK, PatcherResult.OK), Update());
+
+        ResourcePatcher patcher = new(Settings() with { resBaseVersion = PatchVersion.Parse(shipped) }, _callbacks);
+        patcher.FinishInstallation();
+        Assert.Equal(staysUpdated ? "2" : null, Read("lua/news.lua"));
+        Assert.Equal(staysUpdated ? "1.0.2" : shipped, patcher.LoadLocalVersion().ToString());
+        Assert.Equal(staysUpdated ? 0 : 1, _clearedPacks);
+    }
+
+    [Fact]
+    public void DamagedUpdatesAreFetchedAnew()
+    {
+        Publish("1.0.0", "1.0.1", ("lua/news.lua", "1"));
+        Assert.Equal((PatcherResult.OK, PatcherResult.OK), Update());
+        string package = Path.Join(Assets, "packages", "scripts.png");
+        byte[] bytes = File.ReadAllBytes(package);
+        bytes[44]++; // the first byte of the first file: the index knows nothing of it
+        File.WriteAllBytes(package, bytes);
+        Assert.Null(Read("lua/news.lua"));
+        Assert.Equal((PatcherResult.OK, PatcherResult.OK), Update());
+        Assert.Equal("1", Read("lua/news.lua"));
+    }
+
+    [Fact]
+    public void ExpansionPackStaysThroughUpdates()
+    {
+        Publish("0.0.0", "0.0.0", ("arts/lighthouse.mesh", "tall"));
+        Assert.Equal(PatcherResult.OK, Patcher().InstallPack(Path.Join(_folder.Path, "web/LV-0.0.0-0.0.0.HLVZP"), "lighthouse", 0, 1));
+        _archives.Clear();
+        Publish("1.0.0", "1.0.1", ("arts/boat.mesh", "boat"));
+        Assert.Equal((PatcherResult.OK, PatcherResult.OK), Update());
+        Assert.Equal(("tall", "boat"), (Read("arts/lighthouse.mesh"), Read("arts/boat.mesh")));
+    }
+
+    [Fact]
+    public void PreviewLiesBesideThePresentVersionInAllPackages()
+    {
+        Publish("0.0.0", "2.0.0", ("lua/news.lua", "next"));
+        ResourcePatcher patcher = new(Settings() with { previewSwitch = true }, _callbacks);
+        Assert.Null(patcher.LoadPreviewDigest());
+        Assert.Equal((PatcherResult.OK, PatcherResult.OK), (patcher.Check(), patcher.Update()));
+        Assert.Equal(patcher.ServerPreviewDigest, patcher.LoadPreviewDigest());
+        Assert.NotNull(patcher.LoadPreviewDigest());
+        Assert.Null(Read("lua/news.lua"));
+        Assert.All(Packages.Values, file => Assert.True(File.Exists(Path.Join(_folder.Path, "preview/packages", file))));
+    }
+
+    private static void Copy(string folder, string target)
+    {
+        Directory.CreateDirectory(target);
+        foreach (string file in Directory.GetFiles(folder))
+            File.Copy(file, Path.Join(target, Path.GetFileName(file)));
+    }
+
+    private PatcherInitRecord Settings() => new()
+    {
+        resBaseVersion = new(1, 0, 0),
+        backupAssetsPath = "assets://base",
+        assetsPath = Assets,
+        previewPath = Path.Join(_folder.Path, "preview"),
+        cachePath = Path.Join(Assets, "cache"),
+        packExt = "HLVZP",
+        project = "isle",
+        url = "http://server",
+        importantList = "lua/news.lua",
+        versionTxt = new VersionList("isle", _archives).ToString(),
+        packageDir = "packages",
+        packages = Packages,
+    };
+
+    private ResourcePatcher Patcher() => new(Settings(), _callbacks);
+
+    private (PatcherResult, PatcherResult) Update()
+    {
+        ResourcePatcher patcher = Patcher();
+        return (patcher.Check(), patcher.Update());
+    }
+
+    private string? Read(string path)
+    {
+        PackageFileSystem files = new();
+        files.SetLayer(0, Assets, readsLooseFiles: false);
+        foreach ((string name, string file) in Packages)
+            files.Open(0, "packages/" + file, name);
+        string? text = files.Read(path, out NativeBuffer content) ? Encoding.UTF8.GetString(content.Bytes) : null;
+        content.Release();
+        files.CloseAll();
+        return text;
+    }
+
+    private void Publish(string from, string to, params (string Path, string Content)[] files) => Publish(from, to, "", files);
+
+    private void Publish(string from, string to, string fault, params (string Path, string Content)[] files)
+    {
+        string work = Path.Join(_folder.Path, "work", from), range = $"{from}-{to}";
+        foreach ((string path, string content) in files)
+        {
+            string file = Path.Join(work, "element", path);
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            CompressedFile.AFilePackage_Compress(file, Encoding.UTF8.GetBytes(content));
+            if (fault == "a file names a wild length")
+                File.WriteAllBytes(file, [.. File.ReadAllBytes(file)[..4], 255, 255, 255, 127, 0]);
+        }
+        IEnumerable<string> names = files.Select(file => fault == "the manifest names other files" ? "lua/else.lua" : file.Path);
+        string project = fault == "the archive belongs to another project" ? "reef" : "isle";
+        string inside = fault == "the archive holds another version" ? "9.9.9" : to;
+        File.WriteAllText(Path.Join(work, "inc"), new PatchManifest(from, inside, project, [.. names]).ToString());
+        string archive = Path.Join(_folder.Path, "web", $"LV-{range}.HLVZP");
+        Directory.CreateDirectory(Path.GetDirectoryName(archive)!);
+        PatchArchive.Write(work, archive);
+        byte[] bytes = File.ReadAllBytes(archive);
+        if (fault == "the archive is cut off")
+            File.WriteAllBytes(archive, bytes = bytes[..^9]);
+        string hash = Convert.ToHexString(MD5.HashData(bytes));
+        _archives.Add(new(range, fault.EndsWith("digest") ? new('A', 32) : hash, bytes.Length + (fault.EndsWith("size") ? 1 : 0)));
+    }
+}
