@@ -11,15 +11,13 @@ public static class LuaArgument
     public static LuaException NullObject() => new(LuaHelper.NullObjectMessage);
 
     /// <summary>The living object of a class behind an argument.</summary>
-    public static T Object<T>(nint L, int index) where T : class => Bound<T>(L, index, LuaHelper.NullObjectMessage);
+    public static T Object<T>(nint L, int index) where T : class => Living<T>(LuaObjectTranslator.GetObject(L, index));
 
-    /// <summary>As <see cref="Object"/>, with a message of its own for what isn't an object at all.</summary>
+    /// <summary>As <see cref="Object"/>, with one message for all that isn't an object.</summary>
     public static T Bound<T>(nint L, int index, string message = "Lua traceback:") where T : class
-    {
-        if (!LuaHelper.TryGetObject(LuaNativeApi.lua_touserdata(L, index), out object? found))
-            throw new LuaException(message);
-        return found is T target && (target is not EngineObject engineObject || engineObject.Exists()) ? target : throw NullObject();
-    }
+        => LuaHelper.TryGetObject(LuaNativeApi.lua_touserdata(L, index), out object? found)
+            ? Living<T>(found)
+            : throw new LuaException(message);
 
     /// <summary>A text that can't be missing, such as a path.</summary>
     public static string Text(nint L, int index)
@@ -104,4 +102,7 @@ public static class LuaArgument
         }
         return list;
     }
+
+    private static T Living<T>(object? found) where T : class
+        => found is T target && (target is not EngineObject engineObject || engineObject.Exists()) ? target : throw NullObject();
 }

@@ -111,6 +111,7 @@ public sealed class SceneObjectTests : IDisposable
     [InlineData("mtGameObject.get_Position(room.Transform)", "System.InvalidCastException")]
     [InlineData("mtGameObject.SetActive('room', true)", "nullobj call")]
     [InlineData("mtGameObject.GetComponent(room.Transform, 'Transform')", "nullobj call")]
+    [InlineData("mtGameObject.GetComponent({}, 'Transform')", "GetObj: wrong value type: table")]
     [InlineData("room:Destroy() or hall.Position", "nullobj call")]
     [InlineData("room:DestroyNow() or room:FindChild('hall')", "nullobj call")]
     [InlineData("room:BringUIPanelTopDepth({})", "BringUIPanelTopDepth #2 must be a integer")]

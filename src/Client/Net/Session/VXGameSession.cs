@@ -148,7 +148,7 @@ public sealed partial class VXGameSession
         {
             _isConnected = false;
             if (!IsLossKnown)
-                ReportDisconnect(DisconnectReason.Ended);
+                ReportDisconnect(what == NetEvent.LinkLost ? DisconnectReason.LinkLost : DisconnectReason.Ended);
         }
     }
 
