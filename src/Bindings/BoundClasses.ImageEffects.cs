@@ -10,7 +10,10 @@ using Engine.Rendering.Effects.Vignettes;
 
 namespace Bindings;
 
+[Bind(typeof(ImageEffect))]
 [Bind(typeof(Bloom))]
+[Bind(typeof(ChromaticAberration))]
+[Bind(typeof(WaveDistortion))]
 [Bind(typeof(GaussianBlur))]
 [Bind(typeof(ImageEffectRadialBlur))]
 [Bind(typeof(ImageEffectWiggleBlur))]

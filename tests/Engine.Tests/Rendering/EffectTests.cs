@@ -54,6 +54,27 @@ public sealed class EffectTests : IDisposable
         Assert.InRange(_drawing.Draw().GetPixel(beside, 32).R, 10, 120);
     }
 
+    [Fact]
+    public void CheapLensPartsRedFromBlueAtEdges()
+    {
+        _camera.GameObject.AddComponent<ChromaticAberration>().Amount = 0.1f;
+        Texture2D picture = _drawing.Draw();
+        int edge = Enumerable.Range(0, 64).First(x => picture.GetPixel(x, 32).G > 128);
+        Color32 beside = picture.GetPixel(edge - 1, 32);
+        Assert.Equal((0, 255), (beside.R, beside.B));
+        Assert.Equal((255, 255), (picture.GetPixel(32, 32).R, picture.GetPixel(32, 32).B));
+    }
+
+    [Fact]
+    public void WavesBendStraightEdges()
+    {
+        WaveDistortion waves = _camera.GameObject.AddComponent<WaveDistortion>();
+        (waves.Strength, waves.Count) = (0.05f, 2f);
+        Texture2D picture = _drawing.Draw();
+        int[] edges = [.. Enumerable.Range(20, 24).Select(y => Enumerable.Range(0, 64).First(x => picture.GetPixel(x, y).R > 128))];
+        Assert.InRange(edges.Max() - edges.Min(), 5, 7); // 64 pixels, a twentieth of them either way
+    }
+
     /// <summary>Also when it is asked for in the frame that adds the component.</summary>
     [Fact]
     public void PlayedBlurGrowsAndGoes()

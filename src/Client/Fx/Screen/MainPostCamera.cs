@@ -57,8 +57,8 @@ public sealed class MainPostCamera : ScriptComponent
     /// <summary>On while it has a table.</summary>
     public TonemappingColorGrading? _BattleColorGrading;
 
-    public Behaviour? _ChromaticAberration;
-    public Behaviour? _WaveDistortion;
+    public ChromaticAberration? _ChromaticAberration;
+    public WaveDistortion? _WaveDistortion;
 
     private Camera? _camera;
 
