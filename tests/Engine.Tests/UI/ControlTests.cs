@@ -136,6 +136,38 @@ public sealed class ControlTests : IDisposable
         Assert.Equal(positions.OrderByDescending(position => position.Y), positions);
     }
 
+    /// <summary>Pages as large as the view; the finger moves against them.</summary>
+    [Theory]
+    [InlineData(-60f, 6, 1)] // a short throw turns the page
+    [InlineData(-60f, 60, 0)] // the same way at leisure doesn't
+    [InlineData(-150f, 60, 1)]
+    [InlineData(150f, 6, 0)] // there is none before the first
+    public void PagedViewComesToRestOnAPage(float way, int frames, int page)
+    {
+        HorizontalScrollSnap view = _panel.Add<Image>(Middle, new(200f)).GameObject.AddComponent<HorizontalScrollSnap>();
+        RectTransform content = Stretched(view.Transform, new(400f, 0f)); // three pages
+        (content.AnchorMax, content.Pivot, content.SizeDelta, content.AnchoredPosition) = (new(0f, 1f), new(0f, 0.5f), new(600f, 0f), Vector2.Zero);
+        for (int i = 0; i < 3; i++)
+        {
+            RectTransform part = Stretched(content, Vector2.Zero);
+            (part.AnchorMin, part.AnchorMax) = (new(i / 3f, 0f), new((i + 1) / 3f, 1f));
+        }
+        view.Content = content;
+        _panel.Frames(2);
+        _panel.Press(Middle);
+        for (int i = 1; i <= frames; i++)
+            _panel.MoveTo(Middle + new Vector2(way * i / frames, 0f));
+        _panel.Release();
+        _panel.Frames(60);
+        Assert.Equal((page, 3), (view.Page, view.PageCount));
+        Assert.Equal(-200f * page, content.AnchoredPosition.X, 0.1f);
+
+        _panel.MoveTo(Middle);
+        _panel.Feed(InputEvent.WheelTurned(new(0f, -1f)));
+        _panel.Frames(60);
+        Assert.Equal(-200f * (page + 1), content.AnchoredPosition.X, 0.1f);
+    }
+
     [Fact]
     public void InputFieldTakesTextSelectionAndClipboard()
     {
