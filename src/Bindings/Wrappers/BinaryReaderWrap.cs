@@ -20,7 +20,7 @@ internal static partial class BinaryReaderWrap
     /// <summary>Gives fewer bytes when fewer are left.</summary>
     public static int ReadBytes(nint L)
     {
-        LuaNativeApi.lua_pushlstring(L, Receiver(L).ReadBytes(LuaNativeApi.lua_tointeger(L, 2)));
+        LuaNativeApi.lua_pushlstring(L, Read(L));
         return 1;
     }
 
@@ -36,7 +36,7 @@ internal static partial class BinaryReaderWrap
     /// <summary>Reads a number of bytes as UTF-16, the low byte first; an odd last one is dropped.</summary>
     public static int ReadUnicodeString(nint L)
     {
-        byte[] bytes = Receiver(L).ReadBytes(LuaNativeApi.lua_tointeger(L, 2));
+        byte[] bytes = Read(L);
         LuaNativeApi.PushString(L, Encoding.Unicode.GetString(bytes, 0, bytes.Length & ~1));
         return 1;
     }
@@ -51,6 +51,13 @@ internal static partial class BinaryReaderWrap
     {
         LuaNativeApi.lua_pushnumber(L, Receiver(L).BaseStream.Length);
         return 1;
+    }
+
+    /// <remarks>Counts may come from a server, and memory is taken for as many bytes as one asks for.</remarks>
+    private static byte[] Read(nint L)
+    {
+        BinaryReader reader = Receiver(L);
+        return reader.ReadBytes((int)Math.Min(LuaNativeApi.lua_tointeger(L, 2), reader.BaseStream.Length - reader.BaseStream.Position));
     }
 
     private static int Push(nint L, Stream stream) => LuaHelper.PushObject(L, new BinaryReader(stream), nameof(BinaryReader));

@@ -392,7 +392,10 @@ public static partial class GameUtil
 
     private static VXObjectComponent TimerOwnerAt(nint L)
     {
-        GameObject owner = LuaArgument.Bound<GameObject>(L, 1, "objptr");
+        nint address = LuaNativeApi.lua_touserdata(L, 1);
+        if (!LuaHelper.TryGetObject(address, out _))
+            throw new LuaException($"objptr {address}");
+        GameObject owner = LuaArgument.Bound<GameObject>(L, 1);
         return owner.GetComponent<VXObjectComponent>() ?? throw new LuaException($"{owner.Name}has no VXObjectComponent");
     }
 

@@ -67,7 +67,7 @@ public static partial class GameUtil
     private static void CheckCoolDown(nint L, string name)
     {
         LuaArgument.Check(LuaNativeApi.lua_isuserdata(L, 1), $"{name}: param 1 must be gameobject");
-        LuaArgument.Check(LuaArgument.IsNumber(L, 2), $"{name}: param 2 must be int");
+        LuaArgument.Check(LuaNativeApi.lua_isnumber(L, 2), $"{name}: param 2 must be int");
         LuaArgument.Check(LuaNativeApi.IsBoolean(L, 3), $"{name}: param 3 must be boolean");
     }
 

@@ -41,7 +41,7 @@ public static partial class GameUtil
     {
         if (LivingObjectAt(L, 1) is not { } target)
             return 0;
-        LuaArgument.Check(LuaArgument.IsNumber(L, 2), "AddWKitDepthRecursively: param 2 must be number");
+        LuaArgument.Check(LuaNativeApi.lua_isnumber(L, 2), "AddWKitDepthRecursively: param 2 must be number");
         int more = LuaNativeApi.lua_tointeger(L, 2);
         ForWidgets(target.Transform, widget => widget.Depth += more);
         return 0;

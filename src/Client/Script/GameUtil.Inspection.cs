@@ -45,7 +45,7 @@ public static partial class GameUtil
     /// <summary>Takes an object from the scripts at once instead of when they have forgotten it.</summary>
     public static int UnbindUserData(nint L) => LuaHelper.UnbindUserdata(L);
 
-    /// <summary>Loads every effect of the skills once, one after the other, and writes which fail.</summary>
+    /// <summary>Loads every effect of the skills once, one after the other, and lists them in a file; the log tells which fail.</summary>
     public static int CheckSkillGfx(nint L)
     {
         ClientHost.Instance.StartRoutine(CheckSkillGfxTask(Path.Join(ClientHost.Instance.AssetsPath, "checkskillgfx.txt")));
@@ -62,16 +62,21 @@ public static partial class GameUtil
             if (effect.Attribute("FilePath")?.Value is not { Length: > 0 } path)
                 continue;
             count++;
+            Log.Warning("gfx load: " + path);
+            File.AppendAllText(reportFile, path + "\n");
             bool isLoaded = false;
             ResourceCache.AsyncLoadAndUnloadBundle(path, syncIO: false, createImmediate: false, asset =>
             {
                 isLoaded = true;
-                File.AppendAllText(reportFile, asset is null ? path + " can't be loaded\n" : path + "\n");
+                if (asset is null)
+                    Log.Warning("load failed");
             });
             while (!isLoaded)
                 yield return null;
         }
-        File.AppendAllText(reportFile, $"Check skill gfx finished, count = {count}");
+        string end = $"Check skill gfx finished, count = {count}";
+        Log.Warning(end);
+        File.AppendAllText(reportFile, end);
     }
 
     private static IEnumerable<(string Text, int Count)> Count(IEnumerable<string> texts)
@@ -80,6 +85,6 @@ public static partial class GameUtil
     private static void SaveReport(string fileName, StringBuilder report)
     {
         File.WriteAllText(Path.Join(ClientHost.Instance.AssetsPath, fileName), report.ToString());
-        Log.Info("save to " + fileName);
+        Log.Warning("save to " + fileName);
     }
 }

@@ -59,8 +59,8 @@ public static partial class GameUtil
     public static int ScrollRectScrollTo(nint L)
     {
         LuaArgument.Check(LuaNativeApi.lua_isuserdata(L, 1), "ScrollRectScrollTo: param 1 must be userdata");
-        LuaArgument.Check(LuaArgument.IsNumber(L, 2), "ScrollRectScrollTo: param 2 must be float");
-        LuaArgument.Check(LuaArgument.IsNumber(L, 3), "ScrollRectScrollTo: param 3 must be float");
+        LuaArgument.Check(LuaNativeApi.lua_isnumber(L, 2), "ScrollRectScrollTo: param 2 must be float");
+        LuaArgument.Check(LuaNativeApi.lua_isnumber(L, 3), "ScrollRectScrollTo: param 3 must be float");
         if (LuaObjectTranslator.GetObject(L, 1) is not ScrollRect view || !view.Exists() || !view.Content.Exists() || !view.Viewport.Exists())
             return 0;
         EUITweenPosition? tween = view.Horizontal || view.Vertical
@@ -87,8 +87,8 @@ public static partial class GameUtil
     public static int SetProgress(nint L)
     {
         LuaArgument.Check(LuaNativeApi.lua_isuserdata(L, 1), "SetProgress: param 1 must be gameobject");
-        LuaArgument.Check(LuaArgument.IsNumber(L, 2), "SetProgress: param 2 must be float");
-        LuaArgument.Check(LuaArgument.IsNumber(L, 3), "SetProgress: param 3 must be float");
+        LuaArgument.Check(LuaNativeApi.lua_isnumber(L, 2), "SetProgress: param 2 must be float");
+        LuaArgument.Check(LuaNativeApi.lua_isnumber(L, 3), "SetProgress: param 3 must be float");
         GameObject target = LuaArgument.Bound<GameObject>(L, 1);
         WKBasicSprite? sprite = target.GetComponent<WKBasicSprite>();
         LuaArgument.Check(sprite is not null, "SetProgress: gameobject must have WKSprite Component");
@@ -105,7 +105,7 @@ public static partial class GameUtil
         float extent = content.Rect.Size[axis] - viewport.Rect.Size[axis];
         Vector3 end = new(content.AnchoredPosition, 0f);
         float duration = MathF.Abs(fraction * extent - end[axis]) / speed;
-        if (extent <= 0f || !(duration >= ShortestScroll))
+        if (extent <= 0f || !(duration >= ShortestScroll) || float.IsInfinity(duration))
             return null;
         end[axis] = fraction * extent;
         return EUITweenPosition.Begin(content.GameObject, duration, end);

@@ -84,7 +84,7 @@ public sealed class UtilityFunctionsTests : IDisposable
         _scripts.Run("GameUtil.CheckSkillGfx()");
         string report = Path.Combine(_world.Folder, "checkskillgfx.txt");
         _world.RunUntil(() => File.ReadAllText(report).Contains("finished"));
-        Assert.Equal("a.txt.qvrext\nmissing.qvrext can't be loaded\nCheck skill gfx finished, count = 2", File.ReadAllText(report));
+        Assert.Equal("a.txt.qvrext\nmissing.qvrext\nCheck skill gfx finished, count = 2", File.ReadAllText(report));
     }
 
     private string ReadReport(string pattern)

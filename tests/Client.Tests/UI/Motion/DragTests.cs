@@ -78,7 +78,8 @@ public sealed class DragTests : IDisposable
             }
             """);
         Run("view = view:GetComponent('ScrollRect') GameUtil.ScrollRectScrollTo(view, 0.5, 6000, function() note('at once') end)");
-        Assert.Equal("at once", _panel.Heard);
+        Run("GameUtil.ScrollRectScrollTo(view, 0.5, 0, function() note('without speed') end)");
+        Assert.Equal("at once, without speed", _panel.Heard);
         Run("GameUtil.ScrollRectScrollTo(view, 0.5, 600, function() note('there') end)");
         _panel.Frames(1, 0f);
         _panel.Frames(1, 0.25f);
