@@ -1,0 +1,250 @@
+using Client.Core;
+using Engine;
+
+namespace Client.Update.Downloads;
+
+/// <summary>Downloads files one after another on a thread of its own, and checks them.</summary>
+/// <remarks>A file is known by its MD5 digest, which is also its name on disk. All members work from any thread.</remarks>
+public sealed class Downloader : IDisposable
+{
+    /// <summary>Milliseconds that a server may take to answer.</summary>
+    private const int AnswerTimeout = 30_000;
+
+    private readonly string _directory;
+    private readonly Lock _lock = new(); // for all that follows, and what is in it
+    private readonly Dictionary<string, DownloadTaskEntry> _tasks = [];
+    private readonly List<DownloadTaskEntry> _waiting = [];
+    private Thread? _worker;
+
+    /// <param name="directory">Gets the files; made when the first one comes.</param>
+    public Downloader(string directory) => _directory = directory;
+
+    /// <summary>After a task has ended, well or badly; not after a stop. Runs on the queue's thread.</summary>
+    public event EventHandler<TaskFinishedEventArgs>? TaskFinished;
+
+    /// <summary>Whether a text is a digest as tasks are known by.</summary>
+    public static bool IsDigest(string text) => text.Length == 32 && text.All(char.IsAsciiHexDigitLower);
+
+    /// <returns>32 lower-case hexadecimal digits; empty when the file can't be read.</returns>
+    public static string ComputeMd5(string path, out long length)
+    {
+        length = 0;
+        try
+        {
+            using FileStream file = File.OpenRead(path);
+            string digest = Convert.ToHexStringLower(DigestState.Create().ComputeHash(file));
+            length = file.Length;
+            return digest;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{path} can't be checked: {error.Message}");
+            return "";
+        }
+    }
+
+    /// <summary>Makes a file known. One that is known already stays as it is.</summary>
+    public DownloadTaskInfo AddTask(string md5, string url)
+    {
+        if (!IsDigest(md5)) // it becomes a file name
+            throw new ArgumentException($"\"{md5}\" is no digest", nameof(md5));
+        lock (_lock)
+        {
+            if (!_tasks.TryGetValue(md5, out DownloadTaskEntry? task))
+                _tasks.Add(md5, task = new(new(md5, url, Path.Join(_directory, md5), DownloadState.Idle, 0, 0)));
+            return task.Info;
+        }
+    }
+
+    /// <summary>Queues a download that hasn't begun or has failed. It goes on where it was interrupted.</summary>
+    /// <returns>False for a download in any other state, and for an unknown one.</returns>
+    public bool StartTask(string md5)
+    {
+        lock (_lock)
+        {
+            if (!_tasks.TryGetValue(md5, out DownloadTaskEntry? task) || !DownloadStateUtil.IsIdleOrDone(task.Info.status))
+                return false;
+            task.SetState(DownloadState.Queued);
+            _waiting.Add(task);
+            _worker ??= StartWorker();
+            return true;
+        }
+    }
+
+    /// <summary>Takes a download back. What has arrived stays for the next start.</summary>
+    /// <returns>False when it neither waits nor runs.</returns>
+    public bool StopTask(string md5)
+    {
+        lock (_lock)
+        {
+            if (!_tasks.TryGetValue(md5, out DownloadTaskEntry? task) || !DownloadStateUtil.IsRunning(task.Info.status))
+                return false;
+            task.Stop();
+            _waiting.Remove(task);
+            return true;
+        }
+    }
+
+    /// <summary>Lets a finished download be started again, for when its file is gone.</summary>
+    public void ResetTask(string md5)
+    {
+        lock (_lock)
+        {
+            if (_tasks.TryGetValue(md5, out DownloadTaskEntry? task) && task.Info.status == DownloadState.Completed)
+                task.SetState(DownloadState.Idle);
+        }
+    }
+
+    public bool GetTaskInfo(string md5, out DownloadTaskInfo info)
+    {
+        lock (_lock)
+        {
+            bool isKnown = _tasks.TryGetValue(md5, out DownloadTaskEntry? task);
+            info = task?.Info ?? default;
+            return isKnown;
+        }
+    }
+
+    /// <summary>Says why a task has failed; false when it hasn't.</summary>
+    /// <param name="md5">The task.</param>
+    /// <param name="kind">What was at fault.</param>
+    /// <param name="webStatus">A <see cref="System.Net.WebExceptionStatus"/> when the network was, else 0.</param>
+    /// <param name="message">For developers.</param>
+    public bool GetTaskError(string md5, out DownloadErrorKind kind, out int webStatus, out string? message)
+    {
+        lock (_lock)
+        {
+            bool hasFailed = _tasks.TryGetValue(md5, out DownloadTaskEntry? task) && DownloadStateUtil.IsDone(task.Info.status);
+            (kind, webStatus, message) = hasFailed ? task!.Error : default;
+            return hasFailed;
+        }
+    }
+
+    /// <summary>All tasks as they are when the first one is looked at.</summary>
+    public IEnumerable<DownloadTaskInfo> GetTasks()
+    {
+        DownloadTaskInfo[] tasks;
+        lock (_lock)
+            tasks = [.. _tasks.Values.Select(task => task.Info)];
+        foreach (DownloadTaskInfo task in tasks)
+            yield return task;
+    }
+
+    /// <summary>Forgets all tasks. A transfer under way ends after its present piece.</summary>
+    public void Dispose()
+    {
+        lock (_lock)
+        {
+            foreach (DownloadTaskEntry task in _tasks.Values.Where(task => DownloadStateUtil.IsRunning(task.Info.status)))
+                task.Stop();
+            _waiting.Clear();
+            _tasks.Clear();
+        }
+    }
+
+    private Thread StartWorker()
+    {
+        Thread worker = new(() => { while (ProcessNext()) { } }) { IsBackground = true, Name = nameof(Downloader) };
+        worker.Start();
+        return worker;
+    }
+
+    /// <returns>False when nothing was left to do: the thread ends, and the next start makes a new one.</returns>
+    private bool ProcessNext()
+    {
+        DownloadTaskEntry task;
+        DownloadTaskInfo info;
+        int attempt;
+        lock (_lock)
+        {
+            if (_waiting.Count == 0)
+            {
+                _worker = null;
+                return false;
+            }
+            task = _waiting[0];
+            _waiting.RemoveAt(0);
+            task.SetState(DownloadState.Downloading);
+            (info, attempt) = (task.Info, task.Attempt);
+        }
+        DownloadError error = Fetch(task, info, attempt, out long length);
+        lock (_lock)
+        {
+            if (task.Attempt != attempt)
+                return true; // nobody waits for it any more
+            if (error.Kind == DownloadErrorKind.None)
+            {
+                task.SetState(DownloadState.Completed);
+                task.SetProgress(length, length);
+            }
+            else
+                task.Fail(error);
+            info = task.Info;
+        }
+        if (error.Kind != DownloadErrorKind.None)
+            Log.Warning($"{info.url} can't be downloaded: {error.Message}");
+        Tell(info);
+        return true;
+    }
+
+    /// <summary>Sees to it that the right file is there.</summary>
+    private DownloadError Fetch(DownloadTaskEntry task, DownloadTaskInfo info, int attempt, out long length)
+    {
+        length = 0;
+        try
+        {
+            string path = info.localPath;
+            if (File.Exists(path) && !DownloadFileSaver.HasTempFile(path) && IsExpected(info, out length))
+                return default;
+            Directory.CreateDirectory(_directory);
+            return !Download(task, info, attempt) || IsExpected(info, out length)
+                ? default
+                : new(DownloadErrorKind.DigestMismatch, 0, "another file came than the expected one");
+        }
+        catch (Exception error) // whatever it is: the next task has its turn all the same
+        {
+            return DownloadError.Of(error);
+        }
+    }
+
+    /// <summary>Checks the file; a wrong one is deleted.</summary>
+    private static bool IsExpected(DownloadTaskInfo info, out long length)
+    {
+        if (ComputeMd5(info.localPath, out length) == info.md5)
+            return true;
+        File.Delete(info.localPath);
+        return false;
+    }
+
+    /// <returns>False when the task was stopped meanwhile.</returns>
+    private bool Download(DownloadTaskEntry task, DownloadTaskInfo info, int attempt)
+    {
+        DownloadFileSaver saver = new() { Timeout = AnswerTimeout };
+        bool isWanted = true;
+        saver.Progress += (_, progress) =>
+        {
+            lock (_lock)
+            {
+                isWanted = task.Attempt == attempt;
+                if (isWanted)
+                    task.SetProgress(progress.Total, progress.Received);
+            }
+            if (!isWanted)
+                saver.Cancel();
+        };
+        saver.Save(info.url, info.localPath);
+        return isWanted;
+    }
+
+    private void Tell(DownloadTaskInfo info)
+    {
+        try
+        {
+            TaskFinished?.Invoke(this, new(info));
+        }
+        catch (Exception error) // the listener's mistake must not end the queue
+        {
+            Log.Exception(error);
+        }
+    }
+}

@@ -1,0 +1,90 @@
+using Client.Settings;
+using Client.Tests.Lua;
+using Client.Update.Downloads;
+
+namespace Client.Tests.Update.Downloads;
+
+/// <summary>As scripts use it.</summary>
+public sealed class DownLoadVideosTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+    private readonly FaultyWebServer _web = new() { Content = [1, 2, 3] };
+    private readonly World _world = new();
+    private readonly ScriptHost _scripts = new();
+
+    public DownLoadVideosTests()
+    {
+        ClientHost.Instance = new GameObject("host").AddComponent<Host>();
+        _scripts.Run("""
+            function heard(name) return function(value) calls = (calls or "") .. name .. (value or "") .. " " end end
+            function watch()
+                DownLoadVideos.RegisterCall(heard "exists", function() heard "missing" () DownLoadVideos.DownLoadVideo() end, heard "failed", heard "progress")
+            end
+            """);
+    }
+
+    private string Target => Path.Join(_folder, "videos", "intro.mp4");
+
+    public void Dispose()
+    {
+        DownLoadVideos.StopLoadVideo();
+        DownLoadVideos.ClearUp();
+        ClientHost.Instance = null!;
+        _scripts.Dispose();
+        _world.Dispose();
+        _web.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Fact]
+    public void MissingFileIsFetchedOnce()
+    {
+        Check(_web.Url, Target);
+        Assert.Equal("missing progress0 exists ", Calls(wanted: "exists"));
+        Assert.Equal([1, 2, 3], File.ReadAllBytes(Target));
+        Check(_web.Url, Target);
+        Assert.Equal("missing progress0 exists exists ", Calls(wanted: "exists exists"));
+        Assert.Single(_web.Ranges);
+    }
+
+    [Theory]
+    [InlineData("404 Not Found")]
+    [InlineData("no address")]
+    [InlineData("no room")]
+    public void FailureIsToldAndLeavesNothing(string what)
+    {
+        if (what == "no room")
+            Directory.CreateDirectory(Target); // a folder has the file's name
+        else
+            _web.Status = what;
+        Check(what == "no address" ? "nowhere" : _web.Url, Target);
+        Assert.EndsWith("failed ", Calls(wanted: "failed"));
+        Assert.Empty(Directory.GetFiles(_folder, "*", SearchOption.AllDirectories));
+    }
+
+    [Fact]
+    public void FileOfAnEarlierWishNeverGetsTheNameOfTheNext()
+    {
+        Check(_web.Url, Target);
+        DownLoadVideos.StartCheckFile(_web.Url, Target + ".other");
+        Assert.True(SpinWait.SpinUntil(() => Frame() && File.Exists(Target), 20_000));
+        Assert.False(File.Exists(Target + ".other"));
+    }
+
+    private void Check(string url, string path) => _scripts.Run($"watch() DownLoadVideos.StartCheckFile('{url}', '{path}')");
+
+    private string? Calls(string wanted)
+    {
+        Assert.True(SpinWait.SpinUntil(() => Frame() && _scripts.Run("return calls")!.Contains(wanted, StringComparison.Ordinal), 20_000));
+        return _scripts.Run("return calls");
+    }
+
+    private bool Frame()
+    {
+        Thread.Sleep(5);
+        _world.RunFrame(0.5f);
+        return true;
+    }
+
+    private sealed class Host : ClientHost;
+}
