@@ -14,6 +14,7 @@ namespace Bindings;
 [Bind(typeof(CGLuaEventScreenTint), Only = "SetUISprite")]
 [Bind(typeof(CGLuaEventShake), Only = "Shake")]
 [Bind(typeof(CGLuaEventUITween), Only = "SetTweenTransform")]
+[Bind(typeof(CPEPlayerPathFollow))]
 [Bind(typeof(SceneActionGroup))]
 [Bind(typeof(SceneActionMgr))]
 [Bind(typeof(SceneActionTrigger))]

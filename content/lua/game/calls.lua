@@ -43,7 +43,13 @@ function StartGame()
     require("screens.login").open()
 end
 
-StartMiniGame = StartGame
+-- What a store's reviewers get: the same game, in which nobody has taken the health notice away yet.
+function StartMiniGame()
+    local notice = GUIRoot.GetEUIRootObj():FindChild("uilogin_health_v2")
+    if notice then notice:Destroy() end
+    GameUtil.CreateGameUpdateBackgroundDialog()
+    StartGame()
+end
 
 function TickGame(seconds)
     session.tick(seconds)
@@ -73,6 +79,7 @@ function OnApplicationQuit() pass("onQuit") end
 
 -- Names a function for messages about failing callbacks.
 function FormatFunctionInfo(callback)
+    if type(callback) ~= "function" then return tostring(callback) end
     local info = debug.getinfo(callback, "S")
     return string.format("%s:%d", info.short_src, info.linedefined)
 end

@@ -9,6 +9,7 @@ using Client.Lua;
 using Client.Net.Session;
 using Client.Res.Bundles;
 using Client.Script;
+using Client.Sdk.Analytics;
 using Client.Settings;
 using Client.UI;
 using Client.Update.Panels;
@@ -160,6 +161,7 @@ public sealed partial class EntryPoint
     {
         BundleFileLoader.SetCreateImmediateThreshold(CreateImmediateThreshold);
         LogTime("After Update: ");
+        Fraylo.Start();
         UIEvaluation.EvaluationMode = GameUpdater.IsEvaluation();
         if (!GameCore.Instance.Init())
         {

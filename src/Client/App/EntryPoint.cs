@@ -62,6 +62,7 @@ public sealed partial class EntryPoint : ClientHost
         NVTAnalytics.SetLogEnabled(IsOffline);
         ChannelSdk.Start();
         SystemInfoBridge.GetNotchInfo();
+        EventTracker.Start();
     }
 
     private static void CreateLuaState()
