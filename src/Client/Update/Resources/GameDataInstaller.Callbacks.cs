@@ -8,7 +8,7 @@ using Client.Update.Panels;
 using Client.Update.Program;
 using Engine;
 using HLVEngine.Patcher;
-using static HLVEngine.Patcher.DownloadCallbacks;
+using DownloadErrorKind = HLVEngine.Patcher.DownloadCallbacks.DownloadErrorKind;
 using static HLVEngine.Patcher.PatcherModule;
 
 namespace Client.Update.Resources;
