@@ -116,6 +116,8 @@ internal sealed partial class TypeCrossing(BoundTypes types)
                 ? $"if ({value} is {{ }} list{level}) {{ {list} }} else LuaNativeApi.lua_pushnil(L);"
                 : $"{{ var list{level} = {value}; {list} }}";
         }
+        if (type.Name == "LuaFunctionRef")
+            return $"LuaNativeApi.GetRef(L, {value}?.Ref ?? LuaRefConst.NoRef);"; // that is nil
         if (type is INamedTypeSymbol { IsGenericType: true } && types.AncestorOf(type) is { } ancestor) // such as an event with a value
             return $"LuaHelper.PushObject(L, {value}, \"{ancestor.Name}\");";
         if (type.TypeKind == TypeKind.Delegate || !types.IsKnown(type))

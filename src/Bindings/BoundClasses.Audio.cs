@@ -1,5 +1,7 @@
+using Client.Drama.Movies;
 using Engine.Audio;
 using Engine.Movies;
+using Engine.Sequences;
 
 namespace Bindings;
 
@@ -12,4 +14,8 @@ namespace Bindings;
 [Bind(typeof(MediaPlayer))]
 [Bind(typeof(MediaControl))]
 [Bind(typeof(MoviePlayer))]
+[Bind(typeof(PlayMovieMgr))]
+
+// Cutscenes
+[Bind(typeof(Cutscene))]
 public sealed partial class BoundClasses;

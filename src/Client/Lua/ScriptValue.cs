@@ -31,6 +31,8 @@ public readonly struct ScriptValue
         Rect,
     }
 
+    public static ScriptValue Nil => default;
+
     public static implicit operator ScriptValue(bool value) => new(Kind.Flag, value ? 1UL : 0UL);
 
     public static implicit operator ScriptValue(double value) => new(Kind.Number, BitConverter.DoubleToUInt64Bits(value));

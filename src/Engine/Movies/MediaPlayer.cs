@@ -1,4 +1,5 @@
 using Engine.Scene.Saving;
+using Engine.UI.Events;
 
 namespace Engine.Movies;
 
@@ -6,6 +7,12 @@ namespace Engine.Movies;
 public sealed class MediaPlayer : MovieScreen
 {
     private readonly MediaControl _control;
+
+    /// <summary>Runs when the first picture of an opened video is there.</summary>
+    public UIEvent Opened = new();
+
+    /// <summary>Runs at each end of the video.</summary>
+    public UIEvent Ended = new();
 
     public MediaPlayer() => _control = new(this);
 
@@ -43,4 +50,8 @@ public sealed class MediaPlayer : MovieScreen
     public void Pause() => IsRunning = false;
 
     public void Stop() => CloseMovie();
+
+    private protected override void OnOpened() => Opened.Invoke();
+
+    private protected override void OnEnded() => Ended.Invoke();
 }

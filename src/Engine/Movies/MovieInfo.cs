@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
 using System.Text.Json;
-using Engine.Assets;
 
 namespace Engine.Movies;
 
@@ -13,23 +12,42 @@ namespace Engine.Movies;
 /// <param name="HasSound">Whether it can be heard too.</param>
 internal sealed record MovieInfo(string Path, int Width, int Height, float Length, bool HasSound)
 {
+    private const int LargestWidth = 1920;
+    private const int LargestHeight = 1080;
+
+    /// <summary>A good file is known at once; a bad one may keep the tool busy for ever.</summary>
+    private static readonly TimeSpan LongestLook = TimeSpan.FromSeconds(10);
+
+    /// <summary>How large to show the pictures in the scene: as they are, or as a screen needs them.</summary>
+    public (int Width, int Height) ShownSize
+    {
+        get
+        {
+            float scale = Math.Min(1f, Math.Min((float)LargestWidth / Width, (float)LargestHeight / Height));
+            return (Math.Max(1, (int)(Width * scale)), Math.Max(1, (int)(Height * scale)));
+        }
+    }
+
     /// <summary>Looks into a file; none when it can't be played, which is logged.</summary>
     /// <param name="path">A full path, or one below the packaged files.</param>
     public static MovieInfo? Read(string path)
     {
-        string file = System.IO.Path.Combine(AppPaths.StreamingAssets, path);
+        string file = MovieScreen.FullPath(path);
         if (!File.Exists(file))
         {
             Log.Warning($"there is no movie {file}");
             return null;
         }
         using Process? probe = MovieTool.Start(
-            "ffprobe", "-v", "error", "-show_entries", "stream=codec_type,width,height:format=duration", "-of", "json", MovieTool.File(file));
+            "ffprobe", "-v", "error", "-max_pixels", $"{MovieTool.LargestPicture}",
+            "-show_entries", "stream=codec_type,width,height:format=duration", "-of", "json", MovieTool.File(file));
         if (probe is null)
             return null;
-        string answer = probe.StandardOutput.ReadToEnd();
+        Task<string> answer = probe.StandardOutput.ReadToEndAsync();
+        if (!answer.Wait(LongestLook))
+            probe.Kill();
         probe.WaitForExit();
-        MovieInfo? info = probe.ExitCode == 0 ? Parse(file, answer) : null;
+        MovieInfo? info = probe.ExitCode == 0 ? Parse(file, answer.Result) : null;
         if (info is null)
             Log.Warning($"{file} is no movie that can be played");
         return info;
@@ -39,16 +57,16 @@ internal sealed record MovieInfo(string Path, int Width, int Height, float Lengt
     {
         using JsonDocument document = JsonDocument.Parse(answer);
         JsonElement[] streams = [.. document.RootElement.GetProperty("streams").EnumerateArray()];
-        JsonElement pictures = Array.Find(streams, stream => stream.GetProperty("codec_type").ValueEquals("video"));
+        JsonElement pictures = Array.Find(streams, stream => IsOf(stream, "video"));
         if (pictures.ValueKind == JsonValueKind.Undefined)
             return null;
-        return new(
-            file,
-            pictures.GetProperty("width").GetInt32(),
-            pictures.GetProperty("height").GetInt32(),
-            ReadLength(document.RootElement),
-            Array.Exists(streams, stream => stream.GetProperty("codec_type").ValueEquals("audio")));
+        int width = pictures.GetProperty("width").GetInt32(), height = pictures.GetProperty("height").GetInt32();
+        if (width <= 0 || height <= 0 || (long)width * height > MovieTool.LargestPicture)
+            return null;
+        return new(file, width, height, ReadLength(document.RootElement), Array.Exists(streams, stream => IsOf(stream, "audio")));
     }
+
+    private static bool IsOf(JsonElement stream, string kind) => stream.TryGetProperty("codec_type", out JsonElement type) && type.ValueEquals(kind);
 
     private static float ReadLength(JsonElement answer)
         => answer.TryGetProperty("format", out JsonElement format) && format.TryGetProperty("duration", out JsonElement length)

@@ -9,10 +9,14 @@ internal sealed class MoviePictures : IDisposable
     /// <summary>Pictures a second; others are dropped or shown twice.</summary>
     private const int Rate = 30;
 
+    /// <summary>A decoder that has shown nothing for so long won't any more.</summary>
+    private static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(10);
+
     private readonly BlockingCollection<byte[]> _ready = new(boundedCapacity: 4);
     private readonly ConcurrentBag<byte[]> _used = [];
     private readonly Process? _tool;
     private int _taken;
+    private long _lastTake = Stopwatch.GetTimestamp();
 
     /// <param name="movie">The file.</param>
     /// <param name="width">How wide to make the pictures.</param>
@@ -25,13 +29,14 @@ internal sealed class MoviePictures : IDisposable
             ? $"scale={width}:{height}:force_original_aspect_ratio=increase,crop={width}:{height}"
             : $"scale={width}:{height}";
         _tool = MovieTool.Start(
-            "ffmpeg", "-v", "error", "-nostdin", "-ss", FormattableString.Invariant($"{start:0.###}"), "-i", MovieTool.File(movie.Path),
+            "ffmpeg", "-v", "error", "-nostdin", "-ss", FormattableString.Invariant($"{start:0.###}"),
+            "-max_pixels", $"{MovieTool.LargestPicture}", "-i", MovieTool.File(movie.Path),
             "-an", "-vf", $"{scale},vflip", "-r", $"{Rate}", "-pix_fmt", "rgba", "-f", "rawvideo", "-");
         new Thread(() => Decode(width * height * 4)) { IsBackground = true, Name = "movie pictures" }.Start();
     }
 
     /// <summary>Whether the last picture has been taken.</summary>
-    public bool IsOver => _ready.IsCompleted;
+    public bool IsOver => _ready.IsCompleted || (_ready.Count == 0 && Stopwatch.GetElapsedTime(_lastTake) > LongestWait);
 
     /// <summary>Copies the picture that belongs to a moment, if it is another than the last one taken.</summary>
     /// <param name="seconds">Time since the beginning.</param>
@@ -48,6 +53,7 @@ internal sealed class MoviePictures : IDisposable
         }
         if (newest is null)
             return false;
+        _lastTake = Stopwatch.GetTimestamp();
         newest.CopyTo(target);
         _used.Add(newest);
         return true;

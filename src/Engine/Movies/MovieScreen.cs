@@ -1,3 +1,4 @@
+using Engine.Assets;
 using Engine.Audio;
 using Engine.Rendering.Renderers;
 using Engine.Rendering.Textures;
@@ -39,13 +40,17 @@ public abstract class MovieScreen : ScriptComponent
 
     private protected bool IsRunning { get; set; }
 
+    /// <summary>Where the file of a movie lies that is named by a full path, or by one below the packaged files.</summary>
+    [NotForScripts]
+    public static string FullPath(string path) => Path.Combine(AppPaths.StreamingAssets, path);
+
     public override void OnFrame()
     {
         if (_opening is { IsCompleted: true } opening)
         {
             _opening = null;
             if (opening.Result is { } info)
-                _movie = new(info, info.Width, info.Height, keepsAspect: false);
+                _movie = new(info, info.ShownSize.Width, info.ShownSize.Height, keepsAspect: false);
             if (_movie is not null)
                 Hear(_movie);
         }

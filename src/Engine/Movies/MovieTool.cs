@@ -6,6 +6,9 @@ namespace Engine.Movies;
 /// <summary>Starts the movie tools of the system.</summary>
 internal static class MovieTool
 {
+    /// <summary>Pixels of a picture. Files say what they like, and a decoder takes memory for dozens of them.</summary>
+    public const int LargestPicture = 4096 * 4096;
+
     /// <summary>Starts a tool with its output as a pipe; none when it isn't installed.</summary>
     public static Process? Start(string tool, params IEnumerable<string> arguments)
     {

@@ -58,7 +58,10 @@ public sealed class CameraBrain : ScriptComponent
         CameraView goal = live?.Place(seconds) ?? _own;
         bool isItsOwn = live is null && _live is null;
         if (live != _live)
-            (_live, _blend, _time) = (live, m_DefaultBlend.IsCut ? null : m_DefaultBlend, -1f);
+        {
+            BlendDefinition blend = live?.Blend ?? m_DefaultBlend;
+            (_live, _blend, _time) = (live, blend.IsCut ? null : blend, -1f);
+        }
         if (_blend is not null)
             Blend(_blend, goal, seconds).Show(_camera);
         else if (!isItsOwn)

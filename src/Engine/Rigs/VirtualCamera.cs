@@ -24,6 +24,9 @@ public sealed class VirtualCamera : Behaviour
 
     public CameraLens Lens = new();
 
+    /// <summary>The way to this view. None: as the brain does it.</summary>
+    public BlendDefinition? Blend;
+
     /// <summary>The one whose view is wanted; none while none is on.</summary>
     internal static VirtualCamera? Live => On.Count > 0 ? On[^1] : null;
 

@@ -50,10 +50,7 @@ public sealed class SceneCameraController : ScriptComponent
 
     private bool IsTest => m_testModule && m_testCamera.Exists();
 
-    private Camera? Viewer => IsTest ? m_testCamera : MainCamera.Instance.camera is { } camera && camera.Exists() ? camera : null;
-
-    /// <summary>The scene may be there before the camera, so each look makes sure of it.</summary>
-    private CameraBrain? Brain => Viewer?.GameObject.GetOrAddComponent<CameraBrain>();
+    private CameraBrain? Brain => Viewer.FindBrain(IsTest ? m_testCamera : null);
 
     public override void OnStart()
     {

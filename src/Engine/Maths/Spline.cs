@@ -1,7 +1,7 @@
-namespace Client.Drama.Paths;
+namespace Engine.Maths;
 
 /// <summary>A smooth curve through points.</summary>
-internal static class Spline
+public static class Spline
 {
     /// <param name="points">Two or more. The curve is closed when the first and the last lie in one place.</param>
     /// <param name="t">From 0 to 1, with the same share for each section.</param>
