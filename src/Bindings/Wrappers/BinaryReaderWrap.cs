@@ -10,7 +10,7 @@ internal static partial class BinaryReaderWrap
     /// <summary>Reads a buffer where it lies.</summary>
     public static int Create(nint L)
     {
-        Octets octets = LuaArgument.Object<Octets>(L, 1);
+        Octets octets = LuaArgument.Bound<Octets>(L, 1);
         return Push(L, new MemoryStream(octets.buffer(), 0, octets.Size(), writable: false));
     }
 
@@ -62,5 +62,5 @@ internal static partial class BinaryReaderWrap
 
     private static int Push(nint L, Stream stream) => LuaHelper.PushObject(L, new BinaryReader(stream), nameof(BinaryReader));
 
-    private static BinaryReader Receiver(nint L) => LuaArgument.Object<BinaryReader>(L, 1);
+    private static BinaryReader Receiver(nint L) => LuaArgument.Bound<BinaryReader>(L, 1);
 }

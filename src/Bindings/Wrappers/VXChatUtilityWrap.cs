@@ -18,7 +18,7 @@ internal static partial class VXChatUtilityWrap
         for (int index = 1; index <= 2; index++)
         {
             if (!LuaNativeApi.IsTable(L, index))
-                throw new LuaException($"SetMsgTable #{index + 1} must be a table");
+                throw new LuaException($"SetMsgTable #{index} must be a table");
         }
         VXChatUtility.SetMsgTable(LuaArgument.Keep(L, 1), LuaArgument.Keep(L, 2));
         return 0;
