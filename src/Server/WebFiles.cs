@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Http.Headers;
 
 namespace GameServer;
 
@@ -46,8 +47,14 @@ internal sealed class WebFiles : IDisposable
                 return;
             }
             using FileStream file = File.OpenRead(path);
-            response.Headers["Last-Modified"] = File.GetLastWriteTimeUtc(path).ToString("R");
-            response.ContentLength64 = file.Length;
+            string date = response.Headers["Last-Modified"] = File.GetLastWriteTimeUtc(path).ToString("R");
+            if (FindStart(request.Request, date) is > 0 and long start && start < file.Length)
+            {
+                file.Position = start;
+                response.StatusCode = (int)HttpStatusCode.PartialContent;
+                response.Headers["Content-Range"] = $"bytes {start}-{file.Length - 1}/{file.Length}";
+            }
+            response.ContentLength64 = file.Length - file.Position;
             file.CopyTo(response.OutputStream);
         }
         catch (Exception error) when (error is HttpListenerException or IOException or InvalidOperationException)
@@ -55,4 +62,12 @@ internal sealed class WebFiles : IDisposable
             // The client has what it wants.
         }
     }
+
+    /// <summary>The byte from which a client wants the rest of a file that it has begun to download; 0 when the file has changed since.</summary>
+    private static long FindStart(HttpListenerRequest request, string date)
+        => RangeHeaderValue.TryParse(request.Headers["Range"], out RangeHeaderValue? range)
+            && range.Ranges is { Count: 1 } && range.Ranges.First() is { From: { } start, To: null }
+            && (request.Headers["If-Range"] ?? date) == date
+                ? start
+                : 0;
 }

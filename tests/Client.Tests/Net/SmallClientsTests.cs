@@ -111,7 +111,7 @@ public sealed class SmallClientsTests : IDisposable
     public void BugReportIsASignedForm()
     {
         using HttpListener server = new();
-        string url = $"http://127.0.0.1:{FreePort()}/";
+        string url = $"http://127.0.0.1:{FreePort.Find()}/";
         server.Prefixes.Add(url);
         server.Start();
         string body = "", type = "";
@@ -136,12 +136,5 @@ public sealed class SmallClientsTests : IDisposable
             body);
         Assert.False(HttpMultipartUploader.Instance.UploadBugReport("isle", url, file + "?", ""));
         Assert.False(HttpMultipartUploader.Instance.UploadBugReport("isle", url, _folder, ""));
-
-        static int FreePort()
-        {
-            using System.Net.Sockets.TcpListener probe = new(IPAddress.Loopback, 0);
-            probe.Start();
-            return ((IPEndPoint)probe.LocalEndpoint).Port;
-        }
     }
 }

@@ -1,6 +1,7 @@
 using System.Net;
 using Client.Update.Downloads;
 using Client.Update.Program;
+using GameServer;
 
 namespace Client.Tests.Update.Downloads;
 
@@ -172,6 +173,24 @@ public sealed class DownloadFileSaverTests : IDisposable
         _saver.Progress -= cancel;
         _saver.Save(_server.Url, Target);
         AssertWhole();
+    }
+
+    [Fact]
+    public void ServerOfTheSampleGameSendsOnlyTheRest()
+    {
+        File.WriteAllBytes(Path.Join(_folder, "source"), _server.Content);
+        int port = FreePort.Find();
+        using WebFiles web = new(port, _folder);
+        string url = $"http://127.0.0.1:{port}/source";
+        UpdateCallback cancel = (_, _) => _saver.Cancel();
+        _saver.Progress += cancel;
+        _saver.Save(url, Target);
+        _saver.Progress -= cancel;
+        FileDownloader rest = FileDownloader.Create(url, Target);
+        rest.Close();
+        Assert.Equal(_progress[0].Received, rest.GetStartOffset());
+        _saver.Save(url, Target);
+        Assert.Equal(_server.Content, File.ReadAllBytes(Target));
     }
 
     [Fact]

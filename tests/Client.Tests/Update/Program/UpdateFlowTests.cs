@@ -20,7 +20,7 @@ public sealed class UpdateFlowTests : IDisposable
 
     private readonly World _world = new();
     private readonly string _web = Directory.CreateTempSubdirectory().FullName;
-    private readonly int _port = FreePort();
+    private readonly int _port = FreePort.Find();
     private readonly ClientHost _host;
     private WebFiles? _server;
     private Routine? _update;
@@ -176,13 +176,6 @@ public sealed class UpdateFlowTests : IDisposable
           <description name="0.{newest}" content="what is new" /><update method="msg" url="ask Jun" />{more}
         </version>
         """;
-
-    private static int FreePort()
-    {
-        using TcpListener listener = new(IPAddress.Loopback, 0);
-        listener.Start();
-        return ((IPEndPoint)listener.LocalEndpoint).Port;
-    }
 
     private static string Folder([CallerFilePath] string file = "") => Path.GetDirectoryName(file)!;
 
