@@ -166,6 +166,10 @@ public sealed class ControlTests : IDisposable
         _panel.Feed(InputEvent.WheelTurned(new(0f, -1f)));
         _panel.Frames(60);
         Assert.Equal(-200f * (page + 1), content.AnchoredPosition.X, 0.1f);
+
+        view.HorizontalNormalizedPosition = 0.1f; // as a scrollbar does
+        _panel.Frames(60);
+        Assert.Equal((0, 0f), (view.Page, MathF.Round(content.AnchoredPosition.X)));
     }
 
     [Fact]

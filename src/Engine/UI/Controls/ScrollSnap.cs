@@ -56,14 +56,16 @@ public abstract class ScrollSnap : ScrollRect
         }
     }
 
+    /// <summary>How much longer the content is than the view.</summary>
+    private float Hidden => MathF.Max(ContentBox.Size[_axis] - View.Rect.Size[_axis], 0.01f);
+
     public override void OnEndDrag(PointerEventData data)
     {
         bool wasDragging = IsDragging;
         base.OnEndDrag(data);
         if (!wasDragging || IsDragging || !IsActive)
             return;
-        float place = GetNormalizedPosition(_axis) - Velocity[_axis] * Momentum / MathF.Max(Hidden, 1f);
-        Page = Enumerable.Range(0, PageCount).MinBy(page => MathF.Abs(PlaceOf(page) - place));
+        ShowPageAt(GetNormalizedPosition(_axis) - Velocity[_axis] * Momentum / Hidden);
         StopMovement();
     }
 
@@ -73,16 +75,27 @@ public abstract class ScrollSnap : ScrollRect
 
     public override void OnLateFrame()
     {
-        if (IsActive && !IsDragging && Hidden > 0f && PageCount is > 0 and var count)
+        if (IsActive && !IsDragging && PageCount is > 0 and var count)
         {
             Page = Math.Clamp(Page, 0, count - 1); // pages may have gone
-            SetNormalizedPosition(Scalar.SmoothDamp(GetNormalizedPosition(_axis), PlaceOf(Page), ref _speed, Duration, Clock.UnscaledFrameTime), _axis);
+            base.SetNormalizedPosition(Scalar.SmoothDamp(GetNormalizedPosition(_axis), PlaceOf(Page), ref _speed, Duration, Clock.UnscaledFrameTime), _axis);
         }
         base.OnLateFrame();
     }
 
-    /// <summary>How much longer the content is than the view.</summary>
-    private float Hidden => ContentBox.Size[_axis] - View.Rect.Size[_axis];
+    /// <remarks>Scrollbars and scripts choose a page this way.</remarks>
+    protected override void SetNormalizedPosition(float value, int axis)
+    {
+        base.SetNormalizedPosition(value, axis);
+        if (axis == _axis)
+            ShowPageAt(value);
+    }
+
+    private void ShowPageAt(float place)
+    {
+        if (PageCount is > 0 and var count)
+            Page = Enumerable.Range(0, count).MinBy(page => MathF.Abs(PlaceOf(page) - place));
+    }
 
     /// <summary>The normalized position that shows a page in the middle, as far as the content reaches.</summary>
     private float PlaceOf(int page)
