@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Engine.Device;
 using Engine.Movies;
+using Engine.Rendering;
 
 namespace Desktop;
 
@@ -23,16 +24,22 @@ internal sealed class GameLoop(World world, GameWindow? window)
             window?.PumpEvents();
             PauseWhileAway();
             float seconds = MeasureFrame();
+            if (!FullScreenMovie.IsPlaying)
+                world.Advance(seconds);
+            window?.Present(); // the last picture: other cores may have painted it while the world moved on
             if (FullScreenMovie.IsPlaying)
                 FullScreenMovie.RunFrame();
             else
-                world.RunFrame(seconds);
+                world.Draw();
             bool isLast = left == 1 || world.WantsToQuit || window is { IsClosing: true };
             if (isLast)
                 drawn?.Invoke();
-            window?.Present();
             if (isLast)
+            {
+                window?.Present();
                 return;
+            }
+            Graphics.Device.Flush();
             KeepPace();
         }
     }

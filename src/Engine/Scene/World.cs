@@ -64,6 +64,14 @@ public sealed partial class World : IDisposable
     /// <param name="seconds">Real time since the last frame.</param>
     public void RunFrame(float seconds)
     {
+        Advance(seconds);
+        Draw();
+    }
+
+    /// <summary>The first half of a frame: everything moves.</summary>
+    /// <param name="seconds">Real time since the last frame.</param>
+    public void Advance(float seconds)
+    {
         MainThread.Assert();
         Clock.Advance(seconds);
         UserInput.BeginFrame();
@@ -85,6 +93,11 @@ public sealed partial class World : IDisposable
         Frames.RunLate();
 
         RunSystems(static system => system.LayOut());
+    }
+
+    /// <summary>The second half of a frame: the picture, and what waits for its end.</summary>
+    public void Draw()
+    {
         RunSystems(static system => system.Render());
 
         Routines.RunFrameEnd();
