@@ -13,7 +13,7 @@ internal sealed class GameLoop(World world, GameWindow? window)
     private const float LongestFrame = 1f / 3f;
 
     private long _lastFrame = Stopwatch.GetTimestamp();
-    private bool _isPaused;
+    private bool _isPaused, _isPictureNew;
 
     /// <param name="frames">How many frames to run; 0 has no limit.</param>
     /// <param name="drawn">Runs after the last frame has been drawn, before it is shown.</param>
@@ -24,24 +24,31 @@ internal sealed class GameLoop(World world, GameWindow? window)
             window?.PumpEvents();
             PauseWhileAway();
             float seconds = MeasureFrame();
-            if (!FullScreenMovie.IsPlaying)
+            bool isMovie = FullScreenMovie.IsPlaying;
+            if (!isMovie)
                 world.Advance(seconds);
-            window?.Present(); // the last picture: other cores may have painted it while the world moved on
-            if (FullScreenMovie.IsPlaying)
+            ShowPicture();
+            if (isMovie)
                 FullScreenMovie.RunFrame();
             else
                 world.Draw();
+            _isPictureNew = true;
             bool isLast = left == 1 || world.WantsToQuit || window is { IsClosing: true };
             if (isLast)
-                drawn?.Invoke();
-            if (isLast)
             {
-                window?.Present();
+                drawn?.Invoke();
+                ShowPicture();
                 return;
             }
-            Graphics.Device.Flush();
-            KeepPace();
+            EndFrame();
         }
+    }
+
+    private void ShowPicture()
+    {
+        if (_isPictureNew)
+            window?.Present();
+        _isPictureNew = false;
     }
 
     private void PauseWhileAway()
@@ -60,16 +67,24 @@ internal sealed class GameLoop(World world, GameWindow? window)
         return Math.Min(seconds, LongestFrame);
     }
 
-    /// <summary>Sleeps out the frame when it was quicker than anybody can see, so that the game never takes a whole core for nothing.</summary>
-    /// <remarks>Mostly the display holds up <see cref="GameWindow.Present"/>; hidden windows and virtual screens don't.</remarks>
-    private void KeepPace()
+    /// <summary>Shows a quick frame's picture and sleeps out the rest of its time, so that the game never takes a whole core for nothing.</summary>
+    /// <remarks>
+    /// Mostly the display holds up <see cref="GameWindow.Present"/>; hidden windows and virtual screens don't. A slow frame's
+    /// picture is shown later: it is still being painted, on other cores, while the world moves on.
+    /// </remarks>
+    private void EndFrame()
     {
         const float Margin = 1.05f; // sleeping must never make the game miss a picture
         const float Unseen = 10f; // enough to stay connected
         float rate = window is null ? 60f : window.IsMinimised ? Unseen : window.RefreshRate * Margin;
         if (Screen.TargetFrameRate > 0)
             rate = Math.Min(rate, Screen.TargetFrameRate);
-        TimeSpan rest = TimeSpan.FromSeconds(1.0 / rate) - Stopwatch.GetElapsedTime(_lastFrame);
+        TimeSpan frame = TimeSpan.FromSeconds(1.0 / rate);
+        if (Stopwatch.GetElapsedTime(_lastFrame) < frame / 2)
+            ShowPicture();
+        else
+            Graphics.Device.Flush();
+        TimeSpan rest = frame - Stopwatch.GetElapsedTime(_lastFrame);
         if (rest > TimeSpan.Zero)
             Thread.Sleep(rest);
     }

@@ -11,7 +11,7 @@
 #include "Actors/dissolve"
 
 #ifdef SHINE
-VARYING vec3 Shine;
+FLAT VARYING vec3 Shine;
 uniform vec4 _MainColor;
 uniform float _Hit;
 #endif

@@ -15,7 +15,7 @@ public sealed class Shader : EngineObject
     private const string Fallback = "Engine/Error";
 
     /// <summary>The keywords of <see cref="ShaderFeatures"/>, in the order of their bits.</summary>
-    private static readonly string[] FeatureNames = ["BONES", "FOG", "SHADOWS", "LIGHTMAP", "LIGHTMAP_DIRECTION", "SOFT_SHADOWS"];
+    private static readonly string[] FeatureNames = ["BONES", "FOG", "SHADOWS", "LIGHTMAP", "LIGHTMAP_DIRECTION", "SOFT_SHADOWS", "FACETS"];
 
     private static readonly Lock NamesLock = new();
     private static readonly Dictionary<string, int> Ids = [];

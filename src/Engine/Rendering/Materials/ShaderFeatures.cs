@@ -11,5 +11,8 @@ internal enum ShaderFeatures
     Lightmap = 8,
     LightmapDirection = 16,
     SoftShadows = 32,
+
+    /// <summary>The normal of the last corner holds for the whole triangle; the device knows for which meshes that is so.</summary>
+    Facets = 64,
     All = -1,
 }

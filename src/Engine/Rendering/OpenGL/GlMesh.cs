@@ -1,4 +1,5 @@
 using System.Buffers;
+using Engine.Rendering.Materials;
 using Engine.Rendering.Meshes;
 using Silk.NET.OpenGL;
 
@@ -11,8 +12,7 @@ internal sealed class GlMesh : GlObject
     private nuint _vertexCapacity, _indexCapacity;
     private int _version = -1, _indexVersion = -1;
     private bool _isLasting;
-    private uint _joinedIndices;
-    private (int Vertices, int Indices) _joinedVersion = (-1, -1);
+    private SharedIndices _ofPositions, _ofFaces;
 
     public GlMesh(OpenGLDevice device, GL gl) : base(device)
     {
@@ -43,31 +43,21 @@ internal sealed class GlMesh : GlObject
         }
     }
 
-    /// <summary>Chooses the indices to draw with. The vertex array is bound.</summary>
-    /// <param name="onlyPositions">
-    /// The shader reads nothing but positions, so vertices that differ in the rest count as one: on hard-edged models
-    /// that is a fraction of the work for the shadow map.
-    /// </param>
-    public void ChooseIndices(GL gl, Mesh mesh, bool onlyPositions)
+    /// <summary>Whether the mesh can be drawn with shaders that light whole faces, see <see cref="ShaderFeatures.Facets"/>.</summary>
+    public bool HasFacets(GL gl, Mesh mesh) => Share(gl, mesh, ref _ofFaces, SharedVertices.OfFaces);
+
+    /// <summary>Chooses the indices with the fewest vertices that the shader can be drawn with. The vertex array is bound.</summary>
+    public void ChooseIndices(GL gl, Mesh mesh, GlProgram program)
     {
-        // A mesh that changes often would have to be looked through each time.
-        bool joins = onlyPositions && _isLasting;
-        if (joins && _joinedVersion != (_version, _indexVersion))
-        {
-            _joinedVersion = (_version, _indexVersion);
-            if (_joinedIndices == 0)
-                _joinedIndices = gl.GenBuffer();
-            gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, _joinedIndices);
-            Fill(gl, JoinEqualPositions(mesh), BufferUsageARB.StaticDraw, (nuint)(mesh.AllIndices.Length * (HasShortIndices ? 2 : 4)));
-        }
-        else
-            gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, joins ? _joinedIndices : _indices);
+        uint chosen = program.ReadsOnlyPositions && Share(gl, mesh, ref _ofPositions, SharedVertices.OfPositions) ? _ofPositions.Buffer
+            : program.LightsFaces ? _ofFaces.Buffer : _indices;
+        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, chosen);
     }
 
     public override void Delete(GL gl)
     {
-        if (_joinedIndices != 0)
-            gl.DeleteBuffer(_joinedIndices);
+        gl.DeleteBuffer(_ofPositions.Buffer);
+        gl.DeleteBuffer(_ofFaces.Buffer);
         gl.DeleteVertexArray(Id);
         gl.DeleteBuffer(_vertices);
         gl.DeleteBuffer(_indices);
@@ -161,18 +151,25 @@ internal sealed class GlMesh : GlObject
         ArrayPool<ushort>.Shared.Return(shorts);
     }
 
-    private static int[] JoinEqualPositions(Mesh mesh)
+    /// <summary>Brings indices for shared vertices in line with the mesh; false when it has none.</summary>
+    private bool Share(GL gl, Mesh mesh, ref SharedIndices shared, Func<Mesh, int[]?> find)
     {
-        ReadOnlySpan<Vector3> positions = mesh.Vertices;
-        ReadOnlySpan<BoneWeight> weights = mesh.BoneWeights;
-        Dictionary<(Vector3, BoneWeight), int> first = new(positions.Length);
-        int[] indices = mesh.AllIndices.ToArray();
-        foreach (ref int index in indices.AsSpan())
+        if (!_isLasting) // a mesh that changes often would have to be looked through each time
+            return false;
+        if (!shared.IsKnown || shared.Vertices != _version || shared.Indices != _indexVersion)
         {
-            (Vector3, BoneWeight) place = (positions[index], weights.IsEmpty ? default : weights[index]);
-            if (!first.TryAdd(place, index))
-                index = first[place];
+            int[]? found = find(mesh);
+            uint buffer = shared.Buffer != 0 || found is null ? shared.Buffer : gl.GenBuffer();
+            shared = new(IsKnown: true, _version, _indexVersion, buffer, found is not null);
+            if (found is not null)
+            {
+                gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, buffer);
+                Fill(gl, found, BufferUsageARB.StaticDraw, (nuint)(found.Length * (HasShortIndices ? 2 : 4)));
+            }
         }
-        return indices;
+        return shared.Exist;
     }
+
+    /// <summary>Indices for shared vertices, and for which version of the mesh they were looked for.</summary>
+    private readonly record struct SharedIndices(bool IsKnown, int Vertices, int Indices, uint Buffer, bool Exist);
 }

@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Runtime.InteropServices;
 using Engine.Device;
 using Engine.Rendering.Drawing;
+using Engine.Rendering.Materials;
 using Engine.Rendering.Meshes;
 using Engine.Rendering.Textures;
 using Silk.NET.OpenGL;
@@ -158,13 +159,17 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
 
     public void Draw(in DrawCommand command)
     {
-        if (command.Mesh.VertexCount == 0 || ProgramOf(command.Shader, command.Pass, command.Keywords) is not { } program)
+        if (command.Mesh.VertexCount == 0)
+            return;
+        GlMesh mesh = MeshOf(command.Mesh);
+        ulong facets = command.Shader.KeywordBits(ShaderFeatures.Facets);
+        ulong keywords = facets != 0 && mesh.HasFacets(_gl, command.Mesh) ? command.Keywords | facets : command.Keywords;
+        if (ProgramOf(command.Shader, command.Pass, keywords) is not { } program)
             return;
         UseProgram(program);
         ApplyState(command.Shader.Passes[command.Pass].State, command);
         ApplyValues(program, command);
-        GlMesh mesh = MeshOf(command.Mesh);
-        mesh.ChooseIndices(_gl, command.Mesh, program.ReadsOnlyPositions);
+        mesh.ChooseIndices(_gl, command.Mesh, program);
         PointToInstances(command.FirstInstance);
         if (command.Mesh.BoneWeights.Length > 0 && _boneCapacity > 0)
         {

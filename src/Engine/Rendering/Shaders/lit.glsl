@@ -1,19 +1,29 @@
 // Lights surfaces with sun, sky and lightmaps. Sun and sky are worked out at the vertices: cheap, and smooth on round things.
-#pragma keywords SHADOWS SOFT_SHADOWS LIGHTMAP LIGHTMAP_DIRECTION
+// With FACETS whole faces are lit: whatever depends on the normal must be FLAT.
+#pragma keywords SHADOWS SOFT_SHADOWS LIGHTMAP LIGHTMAP_DIRECTION FACETS
 #include "mesh"
 #include "fog"
 
+#ifdef FACETS
+#define FLAT flat
+#else
+#define FLAT
+#endif
+
 VARYING vec2 Uv;
 VARYING vec4 VertexColor;
-VARYING vec2 LightShares; // of the sky's light and of the sun's
+FLAT VARYING vec2 LightShares; // of the sky's light and of the sun's
 #ifdef SHADOWS
 VARYING vec3 ShadowPoint;
+#ifdef FACETS
+FLAT VARYING vec3 ShadowLift;
+#endif
 #endif
 #ifdef LIGHTMAP
 VARYING vec2 LightmapUv;
 #endif
 #ifdef LIGHTMAP_DIRECTION
-VARYING vec3 SurfaceNormal;
+FLAT VARYING vec3 SurfaceNormal;
 #endif
 
 #ifdef VERTEX
@@ -26,7 +36,13 @@ void LightPoint(vec3 world, vec3 normal)
   float brightest = max(light.r, max(light.g, light.b)), above = max(brightest - 0.8, 0.0);
   LightShares *= (brightest - above + above / (1.0 + 2.0 * above)) / max(brightest, 0.001);
 #ifdef SHADOWS
-  ShadowPoint = (ShadowMatrix * vec4(world + normal * 0.05, 1.0)).xyz;
+  vec3 lift = normal * 0.05; // a surface must not lie in its own shadow
+#ifdef FACETS
+  ShadowPoint = (ShadowMatrix * vec4(world, 1.0)).xyz;
+  ShadowLift = mat3(ShadowMatrix) * lift;
+#else
+  ShadowPoint = (ShadowMatrix * vec4(world + lift, 1.0)).xyz;
+#endif
 #endif
 }
 
@@ -61,17 +77,22 @@ uniform sampler2D _LightmapDirection;
 float SunShare()
 {
 #ifdef SHADOWS
+#ifdef FACETS
+  vec3 point = ShadowPoint + ShadowLift;
+#else
+  vec3 point = ShadowPoint;
+#endif
 #ifdef SOFT_SHADOWS
   vec2 near = vec2(0.5, 1.5) * FogAndShadow.z, far = -near;
   float share = 0.25 * (
-    texture(_ShadowMap, vec3(ShadowPoint.xy + vec2(near.x, near.y), ShadowPoint.z))
-    + texture(_ShadowMap, vec3(ShadowPoint.xy + vec2(near.y, far.x), ShadowPoint.z))
-    + texture(_ShadowMap, vec3(ShadowPoint.xy + vec2(far.x, far.y), ShadowPoint.z))
-    + texture(_ShadowMap, vec3(ShadowPoint.xy + vec2(far.y, near.x), ShadowPoint.z)));
+    texture(_ShadowMap, vec3(point.xy + vec2(near.x, near.y), point.z))
+    + texture(_ShadowMap, vec3(point.xy + vec2(near.y, far.x), point.z))
+    + texture(_ShadowMap, vec3(point.xy + vec2(far.x, far.y), point.z))
+    + texture(_ShadowMap, vec3(point.xy + vec2(far.y, near.x), point.z)));
 #else
-  float share = texture(_ShadowMap, ShadowPoint);
+  float share = texture(_ShadowMap, point);
 #endif
-  vec2 edge = abs(ShadowPoint.xy * 2.0 - 1.0);
+  vec2 edge = abs(point.xy * 2.0 - 1.0);
   share = max(share, clamp(max(edge.x, edge.y) * 10.0 - 9.0, 0.0, 1.0));
   return 1.0 - SunDirection.w * (1.0 - share);
 #else

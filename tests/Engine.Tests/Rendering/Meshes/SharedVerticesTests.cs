@@ -1,0 +1,46 @@
+using Engine.Rendering.Meshes;
+
+namespace Engine.Tests.Rendering.Meshes;
+
+public sealed class SharedVerticesTests
+{
+    [Fact]
+    public void FacesShareVerticesWithoutChangingTheirLook()
+    {
+        Mesh mesh = Pyramid();
+        int[] shared = Assert.IsType<int[]>(SharedVertices.OfFaces(mesh));
+        for (int i = 0; i < shared.Length; i += 3)
+        {
+            Assert.Equal(mesh.Normals[i], mesh.Normals[shared[i + 2]]); // the last corner lights the face
+            Span<int> corners = shared.AsSpan(i, 3);
+            int turn = corners.ToArray().ToList().FindIndex(corner => mesh.Vertices[corner] == mesh.Vertices[i]);
+            for (int corner = 0; corner < 3; corner++) // the same triangle, seen from the same side
+            {
+                int now = corners[(corner + turn) % 3];
+                Assert.Equal((mesh.Vertices[i + corner], mesh.Colors[i + corner]), (mesh.Vertices[now], mesh.Colors[now]));
+            }
+        }
+        Assert.InRange(shared.Distinct().Count(), 5, 8); // of 18
+        Assert.Equal(5, SharedVertices.OfPositions(mesh).Distinct().Count());
+    }
+
+    [Fact]
+    public void RoundOrTexturedMeshesKeepTheirVertices()
+    {
+        Mesh round = Pyramid(), textured = Pyramid();
+        round.Normals = [.. round.Vertices.ToArray().Select(place => place.Normalized())];
+        textured.TexCoords = new Vector2[textured.VertexCount];
+        Assert.Null(SharedVertices.OfFaces(round));
+        Assert.Null(SharedVertices.OfFaces(textured));
+    }
+
+    private static Mesh Pyramid()
+    {
+        Vector3 top = new(0f, 2f, 0f), a = new(-1f, 0f, -1f), b = new(-1f, 0f, 1f), c = new(1f, 0f, 1f), d = new(1f, 0f, -1f);
+        Vector3[] corners = [top, b, a, top, c, b, top, d, c, top, a, d, a, b, c, a, c, d];
+        Mesh mesh = new() { Vertices = corners, Colors = [.. corners.Select(corner => corner == top ? Color32.White : new Color32(9, 9, 9))] };
+        mesh.Triangles = [.. Enumerable.Range(0, corners.Length)];
+        mesh.RecalculateNormals();
+        return mesh;
+    }
+}
