@@ -24,6 +24,7 @@ try
     FolderMirror.Update([Path.Join(content, "streamingassets"), Path.Join(made, "streamingassets")], shipped, besides: packages);
     foreach (string written in (string[])["arts/avatar", "SkillConfig"]) // palettes and acts, which tools also write
         FolderMirror.Update([Path.Join(content, written)], Path.Join(game, written), keepsEdited: true);
+    AvatarFolder.Refresh(Path.Join(made, "arts/avatar/prefab"), Path.Join(game, "arts/avatar/prefab")); // the touch stage offers these
     WorkbookBuilder.Refresh(Path.Join(content, "workbooks"), Path.Join(game, "../../../tools/ResConvert/Excel")); // where the skill stage looks
     List<string> packed = PackageBuilder.PackChanged(tree, packages);
     if (packed.Count > 0)

@@ -76,7 +76,7 @@ public static class Gizmos
         Lines.Colors = CollectionsMarshal.AsSpan(EndColors);
         Lines.SetIndices(CollectionsMarshal.AsSpan(Indices), MeshTopology.Lines);
         if (!_material.Exists())
-            _material = new(BuiltInMaterials.Sprite) { RenderQueue = RenderQueue.Overlay };
+            _material = new(Shader.Find("Engine/Gizmos")!);
         Graphics.Draw(Lines, Matrix4x4.Identity, _material, camera: camera);
     }
 

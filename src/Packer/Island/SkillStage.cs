@@ -35,6 +35,20 @@ internal static class SkillStage
         folder.Add($"{Avatars}/npc_nazilzl.template.json", new JsonObject { ["base"] = "models/people/rival.template.json", ["name"] = "npc_nazilzl" });
     }
 
+    /// <summary>The carrier follows whoever casts; what acts do to the view happens below it.</summary>
+    public static JsonObject Eye() => Part.Named("Eye", Part.Component("PlayerCamController")).Holding([Part.Named("Camera Rig").Holding([MainCamera()])]);
+
+    public static JsonObject MainCamera()
+    {
+        JsonObject camera = Part.Named(
+            "Main Camera",
+            Part.Component("Camera", ("Clear", "Sky"), ("FieldOfView", 45f), ("NearPlane", 0.3f), ("FarPlane", 400f), ("CullingMask", 1105366807)),
+            Part.Component("CameraSky", ("Material", "arts/isle/sky.material.json")),
+            Part.Component("AudioListener"));
+        camera["tag"] = "MainCamera";
+        return camera;
+    }
+
     /// <summary>The table of colours for a darkened sky: a slice for each blue, in it red to the right and green upwards.</summary>
     private static Picture Dusk()
     {
@@ -94,9 +108,8 @@ internal static class SkillStage
             Part.Model("Pavilion", "models/isle/pavilion.mesh", Solid).At(new(17f, HeightAt(31f) - 0.2f, 26f), turn: 20f).Fixed(),
             Part.Model("Basin", $"{Folder}/basin.mesh", Solid).At(new(-3.6f, 0f, 8.6f)).Fixed().Holding([Water()]),
             Part.Named("Sun", Part.Component("Light", ("Color", "#ffe6bd"), ("Intensity", 1.05f), ("ShadowStrength", 0.72f))),
-            Eye(),
         ];
-        parts[^2]["rotation"] = Part.Numbers(42f, 20f, 0f);
+        parts[^1]["rotation"] = Part.Numbers(42f, 20f, 0f);
         const int sides = 16;
         for (int side = 0; side < sides; side++)
         {
@@ -112,7 +125,10 @@ internal static class SkillStage
         AddPlants(parts, "bush", forms: 2, count: 30, nearest: 16.6f, farthest: 30f);
         AddPlants(parts, "rock", forms: 2, count: 14, nearest: 17f, farthest: 40f);
         AddPlants(parts, "tuft", forms: 3, count: 120, nearest: 16.2f, farthest: 26f);
-        folder.Add($"{Folder}/place.template.json", Part.Named("place").Holding(parts));
+        folder.Add($"{Folder}/clearing.template.json", Part.Named("clearing").Holding(parts));
+        JsonObject place = Part.Named("place").Holding([Eye()]);
+        place["base"] = $"{Folder}/clearing.template.json";
+        folder.Add($"{Folder}/place.template.json", place);
     }
 
     /// <summary>Shows whoever stands behind it.</summary>
@@ -123,23 +139,6 @@ internal static class SkillStage
         water["components"]!.AsArray().Add(Part.Component("MirrorReflection", ("m_TextureSize", 512), ("m_ClipPlaneOffset", 0f), ("CameraClearFlage", 1)));
         return water;
     }
-
-    /// <summary>The carrier follows whoever casts; what acts do to the view happens below it.</summary>
-    private static JsonObject Eye() => Part.Named("Eye", Part.Component("PlayerCamController")).Holding(
-    [
-        Part.Named("Camera Rig").Holding(
-        [
-            new JsonObject
-            {
-                ["name"] = "Main Camera",
-                ["tag"] = "MainCamera",
-                ["components"] = new JsonArray(
-                    Part.Component("Camera", ("Clear", "Sky"), ("FieldOfView", 45f), ("NearPlane", 0.3f), ("FarPlane", 400f), ("CullingMask", 1105366807)),
-                    Part.Component("CameraSky", ("Material", "arts/isle/sky.material.json")),
-                    Part.Component("AudioListener")),
-            },
-        ]),
-    ]);
 
     private static void AddPlants(List<JsonObject> parts, string name, int forms, int count, float nearest, float farthest)
     {

@@ -15,7 +15,7 @@ internal static class World
     private const string Leaves = "arts/isle/leaves.material.json";
 
     /// <summary>Houses: place, turn in degrees, colour of the door.</summary>
-    private static readonly (Vector2 Place, float Turn, Color Door)[] Houses =
+    public static readonly (Vector2 Place, float Turn, Color Door)[] Houses =
     [
         (new(13.5f, 5.5f), 35f, Palette.Sea), (new(-5f, -12.5f), 160f, Palette.Rose), (new(15f, -9f), 75f, Palette.Jade),
         (new(24f, 19f), 60f, Palette.Rose), (new(-24f, -11f), -75f, Palette.Sea),
@@ -44,7 +44,9 @@ internal static class World
         parts.Add(Part.Named("Buildings").Holding(Build(folder)));
         parts.Add(Gulls.Make(folder));
         parts.Add(Part.Named("Plants").Holding(Plant(folder)));
-        folder.Add("maps/isle.template.json", Part.Named("Isle").Holding(parts));
+        JsonObject isle = Part.Named("Isle").Holding(parts);
+        folder.Add("maps/isle.template.json", isle);
+        ToolStages.AddVariants(folder, isle);
     }
 
     /// <summary>A square on the ground that carries a picture.</summary>

@@ -1,6 +1,4 @@
-using Engine;
 using Engine.Assets;
-using NPOI.HSSF.UserModel;
 
 namespace Tools.SkillPreview;
 
@@ -62,29 +60,10 @@ public sealed class SkillExcelLoader
     private static OrderedDictionary<int, SkillDataBase> ReadTable(string path, Type record, int sheet)
     {
         OrderedDictionary<int, SkillDataBase> table = [];
-        HSSFWorkbook? workbook = Open(path);
-        if (workbook is null)
-            Log.Error("Error Open XML File Path is : " + path);
-        else if (sheet >= workbook.NumberOfSheets)
-            Log.Error("No sheet named or MapName is Error, Path is: " + path);
-        else
-        {
-            foreach (SkillDataBase row in new SkillSheet(workbook.GetSheetAt(sheet), path).ReadRecords(record))
-                table[row.id] = row; // of two with the same id the later counts
-        }
+        if (Workbook.OpenSheet(path, sheet) is not { } cells)
+            return table;
+        foreach (SkillDataBase row in new SkillSheet(cells, path).ReadRecords(record))
+            table[row.id] = row; // of two with the same id the later counts
         return table;
-    }
-
-    private static HSSFWorkbook? Open(string path)
-    {
-        try
-        {
-            using FileStream file = File.OpenRead(path);
-            return new(file);
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException or InvalidOperationException)
-        {
-            return null; // the caller names the file
-        }
     }
 }

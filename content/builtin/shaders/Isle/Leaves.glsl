@@ -3,6 +3,8 @@
 #pragma tag ShadowPro Solid
 #pragma property _Wind float 1
 #pragma property _Room float 2.2
+#pragma property _GivesWay float 0
+#pragma switch GIVES_WAY _GivesWay
 
 #pragma pass Color
 #include "lit"
@@ -10,6 +12,17 @@
 VARYING vec3 Place;
 #ifdef VERTEX
 uniform float _Wind;
+#ifdef GIVES_WAY
+uniform vec4 _Obstacle; // whoever walks through the grass
+
+vec3 PushAside(vec3 place, float softness)
+{
+  vec2 way = place.xz - _Obstacle.xz;
+  float push = (1.0 - smoothstep(0.2, 1.4, length(way))) * softness;
+  vec2 aside = normalize(way + vec2(0.001)) * push * 0.9;
+  return vec3(aside.x, -push * 0.55, aside.y);
+}
+#endif
 void main()
 {
   PlaceLit(TexCoord);
@@ -17,6 +30,9 @@ void main()
   float gust = sin(dot(world.xz, vec2(0.21, 0.13)) - Time.y * 1.1) * 0.5 + 0.7;
   float flutter = sin(dot(world, vec3(2.3, 1.1, 1.7)) + Time.y * 3.7) * 0.25;
   world += vec3(0.8, -0.15, 0.35) * ((gust + flutter) * Color.a * _Wind * 0.55);
+#ifdef GIVES_WAY
+  world += PushAside(world, Color.a);
+#endif
   Place = world;
   gl_Position = ViewProjection * vec4(world, 1.0);
 }

@@ -63,7 +63,9 @@ public sealed partial class Ocean
     {
         Vector3 eye = camera.Transform.Position, place = eye with { Y = MathF.Max(eye.Y, _height + _highestWave + LeastView) };
         Vector3 forward = (eye + 5f * camera.Transform.Forward - place).Normalized();
-        Vector3 right = Vector3.Cross(Axis.Up, forward).Normalized(), up = Vector3.Cross(forward, right).Normalized();
+        Vector3 right = Vector3.Cross(Axis.Up, forward);
+        right = right.LengthSquared() < 1e-6f ? camera.Transform.Right : right.Normalized(); // of a map it looks straight down
+        Vector3 up = Vector3.Cross(forward, right).Normalized();
         return new(right.X, right.Y, right.Z, 0f, up.X, up.Y, up.Z, 0f, -forward.X, -forward.Y, -forward.Z, 0f, place.X, place.Y, place.Z, 1f);
     }
 
@@ -76,6 +78,8 @@ public sealed partial class Ocean
             Vector3 projected = Project(point, projection);
             (min, max) = (Vector3.Min(min, projected), Vector3.Max(max, projected));
         }
+        Vector3 margin = (max - min) * 0.01f; // waves lift the edge of the grid into the picture
+        (min, max) = (min - margin, max + margin);
         Vector2 size = new(max.X - min.X, max.Y - min.Y);
         Matrix4x4 range = new(
             1f / size.X, 0f, 0f, 0f,

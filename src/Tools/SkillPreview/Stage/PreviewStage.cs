@@ -5,10 +5,10 @@ using Client.Skills.Acts;
 using Client.Skills.Units;
 using Client.UI;
 using Engine.Device;
-using Engine.Rendering;
 using Engine.UI.Controls;
 using Engine.UI.Elements;
 using Tools.SkillPreview.Units;
+using Tools.Stages;
 
 namespace Tools.SkillPreview.Stage;
 
@@ -50,10 +50,7 @@ public sealed class PreviewStage : ScriptComponent
 
     public override void OnStart()
     {
-        RenderSettings.Fog = true;
-        RenderSettings.FogDensity = 0.0062f;
-        RenderSettings.FogColor = new(0.93f, 0.86f, 0.74f);
-        RenderSettings.AmbientLight = new(0.52f, 0.55f, 0.62f);
+        StageOpener.SetAir();
         _eye = SkillActFactory.LoadAsset<GameObject>("arts/skill/place")?.Clone().GetComponentInChildren<PlayerCamController>();
         Slots.Init();
         _panel = SkillActFactory.LoadAsset<GameObject>("arts/ui/skill_stage")?.Clone(GUIRoot.GetEUIRootObj().Transform);

@@ -1,0 +1,17 @@
+namespace Packer;
+
+/// <summary>Lays avatars out as the artists' tools look for them: as files "NAME.prefab".</summary>
+public static class AvatarFolder
+{
+    private const string TemplateExtension = ".template.json";
+
+    public static void Refresh(string source, string target)
+    {
+        Directory.CreateDirectory(target);
+        string[] names = [.. Directory.EnumerateFiles(source, "*" + TemplateExtension).Select(static file => Path.GetFileName(file)[..^TemplateExtension.Length])];
+        foreach (string name in names)
+            File.Copy(Path.Join(source, name + TemplateExtension), Path.Join(target, name + ".prefab"), overwrite: true);
+        foreach (string gone in Directory.EnumerateFiles(target, "*.prefab").Where(file => !names.Contains(Path.GetFileNameWithoutExtension(file))))
+            File.Delete(gone);
+    }
+}

@@ -1,0 +1,41 @@
+using Client.Actors.Looks;
+using Client.Input;
+using Engine.Collisions;
+using Engine.Input;
+using Tools.Stages;
+
+namespace Tools.EngineArtTest;
+
+/// <summary>Lets somebody walk about a scene that artists measure, by a knob or the keys W, A, S and D, and turns the camera.</summary>
+public sealed class Joysticks : StageControls
+{
+    /// <summary>Metres a second while the knob is pulled, whatever <see cref="StageControls._speed"/> says.</summary>
+    private const float KnobSpeed = 10f;
+
+    private static readonly (KeyCode Key, Vector2 Way)[] Keys =
+    [
+        (KeyCode.W, new(0f, 1f)), (KeyCode.A, new(-1f, 0f)), (KeyCode.S, new(0f, -1f)), (KeyCode.D, new(1f, 0f)),
+    ];
+
+    public CharacterMover? _agent;
+
+    public override void OnFrame()
+    {
+        if (!_agent.Exists() || !_camController.Exists())
+            return;
+        bool isMoving = IsDragging;
+        foreach ((KeyCode key, Vector2 way) in Keys)
+        {
+            if (!TouchInput.GetKey(key))
+                continue;
+            _agent.SimpleMove(OnGround(way) * _speed); // once for each key: two are faster
+            isMoving = true;
+        }
+        if (IsDragging)
+            _agent.SimpleMove(OnGround(PulledWay) * KnobSpeed);
+        else
+            ReleaseKnob();
+        _agent.Transform.Forward = OnGround(new(0f, 1f));
+        _agent.GetComponent<ActionComponent>()?.PlayAnimation(isMoving ? "@run01" : "@idle");
+    }
+}

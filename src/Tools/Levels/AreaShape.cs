@@ -1,0 +1,7 @@
+namespace Tools.Levels;
+
+public enum AreaShape
+{
+    Circle = 0,
+    Box = 1,
+}

@@ -1,0 +1,33 @@
+using Engine.Rendering;
+
+namespace Tools.Levels;
+
+/// <summary>What designers put on an object to see something of their level as lines.</summary>
+public abstract class LevelGizmo : ScriptComponent
+{
+    /// <summary>Where it is drawn; by default at its own object.</summary>
+    public Transform? m_Transform;
+
+    public override void OnStart() => FindTransform();
+
+    /// <summary>Draws the lines, and leaves colour and space as they were.</summary>
+    public override void OnDrawGizmos()
+    {
+        (Color color, Matrix4x4 matrix) = (Gizmos.Color, Gizmos.Matrix);
+        Draw(FindTransform());
+        (Gizmos.Color, Gizmos.Matrix) = (color, matrix);
+    }
+
+    protected abstract void Draw(Transform place);
+
+    /// <summary>Draws a line from each point to the next.</summary>
+    protected static void DrawPath(ReadOnlySpan<Vector3> points, bool isClosed)
+    {
+        for (int i = 1; i < points.Length; i++)
+            Gizmos.DrawLine(points[i - 1], points[i]);
+        if (isClosed && points.Length > 0)
+            Gizmos.DrawLine(points[^1], points[0]);
+    }
+
+    private Transform FindTransform() => m_Transform.Exists() ? m_Transform : m_Transform = Transform;
+}

@@ -1,0 +1,40 @@
+using Client.Core;
+using Client.Skills.Acts;
+using Client.UI;
+using Engine.Rendering;
+
+namespace Tools.Stages;
+
+/// <summary>Sets a stage for developers from the game's packages, which a scene itself can't name.</summary>
+public sealed class StageOpener : ScriptComponent
+{
+    /// <summary>Templates in their order. An object "panel" at the top of one belongs to the interface.</summary>
+    public List<string> parts = [];
+
+    /// <summary>Sets the haze and the light from the sky as the isle has them in the morning.</summary>
+    public static void SetAir()
+    {
+        RenderSettings.Fog = true;
+        RenderSettings.FogDensity = 0.0062f;
+        RenderSettings.FogColor = new(0.93f, 0.86f, 0.74f);
+        RenderSettings.AmbientLight = new(0.52f, 0.55f, 0.62f);
+    }
+
+    public override void OnStart()
+    {
+        SetAir();
+        foreach (string part in parts)
+        {
+            if (SkillActFactory.LoadAsset<GameObject>(part) is { } template)
+                Open(template.Clone());
+        }
+    }
+
+    /// <summary>Switches a part on once all of it is in place.</summary>
+    private static void Open(GameObject part)
+    {
+        if (CommonUtil.FindChild(part, "panel") is { } panel)
+            panel.Transform.SetParent(GUIRoot.GetEUIRootObj().Transform, keepWorldPlacement: false);
+        part.SetActive(true);
+    }
+}

@@ -1,0 +1,35 @@
+using Engine;
+using NPOI.HSSF.UserModel;
+using NPOI.SS.UserModel;
+
+namespace Tools;
+
+/// <summary>Opens the designers' workbooks.</summary>
+internal static class Workbook
+{
+    /// <summary>Reads a sheet, and with it the whole workbook. One that is missing or damaged is logged and gives none.</summary>
+    public static ISheet? OpenSheet(string path, int index = 0)
+    {
+        HSSFWorkbook? workbook = Open(path);
+        if (workbook is null)
+            Log.Error("Error Open XML File Path is : " + path);
+        else if (index >= workbook.NumberOfSheets)
+            Log.Error("No sheet named or MapName is Error, Path is: " + path);
+        else
+            return workbook.GetSheetAt(index);
+        return null;
+    }
+
+    private static HSSFWorkbook? Open(string path)
+    {
+        try
+        {
+            using FileStream file = File.OpenRead(path);
+            return new(file);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException or InvalidOperationException)
+        {
+            return null; // the caller names the file
+        }
+    }
+}

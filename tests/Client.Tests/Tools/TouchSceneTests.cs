@@ -1,0 +1,119 @@
+using Client.Skills.Acts;
+using Client.Tests.Res;
+using Engine.Assets;
+using Engine.Input;
+using Engine.Rendering.Views;
+using Packer;
+using Tools.TouchTest;
+
+namespace Client.Tests.Tools;
+
+public sealed class TouchSceneTests : IDisposable
+{
+    private const string Sheet = "tools/ResConvert/Excel/触摸动画配置表.xls";
+
+    private readonly ResourceWorld _world = new();
+    private readonly string _oldData = AppPaths.Data;
+    private readonly string _folder = Directory.CreateTempSubdirectory("touch").FullName;
+
+    public TouchSceneTests()
+    {
+        AppPaths.Data = Path.Join(_folder, "project/client/data");
+        Write("workbooks/触摸动画配置表.txt", """
+            id     1                wrong    3                 4
+            parts  ui_head|ui_hand  ui_head  ui_head|ui_chest  ui_head
+            acts   hero_nod|gone    lost     short             other
+            note   -                -        kept              -
+            model  hero             nobody   unequal           hero
+            """);
+        WorkbookBuilder.Refresh(Path.Join(_folder, "workbooks"), Path.Join(_folder, "tools/ResConvert/Excel"));
+        foreach (string act in (string[])["hero_nod", "hero_wave", "villain"])
+            Write($"project/client/data/SkillConfig/{act}.txt", "1");
+        foreach (string model in (string[])["hero", "newcomer"])
+        {
+            Write($"project/client/data/arts/avatar/prefab/deep/{model}.prefab", "");
+            _world.Write($"arts/avatar/prefab/{model}.template.qvrext", $"{model}.template.json", $$"""
+                {
+                  "name": "{{model}}",
+                  "children": [
+                    { "name": "ui_chest", "layer": "UI_Forever", "position": [0, 1, 0], "components": [{ "type": "BoxCollider", "IsTrigger": true }] },
+                    { "name": "ui_head", "layer": "UI_Forever", "position": [0, 3, 0], "components": [{ "type": "BoxCollider", "IsTrigger": true }] }
+                  ]
+                }
+                """);
+        }
+    }
+
+    public void Dispose()
+    {
+        AppPaths.Data = _oldData;
+        _world.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Fact]
+    public void ChosenActsAreSavedAndOtherRowsStay()
+    {
+        TouchScene scene = Open("hero");
+        Assert.Equal(["hero", "newcomer"], scene.Players);
+        Assert.Equal(["hero_nod", "hero_wave"], scene.Acts);
+        Assert.Equal([("ui_head", 0), ("ui_chest", -1)], scene.ActSelects.Select(select => (select.first!, select.second)));
+        scene.TouchAction["ui_chest"] = "hero_wave";
+        scene.PlayerName = "newcomer";
+        scene.LoadPlayer();
+        scene.TouchAction["ui_head"] = "villain";
+        scene.SaveExcel();
+
+        TouchScene again = Open("newcomer");
+        Assert.Equal("villain", again.TouchAction["ui_head"]);
+        again.PlayerName = "hero";
+        again.LoadPlayer();
+        Assert.Equal("hero_wave", again.TouchAction["ui_chest"]);
+
+        var sheet = global::Tools.Workbook.OpenSheet(Path.Join(_folder, Sheet))!;
+        string[] rows = [.. Enumerable.Range(5, sheet.LastRowNum - 4).Select(row => string.Join(' ', sheet.GetRow(row).Cells))];
+        Assert.Equal(
+        [
+            "1 ui_head|ui_chest hero_nod|hero_wave hero", "wrong ui_head lost nobody", "3 ui_head|ui_chest short kept unequal", "4 ui_head other hero",
+            "3 ui_head|ui_chest villain| newcomer", // one more than the rows that can be used
+        ], rows);
+    }
+
+    [Fact]
+    public void TouchedPartPlaysItsAct()
+    {
+        TouchScene scene = Open("hero");
+        scene.Camera = new GameObject("eye").AddComponent<Camera>();
+        scene.Camera.Transform.Position = new(0f, 1f, -10f);
+        Assert.Null(ActAfterTouching(new(0f, 1f, 0f)));
+        Assert.Null(ActAfterTouching(new(0f, 2f, 0f))); // between the parts
+        Assert.NotNull(ActAfterTouching(new(0f, 3f, 0f)));
+
+        SkillActEntity? ActAfterTouching(Vector3 place)
+        {
+            Vector3 point = scene.Camera.WorldToScreenPoint(place);
+            UserInput.Feed(InputEvent.MouseMoved(new(point.X, point.Y)));
+            UserInput.Feed(InputEvent.MouseDown(0));
+            _world.RunFrames(1);
+            UserInput.Feed(InputEvent.MouseUp(0));
+            _world.RunFrames(1);
+            return GameObject.Find("hero")!.GetComponent<SkillActEntity>();
+        }
+    }
+
+    private TouchScene Open(string model)
+    {
+        TouchScene scene = new GameObject("scene").AddComponent<TouchScene>();
+        scene.PlayerName = model;
+        scene.LoadPlayer();
+        _world.RunFrames(1);
+        return scene;
+    }
+
+    private void Write(string path, string text)
+    {
+        string file = Path.Join(_folder, path);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, text);
+    }
+}
