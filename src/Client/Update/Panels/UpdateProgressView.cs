@@ -6,7 +6,7 @@ using HLVEngine.Patcher;
 namespace Client.Update.Panels;
 
 /// <summary>Shows how far an update has come.</summary>
-public static class UpdateProgressView
+public static partial class UpdateProgressView
 {
     private const string NoticeTemplate = "ui/prefab/panel_maintenanceinfo";
     private const int SleepDelay = 30; // seconds

@@ -121,6 +121,7 @@ public sealed class UpdateFlow
             yield break;
         if (outcome.value == UpdateOutcome.Bypass)
         {
+            yield return UpdateProgressView.RunResourceUpdate(panel, skipsAutoUpdate: true, new());
             panel.sub_progress.Value = 0.06f;
             panel.sub_statusText.Text = "6%";
             yield break;
@@ -130,8 +131,10 @@ public sealed class UpdateFlow
         UpdateRecordA<MaintenanceInfo> maintenance = new();
         if (checksProgram)
             yield return GameUpdater.CheckForUpdate(panel, new(), maintenance);
-        if (!IsGivenUp)
-            yield return UpdateProgressView.ShowMaintenance(panel, maintenance.value.status, maintenance.value.reason ?? "");
+        if (IsGivenUp)
+            yield break;
+        yield return UpdateProgressView.ShowMaintenance(panel, maintenance.value.status, maintenance.value.reason ?? "");
+        yield return UpdateProgressView.RunResourceUpdate(panel, host.IsNoResourceUpdate(), new());
     }
 
     /// <param name="isReview">A reviewer sees no numbers, only that something is being done.</param>
