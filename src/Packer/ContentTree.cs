@@ -51,19 +51,28 @@ public sealed class ContentTree
     /// <summary>A file by its path in any letter case; none when missing.</summary>
     public ContentFile? Find(string path) => _files.GetValueOrDefault(path);
 
+    /// <summary>Lets the files of an update take the place of older ones.</summary>
+    /// <returns>The update's files.</returns>
+    public List<ContentFile> Replace(string folder)
+    {
+        List<ContentFile> files = [.. FilesBelow(folder)];
+        foreach (ContentFile file in files)
+            _files[file.Path] = file;
+        return files;
+    }
+
+    private static IEnumerable<ContentFile> FilesBelow(string folder)
+        => Packages.Select(package => new DirectoryInfo(Path.Join(folder, package)))
+            .Where(root => root.Exists)
+            .SelectMany(root => root.EnumerateFiles("*", SearchOption.AllDirectories))
+            .Select(file => new ContentFile(Path.GetRelativePath(folder, file.FullName).Replace('\\', '/'), file));
+
     private void AddFiles(string folder)
     {
-        foreach (string package in Packages)
+        foreach (ContentFile file in FilesBelow(folder))
         {
-            DirectoryInfo root = new(Path.Join(folder, package));
-            if (!root.Exists)
-                continue;
-            foreach (FileInfo file in root.EnumerateFiles("*", SearchOption.AllDirectories))
-            {
-                string path = Path.GetRelativePath(folder, file.FullName).Replace('\\', '/');
-                if (!_files.TryAdd(path, new(path, file)))
-                    throw new ContentException($"{file.FullName} and {_files[path].Info.FullName} are the same asset");
-            }
+            if (!_files.TryAdd(file.Path, file))
+                throw new ContentException($"{file.Info.FullName} and {_files[file.Path].Info.FullName} are the same asset");
         }
     }
 

@@ -36,20 +36,24 @@ public static class PackageBuilder
         return [.. packed.Order()];
     }
 
+    /// <summary>The path by which the game reads a file, and what it finds there.</summary>
+    public static (string Path, byte[] Content) Convert(ContentFile file, ContentTree content)
+    {
+        string path = file.Path, package = path[..path.IndexOf('/')];
+        if (TableBuilder.IsTable(path))
+            return (TableBuilder.PackedPath(path), TableBuilder.Build(file));
+        return RawPackages.Contains(package) || AssetKinds.Of(path) is null || PackingSettings.Matches(content.Settings.Raw, path)
+            ? (path, file.Read())
+            : (BundleBuilder.BundlePath(path), BundleBuilder.Build(file, content));
+    }
+
     private static void Pack(string package, ContentTree content, string target)
     {
         using PackageWriter writer = new(target);
         foreach (ContentFile file in content.FilesOf(package))
         {
-            string path = file.Path;
-            if (TableBuilder.IsTable(path))
-            {
-                writer.Add(TableBuilder.PackedPath(path)[(package.Length + 1)..], TableBuilder.Build(file));
-                continue;
-            }
-            bool isRaw = RawPackages.Contains(package) || AssetKinds.Of(path) is null || PackingSettings.Matches(content.Settings.Raw, path);
-            string inside = (isRaw ? path : BundleBuilder.BundlePath(path))[(package.Length + 1)..];
-            writer.Add(inside, isRaw ? file.Read() : BundleBuilder.Build(file, content));
+            (string path, byte[] bytes) = Convert(file, content);
+            writer.Add(path[(package.Length + 1)..], bytes);
         }
         writer.Finish();
     }
@@ -66,6 +70,6 @@ public static class PackageBuilder
             stamp.AppendLine($"{file.Path} {file.Info.Length} {file.Info.LastWriteTimeUtc.Ticks}");
         if (!RawPackages.Contains(package))
             stamp.AppendJoin('\n', content.Paths);
-        return Convert.ToHexString(XxHash128.Hash(Encoding.UTF8.GetBytes(stamp.ToString())));
+        return System.Convert.ToHexString(XxHash128.Hash(Encoding.UTF8.GetBytes(stamp.ToString())));
     }
 }

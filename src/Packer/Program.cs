@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Engine.Assets;
 using Packer;
 using Packer.Island;
+using Packer.Patches;
 using Packer.Walking;
 
 // Makes the game folder from the content folder, writing only what has changed: packer CONTENT GAME
@@ -27,11 +28,13 @@ try
     AvatarFolder.Refresh(Path.Join(made, "arts/avatar/prefab"), Path.Join(game, "arts/avatar/prefab")); // the touch stage offers these
     WorkbookBuilder.Refresh(Path.Join(content, "workbooks"), Path.Join(game, "../../../tools/ResConvert/Excel")); // where the skill stage looks
     List<string> packed = PackageBuilder.PackChanged(tree, packages);
+    AppPaths.Data = game;
+    PatchBuilder.Refresh(content, tree, Path.Join(game, "../web"));
     if (packed.Count > 0)
         Console.WriteLine($"packed {string.Join(", ", packed)} in {clock.Elapsed.TotalSeconds:0.0} s");
     return 0;
 }
-catch (Exception error) when (error is ContentException or IOException or UnauthorizedAccessException)
+catch (Exception error) when (error is ContentException or InvalidDataException or IOException or UnauthorizedAccessException)
 {
     Console.Error.WriteLine($"error: {error.Message}");
     return 1;

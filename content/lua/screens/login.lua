@@ -5,6 +5,8 @@ local screen = require "game.screen"
 local session = require "game.session"
 local settings = require "game.settings"
 
+local NEWS = "arts/ui/news.template.qvrext" -- only updates bring it
+
 local module = {}
 
 local panel, isBusy
@@ -59,6 +61,11 @@ function module.open()
         screen.onClick(panel, "card/enter", enter)
         screen.fade(panel, 0, 1, 0.5)
         calls.show(module)
+        if GameUtil.IsFileExist(NEWS) then
+            assets.load({ news = NEWS }, function(brought)
+                brought.news:Clone(panel.Transform)
+            end)
+        end
     end)
 end
 

@@ -1,5 +1,7 @@
 using Client.Core.Threads;
 using Client.Lua;
+using Client.Settings;
+using Client.Update.Resources;
 using Engine;
 
 namespace Client.Update.Packs;
@@ -19,6 +21,25 @@ public sealed partial class ExpansionPackManager
     {
         lock (_lock)
             return _installingId;
+    }
+
+    /// <summary>Installs a downloaded pack, one at a time; the script function hears of the end.</summary>
+    /// <returns>False when it isn't downloaded, is installed already, or another one is being installed.</returns>
+    public bool StartInstallPackInGame(string id)
+    {
+        if (ClientHost.Instance.SepFile)
+        {
+            Log.Error("Cannot install expansion pack while SepFile option is on");
+            return false;
+        }
+        lock (_lock)
+        {
+            if (_installingId.Length > 0 || GetPackStateType(id) != PackStateType.Downloaded)
+                return false;
+            _installingId = id;
+        }
+        MainThreadTask.RunAsync(GameDataInstaller.Instance.InstallPacks(id));
+        return true;
     }
 
     /// <summary>For whoever installs packs.</summary>

@@ -4,6 +4,7 @@ using System.Xml.Linq;
 using Client.Core;
 using Client.Net.Session;
 using Client.Settings;
+using Client.Update.Packs;
 using Client.Update.Program;
 using Client.Update.Resources;
 using Engine;
@@ -45,6 +46,9 @@ public static partial class UpdateProgressView
         do
         {
             Log.Info("Start update stages");
+            ExpansionPackManager.Instance.Touch();
+            ExpansionPackManager.Instance.SetPackUrlRoot(record.url);
+            ExpansionPackManager.Instance.RefreshGetExpansionPackInfoList();
             yield return WatchPatcher(panel, () => installer.StartInitResource(LogFault), isDone);
             if (installer.GetResult() == PatcherResult.OK && !skipsAutoUpdate)
                 yield return WatchPatcher(panel, () => installer.StartAutoUpdate(LogFault), isDone);

@@ -4,6 +4,7 @@ using Client.Core.Threads;
 using Client.Sdk;
 using Client.Settings;
 using Client.Update.Downloads;
+using Client.Update.Packs;
 using Client.Update.Panels;
 using Client.Update.Program;
 using Engine;
@@ -53,6 +54,7 @@ public sealed partial class GameDataInstaller
         Patcher_init_popMessageBox(PopMessageBox);
         Patcher_init_needConfirmWirelessDownloading(() => (UpdateFlow.Instance.NeedConfirmWirelessDownloading(out bool isAllowed), isAllowed));
         Patcher_init_setConfirmWirelessDownloadingResult(isAllowed => UpdateFlow.Instance.SetWirelessDownloadingChoice(isAllowed));
+        Patcher_init_clearInstalledExpansionPack(static () => ExpansionPackManager.Instance.ClearInstalledExpansionPack());
         Patcher_init_copyResBaseFiles(CopyResBaseFiles);
     }
 

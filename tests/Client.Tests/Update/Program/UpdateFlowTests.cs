@@ -1,15 +1,18 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Runtime.CompilerServices;
+using Client.Core.Threads;
 using Client.Net.Session;
 using Client.Sdk;
 using Client.Settings;
 using Client.Update.Panels;
 using Client.Update.Program;
+using Client.Update.Resources;
 using Engine.Assets;
 using Engine.WKit.Controls;
 using Engine.WKit.Widgets;
 using GameServer;
+using Packer.Patches;
 
 namespace Client.Tests.Update.Program;
 
@@ -29,15 +32,23 @@ public sealed class UpdateFlowTests : IDisposable
     {
         BuiltInResources.Mount(Path.GetFullPath(Path.Join(Folder(), "../../../../content/builtin")));
         _host = ClientHost.Instance = new GameObject("host").AddComponent<Host>();
-        (_host.AssetsPath, _host.ConfigServer) = (AppPaths.PersistentData, $"127.0.0.1:{_port}");
+        (_host.AssetsPath, _host.ConfigServer) = (Path.Join(_web, "assets"), $"127.0.0.1:{_port}");
+        _host.BackupAssetsPath = "assets://base";
+        MainThreadTask.Init();
         string config = Path.Join(AppPaths.StreamingAssets, "config");
         Directory.CreateDirectory(config);
         File.WriteAllText(Path.Join(config, "local_version.xml"), """<program value="5"><description name="0.5" content="" /></program>""");
         File.WriteAllText(Path.Join(config, "platform.xml"), """<platform value="default" />""");
+        File.WriteAllText(Path.Join(config, "custom_info.xml"), """
+            <info custom_res='0' jiankang_time='0' hide_update='0' buildnum='1' pathcode='base|packages|3rd|arts|configs|data|scripts|maps|models|shaders|sound|review' />
+            """);
+        ClientHost.ForgetPathCode();
+        Directory.CreateDirectory(Path.Join(AppPaths.StreamingAssets, "base"));
+        File.WriteAllText(Path.Join(AppPaths.StreamingAssets, "base", "res_base_version.xml"), "<resources value='1.0.0' />");
         WriteWeb(
             "vd_patch/lv_x_patch/channel_config/default/all_platform_config_id_25.xml",
-            $"""<all><id_25><resource_update address="http://127.0.0.1:{_port}/patch" /></id_25></all>""");
-        WriteWeb("patch/version.txt", "Version:    1.0.0/1.0.0");
+            $"""<all><id_25><resource_update address="http://127.0.0.1:{_port}/patch" project="isle" packext="HLVZP" importantlist="" /></id_25></all>""");
+        WriteWeb("patch/version.txt", "Version:    1.0.0/1.0.0\nProject:    isle");
         DirClient.Instance.ClearReply();
         ServerWait.QuietTime = 0.5f;
     }
@@ -52,6 +63,7 @@ public sealed class UpdateFlowTests : IDisposable
         _world.Dispose();
         BuiltInResources.Mount("");
         File.Delete(Path.Join(AppPaths.StreamingAssets, "config", "local_version.xml"));
+        File.Delete(Path.Join(AppPaths.StreamingAssets, "base", "res_base_version.xml"));
         Directory.Delete(_web, recursive: true);
     }
 
@@ -152,6 +164,39 @@ public sealed class UpdateFlowTests : IDisposable
         Assert.False(GameUpdater.CanTurnOffPreviewSwitch());
     }
 
+    [Fact]
+    public void NewResourcesComeOnceBeforeTheGameStarts()
+    {
+        PublishResources();
+        Start(Version(5));
+        RunUntil(() => _update!.IsDone);
+        Assert.Equal((false, "1.0.1"), (UpdateFlow.Instance.IsGivenUp, GameDataInstaller.Instance.LoadLocalVersion().ToString()));
+        Assert.True(File.Exists(Path.Join(_host.AssetsPath, "packages/scripts.png")));
+
+        Directory.Delete(Path.Join(_web, "patch/patches"), recursive: true); // who is up to date doesn't need them
+        _update = _host.StartRoutine(Update());
+        RunUntil(() => _update.IsDone);
+        Assert.False(UpdateFlow.Instance.IsGivenUp);
+    }
+
+    [Fact]
+    public void BrokenDownloadCanBeTriedAgainOrLeft()
+    {
+        PublishResources();
+        string archive = Path.Join(_web, "patch/patches/LV-1.0.0-1.0.1.HLVZP");
+        byte[] bytes = File.ReadAllBytes(archive);
+        File.WriteAllBytes(archive, new byte[bytes.Length]);
+        Start(Version(5));
+        Assert.StartsWith("The download broke off", Text("Txt_Message"));
+        Click("Btn_Yes");
+        Assert.StartsWith("The download broke off", Text("Txt_Message"));
+        Click("Btn_No");
+        Assert.Equal(UpdateFlow.Instance.GetText("update failed"), Text("Txt_Message"));
+        Click("Btn_Yes");
+        RunUntil(() => _update!.IsDone);
+        Assert.Equal("1.0.0", GameDataInstaller.Instance.LoadLocalVersion().ToString());
+    }
+
     [Theory]
     [InlineData("Btn_Type01", false)]
     [InlineData("Btn_Type02", true)]
@@ -208,6 +253,22 @@ public sealed class UpdateFlowTests : IDisposable
     {
         RunUntil(() => Find(label) is not null);
         return Find(label)!.GetComponent<WKLabel>()!.Text;
+    }
+
+    /// <summary>Has the packer make an update, and publishes it.</summary>
+    private void PublishResources()
+    {
+        string oldData = AppPaths.Data;
+        AppPaths.Data = Path.Join(_web, "project/client/data");
+        PackFile packer = new GameObject("packer").AddComponent<PackFile>();
+        (packer.version_from, packer.version_to, packer.projectName) = ("1.0.0", "1.0.1", "isle");
+        WriteWeb(Path.GetRelativePath(_web, Path.Join(packer.GetWorkFolder(), "element/lua/news.lua")), "return 'new'");
+        packer.StartPack();
+        RunFor(0.1f);
+        File.Delete(Path.Join(_web, "patch/version.txt"));
+        File.Move(Path.Join(packer.GetOutputFolder(), "version.txt"), Path.Join(_web, "patch/version.txt"));
+        Directory.Move(Path.Join(packer.GetOutputFolder(), "patches"), Path.Join(_web, "patch/patches"));
+        AppPaths.Data = oldData;
     }
 
     private void WriteWeb(string path, string text)

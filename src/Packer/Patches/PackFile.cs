@@ -1,0 +1,108 @@
+using System.Collections;
+using System.Security.Cryptography;
+using System.Text;
+using Engine;
+using Engine.Assets;
+using Engine.Scene;
+using Engine.Scene.Frames;
+using HLVEngine.Patcher;
+
+namespace Packer.Patches;
+
+/// <summary>Turns a folder of new files into an update archive, and lists all archives for the update server.</summary>
+/// <remarks>The files lie in "element" of <see cref="GetWorkFolder"/>, with the paths by which the game reads them.</remarks>
+public sealed class PackFile : ScriptComponent
+{
+    private const string ArchiveFolder = "patches", ListFile = "version.txt";
+
+    /// <summary>Letters of the archives' names before the versions.</summary>
+    private const int PrefixLength = 3;
+
+    /// <summary>The version that the update is for.</summary>
+    public string version_from = "0.0.1";
+
+    /// <summary>The version that it makes.</summary>
+    public string version_to = "0.0.2";
+
+    /// <summary>Games take only archives of their own project.</summary>
+    public string projectName = "";
+
+    public string packExtension = ".HLVZP";
+
+    /// <summary>The files of the last archive.</summary>
+    public List<string> fileList = [];
+
+    public string GetPatchName() => PatchArchiveEntry.GetName($"{version_from}-{version_to}");
+
+    public string GetWorkFolder() => Path.GetFullPath($"{AppPaths.Data}/../../Output/patcher/{GetPatchName()}/");
+
+    /// <summary>What the update server publishes.</summary>
+    public string GetOutputFolder() => Path.GetFullPath($"{AppPaths.Data}/../../Output/patcher/Patch");
+
+    /// <summary>Packs the work folder and brings the list up to date.</summary>
+    public void StartPack() => StartRoutine(CreatePackAll());
+
+    /// <remarks>When packing fails, the list stays as it is.</remarks>
+    public IEnumerator CreatePackAll()
+    {
+        PackPatch();
+        yield return null;
+        CreateServerVersionTxt();
+    }
+
+    /// <exception cref="IOException">A file can't be read or written.</exception>
+    public void PackPatch()
+    {
+        string work = GetWorkFolder(), content = Path.Join(work, PatchArchive.ContentFolder);
+        Directory.CreateDirectory(content);
+        fileList.Clear();
+        fileList.AddRange(Directory.EnumerateFiles(content, "*", SearchOption.AllDirectories)
+            .Where(file => Path.GetFileName(file) != PatchArchive.ManifestName)
+            .Select(file => Path.GetRelativePath(content, file).Replace('\\', '/'))
+            .Order(StringComparer.Ordinal));
+        string manifest = new PatchManifest(version_from, version_to, projectName, fileList).ToString();
+        SafeFile.Write(Path.Join(work, PatchArchive.ManifestName), Encoding.UTF8.GetBytes(manifest));
+
+        string packing = Directory.CreateTempSubdirectory("patch").FullName; // the work folder can be packed again
+        try
+        {
+            File.Copy(Path.Join(work, PatchArchive.ManifestName), Path.Join(packing, PatchArchive.ManifestName));
+            foreach (string file in fileList)
+                CompressFile(Path.Join(content, file), Path.Join(packing, PatchArchive.ContentFolder, file));
+            string archives = Path.Join(GetOutputFolder(), ArchiveFolder);
+            Directory.CreateDirectory(archives);
+            PatchArchive.Write(packing, Path.Join(archives, GetPatchName() + packExtension));
+        }
+        finally
+        {
+            Directory.Delete(packing, recursive: true);
+        }
+    }
+
+    /// <summary>Lists all archives that were ever made.</summary>
+    /// <exception cref="InvalidDataException">One of them has a name that says no versions; the list stays as it is.</exception>
+    public void CreateServerVersionTxt()
+    {
+        List<PatchArchiveEntry> archives = [];
+        string folder = Path.Join(GetOutputFolder(), ArchiveFolder);
+        Directory.CreateDirectory(folder);
+        foreach (string file in Directory.EnumerateFiles(folder))
+        {
+            string name = Path.GetFileName(file);
+            int end = name.IndexOf(packExtension, StringComparison.Ordinal);
+            if (end <= 0)
+                continue;
+            using FileStream stream = File.OpenRead(file);
+            archives.Add(new(name[Math.Min(PrefixLength, end)..end], Convert.ToHexString(MD5.HashData(stream)), stream.Length));
+        }
+        SafeFile.Write(Path.Join(GetOutputFolder(), ListFile), Encoding.UTF8.GetBytes(new VersionList(projectName, archives).ToString()));
+        Log.Warning("CreateServerVersionTxt end");
+    }
+
+    private static void CompressFile(string file, string target)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+        if (CompressedFile.AFilePackage_Compress(target, File.ReadAllBytes(file)) != 0)
+            throw new IOException($"{file} can't be compressed");
+    }
+}

@@ -1,0 +1,48 @@
+using Engine.Assets;
+using Engine.Scene;
+using Engine.Scene.Frames;
+using HLVEngine.Patcher;
+
+namespace Packer.Patches;
+
+/// <summary>Makes the update server's folder: the files of content/web, and an archive for each folder of content/patches.</summary>
+public static class PatchBuilder
+{
+    private const string Project = "isle";
+
+    /// <param name="content">The content folder.</param>
+    /// <param name="tree">The files of the shipped version. Those of the updates take their place in it, one version after the other.</param>
+    /// <param name="web">The folder to make.</param>
+    /// <exception cref="InvalidDataException">A folder of content/patches isn't named after two versions, such as 1.0.0-1.0.1.</exception>
+    public static void Refresh(string content, ContentTree tree, string web)
+    {
+        using World world = new();
+        PackFile packer = new GameObject("PackFile").AddComponent<PackFile>();
+        packer.projectName = Project;
+        string output = packer.GetOutputFolder();
+        if (Directory.Exists(output))
+            Directory.Delete(output, recursive: true);
+        DirectoryInfo patches = new(Path.Join(content, "patches"));
+        foreach (DirectoryInfo patch in patches.EnumerateDirectories().OrderBy(folder => new PatchArchiveEntry(folder.Name, "", 0)))
+        {
+            (packer.version_from, packer.version_to) = (patch.Name.Split('-')[0], patch.Name.Split('-')[1]);
+            string work = packer.GetWorkFolder();
+            if (Directory.Exists(work))
+                Directory.Delete(work, recursive: true);
+            foreach (ContentFile file in tree.Replace(patch.FullName))
+            {
+                (string path, byte[] bytes) = PackageBuilder.Convert(file, tree);
+                SafeFile.Write(Path.Join(work, PatchArchive.ContentFolder, path), bytes);
+            }
+            packer.PackPatch();
+        }
+        packer.CreateServerVersionTxt();
+        FolderMirror.Update([Path.Join(content, "web")], web);
+        foreach (string file in Directory.EnumerateFiles(output, "*", SearchOption.AllDirectories))
+        {
+            string target = Path.Join(web, "patch", Path.GetRelativePath(output, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+            File.Copy(file, target);
+        }
+    }
+}

@@ -1,0 +1,70 @@
+using Engine.Assets;
+using HLVEngine.Patcher;
+using Packer.Patches;
+
+namespace Client.Tests.Tools;
+
+public sealed class PackFileTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory().FullName, _oldData = AppPaths.Data;
+    private readonly World _world = new();
+    private readonly PackFile _packer;
+
+    public PackFileTests()
+    {
+        AppPaths.Data = Path.Join(_folder, "project/client/data");
+        _packer = new GameObject("packer").AddComponent<PackFile>();
+        _packer.projectName = "isle";
+    }
+
+    private string List => Path.Join(_packer.GetOutputFolder(), "version.txt");
+
+    public void Dispose()
+    {
+        AppPaths.Data = _oldData;
+        _world.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Fact]
+    public void PackingAgainGivesTheSameArchiveAndLeavesOutWhatIsGone()
+    {
+        string element = Path.Join(_packer.GetWorkFolder(), "element");
+        Directory.CreateDirectory(Path.Join(element, "lua/ui"));
+        File.WriteAllText(Path.Join(element, "lua/ui/main.lua"), "return 1");
+        File.WriteAllText(Path.Join(element, "lua/inc"), "a manifest's name");
+        Pack();
+        Assert.Equal("# 0.0.1 0.0.2 isle 1\n+ lua/ui/main.lua\n", File.ReadAllText(Path.Join(_packer.GetWorkFolder(), "inc")).ReplaceLineEndings("\n"));
+        string first = File.ReadAllText(List);
+        Pack();
+        Assert.Equal(first, File.ReadAllText(List));
+
+        File.Move(Path.Join(element, "lua/ui/main.lua"), Path.Join(element, "lua/ui/other.lua"));
+        Pack();
+        Assert.NotEqual(first, File.ReadAllText(List));
+        Assert.Equal(["lua/ui/other.lua"], _packer.fileList);
+    }
+
+    [Fact]
+    public void ListHasAllArchivesAndStaysWhenOneHasAnOddName()
+    {
+        Pack();
+        (_packer.version_from, _packer.version_to) = ("0.0.2", "0.1.0");
+        Pack();
+        VersionList list = VersionList.Parse(File.ReadAllText(List));
+        Assert.Equal(("0.1.0", "0.0.1", 2), (list.Newest.ToString(), list.Oldest.ToString(), list.FindWay(list.Oldest, list.Newest)!.Count));
+
+        string text = File.ReadAllText(List), patches = Path.Join(_packer.GetOutputFolder(), "patches");
+        File.WriteAllText(Path.Join(patches, "notes.txt"), "");
+        File.WriteAllText(Path.Join(patches, "LV-final.HLVZP"), "");
+        Assert.Throws<InvalidDataException>(_packer.CreateServerVersionTxt);
+        Assert.Equal(text, File.ReadAllText(List));
+    }
+
+    private void Pack()
+    {
+        _packer.StartPack();
+        _world.RunFrame(0.02f);
+        _world.RunFrame(0.02f);
+    }
+}
