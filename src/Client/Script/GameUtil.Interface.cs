@@ -48,10 +48,7 @@ public static partial class GameUtil
     {
         LuaArgument.Check(LuaNativeApi.lua_isuserdata(L, 1), "AddCustomDragEndEvent: first param must be userdata");
         LuaArgument.Check(LuaNativeApi.IsFunction(L, 2), "AddCustomDragEndEvent: second param must be function");
-        CustomDragEventHandler target = LuaArgument.Bound<CustomDragEventHandler>(L, 1);
-        LuaFunctionRef? function = null;
-        target.Hold(ref function, LuaFunctionRef.FromArgument(L, 2));
-        target.m_onEndDrag = () => function?.Call();
+        LuaArgument.Bound<CustomDragEventHandler>(L, 1).CallAtEnd(LuaFunctionRef.FromArgument(L, 2));
         return 0;
     }
 

@@ -41,6 +41,25 @@ public sealed class DragTests : IDisposable
     }
 
     [Fact]
+    public void OnlyTheLastFunctionHearsOfTheEndAndTheOthersAreLetGo()
+    {
+        Run("""
+            seen = setmetatable({}, { __mode = "k" })
+            local handler = piece:AddComponent('CustomDragEventHandler')
+            for i = 1, 3 do
+                local function listen() note('end', i) end
+                seen[listen] = true
+                GameUtil.AddCustomDragEndEvent(handler, listen)
+            end
+            """);
+        _panel.Press(10f, 0f);
+        _panel.MoveTo(110f, 20f);
+        _panel.Release();
+        Assert.EndsWith("end 3", _panel.Heard);
+        Assert.Equal("1", Run("collectgarbage() local n = 0 for _ in pairs(seen) do n = n + 1 end return n"));
+    }
+
+    [Fact]
     public void HiddenInTheMiddleOfADragItCanBeTakenAgain()
     {
         _panel.Press(10f, 0f);
