@@ -14,7 +14,7 @@ public sealed class DownLoadVideosTests : IDisposable
 
     public DownLoadVideosTests()
     {
-        ClientHost.Instance = new GameObject("host").AddComponent<Host>();
+        ClientHost.Instance = new GameObject("host").AddComponent<TestHost>();
         _scripts.Run("""
             function heard(name) return function(value) calls = (calls or "") .. name .. (value or "") .. " " end end
             function watch()
@@ -85,6 +85,4 @@ public sealed class DownLoadVideosTests : IDisposable
         _world.RunFrame(0.5f);
         return true;
     }
-
-    private sealed class Host : ClientHost;
 }

@@ -21,7 +21,7 @@ public sealed class ExpansionPackManagerTests : IDisposable
 
     public ExpansionPackManagerTests()
     {
-        ClientHost.Instance = new GameObject("host").AddComponent<Host>();
+        ClientHost.Instance = new GameObject("host").AddComponent<TestHost>();
         ClientHost.Instance.UseExpansionPack = true;
         MainThreadTask.Init();
         Directory.CreateDirectory(Path.GetDirectoryName(ListFile)!);
@@ -142,6 +142,4 @@ public sealed class ExpansionPackManagerTests : IDisposable
         _world.RunFrame(0.02f);
         return true;
     }
-
-    private sealed class Host : ClientHost;
 }

@@ -31,7 +31,7 @@ public sealed class UpdateFlowTests : IDisposable
     public UpdateFlowTests()
     {
         BuiltInResources.Mount(Path.GetFullPath(Path.Join(Folder(), "../../../../content/builtin")));
-        _host = ClientHost.Instance = new GameObject("host").AddComponent<Host>();
+        _host = ClientHost.Instance = new GameObject("host").AddComponent<TestHost>();
         (_host.AssetsPath, _host.ConfigServer) = (Path.Join(_web, "assets"), $"127.0.0.1:{_port}");
         _host.BackupAssetsPath = "assets://base";
         MainThreadTask.Init();
@@ -290,8 +290,6 @@ public sealed class UpdateFlowTests : IDisposable
             _world.RunFrame(0.02f);
         Assert.True(isSo());
     }
-
-    private sealed class Host : ClientHost;
 
     private sealed class FakeStore : IStoreUpdate
     {
