@@ -25,6 +25,12 @@ public sealed class LoopScrollRectTests : IDisposable
     [InlineData("list.totalCount = -1; list:RefillCells(7); list:RefreshCells()", "8-11")]
     [InlineData("list.totalCount = 100; list:RefillCells(0); list.totalCount = 3; list:RefreshCells()", "1-3")]
     [InlineData("list.totalCount = 100; list:RefillCells(0); list:ClearCells()", "")]
+    [InlineData("list:RefillCells(0); list.totalCount = 3; list:RefreshCells()", "1-3")]
+    [InlineData("list:RefillCells(0); list.totalCount = 100", "1-4")]
+    [InlineData("list.totalCount = 100; list:RefillCells(50); list:ClearCells(); list.totalCount = 100; list:RefreshCells()", "1-4")]
+    [InlineData("list.totalCount = 100; list:RefillCells(50); list.totalCount = 20; list:RefreshCells()", "17-20")]
+    [InlineData("list.totalCount = 100; list:RefillCells(50); list.totalCount = 2; list:RefreshCells()", "1-2")]
+    [InlineData("list.totalCount = 100; list.reverseDirection = true; list:RefillCellsFromEnd(50); list.totalCount = 20; list:RefreshCells()", "17-20")]
     [InlineData("list.totalCount = 100; list.reverseDirection = true; list:RefillCells(0)", "97-100")]
     [InlineData("list.totalCount = 100; list.reverseDirection = true; list:RefillCellsFromEnd(0)", "1-4")]
     [InlineData("list.totalCount = 100; list.prefabSource:SetCellbackGetPrefabNameByIndex(function(i) return i < 3 and 'row' or 'none' end); list:RefillCells(0)", "1-2")]
@@ -41,6 +47,7 @@ public sealed class LoopScrollRectTests : IDisposable
     {
         Show();
         Assert.Equal("-1 -1 -1 -1", _panel.Scripts.Run("return ('%d %d %d %d'):format(list.minWidth, list.preferredHeight, list.flexibleWidth, list.layoutPriority)"));
+        Assert.Equal("true", _panel.Scripts.Run("return list:IsActive()"));
         Assert.Equal("nil", _panel.Scripts.Run("list:CalculateLayoutInputHorizontal() list:SetLayoutHorizontal() list:SetLayoutVertical() list:Rebuild(RebuildStage.PostLayout) list:LayoutComplete()"));
     }
 

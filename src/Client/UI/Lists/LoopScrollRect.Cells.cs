@@ -17,7 +17,7 @@ public abstract partial class LoopScrollRect
     /// <summary>Sees to it that cells fill the view, now and after the list has run on, and hands back those that are far away.</summary>
     private void Cover(float way)
     {
-        if (!IsActive || _firstIndex == _endIndex)
+        if (!IsActive || (_firstIndex == _endIndex && !Open()))
             return;
         (float viewStart, float viewEnd) = Along(View.Rect);
         viewStart += MathF.Min(way, 0f);
@@ -36,6 +36,16 @@ public abstract partial class LoopScrollRect
             return;
         Rebuilds.LayOutNow(Content!);
         MarkNewContent();
+    }
+
+    /// <summary>Shows the first rows that come to a list which had none.</summary>
+    private bool Open()
+    {
+        if (_cellsPerLine == 0 || _isStarved || (IsBounded && _endIndex >= totalCount)) // never filled, or still empty
+            return false;
+        if (reverseDirection && IsBounded)
+            _firstIndex = _endIndex = totalCount;
+        return Fill(atEnd: !reverseDirection) > 0f;
     }
 
     /// <returns>How much longer the content is; 0 when the list has ended.</returns>

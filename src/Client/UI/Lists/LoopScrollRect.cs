@@ -76,11 +76,20 @@ public abstract partial class LoopScrollRect : ScrollRect
     {
         if (!IsActive)
             return;
+        if (totalCount > 0 && _firstIndex >= totalCount && _firstIndex < _endIndex) // all rows that were seen are gone
+        {
+            (float row, float hidden, _) = Measure();
+            StopMovement();
+            JumpTo(reverseDirection ? hidden : MathF.Max(hidden, 0f), row);
+            return;
+        }
         while (IsBounded && _endIndex > totalCount && Content!.ChildCount > 0)
         {
             Return(Content.GetChild(Content.ChildCount - 1));
             _endIndex--;
         }
+        if (totalCount == 0)
+            _firstIndex = _endIndex = 0;
         for (int i = 0; i < Content!.ChildCount; i++)
             Refresh(Content.GetChild(i), _firstIndex + i);
         Rebuilds.LayOutNow(Content);
