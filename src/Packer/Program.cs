@@ -23,10 +23,11 @@ try
     string shipped = Path.Join(game, "streamingassets"), packages = Path.Join(shipped, tree.BaseFolder);
     FolderMirror.Update([Path.Join(content, "builtin"), Path.Join(made, "builtin")], Path.Join(game, "builtin"));
     FolderMirror.Update([Path.Join(content, "streamingassets"), Path.Join(made, "streamingassets")], shipped, besides: packages);
-    foreach (string written in (string[])["arts/avatar", "SkillConfig"]) // palettes and acts, which tools also write
+    foreach (string written in (string[])["arts/avatar", "SkillConfig", "Tools"]) // palettes and acts, which tools also write, and scripts of tools
         FolderMirror.Update([Path.Join(content, written)], Path.Join(game, written), keepsEdited: true);
     AvatarFolder.Refresh(Path.Join(made, "arts/avatar/prefab"), Path.Join(game, "arts/avatar/prefab")); // the touch stage offers these
-    WorkbookBuilder.Refresh(Path.Join(content, "workbooks"), Path.Join(game, "../../../tools/ResConvert/Excel")); // where the skill stage looks
+    FolderMirror.Update([Path.Join(content, "data/configlua")], Path.Join(game, "../../Output/data/configlua"), keepsEdited: true); // where the plot tool reads and writes
+    WorkbookBuilder.Refresh(Path.Join(content, "workbooks"), Path.Join(game, "../../../tools/ResConvert/Excel")); // where the tools look
     List<string> packed = PackageBuilder.PackChanged(tree, packages);
     AppPaths.Data = game;
     PatchBuilder.Refresh(content, tree, Path.Join(game, "../web"));

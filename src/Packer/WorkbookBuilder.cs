@@ -6,8 +6,9 @@ namespace Packer;
 
 /// <summary>Makes the designers' workbooks from texts, which are easier to compare.</summary>
 /// <remarks>
-/// A text has a line for each column: its name, then a value for each record, "-" for none. An empty line begins the next
-/// sheet. Lines that begin with "//" are remarks.
+/// A text has a line for each column: its name, then a value for each record, "-" for none. Tabs stand between values
+/// that hold spaces. An empty line begins the next sheet, whose first line may be its name, such as "#res_cfg". Lines that
+/// begin with "//" are remarks.
 /// </remarks>
 public static class WorkbookBuilder
 {
@@ -31,7 +32,13 @@ public static class WorkbookBuilder
     {
         HSSFWorkbook workbook = new();
         foreach (string sheet in text.ReplaceLineEndings("\n").Split("\n\n", StringSplitOptions.RemoveEmptyEntries))
-            Fill(workbook.CreateSheet(), sheet.Split('\n').Where(static line => line != "" && !line.StartsWith("//", StringComparison.Ordinal)));
+        {
+            string[] lines = [.. sheet.Split('\n').Where(static line => line != "" && !line.StartsWith("//", StringComparison.Ordinal))];
+            if (lines is [['#', ..] name, ..])
+                Fill(workbook.CreateSheet(name), lines[1..]);
+            else
+                Fill(workbook.CreateSheet(), lines);
+        }
         return workbook;
     }
 
@@ -39,7 +46,7 @@ public static class WorkbookBuilder
     {
         foreach ((int column, string line) in lines.Index())
         {
-            string[] words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            string[] words = line.Split(line.Contains('\t') ? '\t' : ' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
             RowAt(sheet, HeaderRow).CreateCell(column).SetCellValue(words[0]);
             foreach ((int record, string value) in words.Skip(1).Index())
             {

@@ -20,14 +20,15 @@ internal static class Workbook
         return null;
     }
 
-    private static HSSFWorkbook? Open(string path)
+    /// <returns>None when the file is missing or damaged.</returns>
+    public static HSSFWorkbook? Open(string path)
     {
         try
         {
             using FileStream file = File.OpenRead(path);
             return new(file);
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException or InvalidOperationException)
+        catch (Exception) // the reader answers damaged files in any way it likes
         {
             return null; // the caller names the file
         }

@@ -124,7 +124,8 @@ public static partial class LuaHelper
         line.Append("LUA:[").Append(source).Append("##@Line:").Append(number).Append("]:");
     }
 
-    private static void AppendArguments(nint L, string caller, StringBuilder line)
+    /// <summary>Adds all arguments of the running function as its "tostring" writes them, with tabs between.</summary>
+    public static void AppendArguments(nint L, string caller, StringBuilder line)
     {
         int count = LuaNativeApi.lua_gettop(L);
         LuaNativeApi.GetGlobal(L, "tostring");

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Engine.Animation;
 using Engine.Audio;
 using Engine.Rendering.Materials;
@@ -35,6 +36,8 @@ public static class AssetKinds
         [".xml"] = new(FileAsset.Read, OnAnyThread: true),
     };
 
+    private static readonly ConditionalWeakTable<EngineObject, string> Paths = [];
+
     internal static IEnumerable<KeyValuePair<string, AssetKind>> All => ByExtension;
 
     /// <summary>Adds or replaces a kind; for those whose classes live outside the engine.</summary>
@@ -53,6 +56,9 @@ public static class AssetKinds
         return null;
     }
 
+    /// <summary>The file that an asset was made from; none for what the program has made itself.</summary>
+    public static string? PathOf(EngineObject asset) => Paths.TryGetValue(asset, out string? path) ? path : null;
+
     /// <summary>Makes an asset; none when its content is damaged, which is logged.</summary>
     internal static EngineObject? Read(AssetKind kind, AssetContent content)
     {
@@ -65,6 +71,7 @@ public static class AssetKinds
             }
             if (asset.Name.Length == 0)
                 asset.Name = content.ShortName;
+            Paths.AddOrUpdate(asset, content.Path);
             return asset;
         }
         catch (Exception error) // decoders answer damaged content in any way they like

@@ -5,10 +5,17 @@ namespace Client.Actors.Looks;
 /// <summary>Puts expressions on characters and takes them off.</summary>
 public static class PlayerFaceAnimLua
 {
+    /// <summary>How the developers' tools find a face by its name where no scripts run.</summary>
+    public static Func<string, PlayerFaceData?>? LoadFace { get; set; }
+
     /// <summary>Asks the scripts to put on a face that they know by name.</summary>
     public static void MakeFace(GameObject? target, string? faceName)
     {
-        if (string.IsNullOrEmpty(faceName) || !ScriptFunction.Exists("MakeFace"))
+        if (string.IsNullOrEmpty(faceName))
+            return;
+        if (LuaStateHolder.state is null && LoadFace?.Invoke(faceName) is { } face)
+            ApplyFaceData(target, face);
+        if (!ScriptFunction.Exists("MakeFace"))
             return;
         using ScriptAnswer answer = ScriptFunction.Ask("MakeFace", target, faceName);
         if (answer.Error is { } error)

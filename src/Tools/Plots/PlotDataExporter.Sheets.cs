@@ -1,0 +1,141 @@
+using System.Globalization;
+using Engine;
+using Engine.Assets;
+using NPOI.HSSF.UserModel;
+using NPOI.SS.UserModel;
+
+namespace Tools.Plots;
+
+/// <remarks>The sheets: rows of texts, and the rows that were found before.</remarks>
+public static partial class PlotDataExporter
+{
+    private const int HeaderRow = 3, FirstDataRow = 5; // the rows before and between are for remarks
+
+    private const string WorkbookFolder = "/../../../tools/ResConvert/Excel/";
+
+    /// <summary>The names under which texts and resources are looked up.</summary>
+    private const string Texts = "language_cfg", Resources = "res_path_cfg";
+
+    private static readonly Dictionary<string, List<ConfigTextList>> Tables = [];
+
+    /// <summary>By table, column and value, written one after the other.</summary>
+    private static readonly Dictionary<string, ConfigTextList> RowCache = [];
+
+    /// <summary>Reads what plots refer to: monsters, texts and resources.</summary>
+    public static void LoadTables()
+    {
+        LoadSheet(["G-怪物表.xls", "#monster_new_cfg", "id", "card_id", "name_test"]);
+        LoadSheet(["Y-语言表.xls", "#language_new_cfg", "id", "text"]);
+        LoadSheet(["Z-资源表.xls", "#res_cfg", "id", "res"]);
+        ShareTable("language_new_cfg", "text", Texts, "text");
+        ShareTable("res_cfg", "res", Resources, "res_path");
+        _monsters = BuildMonsterList();
+    }
+
+    /// <summary>Reads the older sheet of all plots.</summary>
+    public static void LoadPlotTable() => LoadSheet(
+    [
+        "Plot_Data.xls", "#plot_data_cfg", "id", "type", "next_plot", "content_id", "is_npc", "show_id", "stay_time", "audiores_id", "show_scale",
+        "insert_name", "anim", "anim_idle", "show_location", "speak_duration", "face_eye_para", "face_mouth_para", "face_start_time", "face_duration_time",
+    ]);
+
+    /// <summary>Reads a sheet in place of an earlier state of it. One that can't be read is logged, and its table stays as it was.</summary>
+    /// <param name="spec">The workbook, the sheet, and the columns that are wanted.</param>
+    public static void LoadSheet(IReadOnlyList<string>? spec)
+    {
+        if (spec is not { Count: >= 3 })
+        {
+            Log.Error("读取excel时配置错误");
+            return;
+        }
+        try
+        {
+            Tables[KeyOf(spec[1])] = ReadSheet(spec);
+        }
+        catch (InvalidDataException error)
+        {
+            Log.Error(error.Message);
+        }
+    }
+
+    /// <summary>Reads the rows of a sheet that have an id. Its fourth row names the columns, the sixth is the first with data.</summary>
+    /// <inheritdoc cref="LoadSheet" path="/param"/>
+    /// <exception cref="InvalidDataException">The workbook, the sheet or a column is missing.</exception>
+    public static List<ConfigTextList> ReadSheet(IReadOnlyList<string> spec)
+    {
+        List<ConfigTextList> rows = [];
+        if (spec.Count <= 2)
+            return rows;
+        string path = AppPaths.Data + WorkbookFolder + spec[0];
+        HSSFWorkbook workbook = Workbook.Open(path) ?? throw new InvalidDataException($"{path} can't be read");
+        ISheet sheet = workbook.GetSheet(spec[1]) ?? throw new InvalidDataException($"{path} has no sheet \"{spec[1]}\"");
+        DataFormatter formatter = new(CultureInfo.InvariantCulture);
+        IFormulaEvaluator formulas = workbook.GetCreationHelper().CreateFormulaEvaluator();
+        Dictionary<string, int> columns = [];
+        foreach (ICell cell in sheet.GetRow(HeaderRow)?.Cells ?? [])
+            columns[formatter.FormatCellValue(cell, formulas)] = cell.ColumnIndex;
+
+        for (int index = FirstDataRow; index <= sheet.LastRowNum; index++)
+        {
+            if (sheet.GetRow(index) is not { } cells)
+                continue;
+            ConfigTextList row = new();
+            foreach (string name in spec.Skip(2))
+            {
+                if (!columns.TryGetValue(name, out int column))
+                    throw new InvalidDataException($"{path}, sheet \"{spec[1]}\" has no column \"{name}\"");
+                row.Add(name, formatter.FormatCellValue(cells.GetCell(column), formulas));
+            }
+            if (row.Get("id") != "")
+                AddRow(rows, KeyOf(spec[1]), row);
+        }
+        return rows;
+    }
+
+    /// <summary>The rows of a sheet that was loaded, by its name without the first character.</summary>
+    public static List<ConfigTextList> GetTable(string key)
+    {
+        if (Tables.TryGetValue(key, out List<ConfigTextList>? rows))
+            return rows;
+        Log.Error("没有加载表：" + key);
+        return [];
+    }
+
+    /// <summary>The first row with a value in a column; an empty one when there is none.</summary>
+    /// <remarks>Also remembers what it didn't find, until <see cref="ClearRowCache"/>. Ids are known from the reading of the sheet alone.</remarks>
+    public static ConfigTextList FindRow(string table, string column, string value, bool ignoreCase = false)
+    {
+        string key = table + column + value;
+        if (RowCache.TryGetValue(key, out ConfigTextList? known))
+            return known;
+        if (column == "id")
+            return new();
+        StringComparison comparison = ignoreCase ? StringComparison.OrdinalIgnoreCase : StringComparison.Ordinal;
+        return RowCache[key] = GetTable(table).Find(row => string.Equals(row.Get(column), value, comparison)) ?? new();
+    }
+
+    /// <summary>Forgets all rows that were found; ids come back when their sheet is loaded again.</summary>
+    public static void ClearRowCache() => RowCache.Clear();
+
+    /// <summary>Makes a sheet known under the name that look-ups have for it, which call one of its columns differently.</summary>
+    private static void ShareTable(string table, string column, string sharedTable, string sharedColumn)
+    {
+        List<ConfigTextList> shared = [];
+        foreach (ConfigTextList row in GetTable(table))
+        {
+            ConfigTextList copy = new();
+            copy.Add("id", row.Get("id"));
+            copy.Add(sharedColumn, row.Get(column));
+            AddRow(shared, sharedTable, copy);
+        }
+        Tables[sharedTable] = shared;
+    }
+
+    private static void AddRow(List<ConfigTextList> rows, string table, ConfigTextList row)
+    {
+        rows.Add(row);
+        RowCache[table + "id" + row.Get("id")] = row;
+    }
+
+    private static string KeyOf(string sheet) => sheet.Length > 0 ? sheet[1..] : "";
+}
