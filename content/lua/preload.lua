@@ -7,6 +7,7 @@ local modules = {
     "game.screen",
     "game.cells",
     "game.sounds",
+    "game.faces",
     "isle.person",
     "isle.host",
     "screens.nameplates",

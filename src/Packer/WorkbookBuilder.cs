@@ -7,8 +7,8 @@ namespace Packer;
 /// <summary>Makes the designers' workbooks from texts, which are easier to compare.</summary>
 /// <remarks>
 /// A text has a line for each column: its name, then a value for each record, "-" for none. Tabs stand between values
-/// that hold spaces. An empty line begins the next sheet, whose first line may be its name, such as "#res_cfg". Lines that
-/// begin with "//" are remarks.
+/// that hold spaces, "\n" for a new line in one. An empty line begins the next sheet, whose first line may be its name,
+/// such as "#res_cfg". Lines that begin with "//" are remarks.
 /// </remarks>
 public static class WorkbookBuilder
 {
@@ -56,7 +56,7 @@ public static class WorkbookBuilder
                 if (double.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out double number))
                     cell.SetCellValue(number);
                 else
-                    cell.SetCellValue(value);
+                    cell.SetCellValue(value.Replace("\\n", "\n"));
             }
         }
     }

@@ -49,7 +49,9 @@ internal static class People
         {
             folder.Add($"{Folder}/{name}.glb", Model(look));
             folder.Add($"{Folder}/{name}.template.json", Template(name, look, clips));
+            folder.Add($"{Folder}/{name}.png", Portrait.Of(look));
         }
+        folder.Add("arts/gui/tex_all_act/card_icon_v2/tx_card_shuangdaonv_5.png", Portrait.Of(Everybody[0].Look)); // the player's own, for whoever writes dialogues
     }
 
     private static string EyesOf(FaceKind kind) => $"eyes_{kind.ToString().ToLowerInvariant()}";

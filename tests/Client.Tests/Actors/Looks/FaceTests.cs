@@ -1,4 +1,5 @@
 using Client.Actors.Looks;
+using Client.Lua;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Renderers;
 
@@ -79,6 +80,20 @@ public sealed class FaceTests : IDisposable
         Assert.Empty(_world.Scripts.Errors);
         PlayerFaceAnimLua.MakeFace(_model, "sad");
         Assert.StartsWith("failed to call MakeFace: ", _world.Scripts.Errors[^1]);
+    }
+
+    [Fact]
+    public void ToolsMakeFacesWhereNoScriptsRun()
+    {
+        LuaState? scripts = LuaStateHolder.state;
+        PlayerFaceAnimLua.LoadFace = name => name == "happy" ? new() { eyes = 3, controlMouth = false, mouth = 5 } : null;
+        PlayerFaceAnimLua.MakeFace(_model, "happy");
+        Assert.Equal(0f, _eyes.Material!.GetFloat("_Tile")); // the scripts' business
+        LuaStateHolder.state = null;
+        PlayerFaceAnimLua.MakeFace(_model, "happy");
+        PlayerFaceAnimLua.MakeFace(_model, "unknown");
+        (LuaStateHolder.state, PlayerFaceAnimLua.LoadFace) = (scripts, null);
+        Assert.Equal((3f, 0f), (_eyes.Material!.GetFloat("_Tile"), _mouth.Material!.GetFloat("_Tile")));
     }
 
     /// <summary>Something visible whose shader has one property.</summary>

@@ -1,0 +1,6 @@
+return {
+    controlEyes = true,
+    eyes = 1,
+    controlMouth = false,
+    mouth = 0,
+}

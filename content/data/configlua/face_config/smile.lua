@@ -1,0 +1,6 @@
+return {
+    controlEyes = true,
+    eyes = 3,
+    controlMouth = true,
+    mouth = 5,
+}

@@ -1,0 +1,112 @@
+using Client.Cameras.Previews;
+using Client.Core;
+using Client.Res.Files;
+using Client.UI;
+using Engine.Device;
+using Engine.UI.Controls;
+using Engine.UI.Elements;
+using Tools.Plots.Records;
+using Tools.Stages;
+
+namespace Tools.Plots;
+
+/// <summary>Sets the stage for plots: a speaker, the interface of dialogues, and the controls to look through the game's plots.</summary>
+public sealed class PlotStage : ScriptComponent
+{
+    private readonly List<string> _names = [];
+    private PlotMgr _plot = null!; // from the start on
+    private PlayerCamController? _eye;
+    private GameObject? _panel, _speaker;
+    private Slider? _clock;
+    private string _speakerPath = "";
+    private int _shown;
+
+    public override void OnStart()
+    {
+        PlotDataExporter.LoadTables();
+        _names.AddRange(PlotDataExporter.ListPlotConfigs().Order(StringComparer.Ordinal));
+        StageOpener.SetAir();
+        _eye = PlotDataExporter.LoadAsset<GameObject>("arts/skill/place")?.Clone().GetComponentInChildren<PlayerCamController>();
+        _panel = PlotDataExporter.LoadAsset<GameObject>("arts/ui/plot_stage")?.Clone(GUIRoot.GetEUIRootObj().Transform);
+        _plot = GameObject.GetOrAddComponent<PlotMgr>();
+        _plot.SetUi(_panel);
+        _plot.SetspeakOther(Part("aside"));
+        Bind("back", () => Open(_shown - 1));
+        Bind("play", () => _plot.Play());
+        Bind("stop", () => _plot.Stop());
+        Bind("next", () => Open(_shown + 1));
+        Bind("save", Save);
+        _clock = Part("clock")?.GetComponent<Slider>();
+        if (_clock.Exists())
+            _clock.OnValueChanged.AddListener(Scrub);
+        CallLater(() => Open(0), 0f); // the eye opens with the next frame
+    }
+
+    public override void OnFrame()
+    {
+        if (PlotMgr.m_isRuning && _plot.runningTime >= _plot.stayTime)
+            _plot.Stop();
+        if (_clock.Exists())
+            _clock.SetValueWithoutNotify(_plot.runningTime);
+    }
+
+    /// <summary>Shows a plot and plays it; behind the last one comes the first.</summary>
+    private void Open(int index)
+    {
+        if (_names.Count == 0)
+            return;
+        _shown = (index + _names.Count) % _names.Count;
+        Write("file", $"{_names[_shown]}.lua");
+        if (PlotDataExporter.LoadPlotConfig(_names[_shown]) is not { } data)
+            return;
+        _plot.Stop();
+        ResPathRecord? speaker = PlotDataExporter.FindMonster(data.monsterId);
+        if (speaker is not null)
+            SetSpeaker(speaker.resPath);
+        _plot.ReadPlotData(data);
+        if (_clock.Exists())
+            _clock.MaxValue = _plot.stayTime;
+        Write("dialog/name", speaker?.name ?? "");
+        Write("dialog/line", PlotDataExporter.GetLanguageText($"{data.contentId}"));
+        if (Part("moduleparent/picture")?.GetComponent<RawImage>() is { } picture)
+            picture.Texture = _plot.playerImageRes;
+        _plot.Play();
+    }
+
+    private void SetSpeaker(string path)
+    {
+        if (path == _speakerPath || PlotDataExporter.LoadAsset<GameObject>(path) is not { } model)
+            return;
+        if (_speaker.Exists())
+            _speaker.Destroy();
+        _speakerPath = path;
+        _speaker = model.Clone(Vector3.Zero, Rotations.FromEuler(0f, 180f, 0f)); // towards the sun
+        _plot.SetPlayer(_speaker);
+        if (!_eye.Exists() || _eye.cameraController is not { } view)
+            return;
+        view.target = _speaker.Transform;
+        view.targetOffset = new(0f, 0.85f, 0f); // leaves room for the line below
+        view.autoRotate = false;
+        view.defaultFollowDistance = 3f * MathF.Max(1f, 4f / 3f * Screen.Height / Screen.Width);
+        (view.targetYaw, view.targetPitch) = (304f, 6f);
+        view.ForcePosition();
+    }
+
+    private void Scrub(float time)
+    {
+        PlotMgr.m_isRuning = false;
+        _plot.SetRunningTime(time);
+    }
+
+    private void Save()
+    {
+        PlotData data = _plot.SavePlotData();
+        Write("file", PlotDataExporter.SavePlotConfig(data) ? $"{data.id}.lua  ·  saved  已保存" : $"{data.id}.lua  ·  not saved  未保存");
+    }
+
+    private void Bind(string button, Action click) => Part("controls/" + button)?.GetComponent<Button>()?.OnClick.AddListener(click);
+
+    private void Write(string part, string text) => Part(part)?.GetComponent<Text>()?.Content = text;
+
+    private GameObject? Part(string path) => _panel.Exists() ? _panel.Transform.Find(path)?.GameObject : null;
+}
