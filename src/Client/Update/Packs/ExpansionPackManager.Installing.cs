@@ -1,3 +1,4 @@
+using System.Collections;
 using Client.Core.Threads;
 using Client.Lua;
 using Client.Settings;
@@ -34,11 +35,11 @@ public sealed partial class ExpansionPackManager
         }
         lock (_lock)
         {
-            if (_installingId.Length > 0 || GetPackStateType(id) != PackStateType.Downloaded)
+            if (_isInstalling || _installingId.Length > 0 || GetPackStateType(id) != PackStateType.Downloaded)
                 return false;
-            _installingId = id;
+            (_isInstalling, _installingId) = (true, id);
         }
-        MainThreadTask.RunAsync(GameDataInstaller.Instance.InstallPacks(id));
+        MainThreadTask.RunAsync(Install(id));
         return true;
     }
 
@@ -63,6 +64,28 @@ public sealed partial class ExpansionPackManager
             if (success)
                 _records[id] = PackRecordState.Installed;
         }
-        MainThreadTask.RunAsync(() => _onInstall?.Call(id, success));
+        MainThreadTask.RunAsync(TellScripts(id, success));
+    }
+
+    private IEnumerator Install(string id)
+    {
+        try
+        {
+            yield return GameDataInstaller.Instance.InstallPacks(id);
+        }
+        finally
+        {
+            _isInstalling = false;
+            if (GetInstallingPackid().Length > 0) // nothing has been heard of it: the patcher was busy or has given up
+                OnInstallFailed(id);
+        }
+    }
+
+    /// <summary>Scripts hear of a pack when they can use what is in it, not while the game's packages are still being opened.</summary>
+    private IEnumerator TellScripts(string id, bool success)
+    {
+        while (_isInstalling)
+            yield return null;
+        _onInstall?.Call(id, success);
     }
 }

@@ -20,6 +20,7 @@ public sealed partial class ExpansionPackManager
     private readonly Dictionary<string, PackRecordState> _records;
     private IReadOnlyList<ExpansionPackInfo> _packs = [];
     private string _installingId = "";
+    private volatile bool _isInstalling; // also while the new files are being opened
     private string _urlRoot = "";
     private LuaFunctionRef? _onDownload, _onInstall;
 

@@ -28,8 +28,6 @@ public sealed partial class GameDataInstaller
             yield return null;
         }
         GamePackages.Open();
-        if (ExpansionPackManager.Instance.GetInstallingPackid() is { Length: > 0 } left) // nothing has been heard of it
-            ExpansionPackManager.Instance.OnInstallFailed(left);
     }
 
     /// <summary>Has the patcher install downloaded packs.</summary>

@@ -79,6 +79,20 @@ public sealed class ExpansionPackManagerTests : IDisposable
     }
 
     [Fact]
+    public void InstallationThatNobodyReportsHasFailed()
+    {
+        Download("isles");
+        ClientHost.Instance.AssetsPath = ClientHost.Instance.BackupAssetsPath = AppPaths.PersistentData;
+        Assert.Equal("true false", _scripts.Run("""
+            answer = nil
+            packs:RegInstallCallBack4Lua(function(id, success) answer = id .. " " .. tostring(success) .. " " .. packs:GetPackStateType(id) end)
+            return tostring(packs:StartInstallPackInGame("isles")) .. " " .. tostring(packs:StartInstallPackInGame("isles"))
+            """));
+        Assert.Equal("isles false 1", Answer()); // the patcher knows only the game's own manager, which has no such pack
+        Assert.True(_packs.StartInstallPackInGame("isles"));
+    }
+
+    [Fact]
     public void ForgedPackIsRefused()
     {
         Assert.Equal("forged false 0", Download("forged"));
