@@ -31,6 +31,7 @@ try
     List<string> packed = PackageBuilder.PackChanged(tree, packages);
     AppPaths.Data = game;
     PatchBuilder.Refresh(content, tree, Path.Join(game, "../web"));
+    ExpansionPackBuilder.Refresh(Path.Join(content, "packs"), tree, Path.Join(game, "../web/patch"), shipped);
     if (packed.Count > 0)
         Console.WriteLine($"packed {string.Join(", ", packed)} in {clock.Elapsed.TotalSeconds:0.0} s");
     return 0;

@@ -1,4 +1,5 @@
 -- What the player may choose about picture, sound and his traveller. It is kept for the next time.
+local extra = require "screens.extra"
 local nameplates = require "screens.nameplates"
 local screen = require "game.screen"
 local shade = require "isle.shade"
@@ -14,6 +15,7 @@ local messages = {}
 local switches = {
     fullscreen = { turn = function(on) Screen.IsFullScreen = on end, isOn = false, page = "picture_page/" },
     shadows = { turn = shade.turn, isOn = true, page = "picture_page/" },
+    extra = { turn = extra.turn, isOn = false, page = "picture_page/" },
     names = { turn = nameplates.show, isOn = true },
     numbers = { turn = GameUtil.EnableHudText, isOn = true },
 }
@@ -85,6 +87,7 @@ function module.open(template, joystick)
     for _, label in ipairs(panel:GetComponentsInChildren("WKLabel", true)) do
         label.Font = Font.Default
     end
+    extra.open(panel:FindChild("card/picture_page/extra_row"))
     for name, switch in pairs(switches) do
         local on = saved(name, switch.isOn) == "true"
         restore((switch.page or "traveller_page/") .. name .. "_row/" .. name, "WKToggle", "Value", on)

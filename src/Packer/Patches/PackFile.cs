@@ -60,23 +60,10 @@ public sealed class PackFile : ScriptComponent
             .Where(file => Path.GetFileName(file) != PatchArchive.ManifestName)
             .Select(file => Path.GetRelativePath(content, file).Replace('\\', '/'))
             .Order(StringComparer.Ordinal));
-        string manifest = new PatchManifest(version_from, version_to, projectName, fileList).ToString();
-        SafeFile.Write(Path.Join(work, PatchArchive.ManifestName), Encoding.UTF8.GetBytes(manifest));
-
-        string packing = Directory.CreateTempSubdirectory("patch").FullName; // the work folder can be packed again
-        try
-        {
-            File.Copy(Path.Join(work, PatchArchive.ManifestName), Path.Join(packing, PatchArchive.ManifestName));
-            foreach (string file in fileList)
-                CompressFile(Path.Join(content, file), Path.Join(packing, PatchArchive.ContentFolder, file));
-            string archives = Path.Join(GetOutputFolder(), ArchiveFolder);
-            Directory.CreateDirectory(archives);
-            PatchArchive.Write(packing, Path.Join(archives, GetPatchName() + packExtension));
-        }
-        finally
-        {
-            Directory.Delete(packing, recursive: true);
-        }
+        PatchManifest manifest = new(version_from, version_to, projectName, fileList);
+        SafeFile.Write(Path.Join(work, PatchArchive.ManifestName), Encoding.UTF8.GetBytes(manifest.ToString()));
+        string archive = Path.Join(GetOutputFolder(), ArchiveFolder, GetPatchName() + packExtension);
+        Pack(manifest, file => File.ReadAllBytes(Path.Join(content, file)), archive);
     }
 
     /// <summary>Lists all archives that were ever made.</summary>
@@ -99,10 +86,26 @@ public sealed class PackFile : ScriptComponent
         Log.Warning("CreateServerVersionTxt end");
     }
 
-    private static void CompressFile(string file, string target)
+    /// <summary>Makes an archive of the files that a manifest names.</summary>
+    internal static void Pack(PatchManifest manifest, Func<string, byte[]> read, string archive)
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(target)!);
-        if (CompressedFile.AFilePackage_Compress(target, File.ReadAllBytes(file)) != 0)
-            throw new IOException($"{file} can't be compressed");
+        string packing = Directory.CreateTempSubdirectory("patch").FullName;
+        try
+        {
+            SafeFile.Write(Path.Join(packing, PatchArchive.ManifestName), Encoding.UTF8.GetBytes(manifest.ToString()));
+            foreach (string file in manifest.Files)
+            {
+                string target = Path.Join(packing, PatchArchive.ContentFolder, file);
+                Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+                if (CompressedFile.AFilePackage_Compress(target, read(file)) != 0)
+                    throw new IOException($"{file} can't be compressed");
+            }
+            Directory.CreateDirectory(Path.GetDirectoryName(archive)!);
+            PatchArchive.Write(packing, archive);
+        }
+        finally
+        {
+            Directory.Delete(packing, recursive: true);
+        }
     }
 }

@@ -8,7 +8,7 @@ namespace Packer.Patches;
 /// <summary>Makes the update server's folder: the files of content/web, and an archive for each folder of content/patches.</summary>
 public static class PatchBuilder
 {
-    private const string Project = "isle";
+    internal const string Project = "isle";
 
     /// <param name="content">The content folder.</param>
     /// <param name="tree">The files of the shipped version. Those of the updates take their place in it, one version after the other.</param>

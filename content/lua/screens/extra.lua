@@ -1,0 +1,42 @@
+-- The switch of the game's extra: a pack that is fetched when somebody turns it on for the first time.
+local hud = require "screens.hud"
+local packs = require "game.packs"
+
+local module = {}
+
+local interval = 0.25 -- seconds between two looks at how far it is
+
+local pack, caption, timer
+local isWanted = false
+
+local function showProgress()
+    caption.Text = string.format("%s  %d %%", pack.name, packs.progress(pack.id) * 100)
+end
+
+-- row: where the settings show it. Without a pack there is nothing to see.
+function module.open(row)
+    pack = packs.list()[1]
+    row:SetActive(pack ~= nil)
+    caption = row:FindChild("caption"):GetComponent("WKLabel")
+    caption.Text = pack and pack.name or ""
+end
+
+function module.turn(on)
+    if not pack or on == isWanted then
+        return
+    end
+    isWanted = on
+    timer = timer or GameUtil.AddGlobalTimer(interval, false, showProgress)
+    packs.bring(pack.id, function(isThere)
+        GameUtil.RemoveGlobalTimer(timer)
+        timer, caption.Text = nil, pack.name
+        if isThere then
+            require("packs." .. pack.id).turn(isWanted)
+        else
+            isWanted = false
+            hud.addLine(nil, pack.name .. " can't be had now.  暂时无法获取。")
+        end
+    end)
+end
+
+return module
