@@ -71,7 +71,7 @@ public sealed class PlotEffectAction(GameObject? uiRoot) : PlotActionItem
     /// <summary>Makes the effect, anew when it has changed, and puts it in its place.</summary>
     public void CreateEffectGo()
     {
-        if (effectTemplate.Exists() && effectTemplate.InstanceId != _sourceId)
+        if (effectTemplate.Exists() && (effectTemplate.InstanceId != _sourceId || !_effect.Exists())) // it may have gone with a speaker
         {
             DestroyEffect();
             _effect = effectTemplate.Clone();
