@@ -7,6 +7,7 @@ local module = {}
 
 local panel, line, blink, models
 local drama, cast, ended -- of the story that plays
+local stop -- ends what plays, for those who have seen enough
 local hidden = {} -- what else was on the screen
 local begin, finish = {}, {} -- by type of event
 
@@ -64,8 +65,7 @@ function DramaEvent_Release(params, type)
 end
 
 -- The rest of the interface goes meanwhile, and the picture changes in the blink of an eye.
-function Drama_Init(played)
-    drama, cast = played, { camera = view.lend() }
+local function clear()
     local all = panel.Parent.Transform
     for i = 0, all.ChildCount - 1 do
         local other = all:GetChild(i).GameObject
@@ -78,17 +78,28 @@ function Drama_Init(played)
     screen.fade(blink, 1, 0, 0.8)
 end
 
+local function restore()
+    for i, other in ipairs(hidden) do
+        other:SetActive(true)
+        hidden[i] = nil
+    end
+    panel:SetActive(false)
+    stop = nil
+end
+
+function Drama_Init(played)
+    drama, cast = played, { camera = view.lend() }
+    clear()
+    stop = function() drama:Stop() end
+end
+
 function Drama_Finish()
     drama:ReleaseResource()
     drama.GameObject:Destroy()
     drama = nil
     sight.pale(0, 0)
     view.takeBack()
-    for i, other in ipairs(hidden) do
-        other:SetActive(true)
-        hidden[i] = nil
-    end
-    panel:SetActive(false)
+    restore()
     ended()
 end
 
@@ -96,7 +107,11 @@ end
 function module.open(template, people)
     panel, models = screen.open(template), people
     line, blink = screen.part(panel, "earth/line", "Text"), panel:FindChild("blink")
-    local function skip() drama:Stop() end
+    local function skip()
+        if stop then
+            stop()
+        end
+    end
     panel:AddEngineEventListener(panel:GetComponent("Button").OnClick, skip)
     screen.canClose(panel, skip)
 end
@@ -106,6 +121,25 @@ function module.tell(story, andThen)
     story:Clone()
 end
 
-function module.isOn() return drama ~= nil end
+-- Plays a cutscene, which brings its own views, captions and sounds.
+function module.show(template, andThen)
+    local film = template:Clone()
+    clear()
+    local offer = GameUtil.AddGlobalTimer(GameUtil.GetCGDelaySkipSec(film), true, function()
+        if GameUtil.IsCanSkipCG(film) then
+            film:FindChild("display/canvas/skip"):SetActive(true)
+            stop = function() GameUtil.CutSceneControl(film, 1) end
+        end
+    end)
+    film:GetComponent("Cutscene").Ended:AddListener(function()
+        GameUtil.RemoveGlobalTimer(offer)
+        film:Destroy()
+        restore()
+        andThen()
+    end)
+    GameUtil.PlayCG(film)
+end
+
+function module.isOn() return panel.ActiveSelf end
 
 return module

@@ -16,11 +16,12 @@ local people = {
     },
     {
         name = "Old Tang  唐伯", model = "fisher", words = { "Shall I tell you of the first lantern?", "想听第一盏灯的故事吗？" },
-        story = "legend", moral = "Tonight it is your turn.  今晚轮到你了。",
+        story = "legend", play = story.tell, moral = "Tonight it is your turn.  今晚轮到你了。",
         round = { { 8, -27 }, { 9, -47 }, { 3, -15 } },
     },
     {
         name = "Lin  林", model = "scholar", words = { "From the pavilion you can see the whole bay.", "亭子里风景最好。" },
+        story = "bay", play = story.show, moral = "One evening it was forty-one.  有一晚，是四十一。",
         round = { { -14, 13 }, { -15, 17 }, { -20, 11 }, { -5, 4 } },
     },
     {
@@ -69,7 +70,7 @@ function module.open(models, parent, host)
             if isNear and villager.story then
                 person.rest = nil
                 person:greet(host)
-                story.tell(models[villager.story], function()
+                villager.play(models[villager.story], function()
                     answer(person, host, villager.moral)
                     view.lookAt(person)
                 end)

@@ -66,6 +66,7 @@ local files = {
     garden = "maps/garden.template.qvrext",
     story = "arts/ui/story.template.qvrext",
     legend = "arts/drama/legend.template.qvrext",
+    bay = "arts/drama/bay.template.qvrext",
     gardenPanel = "arts/ui/garden.template.qvrext",
 }
 

@@ -43,6 +43,17 @@ local function enter()
     end)
 end
 
+-- Plays the movie of the first launch once more. A click ends it.
+local function showOpening(template)
+    local film = screen.open(template)
+    local movie = screen.part(film, "picture", "PlayMovieMgr")
+    local function close() film:Destroy() end
+    movie:RegisterCall(close, function() screen.fade(film, 0, 1, 0.3) end)
+    movie:Init("title.mp4")
+    movie:Play()
+    film:AddEngineEventListener(film:GetComponent("Button").OnClick, close)
+end
+
 function module:tick()
     if UserInput.NamedButtonWentDown("Submit") then
         enter()
@@ -54,11 +65,12 @@ function module:tick()
 end
 
 function module.open()
-    assets.load({ login = "arts/ui/login.template.qvrext" }, function(loaded)
+    assets.load({ login = "arts/ui/login.template.qvrext", film = "arts/ui/film.template.qvrext" }, function(loaded)
         panel = screen.open(loaded.login)
         screen.part(panel, "card/name", "InputField").Text = settings.userName or ""
         screen.part(panel, "card/password", "InputField").Text = settings.password or ""
         screen.onClick(panel, "card/enter", enter)
+        screen.onClick(panel, "opening", function() showOpening(loaded.film) end)
         screen.fade(panel, 0, 1, 0.5)
         calls.show(module)
         if GameUtil.IsFileExist(NEWS) then

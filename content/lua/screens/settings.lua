@@ -59,7 +59,13 @@ end
 -- What each slider does, and where it stands at first.
 local sliders = {
     volume = { move = function(volume) AudioListener.Volume = volume end, value = 1 },
-    music = { move = function(volume) GameUtil.SetVolume("background", volume) end, value = 0.32 },
+    music = {
+        move = function(volume)
+            GameUtil.SetVolume("background", volume)
+            GameUtil.SetCGVolume(volume, 1)
+        end,
+        value = 0.32,
+    },
 }
 
 function messages:onScroll(name, volume)

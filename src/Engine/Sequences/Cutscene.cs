@@ -19,7 +19,7 @@ public sealed class Cutscene : ScriptComponent
     /// <summary>Whether the game's own music goes on meanwhile.</summary>
     public bool PlaysGameMusic;
 
-    /// <summary>Runs when it is over, also before its time.</summary>
+    /// <summary>Runs when it is over, also before its time; not when it is destroyed.</summary>
     public UIEvent Ended = new();
 
     public bool IsPlaying { get; private set; }
@@ -59,7 +59,8 @@ public sealed class Cutscene : ScriptComponent
             return;
         IsPlaying = _hasBegun = false;
         EndThoseUntil(float.PositiveInfinity);
-        Ended.Invoke();
+        if (this.Exists())
+            Ended.Invoke();
     }
 
     public override void OnFrame()

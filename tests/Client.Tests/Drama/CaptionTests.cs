@@ -69,6 +69,15 @@ public sealed class CaptionTests : IDisposable
     }
 
     [Fact]
+    public void NothingStaysOfASceneThatIsSkipped()
+    {
+        _cutscene.Play();
+        _panel.Frames(3);
+        _cutscene.Stop();
+        Assert.Equal((false, "夜😀ab"), (_display.ActiveSelf, _line.Content));
+    }
+
+    [Fact]
     public void IncompleteDisplayIsNamedAndStaysAway()
     {
         _cutscene.Play();

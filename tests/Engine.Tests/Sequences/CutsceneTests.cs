@@ -68,7 +68,7 @@ public sealed class CutsceneTests : IDisposable
         _ = Heard;
         _cutscene.GameObject.Destroy(); // nothing may stay as it was for the scene alone
         Run(1);
-        Assert.Equal("-a over", Heard);
+        Assert.Equal("-a", Heard);
     }
 
     [Fact]

@@ -91,7 +91,8 @@ public sealed class PlayTweenText : CutsceneAction
     {
         if (m_movieText.Exists())
             m_movieText.Content = m_content;
-        if (!m_next.Exists() && m_movieParent.Exists())
+        bool isFollowed = m_next.Exists() && GetComponentInParent<Cutscene>() is not { IsPlaying: false };
+        if (!isFollowed && m_movieParent.Exists())
             m_movieParent.SetActive(false);
     }
 }
