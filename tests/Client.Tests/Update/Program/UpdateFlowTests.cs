@@ -57,6 +57,7 @@ public sealed class UpdateFlowTests : IDisposable
     {
         ServerWait.QuietTime = 4f;
         UpdateFlow.Instance.IsGivenUp = false;
+        GameDataInstaller.Instance.Init(new(), "");
         GameUpdater.Note(VersionFile.Parse(Version(1), ""));
         UpdateUiLoaderHolder.GetLoader().CloseAll();
         _server?.Dispose();
