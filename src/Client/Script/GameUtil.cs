@@ -11,31 +11,13 @@ namespace Client.Script;
 /// </remarks>
 public static partial class GameUtil
 {
-    private const string Library = "GameUtil";
-
-    /// <summary>Makes a function that stands for one of a part of the client that isn't there.</summary>
-    private const string MissingFunctionChunk = """
-        local name = ...
-        return function() error("GameUtil." .. name .. " isn't available: its part of the client is missing", 2) end
-        """;
-
     private static LuaRegEntry[]? _entries;
 
     /// <summary>Fills the scripts' global table. Harmless when repeated.</summary>
     public static void Register(nint L)
     {
         _entries ??= FindFunctions();
-        LuaRegEntry.RegisterLibrary(L, Library, _entries);
-        LuaNativeApi.GetGlobal(L, Library);
-        LuaHelper.LoadString(L, MissingFunctionChunk, Library);
-        foreach (string name in Names.Except(_entries.Select(entry => entry.name)))
-        {
-            LuaNativeApi.lua_pushvalue(L, -1);
-            LuaNativeApi.PushString(L, name);
-            LuaNativeApi.lua_call(L, 1, 1);
-            LuaNativeApi.lua_setfield(L, -3, name);
-        }
-        LuaNativeApi.Pop(L, 2);
+        LuaRegEntry.RegisterLibrary(L, nameof(GameUtil), _entries);
     }
 
     /// <summary>Whether two values are the same object; numbers, texts and booleans never are.</summary>
@@ -51,11 +33,8 @@ public static partial class GameUtil
     public static int PauseTrigger(nint L) => 0;
 
     private static LuaRegEntry[] FindFunctions()
-    {
-        HashSet<string> names = [.. Names];
-        return [.. typeof(GameUtil)
+        => [.. typeof(GameUtil)
             .GetMethods(BindingFlags.Public | BindingFlags.Static)
-            .Where(method => method.GetParameters() is [var argument] && argument.ParameterType == typeof(nint) && names.Contains(method.Name))
+            .Where(method => method.ReturnType == typeof(int) && method.GetParameters() is [var argument] && argument.ParameterType == typeof(nint))
             .Select(method => new LuaRegEntry(method.Name, method.CreateDelegate<LuaCFunction>()))];
-    }
 }
