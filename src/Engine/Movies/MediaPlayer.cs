@@ -11,7 +11,7 @@ public sealed class MediaPlayer : MovieScreen
     /// <summary>Runs when the first picture of an opened video is there.</summary>
     public UIEvent Opened = new();
 
-    /// <summary>Runs at each end of the video.</summary>
+    /// <summary>Runs at each end of the video, and when it can't be played.</summary>
     public UIEvent Ended = new();
 
     public MediaPlayer() => _control = new(this);

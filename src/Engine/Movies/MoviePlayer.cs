@@ -5,7 +5,7 @@ namespace Engine.Movies;
 /// <summary>Plays a movie file as a moving texture.</summary>
 public sealed class MoviePlayer : MovieScreen
 {
-    /// <summary>Raised at each end of the movie.</summary>
+    /// <summary>Raised at each end of the movie, and when it can't be played.</summary>
     public event Action<MoviePlayer>? Ended;
 
     /// <summary>A full path, or one below the packaged files.</summary>
@@ -19,7 +19,7 @@ public sealed class MoviePlayer : MovieScreen
     /// <summary>Called when the first picture of a newly opened movie is there.</summary>
     public Action? Opened { get; set; }
 
-    public bool IsPaused { get => IsOpen && !IsRunning; set => IsRunning = !value; }
+    public bool IsPaused { get => (IsOpen || IsOpening) && !IsRunning && !IsOver; set => IsRunning = !value; }
 
     public override void OnStart()
     {

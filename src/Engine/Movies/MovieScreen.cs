@@ -36,6 +36,8 @@ public abstract class MovieScreen : ScriptComponent
 
     private protected bool IsOpen => _movie is not null;
 
+    private protected bool IsOpening => _opening is not null;
+
     private protected bool IsOver => _movie is { IsOver: true };
 
     private protected bool IsRunning { get; set; }
@@ -50,9 +52,15 @@ public abstract class MovieScreen : ScriptComponent
         {
             _opening = null;
             if (opening.Result is { } info)
+            {
                 _movie = new(info, info.ShownSize.Width, info.ShownSize.Height, keepsAspect: false);
-            if (_movie is not null)
                 Hear(_movie);
+            }
+            else if (IsRunning)
+            {
+                IsRunning = false;
+                OnEnded(); // whoever waits for the end goes on
+            }
         }
         if (_movie is not { } movie)
             return;
@@ -97,7 +105,7 @@ public abstract class MovieScreen : ScriptComponent
     /// <summary>Runs when the first picture is there.</summary>
     private protected virtual void OnOpened() { }
 
-    /// <summary>Runs at each end of the movie.</summary>
+    /// <summary>Runs at each end of the movie, and when one that should play can't.</summary>
     private protected virtual void OnEnded() { }
 
     private void Show(Texture2D texture)

@@ -42,6 +42,7 @@ public sealed class MovieManagerTests : IDisposable
         }
         _scripts.Run($"movie:Init('{MovieFile}') movie:Play()");
         RunUntil(() => Heard == "open over ");
+        Assert.Equal("false", _scripts.Run("return movie:GetPauseState()"));
         _scripts.Run("movie:Play()"); // nobody asked to hear of this one
         RunUntil(() => _screen.GetComponent<MovieScreen>()!.Texture is not null);
         RunUntil(() => _screen.GetComponent<MovieScreen>()!.Position > 0.2f);
@@ -49,6 +50,29 @@ public sealed class MovieManagerTests : IDisposable
         _scripts.Run("movie.m_fanishCall = note 'again' movie.m_fanishCall = nil movie:Play()");
         RunUntil(() => Heard == "open over again ");
         Assert.Empty(_scripts.Errors);
+    }
+
+    [Fact]
+    public void PausedMovieWaits()
+    {
+        _screen.AddComponent<MoviePlayer>();
+        _scripts.Run($"movie:Init('{MovieFile}') movie:Play() movie:Pause()");
+        for (int i = 0; i < 200; i++)
+            _world.RunFrame(0.02f);
+        Assert.Equal("true", _scripts.Run("return movie:GetPauseState()"));
+        Assert.Equal("", Heard);
+        _scripts.Run("movie:RecoverPlay()");
+        RunUntil(() => Heard == "open over ");
+    }
+
+    [Fact]
+    public void MovieThatCantBePlayedIsOver()
+    {
+        string file = Path.Combine(AppPaths.PersistentData, "damaged.mp4");
+        File.WriteAllText(file, "not a movie");
+        _screen.AddComponent<MoviePlayer>();
+        _scripts.Run($"movie:Init('{file}') movie:Play()");
+        RunUntil(() => Heard == "over ");
     }
 
     [Fact]
