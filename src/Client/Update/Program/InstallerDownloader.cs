@@ -113,16 +113,8 @@ public sealed class InstallerDownloader
 
     private static bool IsIntact(string path, string? md5)
     {
-        try
-        {
-            using FileStream file = File.OpenRead(path);
-            if (Convert.ToHexStringLower(DigestState.Create().ComputeHash(file)) == md5)
-                return true;
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"{path} can't be checked: {error.Message}");
-        }
+        if (md5 is { Length: > 0 } && Downloader.ComputeMd5(path, out _) == md5)
+            return true;
         DeleteQuietly(path);
         return false;
     }

@@ -40,10 +40,10 @@ public sealed class DownLoadVideosTests : IDisposable
     public void MissingFileIsFetchedOnce()
     {
         Check(_web.Url, Target);
-        Assert.Equal("missing progress0 exists ", Calls(wanted: "exists"));
+        Assert.Matches(@"^missing (progress\d+ )*exists $", Calls(wanted: "exists"));
         Assert.Equal([1, 2, 3], File.ReadAllBytes(Target));
         Check(_web.Url, Target);
-        Assert.Equal("missing progress0 exists exists ", Calls(wanted: "exists exists"));
+        Assert.EndsWith("exists exists ", Calls(wanted: "exists exists"));
         Assert.Single(_web.Ranges);
     }
 

@@ -60,6 +60,7 @@ public sealed class UpdateFlowTests : IDisposable
         GameDataInstaller.Instance.Init(new(), "");
         GameUpdater.Note(VersionFile.Parse(Version(1), ""));
         UpdateUiLoaderHolder.GetLoader().CloseAll();
+        GameDataInstaller.Instance.Init(new(), ""); // other tests have other installations
         _server?.Dispose();
         _world.Dispose();
         BuiltInResources.Mount("");
