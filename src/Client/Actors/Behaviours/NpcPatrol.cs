@@ -86,6 +86,8 @@ public sealed class NpcPatrol : ScriptComponent
         if (_point < 0 || _point >= m_patrolPos.Length) // the points have changed
             return;
         Vector3 target = m_patrolPos[_point], way = target - Transform.Position;
+        if (way.Flat().LengthSquared() > 0f)
+            Transform.Forward = way.Flat().Normalized(); // the move turns only those who have an actor's component
         _move!.Init(target, target, GroundProbe.DirToAngle16(way.X, way.Z), 1f, TimeUtil.Server.GetServerMillisecondsTime(), callback: null);
         _actions?.PlayAnimation(m_moveAnimation);
         _state = PatrolState.Move;

@@ -1,0 +1,40 @@
+using Client.Actors.Behaviours;
+using Client.Core;
+using Engine.Collisions;
+
+namespace Client.Tests.Actors;
+
+public sealed class NpcPatrolTests : IDisposable
+{
+    private readonly World _world = new();
+
+    public void Dispose() => _world.Dispose();
+
+    [Theory]
+    [InlineData(3, "east north southwest east north")]
+    [InlineData(2, "east north south west east north")]
+    [InlineData(0, "")]
+    public void PatrolGoesFromPointToPointAndLooksAhead(int type, string expected)
+    {
+        new GameObject("ground") { Layer = GameLayers.Terrain }.AddComponent<BoxCollider>().Size = new(100f, 2f, 100f);
+        GameObject guard = new("guard");
+        guard.SetActive(false);
+        guard.AddComponent<NpcPatrol>().SetPatrolData([Vector3.Zero, new(3f, 0f, 0f), new(3f, 0f, 3f)], type, 0.5f, "@idle", "@walk");
+        guard.SetActive(true);
+        List<string> ways = [];
+        for (int i = 0; i < 200; i++)
+        {
+            Vector3 before = guard.Transform.Position;
+            _world.RunFrame(0.1f);
+            Vector3 way = (guard.Transform.Position - before).Flat();
+            if (way.Length() < 0.09f)
+                continue;
+            Assert.Equal(1f, Vector3.Dot(way.Normalized(), guard.Transform.Forward), 0.001f);
+            string name = $"{(way.Z > 0.01f ? "north" : way.Z < -0.01f ? "south" : "")}{(way.X > 0.01f ? "east" : way.X < -0.01f ? "west" : "")}";
+            if (ways.Count == 0 || ways[^1] != name)
+                ways.Add(name);
+        }
+        Assert.StartsWith(expected, string.Join(' ', ways));
+        Assert.Equal(expected.Length == 0, ways.Count == 0);
+    }
+}
