@@ -1,6 +1,6 @@
 namespace Client.Worlds.MapData;
 
-/// <summary>What kind of thing a map loads while somebody is near. Maps may hold further numbers, which only scripts know.</summary>
+/// <summary>What kind of thing a map loads while somebody is near.</summary>
 public enum DynamicObjType
 {
     Default = 0,
@@ -13,4 +13,13 @@ public enum DynamicObjType
 
     /// <summary>A piece of the ground.</summary>
     Dimian = 3,
+
+    /// <summary>What this is, only scripts know.</summary>
+    Special = 4,
+
+    /// <summary>Loaded and unloaded like the rest, but never counted among what is there.</summary>
+    Uncounted = 5,
+
+    /// <inheritdoc cref="Special"/>
+    OtherSpecial = 6,
 }

@@ -6,9 +6,6 @@ namespace Client.Worlds.Streaming;
 /// <remarks>The lists are reused: each is valid until it is asked for again.</remarks>
 public static class SceneQuadtree
 {
-    /// <summary>Things of this type are loaded and unloaded, but don't count as held.</summary>
-    private const int NeverHeld = 5;
-
     private static readonly List<int> HeldEntries = [], EntriesToLoad = [];
     private static readonly List<SceneQtreeeUserData> ItemsToUnload = [];
 
@@ -56,7 +53,7 @@ public static class SceneQuadtree
         {
             foreach (SceneQtreeeUserData item in leaf.GetOwnedItems())
             {
-                if (item.Type != NeverHeld)
+                if (item.Type != (int)DynamicObjType.Uncounted)
                     HeldEntries.Add(item.gridIndex);
             }
         }

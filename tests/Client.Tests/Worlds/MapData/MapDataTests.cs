@@ -1,5 +1,7 @@
+using System.Text;
 using Client.Res.Files;
 using Client.Worlds.MapData;
+using Engine.Assets;
 using Engine.Rendering.Lighting;
 using Engine.Rendering.Meshes;
 using Engine.Rendering.Renderers;
@@ -44,6 +46,18 @@ public sealed class MapDataTests : IDisposable
             Assert.Equal((lit, -1), (map.notDynLoadDatas[0].renderer!.LightmapIndex, unlit.LightmapIndex));
             Assert.Equal([terrain, -1], map.notTerrainDynLoadDatas.Select(data => data.lightmapIndex));
         }
+    }
+
+    [Fact]
+    public void MapsHoldKindsOfObjectsThatOnlyScriptsKnow()
+    {
+        const string map = """
+            { "name": "map", "components": [{ "type": "MapDynLoadSavingData", "dynamicLoadDatas": [{ "objType": 4 }, { "objType": 5 }, { "objType": 6 }] }] }
+            """;
+        ComponentTypes.Add(typeof(MapDynLoadSavingData).Assembly);
+        AssetContent file = new("map.template.json", Encoding.UTF8.GetBytes(map), (_, _) => null);
+        GameObject template = (GameObject)AssetKinds.Of(file.Path)!.Read(file)!;
+        Assert.Equal([4, 5, 6], template.Clone().GetComponent<MapDynLoadSavingData>()!.dynamicLoadDatas!.Select(entry => (int)entry.objType));
     }
 
     [Fact]

@@ -18,7 +18,7 @@ public sealed class SceneQuadtreeTests : IDisposable
         data.dynamicLoadDatas =
         [
             Entry(0f, 0f), Entry(400f, 0f), Entry(0f, 400f), Entry(400f, 400f), Entry(430f, 410f),
-            Entry(200f, 200f), Entry(200f, 200f, DynamicObjType.MapAnimItem), Entry(200f, 200f, (DynamicObjType)5),
+            Entry(200f, 200f), Entry(200f, 200f, DynamicObjType.MapAnimItem), Entry(200f, 200f, DynamicObjType.Uncounted),
         ];
         _world.RunFrame(2.5f);
         Assert.False(SceneQuadtree.Init(new("no map"), default, 90f, 100f));
