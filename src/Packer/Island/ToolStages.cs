@@ -34,6 +34,7 @@ internal static class ToolStages
         AddFlight(folder);
         AddTable(folder);
         AddLevels(folder);
+        AddGround(folder);
         AddMinimap(folder);
         AddTouch(folder);
     }
@@ -177,15 +178,13 @@ internal static class ToolStages
             marks.Add(Mark("GizmosArea", Ground.PointAt(place) + Axis.Up * 1.2f, ("m_Shape", "Circle"), ("m_Radius", radius), ("m_Color", "#f2bf62")));
         marks.Add(Mark("GizmosCube", Ground.PointAt(Vector2.Zero) + Axis.Up, ("m_MyName", "Garden"), ("m_Size", Part.Numbers(Garden.HalfSize * 2f, 2f, Garden.HalfSize * 2f))));
         foreach (Vector2[] path in Ground.Paths)
-            marks.Add(Mark("GizmosPatrol", default, ("m_type", 2), ("m_posList", Points(path))));
-        marks.Add(Mark("GizmosPatrol", default, ("m_type", 3), ("m_posList", Points([.. Enumerable.Range(0, 40).Select(static i => Around(i / 40f, 33f))]))));
+            marks.Add(Mark("GizmosPatrol", default, ("m_type", 2), ("m_posList", Points(path, above: 0.7f))));
+        marks.Add(Mark("GizmosPatrol", default, ("m_type", 3), ("m_posList", Points([.. Enumerable.Range(0, 40).Select(static i => Around(i / 40f, 33f))], above: 0.7f))));
         marks.Add(Mark("SelectorGizmos", default, ("vecs", new JsonArray(
             [Part.Numbers(47f, -17f), Part.Numbers(57f, -12f), Part.Numbers(59f, 5f), Part.Numbers(52f, 13f), Part.Numbers(47f, 2f)]))));
-        JsonObject camera = With(MainCamera().At(new(0f, 66f, -84f)), Part.Component("StageView"));
-        camera["rotation"] = Part.Numbers(41f, 0f, 0f);
         Add(folder, "levels", Part.Named("levels", Part.Component("LevelStage"), Part.Component("LevelInfoEdit", ("mapId", 1))).Holding(
         [
-            Sun(), camera, .. marks,
+            Sun(), Overview(), .. marks,
             StagePanel.Make(
                 "关卡标记 <size=24>Marks of a level</size>",
                 "<color=#8fb4ff>蓝 areas</color>   ·   <color=#ffd98a>黄 places</color>   ·   <color=#8df08d>绿 boxes, selection</color>   ·   <color=#ff9a8a>红 patrols</color>"),
@@ -193,9 +192,22 @@ internal static class ToolStages
 
         static JsonObject Mark(string type, Vector3 place, params ReadOnlySpan<(string Member, JsonNode? Value)> members)
             => Part.Named(type, Part.Component(type, members), Part.Component("AreaEdit")).At(place);
+    }
 
-        static JsonArray Points(Vector2[] places) => new([.. places.Select(static place =>
-            Ground.PointAt(place) is var point ? Part.Numbers(point.X, MathF.Max(point.Y, 0f) + 0.7f, point.Z) : null)]);
+    /// <summary>Where one can walk, with a lantern that tries the ways and somebody who patrols.</summary>
+    private static void AddGround(MadeFolder folder)
+    {
+        Vector2[] goals = [.. Ground.Paths.SelectMany(static path => path), .. Enumerable.Range(0, 12).Select(static i => Around(i / 12f, 27f))];
+        JsonObject robot = Part.Named("robot", Part.Component("RobotMove", ("PathMap", Points(goals)))).At(Ground.PointAt(Ground.Landing)).Holding(
+            [Part.Model("lantern", "models/isle/lantern.mesh", "arts/isle/lantern.material.json").At(Axis.Up * 2.4f, size: 4f)]);
+        JsonObject guard = Part.Named("guard", Part.Component(
+            "NpcPatrol", ("m_patrolType", 2), ("m_patrolPos", Points(Ground.Paths[1])), ("m_idleTime", 2f), ("m_idleAnimation", "@idle"), ("m_moveAnimation", "@walk01")));
+        guard["base"] = Person;
+        Add(folder, "ground", Part.Named("ground", Part.Component("NavSample")).Holding(
+        [
+            Sun(), Overview(), robot, guard,
+            StagePanel.Make("可行走的地面 <size=24>Where one can walk</size>", "灯笼随机寻路 the lantern tries ways   ·   G  地面信息 what the pointer is on"),
+        ]));
     }
 
     /// <summary>The map of the isle, north up.</summary>
@@ -297,6 +309,17 @@ internal static class ToolStages
         walker["base"] = Person;
         return walker.WithId("walker");
     }
+
+    /// <summary>Sees the whole isle.</summary>
+    private static JsonObject Overview()
+    {
+        JsonObject camera = With(MainCamera().At(new(0f, 66f, -84f)), Part.Component("StageView"));
+        camera["rotation"] = Part.Numbers(41f, 0f, 0f);
+        return camera;
+    }
+
+    private static JsonArray Points(Vector2[] places, float above = 0f) => new([.. places.Select(place =>
+        Ground.PointAt(place) is var point ? Part.Numbers(point.X, MathF.Max(point.Y, 0f) + above, point.Z) : null)]);
 
     private static JsonObject With(JsonObject part, JsonObject component)
     {

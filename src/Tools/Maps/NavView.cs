@@ -8,6 +8,9 @@ public abstract class NavView : ScriptComponent
 {
     private const string ObjectName = "Dbg Render Mesh";
 
+    /// <summary>Metres that the picture is lifted: in places it lies a little below the ground that is drawn.</summary>
+    private const float Lift = 0.35f;
+
     public Material? debugMaterial;
     public Color meshColor = new(109f / 255f, 144f / 255f, 145f / 255f, 200f / 255f);
 
@@ -16,7 +19,8 @@ public abstract class NavView : ScriptComponent
 
     protected DebugMeshBuilder meshBuilder { get; } = new();
 
-    public override void OnStart() => meshBuilder.CreateRenderObject(ObjectName, debugMaterial);
+    public override void OnStart()
+        => meshBuilder.CreateRenderObject(ObjectName, debugMaterial).Transform.Position = Lift * Axis.Up;
 
     public override void OnFrame()
     {
