@@ -59,7 +59,7 @@ public sealed class GUIMsgHandlerTests : IDisposable
         _panel.Frames();
         _panel.Click(0f, 0f);
         Assert.Equal("true, tick, tick, tick, tick", string.Join(", ", _panel.Heard!.Split(", ").Order().Reverse()));
-        _panel.Scripts.Run("first:UnTouch(control)");
+        Assert.Equal("nil", _panel.Scripts.Run("first:UnTouch(nil) first:UnTouch(control)"));
         _panel.Click(0f, 0f);
         Assert.DoesNotContain("true", _panel.Heard);
         _panel.Scripts.Run("second:Touch(control)");

@@ -34,8 +34,10 @@ public sealed class GUIMsgHandler : ScriptComponent, IPanelMsgHandler
     }
 
     /// <summary>No panel listens any more to the controls under an object.</summary>
-    public void UnTouch(GameObject root)
+    public void UnTouch(GameObject? root)
     {
+        if (root is null)
+            return;
         foreach (GameObject control in ControlsUnder(root))
         {
             if (control.GetComponent<GUITouch>() is not { } touch)
