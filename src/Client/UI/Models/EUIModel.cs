@@ -72,8 +72,10 @@ public sealed class EUIModel : ModelView
         modelCamera!.NearPlane = 0.5f;
         modelCamera.FarPlane = _farClipPlane;
         modelCameraDepth = UICamera!.Depth + 1f;
-        if (_3pos)
-            (_left, _right, _middle) = (MakePlace("root_left"), MakePlace("root_right"), MakePlace("root_middle"));
+        if (!_3pos)
+            return;
+        (_left, _right, _middle) = (MakePlace("root_left"), MakePlace("root_right"), MakePlace("root_middle"));
+        modelCamera.GameObject.AddComponent<OppositeLight>();
     }
 
     public override void OnEnable()

@@ -57,5 +57,5 @@ public sealed class EUIModelLight : ScriptComponent
 
     public void OnDrag(float delta) => dragYaw -= delta;
 
-    private void Turn() => _light?.LocalEulerAngles = new(Pitch, lightYaw + Aside, 0f);
+    internal void Turn(bool isOpposite = false) => _light?.LocalEulerAngles = new(Pitch, lightYaw + Aside + (isOpposite ? 180f : 0f), 0f);
 }

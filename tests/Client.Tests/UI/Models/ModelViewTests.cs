@@ -41,6 +41,19 @@ public sealed class ModelViewTests : IDisposable
     }
 
     [Fact]
+    public void ThreeCharactersLookAtTheViewerAndAreLitFromThere()
+    {
+        GameObject view = _panel.Show("""{ "name": "view", "components": [{ "type": "RectTransform" }, { "type": "EUIModel", "_3pos": true }] }""");
+        EUIModel shown = view.GetComponent<EUIModel>()!;
+        GameObject model = new("model");
+        shown.modelLeft = model.Transform;
+        LightProbe probe = shown.modelCamera!.GameObject.AddComponent<LightProbe>();
+        _panel.Frames();
+        Assert.True(Vector3.Dot(model.Transform.Forward, shown.modelCamera.Transform.Forward) < -0.5f);
+        Assert.True(Vector3.Dot(probe.Light, shown.modelCamera.Transform.Forward) > 0.5f);
+    }
+
+    [Fact]
     public void PictureCoversTheElementAndTakesAllLayersOfTheCharacter()
     {
         EUIModel view = Show<EUIModel>();
@@ -188,4 +201,12 @@ public sealed class ModelViewTests : IDisposable
 
     private static void AssertClose(Vector3 expected, Vector3 actual)
         => Assert.True(Vector3.Distance(expected, actual) < 0.01f, $"{expected} and not {actual} was expected");
+
+    /// <summary>Notes where the light shines while its camera draws.</summary>
+    private sealed class LightProbe : ScriptComponent
+    {
+        public Vector3 Light { get; private set; }
+
+        public override void OnBeforeRender() => Light = Assert.Single(GameObject.FindAll<Light>()).Transform.Forward;
+    }
 }
