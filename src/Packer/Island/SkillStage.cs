@@ -102,8 +102,8 @@ internal static class SkillStage
         folder.Add($"{Folder}/water.mesh", new ModelBuilder().Lathe([(1.34f, 0f, Palette.Paper), (0f, 0f, Palette.Paper)], sides: 20).ToMesh());
         List<JsonObject> parts =
         [
-            Part.Model("Terrace", $"{Folder}/terrace.mesh", Solid).Fixed(),
-            Part.Model("Glade", $"{Folder}/glade.mesh", "arts/isle/ground.material.json").Fixed(),
+            Part.Model("Terrace", $"{Folder}/terrace.mesh", Solid).On("Terrain").Fixed(),
+            Part.Model("Glade", $"{Folder}/glade.mesh", "arts/isle/ground.material.json").On("Terrain").Fixed(),
             Part.Named("Ground", Part.Component("BoxCollider", ("Center", Part.Numbers(0f, -0.5f, 0f)), ("Size", Part.Numbers(60f, 1f, 60f)))).On("Terrain"),
             Part.Model("Pavilion", "models/isle/pavilion.mesh", Solid).At(new(17f, HeightAt(31f) - 0.2f, 26f), turn: 20f).Fixed(),
             Part.Model("Basin", $"{Folder}/basin.mesh", Solid).At(new(-3.6f, 0f, 8.6f)).Fixed().Holding([Water()]),
