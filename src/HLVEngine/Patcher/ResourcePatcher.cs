@@ -298,7 +298,10 @@ internal sealed class ResourcePatcher(PatcherInitRecord settings, PatcherCallbac
         return false;
     }
 
-    private string PathOf(PatchArchiveEntry archive) => Path.Join(_downloads, $"{archive.Name}.{settings.packExt.TrimStart('.')}");
+    private string PathOf(PatchArchiveEntry archive)
+        => settings.packExt.TrimStart('.') is var ending && ending.All(char.IsAsciiLetterOrDigit) // the server has named it
+            ? Path.Join(_downloads, $"{archive.Name}.{ending}")
+            : throw new InvalidDataException($"archives can't end in \"{settings.packExt}\"");
 
     private void Install(List<PatchArchiveEntry> way)
     {

@@ -182,6 +182,16 @@ public sealed class UpdateFlowTests : IDisposable
     }
 
     [Fact]
+    public void ReviewersSeeWhatIsInstalled()
+    {
+        PublishResources();
+        _host.isIosReview = true;
+        Start(Version(6));
+        RunUntil(() => _update!.IsDone);
+        Assert.Equal((false, "1.0.0"), (UpdateFlow.Instance.IsGivenUp, GameDataInstaller.Instance.LoadLocalVersion().ToString()));
+    }
+
+    [Fact]
     public void BrokenDownloadCanBeTriedAgainOrLeft()
     {
         PublishResources();
