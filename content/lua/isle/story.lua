@@ -140,6 +140,21 @@ function module.show(template, andThen)
     GameUtil.PlayCG(film)
 end
 
+-- Flies over the island, on a way that ends by itself.
+function module.fly(template, andThen)
+    local flight = template:Clone()
+    clear()
+    stop = function() flight:Destroy() end
+    local watch
+    watch = GameUtil.AddGlobalTimer(0.1, false, function()
+        if flight.isnil then
+            GameUtil.RemoveGlobalTimer(watch)
+            restore()
+            andThen()
+        end
+    end)
+end
+
 function module.isOn() return panel.ActiveSelf end
 
 return module

@@ -30,6 +30,7 @@ local people = {
     },
     {
         name = "Shu  舒", model = "keeper", words = { "I lost count of the lanterns again.", "灯又数乱了。" },
+        story = "lanterns", play = story.fly, moral = "Forty-two. It was forty-one on the way down.  四十二？",
         round = { { -9, -7 }, { -21, -6 }, { 1, -16 }, { 10, -6 } },
     },
 }

@@ -67,6 +67,7 @@ local files = {
     story = "arts/ui/story.template.qvrext",
     legend = "arts/drama/legend.template.qvrext",
     bay = "arts/drama/bay.template.qvrext",
+    lanterns = "arts/drama/lanterns.template.qvrext",
     gardenPanel = "arts/ui/garden.template.qvrext",
 }
 

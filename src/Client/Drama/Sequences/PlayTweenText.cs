@@ -91,7 +91,7 @@ public sealed class PlayTweenText : CutsceneAction
     {
         if (m_movieText.Exists())
             m_movieText.Content = m_content;
-        bool isFollowed = m_next.Exists() && GetComponentInParent<Cutscene>() is not { IsPlaying: false };
+        bool isFollowed = this.Exists() && m_next.Exists() && GetComponentInParent<Cutscene>() is not { IsPlaying: false };
         if (!isFollowed && m_movieParent.Exists())
             m_movieParent.SetActive(false);
     }
