@@ -38,13 +38,13 @@ public sealed class LightmapSavingData : Component
     public void ReplaceData(bool indexOnly)
     {
         SavedLightmaps.Replace(lightmapsMode, textureDatas);
-        SavedLightmaps.Place(rendererDatas, first: 0, indexOnly);
+        SavedLightmaps.Place(rendererDatas, indexOnly);
     }
 
     private void Load(bool indexOnly)
     {
         int first = LightmapSettings.Lightmaps.Length;
         SavedLightmaps.Append(lightmapsMode, EffectiveTextureDatas);
-        SavedLightmaps.Place(rendererDatas, first, indexOnly);
+        SavedLightmaps.Place(rendererDatas, indexOnly, first);
     }
 }

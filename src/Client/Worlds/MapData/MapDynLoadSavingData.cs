@@ -68,7 +68,7 @@ public sealed partial class MapDynLoadSavingData : ScriptComponent
     public void ReplaceData(bool indexOnly)
     {
         SavedLightmaps.Replace(lightmapsMode, textureDatas);
-        SavedLightmaps.Place(notDynLoadDatas, first: 0, indexOnly);
+        SavedLightmaps.Place(notDynLoadDatas, indexOnly);
     }
 
     public void ClearLightMaps() => LightmapSettings.Lightmaps = [];
@@ -77,7 +77,7 @@ public sealed partial class MapDynLoadSavingData : ScriptComponent
     public void LoadLightMapSetting()
     {
         foreach (DynamicLoadData data in dynamicLoadDatas ?? [])
-            SavedLightmaps.Place(data.renderDatas, first: 0, indexOnly: false);
+            SavedLightmaps.Place(data.renderDatas, indexOnly: false);
     }
 
     /// <summary>Notes that what stays in the map and was marked so never moves.</summary>
@@ -94,7 +94,7 @@ public sealed partial class MapDynLoadSavingData : ScriptComponent
             if (!data.renderer.Exists())
                 Log.Warning($"rendererData is null,it's sceneObject is:{data.objectName}");
         }
-        SavedLightmaps.Place(notDynLoadDatas, first, indexOnly);
+        SavedLightmaps.Place(notDynLoadDatas, indexOnly, first);
         foreach (TerrainRendererData data in notTerrainDynLoadDatas ?? [])
             data.CountFrom(first);
     }

@@ -24,15 +24,17 @@ internal static class SavedLightmaps
         Append(mode, others ?? []);
     }
 
-    /// <summary>Gives renderers their places in lightmaps that begin at some index.</summary>
+    /// <summary>Gives renderers their places in the lightmaps.</summary>
+    /// <param name="renderers">With their places as they were saved.</param>
     /// <param name="indexOnly">Leaves the places within the lightmaps as they are.</param>
-    public static void Place(RendererData[]? renderers, int first, bool indexOnly)
+    /// <param name="addedFrom">Where the saved lightmaps begin when they lie beside others; what had none is left alone then.</param>
+    public static void Place(RendererData[]? renderers, bool indexOnly, int? addedFrom = null)
     {
         foreach (RendererData data in renderers ?? [])
         {
-            if (data.renderer is not { } renderer || !renderer.Exists() || data.lightmapIndex == None)
+            if (data.renderer is not { } renderer || !renderer.Exists() || (addedFrom is not null && data.lightmapIndex == None))
                 continue;
-            renderer.LightmapIndex = data.lightmapIndex + first;
+            renderer.LightmapIndex = data.lightmapIndex + (addedFrom ?? 0);
             if (!indexOnly)
                 renderer.LightmapScaleOffset = data.lightmapScaleOffset;
         }

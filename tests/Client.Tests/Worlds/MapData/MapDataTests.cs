@@ -35,6 +35,7 @@ public sealed class MapDataTests : IDisposable
         map.LoadData(); // the terrain moves on with the newest lightmaps, by their true number
         AssertPlaces(lightmapCount: 5, lit: 4, terrain: 3);
         map.overrideTextureDatas = [lightmaps[0]];
+        unlit.LightmapIndex = 2; // from a map that is gone
         map.ReplaceData(indexOnly: false);
         AssertPlaces(lightmapCount: 2, lit: 1, terrain: 3);
         map.LoadData();
