@@ -78,7 +78,7 @@ internal sealed class ResourcePatcher(PatcherInitRecord settings, PatcherCallbac
             List<PatchArchiveEntry> way = list.FindWay(local, list.Newest)
                 ?? throw new InvalidDataException($"the server has no way from {local} to {list.Newest}");
             if (!MayDownload(way))
-                return PatcherResult.Cancel;
+                return local < settings.minResourceVersion ? Fail("the player declines what the program needs") : PatcherResult.Cancel;
             if (!Download(way))
                 return PatcherResult.Failed;
             Install(way);

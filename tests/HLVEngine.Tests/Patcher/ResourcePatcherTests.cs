@@ -140,6 +140,22 @@ public sealed class ResourcePatcherTests : IDisposable
         Assert.Equal("1", Read("lua/news.lua"));
     }
 
+    [Theory]
+    [InlineData("1.0.0", PatcherResult.Cancel)]
+    [InlineData("1.0.1", PatcherResult.Failed)] // the program can't play with what is installed
+    public void PlayerMayDeclineMobileDataWhenHeCanPlayWithout(string needed, PatcherResult expected)
+    {
+        Publish("1.0.0", "1.0.1", ("lua/news.lua", "1"));
+        bool? answer = null;
+        _callbacks.NeedConfirmWirelessDownloading = () => (true, true);
+        _callbacks.PopMessageBox = (_, _) => 3;
+        _callbacks.SetConfirmWirelessDownloadingResult = isAllowed => answer = isAllowed;
+        ResourcePatcher patcher = new(Settings() with { minResourceVersion = PatchVersion.Parse(needed) }, _callbacks);
+        Assert.Equal((PatcherResult.OK, expected), (patcher.Check(), patcher.Update()));
+        Assert.False(answer);
+        Assert.Empty(_downloads);
+    }
+
     [Fact]
     public void ExpansionPackStaysThroughUpdates()
     {
