@@ -53,6 +53,13 @@ internal static class Part
         return part;
     }
 
+    /// <summary>For a part made by <see cref="Model"/>.</summary>
+    public static JsonObject WithoutShadow(this JsonObject part)
+    {
+        part["components"]![1]!["ShadowCasting"] = "Off";
+        return part;
+    }
+
     public static JsonObject Holding(this JsonObject part, IEnumerable<JsonObject> children)
     {
         JsonArray list = [];

@@ -86,11 +86,7 @@ internal static class SkillStage
 
     /// <summary>Where somebody can stand.</summary>
     private static JsonObject Mark()
-    {
-        JsonObject mark = Part.Model("mark", "models/isle/plate.mesh", "arts/isle/ring.material.json").At(new(0f, 0.02f, 0f), size: 0.42f);
-        mark["components"]![1]!["ShadowCasting"] = "Off";
-        return mark;
-    }
+        => Part.Model("mark", "models/isle/plate.mesh", "arts/isle/ring.material.json").At(new(0f, 0.02f, 0f), size: 0.42f).WithoutShadow();
 
     /// <summary>A paved terrace in a glade, with the sun and the eye.</summary>
     private static void AddPlace(MadeFolder folder)
@@ -100,13 +96,16 @@ internal static class SkillStage
         folder.Add($"{Folder}/basin.mesh", new ModelBuilder().Lathe(
             [(1.75f, 0f, Palette.Stone), (1.6f, 0.42f, Palette.Stone), (1.35f, 0.46f, Palette.Paper), (1.3f, 0.2f, Palette.Stone)], sides: 20).ToMesh());
         folder.Add($"{Folder}/water.mesh", new ModelBuilder().Lathe([(1.34f, 0f, Palette.Paper), (0f, 0f, Palette.Paper)], sides: 20).ToMesh());
-        List<JsonObject> parts =
+        List<JsonObject> scenery = // what is seen; acts can let it sink
         [
-            Part.Model("Terrace", $"{Folder}/terrace.mesh", Solid).On("Terrain").Fixed(),
-            Part.Model("Glade", $"{Folder}/glade.mesh", "arts/isle/ground.material.json").On("Terrain").Fixed(),
-            Part.Named("Ground", Part.Component("BoxCollider", ("Center", Part.Numbers(0f, -0.5f, 0f)), ("Size", Part.Numbers(60f, 1f, 60f)))).On("Terrain"),
+            Part.Model("Terrace", $"{Folder}/terrace.mesh", Solid).On("Terrain").Fixed().WithoutShadow(),
+            Part.Model("Glade", $"{Folder}/glade.mesh", "arts/isle/ground.material.json").On("Terrain").Fixed().WithoutShadow(),
             Part.Model("Pavilion", "models/isle/pavilion.mesh", Solid).At(new(17f, HeightAt(31f) - 0.2f, 26f), turn: 20f).Fixed(),
             Part.Model("Basin", $"{Folder}/basin.mesh", Solid).At(new(-3.6f, 0f, 8.6f)).Fixed().Holding([Water()]),
+        ];
+        List<JsonObject> parts =
+        [
+            Part.Named("Ground", Part.Component("BoxCollider", ("Center", Part.Numbers(0f, -0.5f, 0f)), ("Size", Part.Numbers(60f, 1f, 60f)))).On("Terrain"),
             Part.Named("Sun", Part.Component("Light", ("Color", "#ffe6bd"), ("Intensity", 1.05f), ("ShadowStrength", 0.72f))),
         ];
         parts[^1]["rotation"] = Part.Numbers(42f, 20f, 0f);
@@ -117,14 +116,15 @@ internal static class SkillStage
             Vector3 way = Vector3.Transform(Axis.Forward, Quaternion.CreateFromAxisAngle(Axis.Up, float.DegreesToRadians(turn)));
             parts.Add(Part.Named("Edge", Part.Component("BoxCollider", ("Center", Part.Numbers(0f, 1.5f, 0f)), ("Size", Part.Numbers(6.2f, 3f, 0.6f)))).At(way * Terrace, turn));
             if (side % 2 == 1)
-                parts.Add(Part.Model("Post", "models/isle/post.mesh", "arts/isle/post.material.json").At(way * (Terrace - 0.7f), turn + 90f).Fixed()
+                scenery.Add(Part.Model("Post", "models/isle/post.mesh", "arts/isle/post.material.json").At(way * (Terrace - 0.7f), turn + 90f).Fixed()
                     .Holding([Part.Model("Lantern", "models/isle/lantern.mesh", "arts/isle/lantern.material.json").At(new(0.68f, 2.52f, 0f))]));
         }
-        AddPlants(parts, "blossom", forms: 3, count: 26, nearest: 18f, farthest: 34f);
-        AddPlants(parts, "pine", forms: 3, count: 46, nearest: 31f, farthest: 58f);
-        AddPlants(parts, "bush", forms: 2, count: 30, nearest: 16.6f, farthest: 30f);
-        AddPlants(parts, "rock", forms: 2, count: 14, nearest: 17f, farthest: 40f);
-        AddPlants(parts, "tuft", forms: 3, count: 120, nearest: 16.2f, farthest: 26f);
+        AddPlants(scenery, "blossom", forms: 3, count: 26, nearest: 18f, farthest: 34f);
+        AddPlants(scenery, "pine", forms: 3, count: 46, nearest: 31f, farthest: 58f);
+        AddPlants(scenery, "bush", forms: 2, count: 30, nearest: 16.6f, farthest: 30f);
+        AddPlants(scenery, "rock", forms: 2, count: 14, nearest: 17f, farthest: 40f);
+        AddPlants(scenery, "tuft", forms: 3, count: 120, nearest: 16.2f, farthest: 26f);
+        parts.Add(Part.Named("Scenery").Holding(scenery));
         folder.Add($"{Folder}/clearing.template.json", Part.Named("clearing").Holding(parts));
         JsonObject place = Part.Named("place").Holding([Eye()]);
         place["base"] = $"{Folder}/clearing.template.json";
@@ -134,8 +134,7 @@ internal static class SkillStage
     /// <summary>Shows whoever stands behind it.</summary>
     private static JsonObject Water()
     {
-        JsonObject water = Part.Model("Water", $"{Folder}/water.mesh", "arts/skill/water.material.json").At(new(0f, 0.36f, 0f));
-        water["components"]![1]!["ShadowCasting"] = "Off";
+        JsonObject water = Part.Model("Water", $"{Folder}/water.mesh", "arts/skill/water.material.json").At(new(0f, 0.36f, 0f)).WithoutShadow();
         water["components"]!.AsArray().Add(Part.Component("MirrorReflection", ("m_TextureSize", 512), ("m_ClipPlaneOffset", 0f), ("CameraClearFlage", 1)));
         return water;
     }
@@ -152,7 +151,7 @@ internal static class SkillStage
             JsonObject plant = Part.Model(name, $"models/isle/{name}{i % forms}.mesh", name == "rock" ? Solid : Leaves)
                 .At(place, Noise.At(i, 3, seed) * 360f, 0.85f + Noise.At(i, 4, seed) * 0.4f).Fixed();
             if (name == "tuft")
-                plant["components"]![1]!["ShadowCasting"] = "Off";
+                plant.WithoutShadow();
             parts.Add(plant);
         }
     }

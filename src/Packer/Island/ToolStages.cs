@@ -106,10 +106,8 @@ internal static class ToolStages
         for (int i = 0; i < 420; i++)
         {
             Vector2 place = Meadow + Around(Noise.At(i, 1, 77), MathF.Sqrt(Noise.At(i, 2, 77)) * 5.5f);
-            JsonObject tuft = Part.Model("tuft", $"models/isle/tuft{i % 3}.mesh", $"{Folder}/grass.material.json")
-                .At(Ground.PointAt(place) - Axis.Up * 0.05f, Noise.At(i, 3, 77) * 360f, 1.3f + Noise.At(i, 4, 77) * 0.7f).On("Grass");
-            tuft["components"]![1]!["ShadowCasting"] = "Off";
-            tufts.Add(tuft);
+            tufts.Add(Part.Model("tuft", $"models/isle/tuft{i % 3}.mesh", $"{Folder}/grass.material.json")
+                .At(Ground.PointAt(place) - Axis.Up * 0.05f, Noise.At(i, 3, 77) * 360f, 1.3f + Noise.At(i, 4, 77) * 0.7f).On("Grass").WithoutShadow());
         }
         JsonObject walker = Walker(Meadow);
         foreach (JsonObject component in (ReadOnlySpan<JsonObject>)

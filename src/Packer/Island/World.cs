@@ -219,8 +219,7 @@ internal static class World
                     folder.Add($"models/isle/{name}{form}_far.mesh", buildFar(form));
                 if (layer != "Grass")
                     continue;
-                JsonObject template = Part.Model(name, mesh, Leaves).On(layer).Fixed();
-                template["components"]![1]!["ShadowCasting"] = "Off"; // too fine to be missed
+                JsonObject template = Part.Model(name, mesh, Leaves).On(layer).Fixed().WithoutShadow(); // too fine to be missed
                 folder.Add($"models/isle/{name}{form}.template.json", template);
             }
             List<Vector2> places = [];

@@ -12,8 +12,10 @@ namespace Client.Skills.Units;
 /// </remarks>
 public sealed class ModelDisplaySlots
 {
+    public const float GiantScale = 10f;
+
     private const string TargetModel = "npc_nazilzl", Idle = "@idle";
-    private const int RowLength = 3, BigModelLayout = 1, BigModelSlot = 17;
+    private const int RowLength = 3, GiantLayout = 1, GiantSlot = 17;
 
     private static readonly string[] Layouts = ["test_position01", "test_position02", "test_position_show"];
     private static readonly int[] AllSlots = [1, 2, 3, 4, 5, 6, 7, 11, 12, 13, 14, 15, 16, 17, 21, 22, 23, 24, 25, 26, 27];
@@ -63,6 +65,9 @@ public sealed class ModelDisplaySlots
         LoadLayout();
         PlaceModels();
     }
+
+    /// <summary>Whether a place has room for a giant; only one arrangement has such a place.</summary>
+    public bool IsForGiant(int slotId) => _layoutIndex == GiantLayout && slotId == GiantSlot;
 
     public GameObject? GetSlotObject(int slotId) => _slots.GetValueOrDefault(slotId) is { } slot && slot.Exists() ? slot : null;
 
@@ -176,7 +181,7 @@ public sealed class ModelDisplaySlots
             model.SetRootPose(slot.Transform.Position, slot.Transform.Rotation);
             model.PlayAction(Idle, 0f);
             model.SetLocalPosition(Vector3.Zero);
-            model.SetLocalScale(new(_layoutIndex == BigModelLayout && id == BigModelSlot ? 10f : 1.4f));
+            model.SetLocalScale(new(IsForGiant(id) ? GiantScale : 1.4f));
         }
     }
 }

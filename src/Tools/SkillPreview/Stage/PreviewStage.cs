@@ -51,7 +51,9 @@ public sealed class PreviewStage : ScriptComponent
     public override void OnStart()
     {
         StageOpener.SetAir();
-        _eye = SkillActFactory.LoadAsset<GameObject>("arts/skill/place")?.Clone().GetComponentInChildren<PlayerCamController>();
+        GameObject? place = SkillActFactory.LoadAsset<GameObject>("arts/skill/place")?.Clone();
+        _eye = place?.GetComponentInChildren<PlayerCamController>();
+        SkillPreviewActorBuilder.StageTransform = place?.Transform.Find("Scenery");
         Slots.Init();
         _panel = SkillActFactory.LoadAsset<GameObject>("arts/ui/skill_stage")?.Clone(GUIRoot.GetEUIRootObj().Transform);
         if (_panel?.GetComponent<SkillJoysticks>() is { } stick)
@@ -104,8 +106,20 @@ public sealed class PreviewStage : ScriptComponent
             for (int column = FirstTargetColumn; column <= Columns; column++)
                 Slots.GetSlotModel(row * RowStep + column)?.SetRootActive(_aim != Aim.Opponents);
             if (_aim == Aim.Opponents && row < opponents.Count)
-                StandAt(SkillPlaySceneHelper.Instance.AddMonster(opponents[row]), row * RowStep + FirstTargetColumn);
+                ShowOpponent(SkillPlaySceneHelper.Instance.AddMonster(opponents[row]), row);
         }
+        if (SkillPreviewActorBuilder.StageTransform is { } ground && ground.Exists()) // whoever takes his place moves it
+            (ground.Position, ground.Rotation) = (Vector3.Zero, Quaternion.Identity);
+    }
+
+    /// <summary>In front, unless a giant can stand further back.</summary>
+    private static void ShowOpponent(SkillPreviewPlayer opponent, int row)
+    {
+        int back = row * RowStep + Columns;
+        bool isGiant = Slots.IsForGiant(back);
+        StandAt(opponent, isGiant ? back : row * RowStep + FirstTargetColumn);
+        if (isGiant)
+            opponent.SetLocalScale(new(ModelDisplaySlots.GiantScale));
     }
 
     private void ShowMarks()
@@ -120,8 +134,8 @@ public sealed class PreviewStage : ScriptComponent
             {
                 if (Slots.GetSlotObject(row * RowStep + column) is not { } slot)
                     continue;
-                GameObject mark = template.Clone();
-                mark.Transform.Position = slot.Transform.Position + template.Transform.LocalPosition;
+                GameObject mark = template.Clone(SkillPreviewActorBuilder.StageTransform);
+                mark.Transform.LocalPosition = slot.Transform.Position + template.Transform.LocalPosition;
                 _marks.Add(mark);
             }
         }
