@@ -51,7 +51,7 @@ public sealed class ScreenClickHandler
         _finger.Follow(touch);
         if (touch.Phase == TouchPhase.Began)
         {
-            _isOverUI = EventSystem.Current?.IsPointerOverUI() == true;
+            _isOverUI = EventSystem.Current?.IsPointerOverUI(touch.FingerId) == true;
             if (!_isOverUI)
                 ScriptFunction.Call("OnClickScreen", touch.Position);
         }

@@ -41,9 +41,21 @@ public class StandaloneInputModule : InputModule
 
     public override bool IsPointerOverUI(int pointerId)
     {
+        if (IsMouse(pointerId))
+            pointerId = -1;
         Pointer? pointer = pointerId < 0 ? _buttons.ElementAtOrDefault(-1 - pointerId) : _fingers.GetValueOrDefault(pointerId);
-        // A finger that was lifted in this frame is gone already, and on touch screens it is the mouse too.
-        return pointer?.Data.PointerEnter.Exists() == true;
+        return pointer?.Data.PointerEnter.Exists() == true; // a finger that was lifted in this frame is gone already
+    }
+
+    /// <summary>Whether a finger is really the mouse, which is one while its button is held.</summary>
+    private static bool IsMouse(int finger)
+    {
+        foreach (Touch touch in UserInput.Touches)
+        {
+            if (touch.FingerId == finger)
+                return touch.IsMouse;
+        }
+        return false;
     }
 
     private void ProcessMouse()
