@@ -32,6 +32,9 @@ public sealed class MainCameraTouchCtl : ScriptComponent
 
     public static MainCameraTouchCtl? instance { get; private set; }
 
+    /// <summary>Whether it works; the name that scripts know.</summary>
+    public bool enabled { get => Enabled; set => Enabled = value; }
+
     public bool isDrag => _isMouseDragging || _tracked.Count > 0;
 
     private static MainCameraController Follow => MainCamera.Instance.camMain;

@@ -40,4 +40,7 @@ public sealed class SkillActionCameraEffect(SkillEventData6 data, SkillPreviewAc
         if (_endTime is not null)
             Stop();
     }
+
+    /// <remarks>Without its point the event is left out of a saved act.</remarks>
+    public override SkillPerformEventData? GetData() => _point is null ? null : base.GetData();
 }

@@ -16,4 +16,7 @@ public sealed class SkillAudioEvent(SkillAudioEventData data, SkillPreviewActorB
         if (_clip.Exists())
             Owner.PlaySound(_clip, data.FadeIn, data.FadeOut, _clip.Length, data.Volume, data.SoundSpace);
     }
+
+    /// <remarks>Without its sound the event is left out of a saved act.</remarks>
+    public override SkillPerformEventData? GetData() => _clip is null ? null : base.GetData();
 }
