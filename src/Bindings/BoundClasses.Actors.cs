@@ -4,11 +4,13 @@ using Client.Actors.Motors;
 namespace Bindings;
 
 [Bind(typeof(ActionComponent))]
+[Bind(typeof(AnimationBlendAdjust))]
 [Bind(typeof(AnimationBlendData))]
 [Bind(typeof(AnimationBlendSetting))]
 [Bind(typeof(AnimEvent))]
 [Bind(typeof(HeadLookController), Only = "target aimStatus ClearAimStopAnimaNames AddAimStopAnimaName")]
-[Bind(typeof(MaterialColorSetter), Only = "ChangeColor LoadConfig")]
+[Bind(typeof(MaterialColorSetter))]
+[Bind(typeof(MonsterColorData))]
 [Bind(typeof(PlayerMaterialAnimation))]
 [Bind(typeof(PlayerSpeak))]
 [Bind(typeof(PlayerWink))]
@@ -17,4 +19,5 @@ namespace Bindings;
 [Bind(typeof(JumpMotion))]
 [Bind(typeof(LinearMotor))]
 [Bind(typeof(Motor), Only = "Fly")]
+[Bind(typeof(PlayerMove))]
 public sealed partial class BoundClasses;

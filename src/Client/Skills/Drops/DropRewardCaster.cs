@@ -26,7 +26,7 @@ public sealed class DropRewardCaster : ScriptComponent
     /// <summary>In units a frame.</summary>
     public float fly_speed = 10f;
 
-    /// <summary>Told of each object that has arrived, which is gone with the end of the frame.</summary>
+    /// <summary>Told of each object that has arrived, which is gone after that.</summary>
     public Action<GameObject>? callback_over;
 
     public void Do(GameObject[]? items)
@@ -57,8 +57,8 @@ public sealed class DropRewardCaster : ScriptComponent
         way.speed = fly_speed;
         way.OnActionOver = arrived =>
         {
+            callback_over?.Invoke(arrived); // first: to scripts a destroyed object is no more than nothing
             arrived.Destroy();
-            callback_over?.Invoke(arrived);
         };
     }
 }

@@ -71,19 +71,20 @@ public sealed class DropTests : IDisposable
     [Fact]
     public void RewardsJumpAroundAndThenGoToTheirTarget()
     {
-        List<GameObject> arrived = [];
-        DropRewardCaster caster = new GameObject("chest").AddComponent<DropRewardCaster>();
-        (caster.target, caster.callback_over) = (_world.Actor.GameObject, arrived.Add);
-        caster.Transform.Position = new(20f, 0f, 0f);
         GameObject item = new("item");
-        caster.Do([item]);
+        _world.Scripts.Run("""
+            local caster = GameObject.GameObject('chest'):AddComponent('DropRewardCaster')
+            caster.GameObject.Position = v(20, 0, 0)
+            caster.target, caster.callback_over = actor, function(item) note(item.Name) end
+            caster:Do({ GameObject.Find('item') })
+            """);
         _world.Run(0.05f);
         Assert.True(item.Transform.Position.Y > 0.5f);
         _world.Run(0.05f, frames: 12);
         Assert.InRange(item.Transform.Position.X, 17f, 22f);
         Assert.Equal(0f, item.Transform.Position.Y, 0.001f);
         _world.Run(0.1f, frames: 13);
-        Assert.Equal([item], arrived);
+        Assert.Equal("item", _world.Heard);
         Assert.False(item.Exists());
     }
 }
