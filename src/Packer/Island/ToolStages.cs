@@ -204,7 +204,7 @@ internal static class ToolStages
         Add(folder, "ground", Part.Named("ground", Part.Component("NavSample")).Holding(
         [
             Sun(), Overview(), robot, guard,
-            StagePanel.Make("可行走的地面 <size=24>Where one can walk</size>", "灯笼随机寻路 the lantern tries ways   ·   G  地面信息 what the pointer is on"),
+            StagePanel.Make("可行走的地面 <size=24>Where one can walk</size>", "灯笼随机寻路 the lantern tries ways   ·   G  日志写下所指之物 the log tells what the pointer is on"),
         ]));
     }
 
