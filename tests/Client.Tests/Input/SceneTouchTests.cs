@@ -49,13 +49,16 @@ public sealed class SceneTouchTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false, -300f, true)]
-    [InlineData(false, 300f, false)]
-    [InlineData(true, -300f, true)]
-    [InlineData(true, 300f, false)]
-    public void DragsOnAPhoneTurnTheViewBesideTheInterfaceOnly(bool withFinger, float x, bool turns)
+    [InlineData(PlatformKind.Android, false, -300f, true)]
+    [InlineData(PlatformKind.Android, false, 300f, false)]
+    [InlineData(PlatformKind.Android, true, -300f, true)]
+    [InlineData(PlatformKind.Android, true, 300f, false)]
+    [InlineData(PlatformKind.WindowsPlayer, false, 300f, false)]
+    [InlineData(PlatformKind.WindowsPlayer, true, -300f, true)]
+    [InlineData(PlatformKind.WindowsPlayer, true, 300f, false)]
+    public void DragsTurnTheViewBesideTheInterfaceOnly(PlatformKind platform, bool withFinger, float x, bool turns)
     {
-        DeviceInfo.Platform = PlatformKind.Android;
+        DeviceInfo.Platform = platform;
         MainCameraTouchCtl control = new GameObject("control").AddComponent<MainCameraTouchCtl>();
         Feed(withFinger, x, isDown: true);
         Assert.Equal(turns, control.isDrag);
@@ -63,18 +66,99 @@ public sealed class SceneTouchTests : IDisposable
         Assert.False(control.isDrag);
     }
 
+    [Theory]
+    [InlineData("tap 0 wait tap 0 wait tap 0", "ground, double, double")]
+    [InlineData("tap 0 rest tap 0", "ground, ground")]
+    [InlineData("down 0 move 12 up", "")] // a drag
+    [InlineData("down 0 move 8 up", "ground")]
+    [InlineData("down 0 second up", "")]
+    [InlineData("tap -200", "somebody")] // behind a stone
+    [InlineData("tap -400", "")] // too far behind one
+    public void TapsArentDragsAndFindWhoStandsBehindThings(string gestures, string heard)
+    {
+        _panel.Scripts.Run("OnClickScreen = function() end; OnDblClkGround = function() note('double') end");
+        AddStone(-200f, depth: 3f);
+        AddStone(-400f, depth: 7f);
+        string[] words = gestures.Split(' ');
+        for (int i = 0; i < words.Length; i++)
+        {
+            switch (words[i])
+            {
+                case "tap":
+                    Do(InputEvent.TouchBegan(1, Place(words[++i])));
+                    Do(InputEvent.TouchEnded(1));
+                    break;
+                case "down": Do(InputEvent.TouchBegan(1, Place(words[++i]))); break;
+                case "move": Do(InputEvent.TouchMoved(1, Place(words[++i]))); break;
+                case "second":
+                    Do(InputEvent.TouchBegan(2, Place("-100")));
+                    Do(InputEvent.TouchEnded(2));
+                    break;
+                case "up": Do(InputEvent.TouchEnded(1)); break;
+                case "wait": _panel.Frames(10); break;
+                case "rest": _panel.Frames(20); break;
+            }
+        }
+        Assert.Equal(heard, _panel.Heard);
+    }
+
+    [Fact]
+    public void ObjectsHearOfPressesAndTheDeviceOfJerks()
+    {
+        _panel.Scripts.Run("OnShake = function() note('shake') end");
+        GameObject bell = new("bell");
+        bell.Transform.Position = new(0f, 3f, 0f);
+        bell.AddComponent<BoxCollider>();
+        bell.AddComponent<ObjectClick>();
+        _panel.Name(bell);
+        _panel.Scripts.Run("bell:GetComponent('ObjectClick'):RegClickCallBack(function(what) note(what) end)");
+        _panel.Click(0f, 0f);
+        Assert.Equal("1, 2", _panel.Heard);
+
+        ShakeDetector.Init();
+        foreach (float felt in (float[])[0f, 0.9f, 0f, 1f, 0f, 1f])
+            _panel.Feed(InputEvent.Accelerated(new(felt, 0f, 0f)));
+        Assert.Equal("shake", _panel.Heard); // the next one has to wait a little
+    }
+
+    private static Vector2 Place(string x) => new(640f + float.Parse(x, System.Globalization.CultureInfo.InvariantCulture), 360f);
+
+    /// <summary>A stone that hides somebody from a tap.</summary>
+    private void AddStone(float x, float depth)
+    {
+        Ray sight = Camera.Main!.ScreenPointToRay(new(640f + x, 360f, 0f));
+        GameObject stone = new("stone"), somebody = new("somebody") { Layer = GameLayers.Npc };
+        stone.Transform.Position = sight.Origin + sight.Direction * 1f;
+        somebody.Transform.Position = sight.Origin + sight.Direction * (1f + depth);
+        somebody.AddComponent<Listener>().Heard = () => _panel.Scripts.Run("note('somebody')");
+        foreach (GameObject thing in (GameObject[])[stone, somebody])
+            thing.AddComponent<BoxCollider>().Size = new(0.4f);
+    }
+
+    private void Do(InputEvent input)
+    {
+        _panel.Feed(input);
+        _clicks.Tick();
+    }
+
     private void Feed(bool withFinger, float x, bool isDown)
     {
         Vector2 place = new(640f + x, 360f);
         if (!withFinger)
             UserInput.Feed(InputEvent.MouseMoved(place));
-        _panel.Feed((withFinger, isDown) switch
+        Do((withFinger, isDown) switch
         {
             (true, true) => InputEvent.TouchBegan(7, place),
             (true, false) => InputEvent.TouchEnded(7),
             (false, true) => InputEvent.MouseDown(0),
             (false, false) => InputEvent.MouseUp(0),
         });
-        _clicks.Tick();
+    }
+
+    private sealed class Listener : ScriptComponent, IClickable
+    {
+        public Action Heard = static () => { };
+
+        public void OnClick() => Heard();
     }
 }

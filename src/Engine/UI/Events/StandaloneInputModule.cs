@@ -39,23 +39,18 @@ public class StandaloneInputModule : InputModule
         _fingers.Clear();
     }
 
+    /// <remarks>Whoever asks needn't know what the player presses with: the mouse counts as a finger, and the first finger as the mouse.</remarks>
     public override bool IsPointerOverUI(int pointerId)
-    {
-        if (IsMouse(pointerId))
-            pointerId = -1;
-        Pointer? pointer = pointerId < 0 ? _buttons.ElementAtOrDefault(-1 - pointerId) : _fingers.GetValueOrDefault(pointerId);
-        return pointer?.Data.PointerEnter.Exists() == true; // a finger that was lifted in this frame is gone already
-    }
-
-    /// <summary>Whether a finger is really the mouse, which is one while its button is held.</summary>
-    private static bool IsMouse(int finger)
     {
         foreach (Touch touch in UserInput.Touches)
         {
-            if (touch.FingerId == finger)
-                return touch.IsMouse;
+            if (pointerId != -1 && touch.FingerId != pointerId)
+                continue;
+            pointerId = touch.IsMouse ? -1 : touch.FingerId;
+            break;
         }
-        return false;
+        Pointer? pointer = pointerId < 0 ? _buttons.ElementAtOrDefault(-1 - pointerId) : _fingers.GetValueOrDefault(pointerId);
+        return pointer?.Data.PointerEnter.Exists() == true; // a finger that was lifted in this frame is gone already
     }
 
     private void ProcessMouse()
