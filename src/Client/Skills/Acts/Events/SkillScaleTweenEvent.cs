@@ -22,7 +22,7 @@ public sealed class SkillScaleTweenEvent(PerformDataK15 data, SkillPreviewActorB
     public override void OnTrigger()
     {
         _tween = WKTweenScale.Begin(Owner.GetModelObject(), data.TweenTime, new(data.Scale));
-        _endTime = data.Duration > 0f ? CurrentTime + data.Duration : float.PositiveInfinity;
+        _endTime = CurrentTime + data.Duration;
     }
 
     public override void Stop()

@@ -6,6 +6,6 @@ public sealed class PerformDataK15() : SkillPerformEventData(PerformEventKind.Sk
     public float Scale = 1f;
     public float TweenTime = 1f;
 
-    /// <summary>Seconds after which it ends by itself; 0: with the act.</summary>
+    /// <summary>Seconds after which it is as large as before; 0: nothing changes.</summary>
     public float Duration;
 }

@@ -45,12 +45,13 @@ public sealed class MotionEventTests : IDisposable
     }
 
     [Theory]
-    [InlineData("0.5\n15\n{\"Scale\":2,\"TweenTime\":0.1}", 2f)] // until the act ends
-    [InlineData("0.5\n15\n{\"Scale\":2,\"TweenTime\":0.1,\"Duration\":0.25}", 1f)]
-    public void GrowsForAWhile(string act, float later)
+    [InlineData("0.5\n15\n{\"Scale\":2,\"TweenTime\":0.1}", 1f, 1f)]
+    [InlineData("0.5\n15\n{\"Scale\":2,\"TweenTime\":0.1,\"Duration\":0.25}", 2f, 1f)]
+    [InlineData("0.5\n15\n{\"Scale\":2,\"TweenTime\":0.1,\"Duration\":9}", 2f, 2f)] // until the act ends
+    public void GrowsForAWhile(string act, float soon, float later)
     {
         _unit.InitSkillAct(SkillActionJson.Parse(act));
-        Assert.Equal([2f, later, 1f], [After(0f, 0f, 0.1f, 0.1f), After(0.1f), After(0.3f)]);
+        Assert.Equal([soon, later, 1f], [After(0f, 0f, 0.1f, 0.1f), After(0.1f), After(0.3f)]);
 
         float After(params ReadOnlySpan<float> frames)
         {
