@@ -30,6 +30,8 @@ public sealed class LoopScrollRectTests : IDisposable
     [InlineData("list.totalCount = 100; list:RefillCells(50); list:ClearCells(); list.totalCount = 100; list:RefreshCells()", "1-4")]
     [InlineData("list.totalCount = 100; list:RefillCells(50); list.totalCount = 20; list:RefreshCells()", "17-20")]
     [InlineData("list.totalCount = 100; list:RefillCells(50); list.totalCount = 2; list:RefreshCells()", "1-2")]
+    [InlineData("list.totalCount = 100; list:RefillCells(50); list.totalCount = 52; list:RefreshCells()", "49-52")]
+    [InlineData("list.totalCount = 100; list:RefillCells(1); list.totalCount = 3; list:RefreshCells()", "1-3")]
     [InlineData("list.totalCount = 100; list.reverseDirection = true; list:RefillCellsFromEnd(50); list.totalCount = 20; list:RefreshCells()", "17-20")]
     [InlineData("list.totalCount = 100; list.reverseDirection = true; list:RefillCells(0)", "97-100")]
     [InlineData("list.totalCount = 100; list.reverseDirection = true; list:RefillCellsFromEnd(0)", "1-4")]
@@ -40,6 +42,49 @@ public sealed class LoopScrollRectTests : IDisposable
         Assert.Equal("nil", _panel.Scripts.Run(script));
         _panel.Frames();
         Assert.Equal(rows, Rows());
+    }
+
+    /// <summary>A panel is opened and filled in one go, before a layout around the list has given it its size.</summary>
+    [Theory, InlineData("RefillCells(0)", "1-4"), InlineData("RefillCellsFromEnd(0)", "97-100")]
+    public void ListIsFilledBeforeItsFirstLayout(string fill, string rows)
+    {
+        Show();
+        GameObject column = new("column", typeof(RectTransform), typeof(Engine.UI.Layout.VerticalLayoutGroup));
+        column.Transform.SetParent(_panel.Canvas.Transform, keepWorldPlacement: false);
+        ((RectTransform)column.Transform).SizeDelta = new(200f, 200f);
+        _list.RectTransform.SizeDelta = Vector2.Zero;
+        _list.Transform.SetParent(column.Transform, keepWorldPlacement: false);
+        Assert.Equal("nil", _panel.Scripts.Run($"list.totalCount = 100; list:{fill}"));
+        _panel.Frames();
+        Assert.Equal(rows, Rows());
+    }
+
+    [Theory, InlineData(false, "RefillCells(0)", "1-4"), InlineData(false, "RefillCellsFromEnd(0)", "97-100"), InlineData(true, "RefillCells(0)", "97-100"), InlineData(false, "RefillCells(50)", "51-54")]
+    public void HiddenListIsFilled(bool reverse, string fill, string rows)
+    {
+        Show(reverse: reverse);
+        _panel.Canvas.SetActive(false);
+        _panel.Frames();
+        Assert.Equal("nil", _panel.Scripts.Run($"list.totalCount = 100; list:{fill}"));
+        _panel.Frames();
+        _panel.Canvas.SetActive(true);
+        _panel.Frames(3);
+        Assert.Equal(rows, Rows());
+        AssertFilled();
+    }
+
+    [Fact]
+    public void RowsThatComeDontMoveThoseThatAreSeen()
+    {
+        Show();
+        _list.RectTransform.SizeDelta = new(200f, 170f); // not a whole number of rows
+        _panel.Scripts.Run("list.totalCount = 3; list:RefillCells(0)");
+        _panel.Frames();
+        float before = Place(0);
+        _panel.Scripts.Run("list.totalCount = 100; list:RefreshCells()");
+        _panel.Frames(10);
+        Assert.Equal(before, Place(0), 1);
+        Assert.Equal("1-4", Rows());
     }
 
     [Fact]

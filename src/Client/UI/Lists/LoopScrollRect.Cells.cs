@@ -10,6 +10,7 @@ namespace Client.UI.Lists;
 /// <summary>How cells come and go. Distances count along the list, from its first row to its last.</summary>
 public abstract partial class LoopScrollRect
 {
+    private bool _wasHidden;
     private bool _isStarved; // the source gave no cell, and would log that again each frame
 
     protected override void PrepareMove(Vector2 change) => Cover(ListAxis == 0 ? -change.X : change.Y);
@@ -19,6 +20,12 @@ public abstract partial class LoopScrollRect
     {
         if (!IsActive || (_firstIndex == _endIndex && !Open()))
             return;
+        if (_wasHidden) // cells have no sizes then
+        {
+            _wasHidden = false;
+            Rebuilds.LayOutNow(Content!);
+            FillGap();
+        }
         (float viewStart, float viewEnd) = Along(View.Rect);
         viewStart += MathF.Min(way, 0f);
         viewEnd += MathF.Max(way, 0f);
@@ -38,11 +45,31 @@ public abstract partial class LoopScrollRect
         MarkNewContent();
     }
 
+    /// <summary>Fills a view that has too few rows: with those that follow, or else with earlier ones.</summary>
+    private void FillGap()
+    {
+        (float viewStart, float viewEnd) = Along(View.Rect);
+        (float start, float end) = Along(ContentBox);
+        float length = end - start;
+        Extend(atEnd: !reverseDirection);
+        Extend(atEnd: reverseDirection);
+        if (end - start > length)
+            Shift(reverseDirection
+                ? MathF.Min(MathF.Max(start - viewStart, 0f), end - viewEnd)
+                : MathF.Max(MathF.Min(end - viewEnd, 0f), start - viewStart));
+
+        void Extend(bool atEnd)
+        {
+            while (end - start < viewEnd - viewStart && (atEnd ? AppendLine() : PrependLine()) is > 0f and var added)
+                (start, end) = atEnd ? (start, end + added) : (start - added, end);
+        }
+    }
+
     /// <summary>Shows the first rows that come to a list which had none.</summary>
     private bool Open()
     {
-        if (_cellsPerLine == 0 || _isStarved || (IsBounded && _endIndex >= totalCount)) // never filled, or still empty
-            return false;
+        if (_cellsPerLine == 0 || _isStarved || (IsBounded && _endIndex >= totalCount) || View.Rect.Size[ListAxis] <= 0f)
+            return false; // never filled, or still empty
         if (reverseDirection && IsBounded)
             _firstIndex = _endIndex = totalCount;
         return Fill(atEnd: !reverseDirection) > 0f;

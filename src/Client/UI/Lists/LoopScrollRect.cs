@@ -54,6 +54,12 @@ public abstract partial class LoopScrollRect : ScrollRect
             Log.Error($"[{GetType().Name}] unsupported GridLayoutGroup constraint", this);
     }
 
+    public override void OnEnable()
+    {
+        base.OnEnable();
+        _wasHidden = true;
+    }
+
     /// <summary>Fills the view anew, from a row on.</summary>
     public void RefillCells(int offset = 0)
     {
@@ -94,6 +100,8 @@ public abstract partial class LoopScrollRect : ScrollRect
             Refresh(Content.GetChild(i), _firstIndex + i);
         Rebuilds.LayOutNow(Content);
         _isStarved = false;
+        if (_firstIndex < _endIndex)
+            FillGap();
         MarkNewContent();
     }
 
@@ -127,6 +135,8 @@ public abstract partial class LoopScrollRect : ScrollRect
     {
         if (prefabSource is null || !Content.Exists())
             return false;
+        if (View.Rect.Size[ListAxis] <= 0f && !Rebuilds.IsRunning)
+            Canvas.ForceUpdate(); // the panel has just been opened, and a layout around the list gives it its size
         StopMovement();
         StopAllRoutines();
         MeasureLines();
