@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using System.Text;
+using System.Text.RegularExpressions;
 using Microsoft.CodeAnalysis;
 
 namespace Bindings.Generator;
@@ -11,6 +12,8 @@ internal sealed partial class WrapperWriter(BoundTypes types, BoundClass bound)
 {
     /// <summary>Writes types as a programmer would.</summary>
     private static readonly SymbolDisplayFormat ShortName = SymbolDisplayFormat.MinimallyQualifiedFormat;
+
+    private static readonly Regex Accessor = new("^(get|set|add|remove)_");
 
     private readonly TypeCrossing _crossing = new(types);
     private readonly StringBuilder _text = new();
@@ -36,6 +39,8 @@ internal sealed partial class WrapperWriter(BoundTypes types, BoundClass bound)
             WriteMember(group.Key, group.First());
         if (bound.Only is null && !bound.Type.IsStatic && !bound.Type.IsAbstract && !IsComponent())
             WriteConstructors();
+        foreach (string missing in bound.Only?.Where(name => !bound.Members.Any(member => Accessor.Replace(member.Key, "") == name)) ?? [])
+            bound.LeftOut.Add($"{missing} (not a member of its own)");
         WriteIndex();
         return _text.Append("}\n").ToString();
     }

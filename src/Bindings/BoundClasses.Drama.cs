@@ -10,7 +10,7 @@ namespace Bindings;
 [Bind(typeof(CGLuaEvent), Only = "")]
 [Bind(typeof(CGLuaEventPlayAni), Only = "SetEndTime")]
 [Bind(typeof(CGLuaEventPlayOther), Only = "SetEvent")]
-[Bind(typeof(CGLuaEventScale), Only = "GetEventType Scale")]
+[Bind(typeof(CGLuaEventScale), Only = "Scale")]
 [Bind(typeof(CGLuaEventScreenTint), Only = "SetUISprite")]
 [Bind(typeof(CGLuaEventShake), Only = "Shake")]
 [Bind(typeof(CGLuaEventUITween), Only = "SetTweenTransform")]
@@ -19,6 +19,6 @@ namespace Bindings;
 [Bind(typeof(SceneActionMgr))]
 [Bind(typeof(SceneActionTrigger))]
 [Bind(typeof(WDrama), Only = "identity ReleaseResource")]
-[Bind(typeof(WEvent), Only = "Finish")]
+[Bind(typeof(WEvent), Only = "Finish GetEventType")]
 [Bind(typeof(WEventMove), Only = "mDriver mTarget")]
 public sealed partial class BoundClasses;
