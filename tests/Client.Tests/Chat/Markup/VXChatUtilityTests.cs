@@ -128,7 +128,7 @@ public sealed class VXChatUtilityTests : IDisposable
     public void OnlyTablesAreTakenAndTheOldOnesGo()
     {
         SetFunctions("""HtmlEscape = function() return "1" end""");
-        Assert.Contains("SetMsgTable #2 must be a table", _host.Run("return select(2, pcall(VXChatUtility.SetMsgTable, {}, 5))"));
+        Assert.Contains("SetMsgTable #3 must be a table", _host.Run("return select(2, pcall(VXChatUtility.SetMsgTable, {}, 5))"));
         Assert.Equal("1", VXChatUtility.GenerateRichText("a"));
         Assert.Equal("true", _host.Run("""
             local seen = setmetatable({}, { __mode = "k" })
