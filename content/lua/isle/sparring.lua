@@ -84,7 +84,6 @@ local function getUp()
     rival.eyes:SetMatIndex(0, false)
     after(getsUp, function()
         rival:appear(rival.body.Position)
-        rival.weight.IsKinematic = true -- he goes by himself again
         rival.isDown, rival.isThrown, rival.gaze.Enabled = nil, nil, true
         rival:goTo(home.x, home.z, function() fire.throw(rival, opponent) end)
         nameplates.say(rival, words[3])
@@ -234,7 +233,7 @@ function module.open(loaded, parent, host)
     drops:AddPrefab(pearl, loaded.pearl)
     drops:RegOnSimEnd4Lua(function(value) gain(host, value) end)
     rival = Person.new(loaded.rival, parent, { name = "Jun  俊", x = home.x, z = home.z, yaw = 200, speed = 1.5 })
-    rival.ragdoll, rival.weight = rival.body:GetComponent("RagdollHelperHum"), rival.body:GetComponent("RigidBody")
+    rival.ragdoll = rival.body:GetComponent("RagdollHelperHum")
     rival.eyes = rival.body:GetComponent("PlayerWink")
     rival.onClick = function() module.challenge(host, "strike") end
     rival.anchor = GameObject.GameObject("anchor") -- goes up without him; his body follows

@@ -122,10 +122,11 @@ public sealed class RagdollHelperHum : ScriptComponent
             _shape.Enabled = false;
     }
 
+    /// <remarks>The body stays kinematic, as it was before the fall: the parts stand within its shape and would push it away.</remarks>
     private void StepBack()
     {
         if (_root.Exists())
-            (_root.DetectsCollisions, _root.IsKinematic) = (true, false);
+            _root.DetectsCollisions = true;
         if (_shape.Exists())
             _shape.Enabled = true;
     }
