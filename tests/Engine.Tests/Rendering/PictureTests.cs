@@ -63,6 +63,24 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
+    public void PropertyWithTheNameOfATexturesSizeKeepsItsOwnValue()
+    {
+        DrawingFixture.AddCamera(Color.Blue);
+        DrawingFixture.AddQuad(Vector3.Zero, 4f, Color.White).SharedMaterial = new(Shader.FromSource("Sized", """
+            #pragma property _Size float 0
+            #pragma pass
+            #include "mesh"
+            #ifdef VERTEX
+            void main() { FindPlacement(); gl_Position = ViewProjection * vec4(ToWorld(Position), 1.0); }
+            #else
+            uniform float _Size;
+            void main() { Result = vec4(_Size, 1.0 - _Size, 0.0, 1.0); }
+            #endif
+            """)!);
+        Assert.Equal(Green, _drawing.Draw().GetPixel(32, 32));
+    }
+
+    [Fact]
     public void TooLargeTextureIsNamedAndShownWhite()
     {
         DrawingFixture.AddCamera(Color.Blue);

@@ -132,7 +132,7 @@ internal sealed partial class GlProgram : GlObject
                 Length = length,
                 Property = property,
                 Unit = unit,
-                SizeOf = name.EndsWith("_Size", StringComparison.Ordinal) ? Shader.PropertyToId(name[..^5]) : 0,
+                SizeOf = property is null && name.EndsWith("_Size", StringComparison.Ordinal) ? Shader.PropertyToId(name[..^5]) : 0,
                 Default = property?.DefaultVector ?? (name.EndsWith("_Tiling", StringComparison.Ordinal) ? new(1f, 1f, 0f, 0f) : default),
             });
         }
