@@ -70,6 +70,7 @@ function module.open(models, parent, host)
             local isNear = distance(person, host) < nearby
             if isNear and villager.story then
                 person.rest = nil
+                host:stop()
                 person:greet(host)
                 villager.play(models[villager.story], function()
                     answer(person, host, villager.moral)
