@@ -39,6 +39,7 @@ local reach, dash = skills:GetSkill(1):GetDistanceRange() -- metres from which a
 
 local rival, opponent, drops
 local home = { x = 7.4, z = -4.6 }
+local room = 1.5 -- metres that he leaves between himself and others
 local blows, found = 0, 0
 local taken = 0 -- blows of his that have landed
 
@@ -77,6 +78,15 @@ local function gain(host, value)
     end
 end
 
+-- He goes back to his place, or up to whoever stands there now.
+local function goBack()
+    local place, way = home, (rival:position() - opponent:position()):flat()
+    if (opponent:position() - Vector3.new(home.x, 0, home.z)):flat():length() < room then
+        place = opponent:position() + way:normalized() * room
+    end
+    rival:goTo(place.x, place.z, function() fire.throw(rival, opponent) end)
+end
+
 local function getUp()
     rival.ragdoll:ResetAni()
     rival.actions:PlayAnimation("@idle")
@@ -85,7 +95,7 @@ local function getUp()
     after(getsUp, function()
         rival:appear(rival.body.Position)
         rival.isDown, rival.isThrown, rival.gaze.Enabled = nil, nil, true
-        rival:goTo(home.x, home.z, function() fire.throw(rival, opponent) end)
+        goBack()
         nameplates.say(rival, words[3])
     end)
 end
