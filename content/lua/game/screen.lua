@@ -18,7 +18,7 @@ function module.coverWith(...)
     cover = { ... }
 end
 
--- Has the back key close something while it is active.
+-- Has the back key close something while it is there and active.
 function module.canClose(object, close)
     closable[#closable + 1] = { object, close }
 end
@@ -43,7 +43,9 @@ end
 function module.closeOne()
     for i = #closable, 1, -1 do
         local object, close = unpack(closable[i])
-        if object.ActiveInHierarchy then
+        if object.isnil then
+            table.remove(closable, i)
+        elseif object.ActiveInHierarchy then
             close()
             return true
         end

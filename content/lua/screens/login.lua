@@ -10,6 +10,7 @@ local NEWS = "arts/ui/news.template.qvrext" -- only updates bring it
 local module = {}
 
 local panel, isBusy
+local film -- while the opening is shown
 
 local function enter()
     if isBusy then
@@ -21,7 +22,7 @@ local function enter()
     local status = screen.part(panel, "card/status", "Text")
     local label = screen.part(panel, "card/enter/text", "Text")
     local invitation = label.Content
-    status.Content, label.Content = "", "Looking for the island …  寻找岛屿"
+    status.Content, label.Content = "", "Looking …  寻找岛屿"
     session.login(name, password, function(succeeded, reason)
         if succeeded then
             label.Content = "Casting off …  启航"
@@ -43,18 +44,28 @@ local function enter()
     end)
 end
 
--- Plays the movie of the first launch once more. A click ends it.
+-- Plays the movie of the first launch once more. A click or the back key ends it.
 local function showOpening(template)
-    local film = screen.open(template)
+    if isBusy then
+        return
+    end
+    film = screen.open(template)
     local movie = screen.part(film, "picture", "PlayMovieMgr")
-    local function close() film:Destroy() end
+    local function close()
+        film:Destroy()
+        film = nil
+    end
     movie:RegisterCall(close, function() screen.fade(film, 0, 1, 0.3) end)
+    film:AddEngineEventListener(film:GetComponent("Button").OnClick, close)
+    screen.canClose(film, close)
     movie:Init("title.mp4")
     movie:Play()
-    film:AddEngineEventListener(film:GetComponent("Button").OnClick, close)
 end
 
 function module:tick()
+    if film then
+        return
+    end
     if UserInput.NamedButtonWentDown("Submit") then
         enter()
     elseif UserInput.WentDown(KeyCode.Tab) then

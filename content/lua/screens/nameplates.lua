@@ -58,7 +58,11 @@ local function fit(plate)
     local bubble, text = plate.bubble:GetComponent("RectTransform"), screen.part(plate.bubble, "text", "EmojiText")
     plate.bubble:SetActive(true)
     text.Content, plate.words = plate.words, nil
-    plate.bubbleWidth = math.min(widest, text.preferredWidth + 2) + 36
+    local width = text.preferredWidth + 2
+    if width > widest then -- lines of about the same length
+        width = math.min(widest, width / math.ceil(width / widest) * 1.2)
+    end
+    plate.bubbleWidth = width + 36
     bubble.SizeDelta = Vector2.new(plate.bubbleWidth, 50)
     plate.bubbleHeight = text.preferredHeight + 22
     bubble.SizeDelta = Vector2.new(plate.bubbleWidth, plate.bubbleHeight)
