@@ -44,6 +44,9 @@ public sealed class ModelDisplaySlots
     /// <summary>For <see cref="TargetPickMode.Random"/>: how many.</summary>
     public int RandomCount { get; set; } = 1;
 
+    /// <summary>Whether one of the places has room for a giant.</summary>
+    public bool HasGiant => _layoutIndex == GiantLayout;
+
     /// <summary>Holds the effects that go with the models; none before the stage is set up.</summary>
     public Transform? EffectsRoot => _effectsRoot.Exists() ? _effectsRoot.Transform : null;
 
@@ -66,8 +69,7 @@ public sealed class ModelDisplaySlots
         PlaceModels();
     }
 
-    /// <summary>Whether a place has room for a giant; only one arrangement has such a place.</summary>
-    public bool IsForGiant(int slotId) => _layoutIndex == GiantLayout && slotId == GiantSlot;
+    public bool IsForGiant(int slotId) => HasGiant && slotId == GiantSlot;
 
     public GameObject? GetSlotObject(int slotId) => _slots.GetValueOrDefault(slotId) is { } slot && slot.Exists() ? slot : null;
 

@@ -20,7 +20,7 @@ namespace Tools.SkillPreview.Stage;
 public sealed class PreviewStage : ScriptComponent
 {
     private const int Rows = 3, Columns = 7, RowStep = 10; // as the places are numbered
-    private const int PlayerSlot = 13, FirstTargetColumn = 5, WideLayout = 1;
+    private const int PlayerSlot = 13, FirstTargetColumn = 5;
 
     private static readonly Color Chosen = new Color32(0xf2, 0xbf, 0x62, 0xff), Other = new Color32(0x1d, 0x2b, 0x36, 0xd0);
     private static readonly Color ChosenText = new Color32(0x1d, 0x2b, 0x36, 0xff), OtherText = new Color32(0xf8, 0xef, 0xdd, 0xff);
@@ -146,7 +146,7 @@ public sealed class PreviewStage : ScriptComponent
     {
         if (!_eye.Exists() || _eye.cameraController is not { } view || SkillPlaySceneHelper.Instance.GetMainUnit() is not { } main)
             return;
-        bool isWide = _layout == WideLayout;
+        bool isWide = Slots.HasGiant;
         view.target = main.GetModelTransform();
         view.targetOffset = isWide ? new(6f, 5.7f, 0f) : new(1.6f, 1f, 0f);
         view.autoRotate = false;
