@@ -19,14 +19,11 @@ public sealed class DropAnmation : ScriptComponent
 
     public GameObject? ground;
 
-    public override void OnCreate()
+    /// <remarks>Not before: scripts fill in the values once they have the component.</remarks>
+    public override void OnStart()
     {
         if (ground.Exists() && ground.GetComponent<MeshCollider>() is { } surface)
             surface.Material.Bounciness = bounciness;
-    }
-
-    public override void OnStart()
-    {
         if (go.Exists() && go.GetComponent<RigidBody>() is { } body)
             body.AddImpulse(height * Axis.Up);
     }

@@ -1,5 +1,6 @@
 using Client.Skills.Drops;
 using Client.Tests.Actors;
+using Engine.Collisions;
 
 namespace Client.Tests.Skills.Drops;
 
@@ -86,5 +87,19 @@ public sealed class DropTests : IDisposable
         _world.Run(0.1f, frames: 13);
         Assert.Equal("item", _world.Heard);
         Assert.False(item.Exists());
+    }
+
+    [Fact]
+    public void ThrownBodiesBounceAsScriptsSay()
+    {
+        _world.Scripts.Run("""
+            ground, ball, mark = GameObject.GameObject('ground'), GameObject.GameObject('ball'), GameObject.GameObject('mark')
+            ground:AddComponent('MeshCollider') ball:AddComponent('RigidBody')
+            local throw = ball:AddComponent('DropAnmation')
+            throw.ground, throw.go, throw.bindObj, throw.bounciness, throw.height = ground, ball, mark, 0.5, 3
+            """);
+        _world.Run(0.02f, frames: 5);
+        Assert.Equal(0.5f, GameObject.Find("ground")!.GetComponent<MeshCollider>()!.Material.Bounciness);
+        Assert.InRange(GameObject.Find("mark")!.Transform.Position.Y, 0.1f, 0.3f);
     }
 }
