@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Text;
 using Client.Settings;
+using Client.Update.Packs;
 using Client.Update.Panels;
 using Engine;
 using Engine.Assets;
@@ -69,14 +70,19 @@ public sealed class UpdateFlow
     /// <remarks>Whatever goes wrong, the player hears of it and may play what is installed.</remarks>
     public IEnumerator RunUpdate()
     {
-        if (IsGivenUp || ClientHost.Instance.IsOffline)
+        if (ClientHost.Instance.IsOffline)
             yield break;
-        Routine steps = ClientHost.Instance.StartRoutine(RunSteps());
-        yield return steps;
-        if (steps.Error is not null)
-            yield return StopAt("update server has error");
-        UpdateUiLoaderHolder.GetLoader().CloseAll();
-        UnusedAssets.Unload();
+        if (!IsGivenUp)
+        {
+            Routine steps = ClientHost.Instance.StartRoutine(RunSteps());
+            yield return steps;
+            if (steps.Error is not null)
+                yield return StopAt("update server has error");
+            UpdateUiLoaderHolder.GetLoader().CloseAll();
+            UnusedAssets.Unload();
+        }
+        if (IsGivenUp)
+            ListPacks();
     }
 
     /// <summary>Shows a message after which the player can only leave the game.</summary>
@@ -108,6 +114,14 @@ public sealed class UpdateFlow
         });
         (box.YesText, box.NoText) = ("play without updates", "leave the game");
         return box;
+    }
+
+    /// <summary>Expansion packs that are installed can be used without updates too, and others fetched once the server is back.</summary>
+    private static void ListPacks()
+    {
+        ExpansionPackManager packs = ExpansionPackManager.Instance;
+        packs.SetPackUrlRoot(PlatformConfig.GetResourceUpdateNode()?.Attribute("address")?.Value ?? "");
+        packs.RefreshGetExpansionPackInfoList();
     }
 
     private IEnumerator RunSteps()

@@ -5,6 +5,7 @@ using Client.Core.Threads;
 using Client.Net.Session;
 using Client.Sdk;
 using Client.Settings;
+using Client.Update.Packs;
 using Client.Update.Panels;
 using Client.Update.Program;
 using Client.Update.Resources;
@@ -128,6 +129,20 @@ public sealed class UpdateFlowTests : IDisposable
         RunUntil(() => _update!.IsDone);
         Assert.True(UpdateFlow.Instance.IsGivenUp);
         Assert.Empty(GameObject.FindAll<UIPanelUpdateMessageBox>());
+    }
+
+    [Fact]
+    public void InstalledPacksStayKnownWithoutUpdates()
+    {
+        string list = Path.Join(AppPaths.StreamingAssets, "res_base", "expansion_pack_info.xml");
+        SafeFile.Write(list, "<packs><pack id='evening' name='' url='/evening' md5='0123456789abcdef0123456789abcdef' /></packs>"u8);
+        _host.UseExpansionPack = true;
+        Start(null);
+        Click("Btn_Yes");
+        RunUntil(() => _update!.IsDone);
+        Assert.True(ExpansionPackManager.Instance.FindPackInfo("evening", out ExpansionPackInfo pack));
+        Assert.Equal($"http://127.0.0.1:{_port}/patch/evening", pack.url);
+        File.Delete(list);
     }
 
     [Fact]
