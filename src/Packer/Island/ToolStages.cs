@@ -95,7 +95,7 @@ internal static class ToolStages
             "Joysticks", ("_speed", 4.6f), ("_dirBtn", "#knob"), ("_camController", "#eye"), ("_agent", "#walker")).WithId("controls"));
         panel["children"]!.AsArray().Insert(0, StagePanel.Fill(
             "camera_pad", Part.Component("Empty4Raycast"), Part.Component("DragTrigger", ("m_OnDrag", StagePanel.Calling("controls", "OnDragCamDir")))));
-        Add(folder, name, Part.Named("walk", Part.Component("FPS")).Holding([Sun(), eye, Walker(Ground.Square), panel]));
+        Add(folder, name, Part.Named("walk", Part.Component("FPS")).Holding([Sun(), eye, Walker(Ground.Square), Fence(), panel]));
     }
 
     /// <summary>Somebody in high grass who is steered by the stick of the game.</summary>
@@ -118,7 +118,7 @@ internal static class ToolStages
         knob["components"]![1]!["RaycastTarget"] = false;
         Add(folder, "runner", Part.Named("runner", Part.Component("TestGrass"), Part.Component("InputManager", ("Joystick", "#stick")).WithId("input")).Holding(
         [
-            Sun(), Eye(yaw: 65f, distance: 5f), walker, Part.Named("Grass").Holding(tufts),
+            Sun(), Eye(yaw: 65f, distance: 5f), walker, Fence(), Part.Named("Grass").Holding(tufts),
             StagePanel.Make("角色与草地 <size=24>A runner in the grass</size>", "WASD  或摇杆 or the stick   跑 run", stick.Holding([knob])),
         ]));
     }
@@ -306,6 +306,35 @@ internal static class ToolStages
             Part.Component("CharacterMover", ("Radius", 0.3f), ("Height", 1.6f), ("Center", Part.Numbers(0f, 0.8f, 0f)))).At(Ground.PointAt(place) + Axis.Up * 0.02f).On("HostPlayer");
         walker["base"] = Person;
         return walker.WithId("walker");
+    }
+
+    /// <summary>Keeps the walker out of the deep water, behind which there is no ground. It goes round the isle and its jetty, unseen.</summary>
+    private static JsonObject Fence()
+    {
+        const float wading = -0.6f, jettyHalf = 1.05f, jettyEnd = -48.9f;
+        const int posts = 72;
+        float jetty = MathF.Atan2(Ground.Landing.Y - 5f, Ground.Landing.X) / MathF.Tau, gap = 0.004f; // in turns
+        Vector2[] line =
+        [
+            .. Enumerable.Range(0, posts + 1).Select(i => Shore(jetty + gap + i * (1f - 2f * gap) / posts)),
+            new(Ground.Landing.X - jettyHalf, jettyEnd), new(Ground.Landing.X + jettyHalf, jettyEnd),
+        ];
+        return Part.Named("Fence").Holding(line.Select((post, i) => Board(post, line[(i + 1) % line.Length])));
+
+        static Vector2 Shore(float turn)
+        {
+            float radius = 30f;
+            while (Ground.HeightAt(Around(turn, radius)) > wading)
+                radius += 0.25f;
+            return Around(turn, radius);
+        }
+
+        static JsonObject Board(Vector2 from, Vector2 to)
+        {
+            Vector2 way = to - from;
+            return Part.Named("board", Part.Component("BoxCollider", ("Size", Part.Numbers(0.2f, 8f, way.Length() + 0.2f))))
+                .At(OnGround((from + to) / 2f), turn: MathF.Atan2(way.X, way.Y) * Scalar.RadiansToDegrees).On("Invisible");
+        }
     }
 
     /// <summary>Sees the whole isle.</summary>
