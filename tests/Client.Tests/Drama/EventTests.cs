@@ -101,13 +101,16 @@ public sealed class EventTests : IDisposable
             "Tint" => Stage.Add<CGLuaEventScreenTint>(_stage.Drama, kind),
             _ => AddWithTime(kind),
         };
-        _stage.Scripts.Run($"function DramaEvent_Start(params, type, identity, event) {script} end");
+        _stage.Scripts.Run($"function DramaEvent_Start(params, type, identity, event) params.name = type {script} end");
         int count = 1;
         _stage.Begin(0.25f);
         for (; !played.IsFinish() && count < 60; count++)
             _stage.Run(0.25f);
         Assert.Equal(frames == 0 ? 60 : frames, count);
-        Assert.Equal(kind == "ScaleWithoutId", _stage.Scripts.Errors.Any(error => error.Contains("not set EventScale id,ScaleWithoutId")));
+        if (kind == "ScaleWithoutId")
+            Assert.Contains("not set EventScale id,ScaleWithoutId", Assert.Single(_stage.Scripts.Errors));
+        else
+            Assert.Empty(_stage.Scripts.Errors);
     }
 
     [Fact]
