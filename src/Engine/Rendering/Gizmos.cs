@@ -67,7 +67,6 @@ public static class Gizmos
     {
         if (!AreShown || Camera.Main is not { } camera)
             return;
-        (Color, Matrix) = (Color.White, Matrix4x4.Identity);
         Ends.Clear();
         EndColors.Clear();
         Indices.Clear();
@@ -78,6 +77,13 @@ public static class Gizmos
         if (!_material.Exists())
             _material = new(Shader.Find("Engine/Gizmos")!);
         Graphics.Draw(Lines, Matrix4x4.Identity, _material, camera: camera);
+    }
+
+    /// <summary>Each component starts afresh, whatever the one before has set.</summary>
+    internal static void DrawFor(ScriptComponent component)
+    {
+        (Color, Matrix) = (Color.White, Matrix4x4.Identity);
+        component.OnDrawGizmos();
     }
 
     private static void AddEnd(Vector3 point)

@@ -10,13 +10,7 @@ public abstract class LevelGizmo : ScriptComponent
 
     public override void OnStart() => FindTransform();
 
-    /// <summary>Draws the lines, and leaves colour and space as they were.</summary>
-    public override void OnDrawGizmos()
-    {
-        (Color color, Matrix4x4 matrix) = (Gizmos.Color, Gizmos.Matrix);
-        Draw(FindTransform());
-        (Gizmos.Color, Gizmos.Matrix) = (color, matrix);
-    }
+    public override void OnDrawGizmos() => Draw(FindTransform());
 
     protected abstract void Draw(Transform place);
 

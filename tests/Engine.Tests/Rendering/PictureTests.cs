@@ -273,12 +273,14 @@ public sealed class PictureTests : IDisposable
         DrawingFixture.AddCamera(Color.Black).GameObject.Tag = Camera.MainTag;
         DrawingFixture.AddQuad(new(0f, 0f, 3f), 9f, Color.Blue);
         new GameObject("area").AddComponent<Area>();
+        new GameObject("mark").AddComponent<Mark>();
         Assert.Equal(Blue, _drawing.Draw().GetPixel(32, 44));
         Gizmos.AreShown = true;
         Texture2D picture = _drawing.Draw();
         // A box from -2 to 2 units: 13 pixels to each side of the middle.
         Assert.Contains(Green, Enumerable.Range(42, 6).Select(y => picture.GetPixel(32, y)));
         Assert.Contains(Green, Enumerable.Range(16, 6).Select(x => picture.GetPixel(x, 32)));
+        Assert.Contains((Color32)Color.White, Enumerable.Range(36, 6).Select(y => picture.GetPixel(32, y))); // half as large, and no colour of its own
         Assert.Equal(Blue, picture.GetPixel(32, 32));
     }
 
@@ -486,6 +488,11 @@ public sealed class PictureTests : IDisposable
             Gizmos.Matrix = Matrix4x4.CreateScale(2f);
             Gizmos.DrawWireBox(Vector3.Zero, new(2f));
         }
+    }
+
+    private sealed class Mark : ScriptComponent
+    {
+        public override void OnDrawGizmos() => Gizmos.DrawWireBox(Vector3.Zero, new(2f));
     }
 
     private sealed class SilentEffect : ScriptComponent

@@ -1,3 +1,5 @@
+using Engine.Rendering;
+
 namespace Engine.Scene.Frames;
 
 /// <summary>The components that take part in one phase, in the order in which they joined.</summary>
@@ -47,7 +49,7 @@ internal sealed class FrameList(FramePhases phase)
                         component.OnGui();
                         break;
                     case FramePhases.Gizmos:
-                        component.OnDrawGizmos();
+                        Gizmos.DrawFor(component);
                         break;
                 }
             }
