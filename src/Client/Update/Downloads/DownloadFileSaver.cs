@@ -24,6 +24,11 @@ public sealed class DownloadFileSaver
 
     public IWebProxy? Proxy { get; set; }
 
+    /// <summary>Asked after each chunk, also while nobody knows how much is still to come; "no" cancels the download.</summary>
+    internal Func<bool>? IsWanted { get; set; }
+
+    private bool IsCancelled => _isCancelled || IsWanted?.Invoke() is false;
+
     /// <summary>The file that lies beside an unfinished download.</summary>
     public static string GetTempPath(string path) => path + FileDownloader.FingerprintEnding;
 
@@ -117,13 +122,13 @@ public sealed class DownloadFileSaver
         long position = download.GetStartOffset();
         while (body.Read(buffer, 0, buffer.Length) is > 0 and int count)
         {
-            if (_isCancelled)
+            if (IsCancelled)
                 return false;
             file.Write(buffer, 0, count);
             position += count;
             if (download.HasLength)
                 Report(download.GetLength(), position);
-            if (_isCancelled)
+            if (IsCancelled)
                 return false;
         }
         if (download.HasLength && position != download.GetLength())

@@ -219,21 +219,23 @@ public sealed class Downloader : IDisposable
     /// <returns>False when the task was stopped meanwhile.</returns>
     private bool Download(DownloadTaskEntry task, DownloadTaskInfo info, int attempt)
     {
-        DownloadFileSaver saver = new() { Timeout = AnswerTimeout };
-        bool isWanted = true;
+        DownloadFileSaver saver = new() { Timeout = AnswerTimeout, IsWanted = IsWanted };
         saver.Progress += (_, progress) =>
         {
             lock (_lock)
             {
-                isWanted = task.Attempt == attempt;
-                if (isWanted)
+                if (task.Attempt == attempt)
                     task.SetProgress(progress.Total, progress.Received);
             }
-            if (!isWanted)
-                saver.Cancel();
         };
         saver.Save(info.url, info.localPath);
-        return isWanted;
+        return IsWanted();
+
+        bool IsWanted()
+        {
+            lock (_lock)
+                return task.Attempt == attempt;
+        }
     }
 
     private void Tell(DownloadTaskInfo info)

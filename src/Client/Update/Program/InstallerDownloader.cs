@@ -188,8 +188,8 @@ public sealed class InstallerDownloader
     /// <returns><see cref="InstallerResult.Started"/> when the whole file is there.</returns>
     private InstallerResult Download(string url, string directory, string path)
     {
-        DownloadFileSaver saver = new() { Timeout = AnswerTimeout };
         bool isChecked = false, hasSpace = true;
+        DownloadFileSaver saver = new() { Timeout = AnswerTimeout, IsWanted = () => !_isCancelled && hasSpace };
         saver.Progress += (_, progress) =>
         {
             long total = progress.Total, received = progress.Received;
@@ -202,8 +202,6 @@ public sealed class InstallerDownloader
                 if (!hasSpace)
                     Log.Warning("downloadFileResumable checkDiskFreeSpace no space");
             }
-            if (_isCancelled || !hasSpace)
-                saver.Cancel();
         };
         Log.Info($"Start to download program pack {url} to {path}");
         try

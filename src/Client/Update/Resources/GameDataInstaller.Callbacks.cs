@@ -170,7 +170,7 @@ public sealed partial class GameDataInstaller
             return (int)MsgBoxResult.None;
         }
         UpdateMessageBoxRecord answer = new();
-        MainThreadTask.RunUntilFinish(Ask(), _abortWaitFlag);
+        MainThreadTask.RunUntilFinish(Ask());
         return (int)answer.value;
 
         IEnumerator Ask()

@@ -1,5 +1,4 @@
 using Client.Core.Files;
-using Client.Core.Threads;
 using Client.Settings;
 using Client.Update.Panels;
 using Client.Update.Program;
@@ -12,7 +11,6 @@ namespace Client.Update.Resources;
 /// <remarks>Belongs to the main thread.</remarks>
 public sealed partial class GameDataInstaller
 {
-    private readonly MainThreadTask.DoneFlag _abortWaitFlag = new();
     private readonly Lock _workerLock = new();
     private Thread? _worker; // only under the lock
     private volatile bool _workerStarted; // from then on the patcher's questions wait for the player

@@ -91,6 +91,22 @@ public sealed class DownloaderTests : IDisposable
         Assert.False(_ended.TryTake(out _, 100));
     }
 
+    [Fact]
+    public void StoppedDownloadOfUnknownLengthEndsTheTransferToo()
+    {
+        _web.SendsLength = false;
+        _web.OnRequest = number =>
+        {
+            if (number == 1)
+                _downloads.StopTask(Digest);
+        };
+        _downloads.AddTask(Digest, _web.Url);
+        _downloads.StartTask(Digest);
+        Assert.True(SpinWait.SpinUntil(() => _downloads.GetTaskInfo(Digest, out DownloadTaskInfo info) && info.status == DownloadState.Idle, 10_000));
+        Assert.Equal(DownloadState.Completed, Run(Digest).status);
+        Assert.Equal(2, _web.Ranges.Count); // the first transfer left no whole file behind
+    }
+
     private DownloadTaskInfo Run(string md5)
     {
         _downloads.AddTask(md5, _web.Url);
