@@ -128,13 +128,12 @@ public sealed partial class UploadPhoto : ScriptComponent
     /// <remarks>The photo is loaded back even if the server didn't take the new one: the scripts wait for an answer.</remarks>
     private IEnumerator Upload(byte[] image)
     {
-        WebForm form = new WebForm()
+        Log.Warning($"UploadTexture ={uploadUrl},{Text(serverId)},{roleId}{Text(imageNumber)}");
+        using WebRequest? request = Begin(() => WebRequest.Post(uploadUrl, new WebForm()
             .AddText("sid", Text(serverId))
             .AddText("rid", roleId)
             .AddText("inumber", Text(imageNumber))
-            .AddFile("imgfile", image);
-        Log.Warning($"UploadTexture ={uploadUrl},{Text(serverId)},{roleId}{Text(imageNumber)}");
-        using WebRequest? request = Begin(() => WebRequest.Post(uploadUrl, form));
+            .AddFile("imgfile", image)));
         if (request is not null)
         {
             yield return request;

@@ -71,6 +71,7 @@ public sealed class WebRequest : IOperation, IDisposable
     /// <exception cref="ArgumentException">That is no such address.</exception>
     public static WebRequest Get(string url)
     {
+        ArgumentNullException.ThrowIfNull(url); // scripts pass what they have
         if (url.StartsWith(FileScheme, StringComparison.OrdinalIgnoreCase))
             return new(url, request => request.ReadFileAsync(url[FileScheme.Length..]));
         return Send(url, HttpMethod.Get, null, null);

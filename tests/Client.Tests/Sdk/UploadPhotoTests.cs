@@ -62,6 +62,17 @@ public sealed class UploadPhotoTests : IDisposable
         Assert.Empty(_stage.Scripts.Errors);
     }
 
+    [Fact]
+    public void WithoutAnAddressTheScriptHearsOfItAllTheSame()
+    {
+        _stage.Run("""
+            photos:DownLoadPhoto(nil, note)
+            photos:SetUploadAttr(nil, nil, 1, nil, 1, note)
+            photos:OnUploadPhotoOnIOS('the image')
+            """);
+        WaitFor("4x4 nil;4x4 nil;");
+    }
+
     private void WaitFor(string expected)
     {
         for (int i = 0; i < 500 && _stage.Run("return heard", frames: 1) != expected; i++)
