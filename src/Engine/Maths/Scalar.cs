@@ -40,7 +40,7 @@ public static class Scalar
 
     /// <summary>Goes towards the target by at most the step, never past it.</summary>
     public static float MoveTowards(float current, float target, float step)
-        => MathF.Abs(target - current) <= step ? target : current + MathF.Sign(target - current) * step;
+        => MathF.Abs(target - current) <= step ? target : current + (target > current ? step : target < current ? -step : 0f);
 
     /// <summary>Follows a target like a critically damped spring; keeps its speed between calls.</summary>
     public static float SmoothDamp(float current, float target, ref float speed, float smoothTime, float seconds)
