@@ -160,6 +160,7 @@ public sealed class VoxmChat : ScriptComponent
     /// <param name="callback">Gets success, the id and the text.</param>
     public void SpeechToText(string fileId, LuaFunctionRef? callback)
     {
+        ArgumentNullException.ThrowIfNull(fileId); // here the script still learns of its mistake
         if (callback is not null)
         {
             LuaFunctionRef? held = null;

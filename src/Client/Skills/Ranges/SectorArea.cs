@@ -9,6 +9,8 @@ namespace Client.Skills.Ranges;
 [Requires(typeof(MeshFilter))]
 public sealed class SectorArea : ScriptComponent
 {
+    private const int MostSegments = 1000;
+
     public MeshAreaKind myMeshType = MeshAreaKind.Rectangle;
 
     public float radius = 2f;
@@ -66,7 +68,7 @@ public sealed class SectorArea : ScriptComponent
             && (int)(angleDegreePrecision * (angleDegree - _fan.Angle)) == 0 && (int)(radiusPrecision * (radius - _fan.Radius)) == 0;
         if (isSame)
             return;
-        int count = Math.Max(segments, 1);
+        int count = Math.Clamp(segments, 1, MostSegments);
         Vector3[] corners = new Vector3[count + 2]; // the tip, then the arc
         int[] triangles = new int[3 * count];
         float angle = RangeHelper.ConvertAngle(angleDegree);

@@ -64,7 +64,7 @@ public abstract class WeatherSwitch : ScriptComponent
             return;
         bool isOver = Clock.Time - _startTime >= duringTime; // also when one frame took longer than the whole change
         float change = isOver ? changeToRate : changeToRate / duringTime * Clock.FrameTime;
-        _contribution = Math.Clamp(_contribution + (_isToRain ? change : -change), 0f, changeToRate);
+        _contribution = Math.Clamp(_contribution + (_isToRain ? change : -change), 0f, MathF.Max(changeToRate, 0f));
         if (_grading.Exists())
             _grading.SetLUTContribution(_contribution);
         isCanAlterWeather = !isOver && _contribution != (_isToRain ? changeToRate : 0f);

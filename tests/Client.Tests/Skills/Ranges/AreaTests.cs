@@ -23,6 +23,8 @@ public sealed class AreaTests : IDisposable
 
         _world.Scripts.Run("area.radius = 2.0005 area:CreateMesh()");
         Assert.Equal(2f, mesh.Vertices[1].Length(), 0.0001f);
+        _world.Scripts.Run("area.segments = 2147483647 area:CreateMesh()");
+        Assert.InRange(mesh.VertexCount, 100, 10_000);
         _world.Scripts.Run("area.radius, area.segments = 2.002, 0 area:CreateMesh()");
         Assert.Equal((3, 2.002f), (mesh.VertexCount, MathF.Round(mesh.Vertices[1].Length(), 4)));
 
