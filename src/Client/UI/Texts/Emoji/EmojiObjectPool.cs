@@ -5,19 +5,10 @@ public sealed class EmojiObjectPool<T>(Action<T>? onGet = null, Action<T>? onRel
 {
     private readonly Stack<T> _free = new();
 
-    public int CreatedCount { get; private set; }
-
-    public int InactiveCount => _free.Count;
-
-    public int ActiveCount => CreatedCount - InactiveCount;
-
     public T Get()
     {
         if (!_free.TryPop(out T? item))
-        {
             item = new();
-            CreatedCount++;
-        }
         onGet?.Invoke(item);
         return item;
     }
