@@ -74,6 +74,7 @@ public abstract class MovieScreen : ScriptComponent
             _isShown = true;
             Show(movie.Texture);
             OnOpened();
+            return; // whoever heard it may have closed the movie, or opened another
         }
         if (!movie.IsOver)
             return;

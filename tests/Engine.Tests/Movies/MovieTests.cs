@@ -37,6 +37,22 @@ public sealed class MovieTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverHearsThatAMovieIsOpenMayOpenAnother()
+    {
+        MoviePlayer player = new GameObject("screen").AddComponent<MoviePlayer>();
+        int opened = 0, ended = 0;
+        player.Path = MovieFile;
+        player.Opened = () =>
+        {
+            if (++opened == 1)
+                player.Play();
+        };
+        player.Ended += _ => ended++;
+        RunUntil(() => ended > 0);
+        Assert.Equal((2, 1), (opened, ended));
+    }
+
+    [Fact]
     public void AVideoHasItsControlOnceItIsOpenAndCanLoop()
     {
         MediaPlayer player = new GameObject("screen").AddComponent<MediaPlayer>();
