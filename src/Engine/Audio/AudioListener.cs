@@ -4,7 +4,7 @@ namespace Engine.Audio;
 public sealed class AudioListener : Behaviour
 {
     /// <summary>How loud everything is, from 0 to 1.</summary>
-    public static float Volume { get; set => field = Math.Clamp(value, 0f, 1f); } = 1f;
+    public static float Volume { get; set => field = Scalar.Clamp01(value); } = 1f;
 
     public override void OnEnable() => World.Current.System<AudioSystem>().Listeners.Add(this);
 

@@ -86,8 +86,13 @@ internal sealed class Voice(AudioClip clip, double startFrame) : IVoice
             float part = (float)(position - frame);
             left += leftStep;
             right += rightStep;
-            output[i] += left * Scalar.LerpUnclamped(samples[frame * channels], samples[next * channels], part);
-            output[i + 1] += right * Scalar.LerpUnclamped(samples[frame * channels + second], samples[next * channels + second], part);
+            float leftSample = left * Scalar.LerpUnclamped(samples[frame * channels], samples[next * channels], part);
+            float rightSample = right * Scalar.LerpUnclamped(samples[frame * channels + second], samples[next * channels + second], part);
+            if (float.IsFinite(leftSample + rightSample)) // what is no number would silence all other voices too
+            {
+                output[i] += leftSample;
+                output[i + 1] += rightSample;
+            }
             position += step;
         }
         return position;

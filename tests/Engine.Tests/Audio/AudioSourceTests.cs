@@ -86,6 +86,19 @@ public sealed class AudioSourceTests : IDisposable
         Assert.False(source.IsPlaying);
     }
 
+    /// <remarks>Scripts divide by zero, and a damaged file may hold anything.</remarks>
+    [Fact]
+    public void WhatIsNoNumberSilencesNobodyElse()
+    {
+        Play(_steady);
+        AudioSource[] odd = [Play(_steady), Play(_steady), Play(_steady), Play(new("odd", [float.NaN, float.PositiveInfinity], 1, Mixer.Frequency))];
+        odd[0].Volume = odd[1].Pitch = float.NaN;
+        odd[2].Time = float.NaN;
+        (odd[1].Loop, odd[2].Loop, odd[3].Loop) = (true, true, true);
+        Listen(64);
+        Assert.All(Listen(64), sample => Assert.InRange(sample, 0.4f, 1f));
+    }
+
     [Fact]
     public void WhenTooMuchPlaysTheMostImportantIsHeard()
     {
