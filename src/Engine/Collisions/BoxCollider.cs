@@ -4,9 +4,6 @@ namespace Engine.Collisions;
 
 public sealed class BoxCollider : ConvexCollider
 {
-    /// <summary>Flat boxes count as this thick.</summary>
-    private const float ThinnestHalf = 0.0005f;
-
     [Saved]
     public Vector3 Size
     {
@@ -20,7 +17,7 @@ public sealed class BoxCollider : ConvexCollider
 
     private protected override RoundedBox ReadShape()
     {
-        Vector3 half = Vector3.Max(Vector3.Abs(Size * Transform.LossyScale) / 2f, new(ThinnestHalf));
+        Vector3 half = Vector3.Max(Vector3.Abs(Size * Transform.LossyScale) / 2f, new(RoundedBox.ThinnestHalf));
         Quaternion rotation = Transform.Rotation;
         return new()
         {

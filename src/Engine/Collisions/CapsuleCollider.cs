@@ -51,7 +51,7 @@ public sealed class CapsuleCollider : ConvexCollider
             1 => (scale.Y, MathF.Max(scale.X, scale.Z)),
             _ => (scale.Z, MathF.Max(scale.X, scale.Y)),
         };
-        float worldRadius = MathF.Max(MathF.Abs(radius) * across, 0.0005f);
+        float worldRadius = MathF.Max(MathF.Abs(radius) * across, RoundedBox.ThinnestHalf);
         float half = MathF.Max(MathF.Abs(height) * along / 2f - worldRadius, 0f);
         Vector3 axis = direction == 0 ? Axis.Right : direction == 1 ? Axis.Up : Axis.Forward;
         return RoundedBox.Capsule(transform.TransformPoint(center), transform.TransformDirection(axis) * half, worldRadius);

@@ -26,6 +26,8 @@ public abstract class ConvexCollider : Collider
     internal sealed override void UpdateShape()
     {
         _shape = ReadShape();
+        if (!_shape.Bounds.IsFinite) // a script has divided by zero: the tree of all colliders would be lost with it
+            _shape = RoundedBox.Sphere(Transform.Position, RoundedBox.ThinnestHalf);
         WorldBounds = _shape.Bounds;
     }
 

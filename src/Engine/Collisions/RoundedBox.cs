@@ -6,6 +6,9 @@ namespace Engine.Collisions;
 /// <summary>A box, a capsule or a sphere in the world: a core with up to three half axes, and a radius around it.</summary>
 internal struct RoundedBox : ISupportMappable
 {
+    /// <summary>Flat colliders count as twice this thick.</summary>
+    public const float ThinnestHalf = 0.0005f;
+
     public Vector3 Center;
     public Vector3 HalfX, HalfY, HalfZ;
     public float Radius;

@@ -20,6 +20,6 @@ public sealed class SphereCollider : ConvexCollider
     {
         Vector3 scale = Vector3.Abs(Transform.LossyScale);
         float radius = MathF.Abs(Radius) * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z));
-        return RoundedBox.Sphere(Transform.TransformPoint(Center), MathF.Max(radius, 0.0005f));
+        return RoundedBox.Sphere(Transform.TransformPoint(Center), MathF.Max(radius, RoundedBox.ThinnestHalf));
     }
 }

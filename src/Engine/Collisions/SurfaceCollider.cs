@@ -21,7 +21,7 @@ public abstract class SurfaceCollider : Collider
         get
         {
             Bounds bounds = _surface?.Bounds ?? default;
-            Vector3 extents = Vector3.Max(bounds.Extents, new(0.0005f));
+            Vector3 extents = Vector3.Max(bounds.Extents, new(RoundedBox.ThinnestHalf));
             return new()
             {
                 Center = Vector3.Transform(bounds.Center, _toWorld),
@@ -37,11 +37,11 @@ public abstract class SurfaceCollider : Collider
 
     internal override void UpdateShape()
     {
-        _surface = ReadSurface();
+        _surface = ReadSurface() is { Bounds.IsFinite: true } surface ? surface : null;
         _toWorld = Transform.LocalToWorld;
         _toLocal = Transform.WorldToLocal;
         _isMirrored = _toWorld.GetDeterminant() < 0f;
-        WorldBounds = _surface is { } surface ? surface.Bounds.Transform(_toWorld) : new(Transform.Position, Vector3.Zero);
+        WorldBounds = _surface?.Bounds.Transform(_toWorld) ?? new(Transform.Position, Vector3.Zero);
     }
 
     internal override bool CastRay(Vector3 origin, Vector3 direction, float length, ref RayHit hit)

@@ -20,6 +20,8 @@ public record struct Bounds
         set => Extents = value / 2f;
     }
 
+    internal readonly bool IsFinite => Center.IsFinite() && Extents.IsFinite();
+
     public readonly Vector3 Min => Center - Extents;
 
     public readonly Vector3 Max => Center + Extents;

@@ -40,6 +40,26 @@ public sealed class RayTests : IDisposable
         Assert.False(Physics.SphereCast(new Ray(new(0f, 12f, 0f), Down), 1f, out _, length));
     }
 
+    [Theory]
+    [InlineData(float.NaN)]
+    [InlineData(float.PositiveInfinity)]
+    public void ColliderThatIsNowhereHidesNothingElse(float fault)
+    {
+        Collider ground = Ground();
+        Box(new(5f, 20f, 5f), new(1f, fault, 1f));
+        Box(new(15f, 20f, 5f), Vector3.One).Center = new(fault);
+        new GameObject("ball").AddComponent<SphereCollider>().Radius = fault;
+        new GameObject("capsule").AddComponent<CapsuleCollider>().Height = fault;
+        for (int i = 0; i < 2; i++)
+        {
+            Assert.True(Physics.RayCast(new(10f, 10f, 5f), Down, out RayHit hit));
+            Assert.Same(ground, hit.Collider);
+            Assert.True(Physics.SphereCast(new Ray(new(10f, 10f, 5f), Down), 0.5f, out hit));
+            Assert.Same(ground, hit.Collider);
+            _world.RunFrame(0.02f);
+        }
+    }
+
     [Fact]
     public void OnlyTheOutsideIsHit()
     {
