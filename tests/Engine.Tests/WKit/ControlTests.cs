@@ -164,6 +164,21 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void ScrollViewIsDraggedOnWhenTheRowUnderThePointerGoes()
+    {
+        WKScrollView view = AddList(rows: 10);
+        _toolkit.Press(Toolkit.Middle + new Vector2(0f, 130f));
+        _toolkit.Feed(InputEvent.MouseMoved(Toolkit.Middle + new Vector2(0f, 80f)));
+        float before = view.Transform.LocalPosition.Y;
+        view.GetComponentInChildren<WKButton>()!.GameObject.SetActive(false);
+        _toolkit.Feed(InputEvent.MouseMoved(Toolkit.Middle + new Vector2(0f, 20f)));
+        Assert.True(view.Transform.LocalPosition.Y < before);
+        _toolkit.Feed(InputEvent.MouseUp(0));
+        _toolkit.Frames(100);
+        Assert.Equal(40f, view.Transform.LocalPosition.Y, 0.2f); // back at its beginning, which is the second row now
+    }
+
+    [Fact]
     public void ScrollViewBringsRowsIntoSightAndItsBarAlong()
     {
         WKScrollView view = AddList(rows: 20);

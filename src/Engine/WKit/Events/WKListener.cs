@@ -30,6 +30,7 @@ public sealed class WKListener : ScriptComponent, IPointerDown, IPointerUp, IPoi
     private Routine? _longPress;
     private bool _isLongPress;
     private IDrag? _outerDrag; // the scroll view around the control, while it is dragged with it
+    private PointerEventData? _dragging; // the pointer that does it
     private GameObject? _draggedOver;
 
     public event Action<GameObject>? Click;
@@ -68,6 +69,9 @@ public sealed class WKListener : ScriptComponent, IPointerDown, IPointerUp, IPoi
         Active.Remove(this);
         if (IsPressed)
             SetPressed(false);
+        if (_outerDrag is Component { IsActiveAndEnabled: true } outer) // a list that loses the row under the finger goes on with it
+            _dragging!.PointerDrag = outer.GameObject;
+        _outerDrag = null;
         foreach ((int pointer, WKListener listener) in Hovered)
         {
             if (listener == this)
@@ -150,7 +154,7 @@ public sealed class WKListener : ScriptComponent, IPointerDown, IPointerUp, IPoi
         if (!Concerns(data))
             return;
         _longPress?.Stop();
-        _outerDrag = FindOuterDrag();
+        (_outerDrag, _dragging) = (FindOuterDrag(), data);
         (_outerDrag as IBeginDrag)?.OnBeginDrag(data);
         DragStart?.Invoke(GameObject);
     }
