@@ -22,9 +22,7 @@ internal sealed class EffectSystem : WorldSystem
     {
         _particles.RemoveAll(static system => !system.IsActiveAndEnabled);
         _trails.RemoveAll(static trail => !trail.IsActiveAndEnabled);
-        foreach (ParticleSystem system in _particles)
-            system.RunFrame(Clock.FrameTime);
-        foreach (TrailRenderer trail in _trails)
-            trail.RunFrame(Clock.FrameTime);
+        ForEach(_particles, static system => system.RunFrame(Clock.FrameTime));
+        ForEach(_trails, static trail => trail.RunFrame(Clock.FrameTime));
     }
 }

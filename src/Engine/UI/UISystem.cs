@@ -75,21 +75,4 @@ public sealed class UISystem : WorldSystem, IDrawSource
         else if (root.WorldCamera == camera)
             canvas.Surface.Draw(list, camera.CullingMask, camera.Transform.Position);
     }
-
-    /// <summary>Takes a step for each component; one that fails costs only itself. A step may switch others on and off.</summary>
-    private static void ForEach<T>(List<T> components, Action<T> step) where T : Component
-    {
-        for (int i = 0; i < components.Count; i++)
-        {
-            T component = components[i];
-            try
-            {
-                step(component);
-            }
-            catch (Exception error)
-            {
-                Log.Exception(error, component);
-            }
-        }
-    }
 }

@@ -157,6 +157,15 @@ public sealed class ParticleTests : IDisposable
     }
 
     [Fact]
+    public void EffectThatFailsCostsOnlyItself()
+    {
+        Make().Bursts = null!; // a script says nil
+        ParticleSystem whole = Make();
+        Run(0.5f);
+        Assert.True(whole.ParticleCount > 0);
+    }
+
+    [Fact]
     public void EffectsAreDrawnAndSteadyOnesAllocateNothing()
     {
         new GameObject("camera").AddComponent<Camera>().Transform.Position = new(0f, 0f, -10f);

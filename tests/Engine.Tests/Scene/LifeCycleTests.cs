@@ -75,7 +75,7 @@ public sealed class LifeCycleTests : IDisposable
         Assert.Equal(errors + 3, Log.ErrorCount); // one at creation, one each frame
         Assert.True(good.IsActiveAndEnabled);
 
-        good.GameObject.AddComponent<Engine.Particles.ParticleSystem>().Bursts = null!; // as a script might
+        _world.System<FaultySystem>();
         _world.RunFrame(0.1f);
         _world.RunFrame(0.1f);
         Assert.Equal(4, Calls.Count(call => call == "frame"));
@@ -238,6 +238,11 @@ public sealed class LifeCycleTests : IDisposable
         public override void OnDestroy() => Calls.Add("destroy");
 
         public void Note() => Calls.Add("note");
+    }
+
+    private sealed class FaultySystem : WorldSystem
+    {
+        public override void BeginFrame() => throw new InvalidOperationException("on purpose");
     }
 
     private sealed class Thrower : ScriptComponent

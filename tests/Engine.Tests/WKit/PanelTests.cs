@@ -47,6 +47,17 @@ public sealed class PanelTests : IDisposable
     }
 
     [Fact]
+    public void PanelThatFailsCostsOnlyItself()
+    {
+        Toolkit.Add<FaultyWidget>(Toolkit.Add<WKPanel>(_toolkit.Root.Transform).Transform);
+        WKPanel whole = Toolkit.Add<WKPanel>(_toolkit.Root.Transform);
+        whole.Depth = 1;
+        _toolkit.AddArea(0f, 0f, 10, 10, parent: whole.Transform);
+        _toolkit.Frames();
+        Assert.Single(_toolkit.Drawn);
+    }
+
+    [Fact]
     public void PanelWithALowerDepthLiesBelowWhateverItsWidgetsSay()
     {
         WKPanel low = Toolkit.Add<WKPanel>(_toolkit.Root.Transform), high = Toolkit.Add<WKPanel>(_toolkit.Root.Transform);
@@ -133,4 +144,9 @@ public sealed class PanelTests : IDisposable
     }
 
     private IEnumerable<Texture?> DrawnTextures() => _toolkit.Drawn.Select(draw => draw.Overrides!.GetTexture(Material.MainTextureId));
+
+    private sealed class FaultyWidget : WKWidget
+    {
+        public override Texture MainTexture => throw new InvalidOperationException("a fault");
+    }
 }

@@ -287,7 +287,16 @@ public abstract class Graphic : UIComponent, IRebuildable
             _mesh.Clear();
         GameObject.GetComponents(Effects);
         foreach (MeshEffect effect in Effects)
-            effect.ModifyMesh(_mesh);
+        {
+            try
+            {
+                effect.ModifyMesh(_mesh);
+            }
+            catch (Exception error) // the list is everybody's
+            {
+                Log.Exception(error, effect);
+            }
+        }
         Effects.Clear();
         MeshBounds = _mesh.Bounds;
         MeshVersion++;

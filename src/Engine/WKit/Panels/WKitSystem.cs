@@ -34,7 +34,17 @@ internal sealed class WKitSystem : WorldSystem
     {
         int rank = 0, place = 0;
         for (int i = 0; i < _panels.Count; i++) // an anchor may switch panels on and off
-            _panels[i].Refresh(ref rank, ref place);
+        {
+            WKPanel panel = _panels[i];
+            try
+            {
+                panel.Refresh(ref rank, ref place);
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error, panel);
+            }
+        }
     }
 
     /// <summary>Puts a panel into its place in the drawing order; of those with one depth the newest is the last.</summary>

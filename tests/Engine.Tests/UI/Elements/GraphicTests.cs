@@ -198,6 +198,19 @@ public sealed class GraphicTests : IDisposable
         Assert.Equal(1, CountDraws());
     }
 
+    [Fact]
+    public void EffectThatFailsCostsOnlyItself()
+    {
+        Image broken = _panel.Add<Image>(new(200f, 200f), new(50f)), whole = _panel.Add<Image>(new(400f, 200f), new(50f));
+        broken.GameObject.AddComponent<FaultyEffect>();
+        broken.GameObject.AddComponent<Shadow>();
+        _panel.Frames(2);
+        Assert.Equal((12, 4), (broken.Mesh.VertexCount, whole.Mesh.VertexCount));
+        whole.Color = Color.Red;
+        _panel.Frames();
+        Assert.Equal((Color32)Color.Red, whole.Mesh[0].Color);
+    }
+
     private int CountDraws()
     {
         _panel.Frames();
@@ -213,6 +226,11 @@ public sealed class GraphicTests : IDisposable
             area += Vector3.Cross(b - a, c - a).Length() / 2f;
         }
         return area;
+    }
+
+    private sealed class FaultyEffect : MeshEffect
+    {
+        public override void ModifyMesh(UIMesh mesh) => throw new InvalidOperationException("a fault");
     }
 
     private sealed class CountingGraphic : MaskableGraphic
