@@ -13,7 +13,7 @@ public static class PatchArchive
     public const string ManifestName = "inc", ContentFolder = "element";
 
     /// <summary>Bytes. No update of ours comes near; one that does would only fill the player's disk.</summary>
-    private const long MostContent = 8L << 30;
+    internal const long MostContent = 8L << 30;
 
     private const long MostManifest = 64 << 20; // bytes
 

@@ -13,6 +13,8 @@ internal sealed class ResourcePatcher(PatcherInitRecord settings, PatcherCallbac
 
     private const int ListTimeout = 30_000; // milliseconds
 
+    private const long MostList = 16 << 20; // bytes
+
     /// <summary>Unpacking takes about as much room again as the archives.</summary>
     private const int RoomFactor = 3;
 
@@ -183,7 +185,8 @@ internal sealed class ResourcePatcher(PatcherInitRecord settings, PatcherCallbac
     {
         Directory.CreateDirectory(_downloads);
         string file = Path.Join(_downloads, "version.txt");
-        return callbacks.DownloadFile($"{settings.url}/version.txt", file, ListTimeout, new())
+        DownloadCallbacks limit = new() { onProgressChange = received => received <= MostList };
+        return callbacks.DownloadFile($"{settings.url}/version.txt", file, ListTimeout, limit)
             ? File.ReadAllText(file)
             : throw new IOException("the version list can't be fetched");
     }

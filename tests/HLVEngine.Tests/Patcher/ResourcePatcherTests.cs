@@ -180,6 +180,19 @@ public sealed class ResourcePatcherTests : IDisposable
         Assert.All(Packages.Values, file => Assert.True(File.Exists(Path.Join(_folder.Path, "preview/packages", file))));
     }
 
+    [Theory]
+    [InlineData(1000, PatcherResult.OK)]
+    [InlineData(2_000_000_000, PatcherResult.Failed)]
+    public void VersionListIsFetchedUnlessItIsEndless(long size, PatcherResult expected)
+    {
+        _callbacks.DownloadFile = (_, path, _, reports) =>
+        {
+            File.WriteAllText(path, Settings().versionTxt);
+            return reports.onProgressChange?.Invoke(size) != false;
+        };
+        Assert.Equal(expected, new ResourcePatcher(Settings() with { versionTxt = "" }, _callbacks).Check());
+    }
+
     private static void Copy(string folder, string target)
     {
         Directory.CreateDirectory(target);
