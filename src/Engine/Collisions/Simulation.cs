@@ -371,7 +371,7 @@ internal sealed class Simulation(PhysicsSystem system) : IBroadPhaseFilter, IDis
             }
             simulated.AffectedByGravity = body.UsesGravity;
             simulated.AllowedMotion = body.FreezesRotation ? MotionAxes.Linear : MotionAxes.All;
-            simulated.Damping = (Math.Clamp(body.Drag * seconds, 0f, 1f), Math.Clamp(body.AngularDrag * seconds, 0f, 1f));
+            simulated.Damping = (Scalar.Clamp01(body.Drag * seconds), Scalar.Clamp01(body.AngularDrag * seconds));
             Vector3 push = body.Impulse + body.Force * seconds;
             if (push != Vector3.Zero)
                 simulated.Velocity += (push / body.Mass).ToJitter();

@@ -93,6 +93,20 @@ public sealed class RigidBodyTests : IDisposable
         Assert.Equal(-5000f * 0.02f / 40f, body.Velocity.Y, 0.01f);
     }
 
+    [Theory]
+    [InlineData(float.NaN, 0f, 0f)]
+    [InlineData(1f, float.NaN, 0f)]
+    [InlineData(1f, 0f, float.NaN)]
+    public void BodyWithoutSoundValuesStopsNoOthers(float mass, float drag, float friction)
+    {
+        Ground(onTerrain: false);
+        RigidBody odd = Body<BoxCollider>(new(0f, 0.5f, 0f)), above = Body<BoxCollider>(new(0f, 2f, 0f)), beside = Body<BoxCollider>(new(5f, 2f, 0f));
+        (odd.Mass, odd.Drag, odd.GetComponent<Collider>()!.Material.Friction) = (mass, drag, friction);
+        Run(3f);
+        Assert.Equal(0.5f, beside.Transform.Position.Y, 0.05f);
+        Assert.True(above.Transform.Position.Y < 1.9f);
+    }
+
     [Fact]
     public void BodyFallsWhenItsFloorGoesAwayAndFollowsCodeThatMovesIt()
     {
