@@ -54,7 +54,6 @@ public sealed class NavSample : NavView
         if (UserInput.WentDown(KeyCode.G) || UserInput.WentDown(KeyCode.H))
             Pick();
         FitResizedObstacles();
-        NavNative.UpdateObstacle();
     }
 
     public override void ShowRecastNavmesh(DebugMeshBuilder builder)
