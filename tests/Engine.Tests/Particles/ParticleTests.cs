@@ -159,7 +159,7 @@ public sealed class ParticleTests : IDisposable
     [Fact]
     public void EffectThatFailsCostsOnlyItself()
     {
-        Make().Bursts = null!; // a script says nil
+        Make().Shape = null!; // a script says nil
         ParticleSystem whole = Make();
         Run(0.5f);
         Assert.True(whole.ParticleCount > 0);
