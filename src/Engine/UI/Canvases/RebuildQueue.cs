@@ -1,3 +1,4 @@
+using Engine.UI.Elements;
 using Engine.UI.Layout;
 
 namespace Engine.UI.Canvases;
@@ -7,47 +8,72 @@ internal sealed class RebuildQueue
 {
     private readonly HashSet<RectTransform> _marked = [];
     private readonly List<(int Depth, RectTransform Rect)> _roots = [];
+    private readonly HashSet<Graphic> _waiting = [];
+    private readonly List<(int Depth, Graphic Graphic)> _running = [];
 
-    public RebuildList Layouts { get; } = new();
+    public bool IsRunning => IsLayoutRunning || _running.Count > 0;
 
-    public RebuildList Graphics { get; } = new();
+    public bool IsLayoutRunning { get; private set; }
 
     public void MarkLayout(RectTransform root) => _marked.Add(root);
 
+    public void Add(Graphic graphic) => _waiting.Add(graphic);
+
+    public void Remove(Graphic graphic) => _waiting.Remove(graphic);
+
     public void Run()
     {
-        if (Layouts.IsRunning || Graphics.IsRunning)
+        if (IsRunning)
             return;
-        if (Layouts.Count > 0 || _marked.Count > 0)
-        {
-            Layouts.Begin();
-            Layouts.Rebuild(RebuildStage.PreLayout);
-            Layouts.Rebuild(RebuildStage.Layout);
-            RunMarkedLayouts();
-            Layouts.Rebuild(RebuildStage.PostLayout);
-            Layouts.End(element => element.LayoutComplete());
-        }
+        RunLayouts();
         // A second round for what changed during the first, such as texts whose font's texture grew.
-        for (int round = 0; round < 2 && Graphics.Count > 0; round++)
-        {
-            Graphics.Begin();
-            Graphics.Rebuild(RebuildStage.PreRender);
-            Graphics.Rebuild(RebuildStage.LatePreRender);
-            Graphics.End(element => element.GraphicUpdateComplete());
-        }
+        for (int round = 0; round < 2 && _waiting.Count > 0; round++)
+            RebuildGraphics();
     }
 
-    private void RunMarkedLayouts()
+    private static int DepthOf(Transform transform)
+    {
+        int depth = 0;
+        for (Transform? node = transform.Parent; node is not null; node = node.Parent)
+            depth++;
+        return depth;
+    }
+
+    private void RunLayouts()
     {
         foreach (RectTransform rect in _marked)
         {
             if (rect.Exists() && rect.IsActiveAndEnabled)
-                _roots.Add((RebuildList.DepthOf(rect), rect));
+                _roots.Add((DepthOf(rect), rect));
         }
         _marked.Clear(); // what is marked from here on waits for the next frame
         _roots.Sort((one, other) => one.Depth.CompareTo(other.Depth));
+        IsLayoutRunning = true;
         foreach ((_, RectTransform rect) in _roots)
             LayoutPass.Run(rect);
+        IsLayoutRunning = false;
         _roots.Clear();
+    }
+
+    /// <summary>Builds all that wait, those higher up in the tree first.</summary>
+    private void RebuildGraphics()
+    {
+        foreach (Graphic graphic in _waiting)
+            _running.Add((DepthOf(graphic.Transform), graphic));
+        _waiting.Clear();
+        _running.Sort((one, other) => one.Depth.CompareTo(other.Depth));
+        foreach ((_, Graphic graphic) in _running)
+        {
+            try
+            {
+                if (graphic.IsActiveAndEnabled) // another one may have switched it off
+                    graphic.Rebuild(RebuildStage.PreRender);
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error, graphic);
+            }
+        }
+        _running.Clear();
     }
 }

@@ -7,7 +7,7 @@ using Engine.UI.Canvases;
 namespace Engine.UI.Elements;
 
 /// <summary>Anything that is drawn on a canvas: a colour, a material, a texture, and a mesh that is rebuilt when it changes.</summary>
-public abstract class Graphic : UIComponent, IRebuildable
+public abstract class Graphic : UIComponent
 {
     private static readonly List<MeshEffect> Effects = [];
 
@@ -183,7 +183,7 @@ public abstract class Graphic : UIComponent, IRebuildable
     {
         _areVerticesDirty = true;
         if (IsActiveAndEnabled)
-            Rebuilds.RegisterForGraphic(this);
+            Rebuilds.Register(this);
     }
 
     /// <summary>Has material and texture looked up anew.</summary>
@@ -191,10 +191,11 @@ public abstract class Graphic : UIComponent, IRebuildable
     {
         _isMaterialDirty = true;
         if (IsActiveAndEnabled)
-            Rebuilds.RegisterForGraphic(this);
+            Rebuilds.Register(this);
     }
 
-    public virtual void Rebuild(RebuildStage stage)
+    /// <summary>Brings mesh and material up to date before they are drawn; other stages have nothing to do.</summary>
+    public void Rebuild(RebuildStage stage)
     {
         if (stage != RebuildStage.PreRender)
             return;
@@ -210,9 +211,10 @@ public abstract class Graphic : UIComponent, IRebuildable
         }
     }
 
-    public virtual void LayoutComplete() { }
+    /// <summary>There is nothing to do once the others are done; scripts may call these all the same.</summary>
+    public void LayoutComplete() { }
 
-    public virtual void GraphicUpdateComplete() { }
+    public void GraphicUpdateComplete() { }
 
     /// <summary>Gives the rectangle the picture's own size, if there is one.</summary>
     public virtual void SetNativeSize() { }
