@@ -28,14 +28,12 @@ public sealed class RenderSystem : WorldSystem
 
     internal SunShadow Shadow { get; } = new();
 
-    /// <summary>Lets something add draws of its own to every camera and to the overlay, until it is removed.</summary>
+    /// <summary>Lets something add draws of its own to every camera and to the overlay.</summary>
     public void AddSource(IDrawSource source)
     {
         if (!_sources.Contains(source))
             _sources.Add(source);
     }
-
-    public void RemoveSource(IDrawSource source) => _sources.Remove(source);
 
     public override void BeginFrame() => _forFrame.Clear();
 

@@ -35,13 +35,17 @@ public sealed class PropertySet
 
     public void SetTexture(int id, Texture? value) => Slot(id).Object = value;
 
-    public Matrix4x4 GetMatrix(int id) => Find(id).Object is Matrix4x4[] { Length: > 0 } matrices ? matrices[0] : Matrix4x4.Identity;
+    public Matrix4x4 GetMatrix(int id) => Find(id).Object is Matrix4x4[] matrix ? matrix[0] : Matrix4x4.Identity;
 
-    public void SetMatrix(int id, in Matrix4x4 value) => SetMatrices(id, new ReadOnlySpan<Matrix4x4>(in value));
-
-    public void SetMatrices(int id, ReadOnlySpan<Matrix4x4> values) => CopyList(ref Slot(id).Object, values);
-
-    public void SetVectors(int id, ReadOnlySpan<Vector4> values) => CopyList(ref Slot(id).Object, values);
+    /// <summary>Reuses the place that is there, so that a matrix written every frame makes no garbage.</summary>
+    public void SetMatrix(int id, in Matrix4x4 value)
+    {
+        ref object? place = ref Slot(id).Object;
+        if (place is Matrix4x4[] matrix)
+            matrix[0] = value;
+        else
+            place = new[] { value };
+    }
 
     internal void Set(int id, in PropertyValue value) => Slot(id) = value;
 
@@ -51,8 +55,8 @@ public sealed class PropertySet
         for (int i = 0; i < other.Count; i++)
         {
             PropertyValue value = other._values[i];
-            if (value.Object is Array list)
-                value.Object = list.Clone();
+            if (value.Object is Matrix4x4[] matrix)
+                value.Object = matrix.Clone();
             Slot(other._ids[i]) = value;
         }
     }
@@ -85,13 +89,5 @@ public sealed class PropertySet
             _values[index] = default;
         }
         return ref _values[index];
-    }
-
-    /// <summary>Reuses the list that is there, so that values written every frame make no garbage.</summary>
-    private static void CopyList<T>(ref object? place, ReadOnlySpan<T> values)
-    {
-        if (place is not T[] list || list.Length != values.Length)
-            place = list = new T[values.Length];
-        values.CopyTo(list);
     }
 }

@@ -112,7 +112,7 @@ internal sealed partial class GlProgram : GlObject
         int count = gl.GetProgram(_id, ProgramPropertyARB.ActiveUniforms), units = 0;
         for (uint i = 0; i < count; i++)
         {
-            string name = gl.GetActiveUniform(_id, i, out int length, out UniformType type).Replace("[0]", "");
+            string name = gl.GetActiveUniform(_id, i, out _, out UniformType type).Replace("[0]", "");
             int location = gl.GetUniformLocation(_id, name);
             if (location < 0) // lies in a block
                 continue;
@@ -129,7 +129,6 @@ internal sealed partial class GlProgram : GlObject
                 Location = location,
                 PropertyId = id,
                 Type = type,
-                Length = length,
                 Property = property,
                 Unit = unit,
                 SizeOf = property is null && name.EndsWith("_Size", StringComparison.Ordinal) ? Shader.PropertyToId(name[..^5]) : 0,

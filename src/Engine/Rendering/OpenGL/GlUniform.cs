@@ -14,9 +14,6 @@ internal sealed class GlUniform
 
     public required UniformType Type { get; init; }
 
-    /// <summary>The length of a list; 1 for single values.</summary>
-    public required int Length { get; init; }
-
     /// <summary>The shader's own entry for it; none for values that only the engine and the game's code set.</summary>
     public required ShaderProperty? Property { get; init; }
 
@@ -31,16 +28,11 @@ internal sealed class GlUniform
 
     public unsafe void Write(GL gl, in PropertyValue value)
     {
-        switch (value.Object)
+        if (value.Object is Matrix4x4[] matrix)
         {
-            case Matrix4x4[] matrices:
-                fixed (Matrix4x4* first = matrices)
-                    gl.UniformMatrix4(Location, (uint)Math.Min(matrices.Length, Length), false, (float*)first);
-                return;
-            case Vector4[] vectors:
-                fixed (Vector4* first = vectors)
-                    gl.Uniform4(Location, (uint)Math.Min(vectors.Length, Length), (float*)first);
-                return;
+            fixed (Matrix4x4* first = matrix)
+                gl.UniformMatrix4(Location, 1, false, (float*)first);
+            return;
         }
         Vector4 vector = value.Vector;
         if (vector == _last)
