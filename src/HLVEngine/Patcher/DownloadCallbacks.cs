@@ -3,6 +3,12 @@ namespace HLVEngine.Patcher;
 /// <summary>What the patcher wants to hear of a download; none: not that.</summary>
 public sealed class DownloadCallbacks
 {
+    /// <summary>Bytes. No file of ours comes near; one that does would only fill the player's disk.</summary>
+    public const long UsualLargest = 8L << 30;
+
+    /// <summary>Bytes after which the download is given up, also when the server hasn't said how many will come.</summary>
+    public long Largest { get; init; } = UsualLargest;
+
     /// <summary>Gets the file's size in bytes; -1 when the server doesn't say.</summary>
     public Action<long>? onFileStart { get; init; }
 

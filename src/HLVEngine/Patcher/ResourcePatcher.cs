@@ -185,7 +185,7 @@ internal sealed class ResourcePatcher(PatcherInitRecord settings, PatcherCallbac
     {
         Directory.CreateDirectory(_downloads);
         string file = Path.Join(_downloads, "version.txt");
-        DownloadCallbacks limit = new() { onProgressChange = received => received <= MostList };
+        DownloadCallbacks limit = new() { Largest = MostList };
         return callbacks.DownloadFile($"{settings.url}/version.txt", file, ListTimeout, limit)
             ? File.ReadAllText(file)
             : throw new IOException("the version list can't be fetched");
@@ -283,6 +283,7 @@ internal sealed class ResourcePatcher(PatcherInitRecord settings, PatcherCallbac
         string folder = settings.packDownloadUrl.Length > 0 ? settings.packDownloadUrl : settings.url + "/patches";
         DownloadCallbacks reports = new()
         {
+            Largest = archive.size,
             onProgressChange = received =>
             {
                 callbacks.SetCurrentProgress((double)received / archive.size);

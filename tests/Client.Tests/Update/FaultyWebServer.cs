@@ -47,6 +47,9 @@ internal sealed class FaultyWebServer : IDisposable
     /// <summary>Bytes that it promises beyond what it has.</summary>
     public int LengthLie { get; set; }
 
+    /// <summary>Repeats the body for as long as the client listens.</summary>
+    public bool IsEndless { get; set; }
+
     /// <summary>Runs before each answer, with the number of the request.</summary>
     public Action<int>? OnRequest { get; set; }
 
@@ -108,6 +111,8 @@ internal sealed class FaultyWebServer : IDisposable
         stream.Write(Encoding.ASCII.GetBytes(head.Append("\r\n").ToString()));
         int most = Math.Min(CutAfter ?? int.MaxValue, StallAfter ?? int.MaxValue);
         stream.Write(Content.AsSpan(start, Math.Min(most, Content.Length - start)));
+        while (IsEndless)
+            stream.Write(Content);
         if (StallAfter is not null)
             stream.ReadByte(); // until the client gives up
     }

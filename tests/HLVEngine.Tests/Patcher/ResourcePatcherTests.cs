@@ -188,7 +188,7 @@ public sealed class ResourcePatcherTests : IDisposable
         _callbacks.DownloadFile = (_, path, _, reports) =>
         {
             File.WriteAllText(path, Settings().versionTxt);
-            return reports.onProgressChange?.Invoke(size) != false;
+            return size <= reports.Largest;
         };
         Assert.Equal(expected, new ResourcePatcher(Settings() with { versionTxt = "" }, _callbacks).Check());
     }

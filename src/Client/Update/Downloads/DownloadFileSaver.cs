@@ -1,6 +1,7 @@
 using System.Net;
 using Client.Update.Program;
 using Engine;
+using HLVEngine.Patcher;
 
 namespace Client.Update.Downloads;
 
@@ -23,6 +24,9 @@ public sealed class DownloadFileSaver
     public int Timeout { get; set; } = 100;
 
     public IWebProxy? Proxy { get; set; }
+
+    /// <summary>Bytes that the file may have. A body may have no end.</summary>
+    internal long Largest { get; set; } = DownloadCallbacks.UsualLargest;
 
     /// <summary>Asked after each chunk, also while nobody knows how much is still to come; "no" cancels the download.</summary>
     internal Func<bool>? IsWanted { get; set; }
@@ -124,6 +128,11 @@ public sealed class DownloadFileSaver
         {
             if (IsCancelled)
                 return false;
+            if (Math.Max(position + count, download.GetLength()) > Largest)
+            {
+                download.Discard();
+                throw new WebException("the file is too large", WebExceptionStatus.MessageLengthLimitExceeded);
+            }
             file.Write(buffer, 0, count);
             position += count;
             if (download.HasLength)

@@ -79,6 +79,14 @@ public sealed class FileDownloader
         File.Delete(FingerprintPath);
     }
 
+    /// <summary>Gives up a download that no later attempt should go on with.</summary>
+    public void Discard()
+    {
+        _file.Dispose();
+        File.Delete(PartPath);
+        File.Delete(FingerprintPath);
+    }
+
     public void Close()
     {
         _body?.Dispose();

@@ -114,7 +114,7 @@ public sealed partial class GameDataInstaller
     private static bool? Download(string url, string path, int timeout, DownloadCallbacks callbacks, bool isLastAttempt)
     {
         bool hasStarted = false, isWhole = false;
-        DownloadFileSaver saver = new() { Timeout = timeout };
+        DownloadFileSaver saver = new() { Timeout = timeout, Largest = callbacks.Largest };
         saver.Progress += (_, progress) =>
         {
             if (!hasStarted)

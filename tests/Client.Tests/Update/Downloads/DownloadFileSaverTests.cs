@@ -153,6 +153,15 @@ public sealed class DownloadFileSaverTests : IDisposable
     }
 
     [Fact]
+    public void BodyWithoutEndIsGivenUpAndLeavesNothing()
+    {
+        (_server.SendsLength, _server.IsEndless) = (false, true);
+        _saver.Largest = 300_000;
+        Assert.Equal(WebExceptionStatus.MessageLengthLimitExceeded, Assert.Throws<WebException>(() => _saver.Save(_server.Url, Target)).Status);
+        Assert.Empty(Directory.GetFiles(_folder));
+    }
+
+    [Fact]
     public void CompletePartNeedsNoFurtherBytes()
     {
         _server.LengthLie = 0;

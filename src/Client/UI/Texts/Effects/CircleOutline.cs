@@ -6,18 +6,21 @@ namespace Client.UI.Texts.Effects;
 /// <summary>An outline of copies that stand on rings, the outermost at the whole distance.</summary>
 public sealed class CircleOutline : ModifiedShadow
 {
+    /// <summary>Copies of one ring, and rings. Nobody sees more, and each costs the memory of the whole text.</summary>
+    private const int Most = 32;
+
     [Saved] private int m_circleCount = 2;
     [Saved] private int m_firstSample = 4;
     [Saved] private int m_sampleIncrement = 2;
 
     /// <summary>How many rings there are.</summary>
-    public int circleCount { get => m_circleCount; set => Set(ref m_circleCount, Math.Max(value, 1)); }
+    public int circleCount { get => m_circleCount; set => Set(ref m_circleCount, Math.Clamp(value, 1, Most)); }
 
     /// <summary>How many copies stand on the innermost ring.</summary>
-    public int firstSample { get => m_firstSample; set => Set(ref m_firstSample, Math.Max(value, 2)); }
+    public int firstSample { get => m_firstSample; set => Set(ref m_firstSample, Math.Clamp(value, 2, Most)); }
 
     /// <summary>How many more copies each further ring has.</summary>
-    public int sampleIncrement { get => m_sampleIncrement; set => Set(ref m_sampleIncrement, Math.Max(value, 1)); }
+    public int sampleIncrement { get => m_sampleIncrement; set => Set(ref m_sampleIncrement, Math.Clamp(value, 1, Most)); }
 
     public override void ModifyVertices(List<UIVertex> vertices)
     {
