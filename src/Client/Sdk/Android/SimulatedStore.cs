@@ -39,6 +39,9 @@ internal static class SimulatedStore
         [SdkProxyChannel.Tavren2] = Answers.AsEvents<Tavren2SDKCallback>("OnPaiySuc"),
     };
 
+    /// <summary>The channel whose SDK has reported that it is ready.</summary>
+    private static SdkProxyChannel _ready;
+
     /// <summary>Adds what the SDKs of all channels answer to.</summary>
     public static void AddTo(Dictionary<string, Func<object?[], object?>> methods)
     {
@@ -59,6 +62,11 @@ internal static class SimulatedStore
     {
         if (!Channels.TryGetValue(ClientHost.Instance.proxySDK, out Answers? answers))
             throw new InvalidOperationException("this build is for no channel");
+        if (!answers.TakesRecords && _ready != ClientHost.Instance.proxySDK) // they set themselves up at their first use
+        {
+            _ready = ClientHost.Instance.proxySDK;
+            Messages.Post(answers.ObjectName, "OnInitSuc", "");
+        }
         (string method, string report) = answers.TakesRecords
             ? ("OnSdkCallback", WriteRecord(happened))
             : happened switch
