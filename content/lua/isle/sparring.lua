@@ -72,7 +72,7 @@ local function gain(host, value)
     sounds.play("skill", "shell", 0.5)
     found = found + value
     if found == shells + worth then
-        numbers.show(host, "+" .. found .. " 贝", false)
+        numbers.gain(host, found)
         effects.show("blessing", nil, host.body.Transform)
         found = 0
     end

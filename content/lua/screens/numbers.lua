@@ -1,7 +1,21 @@
--- Numbers that rise where a blow lands.
+-- Numbers that rise over people's heads: where a blow lands, and what somebody gets.
 local Vector3 = require "Types.Vector3"
 
 local module = {}
+
+local overhead -- what floats over people's heads on the canvas
+local rise = Vector3.new(0, 70, 0) -- units a second
+
+-- The widget toolkit shows what people get. Its texts have a panel of their own, so that no other is drawn anew for them.
+local function openToolkit(camera)
+    local gains, texts = GameObject.GameObject("gains"), VXPateTextComponent
+    gains.Transform:SetParent(GUIRoot.GetUIRootObj().Transform, false)
+    gains.Layer = GUIRoot.GetUIRootObj().Layer
+    gains:AddComponent("WKPanel").Depth = -1
+    texts.hudRoot, texts.gameCamera, texts.uiCamera = gains.Transform, camera, GUIRoot.GetCamera()
+    texts.delatPos = Vector3.new(0, 2.1, 0) -- above the name
+    GameUtil.PreloadHUDFont("shells", "arts/ui/shell_font.template.qvrext")
+end
 
 function module.open(template, parent, camera)
     local texts = EUIPateTextComponent
@@ -9,6 +23,8 @@ function module.open(template, parent, camera)
     texts.gameCamera, texts.uiCamera = camera, GUIRoot.GetEUICamera()
     texts.delatPos = Vector3.new(0, 1.2, 0)
     HUDText5.AddEffectSpriteObj("crit", template)
+    overhead = parent
+    openToolkit(camera)
 end
 
 -- A hard blow has a larger number, on a star.
@@ -18,6 +34,13 @@ function module.show(person, damage, isHard)
     GameUtil.SetUHudText(
         person.actor, tostring(damage), "", size, 1.3, 0, 110, false, isHard and "crit" or "", isHard, 0, 0, peak, 0.08, 0.26, 0.4,
         1, 0.97, 0.87, 1, low[1], low[2], low[3], 1, 4)
+end
+
+-- Shells that somebody gets.
+function module.gain(person, shells)
+    if overhead.ActiveInHierarchy then -- else the world is hidden, and the toolkit would still draw over what hides it
+        GameUtil.SetHudText(person.actor, "+" .. shells .. " 贝", "shells", 56, 1.2, rise, false, false)
+    end
 end
 
 return module

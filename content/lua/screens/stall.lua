@@ -10,7 +10,7 @@ local shells = 24
 local out, away = -32, 540 -- where the panel stands, open and closed
 local colors = { "#1d2b36", "#3d7d5b", "#2f6f9f", "#c8622a" } -- by how rare something is
 
-local panel, board, purse, isOpen
+local panel, board, purse, spent, isOpen
 local onBuy, onMention
 
 local function turn()
@@ -42,6 +42,8 @@ local function buy(item, data)
     end
     shells = shells - item.CurrentPrice
     showShells()
+    spent:Add( -- falls out of the purse
+        "-" .. item.CurrentPrice, "", 32, 1.5, Vector3.new(0, -50), false, "", false, Vector3.new(0, -30), 1, 0.97, 0.87, 1, 0.94, 0.54, 0.29, 1)
     onBuy(item, data)
 end
 
@@ -79,6 +81,7 @@ end
 function module.open(template, bought, mentioned)
     panel, onBuy, onMention, isOpen = screen.open(template), bought, mentioned, false
     board, purse = panel:FindChild("board"), screen.part(panel, "board/purse", "Text")
+    spent = screen.part(panel, "board/spent", "HUDText4")
     fill()
     showShells()
     screen.onClick(panel, "ribbon", turn)

@@ -27,6 +27,7 @@ public static class MadeContent
             () => IslandSounds.AddTo(made),
             () => InterfaceArt.AddTo(made),
             () => EmojiArt.AddTo(made),
+            () => ShellFont.AddTo(made),
             () => Screens.AddTo(made),
             () => TitleMovie.AddTo(made));
         File.WriteAllText(stampFile, stamp);

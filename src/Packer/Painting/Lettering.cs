@@ -12,23 +12,25 @@ internal static class Lettering
     /// <param name="text">What to write.</param>
     /// <param name="center">The middle of its base line.</param>
     /// <param name="size">In pixels.</param>
-    /// <param name="color">Of the letters.</param>
+    /// <param name="paint">Of the letters.</param>
     /// <param name="spacing">Pixels between the letters, more than usual.</param>
-    public static void Write(this Picture picture, string text, Vector2 center, int size, Color color, float spacing = 0f)
+    /// <param name="style">Whether they are bold.</param>
+    public static void Write(
+        this Picture picture, string text, Vector2 center, int size, Paint paint, float spacing = 0f, FontStyle style = FontStyle.Normal)
     {
         Font font = Font.Default;
-        font.RequestCharacters(text, size);
+        font.RequestCharacters(text, size, style);
         CharacterInfo[] letters = Array.ConvertAll(
-            text.ToCharArray(), letter => font.TryGetCharacter(letter, out CharacterInfo info, size) ? info : default);
+            text.ToCharArray(), letter => font.TryGetCharacter(letter, out CharacterInfo info, size, style) ? info : default);
         float pen = center.X - (letters.Sum(letter => letter.Advance + spacing) - spacing) / 2f;
         foreach (CharacterInfo letter in letters)
         {
-            Draw(picture, font, letter, new(pen, center.Y), color);
+            Draw(picture, font, letter, new(pen, center.Y), paint);
             pen += letter.Advance + spacing;
         }
     }
 
-    private static void Draw(Picture picture, Font font, CharacterInfo letter, Vector2 pen, Color color)
+    private static void Draw(Picture picture, Font font, CharacterInfo letter, Vector2 pen, Paint paint)
     {
         Rect bounds = letter.Bounds;
         int left = (int)(letter.TexCoords.X * font.Texture.Width + 0.5f), bottom = (int)(letter.TexCoords.Y * font.Texture.Height + 0.5f);
@@ -37,7 +39,8 @@ internal static class Lettering
             for (int x = 0; x < (int)bounds.Width; x++)
             {
                 float coverage = font.Texture.GetPixel(left + x, bottom + y).A / 255f;
-                picture.Dot((int)(pen.X + bounds.X) + x, (int)(pen.Y - bounds.Y) - 1 - y, color, coverage);
+                (int column, int row) = ((int)(pen.X + bounds.X) + x, (int)(pen.Y - bounds.Y) - 1 - y);
+                picture.Dot(column, row, paint(new(column + 0.5f, row + 0.5f)), coverage);
             }
         }
     }
