@@ -43,7 +43,7 @@ local function buy(item, data)
     shells = shells - item.CurrentPrice
     showShells()
     spent:Add( -- falls out of the purse
-        "-" .. item.CurrentPrice, "", 32, 1.5, Vector3.new(0, -50), false, "", false, Vector3.new(0, -30), 1, 0.97, 0.87, 1, 0.94, 0.54, 0.29, 1)
+        "−" .. item.CurrentPrice, "", 44, 1.5, Vector3.new(0, -50), false, "", false, Vector3.new(0, -36), 1, 0.97, 0.87, 1, 0.94, 0.54, 0.29, 1)
     onBuy(item, data)
 end
 
