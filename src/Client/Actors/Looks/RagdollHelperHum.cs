@@ -22,6 +22,7 @@ public sealed class RagdollHelperHum : ScriptComponent
     private RagdollManager? _manager;
     private RigidBody? _root;
     private Collider? _shape;
+    private bool _isLying;
 
     public override void OnCreate()
     {
@@ -79,6 +80,7 @@ public sealed class RagdollHelperHum : ScriptComponent
         }
         _manager.StartRagdoll([0], new(0f, PlusSGravity, 0f));
         Clock.FixedStep = FallingStep;
+        _isLying = true;
     }
 
     /// <summary>Lets the body get up where it lies.</summary>
@@ -91,6 +93,13 @@ public sealed class RagdollHelperHum : ScriptComponent
             actions.Enabled = true;
         HoldBodies();
         Clock.FixedStep = UsualStep;
+        _isLying = false;
+    }
+
+    public override void OnDestroy()
+    {
+        if (_isLying)
+            Clock.FixedStep = UsualStep;
     }
 
     /// <summary>Switches falling on or off for this model.</summary>

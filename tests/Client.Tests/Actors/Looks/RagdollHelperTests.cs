@@ -55,6 +55,16 @@ public sealed class RagdollHelperTests : IDisposable
         Assert.Empty(_world.Scripts.Errors);
     }
 
+    [Fact]
+    public void WhoeverGoesAwayWhileHeLiesLeavesNoFineStepsBehind()
+    {
+        _world.Run(0.02f);
+        _helper.PlayRagdoll();
+        float falling = Clock.FixedStep;
+        _model.DestroyNow();
+        Assert.True(Clock.FixedStep > falling);
+    }
+
     private static AnimationClip Standing() => new()
     {
         Length = 1f,
