@@ -11,7 +11,8 @@ local idle, selected, moving = 0, 1, 2 -- what the client says one is doing
 local landed = 1 -- the status of what has its place
 local things = { "石灯 Lantern", "梅花 Plum", "长凳 Bench", "莲池 Pond" }
 
-local garden, city, land, mainCamera, names
+local garden, city, land, mainCamera
+local elsewhere -- what belongs to the rest of the island
 local panel, shelf, tools
 local isOpen = false
 local lastName = 0 -- each thing has a name of its own
@@ -81,9 +82,9 @@ end
 
 function BuildingOnClickGround() end
 
--- camera: what one sees the island with. overHeads: the names that belong to its picture.
-function module.open(template, panelTemplate, camera, overHeads)
-    garden, mainCamera, names = template:Clone(), camera, overHeads
+-- camera: what one sees the island with. others: what of the interface is of no use here.
+function module.open(template, panelTemplate, camera, others)
+    garden, mainCamera, elsewhere = template:Clone(), camera, others
     city, land = garden:GetComponent("MainCity"), garden:GetComponent("Land")
     panel = screen.open(panelTemplate)
     shelf, tools = panel:FindChild("shelf"), panel:FindChild("tools")
@@ -120,7 +121,10 @@ function module.turn()
     city.Enabled = isOpen
     garden:FindChild("Eye"):SetActive(isOpen)
     mainCamera.Enabled = not isOpen
-    names:SetActive(not isOpen)
+    GameUtil.GetMainCamera().camMain.enableDrag = not isOpen
+    for _, part in ipairs(elsewhere) do
+        part:SetActive(not isOpen)
+    end
     shelf:SetActive(isOpen)
     tools:SetActive(false)
 end

@@ -192,7 +192,11 @@ local function build(loaded)
     nextFrame()
     scenery.open(isle:FindChild("Plants/Scenery"), loaded)
     shower.open(loaded.shower, host.body, camera.GameObject)
-    garden.open(loaded.garden, loaded.gardenPanel, camera, overhead)
+    local interface = GUIRoot.GetEUIRootObj()
+    garden.open(loaded.garden, loaded.gardenPanel, camera, {
+        overhead, interface:FindChild("hud/help"), interface:FindChild("hud/strike"), interface:FindChild("hud/throw"),
+        GUIRoot.FindJoystick().GameObject,
+    })
     for _ = 1, 12 do
         nextFrame() -- each time people are drawn as they look when they flash, fade or dissolve; later that would be a jerk
     end
