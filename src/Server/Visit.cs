@@ -61,9 +61,9 @@ internal sealed class Visit(Connection connection, Island island, Accounts accou
         ProtoMessage3 answer = await connection.Receive(Read<ProtoMessage3>, MostLoginBytes, LoginPatience);
         string name = answer.userName.GetString().Trim(), password = answer.password.GetString();
         if (name.Length is 0 or > MostNameLetters || name.Any(char.IsControl) || password.Length == 0)
-            return Refuse("Please give a name and a password.");
+            return Refuse("Please give a name and a password.  请输入名字和口令。");
         if (!accounts.LogIn(name, password))
-            return Refuse("The password is wrong, or the name belongs to somebody else.");
+            return Refuse("Wrong password, or somebody else's name.  口令不对。");
 
         connection.Send(Frames.KeyExchange(new(RandomNumberGenerator.GetBytes(NonceSize))));
         SessionProtocol2 key = await connection.Receive(Read<SessionProtocol2>, MostLoginBytes, LoginPatience);

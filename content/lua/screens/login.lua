@@ -46,7 +46,7 @@ end
 
 -- Plays the movie of the first launch once more. A click or the back key ends it.
 local function showOpening(template)
-    if isBusy then
+    if isBusy or film then
         return
     end
     film = screen.open(template)
