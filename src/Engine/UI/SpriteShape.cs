@@ -117,7 +117,7 @@ internal readonly record struct SpriteShape
         FindSlices(rect, sprite, places, texCoords);
         Vector2 inner = sprite.TextureRect.Size - new Vector2(sprite.Border.X + sprite.Border.Z, sprite.Border.Y + sprite.Border.W);
         Vector2 tile = inner / PixelsPerUnit, room = places[2] - places[1];
-        float count = MathF.Ceiling(room.X / tile.X) * MathF.Ceiling(room.Y / tile.Y);
+        float count = MathF.Max(MathF.Ceiling(room.X / tile.X), 1f) * MathF.Max(MathF.Ceiling(room.Y / tile.Y), 1f); // edges repeat without a middle too
         if (!(count <= MostTiles) || tile.X <= 0f || tile.Y <= 0f)
             tile = room; // stretched rather than a mesh without end
         for (int column = 0; column < 3; column++)

@@ -121,6 +121,20 @@ public sealed class GraphicTests : IDisposable
         Assert.Equal(5000f, AreaOf(mesh), 0.1f);
     }
 
+    [Theory]
+    [InlineData(100f, 50f, 91)] // 11 columns and 5 rows of tiles, two edges of each, four corners
+    [InlineData(16f, 100_000f, 6)] // the edges leave no middle, and so many tiles would cost more than they show
+    public void TiledPictureRepeatsItsMiddleAndEdges(float width, float height, int tiles)
+    {
+        Texture2D texture = new(32, 32);
+        Image image = _panel.Add<Image>(new(200f, 200f), new(width, height));
+        image.Sprite = new(texture, new(0f, 0f, 24f, 24f), new(0.5f), 100f, new(8f));
+        image.Type = ImageType.Tiled;
+        _panel.Frames();
+        Assert.Equal(1f, AreaOf(image.Mesh) / (width * height), 0.001f);
+        Assert.Equal(tiles * 4, image.Mesh.VertexCount);
+    }
+
     [Fact]
     public void ShadowStacksACopyUnderTheGraphic()
     {
