@@ -11,6 +11,7 @@ namespace Client.Update.Downloads;
 public static class DownLoadVideos
 {
     private const float ProgressStep = 1f; // seconds
+    private const int LargestFile = 1 << 30; // bytes; a film is larger than other answers, and may take its time
 
     private static LuaFunctionRef? _exists, _missing, _failed, _progress;
     private static string _url = "", _path = "";
@@ -84,7 +85,7 @@ public static class DownLoadVideos
     {
         try
         {
-            return WebRequest.Get(url);
+            return WebRequest.Get(url, Timeout.InfiniteTimeSpan, LargestFile);
         }
         catch (ArgumentException error)
         {
