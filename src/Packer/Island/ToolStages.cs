@@ -11,6 +11,7 @@ namespace Packer.Island;
 internal static class ToolStages
 {
     private const string Folder = "arts/stages", Person = "models/people/wanderer.template.json";
+    private const string Previous = "<size=40>‹</size>", Next = "<size=40>›</size>"; // arrows on buttons
 
     /// <summary>Grass that gives way grows around it.</summary>
     private static readonly Vector2 Meadow = new(4f, 26f);
@@ -26,7 +27,7 @@ internal static class ToolStages
     {
         AddWalk(folder, "plain", "原样 <size=24>As it is modelled</size>");
         AddWalk(folder, "lod", "远近模型 <size=24>With far forms</size>");
-        AddWalk(folder, "occlusion", "远近模型与裁剪 <size=24>With far forms, small things near only</size>", Part.Component(
+        AddWalk(folder, "occlusion", "远近模型与裁剪 <size=24>With far forms and culling</size>", Part.Component(
             "TestLayerDistance", ("Layer0Default", 45f), ("Layer9Building", 60f), ("Layer11NPC", 40f), ("Layer22Grass", 20f)));
         AddWalk(folder, "static", "静态合批 <size=24>Static things in one</size>");
         AddWalk(folder, "several", "多场景 <size=24>Several scenes at once</size>");
@@ -244,9 +245,9 @@ internal static class ToolStages
         JsonObject row = StagePanel.Box("row", StagePanel.UpperLeft, new(44f, -150f), new(540f, 54f)).WithId("row").Holding(
         [
             StagePanel.Text("part", StagePanel.LowerLeft, Vector2.Zero, new(130f, 54f), "", 24, "MiddleLeft", StagePanel.Dark),
-            StagePanel.Button("previous", StagePanel.LowerLeft, new(134f, 4f), new(46f, 46f), "‹"),
+            StagePanel.Button("previous", StagePanel.LowerLeft, new(134f, 4f), new(46f, 46f), Previous),
             StagePanel.Text("act", StagePanel.LowerLeft, new(186f, 0f), new(300f, 54f), "", 22, "MiddleCenter", StagePanel.Dark),
-            StagePanel.Button("next", StagePanel.LowerLeft, new(492f, 4f), new(46f, 46f), "›"),
+            StagePanel.Button("next", StagePanel.LowerLeft, new(492f, 4f), new(46f, 46f), Next),
         ]);
         row["active"] = false;
         JsonObject camera = With(MainCamera(), Part.Component("StageView")).WithId("camera").At(new(0.75f, 1.05f, -4.1f));
@@ -254,13 +255,14 @@ internal static class ToolStages
             "触摸动作 <size=24>Touch and react</size>", "点击身体 click the head, the chest, a hand …",
             StagePanel.Card("card", StagePanel.UpperRight, new(-24f, -120f), new(640f, 620f)).Holding(
             [
-                StagePanel.Button("previous", StagePanel.UpperLeft, new(44f, -62f), new(56f, 56f), "‹", "controls", "ShowPreviousModel"),
+                StagePanel.Button("previous", StagePanel.UpperLeft, new(44f, -62f), new(56f, 56f), Previous, "controls", "ShowPreviousModel"),
                 StagePanel.Text("model", StagePanel.UpperLeft, new(110f, -62f), new(420f, 56f), "", 32, "MiddleCenter", StagePanel.Dark).WithId("model"),
-                StagePanel.Button("next", StagePanel.UpperLeft, new(540f, -62f), new(56f, 56f), "›", "controls", "ShowNextModel"),
+                StagePanel.Button("next", StagePanel.UpperLeft, new(540f, -62f), new(56f, 56f), Next, "controls", "ShowNextModel"),
                 row,
+                StagePanel.Text("nothing", StagePanel.UpperLeft, new(44f, -150f), new(552f, 54f), "没有可触摸的部位  nothing to touch", 22, "MiddleCenter", StagePanel.Dark).WithId("nothing"),
                 StagePanel.Button("save", StagePanel.LowerRight, new(-44f, 50f), new(220f, 52f), "保存 Save", "scene", "SaveExcel"),
             ]));
-        panel["components"]!.AsArray().Add(Part.Component("TouchPanel", ("scene", "#scene"), ("model", "#model"), ("row", "#row")).WithId("controls"));
+        panel["components"]!.AsArray().Add(Part.Component("TouchPanel", ("scene", "#scene"), ("model", "#model"), ("row", "#row"), ("nothing", "#nothing")).WithId("controls"));
         Add(folder, "touch", Part.Named("touch", Part.Component(
             "TouchScene", ("Camera", "#camera"), ("PlayerParent", "#place"), ("PlayerName", "ui_wanderer")).WithId("scene")).Holding(
             [camera, Part.Named("Place").WithId("place").At(Vector3.Zero, turn: 180f), panel]));

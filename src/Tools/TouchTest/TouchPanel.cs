@@ -17,6 +17,9 @@ public sealed class TouchPanel : ScriptComponent
     /// <summary>What is copied for each part, with the texts "part" and "act" and the buttons "previous" and "next". It stays hidden itself.</summary>
     public GameObject? row;
 
+    /// <summary>Says that nothing of the model can be touched.</summary>
+    public GameObject? nothing;
+
     /// <summary>From row to row, in units of the interface.</summary>
     public float rowHeight = 60f;
 
@@ -42,6 +45,8 @@ public sealed class TouchPanel : ScriptComponent
         _rows.Clear();
         foreach (Pair<string, int> select in scene.ActSelects)
             AddRow(select);
+        if (nothing.Exists())
+            nothing.SetActive(_rows.Count == 0);
     }
 
     private void AddRow(Pair<string, int> select)

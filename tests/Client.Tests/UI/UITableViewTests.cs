@@ -21,7 +21,7 @@ public sealed class UITableViewTests : IDisposable
         _panel.Frames();
         Assert.Equal(1700f, Content.Rect.Height);
         Assert.Equal(new(100f + offset, -50f), _table.GetCellWithIndex(4)!.cacheTransform.AnchoredPosition);
-        Assert.Equal("0-11", Shown());
+        Assert.Equal("0-14", Shown()); // and a line that little scrolling brings into view
         Assert.Null(_table.GetCellWithIndex(99));
     }
 
@@ -35,13 +35,13 @@ public sealed class UITableViewTests : IDisposable
         Scroll(15f);
         Assert.Equal(top, Shown()); // too little
         Scroll(155f);
-        Assert.Equal(isHorizontal ? "3-17" : "9-23", Shown());
+        Assert.Equal(isHorizontal ? "3-17" : "6-23", Shown());
         _table.SetToBot();
         _panel.Frames();
         Assert.EndsWith("-99", Shown());
         _table.GoTo(30);
         _panel.Frames();
-        Assert.StartsWith("30-", Shown());
+        Assert.StartsWith("27-", Shown()); // one line is ready before the view
         _table.SetToTop();
         _panel.Frames();
         Assert.Equal(top, Shown());

@@ -27,7 +27,7 @@ public sealed class UITableView : ScriptComponent
     private TotalCellCallback? _totalCells;
     private int _axis; // of scrolling
     private int _cellCount;
-    private float _scrollMinDistance = 20f;
+    private float _scrollMinDistance = 20f; // before the cells are brought up to date; so much is also filled around the view
     private float _lastPosition; // of the content, when the cells were last brought up to date
     private float _alignOffset;
     private bool _isReady, _isReloadPending, _isRangeDirty;
@@ -168,7 +168,8 @@ public sealed class UITableView : ScriptComponent
             return;
         float scale = _content.LocalScale[_axis];
         float start = (_axis == 0 ? -_lastPosition : _lastPosition) / scale - (_axis == 0 ? _grid.Padding.Left : _grid.Padding.Top);
-        float end = start + ViewSize[_axis] / scale;
+        float end = start + (ViewSize[_axis] + _scrollMinDistance) / scale;
+        start -= _scrollMinDistance / scale;
         int first = Math.Max((int)MathF.Floor((start - cell) / step) + 1, 0) * PerLine; // of the first line that isn't wholly before the view
         int last = Math.Min((int)MathF.Ceiling(end / step) * PerLine, _cellCount) - 1;
         foreach (int index in _shownCells.Keys.ToArray())
