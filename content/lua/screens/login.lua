@@ -83,6 +83,7 @@ function module.open()
         screen.onClick(panel, "card/enter", enter)
         screen.onClick(panel, "opening", function() showOpening(loaded.film) end)
         screen.fade(panel, 0, 1, 0.5)
+        EventSystem.Current.SendsNavigation = false -- Enter goes ashore, whatever was clicked last
         calls.show(module)
         if GameUtil.IsFileExist(NEWS) then
             assets.load({ news = NEWS }, function(brought)
