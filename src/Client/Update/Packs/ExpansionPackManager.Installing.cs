@@ -2,6 +2,7 @@ using System.Collections;
 using Client.Core.Threads;
 using Client.Lua;
 using Client.Settings;
+using Client.Update.Downloads;
 using Client.Update.Resources;
 using Engine;
 
@@ -52,7 +53,23 @@ public sealed partial class ExpansionPackManager
     }
 
     /// <inheritdoc cref="OnInstallSucceeded"/>
-    public void OnInstallFailed(string packId) => EndInstallation(packId, success: false);
+    public void OnInstallFailed(string packId)
+    {
+        ForgetIfDamaged(packId);
+        EndInstallation(packId, success: false);
+    }
+
+    /// <summary>Lets a pack be downloaded again whose file was damaged or lost since it came: it could never be installed.</summary>
+    private void ForgetIfDamaged(string id)
+    {
+        if (GetPackStateType(id) != PackStateType.Downloaded || !FindPackInfo(id, out ExpansionPackInfo pack)
+            || Downloader.ComputeMd5(MakePackFilePath(id), out _) == pack.md5)
+            return;
+        lock (_lock)
+            _records.Remove(id);
+        _downloads.ResetTask(pack.md5);
+        SaveRecord();
+    }
 
     private void EndInstallation(string id, bool success)
     {

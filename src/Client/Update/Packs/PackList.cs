@@ -1,3 +1,4 @@
+using System.Xml;
 using System.Xml.Linq;
 using Client.Settings;
 using Client.Update.Downloads;
@@ -30,9 +31,10 @@ internal static class PackList
         return packs;
     }
 
-    /// <summary>Whether a pack's names stay inside the folders that its files go to.</summary>
+    /// <summary>Whether a pack's names stay inside the folders that its files go to, and the file of records can hold them.</summary>
     public static bool IsSound(ExpansionPackInfo pack)
         => pack.id is not ("" or "." or "..")
-            && pack.id.IndexOfAny(['/', '\\', ':', '\0']) < 0
+            && pack.id.IndexOfAny(['/', '\\', ':']) < 0
+            && pack.id.All(XmlConvert.IsXmlChar)
             && Downloader.IsDigest(pack.md5);
 }

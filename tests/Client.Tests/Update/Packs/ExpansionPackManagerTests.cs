@@ -56,6 +56,7 @@ public sealed class ExpansionPackManagerTests : IDisposable
             return list[1]:get_id() .. " " .. list[1]:get_name() .. " " .. list[2]:get_id() .. (list[3] and " more" or "")
             """));
         _packs.AddExpansionPackInfo("..", "", _web.Url, new('1', 32));
+        _packs.AddExpansionPackInfo("a\u0001", "", _web.Url, new('1', 32)); // the file of records couldn't be written any more
         Assert.Equal(2, _packs.PackInfoList.Count);
         ClientHost.Instance.UseExpansionPack = false;
         _packs.RefreshGetExpansionPackInfoList();
@@ -97,6 +98,16 @@ public sealed class ExpansionPackManagerTests : IDisposable
     {
         Assert.Equal("forged false 0", Download("forged"));
         Assert.Empty(Directory.GetFiles(_folder, "*", SearchOption.AllDirectories));
+    }
+
+    [Fact]
+    public void PackDamagedSinceItsDownloadCanBeDownloadedAgain()
+    {
+        Download("isles");
+        File.WriteAllText(_packs.MakePackFilePath("isles"), "damaged");
+        _packs.OnInstallFailed("isles");
+        Assert.Equal("isles true 1", Download("isles"));
+        Assert.Equal([1, 2, 3], File.ReadAllBytes(_packs.MakePackFilePath("isles")));
     }
 
     [Fact]
