@@ -10,6 +10,9 @@ public sealed class SoundCacheMan : ScriptComponent
 
     private const int FramesBetweenSweeps = 60;
 
+    /// <summary>More are never made in advance, whatever a script asks for: each is an object of the scene.</summary>
+    private const int MostInAdvance = 1000;
+
     private readonly Dictionary<string, SoundClip> _clips = [];
     private readonly Dictionary<string, SoundType> _types = [];
     private Transform _unusedRoot = null!, _clipsRoot = null!;
@@ -189,7 +192,7 @@ public sealed class SoundCacheMan : ScriptComponent
 
     private void FillUp<T>(Transform root) where T : Component
     {
-        for (int i = root.ChildCount; i < max_cache_obj_count; i++)
+        for (int i = root.ChildCount; i < Math.Min(max_cache_obj_count, MostInAdvance); i++)
         {
             GameObject place = new("temp");
             place.AddComponent<T>();

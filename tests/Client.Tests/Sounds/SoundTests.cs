@@ -42,6 +42,15 @@ public sealed class SoundTests : IDisposable
         _world.Dispose();
     }
 
+    [Fact]
+    public void WildCountOfPlayersMadeInAdvanceIsCut()
+    {
+        SoundCacheMan sounds = SoundCacheMan.Instance;
+        sounds.max_cache_obj_count = int.MaxValue;
+        sounds.ClearCacheSound();
+        Assert.Equal(1000, sounds.mCacheObjectRoot!.Transform.ChildCount);
+    }
+
     private static byte[] OneSecond()
     {
         const int rate = 8000;
