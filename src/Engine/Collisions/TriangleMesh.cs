@@ -128,7 +128,7 @@ public sealed class TriangleMesh : Surface
         }
 
         int middle = Partition(order, centers, start, end, axis, Component(lowest + highest, axis) / 2f);
-        if (middle - start < (end - start) / 16 || end - middle < (end - start) / 16) // lopsided: the tree would get too deep
+        if (Math.Min(middle - start, end - middle) <= (end - start) / 16) // lopsided, or all in one place: the tree would get too deep
         {
             order.AsSpan(start, end - start).Sort((a, b) => Component(centers[a], axis).CompareTo(Component(centers[b], axis)));
             middle = (start + end) / 2;

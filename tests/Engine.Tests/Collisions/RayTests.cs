@@ -166,6 +166,14 @@ public sealed class RayTests : IDisposable
         Assert.False(Physics.SphereCast(new Ray(new(10f, -50f, 5f), Down), radius, out _, 1000f)); // from below
     }
 
+    [Theory, InlineData(0f), InlineData(float.NaN)]
+    public void TrianglesThatAllLieInOnePlaceCanBeSorted(float place)
+    {
+        Vector3[] corners = [new(place), new(place), new(place)];
+        int[] indices = [.. Enumerable.Range(0, 3 * 100).Select(index => index % 3)];
+        Assert.Equal(3, new TriangleMesh(corners, indices, []).Vertices.Length);
+    }
+
     [Fact]
     public void MeshHitTellsThePlaceOnItsTexture()
     {
