@@ -58,7 +58,7 @@ internal static class Garden
             Part.Component("BoxCollider", ("Center", Part.Numbers(0f, -0.1f, 0f)), ("Size", Part.Numbers(Cells * CellSize, 0.2f, Cells * CellSize))));
         bed["id"] = "bed";
         bed["tag"] = "Ground";
-        return bed;
+        return bed.Fixed();
     }
 
     /// <summary>Looks at the bed while somebody works there.</summary>

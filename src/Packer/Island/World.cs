@@ -99,7 +99,7 @@ internal static class World
             string mesh = $"models/isle/house{i}.mesh";
             folder.Add(mesh, Buildings.House(Houses[i].Door));
             parts.Add(Part.Model("House", mesh, "arts/isle/house.material.json").At(Ground.PointAt(Houses[i].Place), Houses[i].Turn).Fixed()
-                .Holding([Part.Model("Windows", "models/isle/windows.mesh", "arts/isle/window.material.json"), Smoke(), Walls()]));
+                .Holding([Part.Model("Windows", "models/isle/windows.mesh", "arts/isle/window.material.json").Fixed(), Smoke(), Walls()]));
         }
         foreach (Vector2 place in LanternPosts)
         {
