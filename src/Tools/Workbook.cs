@@ -7,6 +7,9 @@ namespace Tools;
 /// <summary>Opens the designers' workbooks.</summary>
 internal static class Workbook
 {
+    /// <summary>Where sheets name their columns and where their data begin, from 0. The rows before and between are for remarks.</summary>
+    public const int HeaderRow = 3, FirstDataRow = 5;
+
     /// <summary>Reads a sheet, and with it the whole workbook. One that is missing or damaged is logged and gives none.</summary>
     public static ISheet? OpenSheet(string path, int index = 0)
     {

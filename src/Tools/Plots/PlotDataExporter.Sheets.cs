@@ -9,8 +9,6 @@ namespace Tools.Plots;
 /// <remarks>The sheets: rows of texts, and the rows that were found before.</remarks>
 public static partial class PlotDataExporter
 {
-    private const int HeaderRow = 3, FirstDataRow = 5; // the rows before and between are for remarks
-
     private const string WorkbookFolder = "/../../../tools/ResConvert/Excel/";
 
     /// <summary>The names under which texts and resources are looked up.</summary>
@@ -58,7 +56,7 @@ public static partial class PlotDataExporter
         }
     }
 
-    /// <summary>Reads the rows of a sheet that have an id. Its fourth row names the columns, the sixth is the first with data.</summary>
+    /// <summary>Reads the rows of a sheet that have an id.</summary>
     /// <inheritdoc cref="LoadSheet" path="/param"/>
     /// <exception cref="InvalidDataException">The workbook, the sheet or a column is missing.</exception>
     public static List<ConfigTextList> ReadSheet(IReadOnlyList<string> spec)
@@ -72,10 +70,10 @@ public static partial class PlotDataExporter
         DataFormatter formatter = new(CultureInfo.InvariantCulture);
         IFormulaEvaluator formulas = workbook.GetCreationHelper().CreateFormulaEvaluator();
         Dictionary<string, int> columns = [];
-        foreach (ICell cell in sheet.GetRow(HeaderRow)?.Cells ?? [])
+        foreach (ICell cell in sheet.GetRow(Workbook.HeaderRow)?.Cells ?? [])
             columns[formatter.FormatCellValue(cell, formulas)] = cell.ColumnIndex;
 
-        for (int index = FirstDataRow; index <= sheet.LastRowNum; index++)
+        for (int index = Workbook.FirstDataRow; index <= sheet.LastRowNum; index++)
         {
             if (sheet.GetRow(index) is not { } cells)
                 continue;

@@ -5,14 +5,11 @@ using NPOI.SS.UserModel;
 
 namespace Tools.SkillPreview;
 
-/// <summary>A sheet of a workbook whose fourth row names the columns and whose data begin with the sixth.</summary>
+/// <summary>A sheet of skills: records by the names of their fields.</summary>
 /// <param name="sheet">The sheet.</param>
 /// <param name="path">Its file, for messages.</param>
 internal sealed class SkillSheet(ISheet sheet, string path)
 {
-    private const int HeaderRow = 3;
-    private const int FirstDataRow = 5;
-
     private readonly DataFormatter _formatter = new(CultureInfo.InvariantCulture);
     private readonly IFormulaEvaluator _formulas = sheet.Workbook.GetCreationHelper().CreateFormulaEvaluator();
     private readonly Dictionary<string, int> _columns = []; // -1: there is no such column
@@ -20,7 +17,7 @@ internal sealed class SkillSheet(ISheet sheet, string path)
     /// <summary>Reads rows up to the first without an id. One that can't be read is logged and left out.</summary>
     public IEnumerable<SkillDataBase> ReadRecords(Type type)
     {
-        for (int row = FirstDataRow; sheet.GetRow(row) is { } cells && TextOf(cells, 0) != ""; row++)
+        for (int row = Workbook.FirstDataRow; sheet.GetRow(row) is { } cells && TextOf(cells, 0) != ""; row++)
         {
             if (ReadRecord(type, cells) is { } record)
                 yield return record;
@@ -94,7 +91,7 @@ internal sealed class SkillSheet(ISheet sheet, string path)
     {
         if (_columns.TryGetValue(name, out int index))
             return index;
-        index = sheet.GetRow(HeaderRow)?.Cells.Find(cell => _formatter.FormatCellValue(cell, _formulas) == name)?.ColumnIndex ?? -1;
+        index = sheet.GetRow(Workbook.HeaderRow)?.Cells.Find(cell => _formatter.FormatCellValue(cell, _formulas) == name)?.ColumnIndex ?? -1;
         _columns.Add(name, index);
         return index;
     }
