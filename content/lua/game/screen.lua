@@ -33,9 +33,10 @@ function module.closeFirst(object)
     end
 end
 
--- Puts the panel of something that opens in front of the others.
+-- Puts something that opens in front of all panels. The ribbon that opens it stays behind.
 function module.bringForward(object)
-    object.Parent.Transform:SetAsLastSibling()
+    object.Transform:SetParent(GUIRoot.GetEUIRootObj().Transform, false)
+    object.Transform:SetAsLastSibling()
     module.closeFirst(object)
 end
 

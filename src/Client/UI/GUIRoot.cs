@@ -113,10 +113,15 @@ public static class GUIRoot
     {
         if (!_canvas.Exists())
             Build();
+        SetOwnResolution();
+        return part!;
+    }
+
+    private static void SetOwnResolution()
+    {
         int index = ClientHost.Instance.Exists() ? ClientHost.Instance.m_index : 0;
         Vector2 size = ClientHost.screensize[index == 1 ? 1 : 0];
         SetResolution(size.X, size.Y);
-        return part!;
     }
 
     private static void Build()
@@ -164,6 +169,7 @@ public static class GUIRoot
         for (int layer = 0; layer < Layers.Count; layer++) // controls stand in the middle of the world, where people walk
             Physics.SetLayersCollide(GameLayers.UIForever, layer, false);
         _toolkitRoot = toolkit;
+        SetOwnResolution();
     }
 
     private static Camera MakeScreenCamera(string name, int layer, float depth, GameObject root)
