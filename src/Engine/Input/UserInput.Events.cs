@@ -7,6 +7,7 @@ public static partial class UserInput
     private static long? _pointerFinger; // the finger that moves the pointer
     private static bool _isTakenByPanel; // for the next frame
     private static bool _isPanelOpen;
+    private static List<Rect> _panelButtons = [], _nextPanelButtons = []; // where presses are for the immediate interface only
 
     /// <summary>Takes note of something the player did; the game sees it from the next frame on.</summary>
     public static void Feed(InputEvent input)
@@ -36,6 +37,9 @@ public static partial class UserInput
     /// <summary>Gives the next frame's input to a message on top of everything. The rest of the game sees everything let go.</summary>
     internal static void TakeForPanel() => _isTakenByPanel = true;
 
+    /// <summary>Keeps presses on an area of the screen from the rest of the game, in the next frame.</summary>
+    internal static void KeepForPanel(Rect area) => _nextPanelButtons.Add(area);
+
     /// <summary>Throws away what the game hasn't seen yet.</summary>
     /// <returns>Whether the player pressed anything.</returns>
     internal static bool DropWaiting()
@@ -54,6 +58,8 @@ public static partial class UserInput
         ForgetFrame();
         _pointerFinger = null;
         PanelButtons.Reset();
+        _panelButtons.Clear();
+        _nextPanelButtons.Clear();
         _isPanelOpen = _isTakenByPanel = false;
         Modifiers = KeyModifiers.None;
         MousePosition = PanelPointer = Vector2.Zero;
@@ -71,6 +77,8 @@ public static partial class UserInput
         else if (_isPanelOpen && !_isTakenByPanel)
             MousePosition = PanelPointer;
         (_isPanelOpen, _isTakenByPanel) = (_isTakenByPanel, false);
+        (_panelButtons, _nextPanelButtons) = (_nextPanelButtons, _panelButtons);
+        _nextPanelButtons.Clear();
         Vector2 mouseBefore = MousePosition;
         while (Waiting.TryPeek(out InputEvent input) && !NeedsItsOwnFrame(input))
             Apply(Waiting.Dequeue());
@@ -109,6 +117,8 @@ public static partial class UserInput
     {
         ApplyToPanel(input);
         if (_isPanelOpen && input.Kind is not (InputEventKind.Accelerated or InputEventKind.FocusLost))
+            return;
+        if (input.Kind is InputEventKind.MouseDown or InputEventKind.TouchBegan && IsOnPanelButton(PanelPointer))
             return;
         switch (input.Kind)
         {
@@ -178,6 +188,16 @@ public static partial class UserInput
                 LetGo();
                 break;
         }
+    }
+
+    private static bool IsOnPanelButton(Vector2 point)
+    {
+        foreach (Rect button in _panelButtons)
+        {
+            if (button.Contains(point))
+                return true;
+        }
+        return false;
     }
 
     private static void ApplyToPanel(InputEvent input)

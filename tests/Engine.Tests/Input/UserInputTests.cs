@@ -56,6 +56,25 @@ public sealed class UserInputTests : IDisposable
     }
 
     [Fact]
+    public void PressesOnAButtonOfTheImmediateInterfaceReachNothingBehindIt()
+    {
+        _world.System<RenderSystem>(); // which asks for what is drawn on top
+        Choice choice = new GameObject("choice").AddComponent<Choice>();
+        Vector2 onButton = new(50f, Graphics.Device.Height - 20f), beside = new(150f, Graphics.Device.Height - 20f);
+        Do();
+        Do(InputEvent.MouseMoved(onButton), InputEvent.MouseDown(0));
+        Assert.Equal((false, 0), (UserInput.IsButtonHeld(0), UserInput.TouchCount));
+        Do(InputEvent.MouseUp(0));
+        Assert.True(choice.IsMade);
+        Do(InputEvent.TouchBegan(7, onButton));
+        Assert.Equal((false, 0), (UserInput.IsButtonHeld(0), UserInput.TouchCount));
+        Do(InputEvent.TouchEnded(7));
+
+        Do(InputEvent.KeyDown(KeyCode.W), InputEvent.MouseMoved(beside), InputEvent.MouseDown(0));
+        Assert.True(UserInput.IsHeld(KeyCode.W) && UserInput.IsButtonHeld(0));
+    }
+
+    [Fact]
     public void FingersKeepTheirIdsAndTheFirstOneMovesThePointer()
     {
         Do(InputEvent.TouchBegan(700, new(1f, 1f)), InputEvent.TouchBegan(800, new(5f, 5f)));
@@ -140,6 +159,13 @@ public sealed class UserInputTests : IDisposable
         foreach (InputEvent input in events)
             UserInput.Feed(input);
         _world.RunFrame(0.02f);
+    }
+
+    private sealed class Choice : ScriptComponent
+    {
+        public bool IsMade { get; private set; }
+
+        public override void OnGui() => IsMade |= ImmediateGui.Button(new(0f, 0f, 100f, 40f), "This one");
     }
 
     private sealed class Question : ScriptComponent

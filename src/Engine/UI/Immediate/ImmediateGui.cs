@@ -38,11 +38,12 @@ public static class ImmediateGui
 
     public static void Label(Rect area, string text, GuiStyle? style = null) => DrawText(area, text, style ?? Skin.Label);
 
-    /// <summary>Draws a button.</summary>
+    /// <summary>Draws a button. Presses on it reach nothing behind it.</summary>
     /// <returns>Whether it was clicked in this frame.</returns>
     public static bool Button(Rect area, string text, GuiStyle? style = null)
     {
         int control = _control++;
+        UserInput.KeepForPanel(new(area.X, Graphics.Device.Height - area.YMax, area.Width, area.Height));
         Vector2 mouse = new(UserInput.PanelPointer.X, Graphics.Device.Height - UserInput.PanelPointer.Y);
         bool isInside = area.Contains(mouse);
         if (isInside && UserInput.PanelButtonWentDown)
