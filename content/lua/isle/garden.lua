@@ -13,6 +13,7 @@ local things = { "石灯 Lantern", "梅花 Plum", "长凳 Bench", "莲池 Pond" 
 
 local garden, city, land, mainCamera
 local elsewhere -- what belongs to the rest of the island
+local onOpen
 local panel, shelf, tools
 local isOpen = false
 local lastName = 0 -- each thing has a name of its own
@@ -82,9 +83,9 @@ end
 
 function BuildingOnClickGround() end
 
--- camera: what one sees the island with. others: what of the interface is of no use here.
-function module.open(template, panelTemplate, camera, others)
-    garden, mainCamera, elsewhere = template:Clone(), camera, others
+-- camera: what one sees the island with. others: what of the interface is of no use here. opened: hears of each visit.
+function module.open(template, panelTemplate, camera, others, opened)
+    garden, mainCamera, elsewhere, onOpen = template:Clone(), camera, others, opened
     city, land = garden:GetComponent("MainCity"), garden:GetComponent("Land")
     panel = screen.open(panelTemplate)
     shelf, tools = panel:FindChild("shelf"), panel:FindChild("tools")
@@ -115,6 +116,8 @@ end
 function module.turn()
     if isOpen then
         cancel()
+    else
+        onOpen()
     end
     sight.wake()
     isOpen = not isOpen

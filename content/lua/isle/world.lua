@@ -196,7 +196,7 @@ local function build(loaded)
     garden.open(loaded.garden, loaded.gardenPanel, camera, {
         overhead, interface:FindChild("hud/help"), interface:FindChild("hud/strike"), interface:FindChild("hud/throw"),
         GUIRoot.FindJoystick().GameObject,
-    })
+    }, function() host:stop() end)
     for _ = 1, 12 do
         nextFrame() -- each time people are drawn as they look when they flash, fade or dissolve; later that would be a jerk
     end

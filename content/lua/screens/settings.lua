@@ -41,6 +41,16 @@ function module.turn()
     EventSystem.Current:Select(isOpen and panel:FindChild("card/picture") or nil)
 end
 
+-- The back key closes the list of frame rates before it closes the panel.
+local function goBack()
+    local frames = panel:FindChild("card/picture_page/frames_row/frames"):GetComponent("WKPopupList")
+    if frames.IsOpen then
+        frames:Close()
+    else
+        module.turn()
+    end
+end
+
 function messages:onClick(name)
     if name == "close" then
         module.turn()
@@ -113,7 +123,7 @@ function module.open(template, joystick)
     local handler = panel:AddComponent("GUIMsgHandler")
     handler:SetMsgTable(messages, messages)
     handler:Touch(panel)
-    screen.canClose(panel, module.turn)
+    screen.canClose(panel, goBack)
 end
 
 return module

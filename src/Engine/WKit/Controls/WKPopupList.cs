@@ -79,6 +79,13 @@ public sealed class WKPopupList : ScriptComponent, IMove
             Open();
     }
 
+    /// <summary>Puts the list away without a choice.</summary>
+    public void Close()
+    {
+        _list?.Destroy();
+        _list = null;
+    }
+
     /// <summary>Left and right choose the text before or after, the other arrow keys lead to the neighbours.</summary>
     public void OnMove(AxisEventData data)
     {
@@ -99,12 +106,6 @@ public sealed class WKPopupList : ScriptComponent, IMove
     {
         if (Label is { } label)
             label.Text = _value;
-    }
-
-    private void Close()
-    {
-        _list?.Destroy();
-        _list = null;
     }
 
     private void Open()
