@@ -5,6 +5,7 @@ using Client.Core;
 using Client.Net.Session;
 using Client.Update.Panels;
 using Engine;
+using Engine.Web;
 using HLVEngine.Patcher;
 
 namespace Client.Update.Program;
@@ -151,9 +152,16 @@ public static partial class GameUpdater
         if (outcome.value != UpdateOutcome.Failed)
             yield break;
         Log.Warning("UpdateCoroutine failed");
+        string reason = ReasonOfFailure(newest);
         if (canPlayOn)
-            yield return flow.StopAt("update failed");
+            yield return flow.StopAt(reason);
         else
-            yield return UpdateFlow.EndWith(flow.GetText("update failed"));
+            yield return UpdateFlow.EndWith(reason);
     }
+
+    /// <remarks>Where no browser can be opened, the player can go to the page by other ways.</remarks>
+    private static string ReasonOfFailure(ProgramVersionInfo version)
+        => version.update_method == "open_url" && WebAddress.TryParse(version.update_url, out Uri? page)
+            ? UpdateFlow.Instance.GetText("no browser, update at {0}").Replace("{0}", page.AbsoluteUri, StringComparison.Ordinal)
+            : UpdateFlow.Instance.GetText("update failed");
 }

@@ -108,6 +108,17 @@ public sealed class UpdateFlowTests : IDisposable
     }
 
     [Fact]
+    public void PageOfTheNewProgramIsNamedWhereNoBrowserOpens()
+    {
+        const string Page = "https://isle.example/new";
+        Start(Version(6, compatible: 5).Replace("method=\"msg\" url=\"ask Jun\"", $"method=\"open_url\" url=\"{Page}\"", StringComparison.Ordinal));
+        Click("Btn_Yes");
+        Assert.EndsWith(Page, Text("Txt_Message"));
+        Click("Btn_Yes");
+        RunUntil(() => _update!.IsDone);
+    }
+
+    [Fact]
     public void RestingServersKeepEverybodyOut()
     {
         Start(Version(5, more: """<maintenance status="true" reason="the pier is being mended" />"""));
