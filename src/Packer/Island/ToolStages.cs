@@ -83,6 +83,7 @@ internal static class ToolStages
             .. scenes,
             StagePanel.Button("2d", StagePanel.UpperRight, new(-130f, -340f), new(92f, 48f), "2D", "controls", "OnClick2dCamBtn"),
             StagePanel.Button("3d", StagePanel.UpperRight, new(-32f, -340f), new(92f, 48f), "3D", "controls", "OnClick3dCamBtn"),
+            StagePanel.Button("back", StagePanel.UpperRight, new(-32f, -398f), size, "返回技能 Skills", "controls", "OnClickBack"),
             Stick().Holding(
             [
                 StagePanel.Box(
@@ -260,9 +261,10 @@ internal static class ToolStages
                 StagePanel.Button("next", StagePanel.UpperLeft, new(540f, -62f), new(56f, 56f), Next, "controls", "ShowNextModel"),
                 row,
                 StagePanel.Text("nothing", StagePanel.UpperLeft, new(44f, -150f), new(552f, 54f), "没有可触摸的部位  nothing to touch", 22, "MiddleCenter", StagePanel.Dark).WithId("nothing"),
-                StagePanel.Button("save", StagePanel.LowerRight, new(-44f, 50f), new(220f, 52f), "保存 Save", "scene", "SaveExcel"),
+                StagePanel.Text("saved", StagePanel.LowerLeft, new(44f, 50f), new(320f, 52f), "", 20, "MiddleLeft", StagePanel.Dark).WithId("saved"),
+                StagePanel.Button("save", StagePanel.LowerRight, new(-44f, 50f), new(220f, 52f), "保存 Save", "controls", "Save"),
             ]));
-        panel["components"]!.AsArray().Add(Part.Component("TouchPanel", ("scene", "#scene"), ("model", "#model"), ("row", "#row"), ("nothing", "#nothing")).WithId("controls"));
+        panel["components"]!.AsArray().Add(Part.Component("TouchPanel", ("scene", "#scene"), ("model", "#model"), ("row", "#row"), ("nothing", "#nothing"), ("saved", "#saved")).WithId("controls"));
         Add(folder, "touch", Part.Named("touch", Part.Component(
             "TouchScene", ("Camera", "#camera"), ("PlayerParent", "#place"), ("PlayerName", "ui_wanderer")).WithId("scene")).Holding(
             [camera, Part.Named("Place").WithId("place").At(Vector3.Zero, turn: 180f), panel]));

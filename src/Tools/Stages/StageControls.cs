@@ -75,6 +75,9 @@ public abstract class StageControls : ScriptComponent
             camera.Transform.Position = Vector3.Zero;
     }
 
+    /// <summary>Opens the stage for skills, whose buttons lead to the others.</summary>
+    public void OnClickBack() => World.Current.LoadScene("skills");
+
     /// <summary>Lets the knob go back to its place.</summary>
     protected void ReleaseKnob()
     {

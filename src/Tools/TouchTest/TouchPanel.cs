@@ -20,6 +20,9 @@ public sealed class TouchPanel : ScriptComponent
     /// <summary>Says that nothing of the model can be touched.</summary>
     public GameObject? nothing;
 
+    /// <summary>Says what has become of the last saving, until something else is chosen.</summary>
+    public Text? saved;
+
     /// <summary>From row to row, in units of the interface.</summary>
     public float rowHeight = 60f;
 
@@ -33,6 +36,12 @@ public sealed class TouchPanel : ScriptComponent
 
     public void ShowPreviousModel() => ShowModel(scene!.PlayerIndex - 1);
 
+    public void Save()
+    {
+        if (scene.Exists())
+            saved?.Content = scene.SaveExcel() ? "已保存  saved" : "无法保存  not saved: see the log";
+    }
+
     private void ShowModel(int index)
     {
         if (!scene.Exists() || scene.Players.Length == 0)
@@ -41,6 +50,7 @@ public sealed class TouchPanel : ScriptComponent
         scene.PlayerName = scene.Players[scene.PlayerIndex];
         scene.LoadPlayer();
         model?.Content = scene.PlayerName;
+        saved?.Content = "";
         _rows.ForEach(static old => old.Destroy());
         _rows.Clear();
         foreach (Pair<string, int> select in scene.ActSelects)
@@ -68,6 +78,7 @@ public sealed class TouchPanel : ScriptComponent
         {
             select.second = Wrap(select.second + 1 + step, scene!.Acts.Length + 1) - 1; // -1 is "no act"
             scene.TouchAction[select.first!] = select.second < 0 ? "" : scene.Acts[select.second];
+            saved?.Content = "";
             Show();
         }
 

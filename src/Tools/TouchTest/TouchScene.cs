@@ -75,7 +75,8 @@ public sealed class TouchScene : ScriptComponent
         ActSelects.AddRange(TouchAction.Select(pair => new Pair<string, int> { first = pair.Key, second = Array.IndexOf(Acts, pair.Value) }));
     }
 
-    public void SaveExcel() => TouchSheet.Write(SheetPath, touchTable.Values);
+    /// <returns>Whether the sheet could be written.</returns>
+    public bool SaveExcel() => TouchSheet.Write(SheetPath, touchTable.Values);
 
     public override void OnFrame()
     {

@@ -29,7 +29,8 @@ internal static class TouchSheet
     }
 
     /// <summary>Writes the records into their rows, new ones below the last.</summary>
-    public static void Write(string path, IEnumerable<TouchAnimRecord> records)
+    /// <returns>Whether the file could be written.</returns>
+    public static bool Write(string path, IEnumerable<TouchAnimRecord> records)
     {
         try
         {
@@ -51,10 +52,12 @@ internal static class TouchSheet
             using MemoryStream content = new();
             sheet.Workbook.Write(content);
             SafeFile.Write(path, content.ToArray());
+            return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Log.Error($"Error Open File : {path} ({error.Message})");
+            return false;
         }
     }
 
