@@ -37,4 +37,28 @@ public sealed class NpcPatrolTests : IDisposable
         Assert.StartsWith(expected, string.Join(' ', ways));
         Assert.Equal(expected.Length == 0, ways.Count == 0);
     }
+
+    [Theory, InlineData(1), InlineData(2), InlineData(3)]
+    public void PatrolGoesOnWithFewerPoints(int type)
+    {
+        new GameObject("ground") { Layer = GameLayers.Terrain }.AddComponent<BoxCollider>().Size = new(100f, 2f, 100f);
+        GameObject guard = new("guard");
+        guard.SetActive(false);
+        NpcPatrol patrol = guard.AddComponent<NpcPatrol>();
+        patrol.SetPatrolData([Vector3.Zero, new(1f, 0f, 0f), new(2f, 0f, 0f), new(3f, 0f, 0f)], type, 0f, "@idle", "@walk");
+        guard.SetActive(true);
+        for (int i = 0; i < 200 && guard.Transform.Position.X < 2.5f; i++)
+            _world.RunFrame(0.1f);
+        patrol.m_patrolPos = [];
+        _world.RunFrame(0.5f);
+        patrol.m_patrolPos = [Vector3.Zero, new(-1f, 0f, 0f)];
+        int visits = 0;
+        for (int i = 0; i < 200; i++)
+        {
+            float before = guard.Transform.Position.X;
+            _world.RunFrame(0.1f);
+            visits += before > -0.5f && guard.Transform.Position.X <= -0.5f ? 1 : 0;
+        }
+        Assert.True(visits > 1);
+    }
 }

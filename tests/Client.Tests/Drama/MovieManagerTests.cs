@@ -108,6 +108,13 @@ public sealed class MovieManagerTests : IDisposable
         end.SetMp4PlayEnd();
         end.SetMp4PlayEnd();
         Assert.Equal("end end ", Heard);
+
+        end.DestroyNow();
+        end.m_movie.Play();
+        bool isOver = false;
+        end.m_movie.Ended += _ => isOver = true;
+        RunUntil(() => isOver);
+        Assert.Equal("end end ", Heard);
     }
 
     private void RunUntil(Func<bool> isDone)

@@ -82,9 +82,9 @@ public sealed class NpcPatrol : ScriptComponent
 
     private void GoOn()
     {
-        _point = NextPoint();
-        if (_point < 0 || _point >= m_patrolPos.Length) // the points have changed
+        if (m_patrolPos.Length == 0) // taken away meanwhile
             return;
+        _point = NextPoint();
         Vector3 target = m_patrolPos[_point], way = target - Transform.Position;
         if (way.Flat().LengthSquared() > 0f)
             Transform.Forward = way.Flat().Normalized(); // the move turns only those who have an actor's component
@@ -107,8 +107,8 @@ public sealed class NpcPatrol : ScriptComponent
             case Random:
                 return System.Random.Shared.Next(m_patrolPos.Length);
             case ThereAndBack:
-                int next = _point + _step;
-                _step = next == 0 ? 1 : next == m_patrolPos.Length - 1 ? -1 : _step;
+                int last = m_patrolPos.Length - 1, next = Math.Clamp(_point + _step, 0, last); // there may be fewer points than before
+                _step = next == 0 ? 1 : next == last ? -1 : _step;
                 return next;
             case Round:
                 return (_point + 1) % m_patrolPos.Length;

@@ -22,6 +22,7 @@ public sealed class MobileMoviePlayEnd : ScriptComponent
     /// <summary>Whether the media player starts over at the end.</summary>
     public bool m_loopValue;
 
+    private MoviePlayer? _heard; // whose end this hears of
     private bool _isEndReported;
     private bool _isLoopPending;
 
@@ -40,8 +41,8 @@ public sealed class MobileMoviePlayEnd : ScriptComponent
             m_movie = GetComponent<MoviePlayer>();
         if (m_movie is null)
             return;
-        m_movie.Ended -= PlayMovieEnd;
-        m_movie.Ended += PlayMovieEnd;
+        _heard = m_movie;
+        _heard.Ended += PlayMovieEnd;
     }
 
     /// <remarks>The control is there once the video is open.</remarks>
@@ -52,6 +53,8 @@ public sealed class MobileMoviePlayEnd : ScriptComponent
         control.IsLooping = m_loopValue;
         _isLoopPending = false;
     }
+
+    public override void OnDestroy() => _heard?.Ended -= PlayMovieEnd; // the movie may play on without this
 
     public void PlayMovieEnd(MoviePlayer movie) => PlayEnd();
 
