@@ -1,6 +1,7 @@
 using System.Globalization;
 using NPOI.HSSF.UserModel;
 using NPOI.SS.UserModel;
+using Tools;
 
 namespace Packer;
 
@@ -12,8 +13,6 @@ namespace Packer;
 /// </remarks>
 public static class WorkbookBuilder
 {
-    private const int HeaderRow = 3, FirstDataRow = 5; // the rows before and between are for remarks
-
     /// <summary>Makes the workbooks whose texts are newer, so that edited ones stay.</summary>
     public static void Refresh(string source, string target)
     {
@@ -47,12 +46,12 @@ public static class WorkbookBuilder
         foreach ((int column, string line) in lines.Index())
         {
             string[] words = line.Split(line.Contains('\t') ? '\t' : ' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
-            RowAt(sheet, HeaderRow).CreateCell(column).SetCellValue(words[0]);
+            RowAt(sheet, Workbook.HeaderRow).CreateCell(column).SetCellValue(words[0]);
             foreach ((int record, string value) in words.Skip(1).Index())
             {
                 if (value == "-")
                     continue;
-                ICell cell = RowAt(sheet, FirstDataRow + record).CreateCell(column);
+                ICell cell = RowAt(sheet, Workbook.FirstDataRow + record).CreateCell(column);
                 if (double.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out double number))
                     cell.SetCellValue(number);
                 else

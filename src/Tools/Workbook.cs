@@ -5,7 +5,7 @@ using NPOI.SS.UserModel;
 namespace Tools;
 
 /// <summary>Opens the designers' workbooks.</summary>
-internal static class Workbook
+public static class Workbook
 {
     /// <summary>Where sheets name their columns and where their data begin, from 0. The rows before and between are for remarks.</summary>
     public const int HeaderRow = 3, FirstDataRow = 5;

@@ -20,7 +20,7 @@ public sealed partial class VXObjectComponent : ScriptComponent, IClickable
     private readonly ScriptTable _script = new();
     private TimerService? _timers;
     private ObjectComponentRectList? _regions;
-    private float _lastDistanceTime = -1000f;
+    private double _lastDistanceTime = -1000f;
     private bool _hasScript;
 
     /// <summary>Where the player's actor stood at the end of the last frame.</summary>

@@ -105,7 +105,7 @@ public sealed partial class EntryPoint
 
     private void TickGame()
     {
-        CurTime = Clock.Time;
+        CurTime = Clock.ExactTime;
         DeltaTime = Clock.FrameTime;
         if (DebugFlag)
             OnDebugTouch();

@@ -11,9 +11,6 @@ public static unsafe partial class LuaNativeApi
     [LibraryImport(Library, EntryPoint = "host_close")]
     public static partial void lua_close(nint L);
 
-    [LibraryImport(Library, EntryPoint = "host_memory_used"), SuppressGCTransition]
-    public static partial nint MemoryUsed(nint L);
-
     [LibraryImport(Library), SuppressGCTransition]
     public static partial int lua_gettop(nint L);
 

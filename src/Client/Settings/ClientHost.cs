@@ -8,7 +8,7 @@ public abstract partial class ClientHost : ScriptComponent
     public static readonly Vector2[] screensize = [new(1920f, 1080f), new(1280f, 720f)];
 
     /// <summary>Seconds since the start, at the start of the frame. Stands still while the tick is off.</summary>
-    public static float CurTime;
+    public static double CurTime;
 
     /// <summary>Seconds that the last frame took.</summary>
     public static float DeltaTime;

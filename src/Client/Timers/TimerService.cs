@@ -31,7 +31,7 @@ public sealed partial class TimerService
     {
         if (callbackRef < 0)
             throw new LuaException("AddTimer, cb is wrong");
-        float now = Clock.Time;
+        double now = Clock.ExactTime;
         TimerRecord timer = new()
         {
             kind = kind,
@@ -63,7 +63,7 @@ public sealed partial class TimerService
     }
 
     /// <summary>Lets a timer wait for its whole interval again.</summary>
-    public void ResetTimer(int id) => Change(id, timer => timer with { endTime = Clock.Time + timer.interval });
+    public void ResetTimer(int id) => Change(id, timer => timer with { endTime = Clock.ExactTime + timer.interval });
 
     public void SetTimerSpeed(int id, float speed) => Change(id, timer => timer with { speed = speed });
 

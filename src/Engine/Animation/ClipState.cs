@@ -3,7 +3,7 @@ namespace Engine.Animation;
 /// <summary>A clip as one player plays it: where it stands, how fast it runs and how much it counts.</summary>
 public sealed class ClipState
 {
-    private float _time;
+    private double _time; // a float would stutter after some hours of a loop
 
     internal ClipState(AnimationClip clip, string name)
     {
@@ -36,14 +36,14 @@ public sealed class ClipState
     /// <summary>Seconds played; in a loop it goes on growing.</summary>
     public float Time
     {
-        get => _time;
+        get => (float)_time;
         set => _time = float.IsFinite(value) ? value : 0f;
     }
 
     /// <summary>The time in lengths of the clip.</summary>
     public float NormalizedTime
     {
-        get => Length > 0f ? _time / Length : 0f;
+        get => Length > 0f ? (float)(_time / Length) : 0f;
         set => Time = value * Length;
     }
 
@@ -57,9 +57,9 @@ public sealed class ClipState
                 return 0f;
             return EffectiveWrap switch
             {
-                WrapMode.Loop => Scalar.Repeat(_time, length),
-                WrapMode.PingPong => length - MathF.Abs(Scalar.Repeat(_time, 2f * length) - length),
-                _ => Math.Clamp(_time, 0f, length),
+                WrapMode.Loop => Within(length),
+                WrapMode.PingPong => length - MathF.Abs(Within(2f * length) - length),
+                _ => (float)Math.Clamp(_time, 0d, length),
             };
         }
     }
@@ -78,7 +78,7 @@ public sealed class ClipState
     /// <returns>Whether it has reached its end, which an endless clip never does.</returns>
     internal bool Advance(float seconds, List<ClipEvent>? passed = null)
     {
-        float from = _time;
+        double from = _time;
         _time += seconds * Speed;
         if (passed is not null && Clip.Events.Count > 0 && _time > from)
             CollectEvents(from, _time, passed);
@@ -87,19 +87,22 @@ public sealed class ClipState
         return Speed > 0f ? _time >= Length : _time <= 0f;
     }
 
-    private void CollectEvents(float from, float to, List<ClipEvent> passed)
+    /// <summary>The time within a cycle of some seconds.</summary>
+    private float Within(float cycle) => Math.Clamp((float)(_time - Math.Floor(_time / cycle) * cycle), 0f, cycle);
+
+    private void CollectEvents(double from, double to, List<ClipEvent> passed)
     {
         float length = Length;
         if (EffectiveWrap != WrapMode.Loop || length <= 0f)
         {
-            AddEvents(from, to, passed);
+            AddEvents((float)from, (float)to, passed);
             return;
         }
-        float cycle = MathF.Floor(from / length) * length;
+        double cycle = Math.Floor(from / length) * length;
         if (to - cycle > 100f * length) // a long pause, not a hundred steps at once
-            cycle = MathF.Floor(to / length) * length;
+            cycle = Math.Floor(to / length) * length;
         for (; cycle < to; cycle += length)
-            AddEvents(MathF.Max(from - cycle, 0f), MathF.Min(to - cycle, length), passed);
+            AddEvents((float)Math.Max(from - cycle, 0d), (float)Math.Min(to - cycle, length), passed);
     }
 
     /// <summary>An event belongs to the step that starts on it; one at the very end to the step that gets there.</summary>

@@ -60,7 +60,7 @@ public static class Preferences
 
     private static void Set<T>(string key, T value)
     {
-        Values[key] = JsonValue.Create(value);
+        Values[key] = JsonValue.Create(JsonSerializer.SerializeToElement(value)); // answers just as it will when it comes from the file
         Save();
     }
 

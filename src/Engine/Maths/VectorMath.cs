@@ -28,6 +28,9 @@ public static class VectorMath
     /// <summary>The same direction on the ground, length not kept.</summary>
     public static Vector3 Flat(this Vector3 value) => value with { Y = 0f };
 
+    /// <summary>The remainder of both numbers, as <see cref="Scalar.Repeat"/> has it.</summary>
+    public static Vector2 Repeat(Vector2 value, float length) => new(Scalar.Repeat(value.X, length), Scalar.Repeat(value.Y, length));
+
     public static Vector3 Lerp(Vector3 from, Vector3 to, float fraction)
         => Vector3.Lerp(from, to, Scalar.Clamp01(fraction));
 

@@ -8,6 +8,8 @@ namespace Engine.Particles;
 /// <summary>Draws a line through points.</summary>
 public sealed class LineRenderer : Renderer
 {
+    private const int MostPoints = 100_000;
+
     private readonly Ribbon _ribbon = new();
 
     public LineRenderer() => ShadowCasting = ShadowCasting.Off;
@@ -15,13 +17,13 @@ public sealed class LineRenderer : Renderer
     [Saved]
     public List<Vector3> Positions { get; set; } = [];
 
-    /// <summary>How many points there are; new ones start at zero.</summary>
+    /// <summary>How many points there are; new ones start at zero. More than 100,000 are too many to draw.</summary>
     public int PositionCount
     {
         get => Positions.Count;
         set
         {
-            int count = Math.Max(value, 0);
+            int count = Math.Clamp(value, 0, MostPoints);
             if (count < Positions.Count)
                 Positions.RemoveRange(count, Positions.Count - count);
             while (Positions.Count < count)

@@ -11,6 +11,11 @@ public sealed class ParticleSystem : Component
     /// <summary>Winding forward goes in steps of this many seconds, so that it ends the same however far it goes.</summary>
     private const float WindStep = 1f / 50f;
 
+    /// <summary>Seconds that are wound in such steps. What was before has mostly faded, and takes no more than <see cref="EarlySteps"/>.</summary>
+    private const float WoundFinely = 60f;
+
+    private const int EarlySteps = 1000;
+
     private static uint _lastSeed;
 
     /// <summary>Seconds of a cycle; bursts count from its start.</summary>
@@ -72,7 +77,8 @@ public sealed class ParticleSystem : Component
     private int _count;
     private ParticleRandom _random;
     private uint _seed;
-    private float _time, _debt;
+    private double _time; // a float would stutter after some hours
+    private float _debt;
     private bool _isEmitting, _isPaused;
     private Vector3 _lastPosition;
 
@@ -91,7 +97,7 @@ public sealed class ParticleSystem : Component
     public int ParticleCount => _count;
 
     /// <summary>Seconds since the first cycle began.</summary>
-    public float Time => MathF.Max(_time, 0f);
+    public float Time => (float)Math.Max(_time, 0d);
 
     /// <summary>Whether it runs: more particles will come, or some are still there.</summary>
     public bool IsPlaying => !_isPaused && IsAlive;
@@ -153,10 +159,10 @@ public sealed class ParticleSystem : Component
             _count = 0;
             Restart(_seed == 0 ? ++_lastSeed : _seed);
         }
-        int steps = (int)(MathF.Max(seconds, 0f) / WindStep);
-        for (int i = 0; i < steps; i++)
-            Advance(WindStep);
-        Advance(MathF.Max(seconds - steps * WindStep, 0f));
+        seconds = seconds > 0f ? MathF.Min(seconds, 1e9f) : 0f; // scripts come with anything
+        float early = MathF.Max(seconds - WoundFinely, 0f);
+        Wind(early, MathF.Max(early / EarlySteps, WindStep));
+        Wind(seconds - early, WindStep);
         MeasureBounds();
         _isPaused = true;
         if (!withChildren)
@@ -173,8 +179,7 @@ public sealed class ParticleSystem : Component
     {
         if (_seed == 0)
             Prepare(++_lastSeed);
-        for (int i = 0; i < count; i++)
-            Emit(0f, Transform.Position);
+        EmitNow(count, Transform.Position);
     }
 
     public override void OnEnable()
@@ -217,16 +222,24 @@ public sealed class ParticleSystem : Component
         LifeTable.Update(ref _colorTable, ColorOverLife);
     }
 
+    private void Wind(float seconds, float step)
+    {
+        int steps = (int)(seconds / step);
+        for (int i = 0; i < steps; i++)
+            Advance(step);
+        Advance(seconds - steps * step);
+    }
+
     private void Advance(float seconds)
     {
-        if (seconds <= 0f)
+        if (!(seconds > 0f))
             return;
         Age(seconds);
-        float from = _time;
+        double from = _time;
         _time += seconds;
         Vector3 position = Transform.Position;
         if (_isEmitting && _time > 0f)
-            EmitOverTime(MathF.Max(from, 0f), _time, position);
+            EmitOverTime(Math.Max(from, 0d), _time, position);
         _lastPosition = position;
     }
 
@@ -259,10 +272,10 @@ public sealed class ParticleSystem : Component
         _count = left;
     }
 
-    private void EmitOverTime(float from, float to, Vector3 position)
+    private void EmitOverTime(double from, double to, Vector3 position)
     {
-        float end = Loops ? to : MathF.Min(to, Duration);
-        float span = end - from;
+        double end = Loops ? to : Math.Min(to, Duration);
+        float span = (float)(end - from);
         if (span > 0f)
         {
             float wanted = Rate * span + RateOverDistance * Vector3.Distance(position, _lastPosition);
@@ -272,30 +285,33 @@ public sealed class ParticleSystem : Component
             for (int i = 1; i <= count; i++)
             {
                 float share = Scalar.Clamp01((i - before) / wanted); // each at its own moment, so that a fast emitter leaves no clumps
-                Emit(to - from - span * share, Vector3.Lerp(_lastPosition, position, share));
+                Emit((float)(to - from) - span * share, Vector3.Lerp(_lastPosition, position, share));
             }
             _debt -= MathF.Floor(_debt);
         }
         foreach (ParticleBurst burst in Bursts)
         {
             if (burst.Time <= Duration && IsPassed(burst.Time, from, to))
-            {
-                for (int count = (int)MathF.Round(_random.Within(burst.Count)); count > 0; count--)
-                    Emit(0f, position);
-            }
+                EmitNow((int)MathF.Round(_random.Within(burst.Count)), position);
         }
         if (!Loops && to >= Duration)
             _isEmitting = false;
     }
 
     /// <summary>Whether a moment of the cycle lies in a stretch of time; the very start belongs to the first one.</summary>
-    private bool IsPassed(float moment, float from, float to)
+    private bool IsPassed(float moment, double from, double to)
     {
         if (!Loops || Duration <= 0f)
             return moment >= from && moment < to;
-        float cycle = MathF.Floor(from / Duration) * Duration;
+        double cycle = Math.Floor(from / Duration) * Duration;
         (from, to) = (from - cycle, to - cycle);
         return (moment >= from && moment < to) || moment + Duration < to;
+    }
+
+    private void EmitNow(int count, Vector3 position)
+    {
+        for (int i = Math.Min(count, MaxParticles - _count); i > 0; i--)
+            Emit(0f, position);
     }
 
     /// <param name="age">How long ago it was born.</param>

@@ -11,8 +11,8 @@ public sealed class TrailRenderer : Renderer
     private const int MostPieces = 6;
 
     private readonly Ribbon _ribbon = new();
-    private readonly List<(Vector3 Position, float Time)> _points = []; // oldest first; the object itself isn't among them
-    private float _time;
+    private readonly List<(Vector3 Position, double Time)> _points = []; // oldest first; the object itself isn't among them
+    private double _time;
 
     public TrailRenderer() => ShadowCasting = ShadowCasting.Off;
 
@@ -116,5 +116,5 @@ public sealed class TrailRenderer : Renderer
 
     /// <summary>From 0 for a new place to 1 for one that is about to go.</summary>
     private float AgeAt(int index)
-        => index >= _points.Count ? 0f : Time > 0f ? Scalar.Clamp01((_time - _points[index].Time) / Time) : 1f;
+        => index >= _points.Count ? 0f : Time > 0f ? Scalar.Clamp01((float)(_time - _points[index].Time) / Time) : 1f;
 }

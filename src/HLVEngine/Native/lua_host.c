@@ -905,11 +905,6 @@ EXPORT void host_set_memory_limit(lua_State *L, size_t bytes)
     host_of(L)->limit = bytes;
 }
 
-EXPORT size_t host_memory_used(lua_State *L)
-{
-    return host_of(L)->used;
-}
-
 static int define_indexers(lua_State *L)
 {
     lua_register(L, "cs_index", cs_index);

@@ -112,6 +112,18 @@ public sealed class ToolkitLayoutTests : IDisposable
         Assert.Null(cache.GetByIndex(2));
     }
 
+    [Fact]
+    public void WildNumbersOfCopiesDontEndTheGame()
+    {
+        UIGmoCache cache = Add<UIGmoCache>(_root);
+        (cache.parent, cache.prefab) = (cache.GameObject, Item(cache.GameObject));
+        cache.count = int.MaxValue;
+        UIList list = MakeList();
+        list.itemCount = int.MaxValue;
+        list.Resize();
+        Assert.Equal(cache.count, list.children.Count);
+    }
+
     [Theory]
     [InlineData(UIBoundsAnchor.Side.TopRight, WKPivot.TopRight, 0f, 150f, 130f)]
     [InlineData(UIBoundsAnchor.Side.Left, WKPivot.Left, 0.5f, 50f, 0f)]

@@ -51,6 +51,18 @@ public sealed class ClipPlayerTests : IDisposable
     }
 
     [Fact]
+    public void LoopsRunSmoothlyAfterDays()
+    {
+        _player.Play("up");
+        _player.GetState("up")!.Time = 400_000f;
+        for (int i = 1; i <= 10; i++)
+        {
+            _world.RunFrame(0.01f);
+            Assert.Equal(i * 0.01f, _bone.LocalPosition.Y, 0.0001f);
+        }
+    }
+
+    [Fact]
     public void HigherLayersCoverLowerOnesAndSameLayersTakeTurns()
     {
         _player.Play("up");

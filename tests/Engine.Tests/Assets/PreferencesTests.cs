@@ -30,6 +30,22 @@ public sealed class PreferencesTests : IDisposable
         Assert.Single(Directory.GetFiles(firstRun));
     }
 
+    [Fact]
+    public void NumbersAnswerTheSameBeforeAndAfterARestart()
+    {
+        Preferences.SetInt("whole", 3);
+        Preferences.SetFloat("level", 4f);
+        Preferences.SetFloat("share", 0.1f);
+        string run = AppPaths.PersistentData;
+        for (int i = 0; i < 2; i++)
+        {
+            Assert.Equal((3f, 4, 7, 0.1f), (Preferences.GetFloat("whole"), Preferences.GetInt("level"), Preferences.GetInt("share", 7), Preferences.GetFloat("share")));
+            AppPaths.PersistentData = _usualFolder;
+            Preferences.HasKey("whole"); // forgets what was loaded
+            AppPaths.PersistentData = run;
+        }
+    }
+
     [Theory]
     [InlineData("{ \"a\": 1")]
     [InlineData("{ \"a\": 1, \"a\": 2 }")]

@@ -38,6 +38,23 @@ public sealed class ParticleTests : IDisposable
         Assert.Equal(10, system.Particles.ToArray().Select(particle => particle.Position).Distinct().Count());
     }
 
+    [Theory]
+    [InlineData(3e38f)]
+    [InlineData(float.PositiveInfinity)]
+    [InlineData(100_000f)]
+    public void HoweverFarItIsWoundItLooksAsEver(float seconds)
+    {
+        ParticleSystem system = Make();
+        system.Rate = 20f;
+        system.Lifetime = new(0.5f, 0.5f);
+        system.Simulate(seconds);
+        Assert.InRange(system.ParticleCount, 9, 11);
+        system.Emit(int.MaxValue);
+        Assert.Equal(system.MaxParticles, system.ParticleCount);
+        system.Simulate(float.NaN);
+        Assert.Equal(0, system.ParticleCount);
+    }
+
     [Fact]
     public void BurstsComeOnceACycleAndNeverExceedTheMaximum()
     {

@@ -131,6 +131,32 @@ public sealed class EffectTests : IDisposable
     }
 
     /// <summary>Where the square begins in a row.</summary>
+    [Fact]
+    public void EffectsThatFailTakeNoNewTexturesEachFrame()
+    {
+        HashSet<RenderTexture> taken = [];
+        for (int i = 0; i < 2; i++)
+            _camera.GameObject.AddComponent<FailingEffect>().Taken = taken;
+        for (int i = 0; i < 5; i++)
+            _drawing.Draw();
+        Assert.Single(taken);
+    }
+
     private static int Edge(Texture2D picture)
         => Enumerable.Range(0, 64).First(x => picture.GetPixel(x, 32).R > 128);
+
+    private sealed class FailingEffect() : StepEffect("Effects/HueSaturationValue")
+    {
+        public HashSet<RenderTexture> Taken = [];
+
+        public override bool HasImageEffect => true;
+
+        internal override int Shrinking => 2;
+
+        internal override int Prepare(RenderTexture? small)
+        {
+            Taken.Add(small!);
+            throw new InvalidDataException("a bad setting");
+        }
+    }
 }

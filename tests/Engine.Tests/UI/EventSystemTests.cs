@@ -149,6 +149,22 @@ public sealed class EventSystemTests : IDisposable
 
     private GameObject? Hit(Vector2 point) => _panel.Events.RaycastAll(point) is [var first, ..] ? first.GameObject : null;
 
+    [Fact]
+    public void HandlersThatSelectEachOtherComeToAnEnd()
+    {
+        SelectRecorder one = Listen<SelectRecorder>(_panel.Add<Image>(Middle, new(100f)), "one"), two = Listen<SelectRecorder>(_panel.Add<Image>(Middle, new(100f)), "two");
+        one.Next = two.GameObject;
+        _panel.Events.Select(one.GameObject);
+        Assert.Equal(["selected one", "selected two"], _calls);
+        two.Next = one.GameObject;
+        _panel.Events.Select(one.GameObject);
+        two.Next = null;
+        _calls.Clear();
+        _panel.Events.Select(null);
+        _panel.Events.Select(one.GameObject);
+        Assert.Equal(["selected one", "selected two"], _calls);
+    }
+
     private T Listen<T>(Component target, string name) where T : Recorder
     {
         T recorder = target.GameObject.AddComponent<T>();
@@ -173,6 +189,18 @@ public sealed class EventSystemTests : IDisposable
         {
             Note("click");
             OnClicked?.Invoke(data);
+        }
+    }
+
+    private sealed class SelectRecorder : Recorder, ISelect
+    {
+        public GameObject? Next;
+
+        public void OnSelect(BaseEventData data)
+        {
+            Note("selected");
+            if (Next is not null)
+                EventSystem.Current!.Select(Next);
         }
     }
 

@@ -8,7 +8,7 @@ public sealed class JumpMotion : ScriptComponent
 {
     private const float LookAhead = 0.1f; // seconds; the model faces where it will be by then
 
-    private readonly List<(float Time, Vector3 Place)> _way = []; // from the start, in game time
+    private readonly List<(double Time, Vector3 Place)> _way = []; // from the start, in game time
     private int _reached; // points of the way
     private Transform? _model;
     private LuaFunctionRef? _onFallGround, _onMotionEnd;
@@ -20,9 +20,9 @@ public sealed class JumpMotion : ScriptComponent
     public void StartMotion(Vector3[] points, float[] times)
     {
         _way.Clear();
-        _way.Add((Clock.Time, Transform.Position));
+        _way.Add((Clock.ExactTime, Transform.Position));
         for (int i = 0; i < Math.Min(points.Length, times.Length); i++)
-            _way.Add((Clock.Time + times[i], points[i]));
+            _way.Add((Clock.ExactTime + times[i], points[i]));
         _reached = 1;
         _model = GetComponentInChildren<ActionComponent>()?.Transform;
         Enabled = true;
@@ -36,14 +36,14 @@ public sealed class JumpMotion : ScriptComponent
 
     public override void OnFrame()
     {
-        Vector3 place = PlaceAt(Clock.Time), ahead = (PlaceAt(Clock.Time + LookAhead) - place).Flat();
+        Vector3 place = PlaceAt(Clock.ExactTime), ahead = (PlaceAt(Clock.ExactTime + LookAhead) - place).Flat();
         Transform.Position = place;
         if (_model.Exists() && !ahead.IsZero())
         {
             Transform.Forward = ahead;
             _model.LocalRotation = Quaternion.Identity;
         }
-        while (_reached < _way.Count && _way[_reached].Time <= Clock.Time)
+        while (_reached < _way.Count && _way[_reached].Time <= Clock.ExactTime)
         {
             _reached++;
             _onFallGround?.Call(_reached == _way.Count ? 1 : 0);
@@ -55,14 +55,14 @@ public sealed class JumpMotion : ScriptComponent
         _onMotionEnd?.Call();
     }
 
-    private Vector3 PlaceAt(float time)
+    private Vector3 PlaceAt(double time)
     {
         int next = 0;
         while (next < _way.Count && _way[next].Time <= time)
             next++;
         if (next == 0 || next == _way.Count)
             return _way[Math.Max(next - 1, 0)].Place;
-        ((float start, Vector3 from), (float end, Vector3 to)) = (_way[next - 1], _way[next]);
-        return VectorMath.Lerp(from, to, (time - start) / (end - start));
+        ((double start, Vector3 from), (double end, Vector3 to)) = (_way[next - 1], _way[next]);
+        return VectorMath.Lerp(from, to, (float)((time - start) / (end - start)));
     }
 }

@@ -12,6 +12,9 @@ public sealed class CausticsImageEffect : ScriptComponent
 {
     private const string Asset = "Models/Ocean/Standard Caustics.mat.qvrext";
 
+    /// <summary>Offsets start anew here: times a scale of three decimals, that is a whole number of patterns.</summary>
+    private const float OffsetCycle = 1000f;
+
     private static readonly int Pattern0 = Shader.PropertyToId("ot_Pattern0"), Pattern1 = Shader.PropertyToId("ot_Pattern1");
 
     private Vector2 _offset0, _offset1;
@@ -51,8 +54,8 @@ public sealed class CausticsImageEffect : ScriptComponent
 
     public override void OnFrame()
     {
-        _offset0 += Way(PatternAngle0) * PatternSpeed0 * Clock.FrameTime;
-        _offset1 += Way(PatternAngle1) * PatternSpeed1 * Clock.FrameTime;
+        _offset0 = VectorMath.Repeat(_offset0 + Way(PatternAngle0) * PatternSpeed0 * Clock.FrameTime, OffsetCycle);
+        _offset1 = VectorMath.Repeat(_offset1 + Way(PatternAngle1) * PatternSpeed1 * Clock.FrameTime, OffsetCycle);
     }
 
     public override void OnImageEffect(RenderTexture source, RenderTexture target)

@@ -19,6 +19,6 @@ public sealed class UVAnim : ScriptComponent
     public override void OnFrame()
     {
         if (_scrollMaterial.Exists())
-            _scrollMaterial.MainTextureOffset = Clock.Time * new Vector2(scrollSpeed_X, scrollSpeed_Y);
+            _scrollMaterial.MainTextureOffset = new((float)(Clock.ExactTime * scrollSpeed_X % 1), (float)(Clock.ExactTime * scrollSpeed_Y % 1));
     }
 }

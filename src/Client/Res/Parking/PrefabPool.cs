@@ -5,6 +5,9 @@ namespace Client.Res.Parking;
 /// <summary>A stack of hidden clones of one template.</summary>
 public sealed class PrefabPool
 {
+    /// <summary>More copies of one template are never made for a number that a script names: they would take minutes and all memory.</summary>
+    internal const int MostCopies = 5000;
+
     private readonly Stack<PoolObject> _freeObjects = [];
     private readonly GameObject _poolRoot;
     private readonly GameObject _reserve; // for the day when others have destroyed all free objects
@@ -24,7 +27,7 @@ public sealed class PrefabPool
         asleep.Transform.SetParent(_poolRoot.Transform, keepWorldPlacement: false);
         _reserve = template.Clone(asleep.Transform);
         Add(template);
-        Grow(Math.Max(initialCount, 1));
+        Grow(Math.Clamp(initialCount, 1, MostCopies));
     }
 
     public GameObject TakeObject(bool activate)

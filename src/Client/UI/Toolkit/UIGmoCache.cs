@@ -1,3 +1,4 @@
+using Client.Res.Parking;
 using Engine.Scene.Saving;
 
 namespace Client.UI.Toolkit;
@@ -23,7 +24,7 @@ public sealed class UIGmoCache : ScriptComponent
         get => _count;
         set
         {
-            _count = Math.Max(value, 0);
+            _count = Math.Clamp(value, 0, PrefabPool.MostCopies);
             Refresh();
         }
     }

@@ -1,3 +1,4 @@
+using Client.Res.Parking;
 using Engine;
 using Engine.WKit;
 using Engine.WKit.Controls;
@@ -154,7 +155,7 @@ public sealed class UIList : UILayout
             return;
         }
         template.SetActive(false);
-        int count = Math.Max(itemCount, 0);
+        int count = Math.Clamp(itemCount, 0, PrefabPool.MostCopies);
         for (int number = Transform.ChildCount - _firstItem + 1; number <= count; number++)
             AddItem(template, number);
         for (int i = 0; i < count; i++)

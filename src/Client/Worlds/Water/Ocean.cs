@@ -66,13 +66,16 @@ public sealed partial class Ocean : ScriptComponent
         Vector4 angles = waveAngles + new Vector4(windAngle);
         _directions01 = new(Direction(angles.X), Direction(angles.Y).X, Direction(angles.Y).Y);
         _directions23 = new(Direction(angles.Z), Direction(angles.W).X, Direction(angles.W).Y);
-        _waveOffsets += waveSpeeds * seconds;
+        _waveOffsets = OceanHelper.Within(_waveOffsets + waveSpeeds * seconds, waveLengths);
         _waveConstants = OceanHelper.DivVec4(new(MathF.Tau), waveLengths);
         _waveSlopes = 0.5f * waveScales * _waveConstants * waveExponents;
-        _normalMapOffset0 += Direction(windAngle + normalMapAngle0) * (normalMapSpeed0 * seconds);
-        _normalMapOffset1 += Direction(windAngle + normalMapAngle1) * (normalMapSpeed1 * seconds);
-        _foamMapOffset += Direction(windAngle + foamMapAngle) * (foamMapSpeed * seconds);
+        _normalMapOffset0 = Drift(_normalMapOffset0, normalMapAngle0, normalMapSpeed0 * seconds);
+        _normalMapOffset1 = Drift(_normalMapOffset1, normalMapAngle1, normalMapSpeed1 * seconds);
+        _foamMapOffset = Drift(_foamMapOffset, foamMapAngle, foamMapSpeed * seconds);
     }
+
+    /// <remarks>Starts anew at 1000: times a scale of three decimals, that is a whole number of textures.</remarks>
+    private Vector2 Drift(Vector2 offset, float angle, float way) => VectorMath.Repeat(offset + Direction(windAngle + angle) * way, 1000f);
 
     private void UploadShaderGlobals()
     {

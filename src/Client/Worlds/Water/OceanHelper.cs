@@ -20,5 +20,11 @@ public static class OceanHelper
     public static Vector4 PowVec4(Vector4 value, Vector4 exponent)
         => new(MathF.Pow(value.X, exponent.X), MathF.Pow(value.Y, exponent.Y), MathF.Pow(value.Z, exponent.Z), MathF.Pow(value.W, exponent.W));
 
+    /// <summary>How far waves have moved within their lengths. A distance that grows for days would make them stutter.</summary>
+    public static Vector4 Within(Vector4 way, Vector4 lengths)
+        => new(Within(way.X, lengths.X), Within(way.Y, lengths.Y), Within(way.Z, lengths.Z), Within(way.W, lengths.W));
+
     public static float SumVec4(Vector4 vector) => Vector4.Sum(vector);
+
+    private static float Within(float way, float length) => length > 0f ? Scalar.Repeat(way, length) : way;
 }

@@ -6,6 +6,9 @@ namespace Engine.Rendering.Drawing;
 /// <summary>Puts together what all draws of a camera have in common.</summary>
 internal static class FrameDataFactory
 {
+    /// <summary>Seconds: all sines whose speed has up to three decimals begin anew then.</summary>
+    private const double TimeCycle = 2000d * Math.PI;
+
     public static FrameData For(Camera camera, Light? sun, SunShadow shadow)
     {
         Matrix4x4 viewProjection = camera.WorldToCamera * camera.Projection;
@@ -48,7 +51,12 @@ internal static class FrameDataFactory
 
     private static Vector4 SizeOf(Vector2 size) => new(size, 1f / MathF.Max(size.X, 1f), 1f / MathF.Max(size.Y, 1f));
 
-    private static Vector4 TimeNow() => new(Clock.Time / 20f, Clock.Time, Clock.Time * 2f, Clock.Time * 3f);
+    /// <remarks>Time that grows for days would get too rough for smooth waves; the first number runs slowly enough to go on.</remarks>
+    private static Vector4 TimeNow()
+    {
+        float time = (float)(Clock.ExactTime % TimeCycle);
+        return new(Clock.Time / 20f, time, time * 2f, time * 3f);
+    }
 
     /// <summary>
     /// All modes share one formula for how much shows through at a distance d:

@@ -23,8 +23,8 @@ public sealed class WaveDistortion() : ImageEffect("Effects/WaveDistortion")
     {
         if (Material is not { } material)
             return;
-        float phase = Clock.Time * Speed;
-        material.SetVector(SettingsId, new(Strength, Count, phase - MathF.Floor(phase), 0f));
+        double phase = Clock.ExactTime * Speed;
+        material.SetVector(SettingsId, new(Strength, Count, (float)(phase - Math.Floor(phase)), 0f));
         Graphics.Copy(source, target, material);
     }
 }

@@ -65,6 +65,10 @@ internal sealed class ImageEffects
         catch (Exception error)
         {
             Log.Exception(error, effect);
+            if (_steps.Count > 0)
+                return; // an earlier step still looks at the small picture
+            RenderTexture.ReleaseTemporary(_small);
+            _small = null;
         }
     }
 

@@ -36,7 +36,8 @@ public static class Clock
     public static float FixedStep { get; set => field = Math.Clamp(value, 0.0001f, 10f); } = 0.02f;
 
     /// <summary>Game time without the rounding of a float, which shows after some hours.</summary>
-    internal static double ExactTime { get; private set; }
+    [NotForScripts]
+    public static double ExactTime { get; private set; }
 
     internal static void Reset()
     {

@@ -6,6 +6,9 @@ namespace Engine.UI.Events;
 /// <summary>Turns what the player does into events of the user interface. A scene has one.</summary>
 public class EventSystem : ScriptComponent
 {
+    /// <summary>Objects that handlers may select because another one was, before that ends.</summary>
+    private const int MostInARow = 100;
+
     private static readonly List<EventSystem> Active = [];
 
     private readonly List<InputModule> _modules = [];
@@ -49,18 +52,15 @@ public class EventSystem : ScriptComponent
             _selectNext = (target, data);
             return;
         }
-        if (target == _selected)
-            return;
-        _isSelecting = true;
-        data ??= new(this);
-        EventRouter.Send<IDeselect, BaseEventData>(SelectedObject, data, static (handler, data) => handler.OnDeselect(data));
-        _selected = target;
-        EventRouter.Send<ISelect, BaseEventData>(target, data, static (handler, data) => handler.OnSelect(data));
-        _isSelecting = false;
-        if (_selectNext is not { } next)
-            return;
-        _selectNext = null;
-        Select(next.Target, next.Data);
+        _selectNext = (target, data);
+        for (int i = 0; _selectNext is { } next; i++)
+        {
+            _selectNext = null;
+            if (i == MostInARow)
+                Log.Warning($"{next.Target} isn't selected: handlers keep selecting each other's objects");
+            else if (next.Target != _selected)
+                SelectNow(next.Target, next.Data ?? new(this));
+        }
     }
 
     /// <summary>Finds everything under a point of the screen, through all raycasters; what is seen on top comes first.</summary>
@@ -142,6 +142,15 @@ public class EventSystem : ScriptComponent
                 span[place] = span[place - 1];
             span[place] = moved;
         }
+    }
+
+    private void SelectNow(GameObject? target, BaseEventData data)
+    {
+        _isSelecting = true;
+        EventRouter.Send<IDeselect, BaseEventData>(SelectedObject, data, static (handler, data) => handler.OnDeselect(data));
+        _selected = target;
+        EventRouter.Send<ISelect, BaseEventData>(target, data, static (handler, data) => handler.OnSelect(data));
+        _isSelecting = false;
     }
 
     /// <summary>Negative when the first result is seen in front of the other one.</summary>
