@@ -209,7 +209,7 @@ public sealed partial class VXObjectComponent
     {
         if (_behaviors.Count == 0)
             return;
-        for (int i = 0; i < _behaviors.Count; i++) // also those that are added meanwhile
+        for (int i = 0; i < _behaviors.Count && this.Exists(); i++) // also those that are added meanwhile; whoever is gone arrives nowhere
         {
             ObjectBehavior behavior = _behaviors[i];
             if (behavior.Active && behavior.Tick(seconds) && i < _behaviors.Count && _behaviors[i] == behavior)

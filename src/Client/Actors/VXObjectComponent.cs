@@ -82,8 +82,8 @@ public sealed partial class VXObjectComponent : ScriptComponent, IClickable
 
     public override void OnFrame()
     {
-        _timers?.Tick();
-        if (_regions?.Update(Transform.Position) == true)
+        _timers?.Tick(owner: this);
+        if (this.Exists() && _regions?.Update(Transform.Position) == true)
             _script.TryCall("OnChangeRegion", _regions.CurrentId);
     }
 

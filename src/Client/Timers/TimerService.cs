@@ -68,7 +68,8 @@ public sealed partial class TimerService
     public void SetTimerSpeed(int id, float speed) => Change(id, timer => timer with { speed = speed });
 
     /// <summary>Fires what is due, in the order of adding; each timer once at most.</summary>
-    public void Tick()
+    /// <param name="owner">What the timers belong to; once it is destroyed, none fires any more.</param>
+    public void Tick(EngineObject? owner = null)
     {
         if (_timers.Count == 0 || _isTicking)
             return;
@@ -76,7 +77,7 @@ public sealed partial class TimerService
         try
         {
             float seconds = ClientHost.DeltaTime;
-            for (int i = 0; i < _timers.Count && !_isClearing;)
+            for (int i = 0; i < _timers.Count && !_isClearing && (owner is null || owner.Exists());)
                 i = Examine(i, seconds);
         }
         finally

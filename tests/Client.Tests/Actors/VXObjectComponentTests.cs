@@ -44,6 +44,18 @@ public sealed class VXObjectComponentTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverIsGoneTellsNothingMore()
+    {
+        Run("""
+            GameUtil.AddRegion(actor, 1, -1, -1, 1, 1)
+            GameUtil.AddFlyMoveBehavior(actor, v(9, 0, 0), 1, hears('arrived'))
+            for i = 1, 2 do GameUtil.AddTimer(actor, 0.1, true, function() note('timer') actor:Destroy() end) end
+            """);
+        _world.Run(0.2f);
+        Assert.Equal("timer", _world.Heard);
+    }
+
+    [Fact]
     public void AnEndMayStartTheNextOfItsKind()
     {
         Run("""
