@@ -90,9 +90,9 @@ public sealed partial class Ocean : ScriptComponent
         Shader.SetGlobalVector("ot_WaveDirection23", _directions23);
         Shader.SetGlobalVector("ot_WaveConstants", _waveConstants);
         Shader.SetGlobalVector("ot_WaveDerivativeConstants", _waveSlopes);
-        Shift("ot_NormalMap0", _normalMapOffset0);
-        Shift("ot_NormalMap1", _normalMapOffset1);
-        Shift("ot_FoamMap", _foamMapOffset);
+        Shift("ot_NormalMap0", ref _normalMapOffset0);
+        Shift("ot_NormalMap1", ref _normalMapOffset1);
+        Shift("ot_FoamMap", ref _foamMapOffset);
 
         Vector3 light = sun.Exists() ? -sun.Transform.Forward : Axis.Up;
         Shader.SetGlobalVector("ot_LightDir", new(light, 0f));
@@ -101,7 +101,18 @@ public sealed partial class Ocean : ScriptComponent
         Shader.SetGlobalVector("ot_DeepWaterColor", mat.GetVector("ot_DeepWaterColorUnlit") * intensity);
     }
 
-    private void Shift(string map, Vector2 offset) => mat!.SetTextureOffset(map, OceanHelper.MulVec2(offset, mat.GetTextureScale(map)));
+    private void Shift(string map, ref Vector2 offset)
+    {
+        Vector2 scale = mat!.GetTextureScale(map);
+        offset = new(Within(offset.X, 1f / scale.X), Within(offset.Y, 1f / scale.Y));
+        mat.SetTextureOffset(map, OceanHelper.MulVec2(offset, scale));
+    }
+
+    private static Vector4 Within(Vector4 way, Vector4 lengths)
+        => new(Within(way.X, lengths.X), Within(way.Y, lengths.Y), Within(way.Z, lengths.Z), Within(way.W, lengths.W));
+
+    /// <summary>The same place in what repeats itself after a length: a way that grew for days would get too rough for smooth water.</summary>
+    private static float Within(float way, float length) => length != 0f ? way % length : way;
 
     /// <summary>Makes the grid: its corners have their share of the screen as x and y.</summary>
     private void BuildMesh()

@@ -30,6 +30,18 @@ public sealed class OceanTests : IDisposable
     }
 
     [Fact]
+    public void WavesRollOnAfterDays()
+    {
+        (_ocean.waveScales, _ocean.waveSpeeds) = (Vector4.UnitX, Vector4.UnitX);
+        _world.RunFrame(0.1f);
+        _world.RunFrame(1_000_000f);
+        float ahead = _ocean.GetHeightAt(Vector3.UnitX);
+        for (int i = 0; i < 64; i++)
+            _world.RunFrame(1f / 64f);
+        Assert.Equal(ahead, _ocean.GetHeightAt(Vector3.Zero), 0.01f);
+    }
+
+    [Fact]
     public void GridHasTheAskedSizeAndNoLengthIsZero()
     {
         _world.RunFrame(0.1f);
