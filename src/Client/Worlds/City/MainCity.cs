@@ -136,7 +136,7 @@ public sealed partial class MainCity : ScriptComponent
 
     public void SetSelectBuildingCancel()
     {
-        if (!SelectBuilding.Exists() || Status == BuildStatus.Idle)
+        if (SelectBuilding is null || Status == BuildStatus.Idle) // one that is gone must not keep the city busy
             return;
         LeaveBuilding();
         SetStatus(BuildStatus.Idle);

@@ -107,6 +107,19 @@ public sealed class CityTests : IDisposable
         Assert.False(_land.IsVacant(Vector2.Zero, Vector2.One));
     }
 
+    [Fact]
+    public void CityGoesOnWhenTheBuildingInHandIsGone()
+    {
+        _house.uid = "a";
+        _city.goGrid = new("grid");
+        _city.SetBuildingSelectAndMove("a");
+        _house.GameObject.DestroyNow();
+        Assert.True(_city.goGrid.ActiveSelf);
+        _city.SetSelectBuildingCancel();
+        Assert.False(_city.goGrid.ActiveSelf);
+        Assert.Null(_city.SelectBuilding);
+    }
+
     private Building Place(string name, int id)
     {
         GameObject thing = new(name);
