@@ -1,5 +1,6 @@
 using System.Collections;
 using Client.Core.Threads;
+using Client.Update.Downloads;
 using Client.Update.Packs;
 using Client.Update.Panels;
 using Client.Update.Program;
@@ -48,7 +49,9 @@ public sealed partial class GameDataInstaller
         foreach ((ExpansionPackInfo pack, FileInfo file) in packs)
         {
             long next = done + SizeOf(file);
-            PatcherResult result = Patcher_localupdate(file.FullName, pack.id, done / sum, next / sum);
+            PatcherResult result = Downloader.ComputeMd5(file.FullName, out _) == pack.md5 // it may have lain there for days
+                ? Patcher_localupdate(file.FullName, pack.id, done / sum, next / sum)
+                : PatcherResult.Failed;
             done = next;
             if (result == PatcherResult.OK)
             {

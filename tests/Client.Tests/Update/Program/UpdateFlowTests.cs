@@ -5,6 +5,7 @@ using Client.Core.Threads;
 using Client.Net.Session;
 using Client.Sdk;
 using Client.Settings;
+using Client.Update.Downloads;
 using Client.Update.Packs;
 using Client.Update.Panels;
 using Client.Update.Program;
@@ -154,6 +155,23 @@ public sealed class UpdateFlowTests : IDisposable
         Assert.True(ExpansionPackManager.Instance.FindPackInfo("evening", out ExpansionPackInfo pack));
         Assert.Equal($"http://127.0.0.1:{_port}/patch/evening", pack.url);
         File.Delete(list);
+    }
+
+    [Fact]
+    public void PackDamagedSinceItsDownloadIsNotInstalled()
+    {
+        PublishResources();
+        _server = new(_port, _web);
+        const string archive = "patch/patches/LV-1.0.0-1.0.1.HLVZP";
+        ExpansionPackManager packs = ExpansionPackManager.Instance;
+        packs.AddExpansionPackInfo("worn", "Worn", $"http://127.0.0.1:{_port}/{archive}", Downloader.ComputeMd5(Path.Join(_web, archive), out _));
+        packs.StartDownload("worn");
+        RunUntil(() => packs.GetPackStateType("worn") == PackStateType.Downloaded);
+        File.AppendAllText(packs.MakePackFilePath("worn"), "damage that leaves the archive readable");
+        packs.StartInstallPackInGame("worn");
+        Click("Btn_OK");
+        RunUntil(() => packs.GetPackStateType("worn") == PackStateType.NotDownloaded);
+        Directory.Delete(Path.GetDirectoryName(packs.GetDownloadedDir())!, recursive: true);
     }
 
     [Fact]
