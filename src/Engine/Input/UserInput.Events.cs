@@ -34,6 +34,9 @@ public static partial class UserInput
     /// <summary>Whether Escape was pressed while a message had the input; the press that opened it doesn't count.</summary>
     internal static bool PanelEscapeWentDown { get; private set; }
 
+    /// <summary>Whether the left button was pressed or let go in this frame.</summary>
+    private static bool IsMouseBusy => Tracker.IsBusy(TouchTracker.Mouse) || PanelButtonWentDown || PanelButtonWentUp;
+
     /// <summary>Gives the next frame's input to a message on top of everything. The rest of the game sees everything let go.</summary>
     internal static void TakeForPanel() => _isTakenByPanel = true;
 
@@ -102,14 +105,15 @@ public static partial class UserInput
     }
 
     /// <remarks>
-    /// On a slow machine a whole click may happen within one frame. The game has to see where it began and then where
-    /// it ended, so everything from its second half on waits for the next frame.
+    /// On a slow machine a whole click or the beginning of a drag may happen within one frame. The game has to see where
+    /// it began and then where it ended, so everything from the next movement on waits for the next frame.
     /// </remarks>
     private static bool NeedsItsOwnFrame(InputEvent input) => input.Kind switch
     {
-        InputEventKind.MouseDown or InputEventKind.MouseUp
-            => input.Code == 0 && (Tracker.IsBusy(TouchTracker.Mouse) || PanelButtonWentDown || PanelButtonWentUp),
-        InputEventKind.TouchBegan or InputEventKind.TouchEnded or InputEventKind.TouchCancelled => Tracker.IsBusy(input.Code),
+        InputEventKind.MouseMoved => IsMouseBusy,
+        InputEventKind.MouseDown or InputEventKind.MouseUp => input.Code == 0 && IsMouseBusy,
+        InputEventKind.TouchBegan or InputEventKind.TouchMoved or InputEventKind.TouchEnded or InputEventKind.TouchCancelled
+            => Tracker.IsBusy(input.Code),
         _ => false,
     };
 

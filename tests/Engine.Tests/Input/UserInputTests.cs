@@ -29,6 +29,20 @@ public sealed class UserInputTests : IDisposable
         Assert.Equal((0, new Vector2(50f, 20f)), (UserInput.TouchCount, UserInput.MousePosition));
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void ADragWithinOneFrameBeginsWhereThePressWas(bool isFinger)
+    {
+        Vector2 press = new(10f, 20f), later = new(60f, 20f);
+        if (isFinger)
+            Do(InputEvent.TouchBegan(7, press), InputEvent.TouchMoved(7, later));
+        else
+            Do(InputEvent.MouseMoved(press), InputEvent.MouseDown(0), InputEvent.MouseMoved(later));
+        Assert.Equal((true, press, press), (UserInput.ButtonWentDown(0), UserInput.MousePosition, UserInput.GetTouch(0).Position));
+
+        Do();
+        Assert.Equal((later, later - press), (UserInput.MousePosition, UserInput.GetTouch(0).Movement));
+    }
+
     [Fact]
     public void AMessageOnTopOfEverythingTakesClicksAndKeys()
     {
