@@ -93,7 +93,7 @@ public sealed class MainCamera
     /// <summary>Pushes the view while it is on. It belongs on the object of <see cref="cameraShaker"/>.</summary>
     public VXCameraPush? cameraPush { get; set; }
 
-    /// <summary>Kept for the scripts.</summary>
+    /// <summary>Lets the view tremble while it is on, on the camera itself or on an object of its own.</summary>
     public VXCameraQuake? cameraQuake { get; set; }
 
     /// <summary>How far the view is shaken in this frame, as the camera sees it.</summary>
@@ -162,7 +162,8 @@ public sealed class MainCamera
     /// <remarks>The camera goes along with the rig meanwhile: otherwise the view of a running player would stop dead and then catch up.</remarks>
     private void Glide(Vector3 rigPosition, Quaternion rigRotation, float fraction)
     {
-        (Vector3 position, Quaternion rotation) = (_cameraTransform!.LocalPosition, _cameraTransform.LocalRotation) == _left
+        bool isTrembling = cameraQuake is { Enabled: true } && cameraQuake.camTransform == _cameraTransform;
+        (Vector3 position, Quaternion rotation) = isTrembling || (_cameraTransform!.LocalPosition, _cameraTransform.LocalRotation) == _left
             ? _calm
             : (_cameraTransform.Position, _cameraTransform.Rotation);
         float share = Scalar.Clamp01(speed);
@@ -183,8 +184,20 @@ public sealed class MainCamera
         _cameraTransform.Rotation = rotation;
         if (_cameraTransform.GameObject.GetComponent<CameraBrain>() is { Enabled: true } brain)
             brain.Place();
-        CameraMgr.Of(camera!)?.Shake(_cameraTransform);
+        CameraMgr? manager = CameraMgr.Of(camera!);
+        manager?.Shake(_cameraTransform);
+        Tremble(_cameraTransform, manager);
         _left = (_cameraTransform.LocalPosition, _cameraTransform.LocalRotation);
+    }
+
+    private void Tremble(Transform view, CameraMgr? manager)
+    {
+        if (cameraQuake is not { Enabled: true } quake || !quake.Exists())
+            return;
+        if (quake.camTransform == view)
+            quake.TurnFrom(view.LocalRotation);
+        else if (manager is null || quake.camTransform != view.Parent) // the manager looks after the rig
+            view.Rotation *= quake.Turn;
     }
 
     private static float FollowLens(float current, float target)

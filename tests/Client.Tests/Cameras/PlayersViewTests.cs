@@ -1,5 +1,6 @@
 using Client.Cameras;
 using Client.Cameras.Modes;
+using Client.Cameras.Shakes;
 using Engine.Collisions;
 using Engine.Rendering.Views;
 
@@ -82,6 +83,28 @@ public sealed class PlayersViewTests : IDisposable
             pace = next;
         }
         Assert.InRange(before - _main.camMain.yawDegree, 46f, 50f);
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void QuakesOfScriptsShakeTheViewWhileThePlayerRunsOn(bool isOnCamera)
+    {
+        for (int i = 0; i < 200; i++)
+            Run(0.02f);
+        Quaternion calm = _camera.Rotation;
+        float ahead = _host.Position.X - _camera.Position.X;
+        _main.cameraQuake = (isOnCamera ? _camera.GameObject : new GameObject("jolts")).AddComponent<VXCameraQuake>();
+        _main.cameraQuake.Play(0f, 1f, 0f, 2f, 1f, 1f, 1f);
+        float most = 0f;
+        for (int i = 0; i < 45; i++)
+        {
+            Run(0.02f);
+            most = MathF.Max(most, Rotations.Angle(calm, _camera.Rotation));
+            Assert.Equal(ahead, _host.Position.X - _camera.Position.X, 0.005f);
+        }
+        Assert.InRange(most, 1f, 30f);
+        for (int i = 0; i < 10; i++)
+            Run(0.02f);
+        Assert.Equal(0f, Rotations.Angle(calm, _camera.Rotation), 0.1f);
     }
 
     [Fact]

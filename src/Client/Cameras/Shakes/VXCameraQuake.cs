@@ -23,6 +23,9 @@ public sealed class VXCameraQuake : ScriptComponent
     /// <summary>How the object stands without the trembling.</summary>
     internal Quaternion RestRotation => Enabled ? _originRotation : camTransform.Exists() ? camTransform.LocalRotation : Quaternion.Identity;
 
+    /// <summary>The trembling alone.</summary>
+    internal Quaternion Turn { get; private set; } = Quaternion.Identity;
+
     public override void OnCreate()
     {
         if (!camTransform.Exists())
@@ -32,11 +35,7 @@ public sealed class VXCameraQuake : ScriptComponent
 
     public override void OnEnable() => _originRotation = camTransform.Exists() ? camTransform.LocalRotation : Quaternion.Identity;
 
-    public override void OnDisable()
-    {
-        if (camTransform.Exists())
-            camTransform.LocalRotation = _originRotation;
-    }
+    public override void OnDisable() => Calm();
 
     /// <summary>Starts, unless an earlier quake lasts longer than the new one waits.</summary>
     /// <param name="delay">Seconds before it starts.</param>
@@ -52,8 +51,8 @@ public sealed class VXCameraQuake : ScriptComponent
             return;
         (_delay, _duration, _decay, _strength) = (delay, duration, decay, strength);
         _weights = new(weightX, weightY, weightZ);
-        if (Enabled && camTransform.Exists())
-            camTransform.LocalRotation = _originRotation; // it comes from the earlier quake and is turned still
+        if (Enabled)
+            Calm(); // it comes from the earlier quake and is turned still
         Enabled = true;
     }
 
@@ -76,10 +75,27 @@ public sealed class VXCameraQuake : ScriptComponent
         Quaternion start = Rotations.Slerp(current, _originRotation, Leash * Clock.FrameTime);
         Quaternion next = Rotations.FromEuler(start.ToEuler() + turn);
         camTransform.LocalRotation = Rotations.Angle(current, next) > SmallestTurn ? next : _originRotation;
+        Turn = Quaternion.Inverse(_originRotation) * camTransform.LocalRotation;
 
         _strength = MathF.Max(0f, _strength - _decay * Clock.FrameTime);
         _duration -= Clock.FrameTime;
         if (_duration <= 0f)
+            Calm();
+    }
+
+    /// <summary>Lets somebody who moves the object all the time say how it stands by now, and puts the trembling on top.</summary>
+    internal void TurnFrom(Quaternion rest)
+    {
+        if (!camTransform.Exists())
+            return;
+        _originRotation = rest;
+        camTransform.LocalRotation = rest * Turn;
+    }
+
+    private void Calm()
+    {
+        Turn = Quaternion.Identity;
+        if (camTransform.Exists())
             camTransform.LocalRotation = _originRotation;
     }
 }
