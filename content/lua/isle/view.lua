@@ -5,6 +5,7 @@ local module = {}
 
 local usual, towardsSomebody = 0, 4 -- the client's numbers for the ways to look
 local attention = 2.6 -- seconds
+local aside = 38 -- degrees from which one sees past the traveller
 local main, follow, push, calm
 
 -- One arrives from the sea: the view comes down slowly, then follows as usual.
@@ -78,6 +79,15 @@ function module.lookAt(person)
     main.aimTargetCam.target = person.head
     main.camMode = towardsSomebody
     calm = GameUtil.AddGlobalTimer(attention, true, lookOn)
+end
+
+-- Turns so that somebody stands beside the traveller in the picture, not hidden behind him.
+function module.seeBeside(host, person)
+    local way = person:position() - host:position()
+    local angle = (math.deg(math.atan2(way.z, way.x)) - follow.targetYaw) % 360 - 180 -- 0: right behind him
+    if math.abs(angle) < aside then
+        follow.targetYaw = follow.targetYaw + angle - (angle < 0 and -aside or aside)
+    end
 end
 
 -- Whoever walks on looks where he goes.
