@@ -6,7 +6,7 @@ local module = {}
 local usual, towardsSomebody = 0, 4 -- the client's numbers for the ways to look
 local attention = 2.6 -- seconds
 local aside = 38 -- degrees from which one sees past the traveller
-local main, follow, push, calm
+local main, follow, push, calm, traveller
 
 -- One arrives from the sea: the view comes down slowly, then follows as usual.
 local function arrive()
@@ -20,7 +20,7 @@ local function arrive()
 end
 
 function module.open(camera, host)
-    main = GameUtil.GetMainCamera()
+    main, traveller = GameUtil.GetMainCamera(), host
     main.camera = camera
     follow = main.camMain
     follow.target = host.actor.Transform
@@ -73,21 +73,21 @@ function module.takeBack()
     main:ForcePosition()
 end
 
+-- Turns so that somebody stands beside the traveller in the picture, not hidden behind him and not in the way.
+function module.seeBeside(person)
+    local way = person:position() - traveller:position()
+    local angle = (math.deg(math.atan2(way.z, way.x)) - follow.targetYaw) % 360 - 180 -- 0: right behind him
+    local wanted = math.max(aside, math.min(180 - aside, math.abs(angle)))
+    follow.targetYaw = follow.targetYaw + angle - (angle < 0 and -wanted or wanted)
+end
+
 -- Turns to somebody for a moment.
 function module.lookAt(person)
     lookOn()
+    module.seeBeside(person)
     main.aimTargetCam.target = person.head
     main.camMode = towardsSomebody
     calm = GameUtil.AddGlobalTimer(attention, true, lookOn)
-end
-
--- Turns so that somebody stands beside the traveller in the picture, not hidden behind him.
-function module.seeBeside(host, person)
-    local way = person:position() - host:position()
-    local angle = (math.deg(math.atan2(way.z, way.x)) - follow.targetYaw) % 360 - 180 -- 0: right behind him
-    if math.abs(angle) < aside then
-        follow.targetYaw = follow.targetYaw + angle - (angle < 0 and -aside or aside)
-    end
 end
 
 -- Whoever walks on looks where he goes.
