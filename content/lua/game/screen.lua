@@ -33,10 +33,14 @@ function module.closeFirst(object)
     end
 end
 
--- Puts something that opens in front of all panels. The ribbon that opens it stays behind.
+-- Puts the panel of something that opens in front of the others. The ribbon that opens it stays behind with the rest.
 function module.bringForward(object)
-    object.Transform:SetParent(GUIRoot.GetEUIRootObj().Transform, false)
-    object.Transform:SetAsLastSibling()
+    local panel = object.Parent
+    local ribbon = panel:FindChild("ribbon")
+    if ribbon then
+        ribbon.Transform:SetParent(GUIRoot.GetEUIRootObj():FindChild("hud").Transform, false)
+    end
+    panel.Transform:SetAsLastSibling()
     module.closeFirst(object)
 end
 
