@@ -99,13 +99,16 @@ public sealed partial class VXObjectComponent : ScriptComponent, IClickable
         }
     }
 
-    public override void OnDestroy()
+    /// <remarks>Not left to the destroy callback, which actors that never were active don't get.</remarks>
+    protected override void ReleaseResources()
     {
         ClearAllBehavior();
         _script.Release();
-        if (_timers is null)
-            return;
-        _timers.Clear();
-        TimerService.UnregisterOwner(_timers);
+        if (_timers is not null)
+        {
+            _timers.Clear();
+            TimerService.UnregisterOwner(_timers);
+        }
+        base.ReleaseResources();
     }
 }

@@ -295,5 +295,5 @@ public sealed partial class EntryPoint
         ExitGame();
     }
 
-    private static void LogTime(string text) => Log.Info(text + Clock.RealTime.ToString(CultureInfo.InvariantCulture));
+    private static void LogTime(string text) => Log.Warning(text + Clock.RealTime.ToString(CultureInfo.InvariantCulture));
 }

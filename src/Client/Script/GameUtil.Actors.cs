@@ -384,8 +384,6 @@ public static partial class GameUtil
     private static int AddTimer(nint L, TimerKind kind, float speed, int callbackIndex)
     {
         VXObjectComponent owner = TimerOwnerAt(L);
-        if (LuaArgument.IsAbsent(L, callbackIndex))
-            throw new LuaException("AddTimer, cb is wrong");
         int argument = LuaArgument.IsAbsent(L, callbackIndex + 1) ? LuaRefConst.NoRef : LuaArgument.Keep(L, callbackIndex + 1);
         return Give(L, owner.AddTimer(LuaNativeApi.ToFloat(L, 2), LuaNativeApi.lua_toboolean(L, 3), LuaArgument.Keep(L, callbackIndex), argument, kind, speed));
     }

@@ -30,7 +30,11 @@ public sealed partial class TimerService
     public int AddTimer(float interval, bool once, int callbackRef, int argRef, TimerKind kind, float speed)
     {
         if (callbackRef < 0)
+        {
+            if (LuaStateHolder.state is { } state)
+                LuaNativeApi.Unref(state.GetL(), argRef);
             throw new LuaException("AddTimer, cb is wrong");
+        }
         double now = Clock.ExactTime;
         TimerRecord timer = new()
         {

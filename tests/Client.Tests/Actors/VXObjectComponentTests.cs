@@ -43,6 +43,25 @@ public sealed class VXObjectComponentTests : IDisposable
         Assert.Equal("nil", Run("collectgarbage() collectgarbage() return next(kept)"));
     }
 
+    [Theory]
+    [InlineData("GameUtil.AddTimer(asleep, 9, true, heard, given)")]
+    [InlineData("GameUtil.AddTurnBehavior(asleep, v(1, 0, 0), 1, heard)")]
+    [InlineData("GameUtil.AddGlobalTimer(9, true, nil, given)")]
+    [InlineData("GlideUtils.ShakePosition(nil, 1, 9, heard)")]
+    public void ActorsThatNeverWokeAndRefusedCallsKeepNothingOfTheScripts(string call)
+    {
+        Run($$"""
+            kept = setmetatable({}, { __mode = 'k' })
+            local asleep, given, heard = GameObject.GameObject('asleep'), {}, function() return kept end
+            kept[given], kept[heard] = true, true
+            asleep:SetActive(false)
+            GameUtil.AddVXObjectComponent(given, asleep, false)
+            pcall(function() {{call}} end)
+            asleep:DestroyNow()
+            """);
+        Assert.Equal("nil", Run("collectgarbage() collectgarbage() return next(kept)"));
+    }
+
     [Fact]
     public void WhoeverIsGoneTellsNothingMore()
     {

@@ -14,5 +14,10 @@ public sealed class AnimEvent : ScriptComponent
 
     public void Event_Common_Int(int number) => _script.TryCall(nameof(Event_Common_Int), number);
 
-    public override void OnDestroy() => _script.Release();
+    /// <remarks>Not left to the destroy callback, which models that never were active don't get.</remarks>
+    protected override void ReleaseResources()
+    {
+        _script.Release();
+        base.ReleaseResources();
+    }
 }

@@ -22,39 +22,39 @@ public static class GlideUtils
     public static Tween Scale(Transform target, Vector3 scale, float duration) => Tween.Scale(Checked(target), scale, duration);
 
     public static void ScaleY(RectTransform target, float scale, float duration, LuaFunctionRef? callback)
-        => AddOnComplete(Tween.ScaleY(Checked(target), scale, duration), callback);
+        => AddOnComplete(Tween.ScaleY(Checked(target, callback), scale, duration), callback);
 
     /// <summary>Turns each Euler angle by itself, also further than once round.</summary>
     public static Tween Rotate(Transform target, Vector3 angles, float duration)
         => SetEase(Tween.Rotate(Checked(target), angles, duration), Ease.Linear);
 
     public static void ShakePosition(Transform target, float strength, float duration, LuaFunctionRef? callback)
-        => AddOnComplete(Tween.ShakePosition(Checked(target), new(strength), duration), callback);
+        => AddOnComplete(Tween.ShakePosition(Checked(target, callback), new(strength), duration), callback);
 
     public static Tween ShakeRotation(Transform target, Vector3 strength, float duration, int vibrato, float randomness)
         => Tween.ShakeRotation(Checked(target), strength, duration, vibrato, randomness);
 
     public static Tween? Jump(Transform target, Vector3 position, float duration, float power, int jumps, LuaFunctionRef? callback)
-        => AddOnComplete(Tween.Jump(Checked(target), position, power, jumps, duration), callback);
+        => AddOnComplete(Tween.Jump(Checked(target, callback), position, power, jumps, duration), callback);
 
     public static Tween? AnchorPos(RectTransform target, Vector2 position, float duration, LuaFunctionRef? callback)
-        => AddOnComplete(Tween.MoveAnchored(Checked(target), position, duration), callback);
+        => AddOnComplete(Tween.MoveAnchored(Checked(target, callback), position, duration), callback);
 
     public static Tween? AnchorX(RectTransform target, float x, float duration, LuaFunctionRef? callback)
-        => AddOnComplete(SetEase(Tween.MoveAnchoredX(Checked(target), x, duration), Ease.Linear), callback);
+        => AddOnComplete(SetEase(Tween.MoveAnchoredX(Checked(target, callback), x, duration), Ease.Linear), callback);
 
     public static Tween? AnchorY(RectTransform target, float y, float duration, LuaFunctionRef? callback)
-        => AddOnComplete(Tween.MoveAnchoredY(Checked(target), y, duration), callback);
+        => AddOnComplete(Tween.MoveAnchoredY(Checked(target, callback), y, duration), callback);
 
     public static Tween? AnchorWorldPos(RectTransform target, Vector3 position, float duration, LuaFunctionRef? callback)
         => AddOnComplete(Move(target, position, duration), callback);
 
     public static Tween? SizeDelta(RectTransform target, Vector2 size, float duration, LuaFunctionRef? callback)
-        => AddOnComplete(Tween.Resize(Checked(target), size, duration), callback);
+        => AddOnComplete(Tween.Resize(Checked(target, callback), size, duration), callback);
 
     /// <summary>Scrolls up and down, or to the sides where the view can't.</summary>
     public static Tween? NormalizedPos(ScrollRect target, float position, float duration, LuaFunctionRef? callback)
-        => AddOnComplete(SetEase(Tween.Scroll(Checked(target), position, duration), Ease.Linear), callback);
+        => AddOnComplete(SetEase(Tween.Scroll(Checked(target, callback), position, duration), Ease.Linear), callback);
 
     /// <param name="target">The image.</param>
     /// <param name="amount">From 0 to 1.</param>
@@ -63,7 +63,7 @@ public static class GlideUtils
     /// <param name="callback">Called at the end.</param>
     public static Tween? FillAmount(Image target, float amount, float duration, int loops, LuaFunctionRef? callback)
     {
-        Tween tween = Loop(Tween.Fill(Checked(target), amount, duration), loops);
+        Tween tween = Loop(Tween.Fill(Checked(target, callback), amount, duration), loops);
         return AddOnComplete(SetEase(tween, loops == Endless ? Ease.Linear : Ease.OutQuad), callback);
     }
 
@@ -73,15 +73,15 @@ public static class GlideUtils
     /// <param name="loops">-1: back and forth without end; else each loop adds to the last.</param>
     /// <param name="callback">Called at the end of the first loop.</param>
     public static Tween? SliderValue(Slider target, float value, float duration, int loops, LuaFunctionRef? callback)
-        => Attach(SetEase(Loop(Tween.Slide(Checked(target), value, duration), loops), Ease.Linear), TweenEvent.OnStep, callback);
+        => Attach(SetEase(Loop(Tween.Slide(Checked(target, callback), value, duration), loops), Ease.Linear), TweenEvent.OnStep, callback);
 
     /// <summary>Fades an object with everything below it.</summary>
     public static Tween? Fade(Transform target, float alpha, float duration, LuaFunctionRef? callback)
-        => AddOnComplete(Tween.Fade(Checked(target).GameObject.GetOrAddComponent<CanvasGroup>(), alpha, duration), callback);
+        => AddOnComplete(Tween.Fade(Checked(target, callback).GameObject.GetOrAddComponent<CanvasGroup>(), alpha, duration), callback);
 
     /// <summary>Writes a text letter by letter.</summary>
     public static Tween? DoText(Text target, string text, float duration, LuaFunctionRef? callback)
-        => AddOnComplete(Tween.Type(Checked(target), text ?? "", duration), callback);
+        => AddOnComplete(Tween.Type(Checked(target, callback), text ?? "", duration), callback);
 
     public static TweenSequence GetSequence() => new();
 
@@ -153,6 +153,11 @@ public static class GlideUtils
     }
 
     /// <summary>A destroyed target only ends its tween; a missing one is the script's mistake.</summary>
-    private static T Checked<T>(T? target) where T : Component
-        => target ?? throw new LuaException("there is nothing to animate: the target is nil");
+    private static T Checked<T>(T? target, LuaFunctionRef? callback = null) where T : Component
+    {
+        if (target is not null)
+            return target;
+        callback?.Release();
+        throw new LuaException("there is nothing to animate: the target is nil");
+    }
 }
