@@ -13,7 +13,7 @@ public sealed class NarrowScreenFitter : ScriptComponent
     public override void OnFrame()
     {
         int index = Screen.Width < Screen.Height * Narrow ? 1 : 0;
-        if (ClientHost.Instance.m_index == index)
+        if (!ClientHost.Instance.Exists() || ClientHost.Instance.m_index == index)
             return;
         ClientHost.Instance.m_index = index;
         GUIRoot.GetEUIRoot(); // sets the size

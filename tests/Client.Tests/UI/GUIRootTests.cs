@@ -1,3 +1,4 @@
+using Client.Settings;
 using Client.UI;
 using Engine.Rendering;
 using Engine.Rendering.Drawing;
@@ -68,6 +69,20 @@ public sealed class GUIRootTests : IDisposable
         Assert.Equal(new(1280.9f, 720.9f), scaler.ReferenceResolution);
         GUIRoot.GetEUICamera();
         Assert.Equal(new(1920f, 1080f), scaler.ReferenceResolution);
+    }
+
+    [Fact]
+    public void PanelsAreLargerWhileTheScreenIsNarrow()
+    {
+        ClientHost.Instance = new GameObject("host", typeof(NarrowScreenFitter)).AddComponent<TestHost>();
+        CanvasScaler scaler = GUIRoot.GetEUIRootObj().GetComponent<CanvasScaler>()!;
+        WKRoot toolkit = GUIRoot.GetUIRoot();
+        foreach ((int width, int height, float expected) in ((int, int, float)[])[(1920, 1080, 1920f), (960, 1280, 1280f), (1024, 768, 1280f), (2560, 1080, 1920f)])
+        {
+            Graphics.Device.Resize(width, height);
+            _world.RunFrame(0.02f);
+            Assert.Equal((expected, (int)expected), (scaler.ReferenceResolution.X, toolkit.ManualWidth));
+        }
     }
 
     [Theory]
