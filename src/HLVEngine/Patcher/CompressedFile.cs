@@ -7,6 +7,7 @@ namespace HLVEngine.Patcher;
 public static class CompressedFile
 {
     private const uint Mark = 0x5A564C48; // "HLVZ"
+    private const int LargestExpansion = 1032; // what a byte can hold at best
     private const int HeaderSize = sizeof(uint) + sizeof(int);
 
     /// <summary>Replaces a file by its compressed form.</summary>
@@ -34,16 +35,15 @@ public static class CompressedFile
     /// <param name="compressed">A file of this form.</param>
     /// <param name="most">Bytes that the content may have.</param>
     /// <exception cref="InvalidDataException">The file is damaged, or too long.</exception>
-    internal static byte[] Expand(Stream compressed, long most)
+    internal static byte[] Expand(byte[] compressed, long most)
     {
-        Span<byte> header = stackalloc byte[HeaderSize];
-        if (compressed.ReadAtLeast(header, HeaderSize, throwOnEndOfStream: false) < HeaderSize || BinaryPrimitives.ReadUInt32LittleEndian(header) != Mark)
+        if (compressed.Length < HeaderSize || BinaryPrimitives.ReadUInt32LittleEndian(compressed) != Mark)
             throw new InvalidDataException("a file isn't compressed as it should be");
-        int length = BinaryPrimitives.ReadInt32LittleEndian(header[sizeof(uint)..]);
-        if (length < 0 || length > Math.Min(most, Array.MaxLength))
+        int length = BinaryPrimitives.ReadInt32LittleEndian(compressed.AsSpan(sizeof(uint)));
+        if (length < 0 || length > Math.Min(most, Math.Min((long)compressed.Length * LargestExpansion, Array.MaxLength)))
             throw new InvalidDataException($"a file of {(uint)length} bytes is too long");
         byte[] content = GC.AllocateUninitializedArray<byte>(length);
-        using DeflateStream inflater = new(compressed, CompressionMode.Decompress, leaveOpen: true);
+        using DeflateStream inflater = new(new MemoryStream(compressed, HeaderSize, compressed.Length - HeaderSize), CompressionMode.Decompress);
         if (inflater.ReadAtLeast(content, length, throwOnEndOfStream: false) < length || inflater.ReadByte() >= 0)
             throw new InvalidDataException("a file hasn't the length that it names");
         return content;

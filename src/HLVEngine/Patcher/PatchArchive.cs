@@ -1,8 +1,4 @@
 using System.Text;
-using SharpCompress.Archives;
-using SharpCompress.Archives.SevenZip;
-using SharpCompress.Common;
-using SharpCompress.Readers;
 using SharpCompress.Writers.SevenZip;
 
 namespace HLVEngine.Patcher;
@@ -15,7 +11,7 @@ public static class PatchArchive
     /// <summary>Bytes. No update of ours comes near; one that does would only fill the player's disk.</summary>
     internal const long MostContent = 8L << 30;
 
-    private const long MostManifest = 64 << 20; // bytes
+    private const int MostManifest = 64 << 20; // bytes
 
     /// <summary>Packs a folder that has the manifest and the content folder in it.</summary>
     /// <remarks>The same files always give the same archive, so its digest tells whether something has changed.</remarks>
@@ -45,22 +41,17 @@ public static class PatchArchive
         long left = MostContent;
         try
         {
-            using IArchive opened = SevenZipArchive.OpenArchive(archive, new ReaderOptions());
-            using IReader reader = opened.ExtractAllEntries();
-            while (reader.MoveToNextEntry())
+            using FileStream stream = File.OpenRead(archive);
+            foreach ((string name, byte[] file) in SevenZipReader.Read(stream))
             {
-                if (reader.Entry.IsDirectory)
-                    continue;
-                string name = reader.Entry.Key ?? "";
-                using EntryStream stream = reader.OpenEntryStream();
-                if (name == ManifestName)
+                if (name == ManifestName && file.Length <= MostManifest)
                 {
-                    manifest = PatchManifest.Parse(ReadText(stream, reader.Entry.Size));
+                    manifest = PatchManifest.Parse(Encoding.UTF8.GetString(file));
                     continue;
                 }
                 if (!name.StartsWith(ContentFolder + "/", StringComparison.Ordinal) || !files.Add(name[(ContentFolder.Length + 1)..]))
                     throw new InvalidDataException($"\"{name}\" doesn't belong into an update");
-                byte[] content = CompressedFile.Expand(stream, left);
+                byte[] content = CompressedFile.Expand(file, left);
                 left -= content.Length;
                 take(name[(ContentFolder.Length + 1)..], content);
             }
@@ -72,14 +63,5 @@ public static class PatchArchive
         return manifest is not null && files.SetEquals(manifest.Files)
             ? manifest
             : throw new InvalidDataException("the archive hasn't the files that its manifest names");
-    }
-
-    private static string ReadText(Stream stream, long length)
-    {
-        if (length is < 0 or > MostManifest)
-            throw new InvalidDataException("the archive's manifest is too long");
-        byte[] text = new byte[length];
-        stream.ReadExactly(text);
-        return Encoding.UTF8.GetString(text);
     }
 }

@@ -1,3 +1,4 @@
+using System.IO.Hashing;
 using System.Security.Cryptography;
 using System.Text;
 using HLVEngine.Packages;
@@ -71,6 +72,26 @@ public sealed class ResourcePatcherTests : IDisposable
         Assert.NotEqual("", _error);
         Assert.Equal("1", Read("lua/news.lua"));
         Assert.Equal(new PatchVersion(1, 0, 1), Patcher().LoadLocalVersion());
+    }
+
+    [Fact]
+    public void WildNumbersInAnArchiveTakeNoMemory()
+    {
+        Publish("1.0.0", "1.0.1", ("lua/news.lua", new('1', 5000)));
+        string archive = Directory.GetFiles(Path.Join(_folder.Path, "web")).Single();
+        byte[] sound = File.ReadAllBytes(archive);
+        int header = 32 + (int)BitConverter.ToInt64(sound, 12);
+        for (int at = header; at < sound.Length; at++)
+        {
+            byte[] wild = [.. sound];
+            wild[at] = 255;
+            BitConverter.GetBytes(Crc32.HashToUInt32(wild.AsSpan(header))).CopyTo(wild, 28);
+            BitConverter.GetBytes(Crc32.HashToUInt32(wild.AsSpan(12, 20))).CopyTo(wild, 8);
+            File.WriteAllBytes(archive, wild);
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            Assert.True(Record.Exception(() => PatchArchive.Read(archive, (_, _) => { })) is null or InvalidDataException or IOException);
+            Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 20_000_000);
+        }
     }
 
     [Theory]
