@@ -27,7 +27,7 @@ public sealed class PerformAnimationTests : IDisposable
     public void ActionsFollowOneAnotherOnTheClockOfTheAct()
     {
         Play("""{"StartTime":0.5,"Animations":[{"AnimationName":"@Cut","Times":2,"Speed":2},{"AnimationName":"@lost"},{"AnimationName":"@turn","NormalizedTime":0.2}]}""");
-        Assert.Equal(["", "@cut 0.2 x2", "@cut 0 x2", "@turn 0.5 x1", ""], [After(0.4f), After(0.1f), After(0.9f), After(0.15f), After(0.4f)]);
+        Assert.Equal(["", "@cut 0.2 x2", "@cut 0.9 x2", "@turn 0.6 x1", ""], [After(0.4f), After(0.1f), After(0.85f), After(0.2f), After(0.5f)]);
     }
 
     [Fact]
