@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Engine.Assets;
@@ -22,6 +23,9 @@ public sealed class ModelReader
     /// <summary>Clips are stored in even steps, which makes posing cheap.</summary>
     private const float FramesPerSecond = 30f;
 
+    /// <summary>In seconds. A damaged number would ask for more steps than there is memory.</summary>
+    private const float LongestClip = 3600f;
+
     private static readonly Matrix4x4 Mirror = Matrix4x4.CreateScale(-1f, 1f, 1f);
 
     private readonly Dictionary<Node, GameObject> _objects = [];
@@ -35,6 +39,7 @@ public sealed class ModelReader
     /// <exception cref="InvalidDataException">The file is damaged.</exception>
     public static GameObject Read(ReadOnlyMemory<byte> file, string name)
     {
+        CheckChunks(file.Span, name);
         ModelRoot root;
         try
         {
@@ -48,6 +53,17 @@ public sealed class ModelReader
     }
 
     internal static GameObject Read(AssetContent content) => Read(content.Bytes, content.ShortName);
+
+    /// <remarks>The decoder takes as much memory as a chunk asks for.</remarks>
+    private static void CheckChunks(ReadOnlySpan<byte> file, string name)
+    {
+        const int FileHeader = 12, ChunkHeader = 8;
+        for (long at = FileHeader; at < file.Length; at += ChunkHeader + BinaryPrimitives.ReadUInt32LittleEndian(file[(int)at..]))
+        {
+            if (at + ChunkHeader > file.Length || at + ChunkHeader + BinaryPrimitives.ReadUInt32LittleEndian(file[(int)at..]) > file.Length)
+                throw new InvalidDataException($"{name} is no whole model");
+        }
+    }
 
     private GameObject Build(ModelRoot root, string name)
     {
@@ -177,6 +193,8 @@ public sealed class ModelReader
 
     private AnimationClip ReadClip(SharpGLTF.Schema2.Animation source, Transform root)
     {
+        if (!(source.Duration <= LongestClip))
+            throw new InvalidDataException($"the clip \"{source.Name}\" lasts {source.Duration} seconds");
         int steps = Math.Max((int)MathF.Ceiling(source.Duration * FramesPerSecond), 1);
         List<ClipTrack> tracks = [];
         foreach (AnimationChannel channel in source.Channels)

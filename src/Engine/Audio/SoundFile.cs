@@ -12,10 +12,17 @@ internal static class SoundFile
     {
         if (file.StartsWith("RIFF"u8))
             return ReadWave(file, name);
-        if (file.StartsWith("OggS"u8))
-            return ReadVorbis(file.ToArray(), name);
-        if (file.StartsWith("ID3"u8) || (file.Length > 1 && file[0] == 0xFF && (file[1] & 0xE0) == 0xE0))
-            return ReadMp3(file.ToArray(), name);
+        try
+        {
+            if (file.StartsWith("OggS"u8))
+                return ReadVorbis(file.ToArray(), name);
+            if (file.StartsWith("ID3"u8) || (file.Length > 1 && file[0] == 0xFF && (file[1] & 0xE0) == 0xE0))
+                return ReadMp3(file.ToArray(), name);
+        }
+        catch (Exception error) when (error is not InvalidDataException) // the decoders answer damage in any way they like
+        {
+            throw new InvalidDataException($"the sound is damaged: {error.Message}", error);
+        }
         throw new InvalidDataException("neither WAV, OGG nor MP3");
     }
 

@@ -42,6 +42,12 @@ public sealed class ModelReaderTests : IDisposable
         Array.Clear(file, 100, 200);
         Assert.Contains("arm", Assert.Throws<InvalidDataException>(() => ModelReader.Read(file, "arm")).Message);
         Assert.Throws<InvalidDataException>(() => ModelReader.Read(new byte[10], "arm"));
+
+        file = MakeArm();
+        BitConverter.GetBytes(1_000_000_000).CopyTo(file, 12); // the length of its first part
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Assert.Throws<InvalidDataException>(() => ModelReader.Read(file, "arm"));
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1_000_000);
     }
 
     [Fact]

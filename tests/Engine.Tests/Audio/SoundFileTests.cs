@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Text;
 using Engine.Audio;
 
 namespace Engine.Tests.Audio;
@@ -31,6 +32,10 @@ public sealed class SoundFileTests
         clip.GetSamples(samples);
         Assert.Equal([-1f, 0.5f, 0f], samples);
     }
+
+    [Theory, InlineData("OggS"), InlineData("ID3"), InlineData("text")]
+    public void DamageIsAlwaysToldInTheSameWay(string start)
+        => Assert.Throws<InvalidDataException>(() => AudioClip.FromFile([.. Encoding.ASCII.GetBytes(start), .. new byte[40]]));
 
     [Theory, InlineData(0), InlineData(3), InlineData(30), InlineData(45)]
     public void ACutOffFileIsDamagedOrShorterButNothingElse(int length)
