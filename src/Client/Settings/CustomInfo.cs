@@ -37,7 +37,7 @@ internal sealed class CustomInfo
             }
             catch (InvalidDataException error)
             {
-                throw new StartupFileException(RelativePath, error.Message, error);
+                throw new StartupFileException(StreamingAssetHelper.FindFile(RelativePath), error.Message, error);
             }
         }
     }
@@ -52,15 +52,15 @@ internal sealed class CustomInfo
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            throw new StartupFileException(StreamingAssetHelper.MakePath(RelativePath), "the file can't be read", error);
+            throw new StartupFileException(StreamingAssetHelper.FindFile(RelativePath), "the file can't be read", error);
         }
         catch (XmlException error)
         {
-            throw new StartupFileException(StreamingAssetHelper.MakePath(RelativePath), $"the file is damaged ({error.Message})", error);
+            throw new StartupFileException(StreamingAssetHelper.FindFile(RelativePath), $"the file is damaged ({error.Message})", error);
         }
     }
 
     private string Read(string attribute)
         => _root.Attribute(attribute)?.Value
-            ?? throw new StartupFileException(StreamingAssetHelper.MakePath(RelativePath), $"the attribute \"{attribute}\" is missing");
+            ?? throw new StartupFileException(StreamingAssetHelper.FindFile(RelativePath), $"the attribute \"{attribute}\" is missing");
 }

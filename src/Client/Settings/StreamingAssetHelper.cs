@@ -19,9 +19,12 @@ public static class StreamingAssetHelper
     /// <summary>The full path of a shipped file.</summary>
     public static string MakePath(string relativePath) => Path.Combine(AppPaths.StreamingAssets, relativePath);
 
+    /// <summary>The full path of the file that counts: the developer's if there is one, else the shipped one.</summary>
+    [NotForScripts]
+    public static string FindFile(string relativePath) => FindDebugFile(relativePath) ?? MakePath(relativePath);
+
     /// <exception cref="IOException">There is no such file, or it can't be read.</exception>
-    public static string ReadFileText(string relativePath)
-        => File.ReadAllText(FindDebugFile(relativePath) ?? MakePath(relativePath));
+    public static string ReadFileText(string relativePath) => File.ReadAllText(FindFile(relativePath));
 
     /// <summary>The root of a shipped XML file; none when the file is missing or damaged (logged).</summary>
     [NotForScripts]

@@ -48,7 +48,7 @@ public static class PlatformConfig
         }
         catch (Exception error) when (error is XmlException or IOException or ArgumentException)
         {
-            string file = isShipped ? StreamingAssetHelper.MakePath(ConfigFile) : host.platform_config_path_by_web;
+            string file = isShipped ? StreamingAssetHelper.FindFile(ConfigFile) : host.platform_config_path_by_web;
             Log.Warning($"the platform configuration {file} can't be read, playing without: {error.Message}");
             return null;
         }
