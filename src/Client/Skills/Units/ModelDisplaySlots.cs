@@ -44,6 +44,9 @@ public sealed class ModelDisplaySlots
     /// <summary>For <see cref="TargetPickMode.Random"/>: how many.</summary>
     public int RandomCount { get; set; } = 1;
 
+    /// <summary>What the camera follows on a stage with a view of its own; none: the arrangement says where the camera stands.</summary>
+    public Transform? Viewpoint { get; set; }
+
     /// <summary>Whether one of the places has room for a giant.</summary>
     public bool HasGiant => _layoutIndex == GiantLayout;
 
@@ -77,7 +80,7 @@ public sealed class ModelDisplaySlots
         => _models.GetValueOrDefault(slotId) is { } model && model.GetModelObject().Exists() ? model : null;
 
     /// <summary>Where the whole stage is seen from.</summary>
-    public Vector3 GetCamRootPosition() => _camRootPosition;
+    public Vector3 GetCamRootPosition() => Viewpoint.Exists() ? Viewpoint.Position : _camRootPosition;
 
     /// <summary>Those who are to be hit, by their places.</summary>
     public Dictionary<int, SkillPreviewActorBuilder> GetActiveModels()

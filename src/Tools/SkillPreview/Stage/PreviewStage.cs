@@ -54,6 +54,7 @@ public sealed class PreviewStage : ScriptComponent
         GameObject? place = SkillActFactory.LoadAsset<GameObject>("arts/skill/place")?.Clone();
         _eye = place?.GetComponentInChildren<PlayerCamController>();
         SkillPreviewActorBuilder.StageTransform = place?.Transform.Find("Scenery");
+        Slots.Viewpoint = _eye?.Transform;
         Slots.Init();
         _panel = SkillActFactory.LoadAsset<GameObject>("arts/ui/skill_stage")?.Clone(GUIRoot.GetEUIRootObj().Transform);
         if (_panel?.GetComponent<SkillJoysticks>() is { } stick)

@@ -51,4 +51,19 @@ public sealed class PictureEventTests : IDisposable
         _world.RunFrames(1);
         Assert.Equal((isBlurred, isDark), (_camera.GetComponent<ImageEffectRadialBlur>() is not null, _camera.GetComponent<VignetteUpdater>() is not null));
     }
+
+    [Fact]
+    public void CameraComesBackToViewThatHasMoved()
+    {
+        Transform view = new GameObject("view").Transform, rig = new GameObject("rig").Transform;
+        rig.SetParent(view);
+        _camera.Transform.SetParent(rig);
+        ModelDisplaySlots.Instance.Viewpoint = view;
+        _unit.InitSkillAct(SkillActionJson.Parse("0.1\n28\n{\"BackDistance\":3}"));
+        _world.RunFrames(2);
+        Assert.Equal(new(0f, 1.5f, -3f), rig.LocalPosition);
+        view.Position = new(5f, 0f, 0f);
+        _world.RunFrames(5);
+        Assert.Equal(Vector3.Zero, rig.LocalPosition);
+    }
 }
