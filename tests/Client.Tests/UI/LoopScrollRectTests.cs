@@ -150,6 +150,29 @@ public sealed class LoopScrollRectTests : IDisposable
         AssertFilled();
     }
 
+    /// <summary>Scripts listen to the buttons of a cell as soon as it is made, when no list has it yet.</summary>
+    [Fact]
+    public void ListIsDraggedByTheButtonsOfItsCells()
+    {
+        Show();
+        _panel.Scripts.Run("""
+            template:AddComponent('Image')
+            template:AddComponent('Button')
+            local create = PoolObjectCreateLuaObj
+            function PoolObjectCreateLuaObj(name, object) create(name, object) open(object.GameObject, { onClick = note }) end
+            list.prefabSource:InitPool(template, 'buttons', 1)
+            list.prefabSource:SetCellbackGetPrefabNameByIndex(function() return 'buttons' end)
+            list.totalCount = 100
+            list:RefillCells(0)
+            """);
+        _panel.Click(0f, 30f);
+        Assert.Equal("me buttons", _panel.Heard);
+        _panel.Press(0f, 30f);
+        _panel.MoveTo(0f, 60f);
+        _panel.MoveTo(0f, 90f);
+        Assert.InRange(_list.verticalNormalizedPosition, 0.005f, 1f);
+    }
+
     [Fact]
     public void PositionCountsAllRowsAndDistantPlacesAreReachedAtOnce()
     {

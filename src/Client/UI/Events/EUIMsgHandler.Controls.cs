@@ -1,3 +1,4 @@
+using Client.Res.Parking;
 using Client.UI.Controls;
 using Engine.UI.Controls;
 using Engine.WKit.Tweens;
@@ -53,10 +54,14 @@ public sealed partial class EUIMsgHandler
     private static bool TakesDrags(Selectable control) => control switch
     {
         Scrollbar or InputField or Slider => true,
-        Button => control.GetComponentInParent<ScrollRect>() is null, // else the view could not be dragged by its buttons
+        Button => !IsScrolled(control), // else the view could not be dragged by its buttons
         ToggleExt toggle => toggle.useDrag,
         _ => false,
     };
+
+    /// <remarks>The cells of long lists are made, and often touched, in a pool, before a view gets them.</remarks>
+    private static bool IsScrolled(Selectable control)
+        => control.GetComponentInParent<ScrollRect>() is not null || control.GetComponentInParent<PoolObject>() is not null;
 
     private void Subscribe(EUIEventListenner listener)
     {
