@@ -246,6 +246,37 @@ public sealed class LoopScrollRectTests : IDisposable
         Assert.Equal("31-42", Rows());
     }
 
+    /// <summary>The last line of a grid may not be full; nor may the first that a reversed one is filled from.</summary>
+    [Theory]
+    [InlineData("list.totalCount = 2; list:RefillCellsFromEnd(0)", "1-2")]
+    [InlineData("list.totalCount = 11; list:RefillCellsFromEnd(0)", "1-11")]
+    [InlineData("list.totalCount = 100; list:RefillCells(1); list:SrollToCell(0, 5000)", "1-12")]
+    [InlineData("list.reverseDirection = true; list.totalCount = 2; list:RefillCells(0)", "1-2")]
+    [InlineData("list.reverseDirection = true; list.totalCount = 1; list:RefillCells(0); list.totalCount = 50; list:RefreshCells()", "1-12")]
+    public void NoCellOfAGridIsLeftOut(string script, string rows)
+    {
+        Show(layout: """{ "type": "GridLayoutGroup", "CellSize": [50, 50], "Constraint": "FixedColumnCount", "ConstraintCount": 3 }""");
+        Assert.Equal("nil", _panel.Scripts.Run(script));
+        _panel.Frames(50);
+        Assert.Equal(rows, Rows());
+    }
+
+    [Fact]
+    public void LowRowsFillAShrunkenList()
+    {
+        Show();
+        _panel.Scripts.Run("""
+            local fill = PoolObjectDoFunc
+            function PoolObjectDoFunc(self, name, row) fill(self, name, row) self.cell:GetComponent('LayoutElement').PreferredHeight = row > 15 and 50 or 20 end
+            list.totalCount = 100
+            list:RefillCells(50)
+            """);
+        _panel.Frames();
+        _panel.Scripts.Run("list.totalCount = 15; list:RefreshCells()");
+        _panel.Frames();
+        Assert.Equal("6-15", Rows());
+    }
+
     [Fact]
     public void ScriptsNameTheRows()
     {

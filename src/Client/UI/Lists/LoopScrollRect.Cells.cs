@@ -13,6 +13,8 @@ public abstract partial class LoopScrollRect
     private bool _wasHidden;
     private bool _isStarved; // the source gave no cell, and would log that again each frame
 
+    private int LineCount => (Content!.ChildCount + _cellsPerLine - 1) / _cellsPerLine;
+
     protected override void PrepareMove(Vector2 change) => Cover(ListAxis == 0 ? -change.X : change.Y);
 
     /// <summary>Sees to it that cells fill the view, now and after the list has run on, and hands back those that are far away.</summary>
@@ -78,6 +80,27 @@ public abstract partial class LoopScrollRect
     /// <returns>How much longer the content is; 0 when the list has ended.</returns>
     private float AppendLine()
     {
+        int lines = LineCount;
+        float extent = AppendCells();
+        if (LineCount == lines) // there was still room in the last line
+            extent = AppendCells();
+        return Grow(extent, reverseDirection ? -extent : 0f);
+    }
+
+    /// <inheritdoc cref="AppendLine"/>
+    private float PrependLine()
+    {
+        int lines = LineCount;
+        float extent = PrependCells();
+        if (LineCount == lines)
+            extent = PrependCells();
+        return Grow(extent, reverseDirection ? 0f : extent);
+    }
+
+    /// <summary>Adds cells up to the end of a line.</summary>
+    /// <returns>The extent of the line; 0 when there are no more cells.</returns>
+    private float AppendCells()
+    {
         float extent = 0f;
         for (int missing = _cellsPerLine - Content!.ChildCount % _cellsPerLine; missing > 0; missing--)
         {
@@ -86,21 +109,23 @@ public abstract partial class LoopScrollRect
             _endIndex++;
             extent = MathF.Max(extent, ExtentOf(cell));
         }
-        return Grow(extent, reverseDirection ? -extent : 0f);
+        return extent;
     }
 
-    /// <inheritdoc cref="AppendLine"/>
-    private float PrependLine()
+    /// <summary>Adds cells back to the beginning of a line, also where the list was filled from within one.</summary>
+    /// <inheritdoc cref="AppendCells" path="/returns"/>
+    private float PrependCells()
     {
-        if (IsBounded && _firstIndex < _cellsPerLine)
-            return 0f;
         float extent = 0f;
-        for (int i = 0; i < _cellsPerLine && Spawn(_firstIndex - 1, atStart: true) is { } cell; i++)
+        int surplus = _firstIndex % _cellsPerLine;
+        for (int missing = surplus > 0 ? surplus : _cellsPerLine; missing > 0; missing--)
         {
+            if ((IsBounded && _firstIndex == 0) || Spawn(_firstIndex - 1, atStart: true) is not { } cell)
+                break;
             _firstIndex--;
             extent = MathF.Max(extent, ExtentOf(cell));
         }
-        return Grow(extent, reverseDirection ? 0f : extent);
+        return extent;
     }
 
     /// <returns>How much shorter the content is.</returns>

@@ -87,6 +87,7 @@ public abstract partial class LoopScrollRect : ScrollRect
             (float row, float hidden, _) = Measure();
             StopMovement();
             JumpTo(reverseDirection ? hidden : MathF.Max(hidden, 0f), row);
+            FillGap(); // rows may be smaller than those that are gone
             return;
         }
         while (IsBounded && _endIndex > totalCount && Content!.ChildCount > 0)
