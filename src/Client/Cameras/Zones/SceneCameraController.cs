@@ -47,6 +47,7 @@ public sealed class SceneCameraController : ScriptComponent
     private float _exitTimer;
     private bool _isLeaving;
     private bool _holdsView;
+    private Collider? _visitor;
 
     private bool IsTest => m_testModule && m_testCamera.Exists();
 
@@ -73,6 +74,7 @@ public sealed class SceneCameraController : ScriptComponent
         if (other.GameObject.Layer != m_triggerLayerMask)
             return;
         _isLeaving = false;
+        _visitor = other;
         SetFollowing(false);
         SetBlend(m_beginDefinition);
         SetViewsActive(true);
@@ -80,12 +82,14 @@ public sealed class SceneCameraController : ScriptComponent
 
     public override void OnTriggerExit(Collider other)
     {
-        if (other.GameObject.Layer == m_triggerLayerMask && (m_onceLife || m_backControl))
-            GiveBack();
+        if (other.GameObject.Layer == m_triggerLayerMask)
+            Leave();
     }
 
     public override void OnFrame()
     {
+        if (_holdsView && !_visitor.Exists()) // whoever is destroyed leaves without a word
+            Leave();
         if (!_isLeaving)
             return;
         _exitTimer -= Clock.FrameTime;
@@ -105,6 +109,12 @@ public sealed class SceneCameraController : ScriptComponent
         if (_isLeaving)
             SetBlend(_savedBlend);
         _isLeaving = false;
+    }
+
+    private void Leave()
+    {
+        if (m_onceLife || m_backControl)
+            GiveBack();
     }
 
     private void GiveBack()

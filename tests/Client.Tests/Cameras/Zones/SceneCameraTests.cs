@@ -64,6 +64,17 @@ public sealed class SceneCameraTests : IDisposable
         Assert.False(_view.ActiveSelf);
     }
 
+    [Fact]
+    public void ViewComesBackWhenThePlayerGoesForGood()
+    {
+        _host.Position = Vector3.Zero;
+        RunFrames(5);
+        _host.GameObject.Destroy();
+        RunFrames(2);
+        Assert.True(MainCamera.Instance.camMain.enable);
+        Assert.False(_view.ActiveSelf);
+    }
+
     private void RunFrames(int count)
     {
         for (int i = 0; i < count; i++)
