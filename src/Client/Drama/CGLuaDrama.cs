@@ -15,9 +15,10 @@ public sealed class CGLuaDrama : WDrama
         ScriptFunction.Call("Drama_Init", this, identity);
     }
 
+    /// <remarks>In the last frame of a drama that scripts destroy, nothing is left to play; that is no end to tell of.</remarks>
     public override void OnFrame()
     {
-        if (!isFinished && IsFinish())
+        if (!isFinished && this.Exists() && IsFinish())
             Stop();
     }
 

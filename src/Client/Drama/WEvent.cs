@@ -38,7 +38,7 @@ public abstract class WEvent : ScriptComponent
 
     public override void OnFrame()
     {
-        if (_state == WEventState.Finished)
+        if (_state == WEventState.Finished || !this.Exists())
             return;
         if (_state == WEventState.Sleeping)
         {

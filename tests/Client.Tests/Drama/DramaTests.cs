@@ -58,6 +58,17 @@ public sealed class DramaTests : IDisposable
     }
 
     [Fact]
+    public void NothingIsHeardOfADramaThatIsDestroyedBetweenItsFrames()
+    {
+        _stage.AddStep(_stage.Drama, "a");
+        _stage.AddStep(_stage.Drama, "b", delay: 1f);
+        _stage.Begin(0.5f);
+        _stage.Scripts.Run("GameObject.Find('play'):Destroy()");
+        _stage.Run(1f, frames: 2);
+        Assert.Equal("init:play start:a", _stage.Heard);
+    }
+
+    [Fact]
     public void EventsBelowOneThatIsEndedInItsSleepStillPlay()
     {
         CGLuaEventCustomer a = _stage.AddStep(_stage.Drama, "a"), b = _stage.AddStep(a.Transform, "b");

@@ -37,6 +37,8 @@ public sealed class FlyToTarget : ScriptComponent
 
     public override void OnFrame()
     {
+        if (!this.Exists()) // maybe together with its target, which then isn't reached
+            return;
         if (!_target.Exists())
         {
             Finish();

@@ -88,4 +88,19 @@ public sealed class FollowerTests : IDisposable
         _world.Run(0.1f, frames: 2);
         Assert.Equal(("end", false), (_world.Heard, _effect.Exists()));
     }
+
+    [Fact]
+    public void FlightsDestroyedWithTheirTargetReportNoEnd()
+    {
+        _world.Scripts.Run("""
+            flight = effect:AddComponent("FlyToTarget")
+            flight:FlyTo(target.Transform, 3, 1.5, 2, 0.5, v(0, 9, 0))
+            flight:RegisterOnFlyToEnd(function() note("end") end)
+            """);
+        _world.Run(0.1f);
+        _target.Destroy();
+        _effect.Destroy();
+        _world.Run(0.1f, frames: 2);
+        Assert.Equal("", _world.Heard);
+    }
 }
