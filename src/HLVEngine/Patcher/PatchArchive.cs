@@ -33,8 +33,9 @@ public static class PatchArchive
     /// <summary>Reads an archive whole, believing nothing that it says.</summary>
     /// <param name="archive">The file.</param>
     /// <param name="take">Gets the path and the content of each file.</param>
+    /// <param name="tellProgress">Hears after each file how much has been read, from 0 to 1.</param>
     /// <exception cref="InvalidDataException">The archive is damaged, too big, or not what its manifest says.</exception>
-    internal static PatchManifest Read(string archive, Action<string, byte[]> take)
+    internal static PatchManifest Read(string archive, Action<string, byte[]> take, Action<double>? tellProgress = null)
     {
         PatchManifest? manifest = null;
         HashSet<string> files = [];
@@ -54,6 +55,7 @@ public static class PatchArchive
                 byte[] content = CompressedFile.Expand(file, left);
                 left -= content.Length;
                 take(name[(ContentFolder.Length + 1)..], content);
+                tellProgress?.Invoke((double)stream.Position / stream.Length);
             }
         }
         catch (Exception error) when (error is not (IOException or UnauthorizedAccessException or InvalidDataException))

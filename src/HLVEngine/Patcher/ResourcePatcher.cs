@@ -311,11 +311,12 @@ internal sealed class ResourcePatcher(PatcherInitRecord settings, PatcherCallbac
     {
         _stage = UpdateStage.Install;
         callbacks.SetStatusText(_texts["installing"]);
+        callbacks.SetTotalProgress(0);
         using PackageUpdate update = new(Target, settings.packages);
         for (int i = way.Count - 1; i >= 0; i--) // newest first: what it has, the older ones needn't write
         {
-            callbacks.SetTotalProgress(1 - (i + 1.0) / way.Count);
-            PatchManifest manifest = PatchArchive.Read(PathOf(way[i]), update.Add);
+            int done = way.Count - 1 - i;
+            PatchManifest manifest = PatchArchive.Read(PathOf(way[i]), update.Add, read => callbacks.SetTotalProgress((done + read) / way.Count));
             if (manifest.Project != settings.project || $"{manifest.From}-{manifest.To}" != way[i].versionRange)
                 throw new InvalidDataException($"{way[i].Name} holds another update than its name says");
         }
