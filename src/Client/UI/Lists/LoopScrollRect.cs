@@ -60,11 +60,11 @@ public abstract partial class LoopScrollRect : ScrollRect
         _wasHidden = true;
     }
 
-    /// <summary>Fills the view anew, from a row on.</summary>
+    /// <summary>Fills the view anew, from a row on; from behind the last one, it shows the last ones.</summary>
     public void RefillCells(int offset = 0)
     {
-        if (Begin(reverseDirection ? FromEnd(offset) : offset, "first"))
-            Fill(atEnd: !reverseDirection);
+        if (Begin(reverseDirection ? FromEnd(offset) : offset, "first") && Fill(atEnd: !reverseDirection) == 0f)
+            FillGap();
     }
 
     /// <summary>Fills the view anew so that it ends some rows before the end.</summary>
@@ -72,8 +72,10 @@ public abstract partial class LoopScrollRect : ScrollRect
     {
         if (!Begin(reverseDirection ? offset : FromEnd(offset), "last"))
             return;
-        float surplus = Fill(atEnd: reverseDirection) - View.Rect.Size[ListAxis];
-        if (surplus > 0f)
+        float filled = Fill(atEnd: reverseDirection), surplus = filled - View.Rect.Size[ListAxis];
+        if (filled == 0f)
+            FillGap();
+        else if (surplus > 0f)
             Shift(reverseDirection ? -surplus : surplus);
     }
 
