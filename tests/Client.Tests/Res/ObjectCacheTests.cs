@@ -78,6 +78,23 @@ public sealed class ObjectCacheTests : IDisposable
         Assert.True(PoolResourceManager.Instance.GetObjectFromPool(name, activate: true).Exists());
     }
 
+    /// <summary>As with a list whose panel is destroyed, and opened anew later.</summary>
+    [Fact]
+    public void PoolStaysSmallWhenItsObjectsGoWithTheirPanels()
+    {
+        PoolResourceManager pools = PoolResourceManager.Instance;
+        pools.InitPool(new("cell"), "cells", 10, PoolGrowthMode.GrowDouble);
+        for (int opened = 0; opened < 30; opened++)
+        {
+            GameObject panel = new("panel");
+            for (int i = 0; i < 10; i++)
+                pools.GetObjectFromPool("cells", activate: true)!.Transform.SetParent(panel.Transform);
+            panel.Destroy();
+            _world.RunFrame(0.1f);
+        }
+        Assert.InRange(pools.GetComponentsInChildren<PoolObject>(includeInactive: true).Length, 1, 25);
+    }
+
     [Fact]
     public void PooledObjectCallsTheScriptTableThatItWasGiven()
     {

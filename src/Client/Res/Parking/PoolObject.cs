@@ -15,6 +15,9 @@ public sealed class PoolObject : Component
     [NotSaved]
     public int luaObj = LuaRefConst.NoRef;
 
+    /// <summary>Whose object it is.</summary>
+    internal PrefabPool? Pool { get; set; }
+
     /// <summary>Ties another table to the object and lets the one before go.</summary>
     public void SetLuaObj(int reference)
     {
@@ -39,5 +42,7 @@ public sealed class PoolObject : Component
     {
         base.ReleaseResources();
         SetLuaObj(LuaRefConst.NoRef);
+        if (!isPooled)
+            Pool?.Forget();
     }
 }

@@ -56,6 +56,9 @@ public sealed class PrefabPool
             Park(returned);
     }
 
+    /// <summary>A taken object has gone with whatever it stood in, such as a panel; else the pool would grow each time that opens.</summary>
+    internal void Forget() => _usedCount--;
+
     private void Grow(int count)
     {
         for (int i = 0; i < count; i++)
@@ -66,7 +69,7 @@ public sealed class PrefabPool
     {
         GameObject clone = source.Clone();
         PoolObject added = clone.GetComponent<PoolObject>() ?? clone.AddComponent<PoolObject>();
-        added.poolName = _poolName;
+        (added.poolName, added.Pool) = (_poolName, this);
         Park(added);
         added.CreateluaObj();
     }
