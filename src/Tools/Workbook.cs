@@ -23,6 +23,23 @@ public static class Workbook
         return null;
     }
 
+    /// <summary>What a cell shows. One that is damaged is logged and shows nothing.</summary>
+    /// <param name="formatter">How numbers are written.</param>
+    /// <param name="cell">None: it is empty.</param>
+    /// <param name="formulas">Works out formulas; none: they are seen themselves.</param>
+    public static string TextOf(this DataFormatter formatter, ICell? cell, IFormulaEvaluator? formulas = null)
+    {
+        try
+        {
+            return formatter.FormatCellValue(cell, formulas);
+        }
+        catch (Exception error) // the reader answers damage in any way it likes
+        {
+            Log.Error($"sheet \"{cell?.Sheet.SheetName}\", row {cell?.RowIndex + 1}, column {cell?.ColumnIndex + 1} can't be read: {error.Message}");
+            return "";
+        }
+    }
+
     /// <returns>None when the file is missing or damaged.</returns>
     public static HSSFWorkbook? Open(string path)
     {

@@ -71,7 +71,7 @@ public static partial class PlotDataExporter
         IFormulaEvaluator formulas = workbook.GetCreationHelper().CreateFormulaEvaluator();
         Dictionary<string, int> columns = [];
         foreach (ICell cell in sheet.GetRow(Workbook.HeaderRow)?.Cells ?? [])
-            columns[formatter.FormatCellValue(cell, formulas)] = cell.ColumnIndex;
+            columns[formatter.TextOf(cell, formulas)] = cell.ColumnIndex;
 
         for (int index = Workbook.FirstDataRow; index <= sheet.LastRowNum; index++)
         {
@@ -82,7 +82,7 @@ public static partial class PlotDataExporter
             {
                 if (!columns.TryGetValue(name, out int column))
                     throw new InvalidDataException($"{path}, sheet \"{spec[1]}\" has no column \"{name}\"");
-                row.Add(name, formatter.FormatCellValue(cells.GetCell(column), formulas));
+                row.Add(name, formatter.TextOf(cells.GetCell(column), formulas));
             }
             if (row.Get("id") != "")
                 AddRow(rows, KeyOf(spec[1]), row);

@@ -91,10 +91,10 @@ internal sealed class SkillSheet(ISheet sheet, string path)
     {
         if (_columns.TryGetValue(name, out int index))
             return index;
-        index = sheet.GetRow(Workbook.HeaderRow)?.Cells.Find(cell => _formatter.FormatCellValue(cell, _formulas) == name)?.ColumnIndex ?? -1;
+        index = sheet.GetRow(Workbook.HeaderRow)?.Cells.Find(cell => _formatter.TextOf(cell, _formulas) == name)?.ColumnIndex ?? -1;
         _columns.Add(name, index);
         return index;
     }
 
-    private string TextOf(IRow row, int column) => _formatter.FormatCellValue(row.GetCell(column), _formulas);
+    private string TextOf(IRow row, int column) => _formatter.TextOf(row.GetCell(column), _formulas);
 }

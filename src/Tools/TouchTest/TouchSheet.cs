@@ -75,7 +75,7 @@ internal static class TouchSheet
         return found;
     }
 
-    private static string TextOf(IRow row, int column) => new DataFormatter(CultureInfo.InvariantCulture).FormatCellValue(row.GetCell(column));
+    private static string TextOf(IRow row, int column) => new DataFormatter(CultureInfo.InvariantCulture).TextOf(row.GetCell(column));
 
     private static ICell CellOf(IRow row, int column) => row.GetCell(column) ?? row.CreateCell(column);
 }

@@ -153,7 +153,7 @@ internal sealed class SceneValueReader(
     private static CurveKey ReadKey(JsonElement value)
         => value.GetArrayLength() == 2
             ? new(value[0].GetSingle(), value[1].GetSingle())
-            : new(value[0].GetSingle(), value[1].GetSingle(), value[2].GetSingle(), value[3].GetSingle());
+            : Numbers(value, 4) is var key ? new(key[0], key[1], key[2], key[3]) : default;
 
     private static float[] Numbers(JsonElement value, int count)
     {
