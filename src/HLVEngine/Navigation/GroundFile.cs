@@ -10,6 +10,9 @@ public static class GroundFile
 {
     private const uint Magic = 0x31445247; // "GRD1"
 
+    /// <summary>Metres from the middle of the world. A map that reaches further takes all memory for its look-up.</summary>
+    private const float FarthestPoint = 100_000f;
+
     public static byte[] Write(GroundMap map)
     {
         ReadOnlySpan<byte> points = MemoryMarshal.AsBytes<Vector3>(map.Points), triangles = MemoryMarshal.AsBytes<int>(map.Triangles);
@@ -44,6 +47,11 @@ public static class GroundFile
             || header.PointBytes % Unsafe.SizeOf<Vector3>() != 0 || header.TriangleBytes % (3 * sizeof(int)) != 0 || header.CellsWidth < 0)
             throw new InvalidDataException("its header is wild");
         Vector3[] points = MemoryMarshal.Cast<byte, Vector3>(file.Slice(start, header.PointBytes)).ToArray();
+        foreach (Vector3 point in points)
+        {
+            if (!(point.LengthSquared() < FarthestPoint * FarthestPoint))
+                throw new InvalidDataException($"a corner lies at {point}");
+        }
         int[] triangles = MemoryMarshal.Cast<byte, int>(file.Slice(start + header.PointBytes, header.TriangleBytes)).ToArray();
         foreach (int point in triangles)
         {

@@ -71,6 +71,11 @@ internal sealed class MapGround(GroundMap map)
 
     public void Add(BoxObstacle box)
     {
+        if (!float.IsFinite(box.Volume)) // it would keep all others from counting
+        {
+            LibraryLog.Warning($"{box} is no box that could stand in the way");
+            return;
+        }
         _obstacles.Add(box);
         _hasChanged = true;
     }

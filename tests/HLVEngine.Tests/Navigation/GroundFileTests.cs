@@ -50,6 +50,8 @@ public sealed class GroundFileTests : IDisposable
             Assert.Throws<InvalidDataException>(() => GroundFile.Read(damaged));
             Assert.Throws<InvalidDataException>(() => GroundFile.Read(sound.AsSpan(0, i == sound.Length ? 1 : i)));
         }
+        GroundMap map = GroundFile.Read(sound);
+        Assert.Throws<InvalidDataException>(() => GroundFile.Read(GroundFile.Write(map with { Points = [new(1e30f), .. map.Points.Skip(1)] })));
         Assert.True(NavigationModule.mapload_bin(Write("map", sound)));
         Assert.False(NavigationModule.mapload_bin(Write("map", sound[..^1])));
         Assert.False(NavigationModule.is_valid_point(1f, 0f, 1f));

@@ -39,6 +39,7 @@ public sealed class MapGroundTests
     {
         MapGround ground = new(Maze);
         Vector3 from = new(6f, 0f, 1f), to = new(7f, 0f, 5f), low = new(10.2f, -1f, 2.5f), high = new(11.8f, 1f, 3f);
+        ground.Add(new(new(float.NaN), high)); // scripts divide by zero
         ground.Add(new(low, high));
         Assert.True(ground.IsValid(new(11f, 2.75f)));
         ground.Update();
