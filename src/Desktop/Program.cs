@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Client.Diagnostics;
 using Desktop;
 using Engine;
@@ -54,8 +55,11 @@ static int Run(Options options)
         AudioOutput.Open();
     }
     FullScreenMovie.IsShown = options.Frames == 0;
+    ManualResetEventSlim hasEnded = new();
     using (World world = new())
     {
+        using PosixSignalRegistration interrupted = QuitOn(PosixSignal.SIGINT, world, hasEnded);
+        using PosixSignalRegistration terminated = QuitOn(PosixSignal.SIGTERM, world, hasEnded);
         if (options.Lua is { } script)
             Client.App.EntryPoint.RunAfterStart(script);
         if (options.Scene is { } scene)
@@ -64,8 +68,17 @@ static int Run(Options options)
         new GameLoop(world, window).Run(options.Frames, options.Shot is null ? null : () => ScreenShot.Save(options.Shot));
     }
     AudioOutput.Close();
+    hasEnded.Set();
     return options.Frames > 0 && Log.ErrorCount > 0 ? 1 : 0;
 }
+
+// Ctrl+C in a terminal and the end of the desktop's session: the scripts hear of them as of any other end.
+static PosixSignalRegistration QuitOn(PosixSignal signal, World world, ManualResetEventSlim hasEnded)
+    => PosixSignalRegistration.Create(signal, request =>
+    {
+        world.Quit();
+        request.Cancel = hasEnded.Wait(TimeSpan.FromSeconds(5)); // a game that hangs is ended all the same
+    });
 
 static void UseToolScene(string scene)
 {
