@@ -280,6 +280,29 @@ public sealed class LoopScrollRectTests : IDisposable
     }
 
     [Fact]
+    public void ScriptsMayChangeTheListFromWithinItsCalls()
+    {
+        Show();
+        _panel.Scripts.Run("""
+            events = 0
+            list.onValueChanged:AddListener(function() events = events + 1 list:RefreshCells() end)
+            local fill = PoolObjectDoFunc
+            function PoolObjectDoFunc(self, name, row)
+                fill(self, name, row)
+                if row == 23 then list:RefillCells(50) end
+            end
+            list.totalCount = 100
+            list:RefillCells(20)
+            """);
+        _panel.Frames(5);
+        Assert.Equal("51-54", Rows());
+        AssertFilled();
+        _panel.Scripts.Run("events = 0");
+        _panel.Frames(5);
+        Assert.Equal("0", _panel.Scripts.Run("return events"));
+    }
+
+    [Fact]
     public void ScriptsNameTheRows()
     {
         Show();

@@ -12,6 +12,7 @@ public abstract partial class LoopScrollRect
 {
     private bool _wasHidden;
     private bool _isStarved; // the source gave no cell, and would log that again each frame
+    private int _emptied; // how often
 
     private int LineCount => (Content!.ChildCount + _cellsPerLine - 1) / _cellsPerLine;
 
@@ -185,7 +186,10 @@ public abstract partial class LoopScrollRect
         if (atStart)
             cell.SiblingIndex = 0;
         cell.GameObject.SetActive(true);
+        int emptied = _emptied;
         Refresh(cell, index);
+        if (emptied != _emptied) // the script has filled the list anew from within, and that counts
+            return null;
         Rebuilds.LayOutNow(Content!);
         return cell;
     }
@@ -213,6 +217,7 @@ public abstract partial class LoopScrollRect
 
     private void ReturnAll()
     {
+        _emptied++;
         while (Content.Exists() && Content.ChildCount > 0)
             Return(Content.GetChild(Content.ChildCount - 1));
         _isStarved = false;

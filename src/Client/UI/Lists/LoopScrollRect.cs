@@ -21,6 +21,7 @@ public abstract partial class LoopScrollRect : ScrollRect
     private float _recycleMargin; // cells this far out of sight stay, so that lines at the edge don't come and go
     private float _spacing;
     private int _cellsPerLine;
+    private int _knownCount; // of rows, at the last refresh
 
     /// <summary>Where the cells come from; none: the list stays as it is.</summary>
     public LoopScrollPrefabSource? prefabSource { get; set; } = new();
@@ -105,7 +106,9 @@ public abstract partial class LoopScrollRect : ScrollRect
         _isStarved = false;
         if (_firstIndex < _endIndex)
             FillGap();
-        MarkNewContent();
+        if (totalCount != _knownCount) // else a listener that refreshes the list would be called for ever
+            MarkNewContent();
+        _knownCount = totalCount;
     }
 
     /// <summary>Empties the list.</summary>
