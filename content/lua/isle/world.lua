@@ -275,7 +275,7 @@ function world:lateTick(seconds)
     sparring.lateTick(seconds)
     travellers.lateTick(seconds)
     local eye = host:position()
-    Shader.SetGlobalVector("_Player", _Vector4Ctor_(eye.x, eye.y + 1.1, eye.z, story.isOn() and 0 or 1))
+    view.keepFree(Vector3.new(eye.x, eye.y + 1.1, eye.z), not story.isOn())
     nameplates.lateTick(seconds)
     map.tick(eye)
 end

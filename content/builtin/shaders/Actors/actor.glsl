@@ -7,6 +7,7 @@
 #pragma property _FresnelPower float 2
 #pragma property _FresnelColor vector 1 0.9 0.7 1
 #pragma property _Alphabias float 0
+#define FINE_MESH
 #include "lit"
 #include "Actors/dissolve"
 

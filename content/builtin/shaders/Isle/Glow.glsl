@@ -7,7 +7,6 @@
 #include "fog"
 #include "Isle/opening"
 VARYING vec4 Light;
-VARYING vec3 Place;
 #ifdef VERTEX
 uniform float _Strength;
 void main()
@@ -15,14 +14,13 @@ void main()
   FindPlacement();
   vec3 world = ToWorld(Position);
   gl_Position = ViewProjection * vec4(world, 1.0);
-  Place = world;
   float breath = 0.96 + 0.04 * sin(Time.y * 2.6 + world.x * 3.0 + world.z * 5.0);
   Light = vec4(Color.rgb * _Strength * breath, 1.0);
 }
 #else
 void main()
 {
-  OpenUp(Place);
+  OpenUp();
   Result = vec4(AddFog(Light.rgb), 1.0);
 }
 #endif

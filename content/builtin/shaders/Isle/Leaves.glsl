@@ -7,9 +7,9 @@
 #pragma switch GIVES_WAY _GivesWay
 
 #pragma pass Color
+#define FINE_MESH
 #include "lit"
 #include "Isle/opening"
-VARYING vec3 Place;
 #ifdef VERTEX
 uniform float _Wind;
 #ifdef GIVES_WAY
@@ -33,13 +33,12 @@ void main()
 #ifdef GIVES_WAY
   world += PushAside(world, Color.a);
 #endif
-  Place = world;
   gl_Position = ViewProjection * vec4(world, 1.0);
 }
 #else
 void main()
 {
-  OpenUp(Place);
+  OpenUp();
   Result = vec4(Lit(VertexColor.rgb), 1.0);
 }
 #endif

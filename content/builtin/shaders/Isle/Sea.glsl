@@ -12,6 +12,7 @@
 #pragma property _ShoreSize float 128
 
 #pragma pass Color
+#define FINE_MESH
 #include "lit"
 VARYING vec3 Place;
 #ifdef VERTEX

@@ -3,6 +3,7 @@
 #pragma tag ShadowPro Solid
 
 #pragma pass Color
+#define FINE_MESH
 #include "lit"
 #ifdef VERTEX
 void main() { PlaceLit(TexCoord); }

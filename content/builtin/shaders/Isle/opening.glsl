@@ -1,24 +1,18 @@
 // Lets the player be seen: what hides him from the camera, or is right before it, opens up.
 #ifdef FRAGMENT
-uniform vec4 _Player; // the point that the camera looks at; w is 0 while there is none
+uniform vec4 _Player; // his pixel on the screen, how far away he is, and how wide a pixel is at one metre: 0 while he needn't be seen
 uniform float _Room;  // metres around the camera that stay free
 
-// How much is left of a place: less near the line of sight, and none of it before the player.
-float ShareOf(vec3 place)
-{
-  vec3 sight = _Player.xyz - CameraPosition.xyz;
-  vec3 way = place - CameraPosition.xyz;
-  float along = dot(way, sight) / dot(sight, sight);
-  float aside = length(way - sight * along);
-  return max(smoothstep(0.85, 1.05, aside), smoothstep(0.9, 0.96, along)) * smoothstep(_Room * 0.8, _Room, length(way));
-}
-
-void OpenUp(vec3 place)
+void OpenUp()
 {
   if (_Player.w > 0.0)
   {
     float grain = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715)))); // no two neighbours are alike
-    if (grain >= ShareOf(place))
+    float ahead = 1.0 / gl_FragCoord.w;
+    vec2 aside = (gl_FragCoord.xy - _Player.xy) * _Player.w; // for each metre ahead
+    float spread = dot(aside, aside), distance = ahead * (1.0 + 0.4 * spread);
+    float beside = spread * ahead * ahead * 2.6 - 1.9, behind = ahead * (16.0 / _Player.z) - 14.5, away = distance * (5.0 / _Room) - 4.0;
+    if (min(max(beside, behind), away) <= grain)
       discard;
   }
 }

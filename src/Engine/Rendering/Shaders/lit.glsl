@@ -1,5 +1,6 @@
 // Lights surfaces with sun, sky and lightmaps. Sun and sky are worked out at the vertices: cheap, and smooth on round things.
 // With FACETS whole faces are lit: whatever depends on the normal must be FLAT.
+// Shaders whose meshes have no large triangles define FINE_MESH before they include this: then vertices know the fog, too.
 #pragma keywords SHADOWS SOFT_SHADOWS LIGHTMAP LIGHTMAP_DIRECTION FACETS
 #include "mesh"
 #include "fog"
@@ -25,6 +26,9 @@ VARYING vec2 LightmapUv;
 #ifdef LIGHTMAP_DIRECTION
 FLAT VARYING vec3 SurfaceNormal;
 #endif
+#if defined(FOG) && defined(FINE_MESH)
+VARYING float ClearShare;
+#endif
 
 #ifdef VERTEX
 // Works out the light for a point of a surface.
@@ -35,6 +39,9 @@ void LightPoint(vec3 world, vec3 normal)
   vec3 light = AmbientLight.rgb * LightShares.x + SunColor.rgb * LightShares.y;
   float brightest = max(light.r, max(light.g, light.b)), above = max(brightest - 0.8, 0.0);
   LightShares *= (brightest - above + above / (1.0 + 2.0 * above)) / max(brightest, 0.001);
+#if defined(FOG) && defined(FINE_MESH)
+  ClearShare = ClearAt((ViewProjection * vec4(world, 1.0)).w);
+#endif
 #ifdef SHADOWS
   vec3 lift = normal * 0.05; // a surface must not lie in its own shadow
 #ifdef FACETS
@@ -90,7 +97,7 @@ float SunShare()
     + texture(_ShadowMap, vec3(point.xy + vec2(far.x, far.y), point.z))
     + texture(_ShadowMap, vec3(point.xy + vec2(far.y, near.x), point.z)));
 #else
-  float share = texture(_ShadowMap, point);
+  float share = textureLod(_ShadowMap, point, 0.0);
 #endif
   vec2 edge = abs(point.xy * 2.0 - 1.0);
   share = max(share, clamp(max(edge.x, edge.y) * 10.0 - 9.0, 0.0, 1.0));
@@ -116,6 +123,11 @@ vec3 LightHere()
 
 vec3 Lit(vec3 color)
 {
-  return AddFog(FromLight(ToLight(color) * LightHere()));
+  vec3 lit = FromLight(ToLight(color) * LightHere());
+#if defined(FOG) && defined(FINE_MESH)
+  return mix(FogColor.rgb, lit, ClearShare);
+#else
+  return AddFog(lit);
+#endif
 }
 #endif
