@@ -35,10 +35,8 @@ internal static class World
         folder.Add("models/isle/plate.mesh", Plate());
         parts.Add(Part.Named(
             "Ground",
-            Part.Component("MeshFilter", ("SharedMesh", "models/isle/ground.mesh")),
-            Part.Component("MeshRenderer", ("SharedMaterials", new JsonArray(Soil))),
             Part.Component("MeshCollider", ("SharedMesh", "models/isle/ground.mesh")),
-            Part.Component("WalkableGround", ("file", "maps/isle.ground"))).On("Terrain").Fixed());
+            Part.Component("WalkableGround", ("file", "maps/isle.ground"))).On("Terrain").Fixed().Holding(BuildGround(folder)));
         parts.Add(OpenSea());
         parts.Add(Garden.Fence());
         parts.Add(Part.Named("Buildings").Holding(Build(folder)));
@@ -47,6 +45,17 @@ internal static class World
         JsonObject isle = Part.Named("Isle").Holding(parts);
         folder.Add("maps/isle.template.json", isle);
         ToolStages.AddVariants(folder, isle);
+    }
+
+    /// <summary>The ground as one sees it; one walks on the whole.</summary>
+    private static IEnumerable<JsonObject> BuildGround(MadeFolder folder)
+    {
+        foreach ((int i, Mesh piece) in Ground.BuildPieces().Index())
+        {
+            string mesh = $"models/isle/ground{i}.mesh";
+            folder.Add(mesh, piece);
+            yield return Part.Model("Piece", mesh, Soil).On("Terrain").Fixed();
+        }
     }
 
     /// <summary>A square on the ground that carries a picture.</summary>

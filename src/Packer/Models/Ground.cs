@@ -58,12 +58,25 @@ internal static class Ground
         return nearest;
     }
 
-    public static Mesh Build()
+    public static Mesh Build() => Build(new(-Extent, -Extent), Extent * 2f);
+
+    /// <summary>The same in squares, of which only those in sight need drawing.</summary>
+    public static IEnumerable<Mesh> BuildPieces()
+    {
+        const int Side = 32;
+        for (int x = -Extent; x < Extent; x += Side)
+        {
+            for (int z = -Extent; z < Extent; z += Side)
+                yield return Build(new(x, z), Side);
+        }
+    }
+
+    private static Mesh Build(Vector2 start, float side)
     {
         ModelBuilder model = new();
-        for (float x = -Extent; x < Extent; x += CellSize)
+        for (float x = start.X; x < start.X + side; x += CellSize)
         {
-            for (float z = -Extent; z < Extent; z += CellSize)
+            for (float z = start.Y; z < start.Y + side; z += CellSize)
             {
                 Vector2 a = Corner(x, z), b = Corner(x, z + CellSize), c = Corner(x + CellSize, z + CellSize), d = Corner(x + CellSize, z);
                 if (MathF.Max(MathF.Max(HeightAt(a), HeightAt(b)), MathF.Max(HeightAt(c), HeightAt(d))) < -3f)

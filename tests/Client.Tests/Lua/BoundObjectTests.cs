@@ -128,7 +128,7 @@ public sealed class BoundObjectTests : IDisposable
     {
         int count = LuaHelper.objectTable.Count;
         Assert.Equal("nil", _host.Run($"for i = 1, 100 do local panel = GameObject.GameObject('panel') {script} end"));
-        for (int i = 0; i < 10 && LuaHelper.objectTable.Count != count; i++)
+        for (int i = 0; i < 10 && LuaHelper.objectTable.Count > count; i++)
         {
             _world.RunFrame(0.1f);
             GC.Collect();
@@ -136,7 +136,7 @@ public sealed class BoundObjectTests : IDisposable
             _world.RunFrame(0.1f);
             _host.Run("collectgarbage()");
         }
-        Assert.Equal(count, LuaHelper.objectTable.Count);
+        Assert.InRange(LuaHelper.objectTable.Count, 0, count); // something older may go meanwhile, too
     }
 
     [Fact]
