@@ -2,6 +2,7 @@ using System.Net;
 using System.Net.Sockets;
 using Client.Core.Threads;
 using Client.Net.Buffers;
+using Client.Net.Session;
 using Client.Net.Transport;
 using Client.Tests.App;
 using Client.Tests.Lua;
@@ -212,6 +213,37 @@ public sealed class GameSessionTests : IDisposable
         ann.RunUntil(() => Events != "");
         Run(ann, seconds: 30f);
         Assert.Equal("2", Events);
+    }
+
+    [Fact]
+    public void FloodWaitsForTheScriptsAndLosesNothing()
+    {
+        using Socket server = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        server.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        server.Listen();
+        new Thread(() =>
+        {
+            using Socket client = server.Accept();
+            byte[] frame = new byte[1 << 20];
+            frame[1] = 0x10; // its length
+            for (frame[5] = 0; frame[5] < 200; frame[5]++)
+                client.Send(frame);
+        }) { IsBackground = true }.Start();
+        VXGameSession session = new();
+        session.ConnectToServer("127.0.0.1", ((IPEndPoint)server.LocalEndPoint!).Port, "Ann", "secret");
+        Assert.True(SpinWait.SpinUntil(() => session.NetMan.IsFull, 20_000));
+        Thread.Sleep(200);
+        List<int> numbers = [];
+        Fetch();
+        Assert.InRange(numbers.Count, 32, 34);
+        Assert.True(SpinWait.SpinUntil(() => Fetch() == 200, 20_000));
+        Assert.Equal(Enumerable.Range(0, 200), numbers);
+
+        int Fetch()
+        {
+            numbers.AddRange(session.GetProtocols().Select(message => (int)message.msgType));
+            return numbers.Count;
+        }
     }
 
     [Theory, InlineData("127.0.0.1", 70_000), InlineData("", 29000), InlineData("no server", -1)]

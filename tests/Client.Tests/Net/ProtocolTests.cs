@@ -27,7 +27,7 @@ public sealed class ProtocolTests
         }
     }
 
-    [Theory, InlineData("000000000000"), InlineData("000000051234"), InlineData("7FFFFFFF1234"), InlineData("FFFFFFFF1234")]
+    [Theory, InlineData("000000000000"), InlineData("000000051234"), InlineData("300000001234"), InlineData("FFFFFFFF1234")]
     public void ImpossibleLengthIsRefused(string header)
     {
         OctetsStreamEx received = new(new NetSession(PingClient.Instance));

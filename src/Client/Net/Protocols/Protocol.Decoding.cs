@@ -11,8 +11,8 @@ public abstract partial class Protocol
     /// <summary>The length of a received frame, and the kind of its message.</summary>
     public const int HeaderSize = sizeof(uint) + sizeof(ushort);
 
-    /// <summary>The largest buffer there can be.</summary>
-    private const int MostFrameBytes = 1 << 30;
+    /// <summary>More can't be a message: its length is damaged, and the client would wait for the rest for ever.</summary>
+    private const int MostFrameBytes = 64 << 20;
 
     /// <summary>Cuts the next frame from what a connection has received: its length, header included, its kind, its body.</summary>
     /// <returns>None until the whole frame is there.</returns>

@@ -13,11 +13,18 @@ public sealed partial class VXGameSession
     /// <summary>Seconds that a connect may take.</summary>
     private const float ConnectLimit = 5f;
 
+    /// <summary>Bytes of messages that may wait for the scripts, many times what comes while a level loads.</summary>
+    private const int MostWaiting = 32 << 20;
+
+    /// <summary>What a message takes besides its own bytes.</summary>
+    private const int MessageCost = 200;
+
     private static VXGameSession? _instance;
 
     private readonly Lock _receivedLock = new();
     private List<CommonData> _received = []; // filled by the network
     private List<CommonData> _handedOut = [];
+    private int _waiting; // bytes of what the network has filled in
     private volatile bool _isConnected;
     private string? _userName;
     private string? _password;
@@ -94,7 +101,10 @@ public sealed partial class VXGameSession
     {
         _handedOut.Clear();
         lock (_receivedLock)
+        {
             (_received, _handedOut) = (_handedOut, _received);
+            CountWaiting(0);
+        }
         return _handedOut;
     }
 
@@ -108,7 +118,10 @@ public sealed partial class VXGameSession
     public void ClearOldProtocols()
     {
         lock (_receivedLock)
+        {
             _received.Clear();
+            CountWaiting(0);
+        }
     }
 
     private static VXGameSession CreateInstance()
@@ -156,6 +169,15 @@ public sealed partial class VXGameSession
     {
         message.stamp = new(TimeUtil.GetMillisecondsFromEpoch());
         lock (_receivedLock)
+        {
             _received.Add(message);
+            CountWaiting(_waiting + message.GetData().Size() + MessageCost);
+        }
+    }
+
+    private void CountWaiting(int bytes)
+    {
+        _waiting = bytes;
+        NetMan.IsFull = bytes > MostWaiting;
     }
 }

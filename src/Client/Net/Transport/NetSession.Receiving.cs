@@ -7,7 +7,10 @@ namespace Client.Net.Transport;
 
 public sealed partial class NetSession
 {
-    private readonly Octets _inBuffer = new(BufferSize); // as read; only the poller touches it
+    /// <summary>Bytes. Packed ones may stand for hundreds of times as many, all of which become messages at once.</summary>
+    private const int MostReadAtOnce = 4096;
+
+    private readonly Octets _inBuffer = new(MostReadAtOnce); // as read; only the poller touches it
     private readonly OctetsStreamEx _received; // filtered, waits until a frame is whole
 
     /// <summary>Reads what has come and hands each complete message to the manager, in their order.</summary>
@@ -15,7 +18,7 @@ public sealed partial class NetSession
     {
         try
         {
-            int count = socket.Receive(_inBuffer.Clear().Spare, SocketFlags.None, out SocketError error);
+            int count = socket.Receive(_inBuffer.Clear().Spare[..MostReadAtOnce], SocketFlags.None, out SocketError error);
             if (error == SocketError.WouldBlock)
                 return;
             if (error != SocketError.Success)

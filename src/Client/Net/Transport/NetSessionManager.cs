@@ -10,6 +10,7 @@ public abstract class NetSessionManager
 {
     private readonly Lock _lock = new();
     private readonly HashSet<NetSession> _sessions = [];
+    private volatile bool _isFull;
 
     /// <summary>Where the next connect goes.</summary>
     public string Host { get; set; } = "";
@@ -18,6 +19,13 @@ public abstract class NetSessionManager
 
     /// <summary>Set when the host is an address and no name.</summary>
     public IPAddress? Address { get; set; }
+
+    /// <summary>Whether too many messages wait for their owner. Until he has taken them nothing more is read, and the other side waits.</summary>
+    internal bool IsFull
+    {
+        get => _isFull;
+        set => _isFull = value;
+    }
 
     /// <summary>Sends a message through one of this manager's own sessions; false for any other.</summary>
     public bool Send(NetSession session, Protocol protocol) => Owns(session) && session.Send(protocol);
