@@ -108,6 +108,11 @@ local function play()
     clickOn("journal/book/close")
     assert(not find("journal/book").ActiveSelf, "the journal didn't close")
 
+    for i = 1, 10000 do -- the game goes on however much others talk
+        session.onSay("Bob", "[item:3001] " .. i)
+    end
+    waitFor("the end of the talk", function() return lastLine():find("10000", 1, true) end)
+
     hold(KeyCode.B, 0.1)
     wait(0.5)
     local before = shells()

@@ -7,6 +7,7 @@ local Vector2 = require "Types.Vector2"
 local module = {}
 
 local panel, state, input, faces
+local heard = {} -- what was said since the last frame: name and text
 local said = {} -- the lines of the talk that are seen
 local mostLines = 6
 local helpTime = 9 -- seconds that the help stays
@@ -95,6 +96,13 @@ end
 
 -- Adds a line to the talk.
 function module.addLine(name, text)
+    heard[#heard + 1] = { name, text }
+    if #heard > mostLines then
+        table.remove(heard, 1)
+    end
+end
+
+local function show(name, text)
     local template = panel:FindChild("chat/lines/line")
     local object = template:Clone(template.Parent.Transform)
     object:SetActive(true)
@@ -112,6 +120,15 @@ function module.addLine(name, text)
     end
     screen.part(panel, "chat/lines", "RectTransform").SizeDelta = Vector2.new(-36, height)
     screen.part(panel, "chat/back", "RectTransform").SizeDelta = Vector2.new(0, height + 24)
+end
+
+-- Shows what was said. Lines cost time, so those that nobody could see in between aren't made, however many talk at once.
+function module.tick()
+    local lines = heard
+    heard = {}
+    for _, line in ipairs(lines) do
+        show(line[1], line[2])
+    end
 end
 
 return module

@@ -1,4 +1,4 @@
--- The traveller's journal: everything that was said, and a guide to the island.
+-- The traveller's journal: what was said, and a guide to the island.
 local cells = require "game.cells"
 local guide = require "isle.guide"
 local screen = require "game.screen"
@@ -7,6 +7,8 @@ local settings = require "screens.settings"
 local module = {}
 
 local talk = {} -- { who, words } for each line
+local mostLines = 5000 -- more than anybody reads; the oldest give way
+local isOutdated -- somebody has spoken since the page was filled
 local page = talk -- the one that is open
 local wanted = "" -- what the reader looks for, in small letters
 local shown = {} -- the lines of the page that have that
@@ -14,7 +16,7 @@ local book, list
 local events = {} -- what happens to the panel's controls
 
 local function fill()
-    shown = {}
+    shown, isOutdated = {}, false
     for _, line in ipairs(page) do
         if table.concat(line, "\n"):lower():find(wanted, 1, true) then
             shown[#shown + 1] = line
@@ -45,6 +47,9 @@ end
 function events:tick()
     if UserInput.WentDown(KeyCode.J) and not UserInput.IsTyping and not settings.isOpen() then
         turn()
+    end
+    if isOutdated and page == talk and book.ActiveSelf then
+        fill()
     end
 end
 
@@ -91,9 +96,10 @@ end
 -- Writes down what somebody has said.
 function module.note(who, words)
     talk[#talk + 1] = { who, words }
-    if page == talk and book.ActiveSelf then
-        fill()
+    if #talk > mostLines then
+        table.remove(talk, 1)
     end
+    isOutdated = true
 end
 
 -- For scripts that play the game by themselves.
