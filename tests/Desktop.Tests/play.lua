@@ -145,6 +145,8 @@ local function play()
     waitFor("the garden bed", function() return find("garden/shelf").ActiveInHierarchy end)
     hold(KeyCode.Escape, 0.1)
     waitFor("leaving the garden bed", function() return not find("garden/shelf").ActiveInHierarchy end)
+    session.garden = "\9\1\1\1\2\2" -- a newer server knows more kinds of things
+    require("isle.garden").fill()
 
     hold(KeyCode.Escape, 0.1)
     waitFor("the question whether to leave", function() return GameObject.Find("MessagePanel") end)

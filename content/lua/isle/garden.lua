@@ -109,7 +109,9 @@ function module.fill()
         thing:DeleteReilding()
     end
     for kind, x, y in (session.garden or ""):gmatch("(.)(.)(.)") do
-        take(kind:byte()):UpdateBuildingData(Vector2.new(x:byte(), y:byte()))
+        if things[kind:byte()] then -- the server may know others
+            take(kind:byte()):UpdateBuildingData(Vector2.new(x:byte(), y:byte()))
+        end
     end
 end
 

@@ -137,4 +137,12 @@ public sealed class SmallClientsTests : IDisposable
         Assert.False(HttpMultipartUploader.Instance.UploadBugReport("isle", url, file + "?", ""));
         Assert.False(HttpMultipartUploader.Instance.UploadBugReport("isle", url, _folder, ""));
     }
+
+    [Fact]
+    public void ReportHasArrivedHoweverMuchTheServerAnswers()
+    {
+        using FaultyWebServer server = new() { Content = new byte[1 << 16], SendsLength = false, IsEndless = true };
+        using HttpResponseMessage answer = MultipartFormPost.Post(server.Url, "test", [("game", "isle")]);
+        Assert.Equal(HttpStatusCode.OK, answer.StatusCode);
+    }
 }

@@ -39,6 +39,10 @@ public static class MultipartFormPost
         using HttpRequestMessage request = new(HttpMethod.Post, address) { Content = new ByteArrayContent(body) };
         request.Content.Headers.TryAddWithoutValidation("Content-Type", contentType);
         request.Headers.TryAddWithoutValidation("User-Agent", userAgent);
-        return Client.Send(request).EnsureSuccessStatusCode();
+        HttpResponseMessage response = Client.Send(request, HttpCompletionOption.ResponseHeadersRead); // the rest may have no end
+        if (response.IsSuccessStatusCode)
+            return response;
+        using (response)
+            return response.EnsureSuccessStatusCode();
     }
 }
