@@ -20,6 +20,8 @@ local waiting, waited -- gets the answer to a login; for how many seconds now
 local patience = 10
 local untilPing, untilRetry = 0, nil
 local isSentAway
+local received, turn = {}, 2 -- messages, each behind its type, and whose turn it is
+local mostTime = 0.1 -- seconds that a frame may spend on them, so that no flood stops the game
 
 local slash = 101 -- the skill that everybody has
 
@@ -113,8 +115,32 @@ local handlers = {
     end,
 }
 
+-- Handles what has come. What takes too long goes on in the next frame, and the server waits meanwhile.
+local function serve(time)
+    local latest = Clock.RealTime + time
+    if turn > #received then
+        received, turn = link:GetProtocols(), 2
+    end
+    while turn <= #received and Clock.RealTime < latest do
+        local stream = received[turn]
+        turn = turn + 2
+        -- A message that can't be handled costs only itself.
+        local succeeded, problem = xpcall(function()
+            stream:unmarshal_uint() -- the length
+            local handler = handlers[stream:unmarshal_ushort()]
+            if handler then
+                handler(stream)
+            end
+        end, debug.traceback)
+        if not succeeded then
+            Debug.LogError(problem)
+        end
+    end
+end
+
 local function connect(answer)
     waiting, waited = answer, 0
+    received = {}
     link:ConnectToServer(settings.serverIP, settings.serverPort, settings.userName, settings.password)
 end
 
@@ -130,21 +156,7 @@ end
 
 function module.tick(seconds)
     link:Tick(seconds)
-    local received = link:GetProtocols()
-    for i = 2, #received, 2 do
-        local stream = received[i]
-        -- A message that can't be handled costs only itself.
-        local succeeded, problem = xpcall(function()
-            stream:unmarshal_uint() -- the length
-            local handler = handlers[stream:unmarshal_ushort()]
-            if handler then
-                handler(stream)
-            end
-        end, debug.traceback)
-        if not succeeded then
-            Debug.LogError(problem)
-        end
-    end
+    serve(mostTime)
     if waiting then
         waited = waited + seconds
         if waited > patience then -- the server lets one in and then says nothing
@@ -216,6 +228,8 @@ function OnChallengeCheckVersion(version)
 end
 
 function OnDisConnect()
+    serve(1) -- the last message may say why
+    received = {}
     local wasOnline = module.isOnline
     module.isOnline, module.ping = false, nil
     for id, player in pairs(module.players) do
