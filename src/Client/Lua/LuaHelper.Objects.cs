@@ -1,3 +1,5 @@
+using Client.Core;
+
 namespace Client.Lua;
 
 /// <summary>The objects that scripts hold. A script sees each as a small block of Lua memory, known by its address.</summary>
@@ -82,9 +84,13 @@ public static unsafe partial class LuaHelper
         return 1;
     }
 
+    /// <remarks>
+    /// Lua looks for garbage when its own memory has grown. So that bytes which no script needs any more don't fill the memory
+    /// till then, their blocks are as large as they are; what nobody writes to takes no room.
+    /// </remarks>
     public static nint NewUserdata(nint L, object target)
     {
-        nint address = LuaNativeApi.lua_newuserdata(L, 1);
+        nint address = LuaNativeApi.lua_newuserdata(L, target is IByteHolder bytes ? Math.Max(bytes.Size(), 1) : 1);
         *(byte*)address = 1;
         RemoveObject(address); // left behind by a userdata that had no class to clean up after it
         objectTable[address] = target;

@@ -1,4 +1,6 @@
+using Client.Core;
 using Client.Lua;
+using Client.Net.Buffers;
 using Engine.UI.Controls;
 
 namespace Client.Tests.Lua;
@@ -115,6 +117,19 @@ public sealed class BoundObjectTests : IDisposable
             Assert.Same(first, LuaObjectTranslator.GetObject(L, -1));
             LuaNativeApi.Pop(L, 2);
         }
+    }
+
+    [Fact]
+    public void BytesThatNoScriptNeedsDoNotPileUp()
+    {
+        byte[] bytes = new byte[1 << 20];
+        int count = LuaHelper.objectTable.Count;
+        for (int i = 0; i < 1000; i++)
+        {
+            LuaHelper.PushObject(_host.L, i % 2 == 0 ? Octets.wrap(bytes) : new ByteArray(bytes));
+            LuaNativeApi.Pop(_host.L, 1);
+        }
+        Assert.InRange(LuaHelper.objectTable.Count, 0, count + 300);
     }
 
     [Theory]

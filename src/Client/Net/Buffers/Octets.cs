@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Client.Core;
 
 namespace Client.Net.Buffers;
 
@@ -6,7 +7,7 @@ namespace Client.Net.Buffers;
 /// <remarks>
 /// The bytes behind the used ones hold old content. Buffers are handed round by reference, and used by one thread at a time.
 /// </remarks>
-public partial class Octets : IComparable<Octets>
+public partial class Octets : IComparable<Octets>, IByteHolder
 {
     private const int DefaultCapacity = 128;
     private const int SmallestCapacity = 16;
