@@ -36,7 +36,7 @@ internal sealed class ResponseBody(Stream content, bool isLengthKnown) : Stream
         {
             throw new WebException("the server has stopped sending", error, WebExceptionStatus.Timeout, response: null);
         }
-        catch (IOException error)
+        catch (Exception error) when (error is IOException or HttpRequestException) // the second when the server breaks the rules
         {
             return isLengthKnown
                 ? 0 // what has come is good for a later attempt

@@ -132,6 +132,7 @@ public sealed class DownloadFileSaverTests : IDisposable
     [InlineData("stall", WebExceptionStatus.Timeout)]
     [InlineData("too much promised", WebExceptionStatus.ConnectionClosed)]
     [InlineData("cut, with a length known to nobody", WebExceptionStatus.ConnectionClosed)]
+    [InlineData("no end behind the last piece", WebExceptionStatus.ConnectionClosed)]
     [InlineData("no server", WebExceptionStatus.ConnectFailure)]
     public void FailureIsReportedAndLeavesTheOldFileAlone(string what, WebExceptionStatus expected)
     {
@@ -143,6 +144,8 @@ public sealed class DownloadFileSaverTests : IDisposable
             _server.LengthLie = 5;
         else if (what.StartsWith("cut"))
             (_server.SendsLength, _server.SendsPieces, _server.CutAfter) = (false, true, Cut);
+        else if (what == "no end behind the last piece")
+            (_server.SendsLength, _server.SendsPieces, _server.IsEndless, _server.LengthLie) = (false, true, true, -_server.Content.Length);
         else if (what == "no server")
             _server.Dispose();
         else
