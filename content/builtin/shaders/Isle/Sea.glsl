@@ -14,7 +14,9 @@
 #pragma pass Color
 #define FINE_MESH
 #include "lit"
-VARYING vec3 Place;
+// Both change so little from corner to corner of the grid that they need no work at each pixel.
+VARYING vec3 ToCamera;
+VARYING vec3 ToGlint; // a normal like this throws the sun into the camera
 #ifdef VERTEX
 uniform vec4 ot_ViewCorner0;
 uniform vec4 ot_ViewCorner1;
@@ -40,7 +42,8 @@ void main()
   vec4 way = vec4(dot(ot_WaveDirection01.xy, world.xz), dot(ot_WaveDirection01.zw, world.xz), dot(ot_WaveDirection23.xy, world.xz), dot(ot_WaveDirection23.zw, world.xz));
   vec4 swing = 0.5 + 0.5 * sin((way + ot_WaveOffsets) * ot_WaveConstants);
   world.y += dot(ot_WaveScales, pow(swing, ot_WaveExponents));
-  Place = world;
+  ToCamera = normalize(CameraPosition.xyz - world);
+  ToGlint = normalize(ToCamera + SunDirection.xyz);
   Uv = world.xz;
   VertexColor = vec4(1.0);
   LightPoint(world, vec3(0.0, 1.0, 0.0));
@@ -72,24 +75,19 @@ void main()
 {
   vec4 wave0 = texture(ot_NormalMap0, Uv * ot_NormalMap0_Tiling.xy + ot_NormalMap0_Tiling.zw);
   vec4 wave1 = texture(ot_NormalMap1, Uv * ot_NormalMap1_Tiling.xy + ot_NormalMap1_Tiling.zw);
-  vec2 shore = texture(_Shore, clamp(Uv / _ShoreSize + 0.5, 0.005, 0.995)).rg;
-  float ripple = wave0.a + wave1.a * 0.5;
-  vec3 toCamera = normalize(CameraPosition.xyz - Place);
+  vec2 shore = textureLod(_Shore, clamp(Uv / _ShoreSize + 0.5, 0.005, 0.995), 0.0).rg;
   vec3 normal = normalize(vec3((wave0.xy + wave1.xy - 1.0) * 0.35, 1.0).xzy);
-  float mirror = 1.0 - max(dot(toCamera, normal), 0.0);
+  float mirror = 1.0 - max(dot(ToCamera, normal), 0.0);
   mirror *= mirror;
-  vec3 color = mix(ot_DeepWaterColor.rgb, _Shallows.rgb, shore.r) * (0.90 + ripple * 0.13);
+  vec3 color = mix(ot_DeepWaterColor.rgb, _Shallows.rgb, shore.r) * (0.90 + wave0.a * 0.13 + wave1.a * 0.065);
   color = mix(color, FogColor.rgb, mirror * mirror * 0.65);
 
-  if (shore.g > 0.3)
-  {
-    float patch = textureLod(ot_FoamMap, Uv * ot_FoamMap_Tiling.xy + ot_FoamMap_Tiling.zw, 0.0).a;
-    float wave = shore.g + 0.10 * sin(Time.y * 0.8 + (Uv.x + Uv.y) * 0.12) + (patch - 0.5) * 0.45;
-    float foam = smoothstep(0.72, 0.80, wave) * 0.8 + smoothstep(0.46, 0.52, wave) * (1.0 - smoothstep(0.54, 0.60, wave)) * 0.35;
-    color = mix(color, _Foam.rgb, foam);
-  }
+  float patch = textureLod(ot_FoamMap, Uv * ot_FoamMap_Tiling.xy + ot_FoamMap_Tiling.zw, 0.0).a;
+  float swash = shore.g + 0.10 * sin(Time.y * 0.8 + (Uv.x + Uv.y) * 0.12) + (patch - 0.5) * 0.45;
+  float beach = clamp(swash * 10.0 - 7.2, 0.0, 0.8), line = clamp(0.45 - abs(swash - 0.53) * 8.0, 0.0, 0.35);
+  color = mix(color, _Foam.rgb, beach + line);
 
-  float glint = max(dot(normal, normalize(toCamera + SunDirection.xyz)), 0.0);
+  float glint = max(dot(normal, ToGlint), 0.0);
   glint *= glint; glint *= glint; glint *= glint; glint *= glint; glint *= glint; glint *= glint; glint *= glint;
   color += SunColor.rgb * glint * 0.6;
   Result = vec4(Lit(color), 1.0);
