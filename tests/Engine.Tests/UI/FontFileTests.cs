@@ -24,8 +24,7 @@ public sealed class FontFileTests
     [Fact]
     public void OutlinesThatLeaveTheFileOrNeverEndAreBlankAndCostNoOther()
     {
-        int[] square = [1, 0, 0, 0, 0, 3, 0, 0x0101, 0x0101, 0, 500, 0, -500, 0, 0, 500, 0];
-        int[][] outlines = [[], square, PartOf(3), PartOf(2), PartOf(1), square, []]; // the first is for missing characters
+        int[][] outlines = [[], Square(500), PartOf(3), PartOf(2), PartOf(1), Square(500), Square(30000), []]; // the first is for missing characters
         List<int> places = [], glyphs = [];
         foreach (int[] outline in outlines)
         {
@@ -33,15 +32,19 @@ public sealed class FontFileTests
             glyphs.AddRange(outline);
         }
         places[10] = 0x7000; // far behind the end of the file
-        Font font = Font.FromFile(MakeFile(MapOf('a', 'e', groups: 1), places, glyphs));
+        Font font = Font.FromFile(MakeFile(MapOf('a', 'f', groups: 1), places, glyphs));
         Assert.Equal([true, false, false, true, false], "abcde".Select(letter => font.TryGetCharacter(letter, out CharacterInfo info) && info.Bounds.Width > 0f));
-        Assert.Throws<InvalidDataException>(() => Font.FromFile(MakeFile(MapOf('a', 'e', groups: 0x7000_0000), places, glyphs)));
+        int version = font.TextureVersion;
+        Assert.True(font.TryGetCharacter('f', out CharacterInfo wide, size: 500));
+        Assert.Equal((0f, version), (wide.Bounds.Width, font.TextureVersion)); // no texture has room for it, so none is emptied
+        Assert.Throws<InvalidDataException>(() => Font.FromFile(MakeFile(MapOf('a', 'f', groups: 0x7000_0000), places, glyphs)));
 
         byte[] compact = ReadFile();
         compact[273] += 0x1F; // where its outlines begin
         compact[173] -= 0x1F; // a letter of its name, which keeps the checksum right
         Assert.Throws<InvalidDataException>(() => Font.FromFile(compact));
 
+        static int[] Square(int size) => [1, 0, 0, 0, 0, 3, 0, 0x0101, 0x0101, 0, size, 0, -size, 0, 0, size, 0];
         static int[] PartOf(int glyph) => [-1, 0, 0, 0, 0, 3, glyph, 0, 0];
         static int[] MapOf(char first, char last, int groups) => [0, 1, 3, 10, 0, 12, 12, 0, 0, 28, 0, 0, groups >> 16, groups & 0xFFFF, 0, first, 0, last, 0, 1];
     }

@@ -80,7 +80,7 @@ internal sealed unsafe class FontFace
         int foot = Math.Max(0, bottom + (int)MathF.Ceiling(size * Foot));
         bottom -= foot;
         int width = right - left + thickness, height = top - bottom;
-        if (width > GlyphAtlas.LargestSize || height > GlyphAtlas.LargestSize || LengthOf(outline, count) * scale > LongestOutline)
+        if (Math.Max(width, height) > GlyphAtlas.LargestPicture || LengthOf(outline, count) * scale > LongestOutline)
         {
             stbtt_FreeShape(_info, outline); // it could never be shown, or not be drawn in time
             return empty;
