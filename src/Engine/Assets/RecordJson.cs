@@ -38,7 +38,7 @@ public static class RecordJson
         return record;
     }
 
-    /// <summary>Sets the fields that a text names, also those of records within the record; lists are replaced. Unknown names are ignored.</summary>
+    /// <summary>Sets the fields that a text names, also those of records within the record; lists are replaced. Unknown names and null change nothing.</summary>
     /// <exception cref="JsonException">The text is damaged.</exception>
     public static void Overwrite(object record, string text)
     {
@@ -155,7 +155,7 @@ public static class RecordJson
     private static object? Read(JsonElement value, Type type, object? current)
     {
         if (value.ValueKind == JsonValueKind.Null)
-            return type.IsValueType ? current : null;
+            return current ?? (type.IsValueType ? Activator.CreateInstance(type) : null);
         if (type == typeof(AnimationCurve))
             return new AnimationCurve([.. value.EnumerateArray().Select(ReadKey)]);
         if (SavedValues.ElementOf(type) is { } element)

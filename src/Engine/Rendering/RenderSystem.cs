@@ -115,8 +115,15 @@ public sealed class RenderSystem : WorldSystem
     {
         foreach (LodGroup group in _lodGroups)
         {
-            if (group.IsActiveAndEnabled)
-                group.Choose(camera);
+            try
+            {
+                if (group.IsActiveAndEnabled)
+                    group.Choose(camera);
+            }
+            catch (Exception error) // the camera still draws
+            {
+                Log.Exception(error, group);
+            }
         }
     }
 

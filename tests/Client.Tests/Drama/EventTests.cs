@@ -1,5 +1,6 @@
 using Client.Drama;
 using Client.Drama.Events;
+using Client.Drama.Paths;
 using Engine.WKit.Tweens;
 using Engine.WKit.Widgets;
 
@@ -80,6 +81,8 @@ public sealed class EventTests : IDisposable
     [InlineData("Scale", "event:Scale(GameObject.Find('other'), 2, 3)", 4)]
     [InlineData("Scale0", "assert(event:GetEventType() == 'CGLuaEventScale')", 1)]
     [InlineData("ScaleWithoutId", "", 5)] // its first frame is lost with the error
+    [InlineData("MoveWithoutMovement", "", 1)] // else the drama would wait for it for ever
+    [InlineData("MoveWithoutPoints", "", 1)]
     [InlineData("Tint", "", 1)]
     [InlineData("Tint2", "", 8)]
     [InlineData("Shake", "event:Shake(GameObject.Find('other'), { x = 1, y = 0, z = 0 }, 2)", 9)]
@@ -95,6 +98,7 @@ public sealed class EventTests : IDisposable
         {
             "PlayAni" => Stage.Add<CGLuaEventPlayAni>(_stage.Drama, kind),
             "PlayFx" => Stage.Add<CGLuaEventPlayFx>(_stage.Drama, kind),
+            "MoveWithoutMovement" => Stage.Add<CGLuaEventMove>(_stage.Drama, kind),
             "ShowText" => Stage.Add<CGLuaEventShowText>(_stage.Drama, kind),
             "PlayOther" => Stage.Add<CGLuaEventPlayOther>(_stage.Drama, kind),
             "Shake" => Stage.Add<CGLuaEventShake>(_stage.Drama, kind),
@@ -107,10 +111,17 @@ public sealed class EventTests : IDisposable
         for (; !played.IsFinish() && count < 60; count++)
             _stage.Run(0.25f);
         Assert.Equal(frames == 0 ? 60 : frames, count);
-        if (kind == "ScaleWithoutId")
-            Assert.Contains("not set EventScale id,ScaleWithoutId", Assert.Single(_stage.Scripts.Errors));
-        else
+        string? error = kind switch
+        {
+            "ScaleWithoutId" => "not set EventScale id,ScaleWithoutId",
+            "MoveWithoutMovement" => "Could't not find WEventMove Component",
+            "MoveWithoutPoints" => "MoveWithoutPoints has no path",
+            _ => null,
+        };
+        if (error is null)
             Assert.Empty(_stage.Scripts.Errors);
+        else
+            Assert.Contains(error, Assert.Single(_stage.Scripts.Errors));
     }
 
     [Fact]
@@ -189,6 +200,10 @@ public sealed class EventTests : IDisposable
                 CGLuaEventPlayFx effect = Stage.Add<CGLuaEventPlayFx>(_stage.Drama, kind);
                 effect.duration = 2f;
                 return effect;
+            case "MoveWithoutPoints":
+                WEventMove move = Stage.Add<WEventMove>(_stage.Drama, kind);
+                move.mPath = new GameObject("path").AddComponent<WPath>().Transform;
+                return move;
             case "Continue":
                 CGLuaEventContinue pause = Stage.Add<CGLuaEventContinue>(_stage.Drama, kind);
                 pause.continueTime = 1.5f;

@@ -30,22 +30,24 @@ public sealed class RecordJsonTests
             {"area":{"x":1,"y":2,"width":3,"height":4},"ink":{"r":255,"g":128,"b":0,"a":7},
             "box":{"center":{"x":1,"y":2,"z":3},"size":{"x":2,"y":4,"z":6}},
             "curve":[{"time":0,"value":1,"inTangent":0,"outTangent":1e99},{"time":0.5,"value":2,"inTangent":0,"outTangent":0}],
-            "turn":{"x":0,"y":0,"z":0,"w":1}}
+            "turn":{"x":0,"y":0,"z":0,"w":1},"steps":[]}
             """.ReplaceLineEndings(""), text);
         Shape read = RecordJson.Read<Shape>(text);
         Assert.Equal(text, RecordJson.Write(read));
         Assert.Equal(1f, read.curve!.Evaluate(0.4f));
-        RecordJson.Overwrite(read, """{ "box": { "size": { "y": 8 } }, "ink": { "a": 255 }, "area": { "width": 9 } }""");
+        RecordJson.Overwrite(read, """{ "box": { "size": { "y": 8 } }, "ink": { "a": 255 }, "area": { "width": 9 }, "steps": [ null, 2 ] }""");
         Assert.Equal((new Bounds(new(1f, 2f, 3f), new(2f, 8f, 6f)), new Color32(255, 128, 0), new Rect(1f, 2f, 9f, 4f)), (read.box, read.ink, read.area));
+        Assert.Equal([0f, 2f], read.steps);
     }
 
     [Fact]
     public void ATextChangesOnlyWhatItNames()
     {
         Shot shot = new() { name = "old", at = new(1f, 2f, 3f) };
-        RecordJson.Overwrite(shot, """{ "at": { "y": 9 }, "sizes": [ 6 ], "unknown": { "a": [] }, "target": 3 }""");
+        RecordJson.Overwrite(shot, """{ "at": { "y": 9 }, "sizes": [ 6 ], "parts": null, "unknown": { "a": [] }, "target": 3 }""");
         Assert.Equal(("old", new Vector3(1f, 9f, 3f)), (shot.name, shot.at));
         Assert.Equal([6], shot.sizes);
+        Assert.Empty(shot.parts);
     }
 
     [Theory, InlineData("{"), InlineData("7"), InlineData("""{ "start": "x" }"""), InlineData("""{ "parts": { } }"""), InlineData("""{ "parts": [ 7 ] }"""), InlineData("""{ "at": { "x": "y" } }""")]
@@ -74,6 +76,7 @@ public sealed class RecordJsonTests
         public Bounds box;
         public AnimationCurve? curve;
         public Quaternion turn;
+        public List<float> steps = [];
     }
 
     private sealed class Part

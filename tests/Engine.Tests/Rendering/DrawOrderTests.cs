@@ -165,6 +165,7 @@ public sealed class DrawOrderTests : IDisposable
     public void LevelOfDetailFollowsTheSizeInThePicture()
     {
         MeshRenderer fine = AddCube(Vector3.Zero), simple = AddCube(Vector3.Zero), both = AddCube(Vector3.Zero);
+        new GameObject("damaged").AddComponent<LodGroup>().Levels = [new() { Renderers = null! }]; // as a file may say; it costs only itself
         LodGroup group = new GameObject("group").AddComponent<LodGroup>();
         group.Levels = [new() { ScreenHeight = 0.05f, Renderers = [fine, both] }, new() { ScreenHeight = 0.01f, Renderers = [both, simple] }];
         List<(bool, bool, bool)> shown = [];

@@ -1,3 +1,5 @@
+using System.Buffers.Binary;
+using System.Text;
 using Engine.UI.Fonts;
 
 namespace Engine.Tests.UI;
@@ -20,6 +22,34 @@ public sealed class FontFileTests
     }
 
     [Fact]
+    public void OutlinesThatLeaveTheFileOrNeverEndAreBlankAndCostNoOther()
+    {
+        int[][] outlines = [[], Square(500), PartOf(3), PartOf(2), PartOf(1), Square(500), Square(30000), []]; // the first is for missing characters
+        List<int> places = [], glyphs = [];
+        foreach (int[] outline in outlines)
+        {
+            places.AddRange([0, glyphs.Count * 2]);
+            glyphs.AddRange(outline);
+        }
+        places[10] = 0x7000; // far behind the end of the file
+        Font font = Font.FromFile(MakeFile(MapOf('a', 'f', groups: 1), places, glyphs));
+        Assert.Equal([true, false, false, true, false], "abcde".Select(letter => font.TryGetCharacter(letter, out CharacterInfo info) && info.Bounds.Width > 0f));
+        int version = font.TextureVersion;
+        Assert.True(font.TryGetCharacter('f', out CharacterInfo wide, size: 500));
+        Assert.Equal((0f, version), (wide.Bounds.Width, font.TextureVersion)); // no texture has room for it, so none is emptied
+        Assert.Throws<InvalidDataException>(() => Font.FromFile(MakeFile(MapOf('a', 'f', groups: 0x7000_0000), places, glyphs)));
+
+        byte[] compact = ReadFile();
+        compact[273] += 0x1F; // where its outlines begin
+        compact[173] -= 0x1F; // a letter of its name, which keeps the checksum right
+        Assert.Throws<InvalidDataException>(() => Font.FromFile(compact));
+
+        static int[] Square(int size) => [1, 0, 0, 0, 0, 3, 0, 0x0101, 0x0101, 0, size, 0, -size, 0, 0, size, 0];
+        static int[] PartOf(int glyph) => [-1, 0, 0, 0, 0, 3, glyph, 0, 0];
+        static int[] MapOf(char first, char last, int groups) => [0, 1, 3, 10, 0, 12, 12, 0, 0, 28, 0, 0, groups >> 16, groups & 0xFFFF, 0, first, 0, last, 0, 1];
+    }
+
+    [Fact]
     public void TextsThatNeedMoreThanTheTextureHoldsDontEmptyItAgainAndAgain()
     {
         Font font = Font.FromFile(ReadFile());
@@ -28,6 +58,29 @@ public sealed class FontFileTests
         int version = font.TextureVersion;
         font.RequestCharacters(text, 500);
         Assert.Equal(version, font.TextureVersion);
+    }
+
+    /// <summary>A TrueType font; all numbers are words of 16 bits.</summary>
+    private static byte[] MakeFile(IEnumerable<int> map, IEnumerable<int> places, IEnumerable<int> glyphs)
+    {
+        int[] head = new int[27], widths = new int[18];
+        (head[9], head[25], widths[17]) = (1000, 1, 1); // units in a size, places have 32 bits, one width for all
+        (string Name, IEnumerable<int> Words)[] tables =
+            [("cmap", map), ("glyf", glyphs), ("head", head), ("hhea", widths), ("hmtx", new int[20]), ("loca", places), ("maxp", [0, 1, places.Count() / 2 - 1])];
+        List<byte> file = [0, 1, 0, 0, 0, (byte)tables.Length, 0, 0, 0, 0, 0, 0], content = [];
+        foreach ((string name, IEnumerable<int> words) in tables)
+        {
+            byte[] table = [.. words.Append(0).SelectMany(word => new[] { (byte)(word >> 8), (byte)word })];
+            Array.Resize(ref table, (table.Length + 3) / 4 * 4);
+            uint sum = 0;
+            for (int i = 0; i < table.Length; i += 4)
+                sum += BinaryPrimitives.ReadUInt32BigEndian(table.AsSpan(i));
+            file.AddRange(Encoding.Latin1.GetBytes(name));
+            foreach (uint number in (uint[])[sum, (uint)(12 + 16 * tables.Length + content.Count), (uint)table.Length])
+                file.AddRange([(byte)(number >> 24), (byte)(number >> 16), (byte)(number >> 8), (byte)number]);
+            content.AddRange(table);
+        }
+        return [.. file, .. content];
     }
 
     private static byte[] ReadFile()

@@ -12,15 +12,22 @@ public sealed class CGLuaEventMove : CGLuaEvent
     private WEventMove? _move;
 
     protected override (string Name, ScriptValue Value)[] Params =>
-        [("id", id), ("driverType", (int)FindMove().mDriverType), ("targetid", targetid)];
+        _move is null
+        ? throw new InvalidDataException("Could't not find WEventMove Component")
+        : [("id", id), ("driverType", (int)_move.mDriverType), ("targetid", targetid)];
 
     protected override WEvent Self => _move!;
 
     /// <summary>The movement says when it is over.</summary>
-    public override bool IsFinish() => _move is null ? !this.Exists() : _move.IsFinish();
+    public override bool IsFinish() => _move is null ? base.IsFinish() : _move.IsFinish();
 
     public override void OnDrawGizmos() { }
 
-    private WEventMove FindMove()
-        => _move = GetComponent<WEventMove>() ?? throw new InvalidDataException("Could't not find WEventMove Component");
+    protected override void OnBegin()
+    {
+        _move = GetComponent<WEventMove>();
+        if (_move is null)
+            Finish(); // nobody else would ever end it
+        base.OnBegin();
+    }
 }

@@ -57,6 +57,12 @@ public sealed class WEventMove : WEvent
     {
         if (!Owner.Exists() || Owner.isFinished)
             return;
+        if (FindPath() is not { HasCurve: true })
+        {
+            Log.Error($"{Name} has no path with two points or more");
+            Finish(); // else the drama would wait for it for ever
+            return;
+        }
         if (!_isFirstFrame)
             mPercent += _speed * 100f * Clock.FrameTime;
         _isFirstFrame = false;

@@ -14,6 +14,9 @@ namespace Client.Worlds.Water;
 /// </remarks>
 public sealed partial class Ocean : ScriptComponent
 {
+    /// <summary>About a corner for each pixel; what a file says may need more memory than there is.</summary>
+    private const int FinestMesh = 2000;
+
     private Vector4 _waveOffsets;
     private Vector4 _directions01 = new(1f, 0f, 1f, 0f), _directions23 = new(1f, 0f, 1f, 0f);
     private Vector4 _waveConstants, _waveSlopes;
@@ -119,7 +122,7 @@ public sealed partial class Ocean : ScriptComponent
     {
         if (!_filter.Exists())
             return;
-        (int columns, int rows) = (meshResolutionX, meshResolutionY);
+        (int columns, int rows) = (Math.Clamp(meshResolutionX, 1, FinestMesh), Math.Clamp(meshResolutionY, 1, FinestMesh));
         Vector3[] vertices = new Vector3[columns * rows];
         for (int i = 0; i < vertices.Length; i++)
             vertices[i] = new(i / rows / MathF.Max(columns - 1, 1f), i % rows / MathF.Max(rows - 1, 1f), 0f);

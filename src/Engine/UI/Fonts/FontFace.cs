@@ -13,11 +13,16 @@ internal sealed unsafe class FontFace
     /// <summary>All pictures reach down this far, in sizes, so that the lower edges of a line's characters lie level.</summary>
     private const float Foot = 0.21f;
 
+    /// <summary>In pixels. Outlines made of wrong numbers cross the picture thousands of times, which takes minutes to draw.</summary>
+    private const float LongestOutline = 3e5f;
+
+    private readonly FontOutlines _outlines;
     private readonly stbtt_fontinfo _info;
 
-    private FontFace(stbtt_fontinfo info, bool isBold)
+    private FontFace(FontOutlines outlines, bool isBold)
     {
-        _info = info;
+        _outlines = outlines;
+        stbtt_fontinfo info = _info = outlines.Info;
         IsBold = isBold;
         int ascent, descent, gap;
         if (stbtt_GetFontVMetricsOS2(info, &ascent, &descent, &gap) == 0)
@@ -39,17 +44,11 @@ internal sealed unsafe class FontFace
 
     /// <exception cref="InvalidDataException">This is no font, or a damaged one.</exception>
     public static FontFace Read(ReadOnlySpan<byte> file, bool isBold = false)
-    {
-        byte[] data = file.ToArray();
-        int offset;
-        fixed (byte* start = data)
-            offset = data.Length >= 16 ? stbtt_GetFontOffsetForIndex(start, 0) : -1;
-        FontTables.Check(data, offset);
-        return new(CreateFont(data, offset) ?? throw new InvalidDataException("this font is of an unknown kind"), isBold);
-    }
+        => new(FontOutlines.Read(file), isBold);
 
     /// <summary>The number of a character's outline; 0 when the font hasn't got it.</summary>
-    public int FindGlyph(int codePoint) => stbtt_FindGlyphIndex(_info, codePoint);
+    public int FindGlyph(int codePoint)
+        => stbtt_FindGlyphIndex(_info, codePoint) is >= 0 and int glyph && glyph < _info.numGlyphs ? glyph : 0;
 
     public int AdvanceOf(int glyph, int size)
     {
@@ -65,16 +64,27 @@ internal sealed unsafe class FontFace
         bool thickens = (style & FontStyle.Bold) != 0 && !IsBold;
         int thickness = thickens ? Math.Max(1, size / 24) : 0;
         int advance = AdvanceOf(glyph, size) + thickness;
+        GlyphBitmap empty = new(advance, 0, 0, 0, 0, 0, []);
+        if (!_outlines.IsSound(glyph))
+        {
+            Log.Warning($"a font's character {glyph} is damaged");
+            return empty;
+        }
         stbtt_vertex* outline;
         int count = stbtt_GetGlyphShape(_info, glyph, &outline);
         if (count == 0)
-            return new(advance, 0, 0, 0, 0, 0, []);
+            return empty;
         if ((style & FontStyle.Italic) != 0)
             Slant(outline, count);
         (int left, int bottom, int right, int top) = BoxOf(outline, count, scale);
         int foot = Math.Max(0, bottom + (int)MathF.Ceiling(size * Foot));
         bottom -= foot;
         int width = right - left + thickness, height = top - bottom;
+        if (Math.Max(width, height) > GlyphAtlas.LargestPicture || LengthOf(outline, count) * scale > LongestOutline)
+        {
+            stbtt_FreeShape(_info, outline); // it could never be shown, or not be drawn in time
+            return empty;
+        }
         byte[] pixels = new byte[width * height];
         fixed (byte* target = pixels)
         {
@@ -117,6 +127,20 @@ internal sealed unsafe class FontFace
                 Include(outline[i].cx1, outline[i].cy1);
         }
         return ((int)MathF.Floor(left), (int)MathF.Floor(bottom), (int)MathF.Ceiling(right), (int)MathF.Ceiling(top));
+    }
+
+    /// <summary>About how long an outline is, in the font's units.</summary>
+    private static float LengthOf(stbtt_vertex* outline, int count)
+    {
+        float length = 0f;
+        for (int i = 1; i < count; i++)
+        {
+            if (outline[i].type != STBTT_vmove)
+                length += MathF.Abs(outline[i].x - outline[i - 1].x) + MathF.Abs(outline[i].y - outline[i - 1].y);
+            if (outline[i].type >= STBTT_vcurve)
+                length += MathF.Abs(outline[i].x - outline[i].cx) + MathF.Abs(outline[i].y - outline[i].cy);
+        }
+        return length;
     }
 
     /// <summary>Widens every stroke by a pixel to the right.</summary>

@@ -6,6 +6,9 @@ namespace Engine.UI.Fonts;
 /// <summary>A texture that collects the pictures of characters, in rows of about equal height.</summary>
 internal sealed class GlyphAtlas
 {
+    /// <summary>How wide and how high a picture may be, in pixels, to have room in an empty texture.</summary>
+    public const int LargestPicture = LargestSize - 2 * Gap;
+
     private const int FirstSize = 512;
     private const int LargestSize = 4096;
 

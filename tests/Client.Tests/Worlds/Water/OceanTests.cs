@@ -48,6 +48,9 @@ public sealed class OceanTests : IDisposable
         Assert.Equal((200 * 150, 199 * 149 * 6), Size());
         _ocean.ScreenSpaceMeshResolutionX = -3;
         Assert.Equal((150, 0), Size());
+        _ocean.meshResolutionY = int.MinValue; // as a file may say
+        _ocean.ScreenSpaceMeshResolutionX = int.MaxValue;
+        Assert.Equal((2000, 0), Size());
         _ocean.WaveLength2 = -5f;
         Assert.True(_ocean.WaveLength2 > 0f);
 
