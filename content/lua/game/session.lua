@@ -118,10 +118,13 @@ local handlers = {
 -- Handles what has come. What takes too long goes on in the next frame, and the server waits meanwhile.
 local function serve(time)
     local latest = Clock.RealTime + time
-    if turn > #received then
-        received, turn = link:GetProtocols(), 2
-    end
-    while turn <= #received and Clock.RealTime < latest do
+    while Clock.RealTime < latest do
+        if turn > #received then
+            received, turn = link:GetProtocols(), 2
+            if #received == 0 then
+                return
+            end
+        end
         local stream = received[turn]
         turn = turn + 2
         -- A message that can't be handled costs only itself.
