@@ -57,7 +57,7 @@ public sealed class WEventMove : WEvent
     {
         if (!Owner.Exists() || Owner.isFinished)
             return;
-        if (FindPath() is not { HasCurve: true })
+        if (FindPath() is not { HasCurve: true } path)
         {
             Log.Error($"{Name} has no path with two points or more");
             Finish(); // else the drama would wait for it for ever
@@ -66,15 +66,15 @@ public sealed class WEventMove : WEvent
         if (!_isFirstFrame)
             mPercent += _speed * 100f * Clock.FrameTime;
         _isFirstFrame = false;
-        if (Place(Scalar.Clamp01(mPercent / 100f)) && !UpdateSpeed())
+        if (Place(path, Scalar.Clamp01(mPercent / 100f)) && !UpdateSpeed())
             Finish();
     }
 
-    private bool Place(float place)
+    private bool Place(WPath path, float place)
     {
         Camera? camera = mDriverType == WMoveDriverType.MainCameraDriver ? Camera.Main : null;
         Transform? driver = mDriverType == WMoveDriverType.MainCameraDriver ? camera?.Transform : mDriver;
-        if (FindPath() is not { HasCurve: true } path || !driver.Exists())
+        if (!driver.Exists())
             return false;
         driver.Position = path.PositionAt(place);
         if (mDirType == WMoveDirType.LookAhead)
