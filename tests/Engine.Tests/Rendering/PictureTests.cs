@@ -80,6 +80,42 @@ public sealed class PictureTests : IDisposable
         Assert.Equal(Green, _drawing.Draw().GetPixel(32, 32));
     }
 
+    /// <summary>The fields of <see cref="FrameData"/> and the keywords of the engine reach the shaders under their own names.</summary>
+    [Theory]
+    [InlineData("CameraPosition.xyz * -0.1", 0, 0, 255)]
+    [InlineData("AmbientLight.rgb", 255, 0, 0)]
+    [InlineData("FogColor.rgb", 0, 255, 0)]
+    [InlineData("vec3(TargetSize.xy / 64.0, TargetSize.z)", 255, 255, 4)]
+    [InlineData("(ViewProjection * vec4(5.0, 0.0, 0.0, 1.0)).xyx", 255, 0, 255)]
+    [InlineData("vec3(FEATURE_FOG, FEATURE_SHADOWS, FEATURE_LIGHTMAP)", 255, 0, 0)]
+    public void ShadersKnowTheFrameByItsNames(string value, byte red, byte green, byte blue)
+    {
+        DrawingFixture.AddCamera(Color.Black);
+        RenderSettings.AmbientLight = Color.Red;
+        RenderSettings.FogColor = Color.Green;
+        RenderSettings.Fog = true;
+        string features = string.Concat(new[] { "FOG", "SHADOWS", "LIGHTMAP" }.Select(word => $"""
+            #ifdef {word}
+            #define FEATURE_{word} 1.0
+            #else
+            #define FEATURE_{word} 0.0
+            #endif
+
+            """));
+        DrawingFixture.AddQuad(Vector3.Zero, 4f, Color.White).SharedMaterial = new(Shader.FromSource("Teller", $$"""
+            #pragma keywords SHADOWS LIGHTMAP FOG
+            #pragma pass
+            #include "mesh"
+            {{features}}
+            #ifdef VERTEX
+            void main() { FindPlacement(); gl_Position = ViewProjection * vec4(ToWorld(Position), 1.0); }
+            #else
+            void main() { Result = vec4({{value}}, 1.0); }
+            #endif
+            """)!);
+        AssertNear(new(red, green, blue), _drawing.Draw().GetPixel(32, 32));
+    }
+
     [Fact]
     public void TooLargeTextureIsNamedAndShownWhite()
     {

@@ -2,7 +2,8 @@ using System.Runtime.InteropServices;
 
 namespace Engine.Rendering.Drawing;
 
-/// <summary>What all draws of a camera have in common. The block "Frame" in the shaders has the same fields in the same order.</summary>
+/// <summary>What all draws of a camera have in common.</summary>
+/// <remarks>Shaders get the uniform block "Frame" with the same fields, see <see cref="FrameBlock"/>.</remarks>
 [StructLayout(LayoutKind.Sequential)]
 public struct FrameData
 {
@@ -11,7 +12,7 @@ public struct FrameData
     public Matrix4x4 InverseViewProjection;
 
     /// <summary>From the world into the shadow map.</summary>
-    public Matrix4x4 Shadow;
+    public Matrix4x4 ShadowMatrix;
 
     /// <summary>Place of the camera; w is 1.</summary>
     public Vector4 CameraPosition;
@@ -34,7 +35,7 @@ public struct FrameData
     public Vector4 FogColor;
 
     /// <summary>What the fog shader function multiplies distances with.</summary>
-    public Vector4 Fog;
+    public Vector4 FogFactors;
 
     /// <summary>Fog's constant part; the distance up to which shadows are drawn; the size of a shadow pixel.</summary>
     public Vector4 FogAndShadow;

@@ -18,7 +18,7 @@ internal static class FrameDataFactory
             ViewProjection = viewProjection,
             View = camera.WorldToCamera,
             InverseViewProjection = inverse,
-            Shadow = shadow.WorldToTexture,
+            ShadowMatrix = shadow.WorldToTexture,
             CameraPosition = new(camera.Transform.Position, 1f),
             Planes = new(camera.NearPlane, camera.FarPlane, camera.Projection.M33, camera.Projection.M43),
             TargetSize = SizeOf(camera.PixelRect.Size),
@@ -28,7 +28,7 @@ internal static class FrameDataFactory
             SunColor = sun is null ? default : sun.Color * sun.Intensity,
             FogColor = RenderSettings.FogColor,
         };
-        (frame.Fog, float constant) = FogFactors();
+        (frame.FogFactors, float constant) = FogOfScene();
         frame.FogAndShadow = new(constant, Quality.ShadowDistance, 1f / Quality.ShadowMapSize, 0f);
         return frame;
     }
@@ -62,7 +62,7 @@ internal static class FrameDataFactory
     /// All modes share one formula for how much shows through at a distance d:
     /// exp2(-(x·d + y·d²)) · z + w·d + constant.
     /// </summary>
-    private static (Vector4 Factors, float Constant) FogFactors()
+    private static (Vector4 Factors, float Constant) FogOfScene()
     {
         const float Log2OfE = 1.442695f;
         float density = RenderSettings.FogDensity, start = RenderSettings.FogStart, end = RenderSettings.FogEnd;

@@ -1,6 +1,8 @@
 using System.Reflection;
 using System.Text;
+using System.Text.RegularExpressions;
 using Engine.Assets;
+using Engine.Rendering.Drawing;
 using Engine.Rendering.Textures;
 
 namespace Engine.Rendering.Materials;
@@ -10,12 +12,14 @@ namespace Engine.Rendering.Materials;
 /// Shaders are files below "shaders", found by their path without extension. Those of the engine are part of it; the
 /// built-in resources add more and may replace them.
 /// </remarks>
-public sealed class Shader : EngineObject
+public sealed partial class Shader : EngineObject
 {
     private const string Fallback = "Engine/Error";
 
-    /// <summary>The keywords of <see cref="ShaderFeatures"/>, in the order of their bits.</summary>
-    private static readonly string[] FeatureNames = ["BONES", "FOG", "SHADOWS", "LIGHTMAP", "LIGHTMAP_DIRECTION", "SOFT_SHADOWS", "FACETS"];
+    /// <summary>The keywords of <see cref="ShaderFeatures"/>, in the order of their bits: "SOFT_SHADOWS" for SoftShadows.</summary>
+    private static readonly string[] FeatureNames = [.. Enum.GetValues<ShaderFeatures>()
+        .Where(feature => BitOperations.IsPow2((int)feature))
+        .Select(feature => WordStart().Replace(feature.ToString(), "_").ToUpperInvariant())];
 
     private static readonly Lock NamesLock = new();
     private static readonly Dictionary<string, int> Ids = [];
@@ -211,8 +215,13 @@ public sealed class Shader : EngineObject
 
     private ulong BitOf(string keyword) => _file.Keywords.IndexOf(keyword) is >= 0 and int place ? 1ul << place : 0;
 
+    [GeneratedRegex("(?<=[a-z])(?=[A-Z])")]
+    private static partial Regex WordStart();
+
     private static string? ReadText(string name)
     {
+        if (name == FrameBlock.FileName)
+            return FrameBlock.Source;
         if (BuiltInResources.ReadFile($"shaders/{name}.glsl") is { } content)
             return Encoding.UTF8.GetString(content.Span);
         using Stream? stream = Assembly.GetExecutingAssembly().GetManifestResourceStream($"shaders/{name}.glsl");

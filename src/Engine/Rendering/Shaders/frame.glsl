@@ -1,21 +1,5 @@
-// What every shader knows: the camera, the light, the air. The fields and their order are those of FrameData.
-layout(std140) uniform Frame
-{
-  mat4 ViewProjection;
-  mat4 View;
-  mat4 InverseViewProjection;
-  mat4 ShadowMatrix;
-  vec4 CameraPosition;
-  vec4 Planes;
-  vec4 TargetSize;
-  vec4 Time;
-  vec4 AmbientLight;
-  vec4 SunDirection;
-  vec4 SunColor;
-  vec4 FogColor;
-  vec4 FogFactors;
-  vec4 FogAndShadow;
-};
+// What every shader knows: the camera, the light, the air.
+#include "frame-data"
 
 // Colours are stored so that steps look even; light adds up in the squares of that.
 vec3 ToLight(vec3 color) { return color * color; }

@@ -1,0 +1,28 @@
+using System.Globalization;
+using System.Reflection;
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace Engine.Rendering.Drawing;
+
+/// <summary>Writes the shaders' uniform block "Frame" from <see cref="FrameData"/>, so that both always have the same fields.</summary>
+internal static class FrameBlock
+{
+    /// <summary>What shaders include to get the block.</summary>
+    public const string FileName = "frame-data";
+
+    public static string Source { get; } = Write();
+
+    private static string Write()
+    {
+        StringBuilder text = new("layout(std140) uniform Frame\n{\n");
+        foreach (FieldInfo field in typeof(FrameData).GetFields().OrderBy(field => Marshal.OffsetOf<FrameData>(field.Name)))
+        {
+            // Other types would need std140's padding in the struct as well.
+            string type = field.FieldType == typeof(Matrix4x4) ? "mat4" : field.FieldType == typeof(Vector4) ? "vec4"
+                : throw new NotSupportedException($"{field.Name}: the block holds Matrix4x4 and Vector4 only");
+            text.Append(CultureInfo.InvariantCulture, $"  {type} {field.Name};\n");
+        }
+        return text.Append("};\n").ToString();
+    }
+}
