@@ -1,4 +1,5 @@
 using Client.Actors;
+using Client.Actors.Behaviours;
 using Client.Settings;
 using Client.Timers;
 using Client.Worlds.Ground;
@@ -58,9 +59,9 @@ public sealed class ActorMeasurement : Measurement
                 Vector3 here = actor.Transform.Position;
                 double now = TimeUtil.Server.GetServerMillisecondsTime();
                 if (i % 2 == 0 && (frame + i) % 100 == 0)
-                    actor.AddMoveBehavior(Place(), here, 0, 1.5f, now, null);
+                    actor.Begin<MoveBehavior>(null)!.Init(Place(), here, 0, 1.5f, now);
                 else if (i % 2 == 1 && (frame + i) % 5 == 0)
-                    actor.AddShadowMoveBehavior(here, frame * 50 + i * 500, 4f, now - 100, 1, null);
+                    actor.Begin<ShadowMoveBehavior>(null)!.Init(here, frame * 50 + i * 500, 4f, now - 100, 1);
             }
             ClientHost.CurTime += FrameTime;
             world.RunFrame(FrameTime);

@@ -2,179 +2,56 @@ using Client.Actors.Behaviours;
 
 namespace Client.Actors;
 
-/// <remarks>Whatever hears of an end may add, remove and clear behaviours in turn.</remarks>
+/// <remarks>Whatever hears of an end may begin, remove and clear behaviours in turn.</remarks>
 public sealed partial class VXObjectComponent
 {
     private readonly List<ObjectBehavior> _behaviors = [];
 
-    /// <summary>Serves again and again: it ends whenever the actor is where the news puts it.</summary>
-    private ShadowMoveBehavior? _shadowMove;
-
-    /// <inheritdoc cref="MoveBehavior.Init"/>
-    public void AddMoveBehavior(Vector3 target, Vector3 start, int direction, float speed, double timeStamp, ObjectComponentCallback? callback)
+    /// <summary>Puts a behaviour in place of the one of its kind, and tells who waits for the end of that one.</summary>
+    /// <remarks>
+    /// The caller starts it afterwards: the end of the old one may have moved the actor. One that
+    /// <see cref="ObjectBehavior.TakesNews"/> stays and is started anew; who waited for its end hears nothing.
+    /// </remarks>
+    /// <param name="callback">Hears of the end.</param>
+    /// <returns>None when another one has taken its place meanwhile.</returns>
+    public T? Begin<T>(ObjectComponentCallback? callback) where T : ObjectBehavior, new()
     {
-        MoveBehavior move = Own(MoveBehavior.Create());
-        move.Init(target, start, direction, speed, timeStamp, callback);
-        AddBehavior(move);
-    }
-
-    /// <inheritdoc cref="TurnBehavior.Init"/>
-    public void AddTurnBehavior(Vector3 direction, float speed, ObjectComponentCallback? callback)
-    {
-        TurnBehavior turn = Own(TurnBehavior.Create());
-        turn.Init(direction, speed, callback);
-        AddBehavior(turn);
-    }
-
-    /// <inheritdoc cref="TurnBehavior.InitTimed"/>
-    public void AddTurnBehavior2(Vector3 direction, float seconds, ObjectComponentCallback? callback)
-    {
-        TurnBehavior turn = Own(TurnBehavior.Create());
-        turn.InitTimed(direction, seconds, callback);
-        AddBehavior(turn);
-    }
-
-    /// <inheritdoc cref="ChargeBehavior.Init"/>
-    public void AddChargeBehavior(Vector3 target, float seconds, float timeScale, float exponent, ObjectComponentCallback? callback)
-    {
-        ChargeBehavior charge = Own(new ChargeBehavior());
-        charge.Init(target, seconds, timeScale, exponent, callback);
-        AddBehavior(charge);
-    }
-
-    /// <returns>Whether there was a charge to aim anew.</returns>
-    public bool ChangeChargeTargetPos(Vector3 target)
-    {
-        var charge = GetBehavior(ObjectBehaviorKind.Charge) as ChargeBehavior;
-        charge?.SetTargetPos(target);
-        return charge is not null;
-    }
-
-    /// <summary>Lets a charge go faster or slower.</summary>
-    public void ChangeSkillMoveSpeed(float timeScale)
-    {
-        if (GetBehavior(ObjectBehaviorKind.Charge) is ChargeBehavior charge)
-            charge.TimeScale = timeScale;
-    }
-
-    /// <inheritdoc cref="FlyMoveBehavior.Init"/>
-    public void AddFlyMoveBehavior(Vector3 target, float speed, ObjectComponentCallback? callback)
-    {
-        FlyMoveBehavior fly = Own(FlyMoveBehavior.Create());
-        fly.Init(target, speed, callback);
-        AddBehavior(fly);
-    }
-
-    /// <inheritdoc cref="HPMoveBehavior.Init"/>
-    public void AddHPMoveBehavior(Vector3 target, float speed, ObjectComponentCallback? callback)
-    {
-        HPMoveBehavior move = Own(HPMoveBehavior.Create());
-        move.Init(target, speed, callback);
-        AddBehavior(move);
-    }
-
-    /// <inheritdoc cref="HPArcMoveBehavior.Init"/>
-    public void AddHPArcMoveBehavior(Vector3 target, Vector3 centre, float speed, ObjectComponentCallback? callback)
-    {
-        HPArcMoveBehavior move = Own(new HPArcMoveBehavior());
-        move.Init(target, centre, speed, callback);
-        AddBehavior(move);
-    }
-
-    public void ChangeHPArcMoveSpeed(float speed) => (GetBehavior(ObjectBehaviorKind.HPArcMove) as HPArcMoveBehavior)?.ChangeSpeed(speed);
-
-    /// <inheritdoc cref="HPAutoMoveBehavior.Init"/>
-    public void AddHPAutoMoveBehavior(Vector3 target, float speed, ObjectComponentCallback? callback)
-    {
-        HPAutoMoveBehavior move = Own(new HPAutoMoveBehavior());
-        move.Init(target, speed, callback);
-        AddBehavior(move);
-    }
-
-    /// <inheritdoc cref="HPSteeredMoveBehavior.Init"/>
-    public void AddHPJoystickMoveBehavior(float speed, bool usePacket, bool turnToMove, ObjectComponentCallback? callback)
-    {
-        HPJoystickMoveBehavior move = Own(new HPJoystickMoveBehavior());
-        move.Init(speed, usePacket, turnToMove, callback);
-        AddBehavior(move);
-    }
-
-    /// <inheritdoc cref="HPSteeredMoveBehavior.Init"/>
-    public void AddHPSkillAutoMoveBehavior(float speed, bool usePacket, bool turnToMove, ObjectComponentCallback? callback)
-    {
-        HPSkillAutoMoveBehavior move = Own(new HPSkillAutoMoveBehavior());
-        move.Init(speed, usePacket, turnToMove, callback);
-        AddBehavior(move);
-    }
-
-    /// <inheritdoc cref="ShadowMoveBehavior.Init"/>
-    public void AddShadowMoveBehavior(Vector3 target, int direction, float speed, double timeStamp, int state, ObjectComponentCallback? callback)
-    {
-        if (GetBehavior(ObjectBehaviorKind.ShadowMove) is ShadowMoveBehavior running)
+        if (GetBehavior<T>() is { TakesNews: true } running)
         {
-            running.Init(target, direction, speed, timeStamp, state, callback);
-            return;
+            running.Expect(callback);
+            return running;
         }
-        _shadowMove ??= new();
-        _shadowMove.Owner = this;
-        _shadowMove.Begin();
-        _shadowMove.Init(target, direction, speed, timeStamp, state, callback);
-        AddBehavior(_shadowMove);
-    }
-
-    /// <summary>Throws the actor, or throws it higher. Without a height nothing happens to one that flies.</summary>
-    /// <inheritdoc cref="HitFlyBehavior.Init"/>
-    public void SetHitFly(
-        Vector3 landing, float riseTime, float fallTime, float riseFactor, float fallFactor, float slideTime, float height, ObjectComponentCallback? callback)
-    {
-        if (height <= 0f && InFly)
+        T behavior = MoveBehaviorCache.Instance.Take<T>();
+        behavior.Owner = this;
+        behavior.Expect(callback);
+        int index = _behaviors.FindIndex(other => other.Kind == behavior.Kind);
+        if (index < 0)
         {
-            callback?.Invoke(ObjectBehaviorEndReason.Cleared);
-            return;
+            _behaviors.Add(behavior);
+            return behavior;
         }
-        var running = GetBehavior(ObjectBehaviorKind.HitFly) as HitFlyBehavior;
-        HitFlyBehavior flight = running ?? Own(new HitFlyBehavior());
-        flight.Init(landing, riseTime, fallTime, riseFactor, fallFactor, slideTime, height, callback);
-        if (running is null)
-            AddBehavior(flight);
+        ObjectBehavior old = _behaviors[index];
+        _behaviors[index] = behavior; // first: whoever hears of the old one's end may look for it or replace it
+        if (old.Active)
+            End(old, ObjectBehaviorEndReason.Stopped, isReplaced: true);
+        return behavior.Active ? behavior : null;
     }
 
-    /// <summary>The running behaviour of a kind; none when there is none.</summary>
-    public ObjectBehavior? GetBehavior(ObjectBehaviorKind kind)
+    /// <summary>The running behaviour of a type; none when there is none.</summary>
+    public T? GetBehavior<T>() where T : ObjectBehavior
     {
         foreach (ObjectBehavior behavior in _behaviors)
         {
-            if (behavior.Active && behavior.Kind == kind)
-                return behavior;
+            if (behavior is T { Active: true } found)
+                return found;
         }
         return null;
     }
 
-    /// <summary>Runs a behaviour that has been started, in place of the one of its kind.</summary>
-    public void AddBehavior(ObjectBehavior behavior)
-    {
-        behavior.Owner = this;
-        int index = 0;
-        while (index < _behaviors.Count && _behaviors[index].Kind != behavior.Kind)
-            index++;
-        if (index == _behaviors.Count)
-        {
-            _behaviors.Add(behavior);
-            return;
-        }
-        ObjectBehavior old = _behaviors[index];
-        if (old == behavior) // has ended just now and begins anew
-            return;
-        _behaviors[index] = behavior; // first: the old one's callback may look for it or replace it
-        if (old.Active)
-            End(old, ObjectBehaviorEndReason.Stopped, isReplaced: true);
-        MoveBehaviorCache.Instance.Release(old);
-    }
-
     public void RemoveBehavior(ObjectBehaviorKind kind)
     {
-        if (GetBehavior(kind) is { } behavior)
-            End(behavior, ObjectBehaviorEndReason.Stopped);
+        if (_behaviors.Find(behavior => behavior.Active && behavior.Kind == kind) is { } running)
+            End(running, ObjectBehaviorEndReason.Stopped);
     }
 
     /// <summary>Ends all behaviours; the scripts' callbacks are dropped.</summary>
@@ -184,10 +61,8 @@ public sealed partial class VXObjectComponent
         _behaviors.Clear();
         foreach (ObjectBehavior behavior in behaviors)
         {
-            if (!behavior.Active)
-                continue;
-            End(behavior, ObjectBehaviorEndReason.Cleared);
-            MoveBehaviorCache.Instance.Release(behavior);
+            if (behavior.Active)
+                End(behavior, ObjectBehaviorEndReason.Cleared);
         }
     }
 
@@ -198,13 +73,10 @@ public sealed partial class VXObjectComponent
         behavior.Report(reason);
     }
 
-    /// <summary>A behaviour has its actor before it starts.</summary>
-    private T Own<T>(T behavior) where T : ObjectBehavior
-    {
-        behavior.Owner = this;
-        return behavior;
-    }
-
+    /// <remarks>
+    /// Only those that are taken away here serve again: nobody hears of an end at that moment, who could be given a
+    /// behaviour that somebody else has just begun.
+    /// </remarks>
     private void RunBehaviors(float seconds)
     {
         if (_behaviors.Count == 0)

@@ -33,8 +33,8 @@ public static partial class GameUtil
     public static int AddMoveBehavior(nint L)
     {
         CheckArguments(L, "AddMoveBehavior", "gameobject", "vector3", "vector3", "int", "float", "double", "int", "function");
-        ActorAt(L).AddMoveBehavior(
-            LuaHelper.ToVector3(L, 2), LuaHelper.ToVector3(L, 3), LuaNativeApi.lua_tointeger(L, 4), LuaNativeApi.ToFloat(L, 5), LuaNativeApi.lua_tonumber(L, 6), CallbackAt(L, 8));
+        ActorAt(L).Begin<MoveBehavior>(CallbackAt(L, 8))?.Init(
+            LuaHelper.ToVector3(L, 2), LuaHelper.ToVector3(L, 3), LuaNativeApi.lua_tointeger(L, 4), LuaNativeApi.ToFloat(L, 5), LuaNativeApi.lua_tonumber(L, 6));
         return 0;
     }
 
@@ -42,7 +42,7 @@ public static partial class GameUtil
     public static int AddTurnBehavior(nint L)
     {
         CheckArguments(L, "AddTurnBehavior", "gameobject", "vector3", "float", "function");
-        ActorAt(L).AddTurnBehavior(LuaHelper.ToVector3(L, 2), LuaNativeApi.ToFloat(L, 3), CallbackAt(L, 4));
+        ActorAt(L).Begin<TurnBehavior>(CallbackAt(L, 4))?.Init(LuaHelper.ToVector3(L, 2), LuaNativeApi.ToFloat(L, 3));
         return 0;
     }
 
@@ -50,7 +50,7 @@ public static partial class GameUtil
     public static int AddTurnBehavior2(nint L)
     {
         CheckArguments(L, "AddTurnBehavior", "gameobject", "vector3", "float", "function");
-        ActorAt(L).AddTurnBehavior2(LuaHelper.ToVector3(L, 2), LuaNativeApi.ToFloat(L, 3), CallbackAt(L, 4));
+        ActorAt(L).Begin<TurnBehavior>(CallbackAt(L, 4))?.InitTimed(LuaHelper.ToVector3(L, 2), LuaNativeApi.ToFloat(L, 3));
         return 0;
     }
 
@@ -58,7 +58,7 @@ public static partial class GameUtil
     public static int AddFlyMoveBehavior(nint L)
     {
         CheckArguments(L, "AddFlyMoveBehavior", "gameobject", "vector3", "float", "function");
-        ActorAt(L).AddFlyMoveBehavior(LuaHelper.ToVector3(L, 2), LuaNativeApi.ToFloat(L, 3), CallbackAt(L, 4));
+        ActorAt(L).Begin<FlyMoveBehavior>(CallbackAt(L, 4))?.Init(LuaHelper.ToVector3(L, 2), LuaNativeApi.ToFloat(L, 3));
         return 0;
     }
 
@@ -66,8 +66,8 @@ public static partial class GameUtil
     public static int AddChargeBehavior(nint L)
     {
         CheckArguments(L, "AddChargeBehavior", "gameobject", "vector3", "float", "float", "bool", "float", "function");
-        ActorAt(L).AddChargeBehavior(
-            LuaHelper.ToVector3(L, 2), LuaNativeApi.ToFloat(L, 3), LuaNativeApi.ToFloat(L, 4), LuaNativeApi.ToFloat(L, 6), CallbackAt(L, 7));
+        ActorAt(L).Begin<ChargeBehavior>(CallbackAt(L, 7))?.Init(
+            LuaHelper.ToVector3(L, 2), LuaNativeApi.ToFloat(L, 3), LuaNativeApi.ToFloat(L, 4), LuaNativeApi.ToFloat(L, 6));
         return 0;
     }
 
@@ -75,14 +75,16 @@ public static partial class GameUtil
     public static int ChangeChargeTargetPos(nint L)
     {
         CheckArguments(L, "ChangeChargeTargetPos", "gameobject", "vector3");
-        return Give(L, ActorAt(L).ChangeChargeTargetPos(LuaHelper.ToVector3(L, 2)) ? 0 : 1);
+        var charge = ActorAt(L).GetBehavior<ChargeBehavior>();
+        charge?.SetTargetPos(LuaHelper.ToVector3(L, 2));
+        return Give(L, charge is null ? 1 : 0);
     }
 
     /// <summary>Sets the rate of a charge.</summary>
     public static int ChangeSkillMoveSpeed(nint L)
     {
         CheckArguments(L, "ChangeSkillMoveSpeed", "gameobject", "float");
-        ActorAt(L).ChangeSkillMoveSpeed(LuaNativeApi.ToFloat(L, 2));
+        ActorAt(L).GetBehavior<ChargeBehavior>()?.TimeScale = LuaNativeApi.ToFloat(L, 2);
         return 0;
     }
 
@@ -90,7 +92,7 @@ public static partial class GameUtil
     public static int AddHPMoveBehavior(nint L)
     {
         CheckArguments(L, "AddMoveBehavior", "gameobject", "vector3", "float", "bool", "function");
-        ActorAt(L).AddHPMoveBehavior(LuaHelper.ToVector3(L, 2), LuaNativeApi.ToFloat(L, 3), CallbackAt(L, 5));
+        ActorAt(L).Begin<HPMoveBehavior>(CallbackAt(L, 5))?.Init(LuaHelper.ToVector3(L, 2), LuaNativeApi.ToFloat(L, 3));
         return 0;
     }
 
@@ -98,7 +100,7 @@ public static partial class GameUtil
     public static int AddHPAutoMoveBehavior(nint L)
     {
         CheckArguments(L, "AddHPAutoMoveBehavior", "gameobject", "vector3", "float", "function");
-        ActorAt(L).AddHPAutoMoveBehavior(LuaHelper.ToVector3(L, 2), LuaNativeApi.ToFloat(L, 3), CallbackAt(L, 4));
+        ActorAt(L).Begin<HPAutoMoveBehavior>(CallbackAt(L, 4))?.Init(LuaHelper.ToVector3(L, 2), LuaNativeApi.ToFloat(L, 3));
         return 0;
     }
 
@@ -106,14 +108,14 @@ public static partial class GameUtil
     public static int AddHPArcMoveBehavior(nint L)
     {
         CheckArguments(L, "AddArcMoveBehavior", "gameobject", "vector3", "vector3", "float", "function");
-        ActorAt(L).AddHPArcMoveBehavior(LuaHelper.ToVector3(L, 2), LuaHelper.ToVector3(L, 3), LuaNativeApi.ToFloat(L, 4), CallbackAt(L, 5));
+        ActorAt(L).Begin<HPArcMoveBehavior>(CallbackAt(L, 5))?.Init(LuaHelper.ToVector3(L, 2), LuaHelper.ToVector3(L, 3), LuaNativeApi.ToFloat(L, 4));
         return 0;
     }
 
     public static int ChangeHPArcMoveSpeed(nint L)
     {
         CheckArguments(L, "ChangeHPArcMoveSpeed", "gameobject", "float");
-        ActorAt(L).ChangeHPArcMoveSpeed(LuaNativeApi.ToFloat(L, 2));
+        ActorAt(L).GetBehavior<HPArcMoveBehavior>()?.ChangeSpeed(LuaNativeApi.ToFloat(L, 2));
         return 0;
     }
 
@@ -121,8 +123,8 @@ public static partial class GameUtil
     public static int AddHPJoystickMoveBehavior(nint L)
     {
         CheckArguments(L, "AddHPJoystickMoveBehavior", "gameobject", "float", "float", "bool", "bool", "function");
-        ActorAt(L).AddHPJoystickMoveBehavior(
-            LuaNativeApi.ToFloat(L, 2), LuaNativeApi.lua_toboolean(L, 4), LuaNativeApi.lua_toboolean(L, 5), CallbackAt(L, 6));
+        ActorAt(L).Begin<HPJoystickMoveBehavior>(CallbackAt(L, 6))?.Init(
+            LuaNativeApi.ToFloat(L, 2), LuaNativeApi.lua_toboolean(L, 4), LuaNativeApi.lua_toboolean(L, 5));
         return 0;
     }
 
@@ -130,8 +132,8 @@ public static partial class GameUtil
     public static int AddHPSkillAutoMoveBehavior(nint L)
     {
         CheckArguments(L, "AddHPSkillAutoMoveBehavior", "gameobject", "float", "float", "bool", "bool", "function");
-        ActorAt(L).AddHPSkillAutoMoveBehavior(
-            LuaNativeApi.ToFloat(L, 2), LuaNativeApi.lua_toboolean(L, 4), LuaNativeApi.lua_toboolean(L, 5), CallbackAt(L, 6));
+        ActorAt(L).Begin<HPSkillAutoMoveBehavior>(CallbackAt(L, 6))?.Init(
+            LuaNativeApi.ToFloat(L, 2), LuaNativeApi.lua_toboolean(L, 4), LuaNativeApi.lua_toboolean(L, 5));
         return 0;
     }
 
@@ -139,9 +141,9 @@ public static partial class GameUtil
     public static int AddShadowMoveBehavior(nint L)
     {
         CheckArguments(L, "AddShadowMoveBehavior", "gameobject", "vector3", "float", "double", "int", "int", "function");
-        ActorAt(L).AddShadowMoveBehavior(
+        ActorAt(L).Begin<ShadowMoveBehavior>(CallbackAt(L, 7))?.Init(
             LuaHelper.ToVector3(L, 2), LuaNativeApi.lua_tointeger(L, 5), LuaNativeApi.ToFloat(L, 3), LuaNativeApi.lua_tonumber(L, 4),
-            LuaNativeApi.lua_tointeger(L, 6), CallbackAt(L, 7));
+            LuaNativeApi.lua_tointeger(L, 6));
         return 0;
     }
 
@@ -149,8 +151,8 @@ public static partial class GameUtil
     public static int SetHitFly(nint L)
     {
         CheckArguments(L, "SetHitFly", "gameobject", "vector3", "float", "float", "float", "float", "float", "float", "function");
-        ActorAt(L).SetHitFly(
-            LuaHelper.ToVector3(L, 2), LuaNativeApi.ToFloat(L, 3), LuaNativeApi.ToFloat(L, 4), LuaNativeApi.ToFloat(L, 5), LuaNativeApi.ToFloat(L, 6),
+        HitFlyBehavior.Strike(
+            ActorAt(L), LuaHelper.ToVector3(L, 2), LuaNativeApi.ToFloat(L, 3), LuaNativeApi.ToFloat(L, 4), LuaNativeApi.ToFloat(L, 5), LuaNativeApi.ToFloat(L, 6),
             LuaNativeApi.ToFloat(L, 7), LuaNativeApi.ToFloat(L, 8), CallbackAt(L, 9));
         return 0;
     }

@@ -31,8 +31,15 @@ public static class GUIRoot
     private static GameObject? _parent3d;
     private static Bloom? _bloom;
     private static VXTweenBlurEffect? _blurEffect;
+    private static VirtualJoystick? _joystick;
     private static WKRoot? _toolkitRoot;
     private static WKEventCamera? _toolkitCamera;
+
+    /// <summary>The stick that steers the player; looked for again when its panel has gone. None while there is none.</summary>
+    public static VirtualJoystick? FindJoystick()
+        => _joystick.Exists() ? _joystick
+            : _canvas.Exists() ? _joystick = CommonUtil.FindChild<VirtualJoystick>(_canvas.GameObject, "ui_set_main_v2/Nested_Main_Joystick/Landscape/ui_main_joystick/Joystick")
+            : null;
 
     /// <summary>The first canvas.</summary>
     public static Canvas GetEUIRoot() => Built(ref _canvas);
@@ -64,12 +71,6 @@ public static class GUIRoot
 
     /// <summary>Lets everything up to the second canvas sway and blur; it is off until somebody wants it.</summary>
     public static VXTweenBlurEffect GetBlurEffect() => Built(ref _blurEffect);
-
-    /// <summary>The stick that steers the player; looked for each time, since panels come and go. None while there is none.</summary>
-    public static VirtualJoystick? FindJoystick()
-        => _canvas.Exists()
-            ? CommonUtil.FindChild<VirtualJoystick>(_canvas.GameObject, "ui_set_main_v2/Nested_Main_Joystick/Landscape/ui_main_joystick/Joystick")
-            : null;
 
     /// <summary>The root of everything that the widget toolkit draws.</summary>
     public static WKRoot GetUIRoot()

@@ -139,13 +139,16 @@ public sealed class MovementTests : IClassFixture<WalkableMap>, IDisposable
         }
         VirtualJoystick stick = parent.GameObject.AddComponent<VirtualJoystick>();
         stick.Spring = 0f;
-        _world.Actor.GameObject.AddComponent<ClipPlayer>();
+        GameObject model = new("model", typeof(ClipPlayer));
+        model.Transform.SetParent(_world.Body);
         _world.Body.Position = new(8f, 1f, 4f);
         Run("GameUtil.AddHPJoystickMoveBehavior(actor, 4, 0, true, true, hears('stick'))");
         stick.SetAxis(new(0f, 0.5f)); // ahead, half-way
         _world.Run(0.125f, frames: 2);
         Assert.Equal(0f, Vector3.Distance(new(8.5f, 1f, 4f), _world.Body.Position), 0.001f);
         Assert.Equal("1024", Run("return reports[1][8]"));
+        model.DestroyNow(); // for another one, with other clothes
+        new GameObject("model", typeof(ClipPlayer)).Transform.SetParent(_world.Body);
         stick.SetAxis(new(-0.6f, 0.8f)); // into the wall, and to the left, where it ends
         _world.Run(0.05f, frames: 40);
         Assert.InRange(_world.Body.Position.Z, 7f, 12f);

@@ -85,7 +85,20 @@ public sealed class VXObjectComponentTests : IDisposable
         Assert.Equal("0 between0", _world.Heard);
         _world.Run(1f, frames: 2);
         Assert.Equal("last1", _world.Heard);
-        Assert.Null(_world.Actor.GetBehavior(ObjectBehaviorKind.Turn));
+        Assert.Null(_world.Actor.GetBehavior<TurnBehavior>());
+    }
+
+    [Fact]
+    public void AMoveStartsFromWhereTheEndOfTheLastOneHasPutTheActor()
+    {
+        Run("""
+            GameUtil.AddFlyMoveBehavior(actor, v(0, 0, 9), 1, function() actor.Position = v(10, 0, 0) end)
+            GameUtil.AddFlyMoveBehavior(actor, v(10, 0, 4), 1, hears('there'))
+            """);
+        _world.Run(1f);
+        Assert.Equal(new Vector3(10f, 0f, 1f), _world.Body.Position);
+        _world.Run(1f, frames: 3);
+        Assert.Equal((new Vector3(10f, 0f, 4f), "there1"), (_world.Body.Position, _world.Heard));
     }
 
     [Fact]

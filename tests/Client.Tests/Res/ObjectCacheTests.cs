@@ -113,14 +113,12 @@ public sealed class ObjectCacheTests : IDisposable
     [Fact]
     public void BehaviourGivenBackTwiceServesOneActorOnly()
     {
-        Motion motion = new(ObjectBehaviorKind.HPMove) { Active = false };
+        HPMoveBehavior motion = new() { Active = false };
         MoveBehaviorCache.Instance.Release(motion);
         MoveBehaviorCache.Instance.Release(motion);
-        Assert.Same(motion, MoveBehaviorCache.Instance.Get(ObjectBehaviorKind.HPMove));
+        Assert.Same(motion, MoveBehaviorCache.Instance.Take<HPMoveBehavior>());
         Assert.True(motion.Active);
-        Assert.Null(MoveBehaviorCache.Instance.Get(ObjectBehaviorKind.HPMove));
-        MoveBehaviorCache.Instance.Release(new Motion(ObjectBehaviorKind.Charge));
-        Assert.Null(MoveBehaviorCache.Instance.Get(ObjectBehaviorKind.Charge));
+        Assert.NotSame(motion, MoveBehaviorCache.Instance.Take<HPMoveBehavior>());
     }
 
     [Fact]
@@ -156,10 +154,5 @@ public sealed class ObjectCacheTests : IDisposable
     private sealed class SizeHolder : Component
     {
         public TextureSizeTable sizes = new();
-    }
-
-    private sealed class Motion(ObjectBehaviorKind kind) : ObjectBehavior(kind)
-    {
-        public override bool Tick(float seconds) => false;
     }
 }

@@ -19,20 +19,17 @@ public sealed class ChargeBehavior() : ObjectBehavior(ObjectBehaviorKind.Charge)
     /// <param name="seconds">How long it takes.</param>
     /// <param name="timeScale">See <see cref="TimeScale"/>.</param>
     /// <param name="exponent">1: steady; more: slow at first and fast in the end.</param>
-    /// <param name="callback">Hears of the end.</param>
-    public void Init(Vector3 target, float seconds, float timeScale, float exponent, ObjectComponentCallback? callback)
+    public void Init(Vector3 target, float seconds, float timeScale, float exponent)
     {
-        if (seconds > 0f)
-            Expect(callback);
-        else
-        {
-            Log.Warning("Move time can not be 0 !!!!");
-            callback?.Invoke(ObjectBehaviorEndReason.Cleared);
-        }
         _start = _end = Body!.Position;
-        (_duration, TimeScale, _exponent) = (seconds, timeScale, exponent);
+        (_elapsed, _duration, TimeScale, _exponent) = (0f, seconds, timeScale, exponent);
         if (seconds > 0f)
+        {
             SetTargetPos(target);
+            return;
+        }
+        Log.Warning("Move time can not be 0 !!!!");
+        Expect(null);
     }
 
     /// <summary>Goes somewhere else from here on, in the time that is left.</summary>

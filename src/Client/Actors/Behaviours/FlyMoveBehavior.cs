@@ -8,15 +8,12 @@ public sealed class FlyMoveBehavior() : ObjectBehavior(ObjectBehaviorKind.FlyMov
     private float _speed;
     private float _remaining;
 
-    public static FlyMoveBehavior Create()
-        => (FlyMoveBehavior?)MoveBehaviorCache.Instance.Get(ObjectBehaviorKind.FlyMove) ?? new();
+    public override int MostKept => 100;
 
     /// <param name="target">Where it goes.</param>
     /// <param name="speed">Metres per second.</param>
-    /// <param name="callback">Hears of the end.</param>
-    public void Init(Vector3 target, float speed, ObjectComponentCallback? callback)
+    public void Init(Vector3 target, float speed)
     {
-        Expect(callback);
         Vector3 way = (target - Body!.Position).Flat();
         (_target, _speed, _direction, _remaining) = (target, speed, way.Normalized(), way.Length());
     }

@@ -13,10 +13,8 @@ public sealed class HPArcMoveBehavior() : HostMoveBehavior(ObjectBehaviorKind.HP
     /// <param name="target">Tells how far round it goes.</param>
     /// <param name="centre">What it goes around.</param>
     /// <param name="speed">Metres per second along the arc.</param>
-    /// <param name="callback">Hears of the end.</param>
-    public void Init(Vector3 target, Vector3 centre, float speed, ObjectComponentCallback? callback)
+    public void Init(Vector3 target, Vector3 centre, float speed)
     {
-        Expect(callback);
         (_target, _centre) = (target, centre);
         ChangeSpeed(speed);
     }

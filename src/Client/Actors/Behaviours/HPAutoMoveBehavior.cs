@@ -22,9 +22,8 @@ public sealed class HPAutoMoveBehavior() : HostMoveBehavior(ObjectBehaviorKind.H
     private Vector3 _lastPosition;
 
     /// <inheritdoc cref="FlyMoveBehavior.Init"/>
-    public void Init(Vector3 target, float speed, ObjectComponentCallback? callback)
+    public void Init(Vector3 target, float speed)
     {
-        Expect(callback);
         (_target, _speed) = (target, speed);
         Aim();
     }

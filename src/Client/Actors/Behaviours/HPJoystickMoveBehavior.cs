@@ -6,6 +6,7 @@ namespace Client.Actors.Behaviours;
 /// <summary>Moves the player's own actor by the stick on the screen, as the main camera sees it.</summary>
 public sealed class HPJoystickMoveBehavior() : HPSteeredMoveBehavior(ObjectBehaviorKind.HPJoystickMove)
 {
-    protected override Vector3 Way(VirtualJoystick joystick)
-        => GameObject.Find("/Main Camera Root/Main Camera")?.GetComponent<Camera>() is { } camera ? joystick.DirectionFor(camera) : default;
+    private Camera? View => field.Exists() ? field : field = GameObject.Find("/Main Camera Root/Main Camera")?.GetComponent<Camera>();
+
+    protected override Vector3 Way(VirtualJoystick joystick) => View is { } camera ? joystick.DirectionFor(camera) : default;
 }

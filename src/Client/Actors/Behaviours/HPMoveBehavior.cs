@@ -9,13 +9,11 @@ public sealed class HPMoveBehavior() : ObjectBehavior(ObjectBehaviorKind.HPMove)
     private float _speed;
     private Vector3 _direction;
 
-    public static HPMoveBehavior Create()
-        => (HPMoveBehavior?)MoveBehaviorCache.Instance.Get(ObjectBehaviorKind.HPMove) ?? new();
+    public override int MostKept => 2;
 
     /// <inheritdoc cref="FlyMoveBehavior.Init"/>
-    public void Init(Vector3 target, float speed, ObjectComponentCallback? callback)
+    public void Init(Vector3 target, float speed)
     {
-        Expect(callback);
         (_target, _speed) = (target, speed);
         _direction = Body!.Forward.Flat().Normalized(); // for a target under its feet
     }

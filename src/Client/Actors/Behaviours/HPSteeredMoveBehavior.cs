@@ -26,17 +26,16 @@ public abstract class HPSteeredMoveBehavior(ObjectBehaviorKind kind) : HostMoveB
     private bool _usePacket;
     private bool _turnToMove;
     private Vector3 _slideVelocity;
-    private ClipDriver? _animation;
+
+    /// <summary>Looked for again once it has gone: the model changes with clothes and mounts.</summary>
+    private ClipDriver? Animation => field.Exists() ? field : field = Body!.GameObject.GetComponentInChildren<ClipDriver>();
 
     /// <param name="speed">Metres per second.</param>
     /// <param name="usePacket">Whether reports take the smaller form.</param>
     /// <param name="turnToMove">Whether the actor looks where it goes.</param>
-    /// <param name="callback">Hears of the end.</param>
-    public void Init(float speed, bool usePacket, bool turnToMove, ObjectComponentCallback? callback)
+    public void Init(float speed, bool usePacket, bool turnToMove)
     {
-        Expect(callback);
         (_speed, _usePacket, _turnToMove) = (speed, usePacket, turnToMove);
-        _animation = Body!.GameObject.GetComponentInChildren<ClipDriver>();
     }
 
     public override bool Tick(float seconds)
@@ -104,7 +103,7 @@ public abstract class HPSteeredMoveBehavior(ObjectBehaviorKind kind) : HostMoveB
     /// <remarks>Something without animation is no player that others would see.</remarks>
     private void ReportMove(bool hasStopped)
     {
-        if (!IsReporting || !Body.Exists() || !_animation.Exists())
+        if (!IsReporting || !Body.Exists() || Animation is null)
             return;
         ushort milliseconds = Report(Body.Forward.Flat().Normalized(), _speed, hasStopped, _usePacket);
         if (hasStopped)

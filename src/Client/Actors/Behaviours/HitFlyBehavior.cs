@@ -33,35 +33,28 @@ public sealed class HitFlyBehavior() : ObjectBehavior(ObjectBehaviorKind.HitFly)
     private bool _flies;
     private Transform? _shadow;
 
+    public override bool TakesNews => true;
+
     private float FlightTime => _riseTime + _fallTime;
 
+    /// <summary>Throws an actor, or throws it higher. A strike that does neither to it changes nothing.</summary>
+    /// <param name="actor">Who is struck.</param>
     /// <param name="landing">Where it comes down.</param>
     /// <param name="riseTime">Seconds up.</param>
     /// <param name="fallTime">Seconds down.</param>
     /// <param name="riseFactor">How steep it goes up; 1 reaches the top at the end of the rise.</param>
     /// <param name="fallFactor">How long it stays up.</param>
     /// <param name="slideTime">Seconds to the place of the landing.</param>
-    /// <param name="height">Metres up; 0 only slides the actor.</param>
+    /// <param name="height">Metres up; 0 only slides an actor that stands.</param>
     /// <param name="callback">Hears of the end.</param>
-    public void Init(
-        Vector3 landing, float riseTime, float fallTime, float riseFactor, float fallFactor, float slideTime, float height, ObjectComponentCallback? callback)
+    public static void Strike(
+        VXObjectComponent actor, Vector3 landing, float riseTime, float fallTime, float riseFactor, float fallFactor, float slideTime, float height,
+        ObjectComponentCallback? callback)
     {
-        Vector3 start = Body!.Position;
-        float distance = (landing - start).Flat().Length();
-        if (distance == 0f && height == 0f)
-        {
+        if (height > 0f || (!actor.InFly && !(landing - actor.Transform.Position).Flat().IsZero()))
+            actor.Begin<HitFlyBehavior>(callback)?.Init(landing, riseTime, fallTime, riseFactor, fallFactor, slideTime, height);
+        else
             callback?.Invoke(ObjectBehaviorEndReason.Cleared);
-            return;
-        }
-        Expect(callback);
-        _start = start;
-        _landing = landing with { Y = LandingHeight(landing, start.Y - Abyss) };
-        (_riseTime, _fallTime, _riseFactor, _fallFactor) = (MathF.Max(riseTime, 0f), MathF.Max(fallTime, 0f), riseFactor, fallFactor);
-        (_slideTime, _slid, _slides) = (slideTime, 0f, distance > 0f);
-        (_elapsed, _flies) = (0f, height > 0f);
-        _top = MathF.Max(RaiseTop(height), start.Y);
-        if (!_shadow.Exists())
-            _shadow = CommonUtil.FindDeep(Body, "entity_shadow_panel");
     }
 
     public override bool Tick(float seconds)
@@ -78,6 +71,18 @@ public sealed class HitFlyBehavior() : ObjectBehavior(ObjectBehaviorKind.HitFly)
 
     /// <summary>Whoever ends a flight half-way takes the actor down; it may be thrown anew.</summary>
     public override void Finish(bool isReplaced) => Land();
+
+    private void Init(Vector3 landing, float riseTime, float fallTime, float riseFactor, float fallFactor, float slideTime, float height)
+    {
+        _start = Body!.Position;
+        _landing = landing with { Y = LandingHeight(landing, _start.Y - Abyss) };
+        (_riseTime, _fallTime, _riseFactor, _fallFactor) = (MathF.Max(riseTime, 0f), MathF.Max(fallTime, 0f), riseFactor, fallFactor);
+        (_slideTime, _slid, _slides) = (slideTime, 0f, !(landing - _start).Flat().IsZero());
+        (_elapsed, _flies) = (0f, height > 0f);
+        _top = MathF.Max(RaiseTop(height), _start.Y);
+        if (!_shadow.Exists())
+            _shadow = CommonUtil.FindDeep(Body, "entity_shadow_panel");
+    }
 
     private void Slide(float seconds)
     {

@@ -16,8 +16,7 @@ public sealed class MoveBehavior() : ObjectBehavior(ObjectBehaviorKind.Move)
     private float _remaining;
     private float _climb; // metres per second
 
-    public static MoveBehavior Create()
-        => (MoveBehavior?)MoveBehaviorCache.Instance.Get(ObjectBehaviorKind.Move) ?? new();
+    public override int MostKept => 100;
 
     /// <summary>For users without an actor's component.</summary>
     public void BindTransform(Transform transform) => Body = transform;
@@ -27,10 +26,8 @@ public sealed class MoveBehavior() : ObjectBehavior(ObjectBehaviorKind.Move)
     /// <param name="direction">Where the server saw it go, as an angle of 65536 steps a turn.</param>
     /// <param name="speed">Metres per second.</param>
     /// <param name="timeStamp">When the server saw it start, in its milliseconds.</param>
-    /// <param name="callback">Hears of the end.</param>
-    public void Init(Vector3 target, Vector3 start, int direction, float speed, double timeStamp, ObjectComponentCallback? callback)
+    public void Init(Vector3 target, Vector3 start, int direction, float speed, double timeStamp)
     {
-        Expect(callback);
         Vector3 position = Body!.Position, way = (target - position).Flat();
         _target = target;
         _direction = way.Normalized();

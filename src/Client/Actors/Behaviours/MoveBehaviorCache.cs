@@ -1,41 +1,27 @@
 namespace Client.Actors.Behaviours;
 
-/// <summary>Finished behaviours of actors, by kind, for those kinds that are needed again and again.</summary>
+/// <summary>Finished behaviours of actors, for those kinds that are needed again and again.</summary>
 public sealed class MoveBehaviorCache
 {
-    private const int KindCount = (int)ObjectBehaviorKind.Count;
+    private readonly Dictionary<Type, Stack<ObjectBehavior>> _free = [];
 
-    /// <summary>How many behaviours of each kind are kept.</summary>
-    private static readonly int[] MaxCacheNum = [100, 2, 2, 0, 0, 0, 0, 0, 100, 0, 0, 0];
-
-    private readonly List<ObjectBehavior>[] _freeLists = [.. Enumerable.Range(0, KindCount).Select(_ => new List<ObjectBehavior>())];
-
-    private MoveBehaviorCache()
-    {
-        if (MaxCacheNum.Length != KindCount)
-            throw new InvalidOperationException(nameof(MaxCacheNum));
-    }
+    private MoveBehaviorCache() { }
 
     public static MoveBehaviorCache Instance { get; } = new();
 
-    /// <summary>Takes the behaviour of a kind that was given back last; none when there is none.</summary>
-    public ObjectBehavior? Get(ObjectBehaviorKind kind)
-    {
-        List<ObjectBehavior> free = _freeLists[(int)kind];
-        if (free.Count == 0)
-            return null;
-        ObjectBehavior taken = free[^1];
-        free.RemoveAt(free.Count - 1);
-        return taken;
-    }
+    /// <summary>Takes the behaviour that was given back last, or a new one.</summary>
+    public T Take<T>() where T : ObjectBehavior, new()
+        => _free.TryGetValue(typeof(T), out Stack<ObjectBehavior>? free) && free.TryPop(out ObjectBehavior? taken) ? (T)taken : new();
 
     /// <summary>Gives a behaviour back. One that is here already stays here once, or two actors would share it.</summary>
     public void Release(ObjectBehavior behavior)
     {
-        behavior.Owner = null;
-        behavior.Active = true;
-        List<ObjectBehavior> free = _freeLists[(int)behavior.Kind];
-        if (free.Count < MaxCacheNum[(int)behavior.Kind] && !free.Contains(behavior))
-            free.Add(behavior);
+        behavior.Reset();
+        if (behavior.MostKept == 0)
+            return;
+        if (!_free.TryGetValue(behavior.GetType(), out Stack<ObjectBehavior>? free))
+            _free[behavior.GetType()] = free = new();
+        if (free.Count < behavior.MostKept && !free.Contains(behavior))
+            free.Push(behavior);
     }
 }

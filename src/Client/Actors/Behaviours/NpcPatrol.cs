@@ -40,7 +40,7 @@ public sealed class NpcPatrol : ScriptComponent
 
     public override void OnCreate()
     {
-        _move = MoveBehavior.Create();
+        _move = MoveBehaviorCache.Instance.Take<MoveBehavior>();
         _move.BindTransform(Transform);
         _actions = GetComponent<ActionComponent>();
     }
@@ -88,7 +88,7 @@ public sealed class NpcPatrol : ScriptComponent
         Vector3 target = m_patrolPos[_point], way = target - Transform.Position;
         if (way.Flat().LengthSquared() > 0f)
             Transform.Forward = way.Flat().Normalized(); // the move turns only those who have an actor's component
-        _move!.Init(target, target, GroundProbe.DirToAngle16(way.X, way.Z), 1f, TimeUtil.Server.GetServerMillisecondsTime(), callback: null);
+        _move!.Init(target, target, GroundProbe.DirToAngle16(way.X, way.Z), 1f, TimeUtil.Server.GetServerMillisecondsTime());
         _actions?.PlayAnimation(m_moveAnimation);
         _state = PatrolState.Move;
     }

@@ -13,6 +13,12 @@ public abstract class ObjectBehavior(ObjectBehaviorKind kind)
 
     public ObjectBehaviorKind Kind => kind;
 
+    /// <summary>Whether a running one is started anew in place of being replaced.</summary>
+    public virtual bool TakesNews => false;
+
+    /// <summary>How many finished ones are kept for their next use.</summary>
+    public virtual int MostKept => 0;
+
     /// <summary>The actor's component that runs it; none while it waits for its next use.</summary>
     public VXObjectComponent? Owner
     {
@@ -50,10 +56,18 @@ public abstract class ObjectBehavior(ObjectBehaviorKind kind)
     }
 
     /// <summary>Takes the callback of a start; one from an earlier start is dropped without a call.</summary>
-    protected void Expect(ObjectComponentCallback? callback)
+    public void Expect(ObjectComponentCallback? callback)
     {
         Report(ObjectBehaviorEndReason.Cleared);
         _callback = callback;
+    }
+
+    /// <summary>Makes it ready for its next use.</summary>
+    public void Reset()
+    {
+        Owner = null;
+        Active = true;
+        EndReason = ObjectBehaviorEndReason.Finished;
     }
 
     /// <summary>A place on the ground; at its own height where there is none.</summary>

@@ -22,8 +22,10 @@ public sealed class ShadowMoveBehavior() : ObjectBehavior(ObjectBehaviorKind.Sha
     private int _state;
     private float _extrapolated;
 
-    /// <summary>Forgets how far it went on without news.</summary>
-    public void Begin() => (Active, _extrapolated) = (true, 0f);
+    public override bool TakesNews => true;
+
+    /// <remarks>It ends whenever the actor is where the last news put it.</remarks>
+    public override int MostKept => 100;
 
     /// <summary>Takes news, also while it runs.</summary>
     /// <param name="target">Where the actor was.</param>
@@ -31,10 +33,8 @@ public sealed class ShadowMoveBehavior() : ObjectBehavior(ObjectBehaviorKind.Sha
     /// <param name="speed">Metres per second.</param>
     /// <param name="timeStamp">When, in the server's milliseconds.</param>
     /// <param name="state">2: it stands there.</param>
-    /// <param name="callback">Hears when the actor has got there.</param>
-    public void Init(Vector3 target, int direction, float speed, double timeStamp, int state, ObjectComponentCallback? callback)
+    public void Init(Vector3 target, int direction, float speed, double timeStamp, int state)
     {
-        Expect(callback);
         _target = OnGround(target);
         _facing = GroundProbe.Angle16ToDir(direction);
         (_speed, _state) = (speed, state);
@@ -53,6 +53,8 @@ public sealed class ShadowMoveBehavior() : ObjectBehavior(ObjectBehaviorKind.Sha
         }
         return Step(seconds);
     }
+
+    public override void Finish(bool isReplaced) => _extrapolated = 0f;
 
     private void Extrapolate(float seconds)
     {

@@ -8,21 +8,18 @@ public sealed class TurnBehavior() : ObjectBehavior(ObjectBehaviorKind.Turn)
     private float _duration;
     private float _elapsed;
 
-    public static TurnBehavior Create()
-        => (TurnBehavior?)MoveBehaviorCache.Instance.Get(ObjectBehaviorKind.Turn) ?? new();
+    public override int MostKept => 2;
 
     /// <param name="direction">Where it is to look; the height doesn't matter.</param>
     /// <param name="speed">Degrees per second.</param>
-    /// <param name="callback">Hears of the end.</param>
-    public void Init(Vector3 direction, float speed, ObjectComponentCallback? callback)
+    public void Init(Vector3 direction, float speed)
     {
-        InitTimed(direction, 0f, callback);
+        InitTimed(direction, 0f);
         _duration = speed > 0f ? VectorMath.Angle(_from, _to) / speed : 0f;
     }
 
-    public void InitTimed(Vector3 direction, float seconds, ObjectComponentCallback? callback)
+    public void InitTimed(Vector3 direction, float seconds)
     {
-        Expect(callback);
         _from = Body!.Forward.Flat().Normalized();
         _to = direction.Flat().Normalized();
         _duration = seconds;

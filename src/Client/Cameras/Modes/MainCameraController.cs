@@ -69,8 +69,8 @@ public sealed class MainCameraController : CameraCtrlBased
     /// <summary>Whether the player fights; the camera then keeps its direction.</summary>
     public bool playerFightStatus { get; set; }
 
-    /// <summary>The stick that steers the player; kept once it was found.</summary>
-    public VirtualJoystick? joystick => field.Exists() ? field : field = GUIRoot.FindJoystick();
+    /// <summary>The stick that steers the player.</summary>
+    public VirtualJoystick? joystick => GUIRoot.FindJoystick();
 
     /// <inheritdoc cref="MainCamera.cameraShaker"/>
     public VXCameraShake? cameraShaker { get => MainCamera.Instance.cameraShaker; set => MainCamera.Instance.cameraShaker = value; }

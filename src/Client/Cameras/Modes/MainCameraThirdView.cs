@@ -31,8 +31,8 @@ public sealed class MainCameraThirdView : CameraCtrlBased
     /// <summary>Off until somebody wants this view.</summary>
     public override bool enable { get; set; }
 
-    /// <summary>The stick that steers the view; kept once it was found.</summary>
-    public VirtualJoystick? joystick => field.Exists() ? field : field = GUIRoot.FindJoystick();
+    /// <summary>The stick that steers the view.</summary>
+    public VirtualJoystick? joystick => GUIRoot.FindJoystick();
 
     /// <summary>Above the ground.</summary>
     public float camHeight { get; set; } = 15f;
