@@ -126,8 +126,11 @@ public sealed class EffectTests : IDisposable
         Texture2D pixels = new(32, 32, mipmaps: false);
         pixels.ReadPixels(new(0f, 0f, 32f, 32f));
         RenderTexture.Active = null;
-        Assert.Equal((255, 0), (pixels.GetPixel(16, 16).R, pixels.GetPixel(1, 1).R));
+        Assert.InRange(pixels.GetPixel(16, 16).R, 245, 255);
+        Assert.Equal(0, pixels.GetPixel(1, 1).R);
         Assert.InRange(pixels.GetPixel(8, 16).R, 60, 200); // on the edge
+        int[] steps = [.. Enumerable.Range(1, 15).Select(x => pixels.GetPixel(x, 16).R - pixels.GetPixel(x - 1, 16).R)];
+        Assert.All(steps, step => Assert.InRange(step, 0, 60)); // no stripes beside it
     }
 
     /// <summary>Where the square begins in a row.</summary>

@@ -57,6 +57,9 @@ public sealed class MainPostCamera : ScriptComponent
     /// <summary>On while it has a table.</summary>
     public TonemappingColorGrading? _BattleColorGrading;
 
+    /// <summary>A grading that a scene brings along; always on.</summary>
+    public Behaviour? _ColorGrading;
+
     public ChromaticAberration? _ChromaticAberration;
     public WaveDistortion? _WaveDistortion;
 
@@ -105,6 +108,7 @@ public sealed class MainPostCamera : ScriptComponent
         Switch(_FastVignette, _FastVignette is { Darkness: > 0f });
         Switch(_HueSaturationValue, _HueSaturationValue is { Death: true });
         Switch(_BattleColorGrading, _BattleColorGrading?.m_Lut.texture.Exists() ?? false);
+        Switch(_ColorGrading, on: true);
         Switch(_BloomMax, on: false);
         Switch(_TonemappingColorGrading, on: false);
         Switch(_EasyDof, on: false);

@@ -32,9 +32,9 @@ public sealed class GaussianBlur : ScriptComponent
         Graphics.Copy(source, blurred);
         for (int i = 0; i < Passes; i++)
         {
-            _material.SetVector("_Step", new(Amount / width, 0f, 0f, 0f));
+            _material.SetVector("_Step", new(Amount, 0f, 0f, 0f));
             Graphics.Copy(blurred, half, _material);
-            _material.SetVector("_Step", new(0f, Amount / height, 0f, 0f));
+            _material.SetVector("_Step", new(0f, Amount, 0f, 0f));
             Graphics.Copy(half, blurred, _material);
         }
         Graphics.Copy(blurred, target);

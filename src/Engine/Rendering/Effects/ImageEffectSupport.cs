@@ -11,6 +11,7 @@ public static class ImageEffectSupport
     public static bool CheckSupport(Shader? shader, bool needsDepth, bool needsHalfFloat, Component effect)
     {
         string? warning = shader is not { IsSupported: true } ? "Missing shader for image effect {0}"
+            : !Graphics.Device.Supports(RenderTextureFormat.Default) ? "Image effects aren't supported on this device ({0})"
             : needsDepth && !Graphics.Device.Supports(RenderTextureFormat.Depth) ? "Depth textures aren't supported on this device ({0})"
             : needsHalfFloat && !Graphics.Device.Supports(RenderTextureFormat.ARGBHalf) ? "Floating point textures aren't supported on this device ({0})"
             : null;

@@ -78,10 +78,15 @@ public sealed class ImageEffectUIBlur() : ImageEffect("Lumivale/MobileUIBlur")
             RenderTexture.ReleaseTemporary(_picture);
             _picture = RenderTexture.GetTemporary(width, height);
         }
-        RenderTexture half = RenderTexture.GetTemporary(width, height);
-        Graphics.Copy(source, half, material, Across);
-        Graphics.Copy(half, _picture, material, Up);
-        RenderTexture.ReleaseTemporary(half);
+        // A quarter of the size blurs twice as far, and no texel is left out between two samples.
+        RenderTexture quarter = RenderTexture.GetTemporary(Math.Max(width / 2, 1), Math.Max(height / 2, 1));
+        RenderTexture across = RenderTexture.GetTemporary(quarter.Width, quarter.Height);
+        Graphics.Copy(source, _picture);
+        Graphics.Copy(_picture, quarter);
+        Graphics.Copy(quarter, across, material, Across);
+        Graphics.Copy(across, _picture, material, Up);
+        RenderTexture.ReleaseTemporary(across);
+        RenderTexture.ReleaseTemporary(quarter);
     }
 
     public override void OnDestroy()

@@ -66,8 +66,8 @@ public sealed class EasyDof() : StepEffect("Hidden/Dof/EasyDOFMax")
         RenderTexture half = RenderTexture.GetTemporary(small!.Width, small.Height);
         Graphics.Copy(small, half, material, Measure);
         (RenderTexture from, RenderTexture to) = (half, small);
-        float width = highResolution ? maxBlurSize : maxBlurSize * 0.5f;
-        for (int i = 0; i <= (int)blurSampleCount; i++)
+        float width = (highResolution ? maxBlurSize : maxBlurSize * 0.5f) * MathF.Sqrt((int)blurSampleCount + 1);
+        for (int i = 0; i <= (int)blurSampleCount; i++, width /= 3f) // each round fills the gaps between the samples of the last one
         {
             Spread(from, to, new(width, 0f));
             Spread(to, from, new(0f, width));
@@ -80,7 +80,7 @@ public sealed class EasyDof() : StepEffect("Hidden/Dof/EasyDOFMax")
 
         void Spread(RenderTexture source, RenderTexture target, Vector2 way)
         {
-            material.SetVector(WayId, new(way, 0f, 0f));
+            material.SetVector(WayId, new(way, nearBlur ? 1f : 0f, 0f));
             Graphics.Copy(source, target, material, Blur);
         }
     }

@@ -7,7 +7,7 @@
 #include "softness"
 #ifdef FRAGMENT
 uniform sampler2D _MainTex;
-void main() { Result = Soften(_MainTex, Uv, vec2(2.0, 0.0)); }
+void main() { Result = Soften(_MainTex, Uv, vec2(1.0, 0.0)); }
 #endif
 
 #pragma pass Up
@@ -18,7 +18,7 @@ void main() { Result = Soften(_MainTex, Uv, vec2(2.0, 0.0)); }
 uniform sampler2D _MainTex;
 void main()
 {
-  vec4 color = Soften(_MainTex, Uv, vec2(0.0, 2.0));
+  vec4 color = Soften(_MainTex, Uv, vec2(0.0, 1.0));
 #ifdef ENABLE_Luminance
   color.rgb = vec3(Luminance(color.rgb));
 #endif

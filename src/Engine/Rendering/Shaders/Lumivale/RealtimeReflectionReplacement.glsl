@@ -1,6 +1,8 @@
 // The scene as a mirror on the ground shows it: light and colours, without shadows.
 #pragma tag Reflection Plain
 #pragma property _MainTex texture white
+#pragma property _Color vector 1 1 1 1
+#pragma property _MainColor vector 1 1 1 1
 
 #pragma pass Color
 #include "lit"
@@ -8,5 +10,7 @@
 void main() { PlaceLit(TexCoord); }
 #else
 uniform sampler2D _MainTex;
-void main() { Result = vec4(Lit(texture(_MainTex, Uv).rgb * VertexColor.rgb), 1.0); }
+uniform vec4 _Color; // of things
+uniform vec4 _MainColor; // of actors
+void main() { Result = vec4(Lit(texture(_MainTex, Uv).rgb * _Color.rgb * _MainColor.rgb * VertexColor.rgb), 1.0); }
 #endif

@@ -17,10 +17,11 @@ void main() { Result = vec4(texture(_MainTex, Uv).rgb, 0.02 + 0.98 * Blurriness(
 #include "effect"
 #ifdef FRAGMENT
 uniform sampler2D _MainTex;
-uniform vec4 _Offsets; // the direction, in pixels; how much what is near may cover what is sharp
+uniform vec4 _Offsets; // the direction, in pixels; 1 where what is near may cover what is sharp
 void main()
 {
-  vec2 way = _Offsets.xy / vec2(textureSize(_MainTex, 0));
+  float reach = max(texture(_MainTex, Uv).a, _Offsets.z);
+  vec2 way = _Offsets.xy * reach / vec2(textureSize(_MainTex, 0));
   vec4 sum = vec4(0.0);
   float blurriness = 0.0;
   for (int i = -3; i <= 3; i++)
@@ -38,12 +39,13 @@ void main()
 #include "focus"
 #ifdef FRAGMENT
 uniform sampler2D _LowRez;
-uniform vec4 _Offsets;
+uniform vec4 _Offsets; // z: how much what is near covers what is sharp
 vec4 Cover()
 {
   vec4 blurred = texture(_LowRez, Uv);
   float own = DistanceAt(Uv), near = own < _CurveParams.w + _CurveParams.y ? clamp(blurred.a * _Offsets.z, 0.0, 1.0) : 0.0;
-  return vec4(blurred.rgb, max(Blurriness(own), near));
+  // A little out of focus is a picture that is blurred a little, not a sharp one with a blurred one shining through.
+  return vec4(blurred.rgb, max(clamp(Blurriness(own) * 4.0, 0.0, 1.0), near));
 }
 #endif
 
