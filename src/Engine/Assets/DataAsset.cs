@@ -15,18 +15,18 @@ public abstract class DataAsset : EngineObject
     {
         using JsonDocument document = JsonDocument.Parse(
             content.Bytes, new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
-        string name = document.RootElement.GetProperty("type").GetString() ?? "";
-        if (ComponentTypes.Find(name) is not { } type || !typeof(DataAsset).IsAssignableFrom(type))
-            throw new InvalidDataException($"there is no data asset class \"{name}\"");
-        DataAsset asset = (DataAsset)Activator.CreateInstance(type)!;
         try
         {
-            new SceneValueReader((_, _) => null, content.Find).Fill(asset, document.RootElement, name, "type");
+            Type type = SceneValueReader.ReadClass(document.RootElement, "the asset", out string classKey);
+            if (!typeof(DataAsset).IsAssignableFrom(type))
+                throw new SceneFileException("the asset", $"{type.Name} is no data asset");
+            DataAsset asset = (DataAsset)Activator.CreateInstance(type)!;
+            new SceneValueReader((_, _) => null, content.Find).Fill(asset, document.RootElement, type.Name, classKey);
+            return asset;
         }
         catch (SceneFileException error)
         {
             throw new InvalidDataException(error.Message, error);
         }
-        return asset;
     }
 }

@@ -28,6 +28,9 @@ public sealed partial class GameObject : EngineObject
         _components.Add(_transform);
     }
 
+    /// <summary>Told once when the object is to be destroyed, while it and all below it still exist: time to take back what was lent to it.</summary>
+    public event Action? Destroying;
+
     public override string Name
     {
         get => base.Name;
@@ -173,6 +176,9 @@ public sealed partial class GameObject : EngineObject
     {
         if (IsDestroyed)
             return;
+        Action? told = Destroying;
+        Destroying = null; // whoever hears of it may destroy the object too
+        told?.Invoke();
         base.MarkDestroyed();
         foreach (Component component in _components)
             component.MarkDestroyed();

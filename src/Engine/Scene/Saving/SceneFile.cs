@@ -7,8 +7,8 @@ namespace Engine.Scene.Saving;
 /// <remarks>
 /// A template is one object; a scene has a list of them under "objects". An object has "name", and if they differ from
 /// the usual "id", "active", "layer", "tag", "static", "position", "rotation" (Euler degrees), "scale", "components" and
-/// "children". A component has "type" and its saved members by name. A reference is "#" and the id of an object or
-/// component of the same file, or the path of an asset.
+/// "children". A component has "type", its class, and its saved members by name; where "class" names the class, "type" is
+/// a member like others. A reference is "#" and the id of an object or component of the same file, or the path of an asset.
 /// An object may start from a model or another template, its "base". "parts" then changes the objects below it, by path,
 /// and "#id/path" refers to them ("#/path" begins at the top of the file). A component that the base has already takes the
 /// members that the file names; others are added. "shader" puts another shader under the materials of an object and of
@@ -21,7 +21,7 @@ internal sealed class SceneFile
 
     private readonly Dictionary<string, EngineObject> _byId = [];
     private readonly HashSet<Component> _listed = []; // those that have an entry of their own
-    private readonly List<(Component Component, JsonElement Values, string Place)> _unfilled = [];
+    private readonly List<(Component Component, JsonElement Values, string ClassKey, string Place)> _unfilled = [];
     private readonly List<(GameObject Top, Shader Shader)> _shaders = []; // from the top down: who says it nearer wins
     private readonly SceneValueReader _values;
     private GameObject? _top;
@@ -140,10 +140,7 @@ internal sealed class SceneFile
         foreach (JsonElement element in ItemsOf(list, place))
         {
             string at = $"{place}[{index++}]";
-            if (element.ValueKind != JsonValueKind.Object || !element.TryGetProperty("type", out JsonElement typeName))
-                throw new SceneFileException(at, "a component with a \"type\" is expected");
-            string name = _values.Read<string>(typeName, at) ?? "";
-            Type type = ComponentTypes.Find(name) ?? throw new SceneFileException(at, $"there is no component class \"{name}\"");
+            Type type = SceneValueReader.ReadClass(element, at, out string classKey);
             Component component;
             try
             {
@@ -157,21 +154,21 @@ internal sealed class SceneFile
             _listed.Add(component);
             if (IsLabelled(component, element, out JsonElement id))
                 AddId(_values.Read<string>(id, at), component, at);
-            _unfilled.Add((component, element, at));
+            _unfilled.Add((component, element, classKey, at));
         }
     }
 
     /// <summary>Sets all members once every object exists, so that references may point forwards.</summary>
     private void FillComponents()
     {
-        foreach ((Component component, JsonElement values, string place) in _unfilled)
-            _values.Fill(component, values, place, "type", IsLabelled(component, values, out _) ? "id" : "");
+        foreach ((Component component, JsonElement values, string classKey, string place) in _unfilled)
+            _values.Fill(component, values, place, classKey, IsLabelled(component, values, out _) ? "id" : "");
     }
 
-    /// <summary>A text names a component for references, unless its class has a text or a number of its own by that name.</summary>
+    /// <summary>A text names a component for references, unless its class has a member by that name which can hold it.</summary>
     private static bool IsLabelled(Component component, JsonElement values, out JsonElement id)
         => values.TryGetProperty("id", out id) && id.ValueKind != JsonValueKind.Number
-            && SavedType.Of(component.GetType()).Find("id")?.Type != typeof(string);
+            && SavedType.Of(component.GetType()).Find("id") is null or { Type.IsPrimitive: true };
 
     private static JsonElement.ArrayEnumerator ItemsOf(JsonElement list, string place)
         => list.ValueKind == JsonValueKind.Array

@@ -28,6 +28,18 @@ internal sealed class SceneValueReader(
         }
     }
 
+    /// <summary>Finds the class of a component or data asset.</summary>
+    /// <param name="entry">Its entry in the file.</param>
+    /// <param name="place">Where that is, for messages.</param>
+    /// <param name="key">Which key names the class: "type", or "class" where "type" is a member.</param>
+    public static Type ReadClass(JsonElement entry, string place, out string key)
+    {
+        key = "class"; // no member can have this name
+        if (entry.ValueKind != JsonValueKind.Object || !(entry.TryGetProperty(key, out JsonElement name) || entry.TryGetProperty(key = "type", out name)))
+            throw new SceneFileException(place, "a component with a \"type\" is expected");
+        return ComponentTypes.Find(name.ToString()) ?? throw new SceneFileException(place, $"there is no component class \"{name}\"");
+    }
+
     /// <summary>Sets the saved members that a file names.</summary>
     /// <param name="target">A component, a record or a data asset.</param>
     /// <param name="values">Its entry in the file.</param>

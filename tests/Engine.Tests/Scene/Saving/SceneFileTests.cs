@@ -65,6 +65,13 @@ public sealed class SceneFileTests : IDisposable
     }
 
     [Fact]
+    public void MembersCanHaveTheNamesOfTheFormat()
+    {
+        GameObject template = Read("""{ "components": [ { "class": "Kinded", "type": 3, "id": "World" }, { "type": "Kinded", "id": 1 } ] }""");
+        Assert.Equal([(3, Space.World), (7, (Space)1)], template.GetComponents<Kinded>().Select(kinded => (kinded.type, kinded.id)));
+    }
+
+    [Fact]
     public void TemplateBuildsOnAnotherAndReachesItsParts()
     {
         GameObject lamp = Read("""
@@ -142,6 +149,12 @@ public sealed class SceneFileTests : IDisposable
 
     private static GameObject Read(string text, GameObject? asset = null)
         => SceneFile.Read(Encoding.UTF8.GetBytes(text), "test.json", (_, _) => asset)[0];
+
+    public sealed class Kinded : ScriptComponent
+    {
+        public int type = 7;
+        public Space id;
+    }
 
     public sealed class Holder : ScriptComponent
     {
