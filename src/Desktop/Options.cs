@@ -44,7 +44,7 @@ internal sealed record Options
 
     public (int Width, int Height) Size { get; init; } = (1280, 720);
 
-    /// <summary>Where a copy of the log goes, as host:port; none: nowhere.</summary>
+    /// <summary>Where a copy of the log goes, as host:port; none: nowhere. Empty: the option lacks its value.</summary>
     public string? ConsoleOutput { get; init; }
 
     public bool WantsHelp { get; init; }
@@ -53,10 +53,9 @@ internal sealed record Options
     public static Options Parse(string[] arguments)
     {
         Options options = new();
-        using IEnumerator<string> rest = arguments.AsEnumerable().GetEnumerator();
-        while (rest.MoveNext())
+        Queue<string> rest = new(arguments);
+        while (rest.TryDequeue(out string? name))
         {
-            string name = rest.Current;
             options = name switch
             {
                 "--frames" => options with { Frames = ReadNumber(ReadValue(name, rest)) },
@@ -68,7 +67,7 @@ internal sealed record Options
                 "--platform" => options with { Platform = ReadPlatform(ReadValue(name, rest)) },
                 "--no-window" => options with { HasWindow = false },
                 "--size" => options with { Size = ReadSize(ReadValue(name, rest)) },
-                "--consoleoutput" => options with { ConsoleOutput = ReadValue(name, rest) },
+                "--consoleoutput" => options with { ConsoleOutput = rest.TryPeek(out string? next) && !next.StartsWith("--", StringComparison.Ordinal) ? rest.Dequeue() : "" },
                 "--help" or "-h" => options with { WantsHelp = true },
                 _ => throw new FormatException($"unknown option {name}"),
             };
@@ -78,8 +77,8 @@ internal sealed record Options
         return options;
     }
 
-    private static string ReadValue(string name, IEnumerator<string> rest)
-        => rest.MoveNext() ? rest.Current : throw new FormatException($"{name} needs a value");
+    private static string ReadValue(string name, Queue<string> rest)
+        => rest.TryDequeue(out string? value) ? value : throw new FormatException($"{name} needs a value");
 
     private static PlatformKind ReadPlatform(string text) => text switch
     {

@@ -10,13 +10,18 @@ public static class ConsoleOutput
     private static RemoteLog? _remote;
 
     /// <summary>Connects, and copies from then on until the program ends. A server that can't be reached costs a warning.</summary>
-    /// <param name="address">As host:port.</param>
+    /// <param name="address">As host:port; empty: the option had no value.</param>
     /// <exception cref="FormatException">The address isn't of that form.</exception>
     public static void Initialize(string address)
     {
         if (_remote is not null)
             return;
         Log.Info("ConsoleOutput: Initializing");
+        if (address == "")
+        {
+            Log.Warning("ConsoleOutput: Try to initialize, but --consoleoutput not given in command line");
+            return;
+        }
         string[] parts = address.Split(':');
         if (parts.Length != 2 || !ushort.TryParse(parts[1], NumberStyles.None, CultureInfo.InvariantCulture, out ushort port))
             throw new FormatException("ConsoleOutput: address is invalid: " + address);
