@@ -80,7 +80,9 @@ end
 
 local function restore()
     for i, other in ipairs(hidden) do
-        other:SetActive(true)
+        if not other.isnil then -- a hint may have had its time meanwhile
+            other:SetActive(true)
+        end
         hidden[i] = nil
     end
     panel:SetActive(false)
