@@ -1,5 +1,5 @@
 using Client.Fx.Playing;
-using Client.Skills.Strikes;
+using Client.Skills.Effects;
 
 namespace Bindings;
 

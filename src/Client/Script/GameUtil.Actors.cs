@@ -7,7 +7,7 @@ using Client.Fx.Surfaces;
 using Client.Lua;
 using Client.Settings;
 using Client.Skills.Reactions;
-using Client.Skills.Strikes;
+using Client.Skills.Effects;
 using Client.Timers;
 using Client.Worlds.Ground;
 using Engine.Animation;

@@ -10,7 +10,7 @@ public sealed class SkillExcelLoader
     private static readonly (string File, Type Record, int Sheet)[] Sheets =
     [
         ("Skill.xls", typeof(SkillData), 0),
-        ("Skill.xls", typeof(SkillSheet2Data), 1),
+        ("Skill.xls", typeof(SkillNoteData), 1),
         ("SkillCondition.xls", typeof(SkillConditionData), 0),
         ("Buff.xls", typeof(SkillBuffData), 0),
         ("技能召唤物.xls", typeof(SkillSummonedData), 0),

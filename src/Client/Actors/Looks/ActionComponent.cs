@@ -70,6 +70,16 @@ public sealed partial class ActionComponent : ScriptComponent
             ended?.Release();
     }
 
+    /// <summary>Plays an action from its start.</summary>
+    /// <param name="actionName">Which one; with an unknown one nothing happens.</param>
+    /// <param name="ended">Called at its end, unless another action comes first.</param>
+    [NotForScripts]
+    public void PlayOnce(string actionName, Action ended)
+    {
+        if (FindClip(actionName))
+            Controller?.Play(_clipName, blend: 0f, start: 0f, ended);
+    }
+
     public void PlayAnimationByClipName(string clipName)
     {
         _clipName = GetAnimationData(clipName)?.clipName ?? "";

@@ -7,7 +7,7 @@ namespace Client.Skills.Acts;
 
 /// <summary>Plays an act on the model that it stands on: it keeps the clock and tells each event.</summary>
 /// <remarks>An event that throws rests until the act is played again; the others go on.</remarks>
-public sealed class SkillActEntity : ScriptComponent
+public sealed partial class SkillActEntity : ScriptComponent
 {
     private readonly List<SkillPerformEvent> _events = [];
     private List<SkillPreviewActorBuilder> _givenTargets = [];
@@ -19,8 +19,7 @@ public sealed class SkillActEntity : ScriptComponent
     /// <summary>Seconds until the act ends; 0 or less: it goes on until it is stopped.</summary>
     public float LifeTime { get; private set; }
 
-    /// <summary>The event that an editor has chosen; -1: none.</summary>
-    public int SelectIndex { get; set; } = -1;
+    public override void OnCreate() => GameObject.Destroying += ReleaseEvents; // while all that they have changed is still there
 
     public void Init(SkillActionJson data, SkillPreviewActorBuilder owner)
     {
@@ -50,7 +49,7 @@ public sealed class SkillActEntity : ScriptComponent
     public void Play(float delay, int effectLevel)
     {
         if (Enabled)
-            ForEach(static (played, _) => played.Stop());
+            EndEvents();
         LocalTime = -delay;
         Enabled = true;
         UpdateCurTargets();
@@ -87,8 +86,7 @@ public sealed class SkillActEntity : ScriptComponent
     public void Stop()
     {
         ModelDisplaySlots.Instance.ResetModels(playIdle: true, resetPosition: true);
-        Enabled = false;
-        ForEach(static (played, _) => played.Stop());
+        EndEvents();
     }
 
     /// <summary>Ends the act for good.</summary>
@@ -98,7 +96,14 @@ public sealed class SkillActEntity : ScriptComponent
         base.Destroy();
     }
 
-    public override void OnDestroy() => ReleaseEvents(); // the model was destroyed
+    /// <remarks>A performer who is hidden would keep the camera. The act doesn't go on when he is shown again.</remarks>
+    public override void OnDisable() => EndEvents();
+
+    public override void OnDestroy()
+    {
+        GameObject.Destroying -= ReleaseEvents;
+        ReleaseEvents();
+    }
 
     public void SetLifeTime(float seconds) => LifeTime = seconds;
 
@@ -113,12 +118,8 @@ public sealed class SkillActEntity : ScriptComponent
         Dictionary<int, SkillPreviewActorBuilder> targets = ModelDisplaySlots.Instance.GetActiveModels();
         if (targets.Count == 0)
             targets = _givenTargets.Index().ToDictionary();
-        List<SkillPreviewActorBuilder> list = [.. targets.Values];
         foreach (SkillPerformEvent told in _events)
-        {
-            told.SetTargets(list);
             told.SetTargetMap(targets);
-        }
     }
 
     /// <summary>Tells all events something, such as to stand still.</summary>
@@ -127,32 +128,6 @@ public sealed class SkillActEntity : ScriptComponent
         foreach (SkillPerformEvent told in _events.ToArray())
             Guard(told, static (told, arg) => told.OnEvent(arg), arg);
     }
-
-    /// <summary>Shows a moment of the act without playing it, for editors.</summary>
-    public void SetLocalTime(float time) => ForEach(static (shown, time) => shown.Seek(time), time);
-
-    public List<SkillPerformEvent> GetSkillActs() => _events;
-
-    public List<SkillPerformEvent> GetSkillActsByWinType(SkillWinType type) => _events.FindAll(candidate => candidate.MatchesWinType(type));
-
-    public void AddSkillActComponent(SkillPerformEvent added) => _events.Add(added);
-
-    /// <summary>Takes an event out; a wrong index changes nothing.</summary>
-    public void RemoveSkillActComponent(int index)
-    {
-        if (index < 0 || index >= _events.Count)
-            return;
-        SkillPerformEvent removed = _events[index];
-        _events.RemoveAt(index);
-        Guard(removed, static (removed, _) => removed.Release(), 0f);
-    }
-
-    /// <summary>The act as it is now, to be saved.</summary>
-    public SkillActionJson GetActEntityData() => new()
-    {
-        Duration = LifeTime,
-        Events = [.. _events.Select(saved => saved.GetData()).OfType<SkillPerformEventData>()],
-    };
 
     /// <summary>Puts the events in the order in which they take their turns: by kind, then by time.</summary>
     public void MSort()
@@ -167,6 +142,12 @@ public sealed class SkillActEntity : ScriptComponent
     {
         float moving = LifeTime - _events.OfType<PerformCallback>().Sum(pause => pause.Duration);
         return LifeTime > 0f && moving > 0f ? LifeTime / moving : 1f;
+    }
+
+    private void EndEvents()
+    {
+        Enabled = false;
+        ForEach(static (played, _) => played.Stop());
     }
 
     private void ReleaseEvents()

@@ -1,6 +1,6 @@
 using Client.Skills.Acts.Events;
 using Client.Skills.Acts.Records;
-using Client.Skills.Strikes;
+using Client.Skills.Effects;
 using Client.Skills.Units;
 using Engine.Assets;
 
@@ -11,40 +11,40 @@ public static partial class SkillActFactory
 {
     private static readonly Dictionary<PerformEventKind, KindEntry> Kinds = new KindEntry[]
     {
-        Kind<SkillEffectEventData>((data, owner) => new SkillActionActorEffect(data, owner)),
+        Kind<SkillActionActorEffectData>((data, owner) => new SkillActionActorEffect(data, owner)),
         Kind<PerformAnimationData>((data, owner) => new PerformAnimation(data, owner)),
         Kind<CameraAnimPerformData>((data, owner) => new CameraAnimPerform(data, owner)),
         Kind<SkillAudioEventData>((data, owner) => new SkillAudioEvent(data, owner)),
-        Kind<SkillEventData8>((data, owner) => new SkillColorEvent(data, owner)),
-        Kind<PerformSubList>((data, owner) => new CameraPerform(data, owner)),
+        Kind<SkillColorEventData>((data, owner) => new SkillColorEvent(data, owner)),
+        Kind<CameraPerformData>((data, owner) => new CameraPerform(data, owner)),
         Kind<PerformActorEffectData>((data, owner) => new PerformActorEffect(data, owner)),
         Kind<SkillSpawnElementData>((data, owner) => new SkillSpawnElement(data, owner)),
-        Kind<SkillLogicNodeA>((data, owner) => new SkillActionLineEffect(data, owner)),
-        Kind<SkillTypedEventData>((data, owner) => new WarningAreaPerform(data, owner)),
-        Kind<SkillLogicNodeC>((data, owner) => new SkillActionChangeMaterial(data, owner)),
+        Kind<SkillActionLineEffectData>((data, owner) => new SkillActionLineEffect(data, owner)),
+        Kind<WarningAreaPerformData>((data, owner) => new WarningAreaPerform(data, owner)),
+        Kind<SkillActionChangeMaterialData>((data, owner) => new SkillActionChangeMaterial(data, owner)),
         Kind<SkillFaceEventData>((data, owner) => new SkillFaceEvent(data, owner)),
-        Kind<SkillPerformDataC>((data, owner) => new PerformCallback(data, owner)),
-        Kind<SkillPerformDataB>((data, owner) => new SkillActionFollow(data, owner)),
-        Kind<PerformDataK15>((data, owner) => new SkillScaleTweenEvent(data, owner)),
+        Kind<PerformCallbackData>((data, owner) => new PerformCallback(data, owner)),
+        Kind<SkillActionFollowData>((data, owner) => new SkillActionFollow(data, owner)),
+        Kind<SkillScaleTweenEventData>((data, owner) => new SkillScaleTweenEvent(data, owner)),
         Kind<SkillActionAfterimageData>((data, owner) => new SkillActionAfterimage(data, owner)),
-        Kind<PerformSubItem>((data, owner) => new PerformRagdoll(data, owner)),
-        Kind<SkillEventData6>((data, owner) => new SkillActionCameraEffect(data, owner)),
+        Kind<PerformRagdollData>((data, owner) => new PerformRagdoll(data, owner)),
+        Kind<SkillActionCameraEffectData>((data, owner) => new SkillActionCameraEffect(data, owner)),
         Kind<SkillLutElementData>((data, owner) => new SkillLutElement(data, owner)),
         Kind<SkillActionMeshFxData>((data, owner) => new SkillActionMeshFx(data, owner)),
         Kind<SkillMoveElementData>((data, owner) => new SkillMoveElement(data, owner)),
-        Kind<SkillPerformDataA>((data, owner) => new PerformPreviewModel(data, owner)),
+        Kind<PerformPreviewModelData>((data, owner) => new PerformPreviewModel(data, owner)),
         Kind<SkillPreloadEventData>((data, owner) => new SkillPreloadEvent(data, owner)),
         Kind<PerformModelEffectData>((data, owner) => new PerformModelEffect(data, owner)),
-        Kind<SkillPositionEventData>((data, owner) => new SkillActionSpawn(data, owner)),
+        Kind<SkillActionSpawnData>((data, owner) => new SkillActionSpawn(data, owner)),
         Kind<EffectPerformData>((data, owner) => new EffectPerform(data, owner)),
-        Kind<PerformDataK27>((data, owner) => new SkillPerformEventA(data, owner)),
+        Kind<SkillMarkEventData>((data, owner) => new SkillMarkEvent(data, owner)),
         Kind<PerformCameraMoveData>((data, owner) => new PerformCameraMove(data, owner)),
-        Kind<SkillLogicNodeB>((data, owner) => new SkillActionTimeScale(data, owner)),
-        Kind<SkillLogicNodeE>((data, owner) => new SkillActorEffectEvent(data, owner)),
-        Kind<SkillListEventData>((data, owner) => new SkillActionCamera(data, owner)),
-        Kind<SkillLogicNodeD>((data, owner) => new SkillPerformEventB(data, owner)),
-        Kind<PerformSubItem2>((data, owner) => new SkillMoveEvent(data, owner)),
-        Kind<SkillLogicNodeF>((data, owner) => new MovePerform(data, owner)),
+        Kind<SkillActionTimeScaleData>((data, owner) => new SkillActionTimeScale(data, owner)),
+        Kind<SkillActorEffectEventData>((data, owner) => new SkillActorEffectEvent(data, owner)),
+        Kind<SkillActionCameraData>((data, owner) => new SkillActionCamera(data, owner)),
+        Kind<SkillHeadPlateEventData>((data, owner) => new SkillHeadPlateEvent(data, owner)),
+        Kind<SkillMoveEventData>((data, owner) => new SkillMoveEvent(data, owner)),
+        Kind<MovePerformData>((data, owner) => new MovePerform(data, owner)),
     }.ToDictionary(entry => entry.MakeData().Kind);
 
     /// <summary>Makes a record; fields that the text doesn't name keep their usual values.</summary>

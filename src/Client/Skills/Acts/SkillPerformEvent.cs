@@ -6,18 +6,16 @@ namespace Client.Skills.Acts;
 
 /// <summary>Something that happens at a moment of an act: a movement, an effect, a sound.</summary>
 /// <remarks>
-/// An act may be played again and again: <see cref="OnPlay"/> makes the event ready, <see cref="Tick"/> triggers it once,
-/// <see cref="Stop"/> ends what it shows, <see cref="Release"/> also gives back what it holds. What an act changes for
-/// good measure (materials, time, the camera) is put back by both.
+/// An act may be played again and again: <see cref="OnPlay"/> makes the event ready, and <see cref="Tick"/> triggers it once.
+/// There is one way to end: <see cref="End"/> runs once for each trigger, whichever comes first of the event's own time, the
+/// end of the act and its destruction. What <see cref="Change"/> has changed is put back without it.
 /// </remarks>
-public abstract class SkillPerformEvent
+public abstract partial class SkillPerformEvent
 {
-    protected static readonly IReadOnlySet<SkillWinType> FirstWindow = new HashSet<SkillWinType> { SkillWinType.Window1 };
-    protected static readonly IReadOnlySet<SkillWinType> SecondWindow = new HashSet<SkillWinType> { SkillWinType.Window2 };
-
-    private static readonly HashSet<SkillWinType> Everywhere = [SkillWinType.All];
-
     private readonly SkillPerformEventData _data;
+    private IReadOnlyDictionary<int, SkillPreviewActorBuilder> _targets = new Dictionary<int, SkillPreviewActorBuilder>();
+    private bool _isTriggered;
+    private float? _endTime; // on the act's clock; none: the event lasts until the act ends
 
     protected SkillPerformEvent(SkillPerformEventData data, SkillPreviewActorBuilder owner)
     {
@@ -38,10 +36,9 @@ public abstract class SkillPerformEvent
     /// <summary>Who performs the act.</summary>
     protected SkillPreviewActorBuilder Owner { get; }
 
-    protected IReadOnlyList<SkillPreviewActorBuilder> Targets { get; private set; } = [];
-
-    /// <summary>The targets by the places on which they are displayed, or by their order where nobody is on display.</summary>
-    protected IReadOnlyDictionary<int, SkillPreviewActorBuilder> TargetMap { get; private set; } = new Dictionary<int, SkillPreviewActorBuilder>();
+    /// <summary>Who is to be hit and still there, each with the place on which he is displayed, or with his number where nobody is on display.</summary>
+    protected IEnumerable<(int Place, SkillPreviewActorBuilder Target)> Targets
+        => _targets.Where(static pair => pair.Value.GetModelObject().Exists()).Select(static pair => (pair.Key, pair.Value));
 
     /// <summary>Reaches all events of the act, this one included.</summary>
     protected Action<SkillRecordBase>? Callback { get; private set; }
@@ -51,7 +48,8 @@ public abstract class SkillPerformEvent
 
     protected float TriggerTime { get; set; }
 
-    protected bool IsTriggered { get; private set; }
+    /// <summary>Whether there is something to end. True from the trigger on, unless that finds nothing to do.</summary>
+    protected bool IsShowing { get; set; }
 
     protected bool IsPaused { get; private set; }
 
@@ -61,14 +59,13 @@ public abstract class SkillPerformEvent
     /// <summary>1: simple effects, see <see cref="SkillActFactory.LeftName"/>. 3: all there is.</summary>
     protected int EffectLevel { get; private set; } = 3;
 
-    /// <summary>The editor's windows that list the event.</summary>
-    protected virtual IReadOnlySet<SkillWinType> WinTypes => Everywhere;
-
     /// <summary>The act begins, maybe not for the first time.</summary>
     /// <param name="delay">Seconds until its clock passes 0.</param>
     public virtual void OnPlay(float delay)
     {
-        IsTriggered = false;
+        if (IsShowing) // for an editor
+            Finish();
+        _isTriggered = false;
         TriggerTime = StartTime;
     }
 
@@ -79,29 +76,35 @@ public abstract class SkillPerformEvent
     public virtual void Tick(float localTime)
     {
         CurrentTime = localTime;
-        if (IsTriggered || localTime < TriggerTime)
-            return;
-        IsTriggered = true;
+        if (!_isTriggered && localTime >= TriggerTime)
+        {
+            _isTriggered = true;
+            Trigger();
+        }
+        if (IsShowing)
+            Continue();
+        if (localTime >= _endTime)
+            Finish();
+    }
+
+    /// <summary>Lets it happen now. What an earlier trigger shows ends first.</summary>
+    public void Trigger()
+    {
+        Finish();
+        IsShowing = true;
         OnTrigger();
     }
 
-    public virtual void OnTrigger() { }
+    /// <summary>The act ends; it may be played again.</summary>
+    public void Stop()
+    {
+        if (IsPaused)
+            SetPaused(false);
+        Finish();
+    }
 
     /// <summary>The event leaves its act for good.</summary>
-    public virtual void Release() { }
-
-    /// <summary>The act ends; it may be played again.</summary>
-    public virtual void Stop() => IsPaused = false;
-
-    /// <summary>Shows a moment of the act without playing it, for editors.</summary>
-    public virtual void Seek(float localTime) { }
-
-    /// <summary>What the act's file will say; none: the event isn't saved.</summary>
-    public virtual SkillPerformEventData? GetData()
-    {
-        _data.StartTime = StartTime;
-        return _data;
-    }
+    public virtual void Release() => Stop();
 
     public virtual void OnEvent(SkillRecordBase arg)
     {
@@ -111,17 +114,41 @@ public abstract class SkillPerformEvent
 
     public void SetCallback(Action<SkillRecordBase> callback) => Callback = callback;
 
-    public void SetTargets(IReadOnlyList<SkillPreviewActorBuilder> targets) => Targets = targets;
-
-    public void SetTargetMap(IReadOnlyDictionary<int, SkillPreviewActorBuilder> targetMap) => TargetMap = targetMap;
+    public void SetTargetMap(IReadOnlyDictionary<int, SkillPreviewActorBuilder> targets) => _targets = targets;
 
     public void SetSpeed(float speed) => Speed = speed;
 
     public void SetEffectLevel(int effectLevel) => EffectLevel = effectLevel;
 
-    public bool MatchesWinType(SkillWinType type)
-        => type == SkillWinType.All || WinTypes.Contains(SkillWinType.All) || WinTypes.Contains(type);
-
     /// <summary>An asset by its name, see <see cref="SkillActFactory.LoadAsset"/>; none when there is none.</summary>
     protected static T? LoadAsset<T>(string? name) where T : EngineObject => SkillActFactory.LoadAsset<T>(name);
+
+    protected virtual void OnTrigger() { }
+
+    /// <summary>Runs each frame from the trigger to the end.</summary>
+    protected virtual void Continue() { }
+
+    /// <summary>Takes away what the event shows. What it worked on may have been destroyed.</summary>
+    protected virtual void End() { }
+
+    /// <summary>Changes a part of the performer until the event ends.</summary>
+    /// <inheritdoc cref="TemporaryChanges.Set"/>
+    protected void Change<TTarget, TValue>(ChangeableProperty<TTarget, TValue> property, TTarget target, TValue value) where TTarget : EngineObject
+        => Owner.Changes.Set(this, property, target, value);
+
+    protected void EndAfter(float seconds) => EndAt(CurrentTime + seconds);
+
+    /// <param name="time">On the act's clock.</param>
+    protected void EndAt(float time) => _endTime = time;
+
+    /// <summary>Ends what the event shows, and takes back what it has changed.</summary>
+    protected void Finish()
+    {
+        _endTime = null;
+        Owner.Changes.TakeBack(this);
+        if (!IsShowing)
+            return;
+        IsShowing = false;
+        End();
+    }
 }

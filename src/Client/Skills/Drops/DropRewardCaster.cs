@@ -33,6 +33,8 @@ public sealed class DropRewardCaster : ScriptComponent
     {
         foreach (GameObject item in items ?? [])
         {
+            if (!item.Exists())
+                continue;
             Transform thrown = item.Transform;
             Tween spin = Tween.Turn(thrown, 720f * Axis.Up, seconds: 1f);
             (spin.Ease, spin.Loops) = (Ease.Linear, -1);
@@ -52,6 +54,8 @@ public sealed class DropRewardCaster : ScriptComponent
 
     private void SendHome(GameObject item)
     {
+        if (!item.Exists())
+            return;
         AnimationMoveToTarget way = item.AddComponent<AnimationMoveToTarget>();
         way.target = target.Exists() ? target.Transform : null;
         way.speed = fly_speed;

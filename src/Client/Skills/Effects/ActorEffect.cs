@@ -2,7 +2,7 @@ using Client.Fx.Playing;
 using Engine.Animation;
 using Engine.Particles;
 
-namespace Client.Skills.Strikes;
+namespace Client.Skills.Effects;
 
 /// <summary>Plays the particles and animations of an effect at an actor, in any speed and from any moment.</summary>
 public sealed class ActorEffect : SkillEffect

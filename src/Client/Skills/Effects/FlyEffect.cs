@@ -1,4 +1,4 @@
-namespace Client.Skills.Strikes;
+namespace Client.Skills.Effects;
 
 /// <summary>Lets an effect fly like a <see cref="SkillFlyFx"/>; its object goes after a time of its own, there or not.</summary>
 public sealed class FlyEffect : SkillEffect

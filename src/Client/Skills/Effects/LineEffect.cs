@@ -1,4 +1,4 @@
-namespace Client.Skills.Strikes;
+namespace Client.Skills.Effects;
 
 /// <summary>Stretches an effect like a <see cref="SkillLineFx"/>; its object goes when the time is up.</summary>
 public sealed class LineEffect : SkillEffect

@@ -3,7 +3,7 @@ using Client.Skills.Acts;
 using Client.Skills.Acts.Records;
 using Client.Skills.Units;
 
-namespace Client.Skills.Strikes;
+namespace Client.Skills.Effects;
 
 /// <summary>Remembers where an effect of an act is to appear, and makes copies of it there.</summary>
 /// <remarks>The place is a hidden object in the scene, so that editors can move it.</remarks>

@@ -1,4 +1,4 @@
-namespace Client.Skills.Strikes;
+namespace Client.Skills.Effects;
 
 /// <summary>Gives an effect that a skill has thrown into the scene a life of its own, at the end of which its object goes.</summary>
 public abstract class SkillEffect : ScriptComponent

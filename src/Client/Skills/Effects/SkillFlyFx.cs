@@ -1,7 +1,7 @@
 using Client.Lua;
 using Engine.Particles;
 
-namespace Client.Skills.Strikes;
+namespace Client.Skills.Effects;
 
 /// <summary>Flies its object from where it is to a place, on a way that points bend, and then takes itself off.</summary>
 /// <remarks>The place is fixed at the start: a target that moves on is missed.</remarks>

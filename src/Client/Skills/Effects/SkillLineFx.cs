@@ -1,6 +1,6 @@
 using Client.Lua;
 
-namespace Client.Skills.Strikes;
+namespace Client.Skills.Effects;
 
 /// <summary>Stretches its object between two others for some time, and then takes itself off. The object is one unit long, along z.</summary>
 public sealed class SkillLineFx : ScriptComponent

@@ -2,35 +2,32 @@ using Engine;
 
 namespace Client.Skills.Reactions;
 
-/// <summary>The knock-ups of all actors by their names, at most one each.</summary>
+/// <summary>The knock-ups of all actors, at most one each. Actors may have the same name.</summary>
 public sealed class KnockUpMotionTable
 {
-    private readonly Dictionary<string, KnockUpMotion> _motions = [];
+    private readonly List<(string Name, KnockUpMotion Motion)> _motions = [];
 
     private KnockUpMotionTable() { }
 
     public static KnockUpMotionTable Instance { get; } = new();
 
-    /// <summary>Starts a motion, or starts the one of that name again with the new one's values.</summary>
+    /// <summary>Starts a motion, or starts the one of that name and object again with the new one's values.</summary>
     public void AddOrUpdate(string name, KnockUpMotion motion)
     {
-        if (_motions.TryGetValue(name, out KnockUpMotion? running) && running.Target == motion.Target)
+        KnockUpMotion? running = _motions.Find(known => known.Name == name && known.Motion.Target == motion.Target).Motion;
+        if (running is null)
         {
-            Log.Info($"111  +++++++++    更新数据{motion.GetMode()}");
-            running.Restart(motion.GetHeight(), motion.GetTopHeight(), motion.GetDuration(), motion.GetMode());
+            _motions.Add((name, motion));
             return;
         }
-        running?.Stop();
-        _motions[name] = motion;
+        Log.Info($"111  +++++++++    更新数据{motion.GetMode()}");
+        running.Restart(motion.GetHeight(), motion.GetTopHeight(), motion.GetDuration(), motion.GetMode());
     }
 
     public void Tick(float seconds)
     {
-        foreach ((string name, KnockUpMotion motion) in _motions)
-        {
+        foreach ((_, KnockUpMotion motion) in _motions)
             motion.Tick(seconds);
-            if (motion.Target is null)
-                _motions.Remove(name);
-        }
+        _motions.RemoveAll(static known => known.Motion.Target is null);
     }
 }

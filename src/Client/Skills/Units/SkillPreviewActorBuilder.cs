@@ -11,6 +11,9 @@ namespace Client.Skills.Units;
 /// <remarks>Whatever is asked of a unit without the means, such as an action of a model that has none, changes nothing.</remarks>
 public class SkillPreviewActorBuilder
 {
+    /// <summary>Where a part of a model stands within its parent.</summary>
+    public static readonly ChangeableProperty<Transform, Vector3> Place = new(static part => part.LocalPosition, static (part, place) => part.LocalPosition = place);
+
     /// <summary>Where the models lie that can stand on the stage.</summary>
     private static readonly string[] ModelFolders = ["arts/avatar/prefab", "models/people"];
 
@@ -46,6 +49,9 @@ public class SkillPreviewActorBuilder
 
     /// <summary>The ground that all stand on, for events that move it; none: it doesn't move.</summary>
     public static Transform? StageTransform { get; set; }
+
+    /// <summary>What acts have changed on the model and will put back.</summary>
+    public TemporaryChanges Changes { get; } = new();
 
     private ActionComponent? Action => _action.Exists() ? _action : null;
 
@@ -130,6 +136,9 @@ public class SkillPreviewActorBuilder
     /// <param name="start">Where in its clip to start, from 0 to 1.</param>
     public void PlayAction(string action, float start) => Action?.PlayAnimationWithBlend(action, 0f, start, null, 0f);
 
+    /// <summary>Shows an action once, and then what the unit does anyway.</summary>
+    public void React(string action) => Action?.PlayOnce(action, Rest);
+
     public void StopAction() => Action?.StopAnimation();
 
     public void SetActionSpeed(float speed) => Action?.SetSpeed(speed);
@@ -171,11 +180,11 @@ public class SkillPreviewActorBuilder
     /// <param name="fadeOut">Seconds, the last ones of the length.</param>
     /// <param name="length">Seconds after which it is cut.</param>
     /// <param name="volume">From 0 to 1.</param>
-    /// <param name="mode">1: the same everywhere.</param>
-    public void PlaySound(AudioClip clip, float fadeIn, float fadeOut, float length, float volume, int mode)
+    /// <param name="isFlat">The same everywhere; else it comes from there.</param>
+    public void PlaySound(AudioClip clip, float fadeIn, float fadeOut, float length, float volume, bool isFlat)
     {
         UnitSound sound = TakeSound();
-        sound.Play(GetWorldPosition(), clip, fadeIn, fadeOut, length, volume, isFlat: mode == 1);
+        sound.Play(GetWorldPosition(), clip, fadeIn, fadeOut, length, volume, isFlat);
         _playingSounds.Add(sound);
     }
 
@@ -198,11 +207,14 @@ public class SkillPreviewActorBuilder
         _act.Play(delay, effectLevel);
     }
 
-    /// <summary>Ends the unit and its act. Sounds are heard to their end.</summary>
+    /// <summary>Ends the unit and all acts on it. Sounds are heard to their end.</summary>
     public void Release()
     {
-        if (_act.Exists())
-            _act.Destroy();
+        if (_model.Exists())
+        {
+            foreach (SkillActEntity act in _model.GetComponents<SkillActEntity>())
+                act.Destroy();
+        }
         foreach (UnitSound sound in _freeSounds.Concat(_playingSounds).Where(sound => sound.Exists))
             sound.Release();
         _freeSounds.Clear();
@@ -230,6 +242,9 @@ public class SkillPreviewActorBuilder
         if (_follower.Exists() && _model.Exists())
             _follower.Transform.LocalPosition = _model.Transform.LocalPosition;
     }
+
+    /// <summary>Shows what the unit does when nothing happens to it.</summary>
+    protected virtual void Rest() => PlayAction("@idle", 0f);
 
     /// <summary>Lets the model stand on another object in place of its own root. That object goes with the unit.</summary>
     protected void ChangeRoot(Transform root)

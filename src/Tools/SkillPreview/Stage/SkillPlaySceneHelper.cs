@@ -11,9 +11,6 @@ public sealed class SkillPlaySceneHelper
     private readonly World _world = World.Current;
     private readonly List<SkillPreviewPlayer> _units = [];
     private readonly List<SkillFlyObjectUnit> _summoned = [];
-    private readonly GameObject? _playerRoot = GameObject.Find("Player");
-    private readonly GameObject? _monsterRoot = GameObject.Find("Monsters");
-    private readonly GameObject? _summonRoot = GameObject.Find("Sommoneds");
     private SkillPreviewPlayer? _mainUnit;
 
     private SkillPlaySceneHelper() { }
@@ -35,13 +32,13 @@ public sealed class SkillPlaySceneHelper
     public SkillPreviewPlayer SetMainUnit(SkillUnitDesc description)
     {
         GetMainUnit()?.Release();
-        return _mainUnit = new(description, MakePlace("LineObj1", _playerRoot, Vector3.Zero));
+        return _mainUnit = new(description, MakePlace("LineObj1", "Player", Vector3.Zero));
     }
 
     /// <summary>Puts somebody where the main unit stands.</summary>
     public SkillPreviewPlayer AddMonster(SkillUnitDesc description)
     {
-        SkillPreviewPlayer monster = new(description, MakePlace("LineObj2", _monsterRoot, GetMainUnit()?.GetWorldPosition() ?? Vector3.Zero));
+        SkillPreviewPlayer monster = new(description, MakePlace("LineObj2", "Monsters", GetMainUnit()?.GetWorldPosition() ?? Vector3.Zero));
         _units.Add(monster);
         return monster;
     }
@@ -52,7 +49,7 @@ public sealed class SkillPlaySceneHelper
     {
         Vector3 point = FindPlace(owner, data), way = point - owner.Position;
         Vector3 direction = way == Vector3.Zero ? owner.Forward : Turn(data.move_dir).Rotate(way);
-        Transform place = MakePlace("Summoned", _summonRoot, point);
+        Transform place = MakePlace("Summoned", "Sommoneds", point);
         if (!direction.Flat().IsZero())
             place.Forward = direction.Flat();
         _summoned.Add(new(place, direction, data));
@@ -92,10 +89,13 @@ public sealed class SkillPlaySceneHelper
 
     private static Quaternion Turn(float degrees) => Rotations.FromEuler(0f, degrees, 0f);
 
-    private static Transform MakePlace(string name, GameObject? root, Vector3 position)
+    /// <param name="name">What the place is called.</param>
+    /// <param name="root">The object of the scene that holds such places. Each scene has its own.</param>
+    /// <param name="position">Where it is.</param>
+    private static Transform MakePlace(string name, string root, Vector3 position)
     {
         Transform place = new GameObject(name).Transform;
-        place.SetParent(root.Exists() ? root.Transform : null);
+        place.SetParent(GameObject.Find(root)?.Transform);
         place.Position = position;
         return place;
     }

@@ -18,7 +18,7 @@ public class SkillDataComponent : SkillPreviewActorBuilder
     public SkillDataComponent(string modelName, Transform parent) : base(modelName)
     {
         ChangeRoot(parent);
-        _states.SetGlobalState(new SkillPlayStateB(this));
+        _states.SetGlobalState(new SkillUnitBuffState(this));
         _mover = GetModelObject().AddComponent<SkillMove>();
     }
 
@@ -83,6 +83,14 @@ public class SkillDataComponent : SkillPreviewActorBuilder
     public virtual void PlayRunAnimation() { }
 
     public virtual void PlayIdleAnimation() { }
+
+    protected override void Rest()
+    {
+        if (GetStateKind() == SkillUnitStateKind.Move)
+            PlayRunAnimation();
+        else
+            PlayIdleAnimation();
+    }
 
     protected void AddState(SkillUnitState state) => _states.AddState(state);
 

@@ -3,7 +3,7 @@ using Engine.Collisions;
 
 namespace Tools.SkillPreview.Units;
 
-/// <summary>Moves the object above the model that it sits on, over the ground and not through things.</summary>
+/// <summary>Moves the object above the model that it sits on, over the ground and not through things. The model may stand beside it.</summary>
 /// <remarks>A unit has one for the stick. Each movement of a skill is one more, which goes when the way is done.</remarks>
 public sealed class SkillMove : ScriptComponent
 {
@@ -27,9 +27,9 @@ public sealed class SkillMove : ScriptComponent
     /// <param name="end">The point.</param>
     public void PlaySkillMove(float delay, float duration, Vector3 end)
     {
-        Vector3 way = end - Holder.Position;
+        Vector3 way = end - Transform.Position;
         float length = way.Length();
-        if (length > 0f && Physics.RayCast(Holder.Position, way, out RayHit hit, length, Obstacles))
+        if (length > 0f && Physics.RayCast(Transform.Position, way, out RayHit hit, length, Obstacles))
             way *= MathF.Max(0f, hit.Distance - (duration > 0f ? 0f : Reach)) / length;
         if (duration > 0f)
             _velocity = way / duration;
@@ -56,7 +56,7 @@ public sealed class SkillMove : ScriptComponent
             return;
         float begin = MathF.Max(_startTime, Clock.Time - Clock.FrameTime), end = MathF.Min(_endTime, Clock.Time);
         if (_leap is { } leap)
-            Place(Transform.Position + leap);
+            Move(leap);
         else
             Step(_velocity * MathF.Max(0f, end - begin));
         if (Clock.Time >= _endTime)
@@ -65,10 +65,13 @@ public sealed class SkillMove : ScriptComponent
 
     private void Step(Vector3 way)
     {
-        Vector3 next = Transform.Position + way;
-        if (!way.IsZero() && !Physics.RayCast(next + EyeHeight * Axis.Up, way, out _, Reach, Obstacles))
-            Place(next);
+        if (!way.IsZero() && !Physics.RayCast(Transform.Position + way + EyeHeight * Axis.Up, way, out _, Reach, Obstacles))
+            Move(way);
     }
 
-    private void Place(Vector3 point) => Holder.Position = point with { Y = GroundProbe.GetTerrainHeight(point, 0f) };
+    private void Move(Vector3 way)
+    {
+        Vector3 point = Holder.Position + way;
+        Holder.Position = point with { Y = GroundProbe.GetTerrainHeight(point, 0f) };
+    }
 }

@@ -21,8 +21,8 @@ public sealed class SkillPreviewPlayer : SkillDataComponent
     public SkillPreviewPlayer(SkillUnitDesc description, Transform parent) : base(description.modelName, parent)
     {
         (_skillIds, _runAction) = (description.skillIds, description.runAction);
-        AddState(new SkillPlayStateA(this));
-        AddState(new SkillActPlayer(this));
+        AddState(new SkillUnitMoveState(this));
+        AddState(new SkillUnitCastState(this));
         AddState(new SkillUnitIdleState(this));
         AddState(new SkillUnitHitState(this));
         SetStartState(SkillUnitStateKind.Idle);

@@ -3,7 +3,7 @@ using Client.Skills.Acts;
 namespace Tools.SkillPreview.Units;
 
 /// <summary>Shows the effects of a unit's buffs, each once however many buffs have it.</summary>
-public sealed class SkillPlayStateB(SkillDataComponent owner) : SkillUnitState(SkillUnitStateKind.Buff, owner)
+public sealed class SkillUnitBuffState(SkillDataComponent owner) : SkillUnitState(SkillUnitStateKind.Buff, owner)
 {
     private readonly Dictionary<string, SkillActEntity> _buffActs = [];
 

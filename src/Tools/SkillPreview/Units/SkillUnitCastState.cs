@@ -3,7 +3,7 @@ using Client.Skills.Acts;
 namespace Tools.SkillPreview.Units;
 
 /// <summary>The unit casts: the skill's act plays until the cast is over or the unit walks off.</summary>
-public sealed class SkillActPlayer(SkillDataComponent owner) : SkillUnitState(SkillUnitStateKind.Skill, owner)
+public sealed class SkillUnitCastState(SkillDataComponent owner) : SkillUnitState(SkillUnitStateKind.Skill, owner)
 {
     private float _castStartTime, _castEndTime; // of the game
     private SkillData? _skill;

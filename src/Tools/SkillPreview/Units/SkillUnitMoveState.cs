@@ -1,7 +1,7 @@
 namespace Tools.SkillPreview.Units;
 
 /// <summary>The unit runs. Blows don't stop it.</summary>
-public sealed class SkillPlayStateA(SkillDataComponent owner) : SkillUnitState(SkillUnitStateKind.Move, owner)
+public sealed class SkillUnitMoveState(SkillDataComponent owner) : SkillUnitState(SkillUnitStateKind.Move, owner)
 {
     public override void Enter() => Owner.PlayRunAnimation();
 

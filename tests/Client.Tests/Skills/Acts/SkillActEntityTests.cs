@@ -27,7 +27,7 @@ public sealed class SkillActEntityTests : IDisposable
         Run(0.5f);
         Assert.Equal(["pause False", "pause False"], _heard[5..]);
         Run(1f);
-        Assert.Equal(["stop", "stop"], _heard[7..]);
+        Assert.Equal(["end"], _heard[7..]); // the other one hasn't begun
         Assert.False(act.Enabled);
     }
 
@@ -78,7 +78,7 @@ public sealed class SkillActEntityTests : IDisposable
 
     /// <summary>Notes what it is told.</summary>
     private sealed class Witness(List<string> heard, float startTime, SkillPreviewActorBuilder owner)
-        : SkillPerformEvent(new SkillPerformDataC { StartTime = startTime }, owner)
+        : SkillPerformEvent(new PerformCallbackData { StartTime = startTime }, owner)
     {
         public bool Fails { get; init; }
 
@@ -88,7 +88,7 @@ public sealed class SkillActEntityTests : IDisposable
             heard.Add("play");
         }
 
-        public override void OnTrigger()
+        protected override void OnTrigger()
         {
             heard.Add(FormattableString.Invariant($"{StartTime} at speed {Speed:0.##}"));
             if (Fails)
@@ -97,7 +97,7 @@ public sealed class SkillActEntityTests : IDisposable
 
         public override void SetPaused(bool paused) => heard.Add($"pause {paused}");
 
-        public override void Stop() => heard.Add("stop");
+        protected override void End() => heard.Add("end");
 
         public override void Release() => heard.Add("release");
 

@@ -26,7 +26,7 @@ public sealed class SkillActFileTests
     {
         SkillActionJson act = SkillActionJson.Parse(text);
         Assert.Equal((duration, count), (act.Duration, act.Events.Count));
-        Assert.All(act.Events, data => Assert.IsType<SkillPerformDataB>(data));
+        Assert.All(act.Events, data => Assert.IsType<SkillActionFollowData>(data));
     }
 
     [Theory, InlineData("2\n"), InlineData("2\n4"), InlineData("2\nfour\n{}"), InlineData("2\n4\n{"), InlineData("2\n4\n{\"Volume\":\"loud\"}")]

@@ -72,15 +72,17 @@ public sealed class DropTests : IDisposable
     [Fact]
     public void RewardsJumpAroundAndThenGoToTheirTarget()
     {
-        GameObject item = new("item");
+        GameObject item = new("item"), lost = new("lost"), gone = new("gone");
+        gone.DestroyNow();
         _world.Scripts.Run("""
             local caster = GameObject.GameObject('chest'):AddComponent('DropRewardCaster')
             caster.GameObject.Position = v(20, 0, 0)
             caster.target, caster.callback_over = actor, function(item) note(item.Name) end
-            caster:Do({ GameObject.Find('item') })
             """);
+        GameObject.Find("chest")!.GetComponent<DropRewardCaster>()!.Do([gone, lost, item]);
         _world.Run(0.05f);
         Assert.True(item.Transform.Position.Y > 0.5f);
+        lost.Destroy(); // on its way
         _world.Run(0.05f, frames: 12);
         Assert.InRange(item.Transform.Position.X, 17f, 22f);
         Assert.Equal(0f, item.Transform.Position.Y, 0.001f);

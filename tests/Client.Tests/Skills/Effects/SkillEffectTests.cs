@@ -1,8 +1,8 @@
-using Client.Skills.Strikes;
+using Client.Skills.Effects;
 using Client.Tests.Actors;
 using Engine.Particles;
 
-namespace Client.Tests.Skills.Strikes;
+namespace Client.Tests.Skills.Effects;
 
 public sealed class SkillEffectTests : IDisposable
 {

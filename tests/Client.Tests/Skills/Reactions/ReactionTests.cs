@@ -45,6 +45,18 @@ public sealed class ReactionTests : IDisposable
         Assert.True(next.Transform.LocalPosition.Y > 0.2f);
     }
 
+    [Fact]
+    public void ActorsOfOneNameAreKnockedUpEachForHimself()
+    {
+        GameObject other = new("other");
+        KnockUpMotionTable.Instance.AddOrUpdate("wolf", new(0f, 3f, 1f, chained: true, other));
+        Knock(ticks: 30);
+        Assert.True(other.Transform.Position.Y > 0.5f);
+        KnockUpMotionTable.Instance.AddOrUpdate("wolf", new(0f, 3f, 1f, chained: true, _model));
+        Assert.True(Knock(ticks: 300) > 2.9f);
+        Assert.Equal(0f, other.Transform.Position.Y);
+    }
+
     [Theory]
     [InlineData(true, 1f)]
     [InlineData(false, 1f)]

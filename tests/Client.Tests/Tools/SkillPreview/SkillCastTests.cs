@@ -76,6 +76,22 @@ public sealed class SkillCastTests : IDisposable
         Assert.All([player, near], unit => Assert.Null(unit.GetModelObject().GetComponent<SkillActEntity>()));
     }
 
+    [Fact]
+    public void WhoStandsBesideHisPlaceMovesNoFasterThanOthers()
+    {
+        SkillPreviewPlayer player = _stage.Player;
+        player.SetLocalPosition(new(0f, 0f, -3f)); // after a jump back
+        player.PostEvent(new SkillJoystickEventArgs(Axis.Right * 5f));
+        _stage.Run(0f);
+        for (int i = 0; i < 10; i++)
+        {
+            player.PostEvent(new SkillJoystickEventArgs(Axis.Right * 5f));
+            _stage.Run(0f);
+        }
+        Assert.Equal(1.1f, player.GetWorldPosition().X, 0.15f);
+        Assert.Equal(-3f, player.GetWorldPosition().Z, 0.01f);
+    }
+
     [Theory]
     [InlineData(0.05f, 0, 1, 1)] // the swing doesn't hear the same button
     [InlineData(0.05f, 1, 2, 2)]

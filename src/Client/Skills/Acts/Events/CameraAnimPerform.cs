@@ -8,27 +8,25 @@ namespace Client.Skills.Acts.Events;
 /// <summary>Moves the camera by a clip, or lets it shake, quake or push forward. It goes on when the act ends.</summary>
 public sealed class CameraAnimPerform(CameraAnimPerformData data, SkillPreviewActorBuilder owner) : SkillPerformEvent(data, owner)
 {
-    private const int Clip = 0, Shake = 1, Quake = 3;
-
     private readonly AnimationClip? _clip = LoadAsset<AnimationClip>(data.ClipName);
 
     protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
 
-    public override void OnTrigger()
+    protected override void OnTrigger()
     {
         if (CameraMgr.Instance is not { } cameras)
             return;
         cameras.Reset();
-        switch (data.Mode)
+        switch ((CameraAnimMode)data.Mode)
         {
-            case Clip:
+            case CameraAnimMode.Clip:
                 if (_clip.Exists())
                     cameras.PlayCameraAnimation(_clip);
                 break;
-            case Shake:
+            case CameraAnimMode.Shake:
                 cameras.PlayCameraShake(data.Time, data.Decrease, data.Amount);
                 break;
-            case Quake:
+            case CameraAnimMode.Quake:
                 cameras.PlayCameraQuake(data.QuakeDuration, data.QuakeDecay, data.QuakeStrength, data.WeightX, data.WeightY, data.WeightZ);
                 break;
             default:

@@ -1,10 +1,10 @@
-using Client.Skills.Acts;
 using Client.Skills.Acts.Records;
+using Client.Skills.Effects;
 using Client.Skills.Units;
 
-namespace Client.Skills.Strikes;
+namespace Client.Skills.Acts.Events;
 
-/// <summary>Shows an effect at a place in the world, where it stays after the act.</summary>
+/// <summary>Shows an effect at a place in the world, where it stays as long as there is the act, played or not.</summary>
 public sealed class EffectPerform : PlacedEffectEvent
 {
     private readonly EffectPerformData _data;
@@ -16,7 +16,7 @@ public sealed class EffectPerform : PlacedEffectEvent
         Place.PlaceInWorld(Template, data.Effect);
     }
 
-    public override void OnTrigger()
+    protected override void OnTrigger()
     {
         RemoveCopies();
         _copy = Place.SpawnInWorld(lowDetail: EffectLevel == 1);

@@ -4,9 +4,9 @@ using Engine;
 
 namespace Client.Skills.Acts.Events;
 
-/// <summary>Throws the performer backwards, up to a peak and down to the height 0.</summary>
-/// <remarks>Struck again in the air, the performer rises a little above the peak before.</remarks>
-public sealed class MovePerform(SkillLogicNodeF data, SkillPreviewActorBuilder owner) : SkillPerformEvent(data, owner)
+/// <summary>Throws the performer backwards, up to a peak and down to the height 0, where he also is when the act ends earlier.</summary>
+/// <remarks>Struck again before the fall was over, he rises a little above the peak before.</remarks>
+public sealed class MovePerform(MovePerformData data, SkillPreviewActorBuilder owner) : SkillPerformEvent(data, owner)
 {
     private Vector3 _start, _end;
     private float _flyTime, _moveTime; // seconds since the throw
@@ -17,17 +17,19 @@ public sealed class MovePerform(SkillLogicNodeF data, SkillPreviewActorBuilder o
 
     private float FlyDuration => data.ValueH + data.ValueI;
 
-    public override void OnPlay(float delay)
+    protected override void OnTrigger()
     {
-        base.OnPlay(delay);
-        _flyTime = _moveTime = float.PositiveInfinity; // nobody is thrown yet
+        IsShowing = !(_isInAir && data.Distance <= 0f) && !(data.Distance == 0f && data.Range == 0f);
+        if (!IsShowing)
+            return;
+        _start = Owner.GetWorldPosition();
+        _end = (_start - Owner.GetForward() * data.Range) with { Y = 0f };
+        _peak = MathF.Min(_isInAir ? _peak + data.ValueG : _start.Y + data.Distance, data.ValueK);
+        _flyTime = _moveTime = 0f;
     }
 
-    public override void Tick(float localTime)
+    protected override void Continue()
     {
-        base.Tick(localTime);
-        if (!IsTriggered)
-            return;
         if (_moveTime < data.ValueJ)
         {
             _moveTime = MathF.Min(_moveTime + Clock.FrameTime, data.ValueJ);
@@ -38,18 +40,12 @@ public sealed class MovePerform(SkillLogicNodeF data, SkillPreviewActorBuilder o
             _flyTime = MathF.Min(_flyTime + Clock.FrameTime, FlyDuration);
             Fly();
         }
-        Log.Info(FormattableString.Invariant(
-            $"[FlyTime:{FlyDuration}] [MoveTime:{data.ValueJ}] [FlyDuration:{_flyTime}] [MoveDuration:{_moveTime}] [PosY:{Owner.GetWorldPosition().Y}]"));
     }
 
-    public override void OnTrigger()
+    protected override void End()
     {
-        if ((_isInAir && data.Distance <= 0f) || (data.Distance == 0f && data.Range == 0f))
-            return;
-        _start = Owner.GetWorldPosition();
-        _end = (_start - Owner.GetForward() * data.Range) with { Y = 0f };
-        _peak = MathF.Min(_isInAir ? _peak + data.ValueG : _start.Y + data.Distance, data.ValueK);
-        _flyTime = _moveTime = 0f;
+        if (_isInAir && Owner.GetModelObject().Exists())
+            Owner.SetWorldPosition(Owner.GetWorldPosition() with { Y = _end.Y });
     }
 
     private void MoveBack()

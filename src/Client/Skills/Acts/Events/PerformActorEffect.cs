@@ -1,8 +1,8 @@
-using Client.Skills.Acts;
 using Client.Skills.Acts.Records;
+using Client.Skills.Effects;
 using Client.Skills.Units;
 
-namespace Client.Skills.Strikes;
+namespace Client.Skills.Acts.Events;
 
 /// <summary>Shows an effect before the camera, until the act ends.</summary>
 public sealed class PerformActorEffect : PlacedEffectEvent
@@ -16,9 +16,8 @@ public sealed class PerformActorEffect : PlacedEffectEvent
         Place.PlaceUnderCamera(Template, data.Effect);
     }
 
-    public override void OnTrigger()
+    protected override void OnTrigger()
     {
-        RemoveCopies();
         if (Place.Spawn(lowDetail: false) is not { } copy)
             return;
         _effect = copy.AddComponent<ActorEffect>();
@@ -26,11 +25,7 @@ public sealed class PerformActorEffect : PlacedEffectEvent
         _effect.Play(EffectLevel);
     }
 
-    public override void Stop()
-    {
-        base.Stop();
-        RemoveCopies();
-    }
+    protected override void End() => RemoveCopies();
 
     protected override void RemoveCopies()
     {

@@ -9,7 +9,7 @@ public sealed class PerformAnimation : SkillPerformEvent
 {
     private readonly List<(Records.AnimationData Data, AnimationClip Clip)> _actions = [];
     private int _next; // within the actions
-    private float _switchTime = float.PositiveInfinity; // when the next one starts, on the act's clock
+    private float _switchTime; // when the next one starts, on the act's clock
     private AnimationClip? _lastClip;
 
     /// <remarks>Actions that the performer doesn't know are left out.</remarks>
@@ -24,45 +24,17 @@ public sealed class PerformAnimation : SkillPerformEvent
 
     protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
 
-    public override void OnPlay(float delay)
-    {
-        base.OnPlay(delay);
-        _switchTime = float.PositiveInfinity;
-        _lastClip = null;
-    }
-
     public override void SetPaused(bool paused)
     {
         base.SetPaused(paused);
-        Owner.SetActionSpeed(paused ? 0f : Speed);
+        if (IsShowing)
+            Owner.SetActionSpeed(paused ? 0f : Speed);
     }
 
     public override void Tick(float localTime)
     {
-        if (IsPaused)
-            return;
-        base.Tick(localTime);
-        if (localTime >= _switchTime)
-            PlayNext();
-    }
-
-    public override void OnTrigger()
-    {
-        _next = 0;
-        PlayNext();
-    }
-
-    public override void Stop()
-    {
-        base.Stop();
-        _switchTime = float.PositiveInfinity;
-        Owner.StopAction();
-    }
-
-    public override void Release()
-    {
-        Owner.StopAction();
-        _actions.Clear();
+        if (!IsPaused)
+            base.Tick(localTime);
     }
 
     public override void Seek(float localTime)
@@ -70,6 +42,7 @@ public sealed class PerformAnimation : SkillPerformEvent
         float rest = localTime - StartTime;
         if (rest < 0f)
             return;
+        IsShowing = true;
         foreach ((Records.AnimationData data, AnimationClip clip) in _actions)
         {
             float length = clip.Length * (1f - data.NormalizedTime) / data.Speed;
@@ -86,12 +59,15 @@ public sealed class PerformAnimation : SkillPerformEvent
 
     public override SkillPerformEventData? GetData() => base.GetData() is PerformAnimationData { Animations.Count: > 0 } data ? data : null;
 
-    private void PlayNext()
+    protected override void OnTrigger() => (_next, _switchTime, _lastClip) = (0, CurrentTime, null);
+
+    protected override void Continue()
     {
+        if (CurrentTime < _switchTime)
+            return;
         if (_next >= _actions.Count)
         {
-            _switchTime = float.PositiveInfinity;
-            Owner.StopAction();
+            Finish();
             return;
         }
         (Records.AnimationData data, AnimationClip clip) = _actions[_next++];
@@ -99,5 +75,11 @@ public sealed class PerformAnimation : SkillPerformEvent
         Owner.PlayAction(data.AnimationName, data.NormalizedTime + (data.UseCut && clip == _lastClip ? data.CutPrecent : 0f));
         Owner.SetActionSpeed(data.Speed);
         _lastClip = clip;
+    }
+
+    protected override void End()
+    {
+        Owner.SetActionSpeed(1f);
+        Owner.StopAction();
     }
 }

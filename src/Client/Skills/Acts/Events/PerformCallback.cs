@@ -4,33 +4,26 @@ using Client.Skills.Units;
 namespace Client.Skills.Acts.Events;
 
 /// <summary>Lets a blow be felt: everything in the act stands still for a moment.</summary>
-public sealed class PerformCallback(SkillPerformDataC data, SkillPreviewActorBuilder owner) : SkillPerformEvent(data, owner)
+public sealed class PerformCallback(PerformCallbackData data, SkillPreviewActorBuilder owner) : SkillPerformEvent(data, owner)
 {
-    private float? _endTime; // none: nothing stands still
+    private float _goOnTime; // on the act's clock
 
     /// <summary>Seconds.</summary>
     public float Duration => data.Duration;
 
     protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
 
-    public override void Tick(float localTime)
+    protected override void OnTrigger()
     {
-        base.Tick(localTime);
-        if (localTime < (_endTime ?? float.PositiveInfinity))
-            return;
-        _endTime = null;
-        Callback?.Invoke(new PerformEventArg(paused: false));
-    }
-
-    public override void OnTrigger()
-    {
-        _endTime = CurrentTime + Duration;
+        _goOnTime = CurrentTime + Duration;
         Callback?.Invoke(new PerformEventArg(paused: true));
     }
 
-    public override void Stop()
+    protected override void Continue()
     {
-        base.Stop();
-        _endTime = null;
+        if (CurrentTime < _goOnTime)
+            return;
+        IsShowing = false;
+        Callback?.Invoke(new PerformEventArg(paused: false));
     }
 }

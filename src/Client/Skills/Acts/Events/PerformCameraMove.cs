@@ -8,38 +8,26 @@ namespace Client.Skills.Acts.Events;
 /// <summary>Lets the camera glide to the performer, or to the middle between him and his targets, until the act ends.</summary>
 public sealed class PerformCameraMove(PerformCameraMoveData data, SkillPreviewActorBuilder owner) : SkillPerformEvent(data, owner)
 {
-    private const int ToSomebody = 0, Home = 1;
-    private const int Performer = 0, Middle = 1;
-
-    private Tween? _glide; // none: the camera is where it belongs
+    private Tween? _glide;
 
     protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
 
     private static Transform? Rig => CameraMgr.Instance?.GetCamera()?.Transform.Parent;
 
-    public override void OnTrigger()
+    protected override void OnTrigger()
     {
-        if (Rig is not { } rig || data.Type is not (ToSomebody or Home))
+        IsShowing = Rig is not null && data.Type is (int)CameraMoveType.Focus or (int)CameraMoveType.Home;
+        if (!IsShowing)
             return;
-        Vector3 end = data.Type == Home
+        Vector3 end = (CameraMoveType)data.Type == CameraMoveType.Home
             ? ModelDisplaySlots.Instance.GetCamRootPosition()
-            : FindFocus() + Axis.Up * data.Height - rig.Forward * data.BackDistance + new Vector3(data.ValueD, data.ValueE, data.ValueF);
+            : FindFocus() + Axis.Up * data.Height - Rig!.Forward * data.BackDistance + new Vector3(data.ValueD, data.ValueE, data.ValueF);
+        _glide = Tween.Move(Rig!, end, data.MoveTime);
+    }
+
+    protected override void End()
+    {
         _glide?.Kill();
-        _glide = Tween.Move(rig, end, data.MoveTime);
-    }
-
-    public override void Stop()
-    {
-        base.Stop();
-        Release();
-    }
-
-    public override void Release()
-    {
-        if (_glide is null)
-            return;
-        _glide.Kill();
-        _glide = null;
         if (Rig is { } rig)
             rig.Position = ModelDisplaySlots.Instance.GetCamRootPosition();
     }
@@ -47,11 +35,11 @@ public sealed class PerformCameraMove(PerformCameraMoveData data, SkillPreviewAc
     private Vector3 FindFocus()
     {
         Vector3 place = Owner.GetWorldPosition();
-        if (data.SubType != Middle)
-            return data.SubType == Performer ? place : Vector3.Zero;
+        if ((CameraMoveFocus)data.SubType != CameraMoveFocus.Midpoint)
+            return (CameraMoveFocus)data.SubType == CameraMoveFocus.Owner ? place : Vector3.Zero;
         Vector3 farthest = Vector3.Zero;
         float distance = 0f; // along the rows of the stage
-        foreach (SkillPreviewActorBuilder target in Targets)
+        foreach ((_, SkillPreviewActorBuilder target) in Targets)
         {
             Vector3 other = target.GetWorldPosition();
             if (MathF.Abs(other.X - place.X) <= distance)

@@ -1,9 +1,8 @@
 using Client.Fx.Surfaces;
-using Client.Skills.Acts;
 using Client.Skills.Acts.Records;
 using Client.Skills.Units;
 
-namespace Client.Skills.Strikes;
+namespace Client.Skills.Acts.Events;
 
 /// <summary>The targets are hit: each gets a star over its head, flashes, and staggers or flies.</summary>
 public sealed class PerformModelEffect(PerformModelEffectData data, SkillPreviewActorBuilder owner) : SkillPerformEvent(data, owner)
@@ -14,30 +13,25 @@ public sealed class PerformModelEffect(PerformModelEffectData data, SkillPreview
     private readonly GameObject? _template = LoadAsset<GameObject>("fx_hud_hit");
     private readonly List<GameObject> _stars = [];
 
-    public override void OnTrigger()
+    protected override void OnTrigger()
     {
-        if (Targets.Count == 0)
-            return;
-        RemoveStars();
-        foreach (SkillPreviewActorBuilder target in Targets)
+        foreach ((_, SkillPreviewActorBuilder target) in Targets)
         {
             if (_template.Exists())
                 _stars.Add(MakeStar(_template, target));
             TweenShaderEffect.ChangeHit(target.GetModelObject(), FlashTime, Flash);
             if ((HitReaction)data.HitMode == HitReaction.Hit)
-                target.PlayAction("@hit", 0f);
+                target.React("@hit");
             else if ((HitReaction)data.HitMode is >= HitReaction.HitFlyA and <= HitReaction.HitFlyD)
-                target.PlayAction("@hitfly", 0f);
+                target.React("@hitfly");
         }
     }
 
-    public override void Stop()
+    protected override void End()
     {
-        base.Stop();
-        RemoveStars();
+        _stars.ForEach(static star => star.Destroy());
+        _stars.Clear();
     }
-
-    public override void Release() => RemoveStars();
 
     private static GameObject MakeStar(GameObject template, SkillPreviewActorBuilder target)
     {
@@ -45,11 +39,5 @@ public sealed class PerformModelEffect(PerformModelEffectData data, SkillPreview
         if (target.FindBone("pa_hud") is { } head)
             star.Transform.Position = head.Position;
         return star;
-    }
-
-    private void RemoveStars()
-    {
-        _stars.ForEach(static star => star.Destroy());
-        _stars.Clear();
     }
 }

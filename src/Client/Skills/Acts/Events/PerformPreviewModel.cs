@@ -9,11 +9,11 @@ namespace Client.Skills.Acts.Events;
 /// <summary>Adds a model to the performer, with a mark at each point where another may be attached.</summary>
 public sealed class PerformPreviewModel : SkillPerformEvent
 {
-    private readonly SkillPerformDataA _data;
+    private readonly PerformPreviewModelData _data;
     private readonly GameObject? _model;
     private readonly ClipPlayer? _clips;
 
-    public PerformPreviewModel(SkillPerformDataA data, SkillPreviewActorBuilder owner) : base(data, owner)
+    public PerformPreviewModel(PerformPreviewModelData data, SkillPreviewActorBuilder owner) : base(data, owner)
     {
         _data = data;
         if (LoadAsset<GameObject>("npc_bear_preview01") is not { } mark || LoadAsset<GameObject>(data.ModelName) is not { } template)
@@ -34,20 +34,24 @@ public sealed class PerformPreviewModel : SkillPerformEvent
 
     protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
 
-    /// <remarks>The movement has the name of the model.</remarks>
-    public override void OnTrigger()
+    public override void Release()
     {
-        if (!_clips.Exists())
-            return;
-        _clips.Stop();
-        _clips.Play(_model!.Name);
+        base.Release();
+        _model?.Destroy();
     }
-
-    public override void Release() => _model?.Destroy();
 
     public override SkillPerformEventData? GetData()
     {
         _data.SlotCount = _data.AttachSlots.Count;
         return base.GetData();
+    }
+
+    /// <remarks>The movement has the name of the model.</remarks>
+    protected override void OnTrigger()
+    {
+        if (!_clips.Exists())
+            return;
+        _clips.Stop();
+        _clips.Play(_model!.Name);
     }
 }

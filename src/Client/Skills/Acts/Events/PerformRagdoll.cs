@@ -5,13 +5,12 @@ using Client.Skills.Units;
 namespace Client.Skills.Acts.Events;
 
 /// <summary>Lets the performer go limp and fall, until a moment of the act or its end.</summary>
-public sealed class PerformRagdoll(PerformSubItem data, SkillPreviewActorBuilder owner) : SkillPerformEvent(data, owner)
+public sealed class PerformRagdoll(PerformRagdollData data, SkillPreviewActorBuilder owner) : SkillPerformEvent(data, owner)
 {
     /// <summary>Several who fall at once shouldn't do it in step: by how much of the duration each differs at most.</summary>
     private const float Spread = 0.1f;
 
     private readonly RagdollHelperHum? _ragdoll = owner.GetModelObject().GetComponent<RagdollHelperHum>();
-    private bool _isDown;
 
     protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
 
@@ -21,33 +20,21 @@ public sealed class PerformRagdoll(PerformSubItem data, SkillPreviewActorBuilder
         TriggerTime = MathF.Max(TriggerTime + data.Duration * Spread * (Random.Shared.NextSingle() * 2f - 1f), 0f);
     }
 
-    public override void Tick(float localTime)
+    protected override void OnTrigger()
     {
-        base.Tick(localTime);
-        if (_isDown && data.Duration > 0f && localTime >= data.Duration)
-            Release();
-    }
-
-    public override void OnTrigger()
-    {
+        IsShowing = _ragdoll.Exists();
         if (!_ragdoll.Exists())
             return;
         _ragdoll.PlusSGravity = data.Gravity;
         _ragdoll.PlayRagdoll();
-        _isDown = true;
-    }
-
-    public override void Stop()
-    {
-        base.Stop();
-        Release();
+        if (data.Duration > 0f)
+            EndAt(data.Duration);
     }
 
     /// <summary>Lets the performer get up.</summary>
-    public override void Release()
+    protected override void End()
     {
-        if (_isDown && _ragdoll.Exists())
+        if (_ragdoll.Exists())
             _ragdoll.ResetAni();
-        _isDown = false;
     }
 }

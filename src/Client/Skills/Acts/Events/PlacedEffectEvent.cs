@@ -1,8 +1,8 @@
-using Client.Skills.Acts;
 using Client.Skills.Acts.Records;
+using Client.Skills.Effects;
 using Client.Skills.Units;
 
-namespace Client.Skills.Strikes;
+namespace Client.Skills.Acts.Events;
 
 /// <summary>An event that shows copies of an effect, whose place is marked in the scene so that an editor can move it.</summary>
 public abstract class PlacedEffectEvent : SkillPerformEvent
@@ -23,6 +23,7 @@ public abstract class PlacedEffectEvent : SkillPerformEvent
 
     public override void Release()
     {
+        base.Release();
         RemoveCopies();
         Place.Release();
     }

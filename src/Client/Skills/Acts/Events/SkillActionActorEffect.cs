@@ -1,8 +1,8 @@
-using Client.Skills.Acts;
 using Client.Skills.Acts.Records;
+using Client.Skills.Effects;
 using Client.Skills.Units;
 
-namespace Client.Skills.Strikes;
+namespace Client.Skills.Acts.Events;
 
 /// <summary>Shows an effect at the performer, or at each target.</summary>
 /// <remarks>At targets it stands as the model in the middle of the display has it: that is where an editor moves it.</remarks>
@@ -10,12 +10,12 @@ public class SkillActionActorEffect : PlacedEffectEvent
 {
     private const int ReferenceSlot = 16;
 
-    private readonly SkillEffectEventData _data;
+    private readonly SkillActionActorEffectData _data;
     private readonly PerformEffectObject _referencePlace = new();
-    private readonly Dictionary<int, PerformEffectObject> _targetPlaces = []; // by the slots of the targets
+    private readonly Dictionary<int, PerformEffectObject> _targetPlaces = [];
     private readonly List<ActorEffect> _effects = [];
 
-    public SkillActionActorEffect(SkillEffectEventData data, SkillPreviewActorBuilder owner) : base(data, data.Effect, owner)
+    public SkillActionActorEffect(SkillActionActorEffectData data, SkillPreviewActorBuilder owner) : base(data, data.Effect, owner)
     {
         _data = data;
         Place.PlaceAtBindPoint(Template, owner, data.Effect);
@@ -27,16 +27,6 @@ public class SkillActionActorEffect : PlacedEffectEvent
     {
         if (!IsPaused)
             base.Tick(localTime);
-    }
-
-    public override void OnTrigger()
-    {
-        Appear();
-        foreach (ActorEffect effect in _effects)
-        {
-            effect.SetSpeed(Speed);
-            effect.Play(EffectLevel);
-        }
     }
 
     /// <remarks>Effects at targets go on.</remarks>
@@ -54,6 +44,7 @@ public class SkillActionActorEffect : PlacedEffectEvent
 
     public override void Seek(float localTime)
     {
+        IsShowing = true;
         if (!_data.OnSelf || !_effects.Exists(static effect => effect.Exists()))
             Appear();
         foreach (ActorEffect effect in _effects)
@@ -65,13 +56,6 @@ public class SkillActionActorEffect : PlacedEffectEvent
         }
     }
 
-    public override void Stop()
-    {
-        SetPaused(false); // an effect that stays has to end by itself
-        if (_data.KeepAlive)
-            RemoveCopies();
-    }
-
     public override void Release()
     {
         base.Release();
@@ -81,7 +65,34 @@ public class SkillActionActorEffect : PlacedEffectEvent
         _targetPlaces.Clear();
     }
 
+    protected override void OnTrigger()
+    {
+        Appear();
+        foreach (ActorEffect effect in _effects)
+        {
+            effect.SetSpeed(Speed);
+            effect.Play(EffectLevel);
+        }
+    }
+
+    /// <remarks>What doesn't end with the act ends by its own time.</remarks>
+    protected override void End()
+    {
+        if (_data.KeepAlive)
+            RemoveCopies();
+    }
+
     protected override void StorePlacement() => (_data.OnSelf ? Place : _referencePlace).StoreLocalPlacement(_data.Effect);
+
+    protected override void RemoveCopies()
+    {
+        foreach (ActorEffect effect in _effects)
+        {
+            if (effect.Exists())
+                effect.Destroy();
+        }
+        _effects.Clear();
+    }
 
     private void Appear()
     {
@@ -91,7 +102,7 @@ public class SkillActionActorEffect : PlacedEffectEvent
             Appear(Place);
             return;
         }
-        foreach ((int slot, SkillPreviewActorBuilder target) in TargetMap)
+        foreach ((int slot, SkillPreviewActorBuilder target) in Targets)
         {
             if (!_targetPlaces.TryGetValue(slot, out PerformEffectObject? place))
                 _targetPlaces.Add(slot, place = new());
@@ -111,15 +122,5 @@ public class SkillActionActorEffect : PlacedEffectEvent
         ActorEffect effect = copy.AddComponent<ActorEffect>();
         effect.Init(_data.Effect.LifeTime, _data.KeepAlive);
         _effects.Add(effect);
-    }
-
-    protected override void RemoveCopies()
-    {
-        foreach (ActorEffect effect in _effects)
-        {
-            if (effect.Exists())
-                effect.Destroy();
-        }
-        _effects.Clear();
     }
 }

@@ -9,7 +9,7 @@ public sealed class SkillActionAfterimage(SkillActionAfterimageData data, SkillP
 {
     protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
 
-    public override void OnTrigger()
+    protected override void OnTrigger()
     {
         if (Owner.GetModelObject() is { } model && model.Exists())
             model.GetComponent<CanYing>()?.Play(data.Interval, data.TrailTime, data.FadeTime);

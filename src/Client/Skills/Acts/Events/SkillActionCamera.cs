@@ -6,7 +6,7 @@ using Engine.Rendering.Textures;
 namespace Client.Skills.Acts.Events;
 
 /// <summary>Gives the whole picture other colours for a while, from tables that take turns.</summary>
-public sealed class SkillActionCamera(SkillListEventData data, SkillPreviewActorBuilder owner) : ColorTableEvent(data, owner)
+public sealed class SkillActionCamera(SkillActionCameraData data, SkillPreviewActorBuilder owner) : ColorTableEvent(data, owner)
 {
     private readonly Texture?[] _colors = [.. data.Texture.Select(LoadAsset<Texture>)];
     private float _switchTime; // when the next table is due
@@ -14,24 +14,18 @@ public sealed class SkillActionCamera(SkillListEventData data, SkillPreviewActor
 
     protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
 
-    public override void Tick(float localTime)
+    protected override void OnTrigger()
     {
-        base.Tick(localTime);
-        if (IsShowing && localTime >= _switchTime)
-            ShowNext();
-    }
-
-    public override void OnTrigger()
-    {
-        if (_colors.Length == 0)
-            return;
+        IsShowing = _colors.Length > 0;
         _next = 0;
         _switchTime = CurrentTime;
-        ShowFor(data.Duration);
+        EndAfter(data.Duration);
     }
 
-    private void ShowNext()
+    protected override void Continue()
     {
+        if (CurrentTime < _switchTime)
+            return;
         _switchTime = CurrentTime + data.FrameTime;
         CameraMgr.Instance?.SetLutTexture(_colors[_next]);
         CameraMgr.Instance?.SetChangeLutContribution(0f, 0f, data.Duration, data.LutStrength);

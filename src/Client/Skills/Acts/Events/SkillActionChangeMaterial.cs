@@ -8,14 +8,18 @@ namespace Client.Skills.Acts.Events;
 /// <summary>Gives parts of the performer other materials for a while; he may dissolve at the same time.</summary>
 public sealed class SkillActionChangeMaterial : SkillPerformEvent
 {
-    private const int SwapAndDeathTick = 1;
+    private static readonly ChangeableProperty<Renderer, Material?> Surface
+        = new(static renderer => renderer.SharedMaterial, static (renderer, material) => renderer.SharedMaterial = material);
 
-    private readonly SkillLogicNodeC _data;
+    private static readonly int DissolveThreshold = Shader.PropertyToId("_DissolveThreshold");
+
+    private static readonly ChangeableProperty<Renderer, float> Dissolution
+        = new(static renderer => renderer.SharedMaterial!.GetFloat(DissolveThreshold), static (renderer, share) => renderer.Material!.SetFloat(DissolveThreshold, share));
+
+    private readonly SkillActionChangeMaterialData _data;
     private readonly List<(Renderer Renderer, Material Material, ChangeMaterialData Data)> _swaps = [];
-    private readonly Stack<(Renderer Renderer, Material? Material)> _savedMaterials = [];
-    private float? _endTime;
 
-    public SkillActionChangeMaterial(SkillLogicNodeC data, SkillPreviewActorBuilder owner) : base(data, owner)
+    public SkillActionChangeMaterial(SkillActionChangeMaterialData data, SkillPreviewActorBuilder owner) : base(data, owner)
     {
         _data = data;
         Renderer[] renderers = owner.GetModelObject().GetComponentsInChildren<Renderer>(includeInactive: true);
@@ -28,42 +32,6 @@ public sealed class SkillActionChangeMaterial : SkillPerformEvent
 
     protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
 
-    public override void OnTrigger()
-    {
-        Restore();
-        _endTime = CurrentTime + _data.Duration;
-        foreach ((Renderer renderer, Material material, _) in _swaps)
-        {
-            if (!renderer.Exists() || !material.Exists())
-                continue;
-            _savedMaterials.Push((renderer, renderer.SharedMaterial));
-            renderer.SharedMaterial = material;
-            if (_data.MaterialMode == SwapAndDeathTick)
-                Owner.StartDeathTick();
-        }
-    }
-
-    public override void Tick(float localTime)
-    {
-        base.Tick(localTime);
-        if (CurrentTime >= _endTime)
-            Stop();
-    }
-
-    public override void Stop()
-    {
-        base.Stop();
-        Restore();
-        _endTime = null;
-        Owner.EndDeathTick();
-    }
-
-    public override void Release()
-    {
-        if (_endTime is not null)
-            Stop();
-    }
-
     /// <summary>Parts that weren't found are left out.</summary>
     public override SkillPerformEventData? GetData()
     {
@@ -71,12 +39,28 @@ public sealed class SkillActionChangeMaterial : SkillPerformEvent
         return _swaps.Count > 0 ? base.GetData() : null;
     }
 
-    private void Restore()
+    protected override void OnTrigger()
     {
-        while (_savedMaterials.TryPop(out var saved)) // the last first: a part may have been changed twice
+        EndAfter(_data.Duration);
+        foreach ((Renderer renderer, Material material, _) in _swaps)
         {
-            if (saved.Renderer.Exists())
-                saved.Renderer.SharedMaterial = saved.Material;
+            if (renderer.Exists() && material.Exists())
+                Change(Surface, renderer, material);
         }
+        if (_swaps.Count > 0 && (MaterialChangeMode)_data.MaterialMode == MaterialChangeMode.SwapAndDeathTick)
+            Dissolve();
+    }
+
+    protected override void End() => Owner.EndDeathTick();
+
+    /// <remarks>Parts that keep their material have to come back too.</remarks>
+    private void Dissolve()
+    {
+        foreach (Renderer renderer in Owner.GetModelObject().GetComponentsInChildren<Renderer>(includeInactive: true))
+        {
+            if (!_swaps.Exists(swap => swap.Renderer == renderer) && renderer.SharedMaterial is { } material && material.Exists() && material.HasProperty(DissolveThreshold))
+                Change(Dissolution, renderer, 0f);
+        }
+        Owner.StartDeathTick();
     }
 }

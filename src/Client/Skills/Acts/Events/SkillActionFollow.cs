@@ -1,37 +1,44 @@
 using Client.Fx.Playing;
-using Client.Skills.Acts;
 using Client.Skills.Acts.Records;
 using Client.Skills.Units;
 
-namespace Client.Skills.Strikes;
+namespace Client.Skills.Acts.Events;
 
 /// <summary>Lets an object trail behind the performer until the act ends.</summary>
-/// <remarks>What moves is a point of the performer's model, which an editor may put elsewhere between two plays.</remarks>
+/// <remarks>What moves is a point of the performer's model. An editor may put it elsewhere before the act is played.</remarks>
 public sealed class SkillActionFollow : SkillPerformEvent
 {
-    private readonly SkillPerformDataB _data;
+    private readonly SkillActionFollowData _data;
     private readonly GameObject? _template;
     private GameObject? _copy;
     private FxFollowingTarget? _follower;
 
-    public SkillActionFollow(SkillPerformDataB data, SkillPreviewActorBuilder owner) : base(data, owner)
+    public SkillActionFollow(SkillActionFollowData data, SkillPreviewActorBuilder owner) : base(data, owner)
     {
         _data = data;
         _template = LoadAsset<GameObject>(data.ObjectName);
         if (FollowPoint is { } point)
-            point.LocalPosition = data.Offset;
+            Change(SkillPreviewActorBuilder.Place, point, data.Offset);
     }
 
     protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
 
     private Transform? FollowPoint => Owner.FindBone("pa_follow");
 
-    public override void OnTrigger()
+    public override SkillPerformEventData? GetData()
     {
-        RemoveCopy();
+        if (_template is null || FollowPoint is not { } point)
+            return null;
+        if (!IsShowing && Owner.Changes.IsHeldBy(this)) // else the point is on its way, or back in its place
+            _data.Offset = point.LocalPosition;
+        return base.GetData();
+    }
+
+    protected override void OnTrigger()
+    {
         if (!_template.Exists() || FollowPoint is not { } point)
             return;
-        _data.Offset = point.LocalPosition;
+        Change(SkillPreviewActorBuilder.Place, point, _data.Offset);
         _copy = _template.Clone(point);
         _copy.Transform.LocalPosition = Vector3.Zero;
         _copy.Transform.LocalRotation = Quaternion.Identity;
@@ -41,32 +48,11 @@ public sealed class SkillActionFollow : SkillPerformEvent
         _follower.Init(Owner.GetModelObject().Transform, _data.Range, _data.Strength, _data.Offset);
     }
 
-    public override void Stop()
+    protected override void End()
     {
-        base.Stop();
-        RemoveCopy();
-    }
-
-    public override void Release() => RemoveCopy();
-
-    public override SkillPerformEventData? GetData()
-    {
-        if (_template is null || FollowPoint is not { } point)
-            return null;
-        if (!_copy.Exists()) // else the point is on its way
-            _data.Offset = point.LocalPosition;
-        return base.GetData();
-    }
-
-    private void RemoveCopy()
-    {
-        if (_copy is null)
-            return;
-        _copy.Destroy();
+        _copy?.Destroy();
         _copy = null;
-        if (!_follower.Exists())
-            return;
-        _follower.Enabled = false;
-        _follower.Transform.LocalPosition = _data.Offset; // where the next play starts from
+        if (_follower.Exists())
+            _follower.Enabled = false;
     }
 }

@@ -8,61 +8,45 @@ namespace Client.Skills.Acts.Events;
 /// <summary>Turns the performer to stone: the meshes no longer bend, and what has a body falls, until the act ends.</summary>
 public sealed class SkillActionMeshFx(SkillActionMeshFxData data, SkillPreviewActorBuilder owner) : SkillPerformEvent(data, owner)
 {
-    private readonly List<(SkinnedMeshRenderer Skin, MeshRenderer Stone, MeshFilter Filter)> _stones = [];
-    private readonly List<(RigidBody Body, bool UsesGravity, bool IsKinematic)> _falling = [];
+    private static readonly ChangeableProperty<SkinnedMeshRenderer, bool> Hardness = new(static skin => !skin.Enabled, SetHard);
+
+    private static readonly ChangeableProperty<RigidBody, Hold> Holds = new(
+        static body => new(body.UsesGravity, body.IsKinematic, body.Transform.LocalPosition, body.Transform.LocalRotation),
+        static (body, hold) =>
+        {
+            (body.UsesGravity, body.IsKinematic) = (hold.UsesGravity, hold.IsKinematic);
+            (body.Transform.LocalPosition, body.Transform.LocalRotation) = (hold.Position, hold.Rotation);
+        });
 
     protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
 
-    public override void OnTrigger()
+    protected override void OnTrigger()
     {
         if (data.MeshMode != 0)
             return;
         GameObject model = Owner.GetModelObject();
         foreach (SkinnedMeshRenderer skin in model.GetComponentsInChildren<SkinnedMeshRenderer>())
-        {
-            if (skin.Enabled && skin.GetComponent<MeshRenderer>() is null)
-                Harden(skin);
-        }
+            Change(Hardness, skin, true);
         foreach (RigidBody body in model.GetComponentsInChildren<RigidBody>().SkipLast(1))
-        {
-            _falling.Add((body, body.UsesGravity, body.IsKinematic));
-            (body.UsesGravity, body.IsKinematic) = (true, false);
-        }
+            Change(Holds, body, Holds.Read(body) with { UsesGravity = true, IsKinematic = false });
     }
 
-    public override void Stop()
+    /// <summary>Shows the mesh by a renderer of its own, which is there only meanwhile.</summary>
+    private static void SetHard(SkinnedMeshRenderer skin, bool isHard)
     {
-        base.Stop();
-        Release();
+        if (skin.Enabled != isHard || (isHard && skin.GetComponent<MeshRenderer>() is not null))
+            return;
+        skin.Enabled = !isHard;
+        if (isHard)
+        {
+            skin.GameObject.AddComponent<MeshFilter>().SharedMesh = skin.SharedMesh;
+            skin.GameObject.AddComponent<MeshRenderer>().SharedMaterials = skin.SharedMaterials;
+            return;
+        }
+        skin.GetComponent<MeshRenderer>()?.DestroyNow();
+        skin.GetComponent<MeshFilter>()?.DestroyNow();
     }
 
-    /// <summary>Undoes what the event has changed, and nothing else.</summary>
-    public override void Release()
-    {
-        foreach ((SkinnedMeshRenderer skin, MeshRenderer stone, MeshFilter filter) in _stones)
-        {
-            if (!skin.Exists())
-                continue;
-            skin.Enabled = true;
-            stone.DestroyNow();
-            filter.DestroyNow();
-        }
-        _stones.Clear();
-        foreach ((RigidBody body, bool usesGravity, bool isKinematic) in _falling)
-        {
-            if (body.Exists())
-                (body.UsesGravity, body.IsKinematic) = (usesGravity, isKinematic);
-        }
-        _falling.Clear();
-    }
-
-    private void Harden(SkinnedMeshRenderer skin)
-    {
-        MeshFilter filter = skin.GameObject.AddComponent<MeshFilter>();
-        filter.SharedMesh = skin.SharedMesh;
-        MeshRenderer stone = skin.GameObject.AddComponent<MeshRenderer>();
-        stone.SharedMaterials = skin.SharedMaterials;
-        skin.Enabled = false;
-        _stones.Add((skin, stone, filter));
-    }
+    /// <summary>What keeps a body in its place.</summary>
+    private readonly record struct Hold(bool UsesGravity, bool IsKinematic, Vector3 Position, Quaternion Rotation);
 }

@@ -1,36 +1,40 @@
 using Client.Fx.Playing;
-using Client.Skills.Acts;
 using Client.Skills.Acts.Records;
 using Client.Skills.Units;
 
-namespace Client.Skills.Strikes;
+namespace Client.Skills.Acts.Events;
 
 /// <summary>Sends an object straight from a point of the performer to each target.</summary>
+/// <remarks>Until the act ends the point stands where the record says. An editor may put it elsewhere before the act is played.</remarks>
 public sealed class SkillActionSpawn : SkillPerformEvent
 {
-    private readonly SkillPositionEventData _data;
+    private readonly SkillActionSpawnData _data;
     private readonly GameObject? _template;
 
-    public SkillActionSpawn(SkillPositionEventData data, SkillPreviewActorBuilder owner) : base(data, owner)
+    public SkillActionSpawn(SkillActionSpawnData data, SkillPreviewActorBuilder owner) : base(data, owner)
     {
         _data = data;
         _template = LoadAsset<GameObject>(data.ObjectName);
-        if (owner.FindBone(data.FromBindPoint) is { } start)
-            start.LocalPosition = data.Offset;
+        PlaceStart();
     }
 
     protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
 
-    public override void OnTrigger()
+    public override SkillPerformEventData? GetData()
     {
-        if (!_template.Exists() || Owner.FindBone(_data.FromBindPoint) is not { } start)
+        if (Owner.FindBone(_data.FromBindPoint) is { } start && Owner.Changes.IsHeldBy(this))
+            _data.Offset = start.LocalPosition;
+        return base.GetData();
+    }
+
+    protected override void OnTrigger()
+    {
+        if (!_template.Exists() || PlaceStart() is not { } start)
             return;
         if (_data.HoldTime <= 0f)
             _data.HoldTime = 1f;
-        foreach (SkillPreviewActorBuilder target in Targets)
+        foreach ((_, SkillPreviewActorBuilder target) in Targets)
         {
-            if (!target.GetModelObject().Exists())
-                continue;
             GameObject copy = _template.Clone(start.Position, Quaternion.Identity);
             copy.Transform.LocalScale = Vector3.One;
             copy.SetActive(true);
@@ -39,10 +43,11 @@ public sealed class SkillActionSpawn : SkillPerformEvent
         }
     }
 
-    public override SkillPerformEventData? GetData()
+    private Transform? PlaceStart()
     {
-        if (Owner.FindBone(_data.FromBindPoint) is { } start)
-            _data.Offset = start.LocalPosition;
-        return base.GetData();
+        Transform? start = Owner.FindBone(_data.FromBindPoint);
+        if (start is not null)
+            Change(SkillPreviewActorBuilder.Place, start, _data.Offset);
+        return start;
     }
 }

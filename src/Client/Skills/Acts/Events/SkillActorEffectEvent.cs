@@ -1,7 +1,7 @@
 using Client.Skills.Acts.Records;
 using Client.Skills.Units;
 
-namespace Client.Skills.Strikes;
+namespace Client.Skills.Acts.Events;
 
 /// <summary>Like <see cref="SkillActionActorEffect"/>, for a second list of effects.</summary>
-public sealed class SkillActorEffectEvent(SkillLogicNodeE data, SkillPreviewActorBuilder owner) : SkillActionActorEffect(data, owner);
+public sealed class SkillActorEffectEvent(SkillActorEffectEventData data, SkillPreviewActorBuilder owner) : SkillActionActorEffect(data, owner);

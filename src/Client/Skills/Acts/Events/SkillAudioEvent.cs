@@ -11,12 +11,12 @@ public sealed class SkillAudioEvent(SkillAudioEventData data, SkillPreviewActorB
 
     protected override IReadOnlySet<SkillWinType> WinTypes => SecondWindow;
 
-    public override void OnTrigger()
-    {
-        if (_clip.Exists())
-            Owner.PlaySound(_clip, data.FadeIn, data.FadeOut, _clip.Length, data.Volume, data.SoundSpace);
-    }
-
     /// <remarks>Without its sound the event is left out of a saved act.</remarks>
     public override SkillPerformEventData? GetData() => _clip is null ? null : base.GetData();
+
+    protected override void OnTrigger()
+    {
+        if (_clip.Exists())
+            Owner.PlaySound(_clip, data.FadeIn, data.FadeOut, _clip.Length, data.Volume, isFlat: data.SoundSpace == (int)SoundSpace.Flat);
+    }
 }

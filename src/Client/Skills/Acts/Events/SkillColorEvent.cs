@@ -4,11 +4,11 @@ using Client.Skills.Units;
 namespace Client.Skills.Acts.Events;
 
 /// <summary>Tints the performer and lights its rim for a while.</summary>
-public sealed class SkillColorEvent(SkillEventData8 data, SkillPreviewActorBuilder owner) : SkillPerformEvent(data, owner)
+public sealed class SkillColorEvent(SkillColorEventData data, SkillPreviewActorBuilder owner) : SkillPerformEvent(data, owner)
 {
     protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
 
-    public override void OnTrigger()
+    protected override void OnTrigger()
     {
         if (SkillColorPreset.All.TryGetValue(data.PresetId, out SkillColorPreset? preset))
             Owner.StartShaderTween(preset.HitValue, preset.MainColor, preset.FresnelPower, preset.FresnelColor, data.Duration, data.ExtraTime);

@@ -7,28 +7,27 @@ namespace Client.Skills.Acts.Events;
 /// <summary>Gives the performer another face until the act ends.</summary>
 public sealed class SkillFaceEvent(SkillFaceEventData data, SkillPreviewActorBuilder owner) : SkillPerformEvent(data, owner)
 {
-    private const int Eyes = 1, Mouth = 2, Named = 3;
-
     protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
 
-    public override void OnTrigger()
+    protected override void OnTrigger()
     {
         GameObject model = Owner.GetModelObject();
-        if (data.Type == Named)
-            PlayerFaceAnimLua.MakeFace(model, data.FaceName);
-        else if (data.Type is Eyes or Mouth)
-            PlayerFaceAnimLua.ApplyFaceData(model, new() { controlEyes = data.Type == Eyes, eyes = data.Eyes, controlMouth = data.Type == Mouth, mouth = data.Eyes });
+        switch ((FacePart)data.Type)
+        {
+            case FacePart.Eyes:
+                PlayerFaceAnimLua.ApplyFaceData(model, new() { eyes = data.Eyes, controlMouth = false });
+                break;
+            case FacePart.Mouth:
+                PlayerFaceAnimLua.ApplyFaceData(model, new() { controlEyes = false, mouth = data.Eyes });
+                break;
+            case FacePart.Named:
+                PlayerFaceAnimLua.MakeFace(model, data.FaceName);
+                break;
+            default:
+                IsShowing = false;
+                break;
+        }
     }
 
-    public override void Stop()
-    {
-        base.Stop();
-        Release();
-    }
-
-    public override void Release()
-    {
-        if (IsTriggered)
-            PlayerFaceAnimLua.ResetFace(Owner.GetModelObject());
-    }
+    protected override void End() => PlayerFaceAnimLua.ResetFace(Owner.GetModelObject());
 }

@@ -10,12 +10,13 @@ public sealed class SkillLutElement(SkillLutElementData data, SkillPreviewActorB
 {
     private readonly Texture? _colors = LoadAsset<Texture>(data.Texture);
 
-    public override void OnTrigger()
+    protected override void OnTrigger()
     {
-        if (!_colors.Exists() || CameraMgr.Instance is not { } cameras)
+        IsShowing = _colors.Exists();
+        if (!IsShowing)
             return;
-        cameras.SetLutTexture(_colors);
-        cameras.SetChangeLutContribution(data.FadeInTime, data.FadeOutTime, data.Duration, data.Strength);
-        ShowFor(data.Duration);
+        CameraMgr.Instance?.SetLutTexture(_colors);
+        CameraMgr.Instance?.SetChangeLutContribution(data.FadeInTime, data.FadeOutTime, data.Duration, data.Strength);
+        EndAfter(data.Duration);
     }
 }

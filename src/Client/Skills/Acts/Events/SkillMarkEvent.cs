@@ -4,4 +4,4 @@ using Client.Skills.Units;
 namespace Client.Skills.Acts.Events;
 
 /// <summary>Shows nothing: it keeps its record in the act.</summary>
-public sealed class SkillPerformEventA(PerformDataK27 data, SkillPreviewActorBuilder owner) : SkillPerformEvent(data, owner);
+public sealed class SkillMarkEvent(SkillMarkEventData data, SkillPreviewActorBuilder owner) : SkillPerformEvent(data, owner);

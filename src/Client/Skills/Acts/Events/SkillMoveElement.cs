@@ -11,23 +11,15 @@ public sealed class SkillMoveElement(SkillMoveElementData data, SkillPreviewActo
 
     protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
 
-    public override void OnTrigger()
-    {
-        if (SkillPreviewActorBuilder.StageTransform is { } stage && stage.Exists())
-            _tween = Tween.Move(stage, Owner.GetWorldPosition() - Axis.Up * data.Distance, data.Duration);
-    }
+    protected override void OnTrigger()
+        => _tween = SkillPreviewActorBuilder.StageTransform is { } stage && stage.Exists()
+            ? Tween.Move(stage, Owner.GetWorldPosition() - Axis.Up * data.Distance, data.Duration)
+            : null;
 
-    public override void Stop()
+    protected override void End()
     {
-        base.Stop();
-        Release();
-    }
-
-    public override void Release()
-    {
+        _tween?.Kill();
         if (_tween?.Target is Transform stage && stage.Exists())
             stage.Position = Vector3.Zero;
-        _tween?.Kill();
-        _tween = null;
     }
 }

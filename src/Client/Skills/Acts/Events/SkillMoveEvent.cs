@@ -4,23 +4,14 @@ using Client.Skills.Units;
 namespace Client.Skills.Acts.Events;
 
 /// <summary>Lets the performer slide to a numbered place of the stage and stay there until the act ends.</summary>
-public sealed class SkillMoveEvent(PerformSubItem2 data, SkillPreviewActorBuilder owner) : SkillPerformEvent(data, owner)
+public sealed class SkillMoveEvent(SkillMoveEventData data, SkillPreviewActorBuilder owner) : SkillPerformEvent(data, owner)
 {
     private Vector3 _from, _to;
     private float _startTime;
 
     protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
 
-    public override void Tick(float localTime)
-    {
-        base.Tick(localTime);
-        if (!IsTriggered)
-            return;
-        float way = data.Duration > 0f ? Scalar.Clamp01((CurrentTime - _startTime) / data.Duration) : 1f;
-        Owner.SetWorldPosition(Vector3.Lerp(_from, _to, way));
-    }
-
-    public override void OnTrigger()
+    protected override void OnTrigger()
     {
         _startTime = CurrentTime;
         _from = Owner.GetWorldPosition();
@@ -28,9 +19,15 @@ public sealed class SkillMoveEvent(PerformSubItem2 data, SkillPreviewActorBuilde
             _to = slot.Transform.Position;
     }
 
-    public override void Stop()
+    protected override void Continue()
     {
-        base.Stop();
-        Owner.Reset();
+        float way = data.Duration > 0f ? Scalar.Clamp01((CurrentTime - _startTime) / data.Duration) : 1f;
+        Owner.SetWorldPosition(Vector3.Lerp(_from, _to, way));
+    }
+
+    protected override void End()
+    {
+        if (Owner.GetModelObject().Exists())
+            Owner.Reset();
     }
 }

@@ -14,7 +14,11 @@ public sealed class SkillPreloadEvent(SkillPreloadEventData data, SkillPreviewAc
     ];
 
     /// <remarks>Others may use the assets too, so they are only let go.</remarks>
-    public override void Release() => _assets.Clear();
+    public override void Release()
+    {
+        base.Release();
+        _assets.Clear();
+    }
 
     public override SkillPerformEventData? GetData() => data.Objects.Count + data.Audios.Count > 0 ? base.GetData() : null;
 }

@@ -1,45 +1,27 @@
 using Client.Skills.Acts.Records;
 using Client.Skills.Units;
-using Engine.WKit.Tweens;
 
 namespace Client.Skills.Acts.Events;
 
 /// <summary>Lets the performer grow or shrink for a while, or until the act ends.</summary>
-public sealed class SkillScaleTweenEvent(PerformDataK15 data, SkillPreviewActorBuilder owner) : SkillPerformEvent(data, owner)
+public sealed class SkillScaleTweenEvent(SkillScaleTweenEventData data, SkillPreviewActorBuilder owner) : SkillPerformEvent(data, owner)
 {
-    private WKTweenScale? _tween;
-    private float _endTime;
+    private static readonly ChangeableProperty<Transform, Vector3> Size = new(static model => model.LocalScale, static (model, size) => model.LocalScale = size);
+
+    private Vector3 _from;
+    private float _startTime;
 
     protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
 
-    public override void Tick(float localTime)
+    protected override void OnTrigger()
     {
-        base.Tick(localTime);
-        if (_tween is not null && localTime >= _endTime)
-            ShrinkBack();
+        (_from, _startTime) = (Owner.GetModelObject().Transform.LocalScale, CurrentTime);
+        EndAfter(data.Duration);
     }
 
-    public override void OnTrigger()
+    protected override void Continue()
     {
-        _tween = WKTweenScale.Begin(Owner.GetModelObject(), data.TweenTime, new(data.Scale));
-        _endTime = CurrentTime + data.Duration;
-    }
-
-    public override void Stop()
-    {
-        base.Stop();
-        ShrinkBack();
-    }
-
-    public override void Release() => ShrinkBack();
-
-    private void ShrinkBack()
-    {
-        if (_tween.Exists())
-        {
-            _tween.ResetToBeginning();
-            _tween.Enabled = false;
-        }
-        _tween = null;
+        float way = data.TweenTime > 0f ? Scalar.Clamp01((CurrentTime - _startTime) / data.TweenTime) : 1f;
+        Change(Size, Owner.GetModelObject().Transform, Vector3.Lerp(_from, new(data.Scale), way));
     }
 }

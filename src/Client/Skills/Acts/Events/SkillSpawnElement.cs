@@ -1,9 +1,9 @@
 using Client.Fx.Playing;
-using Client.Skills.Acts;
 using Client.Skills.Acts.Records;
+using Client.Skills.Effects;
 using Client.Skills.Units;
 
-namespace Client.Skills.Strikes;
+namespace Client.Skills.Acts.Events;
 
 /// <summary>Throws an effect from the performer to each target. What flies when the act ends flies on.</summary>
 public sealed class SkillSpawnElement : PlacedEffectEvent
@@ -17,10 +17,10 @@ public sealed class SkillSpawnElement : PlacedEffectEvent
         Place.PlaceAtBindPoint(Template, owner, data.Effect);
     }
 
-    public override void OnTrigger()
+    protected override void OnTrigger()
     {
         RemoveCopies();
-        foreach (SkillPreviewActorBuilder target in Targets)
+        foreach ((_, SkillPreviewActorBuilder target) in Targets)
         {
             if (Place.Spawn(lowDetail: EffectLevel == 1) is not { } missile)
                 return;

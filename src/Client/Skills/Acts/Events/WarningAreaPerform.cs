@@ -1,9 +1,9 @@
 using Client.Fx.Playing;
-using Client.Skills.Acts;
 using Client.Skills.Acts.Records;
+using Client.Skills.Effects;
 using Client.Skills.Units;
 
-namespace Client.Skills.Strikes;
+namespace Client.Skills.Acts.Events;
 
 /// <summary>Marks the ground red where a skill is going to strike.</summary>
 public sealed class WarningAreaPerform : SkillPerformEvent
@@ -18,12 +18,12 @@ public sealed class WarningAreaPerform : SkillPerformEvent
         [WarningShape.Sector180] = "project_waring_radar_red_180",
     };
 
-    private readonly SkillTypedEventData _data;
+    private readonly WarningAreaPerformData _data;
     private readonly WarningShape _shape;
     private readonly PerformEffectObject _place = new();
     private GameObject? _area;
 
-    public WarningAreaPerform(SkillTypedEventData data, SkillPreviewActorBuilder owner) : base(data, owner)
+    public WarningAreaPerform(WarningAreaPerformData data, SkillPreviewActorBuilder owner) : base(data, owner)
     {
         _data = data;
         _shape = (WarningShape)data.AreaShape;
@@ -32,31 +32,9 @@ public sealed class WarningAreaPerform : SkillPerformEvent
 
     protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
 
-    public override void OnTrigger()
-    {
-        RemoveArea();
-        _area = _place.Spawn(lowDetail: false);
-        if (_area?.GetComponent<FXTweenProjectorMan>() is not { } mark)
-            return;
-        mark.SetPosition(_area.Transform.Position);
-        if (_shape == WarningShape.Box)
-            mark.SetFxSize(_data.Scale.X, _data.Scale.Y);
-        else
-            mark.SetFxRadius(_data.Scale.X);
-        ActorEffect effect = _area.AddComponent<ActorEffect>();
-        effect.Init(_data.HoldTime, keepAlive: false);
-        effect.Play(EffectLevel);
-    }
-
-    public override void Stop()
-    {
-        base.Stop();
-        RemoveArea();
-    }
-
     public override void Release()
     {
-        RemoveArea();
+        base.Release();
         _place.Release();
     }
 
@@ -72,7 +50,22 @@ public sealed class WarningAreaPerform : SkillPerformEvent
         return base.GetData();
     }
 
-    private void RemoveArea()
+    protected override void OnTrigger()
+    {
+        _area = _place.Spawn(lowDetail: false);
+        if (_area?.GetComponent<FXTweenProjectorMan>() is not { } mark)
+            return;
+        mark.SetPosition(_area.Transform.Position);
+        if (_shape == WarningShape.Box)
+            mark.SetFxSize(_data.Scale.X, _data.Scale.Y);
+        else
+            mark.SetFxRadius(_data.Scale.X);
+        ActorEffect effect = _area.AddComponent<ActorEffect>();
+        effect.Init(_data.HoldTime, keepAlive: false);
+        effect.Play(EffectLevel);
+    }
+
+    protected override void End()
     {
         _area?.Destroy();
         _area = null;

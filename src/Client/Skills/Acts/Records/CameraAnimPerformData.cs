@@ -3,7 +3,7 @@ namespace Client.Skills.Acts.Records;
 /// <summary>A movement of the camera: a clip, a shake, a push or a quake.</summary>
 public sealed class CameraAnimPerformData() : SkillPerformEventData(PerformEventKind.CameraAnimPerform)
 {
-    /// <summary>0: a clip; 1: a shake; 2: a push; 3: a quake.</summary>
+    /// <summary>A <see cref="CameraAnimMode"/>.</summary>
     public int Mode;
 
     public string ClipName = "";

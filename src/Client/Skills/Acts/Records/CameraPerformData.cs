@@ -1,9 +1,9 @@
 namespace Client.Skills.Acts.Records;
 
 /// <summary>A blur or dark edges over the whole picture.</summary>
-public sealed class PerformSubList() : SkillPerformEventData(PerformEventKind.CameraPerform)
+public sealed class CameraPerformData() : SkillPerformEventData(PerformEventKind.CameraPerform)
 {
-    /// <summary>0: radial blur; 1 and 2: dark edges.</summary>
+    /// <summary>A <see cref="CameraScreenEffect"/>.</summary>
     public int CameraEffect;
 
     /// <summary>Three for the blur, seven for the edges.</summary>

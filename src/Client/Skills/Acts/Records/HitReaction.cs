@@ -1,4 +1,4 @@
-namespace Client.Skills.Strikes;
+namespace Client.Skills.Acts.Records;
 
 /// <summary>What somebody does who is hit.</summary>
 public enum HitReaction

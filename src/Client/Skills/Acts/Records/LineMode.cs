@@ -1,4 +1,4 @@
-namespace Client.Skills.Strikes;
+namespace Client.Skills.Acts.Records;
 
 /// <summary>Whom the lines of a skill join.</summary>
 public enum LineMode

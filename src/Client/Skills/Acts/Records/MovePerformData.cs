@@ -1,7 +1,7 @@
 namespace Client.Skills.Acts.Records;
 
 /// <summary>The performer jumps backwards.</summary>
-public sealed class SkillLogicNodeF() : SkillPerformEventData(PerformEventKind.MovePerform)
+public sealed class MovePerformData() : SkillPerformEventData(PerformEventKind.MovePerform)
 {
     /// <summary>Metres to the back.</summary>
     public float Range = 3f;

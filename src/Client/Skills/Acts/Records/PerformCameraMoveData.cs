@@ -3,10 +3,10 @@ namespace Client.Skills.Acts.Records;
 /// <summary>The camera glides to somebody and back.</summary>
 public sealed class PerformCameraMoveData() : SkillPerformEventData(PerformEventKind.PerformCameraMove)
 {
-    /// <summary>0 or 1.</summary>
+    /// <summary>A <see cref="CameraMoveType"/>.</summary>
     public int Type;
 
-    /// <summary>0 or 1.</summary>
+    /// <summary>A <see cref="CameraMoveFocus"/>.</summary>
     public int SubType;
 
     /// <summary>Metres above the point it looks at.</summary>
@@ -18,7 +18,6 @@ public sealed class PerformCameraMoveData() : SkillPerformEventData(PerformEvent
     /// <summary>Metres behind it.</summary>
     public float BackDistance = 20f;
 
-    public float ValueD;
-    public float ValueE;
-    public float ValueF;
+    /// <summary>Metres along the axes of the world, on top of the rest.</summary>
+    public float ValueD, ValueE, ValueF;
 }

@@ -3,8 +3,8 @@ namespace Client.Skills.Acts.Records;
 /// <summary>The targets are hit: a spark, a flash and a movement.</summary>
 public sealed class PerformModelEffectData() : SkillPerformEventData(PerformEventKind.PerformModelEffect)
 {
-    /// <summary>0 to 5.</summary>
-    public int HitMode = 1;
+    /// <summary>A <see cref="HitReaction"/>.</summary>
+    public int HitMode = (int)HitReaction.Hit;
 
     public float ValueT = 3.75f;
 }

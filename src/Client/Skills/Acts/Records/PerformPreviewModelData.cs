@@ -3,7 +3,7 @@ using Client.Actors.Looks;
 namespace Client.Skills.Acts.Records;
 
 /// <summary>Further models that stand around the performer.</summary>
-public sealed class SkillPerformDataA() : SkillPerformEventData(PerformEventKind.PerformPreviewModel)
+public sealed class PerformPreviewModelData() : SkillPerformEventData(PerformEventKind.PerformPreviewModel)
 {
     public List<AttachSlotData> AttachSlots = [];
 

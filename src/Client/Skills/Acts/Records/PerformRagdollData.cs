@@ -1,7 +1,7 @@
 namespace Client.Skills.Acts.Records;
 
 /// <summary>The performer goes limp and falls.</summary>
-public sealed class PerformSubItem() : SkillPerformEventData(PerformEventKind.PerformRagdoll)
+public sealed class PerformRagdollData() : SkillPerformEventData(PerformEventKind.PerformRagdoll)
 {
     public int Gravity = -80;
     public float Duration;

@@ -1,7 +1,7 @@
 namespace Client.Skills.Acts.Records;
 
 /// <summary>An effect at the performer or at each target.</summary>
-public class SkillEffectEventData(PerformEventKind kind) : SkillPerformEventData(kind)
+public class SkillActionActorEffectData(PerformEventKind kind) : SkillPerformEventData(kind)
 {
     public SkillEffectData Effect = new();
 
@@ -16,5 +16,5 @@ public class SkillEffectEventData(PerformEventKind kind) : SkillPerformEventData
     /// <summary>Shown once at the performer instead of at each target.</summary>
     public bool OnSelf = true;
 
-    public SkillEffectEventData() : this(PerformEventKind.SkillActionActorEffect) { }
+    public SkillActionActorEffectData() : this(PerformEventKind.SkillActionActorEffect) { }
 }

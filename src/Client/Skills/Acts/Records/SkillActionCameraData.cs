@@ -1,7 +1,7 @@
 namespace Client.Skills.Acts.Records;
 
 /// <summary>Other colours for the whole picture, from tables that take turns.</summary>
-public sealed class SkillListEventData() : SkillPerformEventData(PerformEventKind.SkillActionCamera)
+public sealed class SkillActionCameraData() : SkillPerformEventData(PerformEventKind.SkillActionCamera)
 {
     public List<string> Texture = [];
     public float Duration;

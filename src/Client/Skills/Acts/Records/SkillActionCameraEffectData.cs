@@ -1,7 +1,7 @@
 namespace Client.Skills.Acts.Records;
 
 /// <summary>The camera looks from a point of the model.</summary>
-public sealed class SkillEventData6() : SkillPerformEventData(PerformEventKind.SkillActionCameraEffect)
+public sealed class SkillActionCameraEffectData() : SkillPerformEventData(PerformEventKind.SkillActionCameraEffect)
 {
     /// <summary>The object below the model that holds the camera.</summary>
     public string CameraName = "";

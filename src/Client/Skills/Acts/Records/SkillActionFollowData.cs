@@ -1,7 +1,7 @@
 namespace Client.Skills.Acts.Records;
 
 /// <summary>An object that trails behind the performer.</summary>
-public sealed class SkillPerformDataB() : SkillPerformEventData(PerformEventKind.SkillActionFollow)
+public sealed class SkillActionFollowData() : SkillPerformEventData(PerformEventKind.SkillActionFollow)
 {
     public string ObjectName = "";
 

@@ -1,12 +1,12 @@
 namespace Client.Skills.Acts.Records;
 
 /// <summary>Beams between the performer and the targets.</summary>
-public sealed class SkillLogicNodeA() : SkillPerformEventData(PerformEventKind.SkillActionLineEffect)
+public sealed class SkillActionLineEffectData() : SkillPerformEventData(PerformEventKind.SkillActionLineEffect)
 {
     public SkillEffectData Effect = new();
     public string TargetBindPoint = "";
     public bool KeepAlive = true;
 
-    /// <summary>Which units the beams join, 0 to 2.</summary>
+    /// <summary>A <see cref="Records.LineMode"/>.</summary>
     public int LineMode;
 }

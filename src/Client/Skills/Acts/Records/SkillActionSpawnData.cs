@@ -1,7 +1,7 @@
 namespace Client.Skills.Acts.Records;
 
 /// <summary>Objects that fly from the performer to each target.</summary>
-public sealed class SkillPositionEventData() : SkillPerformEventData(PerformEventKind.SkillActionSpawn)
+public sealed class SkillActionSpawnData() : SkillPerformEventData(PerformEventKind.SkillActionSpawn)
 {
     public string ObjectName = "";
     public string FromBindPoint = SkillEffectData.UsualBindPoint;

@@ -1,7 +1,7 @@
 namespace Client.Skills.Acts.Records;
 
 /// <summary>Time runs slower or faster for everybody.</summary>
-public sealed class SkillLogicNodeB() : SkillPerformEventData(PerformEventKind.SkillActionTimeScale)
+public sealed class SkillActionTimeScaleData() : SkillPerformEventData(PerformEventKind.SkillActionTimeScale)
 {
     /// <summary>Seconds.</summary>
     public float HoldTime;

@@ -1,4 +1,4 @@
 namespace Client.Skills.Acts.Records;
 
-/// <summary>Like <see cref="SkillEffectEventData"/>, for a second list of effects.</summary>
-public sealed class SkillLogicNodeE() : SkillEffectEventData(PerformEventKind.SkillActorEffectEvent);
+/// <summary>Like <see cref="SkillActionActorEffectData"/>, for a second list of effects.</summary>
+public sealed class SkillActorEffectEventData() : SkillActionActorEffectData(PerformEventKind.SkillActorEffectEvent);

@@ -13,8 +13,8 @@ public sealed class SkillAudioEventData() : SkillPerformEventData(PerformEventKi
 
     public float Volume = 1f;
 
-    /// <summary>1: the same everywhere; 2: from where the performer stands.</summary>
-    public int SoundSpace = 2;
+    /// <summary>A <see cref="Records.SoundSpace"/>.</summary>
+    public int SoundSpace = (int)Records.SoundSpace.Positional;
 
     public bool FlagB;
 }

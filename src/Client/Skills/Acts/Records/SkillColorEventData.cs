@@ -1,7 +1,7 @@
 namespace Client.Skills.Acts.Records;
 
 /// <summary>A glow and a tint on the performer.</summary>
-public sealed class SkillEventData8() : SkillPerformEventData(PerformEventKind.SkillColorEvent)
+public sealed class SkillColorEventData() : SkillPerformEventData(PerformEventKind.SkillColorEvent)
 {
     public float HitValue;
     public Color MainColor;

@@ -3,11 +3,11 @@ namespace Client.Skills.Acts.Records;
 /// <summary>Another face of the performer.</summary>
 public sealed class SkillFaceEventData() : SkillPerformEventData(PerformEventKind.SkillFaceEvent)
 {
-    /// <summary>1 to 3.</summary>
+    /// <summary>A <see cref="FacePart"/>.</summary>
     public int Type;
 
     public string FaceName = "";
 
-    /// <summary>The picture of the eyes.</summary>
+    /// <summary>The picture of the eyes, or of the mouth.</summary>
     public int Eyes;
 }

@@ -1,7 +1,7 @@
 namespace Client.Skills.Acts.Records;
 
 /// <summary>The head plates are hidden for a while.</summary>
-public sealed class SkillLogicNodeD() : SkillPerformEventData(PerformEventKind.SkillPerformEventB)
+public sealed class SkillHeadPlateEventData() : SkillPerformEventData(PerformEventKind.SkillHeadPlateEvent)
 {
     public bool FlagI = true;
     public bool FlagJ = true;

@@ -1,7 +1,7 @@
 namespace Client.Skills.Acts.Records;
 
 /// <summary>Marks a moment; nothing is shown.</summary>
-public sealed class PerformDataK27() : SkillPerformEventData(PerformEventKind.SkillPerformEventA)
+public sealed class SkillMarkEventData() : SkillPerformEventData(PerformEventKind.SkillMarkEvent)
 {
     public bool FlagG;
     public bool FlagH;

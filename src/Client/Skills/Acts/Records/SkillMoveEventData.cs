@@ -1,7 +1,7 @@
 namespace Client.Skills.Acts.Records;
 
 /// <summary>The model of a display slot slides to another place.</summary>
-public sealed class PerformSubItem2() : SkillPerformEventData(PerformEventKind.SkillMoveEvent)
+public sealed class SkillMoveEventData() : SkillPerformEventData(PerformEventKind.SkillMoveEvent)
 {
     public int SlotIndex = 1;
 

@@ -1,7 +1,7 @@
 namespace Client.Skills.Acts.Records;
 
 /// <summary>The performer grows or shrinks.</summary>
-public sealed class PerformDataK15() : SkillPerformEventData(PerformEventKind.SkillScaleTweenEvent)
+public sealed class SkillScaleTweenEventData() : SkillPerformEventData(PerformEventKind.SkillScaleTweenEvent)
 {
     public float Scale = 1f;
     public float TweenTime = 1f;

@@ -1,13 +1,18 @@
 namespace Client.Skills.Acts.Records;
 
 /// <summary>A red area on the ground that warns of a blow.</summary>
-public sealed class SkillTypedEventData() : SkillPerformEventData(PerformEventKind.WarningAreaPerform)
+public sealed class WarningAreaPerformData() : SkillPerformEventData(PerformEventKind.WarningAreaPerform)
 {
+    /// <summary>To the performer's right and ahead.</summary>
     public Vector3 Offset;
+
+    /// <summary>Degrees to turn it from the performer's direction.</summary>
     public Vector3 PointC;
+
+    /// <summary>The width and the length of a box; else the radius.</summary>
     public Vector3 Scale;
 
-    /// <summary>0 to 6.</summary>
+    /// <summary>A <see cref="WarningShape"/>.</summary>
     public int AreaShape;
 
     /// <summary>Seconds that the area stays.</summary>

@@ -1,4 +1,4 @@
-namespace Client.Skills.Strikes;
+namespace Client.Skills.Acts.Records;
 
 /// <summary>The forms of areas that a skill warns of; the numbers of the sectors are their angles.</summary>
 public enum WarningShape

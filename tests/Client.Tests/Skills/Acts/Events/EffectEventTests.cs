@@ -2,16 +2,15 @@ using Client.Fx.Playing;
 using Client.Fx.Surfaces;
 using Client.Skills.Acts;
 using Client.Skills.Acts.Records;
-using Client.Skills.Strikes;
 using Client.Skills.Units;
 using Client.Tests.Res;
 using Engine.Rendering.Renderers;
 using Engine.Rendering.Views;
 
-namespace Client.Tests.Skills.Strikes;
+namespace Client.Tests.Skills.Acts.Events;
 
 /// <summary>Events are made from their lines in an act's file and triggered by hand.</summary>
-public sealed class StrikeEventTests : IDisposable
+public sealed class EffectEventTests : IDisposable
 {
     private const string Bolt = "\"Effect\":{\"EffectName\":\"bolt\",\"BindPoint\":\"hand\",\"LifeTime\":1}";
 
@@ -19,7 +18,7 @@ public sealed class StrikeEventTests : IDisposable
     private readonly SkillPreviewActorBuilder _owner;
     private readonly SkillPreviewActorBuilder[] _targets;
 
-    public StrikeEventTests()
+    public EffectEventTests()
     {
         ComponentTypes.Add(typeof(FXTweenProjectorMan).Assembly);
         foreach (string name in (string[])["bolt", "bolt_l", "fx_hud_hit"])
@@ -39,8 +38,8 @@ public sealed class StrikeEventTests : IDisposable
     public void EffectsStandAtTheirPointAndGoWithTheActOrTheirTime(string choice, float ownerMoves, int leftAfterStop)
     {
         SkillPerformEvent effect = Make(PerformEventKind.SkillActionActorEffect, $"{{{Bolt},{choice}}}");
-        effect.OnTrigger();
-        effect.OnTrigger(); // the first ones go
+        effect.Trigger();
+        effect.Trigger(); // the first ones go
         _owner.SetWorldPosition(new(9f, 0f, 0f));
         Vector3[] expected = choice.StartsWith("\"OnSelf") ? [.. _targets.Select(target => target.FindBone("hand")!.Position)] : [new(ownerMoves, 1f, 0f)];
         Assert.Equal(expected, Find("bolt").Select(bolt => bolt.Transform.Position));
@@ -55,7 +54,7 @@ public sealed class StrikeEventTests : IDisposable
     {
         GameObject eye = new("eye", typeof(Camera)) { Tag = "MainCamera" };
         SkillPerformEvent effect = Make(PerformEventKind.PerformActorEffect, """{"Effect":{"EffectName":"bolt","Position":{"z":2}},"KeepAlive":false}""");
-        effect.OnTrigger();
+        effect.Trigger();
         eye.Transform.Position = new(0f, 5f, 0f);
         Assert.Equal(new(0f, 5f, 2f), Assert.Single(Find("bolt")).Transform.Position);
         effect.Stop();
@@ -66,7 +65,7 @@ public sealed class StrikeEventTests : IDisposable
     public void EffectsHoldStillWhileTheActIsPausedAndLiveOnWhenItEndsThen()
     {
         SkillPerformEvent effect = Make(PerformEventKind.SkillActorEffectEvent, $"{{{Bolt},\"KeepAlive\":false}}");
-        effect.OnTrigger();
+        effect.Trigger();
         effect.SetPaused(true);
         _world.RunFrames(60);
         Assert.Single(Find("bolt"));
@@ -81,7 +80,7 @@ public sealed class StrikeEventTests : IDisposable
         _targets[2].FindBone("hand")!.GameObject.DestroyNow();
         SkillPerformEvent element = Make(PerformEventKind.SkillSpawnElement, $"{{{Bolt},\"PointA\":{{\"x\":0,\"y\":1,\"z\":8}},\"TargetBindPoint\":\"hand\"}}");
         element.SetEffectLevel(1);
-        element.OnTrigger();
+        element.Trigger();
         element.Stop();
         _world.RunFrames(25);
         GameObject[] missiles = Find("bolt_l");
@@ -97,8 +96,8 @@ public sealed class StrikeEventTests : IDisposable
     public void LinesJoinTheUnitsInTheirOrder(LineMode mode, string expected)
     {
         SkillPerformEvent line = Make(PerformEventKind.SkillActionLineEffect, $"{{{Bolt},\"TargetBindPoint\":\"hand\",\"LineMode\":{(int)mode}}}");
-        line.OnTrigger();
-        line.OnTrigger();
+        line.Trigger();
+        line.Trigger();
         _world.RunFrames(1);
         Assert.Equal(expected, string.Join(", ", Find("bolt").Select(bolt =>
             $"{UnitAt(bolt.Transform.Position)} {UnitAt(bolt.Transform.Position + bolt.Transform.Forward * bolt.Transform.LocalScale.Z)}")));
@@ -112,14 +111,14 @@ public sealed class StrikeEventTests : IDisposable
         _owner.GetModelObject().Transform.Forward = Axis.Right;
         SkillPerformEvent warning = Make(
             PerformEventKind.WarningAreaPerform, """{"Offset":{"x":1,"y":5,"z":3},"PointC":{"y":30},"Scale":{"x":2,"y":6},"AreaShape":1,"HoldTime":0.5}""");
-        warning.OnTrigger();
-        warning.OnTrigger();
+        warning.Trigger();
+        warning.Trigger();
         GameObject area = Assert.Single(Find("project_waring_rada_red_box"));
         Assert.Equal(new(3f, 20f, -1f), Round(area.Transform.Position));
         Projector projector = area.GetComponentInChildren<Projector>()!;
         Assert.Equal(3.6f, projector.OrthographicSize, 0.001f);
         Assert.Equal(1f / 3f, projector.AspectRatio, 0.001f);
-        SkillTypedEventData saved = Assert.IsType<SkillTypedEventData>(warning.GetData());
+        WarningAreaPerformData saved = Assert.IsType<WarningAreaPerformData>(warning.GetData());
         Assert.Equal((new(1f, 0f, 3f), new(0f, 30f, 0f)), (Round(saved.Offset), Round(saved.PointC)));
         _world.RunFrames(26);
         Assert.Empty(Find("project_waring_rada_red_box"));
@@ -129,8 +128,8 @@ public sealed class StrikeEventTests : IDisposable
     public void HitsShowOnEveryTarget()
     {
         SkillPerformEvent hit = Make(PerformEventKind.PerformModelEffect, "{}");
-        hit.OnTrigger();
-        hit.OnTrigger();
+        hit.Trigger();
+        hit.Trigger();
         Assert.Equal(_targets.Select(target => target.FindBone("pa_hud")!.Position), Find("fx_hud_hit").Select(star => star.Transform.Position));
         Assert.All(_targets, target => Assert.NotNull(target.GetModelObject().GetComponent<TweenShaderEffect>()));
         hit.Stop();
@@ -141,8 +140,8 @@ public sealed class StrikeEventTests : IDisposable
     public void SpawnedObjectsFlyToEachTarget()
     {
         SkillPerformEvent spawn = Make(PerformEventKind.SkillActionSpawn, """{"ObjectName":"bolt","FromBindPoint":"hand","ToBindPoint":"hand","HoldTime":0,"Offset":{"y":1}}""");
-        spawn.OnTrigger();
-        Assert.Equal(1f, Assert.IsType<SkillPositionEventData>(spawn.GetData()).HoldTime);
+        spawn.Trigger();
+        Assert.Equal(1f, Assert.IsType<SkillActionSpawnData>(spawn.GetData()).HoldTime);
         _world.RunFrames(25);
         Assert.Equal([new(2f, 1.5f, 0f), new(0f, 1.5f, 4f), new(-2f, 1.5f, 0f)], Find("bolt").Select(bolt => Round(bolt.Transform.Position)));
     }
@@ -151,15 +150,15 @@ public sealed class StrikeEventTests : IDisposable
     public void FollowersTrailBehindAndStartFromTheirPlaceAgain()
     {
         SkillPerformEvent follow = Make(PerformEventKind.SkillActionFollow, """{"ObjectName":"bolt","Offset":{"x":1}}""");
-        follow.OnTrigger();
+        follow.Trigger();
         _owner.SetWorldPosition(new(0f, 0f, 2f));
         _world.RunFrames(5);
         Assert.InRange(Assert.Single(Find("bolt")).Transform.Position.Z, 0.1f, 1.9f);
         follow.Stop();
         Assert.Empty(Find("bolt"));
-        Assert.Equal(Axis.Right, Assert.IsType<SkillPerformDataB>(follow.GetData()).Offset);
+        Assert.Equal(Axis.Right, Assert.IsType<SkillActionFollowData>(follow.GetData()).Offset);
         _world.RunFrames(5);
-        Assert.Equal(new(1f, 0f, 2f), _owner.FindBone("pa_follow")!.Position);
+        Assert.Equal(new(0f, 1f, 2f), _owner.FindBone("pa_follow")!.Position); // where the model has it
     }
 
     private static Vector3 Round(Vector3 place) => new(MathF.Round(place.X, 1), MathF.Round(place.Y, 1), MathF.Round(place.Z, 1));
@@ -189,7 +188,6 @@ public sealed class StrikeEventTests : IDisposable
     private SkillPerformEvent Make(PerformEventKind kind, string line)
     {
         SkillPerformEvent made = SkillActFactory.CreateEvent(SkillActFactory.CreateData(kind, line)!, _owner)!;
-        made.SetTargets(_targets);
         made.SetTargetMap(_targets.Select((target, index) => (target, index)).ToDictionary(pair => pair.index, pair => pair.target));
         return made;
     }
