@@ -51,7 +51,7 @@ public static class Graphics
     /// <summary>Copies the screen as it is now.</summary>
     public static void CopyScreen(RenderTexture target)
     {
-        target.DrawCount++;
+        target.PictureVersion++;
         Device.Copy(null, WholeOf(null), target, WholeOf(target));
     }
 
@@ -75,7 +75,7 @@ public static class Graphics
             return;
         }
         if (target is not null)
-            target.DrawCount++;
+            target.PictureVersion++;
         Device.Copy(picture, WholeOf(picture), target, area);
     }
 
@@ -98,7 +98,7 @@ public static class Graphics
     internal static void SetTarget(RenderTexture? target, Rect area)
     {
         if (target is not null)
-            target.DrawCount++;
+            target.PictureVersion++;
         Device.SetTarget(target, area);
     }
 

@@ -32,6 +32,18 @@ public sealed class GradingTests : IDisposable
         AssertNear(new(51, 178, 229), _drawing.Draw().GetPixel(30, 30));
     }
 
+    /// <summary>A table that only tints is drawn in a cheaper way than others.</summary>
+    [Fact]
+    public void RepaintedTableIsSeenInTheNextPicture()
+    {
+        Texture2D table = Table(static (r, g, b) => new(r, g * 0.5f, b));
+        AddCamera(Color.White).AddComponent<TonemappingColorGrading>().SetLUTTexture(table);
+        AssertNear(new(255, 128, 255), _drawing.Draw().GetPixel(30, 30));
+        table.SetPixels(Table(static (r, g, b) => new(0f, 1f - g, b)).GetPixels());
+        table.Apply();
+        AssertNear(new(0, 0, 255), _drawing.Draw().GetPixel(30, 30));
+    }
+
     /// <summary>Also when one kind stands there twice, each with values of its own.</summary>
     [Fact]
     public void EffectsThatShareAPassWorkOneAfterTheOther()

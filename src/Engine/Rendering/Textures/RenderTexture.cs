@@ -27,9 +27,6 @@ public sealed class RenderTexture : Texture
     /// <summary>Samples a pixel, for smooth edges.</summary>
     public int Samples { get; }
 
-    /// <summary>Grows whenever something is drawn into it.</summary>
-    internal int DrawCount { get; set; }
-
     /// <summary>Whether the graphics device holds it.</summary>
     public bool IsCreated => DeviceTexture is not null;
 

@@ -35,6 +35,9 @@ public abstract class Texture : EngineObject
         set => Set(ref _anisotropy, Math.Clamp(value, 1, 16));
     }
 
+    /// <summary>Grows whenever something is drawn into it, or new pixels are to be shown.</summary>
+    internal int PictureVersion { get; set; }
+
     /// <summary>Changes whenever wrap, filter or anisotropy do.</summary>
     internal int SamplingVersion { get; private set; }
 

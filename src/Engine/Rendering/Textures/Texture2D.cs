@@ -54,7 +54,7 @@ public sealed class Texture2D : Texture
     internal (int Start, int End) ChangedRows { get; set; }
 
     /// <summary>Set by <see cref="Apply"/>; the device clears it.</summary>
-    internal bool NeedsUpload { get; set; } = true;
+    internal bool NeedsUpload { get; private set; } = true;
 
     /// <summary>Makes a texture from the bytes of a PNG, JPEG or TGA file; none when they are damaged.</summary>
     public static Texture2D? FromImage(ReadOnlySpan<byte> file, bool mipmaps = true)
@@ -126,7 +126,7 @@ public sealed class Texture2D : Texture
     public void Apply(bool giveUpPixels = false)
     {
         if (ChangedRows.Start < ChangedRows.End)
-            NeedsUpload = true;
+            AskForUpload();
         if (giveUpPixels)
             IsReadable = false;
     }
@@ -210,7 +210,13 @@ public sealed class Texture2D : Texture
         IsReadable = true;
         _pixels = new byte[width * height * BytesPerPixel];
         ChangedRows = (0, height);
+        AskForUpload();
+    }
+
+    private void AskForUpload()
+    {
         NeedsUpload = true;
+        PictureVersion++;
     }
 
     private Span<byte> Readable()

@@ -76,9 +76,9 @@ internal sealed class ImageEffects
     {
         DrawSteps(isLast: false);
         RenderTexture picture = TakePicture(), next = RenderTexture.GetTemporary(picture.Width, picture.Height);
-        int drawn = next.DrawCount;
+        int drawn = next.PictureVersion;
         effect.CallImageEffect(picture, next);
-        if (next.DrawCount == drawn) // an effect that draws nothing leaves the picture as it is
+        if (next.PictureVersion == drawn) // an effect that draws nothing leaves the picture as it is
             RenderTexture.ReleaseTemporary(next);
         else
             Replace(next);

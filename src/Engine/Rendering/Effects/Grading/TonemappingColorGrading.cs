@@ -29,7 +29,7 @@ public sealed class TonemappingColorGrading() : StepEffect("Lumivale/ImageEffect
     private Texture2D? _identity, _curves;
     private RenderTexture? _table;
     private bool _isDirty = true;
-    private Texture? _examined; // the table that the tint was found out from
+    private (Texture Table, int Version) _examined; // what the tint was found out from
     private Color? _tint; // what that table multiplies every colour by, if that is all it does
 
     /// <summary>Reading gives a copy; writing makes the table anew.</summary>
@@ -56,11 +56,7 @@ public sealed class TonemappingColorGrading() : StepEffect("Lumivale/ImageEffect
 
     private bool IsUserTableSeen => m_Lut.enabled && m_Lut.texture.Exists() && m_Lut.contribution > 0f;
 
-    public void SetLUTTexture(Texture? table)
-    {
-        m_Lut.texture = table;
-        _examined = null; // it may have been painted anew
-    }
+    public void SetLUTTexture(Texture? table) => m_Lut.texture = table;
 
     public void SetLUTEnabel(bool on) => m_Lut.enabled = on;
 
@@ -225,8 +221,8 @@ public sealed class TonemappingColorGrading() : StepEffect("Lumivale/ImageEffect
     /// <summary>A plain tint is laid over the picture, which costs a fraction of drawing it anew.</summary>
     private Color? TintOf(Texture table)
     {
-        if (_examined != table)
-            (_examined, _tint) = (table, FindTint(table));
+        if (_examined != (table, table.PictureVersion))
+            (_examined, _tint) = ((table, table.PictureVersion), FindTint(table));
         return _tint;
     }
 
