@@ -6,9 +6,10 @@ using Engine.Scene.Saving;
 namespace Client.UI.Models;
 
 /// <summary>Shows a character, or three side by side, straight on the screen; drags let the camera circle around it.</summary>
+[Unread("_scale")]
 public sealed class EUIModel : ModelView
 {
-    private static int _stages;
+    private static readonly StageNumbers AllStages = new();
 
     [Saved]
     private int _farClipPlane = 1000;
@@ -66,6 +67,10 @@ public sealed class EUIModel : ModelView
 
     protected override bool AreShown => enable_all_model_cam;
 
+    private protected override StageNumbers Stages => AllStages;
+
+    protected override Vector3 StageStep => new(200f, 0f, 0f);
+
     public override void OnCreate()
     {
         base.OnCreate();
@@ -103,8 +108,6 @@ public sealed class EUIModel : ModelView
 
     /// <summary>Scripts treat all views alike; this one has no picture of its own that could shine.</summary>
     public void SetBloomEffect(bool enabled) { }
-
-    protected override Vector3 TakeStage() => TakeStage(ref _stages, new(200f, 0f, 0f));
 
     protected override void Frame(Camera camera, Transform root)
     {

@@ -15,7 +15,7 @@ public sealed partial class EUIModel2 : ModelView, IPointerDown, IPointerUp
 {
     private const float UsualHeight = 2f; // metres, of characters that don't say how to frame them
 
-    private static int _stages;
+    private static readonly StageNumbers AllStages = new();
 
     private EUIModelAdapter.Config? _framing;
     private EUIModelLayer? _layer;
@@ -69,6 +69,10 @@ public sealed partial class EUIModel2 : ModelView, IPointerDown, IPointerUp
     }
 
     protected override bool AreShown => enable_all_model_cam;
+
+    private protected override StageNumbers Stages => AllStages;
+
+    protected override Vector3 StageStep => new(200f, 200f, 0f);
 
     protected override Rect Viewport => useRendererTexture ? new(0f, 0f, 1f, 1f) : base.Viewport;
 
@@ -167,8 +171,6 @@ public sealed partial class EUIModel2 : ModelView, IPointerDown, IPointerUp
             model?.Rotate(new Vector3(0f, autoRotateSpeed * Clock.FrameTime, 0f));
     }
 
-    protected override Vector3 TakeStage() => TakeStage(ref _stages, new(200f, 200f, 0f));
-
     protected override void OnModelSet(Transform model)
     {
         EUIModelLight.instatnce.Setup(this);
@@ -202,7 +204,7 @@ public sealed partial class EUIModel2 : ModelView, IPointerDown, IPointerUp
         if (_isBloomState && _bloom is null)
         {
             _bloom = camera.GameObject.AddComponent<Bloom>();
-            (_bloom.Threshold, _bloom.SoftKnee, _bloom.Radius, _bloom.Intensity) = (0.8f, 0.5f, 3f, 0.3f); // nothing in the picture is brighter than 1
+            (_bloom.Threshold, _bloom.White, _bloom.SoftKnee, _bloom.Radius, _bloom.Intensity) = (1.2f, 1.5f, 0.5f, 3f, 0.3f);
         }
         _bloom?.Enabled = _isBloomState && IsBloomOn;
     }

@@ -19,12 +19,11 @@ public abstract class ModelView : UIComponent, IDrag
     /// <summary>The layer of everything that is shown this way.</summary>
     public const string UIModelLayerName = "UI_Model1";
 
-    /// <summary>Stages further out than these many steps would make bodies tremble, since places become coarser.</summary>
-    private const int MostStages = 100;
-
     private const float ClickReach = 100f; // metres
+    private const float RoundingError = 1e-6f;
 
     private GameObject? _stage;
+    private int _stageNumber;
     private int _layerFixFrames = 1;
 
     /// <summary>Whether drags on the element turn the character.</summary>
@@ -64,6 +63,12 @@ public abstract class ModelView : UIComponent, IDrag
     /// <summary>The switch of all views of this kind.</summary>
     protected abstract bool AreShown { get; }
 
+    /// <summary>The stages of all views of this kind.</summary>
+    private protected abstract StageNumbers Stages { get; }
+
+    /// <summary>From one stage to the next.</summary>
+    protected abstract Vector3 StageStep { get; }
+
     /// <summary>The part of the camera's target that it draws to, in fractions.</summary>
     protected virtual Rect Viewport => AreaOnScreen();
 
@@ -71,7 +76,8 @@ public abstract class ModelView : UIComponent, IDrag
     {
         UICamera = GUIRoot.GetEUICamera();
         _stage = new("euimodel") { SurvivesSceneLoads = Transform.Root.GameObject.SurvivesSceneLoads };
-        _stage.Transform.Position = TakeStage();
+        _stageNumber = Stages.Take();
+        _stage.Transform.Position = StageStep * _stageNumber;
         modelCamera = new GameObject("camera").AddComponent<Camera>();
         modelCamera.Transform.SetParent(_stage.Transform);
         modelCamera.Clear = CameraClear.Depth;
@@ -102,7 +108,13 @@ public abstract class ModelView : UIComponent, IDrag
         _stage.SetActive(false);
     }
 
-    public override void OnDestroy() => _stage?.Destroy();
+    public override void OnDestroy()
+    {
+        if (_stage is null)
+            return;
+        _stage.Destroy();
+        Stages.GiveBack(_stageNumber);
+    }
 
     /// <remarks>After everything that moves panels, so that the character moves with its own.</remarks>
     public override void OnLateFrame() => Show();
@@ -129,11 +141,6 @@ public abstract class ModelView : UIComponent, IDrag
         }
     }
 
-    /// <summary>Where the stage of a new view stands.</summary>
-    protected abstract Vector3 TakeStage();
-
-    protected static Vector3 TakeStage(ref int count, Vector3 step) => step * (count++ % MostStages + 1);
-
     protected virtual void OnModelSet(Transform model) { }
 
     /// <summary>Places the camera and the character for the picture of this frame.</summary>
@@ -146,8 +153,11 @@ public abstract class ModelView : UIComponent, IDrag
         Vector2 screen = new(Engine.Device.Screen.Width, Engine.Device.Screen.Height);
         Vector2 min = RectTransform.WorldToScreenPoint(corners[0], UICamera) / screen;
         Vector2 max = RectTransform.WorldToScreenPoint(corners[2], UICamera) / screen;
-        return Rect.FromMinMax(min, max);
+        return new(Snap(min.X, 0f), Snap(min.Y, 0f), Snap(max.X - min.X, 1f), Snap(max.Y - min.Y, 1f));
     }
+
+    /// <summary>Takes away what the corners' way to the screen has rounded.</summary>
+    private static float Snap(float value, float edge) => MathF.Abs(value - edge) < RoundingError ? edge : value;
 
     private void Show()
     {

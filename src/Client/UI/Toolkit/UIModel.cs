@@ -1,4 +1,5 @@
 using Client.Core;
+using Client.UI.Models;
 using Engine.Rendering.Views;
 using Engine.WKit.Events;
 using Engine.WKit.Panels;
@@ -16,9 +17,10 @@ public sealed class UIModel : UIParticle
     /// <summary>By how much a model moves for the width that its view has lost.</summary>
     private const float CutShift = 1.5f;
 
+    private static readonly StageNumbers Spots = new();
+
     private static GameObject? _cameraRoot;
     private static Camera? _uiCamera;
-    private static int _createdCount;
 
     public float mOffsetY;
     public float mOffsetX;
@@ -38,7 +40,7 @@ public sealed class UIModel : UIParticle
     /// <summary>None: the view makes one.</summary>
     public Camera? modelCamera;
 
-    private int _index;
+    private int _spot;
 
     /// <summary>The camera that shows the toolkit; looked for when there is none.</summary>
     public static Camera? uiCamera { get => _uiCamera.Exists() ? _uiCamera : null; set => _uiCamera = value; }
@@ -54,7 +56,7 @@ public sealed class UIModel : UIParticle
     public override void OnCreate()
     {
         base.OnCreate();
-        _index = ++_createdCount;
+        _spot = Spots.Take();
         if (!modelCamera.Exists())
         {
             GameObject made = new(GameObject.Name);
@@ -83,6 +85,7 @@ public sealed class UIModel : UIParticle
     public override void OnDestroy()
     {
         base.OnDestroy();
+        Spots.GiveBack(_spot);
         if (modelCamera.Exists())
             modelCamera.GameObject.Destroy();
     }
@@ -109,7 +112,7 @@ public sealed class UIModel : UIParticle
             return;
         Vector3 low = screen.WorldToViewportPoint(corners[0]), high = screen.WorldToViewportPoint(corners[2]);
         modelCamera.Viewport = new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
-        Vector3 spot = new(SpotDistance * _index, 0f, SpotDepth);
+        Vector3 spot = new(SpotDistance * _spot, 0f, SpotDepth);
         modelCamera.Transform.Position = spot;
         (modelCamera.FieldOfView, modelCamera.FarPlane) = (mFov, mFarClipPlane);
         mModel.Position = spot + new Vector3(mOffsetX + CutShift * shift, mOffsetY - modelCamera.OrthographicSize, mOffsetZ);

@@ -68,6 +68,31 @@ public sealed class ModelViewTests : IDisposable
         Assert.Equal(GameLayers.UIModel1, hand.Layer);
     }
 
+    [Fact]
+    public void ViewOfTheWholeScreenHasTheWholeViewport()
+    {
+        EUIModel view = Show<EUIModel>();
+        (view.RectTransform.AnchorMin, view.RectTransform.AnchorMax, view.RectTransform.SizeDelta) = (Vector2.Zero, Vector2.One, Vector2.Zero);
+        (_screen.Transform as RectTransform)!.SizeDelta = new(1920f, 1080f);
+        _panel.Frames();
+        Assert.Equal(new(0f, 0f, 1f, 1f), view.modelCamera!.Viewport);
+    }
+
+    [Fact]
+    public void NoTwoViewsShareAStage()
+    {
+        EUIModel2 oldest = Show<EUIModel2>();
+        for (int i = 0; i < 120; i++)
+        {
+            EUIModel2 passing = Show<EUIModel2>(), next = Show<EUIModel2>();
+            Assert.Equal(3, new[] { oldest, passing, next }.Select(view => view.camModelRoot!.Position).Distinct().Count());
+            passing.GameObject.Destroy();
+            next.GameObject.Destroy();
+            _panel.Frames();
+        }
+        Assert.True(Show<EUIModel2>().camModelRoot!.Position.Length() < 2000f); // further out, bodies would tremble
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void HiddenOrDestroyedItCostsNothing(bool onTexture)
     {
