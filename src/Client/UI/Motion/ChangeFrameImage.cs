@@ -1,11 +1,13 @@
 using Engine.Rendering;
 using Engine.Rendering.Textures;
+using Engine.Scene.Saving;
 using Engine.UI;
 using Engine.UI.Elements;
 
 namespace Client.UI.Motion;
 
 /// <summary>Plays pictures on an image, each for a time of its own.</summary>
+[Unread("m_dontCare")]
 public sealed class ChangeFrameImage : ScriptComponent
 {
     public Image? m_image;

@@ -2,12 +2,14 @@ using System.Runtime.InteropServices;
 using Engine.Collisions;
 using Engine.Rendering;
 using Engine.Rendering.Views;
+using Engine.Scene.Saving;
 using Engine.UI;
 using Engine.UI.Elements;
 
 namespace Client.UI.Pictures;
 
 /// <summary>Shows nothing and catches pointers within a polygon whose corners are objects.</summary>
+[Unread("lineColor", "isDrawSphere", "isDrawCube", "_radius", "_target")]
 public sealed class PolygonEmptyRaycast : Empty4Raycast, IRaycastFilter
 {
     /// <summary>The corners in their order.</summary>

@@ -13,6 +13,8 @@ internal sealed class SavedType
     private static readonly ConcurrentDictionary<Type, SavedType> Types = new();
 
     private readonly Dictionary<string, SavedMember> _byName = [];
+    private readonly Dictionary<string, SavedMember> _byBareName = new(StringComparer.OrdinalIgnoreCase);
+    private readonly HashSet<string> _unread;
     private readonly Lazy<Action<object, object, CloneMap>> _copy;
 
     private SavedType(Type type)
@@ -23,7 +25,9 @@ internal sealed class SavedType
         {
             Members[i].Order = i;
             _byName[Members[i].Name] = Members[i];
+            _byBareName[BareName(Members[i].Name)] = Members[i];
         }
+        _unread = [.. type.GetCustomAttributes<UnreadAttribute>().SelectMany(attribute => attribute.Names)];
         _copy = new(() => CompileCopy(type));
         Task.Run(() => _copy.Value); // before the first clone has to wait for it
     }
@@ -32,10 +36,16 @@ internal sealed class SavedType
 
     public static SavedType Of(Type type) => Types.GetOrAdd(type, static type => new(type));
 
-    public SavedMember? Find(string name) => _byName.GetValueOrDefault(name);
+    /// <summary>Finds a member by its name; older files write "m_" or "_" before it.</summary>
+    public SavedMember? Find(string name) => _byName.GetValueOrDefault(name) ?? _byBareName.GetValueOrDefault(BareName(name));
+
+    /// <summary>Whether files may have an entry that nothing reads.</summary>
+    public bool IsUnread(string name) => _unread.Contains(name);
 
     /// <summary>Copies all saved members from one object to another of the same class.</summary>
     public void Copy(object source, object target, CloneMap map) => _copy.Value(source, target, map);
+
+    private static string BareName(string name) => name.StartsWith("m_", StringComparison.Ordinal) ? name[2..] : name.TrimStart('_');
 
     private static bool IsSaved(MemberInfo member)
     {

@@ -51,7 +51,7 @@ internal sealed class SceneValueReader(
         List<(SavedMember Member, JsonElement Value)> members = [];
         foreach (JsonProperty property in values.EnumerateObject())
         {
-            if (others.Contains(property.Name))
+            if (others.Contains(property.Name) || type.IsUnread(property.Name))
                 continue;
             SavedMember member = type.Find(property.Name)
                 ?? throw new SceneFileException($"{place}.{property.Name}", $"{target.GetType().Name} has no such saved member");
