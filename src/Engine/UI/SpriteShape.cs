@@ -54,10 +54,10 @@ internal readonly record struct SpriteShape
                 AddFilled(mesh, DrawingRect(rect), TexCoords);
                 break;
             case ImageType.Sliced when Sprite is not null && Sprite.Border != Vector4.Zero:
-                AddSliced(mesh, rect, Sprite);
+                AddSliced(mesh, UnstretchedRect(rect, Sprite), Sprite);
                 break;
             case ImageType.Tiled when Sprite is not null:
-                AddTiled(mesh, rect, Sprite);
+                AddTiled(mesh, UnstretchedRect(rect, Sprite), Sprite);
                 break;
             default:
                 mesh.AddRect(DrawingRect(rect), TexCoords, Color);
@@ -74,6 +74,14 @@ internal readonly record struct SpriteShape
         Vector2 low = new Vector2(Sprite.Padding.X, Sprite.Padding.Y) / size;
         Vector2 high = Vector2.One - new Vector2(Sprite.Padding.Z, Sprite.Padding.W) / size;
         return Rect.FromMinMax(rect.Min + rect.Size * low, rect.Min + rect.Size * high);
+    }
+
+    /// <summary>As <see cref="DrawingRect"/>, for kinds whose edges keep their width.</summary>
+    private Rect UnstretchedRect(Rect rect, Sprite sprite)
+    {
+        Vector4 padding = sprite.Padding / PixelsPerUnit;
+        Vector2 low = Vector2.Min(rect.Min + new Vector2(padding.X, padding.Y), rect.Max);
+        return Rect.FromMinMax(low, Vector2.Max(rect.Max - new Vector2(padding.Z, padding.W), low));
     }
 
     /// <summary>The edges of the nine parts, in the rectangle and in the texture; narrow rectangles squeeze the borders.</summary>

@@ -19,6 +19,7 @@ internal sealed class ScriptedPanel : IDisposable
     {
         ComponentTypes.Add(typeof(Client.UI.GUIRoot).Assembly);
         Graphics.Device.Resize(1280, 720);
+        Clock.UseSource(new FrameTime());
         _world = new();
         Canvas = new GameObject("canvas", typeof(Canvas), typeof(GraphicRaycaster));
         new GameObject("events", typeof(EventSystem), typeof(StandaloneInputModule));
@@ -56,13 +57,15 @@ internal sealed class ScriptedPanel : IDisposable
     {
         Scripts.Dispose();
         _world.Dispose();
+        Clock.UseSource(TimeProvider.System);
     }
 
     /// <summary>Puts a panel on the canvas; scripts find it under the name of its object.</summary>
     /// <param name="template">Its file; elements are placed from the middle of the screen.</param>
-    public GameObject Show(string template)
+    /// <param name="asset">What every path in it leads to.</param>
+    public GameObject Show(string template, EngineObject? asset = null)
     {
-        AssetContent file = new("panel.template.json", Encoding.UTF8.GetBytes(template), (_, _) => null);
+        AssetContent file = new("panel.template.json", Encoding.UTF8.GetBytes(template), (_, _) => asset);
         GameObject panel = ((GameObject)AssetKinds.Of(file.Path)!.Read(file)!).Clone(Canvas.Transform);
         Name(panel);
         Frames();

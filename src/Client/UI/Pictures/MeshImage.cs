@@ -1,11 +1,13 @@
 using Engine.Rendering;
 using Engine.Rendering.Textures;
+using Engine.Scene.Saving;
 using Engine.UI;
 using Engine.UI.Elements;
 
 namespace Client.UI.Pictures;
 
 /// <summary>An image that draws only what lies within its sprite's outline, and so spares the transparent rest.</summary>
+[Unread("m_Type")]
 public sealed class MeshImage : Image
 {
     public Sprite? sprite { get => Sprite; set => Sprite = value; }

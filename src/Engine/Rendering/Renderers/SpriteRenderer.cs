@@ -8,6 +8,8 @@ namespace Engine.Rendering.Renderers;
 /// <summary>Draws a <see cref="Rendering.Textures.Sprite"/> as a flat picture in the scene.</summary>
 public sealed class SpriteRenderer : Renderer
 {
+    private static readonly int AlphaTex = Shader.PropertyToId("_AlphaTex");
+
     private readonly PropertySet _values = new();
 
     [Saved]
@@ -29,11 +31,12 @@ public sealed class SpriteRenderer : Renderer
         if (!Sprite.Exists())
             return;
         _values.SetTexture(Rendering.Materials.Material.MainTextureId, Sprite.Texture);
+        _values.SetTexture(AlphaTex, Sprite.AlphaTexture);
         _values.SetVector(Rendering.Materials.Material.ColorId, Color);
         list.Add(new()
         {
             Mesh = Sprite.Mesh,
-            Material = SharedMaterial ?? BuiltInMaterials.Sprite,
+            Material = SharedMaterial ?? (Sprite.AlphaTexture is null ? BuiltInMaterials.Sprite : BuiltInMaterials.SplitAlphaSprite),
             Matrix = Matrix4x4.CreateScale(FlipX ? -1f : 1f, FlipY ? -1f : 1f, 1f) * Transform.LocalToWorld,
             Overrides = _values,
             SortingOrder = SortingOrder,

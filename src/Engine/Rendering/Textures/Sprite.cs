@@ -5,14 +5,12 @@ namespace Engine.Rendering.Textures;
 /// <summary>A part of a texture that is drawn as one picture.</summary>
 public sealed class Sprite : EngineObject
 {
-    private static readonly ushort[] QuadTriangles = [0, 1, 2, 2, 3, 0];
-
     private Vector2[]? _vertices, _texCoords;
-    private ushort[] _triangles = QuadTriangles;
+    private ushort[] _triangles = [];
     private Mesh? _mesh;
 
     /// <param name="texture">The atlas or picture.</param>
-    /// <param name="rect">The whole picture, in pixels from the texture's lower left corner.</param>
+    /// <param name="rect">The part that it shows, in pixels from the texture's lower left corner.</param>
     /// <param name="pivot">The point that stands at the object's place, as a fraction of the picture.</param>
     /// <param name="pixelsPerUnit">How many pixels make one unit of the world.</param>
     /// <param name="border">The parts that don't stretch: left, bottom, right, top, in pixels.</param>
@@ -34,16 +32,24 @@ public sealed class Sprite : EngineObject
     public Texture2D Texture { get; }
 
     /// <summary>The alpha of a picture whose own texture holds colours only.</summary>
-    public Texture2D? AlphaTexture { get; init; }
+    public Texture2D? AlphaTexture { get => field.Exists() ? field : null; init; }
 
     /// <summary>The whole picture in pixels, cut-off transparent edges included.</summary>
-    public Rect Rect { get; init; }
+    public Rect Rect { get; private set; }
 
     /// <summary>The part that the texture really holds.</summary>
-    public Rect TextureRect { get; init; }
+    public Rect TextureRect { get; }
 
-    /// <summary>What was cut off: left, bottom, right, top, in pixels.</summary>
-    public Vector4 Padding { get; init; }
+    /// <summary>Transparent edges that were cut off: left, bottom, right, top, in pixels.</summary>
+    public Vector4 Padding
+    {
+        get;
+        init
+        {
+            field = value;
+            Rect = Rect.FromMinMax(TextureRect.Min - new Vector2(value.X, value.Y), TextureRect.Max + new Vector2(value.Z, value.W));
+        }
+    }
 
     /// <summary>The parts that don't stretch: left, bottom, right, top, in pixels.</summary>
     public Vector4 Border { get; }
@@ -63,16 +69,13 @@ public sealed class Sprite : EngineObject
         }
     }
 
-    /// <summary>Whether the picture has an outline of its own instead of four corners.</summary>
-    public bool HasOutline { get; private set; }
-
     /// <summary>The corners of the drawn part in units of the world, around the pivot.</summary>
-    public ReadOnlySpan<Vector2> Vertices => _vertices ??= QuadVertices();
+    public ReadOnlySpan<Vector2> Vertices => Shaped()._vertices;
 
     /// <summary>One for each vertex, within the whole texture.</summary>
-    public ReadOnlySpan<Vector2> TexCoords => _texCoords ??= QuadTexCoords();
+    public ReadOnlySpan<Vector2> TexCoords => Shaped()._texCoords;
 
-    public ReadOnlySpan<ushort> Triangles => _triangles;
+    public ReadOnlySpan<ushort> Triangles => Shaped()._triangles;
 
     internal Mesh Mesh
     {
@@ -81,33 +84,40 @@ public sealed class Sprite : EngineObject
             if (_mesh is null)
             {
                 _mesh = new() { Name = Name, Vertices = Array.ConvertAll(Vertices.ToArray(), corner => new Vector3(corner, 0f)), TexCoords = TexCoords };
-                _mesh.Triangles = Array.ConvertAll(_triangles, index => (int)index);
+                _mesh.Triangles = Array.ConvertAll(Shaped()._triangles, index => (int)index);
             }
             return _mesh;
         }
     }
 
     /// <summary>Replaces the four corners by a shape that leaves out transparent parts.</summary>
-    public void SetOutline(Vector2[] vertices, Vector2[] texCoords, ushort[] triangles)
+    /// <param name="points">In pixels from the lower left corner of the whole picture; beyond the part in the texture there is nothing to show.</param>
+    /// <param name="triangles">Three numbers of points each.</param>
+    public void SetOutline(ReadOnlySpan<Vector2> points, ushort[] triangles)
     {
-        if (vertices.Length != texCoords.Length || triangles.Any(index => index >= vertices.Length))
-            throw new ArgumentException("every vertex needs a texture coordinate, every index a vertex");
-        (_vertices, _texCoords, _triangles) = (vertices, texCoords, triangles);
-        HasOutline = true;
+        foreach (ushort index in triangles)
+            ArgumentOutOfRangeException.ThrowIfGreaterThanOrEqual(index, points.Length, nameof(triangles));
+        Vector2 low = TextureRect.Min - Rect.Min, high = TextureRect.Max - Rect.Min, size = new(Texture.Width, Texture.Height);
+        _vertices = new Vector2[points.Length];
+        _texCoords = new Vector2[points.Length];
+        for (int i = 0; i < points.Length; i++)
+        {
+            Vector2 point = Vector2.Clamp(points[i], low, high);
+            _vertices[i] = (point - Pivot * Rect.Size) / PixelsPerUnit;
+            _texCoords[i] = (Rect.Min + point) / size;
+        }
+        _triangles = triangles;
         _mesh = null;
     }
 
-    private Vector2[] QuadVertices()
+    /// <summary>A picture without an outline of its own is a rectangle.</summary>
+    private Sprite Shaped()
     {
-        Vector2 low = new Vector2(Padding.X, Padding.Y) - Pivot * Rect.Size;
-        Vector2 high = low + TextureRect.Size;
-        return [low / PixelsPerUnit, new Vector2(low.X, high.Y) / PixelsPerUnit, high / PixelsPerUnit, new Vector2(high.X, low.Y) / PixelsPerUnit];
-    }
-
-    private Vector2[] QuadTexCoords()
-    {
-        Vector2 size = new(Texture.Width, Texture.Height);
-        Vector2 low = TextureRect.Min / size, high = TextureRect.Max / size;
-        return [low, new(low.X, high.Y), high, new(high.X, low.Y)];
+        if (_vertices is null)
+        {
+            Vector2 low = TextureRect.Min - Rect.Min, high = TextureRect.Max - Rect.Min;
+            SetOutline([low, new(low.X, high.Y), high, new(high.X, low.Y)], [0, 1, 2, 2, 3, 0]);
+        }
+        return this;
     }
 }

@@ -1,11 +1,10 @@
-using System.Diagnostics;
-
 namespace Engine.Scene.Frames;
 
 /// <summary>The clocks of the running world. Game time follows the time scale and stands still during a frame.</summary>
 public static class Clock
 {
-    private static long _startTicks = Stopwatch.GetTimestamp();
+    private static TimeProvider _source = TimeProvider.System;
+    private static long _startTicks = _source.GetTimestamp();
     private static double _unscaledTime;
     private static double _sceneStart;
 
@@ -25,7 +24,7 @@ public static class Clock
     public static float TimeSinceSceneLoad => (float)(ExactTime - _sceneStart);
 
     /// <summary>Real seconds since the start, read at the moment of the call.</summary>
-    public static float RealTime => (float)Stopwatch.GetElapsedTime(_startTicks).TotalSeconds;
+    public static float RealTime => (float)_source.GetElapsedTime(_startTicks).TotalSeconds;
 
     public static int FrameCount { get; private set; }
 
@@ -39,14 +38,22 @@ public static class Clock
     [NotForScripts]
     public static double ExactTime { get; private set; }
 
+    /// <summary>Takes real time from elsewhere; for tests, which don't wait.</summary>
+    [NotForScripts]
+    public static void UseSource(TimeProvider source)
+    {
+        _source = source;
+        _startTicks = source.GetTimestamp();
+    }
+
     internal static void Reset()
     {
-        _startTicks = Stopwatch.GetTimestamp();
         _unscaledTime = _sceneStart = ExactTime = 0;
         FrameTime = UnscaledFrameTime = 0f;
         FrameCount = 0;
         TimeScale = 1f;
         FixedStep = 0.02f;
+        _startTicks = _source.GetTimestamp();
     }
 
     internal static void Advance(float seconds)

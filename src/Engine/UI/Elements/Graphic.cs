@@ -21,10 +21,10 @@ public abstract class Graphic : UIComponent
     private Color _tint = Color.White;
 
     /// <summary>The material of graphics that have none of their own.</summary>
-    public static Material DefaultMaterial => Shared(ref _defaultMaterial);
+    public static Material DefaultMaterial => BuiltInMaterials.Get(ref _defaultMaterial, "UI/Default");
 
     /// <summary>The material of graphics whose alpha is a texture of its own.</summary>
-    public static Material SplitAlphaMaterial => Shared(ref _splitAlphaMaterial, "ALPHA_TEXTURE");
+    public static Material SplitAlphaMaterial => BuiltInMaterials.Get(ref _splitAlphaMaterial, "UI/Default", "ALPHA_TEXTURE");
 
     [Saved]
     public virtual Color Color
@@ -310,15 +310,5 @@ public abstract class Graphic : UIComponent
         DrawnMaterial = Material ?? DefaultMaterial;
         DrawnTexture = MainTexture;
         MeshVersion++;
-    }
-
-    private static Material Shared(ref Material? material, params ReadOnlySpan<string> keywords)
-    {
-        if (material.Exists())
-            return material;
-        material = new(Shader.FindOrError("UI/Default"));
-        foreach (string keyword in keywords)
-            material.EnableKeyword(keyword);
-        return material;
     }
 }

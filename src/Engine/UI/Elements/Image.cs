@@ -161,10 +161,14 @@ public partial class Image : MaskableGraphic, ILayoutElement, IRaycastFilter
         if (!RectTransform.TryGetLocalPoint(screenPoint, camera, out Vector2 local))
             return false;
         Rect rect = PixelAdjustedRect;
-        Vector2 point = (local - rect.Min) / rect.Size;
-        Vector2 pixel = sprite.TextureRect.Min + point * sprite.TextureRect.Size;
-        if (sprite.Texture.IsReadable)
-            return sprite.Texture.GetPixelBilinear(pixel.X / sprite.Texture.Width, pixel.Y / sprite.Texture.Height).A >= AlphaHitTestThreshold;
+        Vector2 pixel = sprite.Rect.Min + (local - rect.Min) / rect.Size * sprite.Rect.Size;
+        if (Vector2.Clamp(pixel, sprite.TextureRect.Min, sprite.TextureRect.Max) != pixel)
+            return false; // on a transparent edge that was cut off
+        Vector2 place = pixel / new Vector2(sprite.Texture.Width, sprite.Texture.Height);
+        if (sprite.AlphaTexture is { IsReadable: true } alpha)
+            return alpha.GetPixelBilinear(place.X, place.Y).R >= AlphaHitTestThreshold;
+        if (sprite.AlphaTexture is null && sprite.Texture.IsReadable)
+            return sprite.Texture.GetPixelBilinear(place.X, place.Y).A >= AlphaHitTestThreshold;
         Log.Error($"Using alphaHitTestMinimumThreshold greater than 0 on {GetType().Name} whose sprite texture cannot be read. "
             + "Its pixels were given to the graphics device. Also make sure to disable sprite packing for this sprite.", this);
         return true;

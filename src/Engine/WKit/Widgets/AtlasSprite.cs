@@ -34,12 +34,6 @@ public sealed class AtlasSprite
         Rect part = new(X, texture.Height - Y - Height, Width, Height);
         if (part.XMin < 0f || part.YMin < 0f || part.XMax > texture.Width || part.YMax > texture.Height)
             return null;
-        Vector2 low = new(Padding.X, Padding.Y), high = new(Padding.Z, Padding.W);
-        return _sprite = new(texture, part, new(0.5f), 1f, Border)
-        {
-            Name = Name,
-            Rect = Rect.FromMinMax(part.Min - low, part.Max + high),
-            Padding = Padding,
-        };
+        return _sprite = new(texture, part, new(0.5f), 1f, Border) { Name = Name, Padding = Padding };
     }
 }

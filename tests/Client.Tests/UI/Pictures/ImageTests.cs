@@ -1,4 +1,6 @@
+using System.Text;
 using Client.UI.Pictures;
+using Engine.Assets;
 using Engine.Rendering;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Textures;
@@ -14,19 +16,31 @@ public sealed class ImageTests : IDisposable
 
     public void Dispose() => _panel.Dispose();
 
+    /// <remarks>The picture is 200 x 100, of which the texture has all but a third at the right.</remarks>
     [Fact]
     public void MeshImageDrawsTheOutlineOfItsSprite()
     {
-        Sprite triangle = Picture("triangle", 200, 100);
-        triangle.SetOutline([new(-1f, -0.5f), new(0f, 0.5f), new(1f, -0.5f)], [new(0f, 0f), new(0.5f, 1f), new(1f, 0f)], [0, 1, 2]);
-        MeshImage image = Add<MeshImage>();
-        image.sprite = triangle;
-        image.preserveAspect = true;
+        Sprite triangle = Read("""
+            {
+              "texture": "atlas.png", "alphaTexture": "alpha.png", "rect": [20, 0, 150, 100], "padding": [0, 0, 50, 0],
+              "outline": { "vertices": [[0, 0], [100, 100], [200, 0]], "triangles": [0, 1, 2] }
+            }
+            """);
+        GameObject panel = _panel.Show("""
+            {
+              "name": "panel", "components": [
+                { "type": "RectTransform", "SizeDelta": [100, 100] },
+                { "type": "MeshImage", "m_Sprite": "triangle", "m_PreserveAspect": true, "m_Type": "Mesh" }]
+            }
+            """, triangle);
+        MeshImage image = panel.GetComponent<MeshImage>()!;
+        Assert.Same(triangle, image.sprite);
+        Assert.Equal("alpha", image.AlphaTexture!.Name);
         UIMesh mesh = new();
         image.PopulateMesh(mesh);
         Assert.Equal(3, mesh.IndexCount);
-        Assert.Equal([new(-50f, -25f, 0f), new(0f, 25f, 0f), new(50f, -25f, 0f)], mesh.Vertices.ToArray().Select(vertex => vertex.Position));
-        Assert.Equal(new Vector2(0.5f, 1f), mesh[1].TexCoord);
+        Assert.Equal([new(-50f, -25f, 0f), new(0f, 25f, 0f), new(25f, -25f, 0f)], mesh.Vertices.ToArray().Select(vertex => vertex.Position));
+        Assert.Equal([new(0.1f, 0f), new(0.6f, 1f), new(0.85f, 0f)], mesh.Vertices.ToArray().Select(vertex => vertex.TexCoord));
 
         image.overrideSprite = _day;
         image.PopulateMesh(mesh);
@@ -38,9 +52,9 @@ public sealed class ImageTests : IDisposable
     {
         Image image = Add<Image>();
         image.Sprite = _day;
-        Material before = image.Material!, grey = new(Graphic.DefaultMaterial);
+        Material before = image.Material!, grey = new(Graphic.DefaultMaterial), greyWithAlpha = new(Graphic.SplitAlphaMaterial);
         GrayImage gray = image.GameObject.AddComponent<GrayImage>();
-        gray.DefaultGrayMaterial = grey;
+        (gray.DefaultGrayMaterial, gray.ETC1GrayMaterial) = (grey, greyWithAlpha);
         _panel.Name(image.GameObject);
         _panel.Frames();
         Assert.Same(grey, image.Material);
@@ -49,6 +63,9 @@ public sealed class ImageTests : IDisposable
         Assert.Equal(default, grey.GetColor("_Color1"));
         Run("picture:GetComponent('GrayImage'):ReSetParameter()");
         Assert.Same(before, image.Material);
+        image.Sprite = Read("""{ "texture": "atlas.png", "alphaTexture": "alpha.png" }""");
+        Run("picture:GetComponent('GrayImage'):ResetMaterial()");
+        Assert.Same(greyWithAlpha, image.Material);
     }
 
     [Fact]
@@ -112,6 +129,13 @@ public sealed class ImageTests : IDisposable
         }
 
         static bool Catches(Graphic graphic, float x, float y) => graphic.Raycast(new(640f + x, 360f + y), null);
+    }
+
+    /// <summary>Reads a sprite's file; each texture that it names has 200 x 100 pixels.</summary>
+    private static Sprite Read(string file)
+    {
+        AssetContent content = new("triangle.sprite.json", Encoding.UTF8.GetBytes(file), (path, _) => new Texture2D(200, 100) { Name = Path.GetFileNameWithoutExtension(path) });
+        return (Sprite)AssetKinds.Of(content.Path)!.Read(content)!;
     }
 
     private static Sprite Picture(string name, int width, int height) => new(new(width, height) { Name = name });
