@@ -8,7 +8,7 @@ internal static class PanelMsgHandlers
 {
     public static int SetMsgTable(nint L)
     {
-        IPanelMsgHandler target = Receiver(L, "Lua traceback:");
+        PanelMsgHandler target = Receiver(L, "Lua traceback:");
         for (int index = 2; index <= 3; index++)
         {
             if (!LuaNativeApi.IsTable(L, index))
@@ -20,17 +20,17 @@ internal static class PanelMsgHandlers
 
     public static int Touch(nint L)
     {
-        IPanelMsgHandler target = Receiver(L, "Touch #1 must be GUIMsgHandler obj");
+        PanelMsgHandler target = Receiver(L, "Touch #1 must be GUIMsgHandler obj");
         if (!LuaHelper.TryGetObject(LuaNativeApi.lua_touserdata(L, 2), out object? root))
             throw new LuaException($"Touch #2 must be {nameof(GameObject)}");
         target.Touch((GameObject?)root ?? throw LuaArgument.NullObject());
         return 0;
     }
 
-    private static IPanelMsgHandler Receiver(nint L, string message)
+    private static PanelMsgHandler Receiver(nint L, string message)
     {
         if (!LuaHelper.TryGetObject(LuaNativeApi.lua_touserdata(L, 1), out object? found))
             throw new LuaException(message);
-        return found is IPanelMsgHandler target && ((ScriptComponent)target).Exists() ? target : throw LuaArgument.NullObject();
+        return found is PanelMsgHandler target && target.Exists() ? target : throw LuaArgument.NullObject();
     }
 }

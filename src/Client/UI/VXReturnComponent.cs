@@ -1,4 +1,7 @@
 using Client.Core;
+using Engine.Input;
+using Engine.UI.Events;
+using Engine.WKit.Events;
 
 namespace Client.UI;
 
@@ -31,10 +34,15 @@ public sealed class VXReturnComponent : ScriptComponent
         };
     }
 
+    /// <summary>Clicks the control as a pointer would, whichever interface system it belongs to.</summary>
     public void InvokeClick()
     {
-        if (TargetObj.Exists())
+        if (!TargetObj.Exists())
+            return;
+        if (TargetObj.GetComponent<WKListener>() is null) // which passes a click on as this message
             TargetObj.SendMessage("OnClick");
+        PointerEventData click = new(EventSystem.Current) { Position = UserInput.MousePosition, ClickCount = 1 };
+        EventRouter.Send<IPointerClick, PointerEventData>(TargetObj, click, static (handler, data) => handler.OnPointerClick(data));
     }
 
     private static GameObject? FindIn(GameObject panel, string name) => name switch

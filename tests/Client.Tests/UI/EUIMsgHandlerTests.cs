@@ -80,6 +80,13 @@ public sealed class EUIMsgHandlerTests : IDisposable
         Assert.Contains("in function 'buyIt'", error);
     }
 
+    [Fact]
+    public void BackKeyClicksItsTarget()
+    {
+        Run("open(shop) back = plain:AddComponent('VXReturnComponent') back.TargetObj = buy back:InvokeClick()");
+        Assert.Equal("onGuideClick buy click, onClick buy, tips 7", Heard());
+    }
+
     [Theory]
     [InlineData("shop:FindChild('sound'):GetComponent('Toggle').IsOn = true", "onBoolValueChanged sound true")]
     [InlineData("amount:GetComponent('Slider').Value = 0.25", "onFloatValueChanged amount 0.25")]
@@ -199,7 +206,7 @@ public sealed class EUIMsgHandlerTests : IDisposable
         Assert.Equal("nil", Run("return next(weak)"));
         _panel.Click(0f, 0f);
         Assert.Equal("", Heard());
-        Assert.Null(_panel.Find("buy").GetComponent<EUIEventListenner>()!.onClick);
+        Assert.Null(_panel.Find("buy").GetComponent<EUIEventListenner>()!.MsgHandler);
         Run("open(shop)");
         _panel.Click(0f, 0f);
         Assert.EndsWith("onClick buy, tips 7", Heard());

@@ -50,6 +50,14 @@ public sealed class GUIMsgHandlerTests : IDisposable
     }
 
     [Fact]
+    public void BackKeyClicksItsTargetOnce()
+    {
+        _control.AddComponent<WKToggle>();
+        _panel.Scripts.Run("listen() back = control:AddComponent('VXReturnComponent') back.TargetObj = control back:InvokeClick()");
+        Assert.Equal("onClick control, onToggle control true", _panel.Heard);
+    }
+
+    [Fact]
     public void ControlBelongsToThePanelThatTouchedItLast()
     {
         _panel.Scripts.Run("""

@@ -4,40 +4,21 @@ using Engine.UI.Events;
 
 namespace Client.UI.Events;
 
-/// <summary>Passes on what happens to a control, as long as the control may be used.</summary>
+/// <summary>Tells a panel what happens to one of its controls, as long as the control may be used.</summary>
 /// <remarks>It leaves drags and the wheel to whatever lies around the control, such as a scroll view.</remarks>
 public class EUIEventListenner : ScriptComponent,
     IPointerClick, IPointerDown, IPointerUp, IPointerEnter, IPointerExit, ISelect, IDeselect, IMove, ISubmit, ICancel
 {
-    public ControlEventHandler? onClick;
-    public ControlEventHandler? onDown;
-    public ControlEventHandler? onUp;
-    public PointerDetailHandler? onDownDetail;
-    public PointerDetailHandler? onUpDetail;
-    public PointerDetailHandler? onDrag;
-    public ControlEventHandler? onExit;
-    public ControlEventHandler? onDrop;
-    public ControlEventHandler? onSelect;
-    public ControlEventHandler? onDeSelect;
-    public ControlEventHandler? onMove;
-    public PointerDetailHandler? onBeginDrag;
-    public PointerDetailHandler? onEndDrag;
-    public ControlEventHandler? onEnter;
-    public ControlEventHandler? onSubmit;
-    public ControlEventHandler? onScroll;
-    public ControlEventHandler? onCancel;
-    public ControlEventHandler? onUpdateSelected;
-    public ControlEventHandler? onInitializePotentialDrag;
-
     private EUIMsgHandler? _msgHandler;
     private Selectable? _curSelectable;
     private LuaFunctionRef? _clickFunction;
+    private bool _hidesClicks; // from the panel
 
     /// <summary>The panel that hears of the control.</summary>
     public EUIMsgHandler? MsgHandler
     {
         get => _msgHandler.Exists() ? _msgHandler : null;
-        set => _msgHandler = value;
+        set => (_msgHandler, _hidesClicks) = (value, false);
     }
 
     /// <summary>The control whose state decides; without one nothing is passed on.</summary>
@@ -49,56 +30,64 @@ public class EUIEventListenner : ScriptComponent,
 
     public bool IsBlocked => CurSelectable is not { Enabled: true } control || !control.IsInteractable();
 
-    public void OnPointerClick(PointerEventData data) => Send(onClick);
-
-    public void OnPointerDown(PointerEventData data)
+    public void OnPointerClick(PointerEventData data)
     {
         if (IsBlocked)
             return;
+        GameObject control = GameObject; // a function may destroy the panel
+        _clickFunction?.Call();
+        if (_hidesClicks || MsgHandler is not { } panel)
+            return;
+        panel.Send(control, "onGuideClick", "click");
+        panel.Send(control, "onClick");
+        if (control.GetComponent<CommonTips>() is { tips_id: > 0 } tips)
+            ScriptFunction.Call("ShowCommonTips", tips.tips_id);
+    }
+
+    public void OnPointerDown(PointerEventData data)
+    {
+        if (IsBlocked || MsgHandler is not { } panel)
+            return;
         GameObject control = GameObject;
-        onDown?.Invoke(control);
-        onDownDetail?.Invoke(control, data.Delta, data.Position);
+        panel.Send(control, "onDown");
+        panel.Send(control, "onGuideClick", "down");
+        panel.Send(control, "onDownDetail", data.Delta.X, data.Delta.Y, data.Position.X, data.Position.Y);
     }
 
     public void OnPointerUp(PointerEventData data)
     {
-        if (IsBlocked)
+        if (IsBlocked || MsgHandler is not { } panel)
             return;
         GameObject control = GameObject;
-        onUp?.Invoke(control);
-        onUpDetail?.Invoke(control, data.Delta, data.Position);
+        panel.Send(control, "onUp");
+        panel.Send(control, "onUpDetail", data.Delta.X, data.Delta.Y, data.Position.X, data.Position.Y);
     }
 
-    public void OnPointerEnter(PointerEventData data) => Send(onEnter);
+    public void OnPointerEnter(PointerEventData data) => Send("onEnter");
 
-    public void OnPointerExit(PointerEventData data) => Send(onExit);
+    public void OnPointerExit(PointerEventData data) => Send("onExit");
 
-    public void OnSelect(BaseEventData data) => Send(onSelect);
+    public void OnSelect(BaseEventData data) => Send("onSelect");
 
-    public void OnDeselect(BaseEventData data) => Send(onDeSelect);
+    public void OnDeselect(BaseEventData data) => Send("onDeSelect");
 
-    public void OnMove(AxisEventData data) => Send(onMove);
+    public void OnMove(AxisEventData data) => Send("onMove");
 
-    public void OnSubmit(BaseEventData data) => Send(onSubmit);
+    public void OnSubmit(BaseEventData data) => Send("onSubmit");
 
-    public void OnCancel(BaseEventData data) => Send(onCancel);
+    public void OnCancel(BaseEventData data) => Send("onCancel");
 
-    /// <summary>From now on a click calls this script function only; without one it does nothing.</summary>
+    /// <summary>From now on a click calls this script function only, until a panel takes the control; without one it does nothing.</summary>
     internal void ReplaceClick(LuaFunctionRef? function)
     {
         this.Hold(ref _clickFunction, function);
-        onClick = _ => function?.Call();
+        _hidesClicks = true;
     }
 
-    protected void Send(ControlEventHandler? listeners)
+    /// <summary>Tells the panel of an event.</summary>
+    protected void Send(string eventName, params ReadOnlySpan<ScriptValue> values)
     {
         if (!IsBlocked)
-            listeners?.Invoke(GameObject);
-    }
-
-    protected void Send(PointerDetailHandler? listeners, PointerEventData data)
-    {
-        if (!IsBlocked)
-            listeners?.Invoke(GameObject, data.Delta, data.Position);
+            MsgHandler?.Send(GameObject, eventName, values);
     }
 }

@@ -5,31 +5,20 @@ using Engine.WKit.Tweens;
 
 namespace Client.UI.Events;
 
-/// <summary>Lets the script of a panel hear what happens to the panel's controls.</summary>
-/// <remarks>
-/// The script gives a table of functions that are named after the events, and a table that each of them gets first. The
-/// function <c>onClickObj</c> gets the control, <c>onClick</c> its name; they are looked up when a click happens.
-/// </remarks>
-public sealed partial class EUIMsgHandler : ScriptComponent, IPanelMsgHandler
+/// <summary>Lets the script of a panel on a canvas hear what happens to its controls.</summary>
+public sealed partial class EUIMsgHandler : PanelMsgHandler
 {
-    private readonly ScriptTable _scripts = new();
-    private bool _isReleased;
-
     /// <summary>For single controls, which function answers which event.</summary>
     private readonly ConditionalWeakTable<GameObject, Dictionary<string, string>> _luaEventHandlers = [];
 
-    /// <summary>Takes over registry references to the table of functions and to the table that they get.</summary>
-    public void setMsgTable(int messageTableRef, int selfTableRef) => _scripts.Set(messageTableRef, selfTableRef);
-
-    /// <summary>Listens to all controls under an object that are there now. Those of another panel move to this one.</summary>
-    public void Touch(GameObject root)
+    public override void Touch(GameObject root)
     {
         foreach (ScrollRect view in root.GetComponentsInChildren<ScrollRect>(includeInactive: true))
-            BindScrollRect(view);
+            view.GameObject.GetOrAddComponent<OtherEventListenner>().Add(this);
         foreach (Selectable control in root.GetComponentsInChildren<Selectable>(includeInactive: true))
             BindControl(control);
         foreach (WKTweener tween in root.GetComponentsInChildren<WKTweener>())
-            BindTween(tween);
+            tween.GameObject.GetOrAddComponent<OtherEventListenner>().Add(this);
     }
 
     /// <summary>Stops listening to the controls under an object.</summary>
@@ -63,13 +52,13 @@ public sealed partial class EUIMsgHandler : ScriptComponent, IPanelMsgHandler
         listener.ReplaceClick(callback);
     }
 
-    public override void OnFrame() => _scripts.TryCall("tick", GameObject.Name);
+    public override void OnFrame() => Scripts.TryCall("tick", GameObject.Name);
 
-    /// <remarks>Not left to the destroy callback, which objects that never were active don't get.</remarks>
-    protected override void ReleaseResources()
+    internal override void Send(GameObject control, string eventName, params ReadOnlySpan<ScriptValue> values)
     {
-        _scripts.Release();
-        _isReleased = true;
-        base.ReleaseResources();
+        if (_luaEventHandlers.TryGetValue(control, out Dictionary<string, string>? names) && names.TryGetValue(eventName, out string? name))
+            Scripts.TryCall(name, values);
+        else
+            base.Send(control, eventName, values);
     }
 }

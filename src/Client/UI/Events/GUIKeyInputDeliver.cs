@@ -1,51 +1,51 @@
+using Client.Lua;
 using Client.UI.Toolkit;
 using Engine.WKit.Controls;
+using Engine.WKit.Events;
 using Engine.WKit.Tweens;
 
 namespace Client.UI.Events;
 
-/// <summary>Passes on the new values of the toolkit's controls on its object, and the ends of motions there.</summary>
+/// <summary>Tells a toolkit panel what happens to one of its controls: pointers and keys, new values, and the ends of motions.</summary>
 public sealed class GUIKeyInputDeliver : ScriptComponent
 {
-    public event Action<WKInput>? OnSubmitHandle;
-
-    public event Action<WKInput>? OnChangeHandle;
-
-    public event Action<WKToggle>? OnToggleHandle;
-
-    public event Action<UIToggleEx>? OnToggleExHandle;
-
-    public event Action<WKProgressBar>? OnProgressBarHandle;
-
-    public event Action<WKPopupList>? OnPopupListHandle;
-
-    /// <summary>Brings the number of the motion, and where it ended.</summary>
-    public event Action<WKSpringPanel, int, Vector3>? OnSpringPanelHandle;
-
-    public event Action<WKTweener>? OnTweenerHandle;
-
-    public event Action<WKPlayTween>? OnPlayTweenHandle;
-
     public override void OnCreate()
     {
+        ListenToPointer(GameObject.GetOrAddComponent<WKListener>());
         if (GetComponent<WKInput>() is { } input)
         {
-            input.Submitted.AddListener(() => OnSubmitHandle?.Invoke(input));
-            input.Changed.AddListener(() => OnChangeHandle?.Invoke(input));
+            input.Submitted.AddListener(() => Send("onSubmit", input));
+            input.Changed.AddListener(() => Send("onTextChange", input.Value));
         }
         if (GetComponent<WKToggle>() is { } toggle)
-            toggle.Changed.AddListener(() => OnToggleHandle?.Invoke(toggle));
+            toggle.Changed.AddListener(() => Send("onToggle", toggle.Value));
         if (GetComponent<UIToggleEx>() is { } other)
-            other.Changed.AddListener(() => OnToggleExHandle?.Invoke(other));
+            other.Changed.AddListener(() => Send("onToggle", other.Value));
         if (GetComponent<WKProgressBar>() is { } bar)
-            bar.Changed.AddListener(() => OnProgressBarHandle?.Invoke(bar));
+            bar.Changed.AddListener(() => Send("onScroll", bar.Value));
         if (GetComponent<WKPopupList>() is { } list)
-            list.Changed.AddListener(() => OnPopupListHandle?.Invoke(list));
+            list.Changed.AddListener(() => Send("onSelect", list.Value, list.Index));
         if (GetComponent<WKSpringPanel>() is { } panel)
-            panel.FinishedWith = (id, place) => OnSpringPanelHandle?.Invoke(panel, id, place);
+            panel.FinishedWith = (id, place) => Send("onSpringFinish", GameObject, id, place);
         foreach (WKTweener tween in GameObject.GetComponents<WKTweener>())
-            tween.AddFinished(() => OnTweenerHandle?.Invoke(tween));
-        if (GetComponent<WKPlayTween>() is { } tweens)
-            tweens.Finished.AddListener(() => OnPlayTweenHandle?.Invoke(tweens));
+            tween.AddFinished(() => Send("onTweenerFinish", tween.identity));
+        GetComponent<WKPlayTween>()?.Finished.AddListener(() => Send("onPlayTweenFinish"));
     }
+
+    private void ListenToPointer(WKListener pointer)
+    {
+        pointer.Click += _ => Send("onClick");
+        pointer.DoubleClick += _ => Send("onDoubleClick");
+        pointer.Press += (_, isPressed) => Send("onPress", isPressed);
+        pointer.LongPress += (_, isPressed) => Send("onLongPress", isPressed);
+        pointer.Key += (_, key) => Send("onKey", (int)key);
+        pointer.DragStart += _ => Send("onDragStart");
+        pointer.Drag += (_, movement) => Send("onDrag", movement.X, movement.Y);
+        pointer.DragOver += (_, dragged) => Send("onDragOver", dragged);
+        pointer.DragOut += (_, dragged) => Send("onDragOut", dragged);
+        pointer.DragEnd += _ => Send("onDragEnd");
+    }
+
+    private void Send(string eventName, params ReadOnlySpan<ScriptValue> values)
+        => GetComponent<GUITouch>()?.msgHandler?.Send(GameObject, eventName, values);
 }

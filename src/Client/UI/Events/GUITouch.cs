@@ -1,10 +1,7 @@
-using Engine.Scene.Saving;
-
 namespace Client.UI.Events;
 
 /// <summary>Remembers which panel hears a control of the widget toolkit.</summary>
 public sealed class GUITouch : ScriptComponent
 {
-    [NotSaved]
-    public GUIMsgHandler? msgHandler;
+    public GUIMsgHandler? msgHandler { get => field.Exists() ? field : null; set; }
 }

@@ -1,44 +1,50 @@
+using Client.Lua;
 using Client.UI.Controls;
 using Engine.UI.Controls;
 using Engine.WKit.Tweens;
 
 namespace Client.UI.Events;
 
-/// <summary>Passes on the new values of the controls on its object.</summary>
+/// <summary>Tells panels the new values of the controls on its object.</summary>
+/// <remarks>Several panels may hear a scroll view or a tween; a control has one panel.</remarks>
 public sealed class OtherEventListenner : ScriptComponent
 {
-    public TextValueHandler? inputvalueChangeAction;
-    public TextValueHandler? inputeditEndAction;
-    public BoolValueHandler? togglevalueChangeAction;
-    public FloatValueHandler? scrollbarvalueChangeAction;
-    public FloatValueHandler? slidervalueChangeAction;
-    public IntValueHandler? dropdownvalueChangeAction;
-    public VectorValueHandler? scrollrectvalueChangeAction;
-
-    /// <summary>All tweens have finished that this object plays.</summary>
-    public event PlayTweenHandler? OnPlayTweenHandle;
+    private EUIMsgHandler[] _panels = []; // replaced and not changed: who hears a value may touch and untouch controls
 
     public override void OnCreate()
     {
-        GameObject control = GameObject;
         if (GetComponent<InputField>() is { } input)
         {
-            input.OnValueChanged.AddListener(text => inputvalueChangeAction?.Invoke(control, text));
-            input.OnEndEdit.AddListener(text => inputeditEndAction?.Invoke(control, text));
+            input.OnValueChanged.AddListener(text => Send("onStrValueChanged", text));
+            input.OnEndEdit.AddListener(text => Send("onEditEnd", text));
         }
-        (GetComponent<Toggle>()?.OnValueChanged ?? GetComponent<ToggleExt>()?.onValueChanged)
-            ?.AddListener(isOn => togglevalueChangeAction?.Invoke(control, isOn));
-        GetComponent<Scrollbar>()?.OnValueChanged.AddListener(value => scrollbarvalueChangeAction?.Invoke(control, value));
-        GetComponent<Slider>()?.OnValueChanged.AddListener(value => slidervalueChangeAction?.Invoke(control, value));
-        GetComponent<Dropdown>()?.OnValueChanged.AddListener(index => dropdownvalueChangeAction?.Invoke(control, index));
+        (GetComponent<Toggle>()?.OnValueChanged ?? GetComponent<ToggleExt>()?.onValueChanged)?.AddListener(isOn => Send("onBoolValueChanged", isOn));
+        GetComponent<Scrollbar>()?.OnValueChanged.AddListener(value => Send("onFloatValueChanged", value));
+        GetComponent<Slider>()?.OnValueChanged.AddListener(value => Send("onFloatValueChanged", value));
+        GetComponent<Dropdown>()?.OnValueChanged.AddListener(index => Send("onIntValueChanged", index));
         GetComponent<ScrollRect>()?.OnValueChanged.AddListener(scrollrectValueChangeHandler());
-        GetComponent<WKPlayTween>()?.Finished.AddListener(() => OnPlayTweenHandle?.Invoke(WKPlayTween.Current!));
+        GetComponent<WKPlayTween>()?.Finished.AddListener(() => Send("onPlayTweenFinish"));
     }
 
     /// <summary>A listener for a scroll view that reports as if the view lay on this object.</summary>
-    public Action<Vector2> scrollrectValueChangeHandler()
+    public Action<Vector2> scrollrectValueChangeHandler() => position => Send("onRectValueChanged", position.X, position.Y);
+
+    /// <summary>Lets a panel hear the values; harmless when it does so already.</summary>
+    internal void Add(EUIMsgHandler panel)
+    {
+        if (!_panels.Contains(panel))
+            _panels = [.. _panels.Where(static other => other.Exists()), panel];
+    }
+
+    internal void Remove(EUIMsgHandler panel) => _panels = [.. _panels.Where(other => other != panel)];
+
+    private void Send(string eventName, params ReadOnlySpan<ScriptValue> values)
     {
         GameObject control = GameObject;
-        return position => scrollrectvalueChangeAction?.Invoke(control, position);
+        foreach (EUIMsgHandler panel in _panels)
+        {
+            if (panel.Exists())
+                panel.Send(control, eventName, values);
+        }
     }
 }

@@ -1,3 +1,0 @@
-namespace Client.UI.Events;
-
-public delegate void BoolValueHandler(GameObject control, bool isOn);

@@ -1,3 +1,0 @@
-namespace Client.UI.Events;
-
-public delegate void FloatValueHandler(GameObject control, float value);

@@ -1,3 +1,0 @@
-namespace Client.UI.Events;
-
-public delegate void IntValueHandler(GameObject control, int index);

@@ -1,3 +1,0 @@
-namespace Client.UI.Events;
-
-public delegate void TextValueHandler(GameObject control, string text);
