@@ -8,8 +8,6 @@ namespace Engine.WKit;
 /// <summary>What builders of toolkit screens need again and again.</summary>
 public static class WKTools
 {
-    private static readonly List<WKWidget> Widgets = []; // reused by each search
-
     /// <summary>Hangs a copy of a template, or an empty object, under a parent: at its place, neither turned nor scaled, on its layer.</summary>
     public static GameObject AddChild(GameObject parent, GameObject? template = null)
     {
@@ -28,23 +26,16 @@ public static class WKTools
     /// <inheritdoc cref="AddWidget{T}"/>
     public static WKWidget AddWidget(GameObject parent, Type type)
     {
-        int depth = NextDepth(parent);
+        WidgetDepths depths = WidgetDepths.Below(parent);
         WKWidget widget = (WKWidget)AddChild(parent).AddComponent(type);
-        widget.Depth = depth;
+        widget.Depth = depths.Next;
         widget.Name = type.Name;
+        depths.Add(parent, widget);
         return widget;
     }
 
     /// <summary>One above the highest depth of the widgets on an object and below it; 0 when there are none.</summary>
-    public static int NextDepth(GameObject target)
-    {
-        target.GetComponentsInChildren(Widgets, includeInactive: true);
-        int next = Widgets.Count == 0 ? 0 : int.MinValue;
-        foreach (WKWidget widget in Widgets)
-            next = Math.Max(next, widget.Depth + 1);
-        Widgets.Clear();
-        return next;
-    }
+    public static int NextDepth(GameObject target) => WidgetDepths.Below(target).Next;
 
     /// <summary>Switches an object on or off, with everything below it.</summary>
     public static void SetActive(GameObject? target, bool isActive)
@@ -95,18 +86,23 @@ public static class WKTools
     private static void Enclose(Transform node, in Matrix4x4 worldToSpace, BoundsScope scope, bool includeChildren, bool isTop, ref Bounds? box)
     {
         GameObject owner = node.GameObject;
-        if (!(scope == BoundsScope.ActiveSelf ? owner.ActiveSelf : owner.ActiveInHierarchy) || owner.GetComponent<UINoBounds>() is not null)
+        if (!(scope == BoundsScope.ActiveSelf ? isTop || owner.ActiveSelf : owner.ActiveInHierarchy) || owner.GetComponent<UINoBounds>() is not null)
             return;
         if (!isTop && owner.GetComponent<WKPanel>() is { HasClipping: true } panel)
         {
-            Add(panel, worldToSpace, ref box); // nothing of it is seen beyond its region
+            Add(panel.LocalRect, node, worldToSpace, ref box); // nothing of it is seen beyond its region
             return;
         }
         List<Component> components = owner.Components;
         for (int i = 0; i < components.Count; i++)
         {
             if (components[i] is WKWidget widget && widget.Exists())
-                Add(widget, worldToSpace, ref box);
+                Add(widget.LocalRect, node, worldToSpace, ref box);
+            if (components[i] is IMeasuredContents { ContentRect: { } contents })
+            {
+                Add(contents, node, worldToSpace, ref box);
+                includeChildren = false;
+            }
         }
         if (!includeChildren)
             return;
@@ -114,10 +110,9 @@ public static class WKTools
             Enclose(child, worldToSpace, scope, includeChildren, isTop: false, ref box);
     }
 
-    private static void Add(WKRect rect, in Matrix4x4 worldToSpace, ref Bounds? box)
+    private static void Add(Rect area, Transform owner, in Matrix4x4 worldToSpace, ref Bounds? box)
     {
-        Rect area = rect.LocalRect;
-        Bounds bounds = new Bounds(new(area.Center, 0f), new(area.Size, 0f)).Transform(rect.Transform.LocalToWorld * worldToSpace);
+        Bounds bounds = new Bounds(new(area.Center, 0f), new(area.Size, 0f)).Transform(owner.LocalToWorld * worldToSpace);
         if (box is { } other)
             bounds.Encapsulate(other);
         box = bounds;

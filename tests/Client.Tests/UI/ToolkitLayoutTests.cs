@@ -98,6 +98,37 @@ public sealed class ToolkitLayoutTests : IDisposable
     }
 
     [Fact]
+    public void LongGridScrollsToWhatIsSwitchedOff()
+    {
+        GameObject view = Add<WKPanel>(_root).GameObject;
+        WKPanel panel = view.GetComponent<WKPanel>()!;
+        (panel.Clipping, panel.BaseClipRegion) = (WKClipping.Soft, new(0f, 0f, 200f, 100f));
+        WKScrollView scroll = view.AddComponent<WKScrollView>();
+        UIBetterGrid grid = Add<UIBetterGrid>(view);
+        grid.cullContent = true;
+        grid.AddChildList([.. Enumerable.Range(0, 60).Select(_ => Item().Transform)]);
+        grid.AutoScrollDown();
+        AssertSeen(59);
+        grid.DragToMakeVisible(20, 13f);
+        AssertSeen(20);
+        grid.DragToMakeVisible(44, 13f);
+        AssertSeen(44);
+        scroll.ContentPivot = WKPivot.TopLeft;
+        scroll.ResetPosition();
+        AssertSeen(0);
+
+        void AssertSeen(int index)
+        {
+            for (int i = 0; i < 120; i++)
+                _world.RunFrame(0.02f);
+            Transform item = grid.GetChild(index)!;
+            Rect rect = item.GameObject.GetComponent<WKWidget>()!.LocalRect;
+            Vector2 middle = view.Transform.InverseTransformPoint(item.TransformPoint(new(rect.Center, 0f))).AsVector2();
+            Assert.True(item.GameObject.ActiveSelf && panel.LocalRect.Contains(middle), $"item {index} lies at {middle}, {panel.LocalRect} is seen");
+        }
+    }
+
+    [Fact]
     public void CacheShowsAsManyCopiesAsWanted()
     {
         UIGmoCache cache = Add<UIGmoCache>(_root);

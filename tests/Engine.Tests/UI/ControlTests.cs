@@ -49,6 +49,47 @@ public sealed class ControlTests : IDisposable
         Assert.Equal(Color.Red, button.TargetGraphic.Tint);
     }
 
+    /// <remarks>The view is 300 x 200 and starts with other anchors; each bar is 20 wide and has 5 between it and the view.</remarks>
+    [Theory]
+    [InlineData(300f, 200f, 300f, 200f, 0f, 0f)]
+    [InlineData(290f, 500f, 275f, 175f, 275f, 175f)] // the upright bar makes the view too narrow
+    [InlineData(200f, 500f, 275f, 200f, 0f, 200f)]
+    [InlineData(500f, 500f, 275f, 175f, 275f, 175f)]
+    public void BarsTakeRoomFromTheViewAndNotFromEachOther(float width, float height, float viewWidth, float viewHeight, float across, float up)
+    {
+        ScrollRect scroll = _panel.Add<ScrollRect>(Middle, new(300f, 200f));
+        RectTransform view = Part("view", new(0.2f), new(0.8f)), content = Part("content", Vector2.Zero, Vector2.Zero);
+        content.SetParent(view);
+        (scroll.Viewport, scroll.Content) = (view, content);
+        (scroll.HorizontalScrollbar, scroll.VerticalScrollbar) = (Bar(), Bar());
+        scroll.HorizontalScrollbarVisibility = scroll.VerticalScrollbarVisibility = ScrollbarVisibility.AutoHideExpandView;
+        scroll.HorizontalScrollbarSpacing = scroll.VerticalScrollbarSpacing = 5f;
+        content.SizeDelta = new(900f, 900f); // both bars are there already
+        _panel.Frames(3);
+        content.SizeDelta = new(width, height);
+        _panel.Frames(3);
+        Assert.Equal(new(viewWidth, viewHeight), view.Rect.Size);
+        Assert.Equal(across, Length(scroll.HorizontalScrollbar, 0));
+        Assert.Equal(up, Length(scroll.VerticalScrollbar, 1));
+
+        static float Length(Scrollbar bar, int axis) => bar.IsActiveAndEnabled ? bar.RectTransform.Rect.Size[axis] : 0f;
+
+        Scrollbar Bar()
+        {
+            RectTransform bar = Part("bar", Vector2.Zero, Vector2.Zero);
+            bar.SizeDelta = new(20f);
+            return bar.GameObject.AddComponent<Scrollbar>();
+        }
+
+        RectTransform Part(string name, Vector2 anchorMin, Vector2 anchorMax)
+        {
+            RectTransform part = (RectTransform)new GameObject(name, typeof(RectTransform)).Transform;
+            part.SetParent(scroll.Transform, keepWorldPlacement: false);
+            (part.AnchorMin, part.AnchorMax) = (anchorMin, anchorMax);
+            return part;
+        }
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void OneToggleOfAGroupIsOn(bool allowSwitchOff)
     {

@@ -9,7 +9,7 @@ namespace Client.UI.Toolkit;
 
 /// <summary>Stacks items of any size in a scroll view, and switches off those that nobody sees. They are filled once and stay.</summary>
 /// <remarks>An item's place is the upper left corner of its widget.</remarks>
-public sealed class UIBetterGrid : ScriptComponent
+public sealed class UIBetterGrid : ScriptComponent, IMeasuredContents
 {
     private const int SmallestMargin = 20;
 
@@ -20,7 +20,10 @@ public sealed class UIBetterGrid : ScriptComponent
     private WKPanel? _panel;
     private WKScrollView? _view;
     private bool _isHorizontal;
+    private Rect? _contents; // none: not measured since the last change
     private int _marginBefore = 36, _marginAfter = 36; // at the lower left and at the upper right edge
+
+    Rect? IMeasuredContents.ContentRect => cullContent ? _contents ??= Measure() : null;
 
     public override void OnCreate()
     {
@@ -42,6 +45,7 @@ public sealed class UIBetterGrid : ScriptComponent
     public void Reposition()
     {
         _items.RemoveAll(static item => !item.Exists());
+        _contents = null;
         if (!FindScrollView())
             return;
         Vector3 place = default;
@@ -66,6 +70,7 @@ public sealed class UIBetterGrid : ScriptComponent
         if (_items.Count > 0 && _items[^1].Exists())
             item.LocalPosition = _items[^1].LocalPosition with { Z = 0f } + StepOf(_items[^1]);
         _items.Add(item);
+        _contents = null;
         if (reposition)
             Reposition();
     }
@@ -87,6 +92,7 @@ public sealed class UIBetterGrid : ScriptComponent
         if (_items.Count > 0 && _items[0].Exists())
             item.LocalPosition = _items[0].LocalPosition with { Z = 0f } - StepOf(item);
         _items.Insert(index >= 0 && index < _items.Count ? index : _items.Count, item);
+        _contents = null;
     }
 
     /// <summary>Destroys an item.</summary>
@@ -164,6 +170,21 @@ public sealed class UIBetterGrid : ScriptComponent
     {
         WKWidget? widget = item.GameObject.GetComponent<WKWidget>();
         return _isHorizontal ? new(widget?.Width ?? 0, 0f, 0f) : new(0f, -(widget?.Height ?? 0), 0f);
+    }
+
+    /// <summary>The box around all items, those that are switched off too.</summary>
+    private Rect Measure()
+    {
+        Vector2 low = default, high = default;
+        foreach (Transform item in _items)
+        {
+            if (!item.Exists() || item.GameObject.GetComponent<WKWidget>() is not { } widget)
+                continue;
+            Vector2 place = item.LocalPosition.AsVector2();
+            Rect rect = widget.LocalRect;
+            (low, high) = (Vector2.Min(low, place + rect.Min), Vector2.Max(high, place + rect.Max));
+        }
+        return Rect.FromMinMax(low, high);
     }
 
     private void Cull()

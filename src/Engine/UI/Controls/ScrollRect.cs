@@ -366,26 +366,52 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
         bar.Value = GetNormalizedPosition(axis);
     }
 
-    /// <summary>Shows the bars that are needed, and gives the view the room that they leave.</summary>
+    /// <summary>Shows the bars that are needed. Those that want room for themselves get it from the view and from each other's end.</summary>
     protected void ShowBars()
     {
-        Vector2 hidden = ContentInView().Size - View.Rect.Size;
-        ShowBar(HorizontalScrollbar, HorizontalScrollbarVisibility, 0, hidden.X > 0.01f);
-        ShowBar(VerticalScrollbar, VerticalScrollbarVisibility, 1, hidden.Y > 0.01f);
+        bool canMakeRoom = IsPart(View) && IsPart(HorizontalScrollbar?.RectTransform) && IsPart(VerticalScrollbar?.RectTransform);
+        bool acrossTakesRoom = canMakeRoom && HorizontalScrollbar is not null && HorizontalScrollbarVisibility == ScrollbarVisibility.AutoHideExpandView;
+        bool upTakesRoom = canMakeRoom && VerticalScrollbar is not null && VerticalScrollbarVisibility == ScrollbarVisibility.AutoHideExpandView;
+        float below = acrossTakesRoom ? HorizontalScrollbar!.RectTransform.Rect.Height + HorizontalScrollbarSpacing : 0f;
+        float beside = upTakesRoom ? VerticalScrollbar!.RectTransform.Rect.Width + VerticalScrollbarSpacing : 0f;
+
+        Vector2 room = acrossTakesRoom || upTakesRoom ? RectTransform.Rect.Size : View.Rect.Size;
+        bool isHigh = Overflows(1, room.Y), isWide = Overflows(0, room.X - (isHigh ? beside : 0f));
+        isHigh = isHigh || (isWide && Overflows(1, room.Y - below));
+        ShowBar(HorizontalScrollbar, HorizontalScrollbarVisibility, isWide);
+        ShowBar(VerticalScrollbar, VerticalScrollbarVisibility, isHigh);
+        if (!acrossTakesRoom && !upTakesRoom)
+            return;
+        (below, beside) = (isWide ? below : 0f, isHigh ? beside : 0f);
+        Span(View, 0, 0f, beside);
+        Span(View, 1, below, 0f);
+        if (upTakesRoom && HorizontalScrollbar is { } across)
+            Span(across.RectTransform, 0, 0f, beside);
+        if (acrossTakesRoom && VerticalScrollbar is { } up)
+            Span(up.RectTransform, 1, below, 0f);
     }
 
-    private void ShowBar(Scrollbar? bar, ScrollbarVisibility visibility, int axis, bool isNeeded)
+    private static void ShowBar(Scrollbar? bar, ScrollbarVisibility visibility, bool isNeeded)
     {
-        if (bar is null || visibility == ScrollbarVisibility.Always)
-            return;
-        bar.GameObject.SetActive(isNeeded);
-        if (visibility != ScrollbarVisibility.AutoHideExpandView || View == RectTransform)
-            return;
-        int across = 1 - axis; // the bar takes its room at a right angle to its own direction
-        float room = isNeeded ? bar.RectTransform.Rect.Size[across] + (axis == 0 ? HorizontalScrollbarSpacing : VerticalScrollbarSpacing) : 0f;
-        if (across == 0)
-            View.OffsetMax = View.OffsetMax with { X = -room };
-        else
-            View.OffsetMin = View.OffsetMin with { Y = room };
+        if (visibility != ScrollbarVisibility.Always)
+            bar?.GameObject.SetActive(isNeeded);
+    }
+
+    /// <summary>Stretches a part of this object along one axis, but for a margin at each end.</summary>
+    private static void Span(RectTransform part, int axis, float low, float high)
+    {
+        (Vector2 min, Vector2 max, Vector2 size, Vector2 place) = (part.AnchorMin, part.AnchorMax, part.SizeDelta, part.AnchoredPosition);
+        (min[axis], max[axis], size[axis]) = (0f, 1f, -low - high);
+        place[axis] = low + size[axis] * part.Pivot[axis];
+        (part.AnchorMin, part.AnchorMax, part.SizeDelta, part.AnchoredPosition) = (min, max, size, place);
+    }
+
+    private bool IsPart(RectTransform? part) => part is null || part.Parent == Transform;
+
+    /// <summary>Whether the content would be larger than a view of some size; stretched content grows with the view.</summary>
+    private bool Overflows(int axis, float view)
+    {
+        float stretch = Content.Exists() ? Content.AnchorMax[axis] - Content.AnchorMin[axis] : 0f;
+        return ContentBox.Size[axis] + (view - View.Rect.Size[axis]) * stretch - view > 0.01f;
     }
 }

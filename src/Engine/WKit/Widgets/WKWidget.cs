@@ -25,6 +25,7 @@ public class WKWidget : WKRect
         {
             if (field == value)
                 return;
+            WidgetDepths.Move(this, field, value);
             field = value;
             Panel?.MarkOrderChanged();
         }
