@@ -126,6 +126,35 @@ public sealed class EmojiTextTests : IDisposable
     }
 
     [Fact]
+    public void EmojiAppearOnceTheirAtlasIsThere()
+    {
+        _text.Content = "[5#smile]"; // an emoji that is known, in an atlas that isn't
+        _panel.Frames(3);
+        Assert.Empty(_text.Layouts);
+        _manager.PushRenderAtlas(Atlas(5));
+        _panel.Frames(3);
+        Assert.Equal(4, Graphics.Sum(graphic => PicturesOf(graphic).Length));
+
+        EmojiSpriteAsset atlas = _manager.FindAtlas(1)!;
+        Texture? texture = atlas.texSource;
+        atlas.texSource = null;
+        _text.Content = "[1#smile]";
+        _panel.Frames(3);
+        Assert.StartsWith("missing 1 atlas", Assert.Single(_panel.Scripts.Errors));
+        atlas.texSource = texture;
+        _panel.Frames(3);
+        Assert.Equal(4, Graphics.Sum(graphic => PicturesOf(graphic).Length));
+    }
+
+    [Fact]
+    public void RenderTypeThatNobodyDrawsStopsTheManager()
+    {
+        _panel.Scripts.Run("EmojiManager.Instance.RenderType = 2");
+        Assert.StartsWith("not support yet", Assert.Single(_panel.Scripts.Errors));
+        Assert.False(_manager.Enabled);
+    }
+
+    [Fact]
     public void ScriptsAskForEmoji()
     {
         Assert.Equal("3 smile  24 true false true 2", _panel.Scripts.Run("""

@@ -9,6 +9,7 @@ public abstract class EmojiBuilder : IDisposable
     private readonly List<EmojiText> _outdated = [];
     private float? _start; // on a clock that goes on when scenes change
     private int _frame;
+    private bool _lacksPictures; // whether an emoji waits for its atlas
 
     public abstract EmojiRenderType RenderTypeOf { get; }
 
@@ -60,7 +61,7 @@ public abstract class EmojiBuilder : IDisposable
         bool hasNewFrame = Advance();
         foreach (EmojiText text in _texts)
         {
-            if ((hasNewFrame && Animate(text)) || HasMoved(text))
+            if ((hasNewFrame && Animate(text)) || HasMoved(text) || (_lacksPictures && HasNewPictures(text)))
                 MarkOutdated(text);
         }
         if (_outdated.Count == 0)
@@ -95,14 +96,26 @@ public abstract class EmojiBuilder : IDisposable
         {
             if (layout.Hidden)
                 continue;
-            if (_atlases.Contains(layout.Atlas) && layout.Atlas.texSource.Exists())
-            {
+            bool wasMissing = layout.IsMissing;
+            layout.IsMissing = !HasPicture(layout);
+            if (!layout.IsMissing)
                 GraphicOf(text, layout.Atlas).Add(layout, text.Transform);
-                continue;
-            }
-            Engine.Log.Error($"missing {layout.AtlasId} atlas", text);
-            layout.Hidden = true; // said once is enough
+            else if (!wasMissing) // said once is enough
+                Engine.Log.Error($"missing {layout.AtlasId} atlas", text);
+            _lacksPictures |= layout.IsMissing;
         }
+    }
+
+    private bool HasPicture(EmojiSpriteLayout layout) => _atlases.Contains(layout.Atlas) && layout.Atlas.texSource.Exists();
+
+    private bool HasNewPictures(EmojiText text)
+    {
+        foreach (EmojiSpriteLayout layout in text.Layouts)
+        {
+            if (layout.IsMissing && HasPicture(layout))
+                return true;
+        }
+        return false;
     }
 
     private bool MarkOutdated(EmojiText text)

@@ -12,6 +12,7 @@ public sealed class EmojiManager : ScriptComponent
     private readonly List<string> _tags = []; // as the atlases have them, so that some may come twice
     private readonly Dictionary<string, (EmojiSpriteAsset Atlas, SpriteInfoGroup Group)> _emoji = [];
     private EmojiBuilder? _builder;
+    private int _readVersion; // of the atlases, when all texts were read last
 
     /// <summary>The manager that was made last.</summary>
     public static EmojiManager? Instance { get; private set; }
@@ -44,6 +45,10 @@ public sealed class EmojiManager : ScriptComponent
         }
     } = EmojiRenderType.Unit;
 
+    /// <summary>Grows with the atlases that texts can name.</summary>
+    [NotForScripts]
+    public int AtlasVersion { get; private set; }
+
     private static EmojiManager? Living => Instance.Exists() ? Instance : null;
 
     /// <summary>Width and height of every emoji, in units of its text.</summary>
@@ -66,7 +71,16 @@ public sealed class EmojiManager : ScriptComponent
         ForceRebuild();
     }
 
-    public override void OnLateFrame() => _builder?.Tick();
+    public override void OnLateFrame()
+    {
+        if (_readVersion != AtlasVersion) // tags that meant nothing before may do so now
+        {
+            _readVersion = AtlasVersion;
+            foreach (EmojiText text in GameObject.FindAll<EmojiText>())
+                text.SetVerticesDirty();
+        }
+        _builder?.Tick();
+    }
 
     public override void OnDestroy()
     {
@@ -103,8 +117,10 @@ public sealed class EmojiManager : ScriptComponent
         if (!atlas.Exists() || isRendering(atlas))
             return;
         _builder?.PushAtlas(atlas);
-        if (!_atlases.Contains(atlas))
-            _atlases.Add(atlas);
+        if (_atlases.Contains(atlas))
+            return;
+        _atlases.Add(atlas);
+        AtlasVersion++;
     }
 
     public EmojiSpriteAsset? FindAtlas(int number) => _atlases.Find(atlas => atlas.ID == number);

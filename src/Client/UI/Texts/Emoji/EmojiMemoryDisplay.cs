@@ -1,4 +1,5 @@
 using System.Globalization;
+using Engine.UI.Immediate;
 
 namespace Client.UI.Texts.Emoji;
 
@@ -16,6 +17,12 @@ public static class EmojiMemoryDisplay
 
     public static void UntrackObject(Component? component) => _tracked -= component is null ? 0 : ComponentSize;
 
+    /// <summary>Where a profiler can hook in: the work of a name begins.</summary>
+    public static void MarkBegin(string marker) { }
+
+    /// <summary>The work that began last has ended.</summary>
+    public static void MarkEnd() { }
+
     /// <summary>A number of bytes in the largest unit that gives at least 1.</summary>
     public static string FormatBytes(double value)
     {
@@ -28,8 +35,19 @@ public static class EmojiMemoryDisplay
     /// <summary>Logs a line with the memory of the whole program and that of the emoji.</summary>
     public static string MemoryReport()
     {
-        string report = $"<color=red>heap: {FormatBytes(GC.GetTotalMemory(forceFullCollection: false))}, emoji: {FormatBytes(_tracked)}</color>\n";
+        string report = Describe();
         Engine.Log.Info(report);
         return report;
+    }
+
+    private static string Describe()
+        => $"<color=red>heap: {FormatBytes(GC.GetTotalMemory(forceFullCollection: false))}, emoji: {FormatBytes(_tracked)}</color>\n";
+
+    /// <summary>Keeps the report on the screen.</summary>
+    public sealed class Label : ScriptComponent
+    {
+        private const float Left = 10f, Top = 10f, Width = 400f, Height = 30f;
+
+        public override void OnGui() => ImmediateGui.Label(new(Left, Top, Width, Height), Describe());
     }
 }

@@ -8,4 +8,7 @@ public enum EmojiRenderType
 
     /// <summary>Each text has graphics of its own.</summary>
     Unit,
+
+    /// <summary>Known to scripts, but nobody draws that way: choosing it stops all emoji.</summary>
+    Unsupported,
 }

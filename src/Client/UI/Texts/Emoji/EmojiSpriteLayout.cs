@@ -33,6 +33,9 @@ public sealed class EmojiSpriteLayout(string tag, int atlasId, SpriteInfoGroup g
 
     public bool Hidden { get; set; }
 
+    /// <summary>Whether its atlas wasn't there when it was to be drawn.</summary>
+    public bool IsMissing { get; set; }
+
     /// <summary>Puts the emoji in the middle between two points.</summary>
     public void SetCorners(Vector3 first, Vector3 last)
     {

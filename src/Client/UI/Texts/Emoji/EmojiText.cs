@@ -40,7 +40,7 @@ public sealed class EmojiText : Text
     protected override string DisplayedText => _display;
 
     [NotForScripts]
-    public void AddLayout(EmojiSpriteLayout layout) => (_layouts ??= EmojiTextUtilA<EmojiSpriteLayout>.Get()).Add(layout);
+    public void AddLayout(EmojiSpriteLayout layout) => (_layouts ??= EmojiListPool<EmojiSpriteLayout>.Get()).Add(layout);
 
     public override void OnCreate()
     {
@@ -57,7 +57,7 @@ public sealed class EmojiText : Text
     public override void OnDestroy()
     {
         if (_layouts is not null)
-            EmojiTextUtilA<EmojiSpriteLayout>.Release(_layouts);
+            EmojiListPool<EmojiSpriteLayout>.Release(_layouts);
         _layouts = null;
         if (_manager.Exists())
             _manager.UnRegister(this);
@@ -121,7 +121,7 @@ public sealed class EmojiText : Text
 
     private void Parse()
     {
-        Parsed wanted = new(Content, Font, FontSize, FontStyle, PixelsPerUnit);
+        Parsed wanted = new(Content, Font, FontSize, FontStyle, PixelsPerUnit, Manager!.AtlasVersion);
         if (_parsed == wanted)
             return;
         _parsed = wanted;
@@ -132,5 +132,5 @@ public sealed class EmojiText : Text
     }
 
     /// <summary>All that the room for emoji depends on.</summary>
-    private readonly record struct Parsed(string Text, Font? Font, int Size, FontStyle Style, float PixelsPerUnit);
+    private readonly record struct Parsed(string Text, Font? Font, int Size, FontStyle Style, float PixelsPerUnit, int AtlasVersion);
 }

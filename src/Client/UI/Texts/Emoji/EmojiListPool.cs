@@ -1,7 +1,7 @@
 namespace Client.UI.Texts.Emoji;
 
 /// <summary>Lists that are used again; empty when one gets them.</summary>
-public static class EmojiTextUtilA<T>
+public static class EmojiListPool<T>
 {
     private static readonly EmojiObjectPool<List<T>> Pool = new(onRelease: list => list.Clear());
 
