@@ -40,9 +40,10 @@ internal readonly struct CombatText
     /// <summary>Seconds that it fades at the end.</summary>
     public float FadeTime { get; init; }
 
-    public Color TopColor { get; init; }
+    /// <summary>None leaves the template's colours, as for <see cref="BottomColor"/>.</summary>
+    public Color? TopColor { get; init; }
 
-    public Color BottomColor { get; init; }
+    public Color? BottomColor { get; init; }
 
     /// <summary>The most texts at once.</summary>
     public int MaxCount { get; init; }

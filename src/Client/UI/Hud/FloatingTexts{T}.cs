@@ -1,7 +1,7 @@
 namespace Client.UI.Hud;
 
 /// <summary>The base of all kinds of floating texts: those on the screen, and hidden ones that are used again.</summary>
-/// <remarks>Texts age by a clock of their own, so they run on while the game is slowed down.</remarks>
+/// <remarks>Texts age in real time, also while the game is slowed down or stands still.</remarks>
 public abstract class FloatingTexts<T> : FloatingTexts where T : FloatingText
 {
     private readonly List<T> _free = [];
@@ -11,7 +11,7 @@ public abstract class FloatingTexts<T> : FloatingTexts where T : FloatingText
     /// <summary>The texts on the screen.</summary>
     protected List<T> Active { get; } = [];
 
-    protected static float Now => Clock.UnscaledTime;
+    protected static float Now => Clock.RealTime;
 
     public override void Clear()
     {
@@ -35,7 +35,7 @@ public abstract class FloatingTexts<T> : FloatingTexts where T : FloatingText
             else
                 End(text);
         }
-        Place();
+        Place(now);
     }
 
     /// <summary>Hides the texts; they go on where their age wants them once the component is enabled again.</summary>
@@ -50,7 +50,7 @@ public abstract class FloatingTexts<T> : FloatingTexts where T : FloatingText
     protected abstract bool Animate(T text, float now);
 
     /// <summary>Puts all texts where they belong.</summary>
-    protected virtual void Place() { }
+    protected virtual void Place(float now) { }
 
     /// <summary>The text that was hidden last, to be used again; none when there is none.</summary>
     protected T? TakeFree()

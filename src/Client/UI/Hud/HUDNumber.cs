@@ -66,7 +66,7 @@ public sealed class HUDNumber : FloatingTexts<HUDNumberEntry>
         return time <= MathF.Max(offsetCurve.EndTime, MathF.Max(alphaCurve.EndTime, scaleCurve.EndTime));
     }
 
-    protected override void Place()
+    protected override void Place(float now)
     {
         float height = 0f;
         for (int i = Active.Count - 1; i >= 0; i--)

@@ -87,7 +87,7 @@ public sealed class HUDText : FloatingTexts<HUDTextEntry>
         return time <= MathF.Max(offsetCurve.EndTime, MathF.Max(alphaCurve.EndTime, scaleCurve.EndTime));
     }
 
-    protected override void Place()
+    protected override void Place(float now)
     {
         float height = 0f; // no text stands below one that came after it
         for (int i = Active.Count - 1; i >= 0; i--)

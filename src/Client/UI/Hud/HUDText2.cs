@@ -66,7 +66,7 @@ public sealed partial class HUDText2 : FloatingTexts<HUDText2Entry>
         text.Finished?.Invoke(place);
     }
 
-    protected override void Place()
+    protected override void Place(float now)
     {
         float height = 0f;
         for (int i = Active.Count - 1; i >= 0; i--)

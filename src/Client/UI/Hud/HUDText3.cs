@@ -40,13 +40,15 @@ public sealed class HUDText3 : TemplateTexts<HUDText3Entry>
         CombatText content = new()
         {
             Text = text, FontName = fontName, FontSize = fontSize, Duration = duration, SpriteName = spriteName, IsCrit = crit, Position = position,
-            TopColor = Color.White, BottomColor = Color.White,
         };
         if (Begin(content, int.MaxValue) is not { } entry)
             return;
         moveAnim = HudAssets.Find(Clips, clipName) ?? moveAnim;
         if (!moveAnim.Exists())
+        {
+            entry.Label.Color = Color.White;
             return;
+        }
         animTime = moveAnim.Length;
         entry.Play(moveAnim);
     }

@@ -42,13 +42,13 @@ public sealed class HUDText5 : TemplateTexts<HUDText5Entry>
         return left >= 0f;
     }
 
-    protected override void Place()
+    protected override void Place(float now)
     {
         float newest = 0f; // how high the newest text stands
         for (int i = Active.Count - 1, newer = 0; i >= 0; i--, newer++)
         {
             HUDText5Entry text = Active[i];
-            Vector3 offset = text.OffsetAt(Now - text.StartTime);
+            Vector3 offset = text.OffsetAt(now - text.StartTime);
             float height = MathF.Max(offset.Y, newest + text.Label.FontSize * newer);
             text.Rect.AnchoredPosition = new(offset.X, height);
             if (newer == 0)

@@ -29,7 +29,10 @@ public abstract class TemplateText : FloatingText
         (Group, GroupTransform) = (CanvasGroup.GameObject, CanvasGroup.Transform);
         Player = Group.GetComponent<ClipPlayer>();
         if (Player is not null)
+        {
             Player.PlaysAutomatically = false;
+            Player.Stop(); // it has begun as the copy was made
+        }
         Label = Part<Text>("canvasgroup/textroot/text");
         Gradient = Part<Gradient>("canvasgroup/textroot/text");
         _effect = Part<Image>("canvasgroup/effect");
@@ -51,8 +54,8 @@ public abstract class TemplateText : FloatingText
         Label.Font = assets.FindFont(content.FontName) ?? Label.Font;
         Label.FontSize = content.FontSize;
         Label.Content = content.Text;
-        Gradient.topColor = content.TopColor;
-        Gradient.bottomColor = content.BottomColor;
+        if (content is { TopColor: { } top, BottomColor: { } bottom })
+            (Gradient.topColor, Gradient.bottomColor) = (top, bottom);
     }
 
     /// <summary>How far the text has moved after some seconds.</summary>

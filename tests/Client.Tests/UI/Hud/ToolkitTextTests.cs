@@ -11,7 +11,13 @@ public sealed class ToolkitTextTests : IDisposable
     private readonly World _world = new();
     private readonly GameObject _root = new("root", typeof(WKRoot), typeof(WKPanel));
 
-    public void Dispose() => _world.Dispose();
+    public ToolkitTextTests() => Clock.UseSource(new FrameTime());
+
+    public void Dispose()
+    {
+        _world.Dispose();
+        Clock.UseSource(TimeProvider.System);
+    }
 
     [Theory]
     [InlineData(new[] { -5f, -7f }, "-12")]
