@@ -1,3 +1,5 @@
+using System.Buffers;
+using System.Text;
 using Client.Chat.Patterns;
 using Client.Chat.Patterns.Rewriting;
 using Client.Chat.Patterns.Rules;
@@ -10,29 +12,36 @@ namespace Client.Chat.Markup;
 /// <summary>Colours and places that scripts fill in.</summary>
 public static partial class VXChatUtility
 {
-    /// <summary>What the scripts said about the characters of the text at hand: a long text has few different ones.</summary>
-    private static readonly Dictionary<char, string> EscapedCharacters = [];
+    private static readonly SearchValues<char> HexDigitCharacters = SearchValues.Create("0123456789abcdefABCDEF");
 
-    private static PegPattern? _typed, _rich, _plain;
+    private static PegPattern? _rich, _plain;
 
     /// <summary>Takes colour tags such as "[ff8800]" and "[-]" out of a typed text.</summary>
-    public static string PreProcessChatInput(string text) => Rewrite(_typed ??= MakeTyped(), text);
+    public static string PreProcessChatInput(string text)
+    {
+        ReadOnlySpan<char> rest = Limited(text);
+        StringBuilder result = new(rest.Length);
+        while (rest.IndexOfAny('[', '\\') is >= 0 and int next)
+        {
+            int tag = ColorTagLength(rest[next..]);
+            int kept = tag > 0 ? next : Math.Min(next + (rest[next] == '\\' ? 2 : 1), rest.Length);
+            result.Append(rest[..kept]);
+            rest = rest[(kept + tag)..];
+        }
+        return result.Append(rest).ToString();
+    }
 
     /// <summary>The HTML form of a message. Colours that a player left open end with the text.</summary>
-    public static string GenerateRichText(string text)
-    {
-        EscapedCharacters.Clear();
-        return Rewrite(_rich ??= MakeRich(), text);
-    }
+    public static string GenerateRichText(string text) => Rewrite(_rich ??= MakeRich(), text);
 
     /// <summary>A message for a label that knows colours itself: other things in brackets go, and places keep only their text.</summary>
     public static string GeneratePlainText(string text) => Rewrite(_plain ??= MakePlain(), text);
 
-    private static PegPattern MakeTyped()
-    {
-        PegRule tag = "[" + HexDigits() + "]" | "[-]";
-        return Finish(Escaped() | Capture(tag, ReplaceCaptor.Remove(null)) | 1);
-    }
+    /// <summary>The length of the colour tag that a text begins with; 0 when it begins with something else.</summary>
+    private static int ColorTagLength(ReadOnlySpan<char> text)
+        => text.StartsWith("[-]") ? 3
+            : text is ['[', _, _, _, _, _, _, ']', ..] && !text[1..7].ContainsAnyExcept(HexDigitCharacters) ? 8
+            : 0;
 
     private static PegPattern MakeRich()
     {

@@ -55,14 +55,11 @@ public static partial class VXChatUtility
     /// <summary>Lets the scripts protect a character that means something in HTML.</summary>
     private static string EscapeHtmlUnit(PegTextSlice capture, object? processParam)
     {
-        if (capture.Length != 1)
-            return capture.ToString();
-        char character = capture.Text![capture.Start];
-        if (EscapedCharacters.TryGetValue(character, out string? escaped))
-            return escaped;
         string unit = capture.ToString();
-        using ScriptAnswer answer = Scripts.Ask("HtmlEscape", unit);
-        return EscapedCharacters[character] = IsMissing(answer) ? unit : answer.Text() ?? "";
+        if (unit.Length != 1)
+            return unit;
+        using ScriptAnswer answer = Scripts.Ask("HtmlEscape", unit); // each in its turn: what it becomes may depend on the one before
+        return IsMissing(answer) ? unit : answer.Text() ?? "";
     }
 
     /// <summary>Whether the scripts have no such function, and haven't failed either.</summary>

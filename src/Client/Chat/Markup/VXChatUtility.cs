@@ -44,5 +44,7 @@ public static partial class VXChatUtility
     }
 
     private static IMatchResult Match(PegPattern grammar, string text)
-        => grammar.Match(text is { Length: > LongestText } ? text[..LongestText] : text)!;
+        => grammar.Match(Limited(text))!;
+
+    private static string Limited(string text) => text is { Length: > LongestText } ? text[..LongestText] : text;
 }
