@@ -14,6 +14,8 @@ public sealed class UIMapTouchCtl : ScriptComponent
     /// <summary>Looking for a point never takes more steps than this.</summary>
     private const int MostProbes = 1000;
 
+    private const float SmallestWay = 0.001f; // metres
+
     /// <summary>The map.</summary>
     public RectTransform? m_rectTrans;
 
@@ -140,7 +142,8 @@ public sealed class UIMapTouchCtl : ScriptComponent
     private static bool IsReached(Vector3 from, Vector3 to, out Vector3 hit)
     {
         NavNative.RayTest(from, to, out hit);
-        return hit != from && NavNative.IsValidPoint(hit.X, hit.Y, hit.Z);
+        bool isElsewhere = MathF.Abs(hit.X - from.X) + MathF.Abs(hit.Z - from.Z) > SmallestWay; // the ground's height alone is no way
+        return isElsewhere && NavNative.IsValidPoint(hit.X, hit.Y, hit.Z);
     }
 
     private void SetFound(Vector3? point)

@@ -32,7 +32,9 @@ internal static class IslandSounds
         folder.Add("sound/isle/clack.wav", new Recording(0.4f) // wood on wood
             .Add(0f, 0.8f, Instruments.String(Scale[1] * 2f, 0.16f, 0.9f)).Add(0f, 0.7f, Instruments.String(Scale[4] * 3f, 0.08f, 0.9f, 3))
             .Add(0f, 0.8f, Instruments.Rush(0.08f, _ => 0.4f, time => MathF.Exp(-time * 70f), 21)).ToWav());
-        folder.Add("sound/isle/click.wav", new Recording(0.25f).Add(0f, 0.35f, Instruments.String(Scale[2] * 4f, 0.24f, 0.6f)).ToWav());
+        byte[] click = new Recording(0.25f).Add(0f, 0.35f, Instruments.String(Scale[2] * 4f, 0.24f, 0.6f)).ToWav();
+        folder.Add("sound/isle/click.wav", click);
+        folder.Add("builtin/sound_dianji.wav", click); // for buttons that are pressed before the scripts run
         folder.Add("sound/isle/shell.wav", new Recording(0.5f).Add(0f, 0.2f, Instruments.Bell(Scale[0] * 16f, 0.5f)).ToWav());
         folder.Add("sound/isle/chime.wav", new Recording(2.4f)
             .Add(0f, 0.3f, Instruments.Bell(Scale[0] * 8f, 2f)).Add(0.09f, 0.26f, Instruments.Bell(Scale[2] * 8f, 2f))

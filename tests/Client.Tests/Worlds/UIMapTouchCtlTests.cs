@@ -82,8 +82,12 @@ public sealed class UIMapTouchCtlTests : IDisposable
             query(start);
             Assert.Equal(1, map._bFind);
             Assert.InRange(map._posX, 9f, 10f);
+            query(behindTheWall);
+            Assert.Equal(0, map._bFind); // there is no way from a point to itself
             query(outside);
             Assert.Equal(0, map._bFind);
         }
+        map.QueryNearPosWithTest(start with { Y = 1.2f }, behindTheWall, distance: 0f);
+        Assert.Equal(0, map._bFind);
     }
 }

@@ -3,6 +3,7 @@ using Engine.Assets;
 using Engine.Audio;
 using Engine.UI.Controls;
 using Engine.UI.Events;
+using Engine.WKit;
 
 namespace Client.UI.Sounds;
 
@@ -49,9 +50,9 @@ public abstract class UISound : ScriptComponent, IPointerClick, IPointerDown, IP
 
     public void Play()
     {
-        if (LuaStateHolder.state is null)
+        if (LuaStateHolder.state is null) // the click that comes with the program has to do
         {
-            PlayBuiltIn();
+            WKTools.PlaySound(BuiltInResources.Load<AudioClip>(ClickSound), volume, pitch);
             return;
         }
         audioName = NameFor(audioName);
@@ -71,17 +72,5 @@ public abstract class UISound : ScriptComponent, IPointerClick, IPointerDown, IP
     {
         if (Enabled && _selectable.Exists() && _selectable.Enabled && _selectable.IsInteractable())
             PlayOn(happened);
-    }
-
-    /// <summary>Plays the click that comes with the program, if it has one.</summary>
-    private void PlayBuiltIn()
-    {
-        if (BuiltInResources.Load<AudioClip>(ClickSound) is not { } clip)
-            return;
-        GameObject player = new(ClickSound);
-        AudioSource source = player.AddComponent<AudioSource>();
-        source.Pitch = pitch;
-        source.PlayOnce(clip, volume);
-        player.Destroy(clip.Length / MathF.Max(pitch, 0.1f));
     }
 }
