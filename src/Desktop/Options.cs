@@ -14,6 +14,7 @@ internal sealed record Options
           --scene NAME    open a stage for developers in place of the game: skills, plots, touch, levels, ground,
                           minimap, runner, flight, table or OriOne (the isle in variants to compare)
           --online        keep the game up to date, from the folder content/web
+          --mobile-data   behave as on a phone's mobile network, where downloads cost money
           --platform NAME behave as on another machine: "android" puts a simulated phone and store around the game
           --no-window     run without window and graphics
           --data DIR      keep saved data there instead of the player's usual place
@@ -37,6 +38,8 @@ internal sealed record Options
 
     /// <summary>Whether the game looks for updates before it starts.</summary>
     public bool IsOnline { get; init; }
+
+    public bool IsOnMobileData { get; init; }
 
     public PlatformKind Platform { get; init; } = PlatformKind.WindowsPlayer;
 
@@ -64,6 +67,7 @@ internal sealed record Options
                 "--scene" => options with { Scene = ReadValue(name, rest) },
                 "--data" => options with { Data = Path.GetFullPath(ReadValue(name, rest)) },
                 "--online" => options with { IsOnline = true },
+                "--mobile-data" => options with { IsOnMobileData = true },
                 "--platform" => options with { Platform = ReadPlatform(ReadValue(name, rest)) },
                 "--no-window" => options with { HasWindow = false },
                 "--size" => options with { Size = ReadSize(ReadValue(name, rest)) },

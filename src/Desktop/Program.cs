@@ -47,6 +47,8 @@ static int Run(Options options)
     Bindings.BoundClasses.Install();
     GameFolder.Use(options.Data);
     DeviceInfo.Platform = options.Platform;
+    if (options.IsOnMobileData)
+        DeviceInfo.SimulatedNetwork = NetworkReach.CarrierData;
     string title = options.Platform == PlatformKind.Android ? Title + " (on a simulated phone)" : Title;
     using GameWindow? window = options.HasWindow ? new(title, options.Size.Width, options.Size.Height) : null;
     if (window is not null)

@@ -58,20 +58,21 @@ public sealed partial class EntryPoint
 
     private IEnumerator StartupRoutine()
     {
-        yield return GameUpdater.DownloadPlatformConfig();
+        StepResult<UpdateOutcome> config = new();
+        yield return GameUpdater.DownloadPlatformConfig(config);
         yield return GameUpdater.CheckReviewIpRule();
 
         enterMiniGame = isIosReview && UseMiniGame;
         PlayTitleMovie();
         if (!enterMiniGame)
             UpdateUiLoader.Instantiate("eui/prefab/ipad_bg_root", parent: null);
-        yield return ShowHealthNotice();
+        Routine? notice = ShowHealthNotice();
 
         int sleepRequest = SystemSettingRefresher.Instance.AddRequest();
         SystemSettingRefresher.Instance.SetRequest(sleepRequest, SleepPriority, Screen.NeverSleep);
         yield return null;
 
-        if (!NoResourceUpdate && !NoProgramUpdate)
+        if (!NoResourceUpdate && !NoProgramUpdate && config.value != UpdateOutcome.Failed)
         {
             yield return VersionRuleRoutine();
             yield return UpdateFlow.Instance.RunUpdate();
@@ -80,7 +81,7 @@ public sealed partial class EntryPoint
         yield return null;
 
         ReleaseSleepRequestLater(sleepRequest);
-        yield return LuaStartRoutine();
+        yield return LuaStartRoutine(notice);
         if (!_gameStarted)
             yield break;
         ScriptFunction.Call("SendLogPoint", 1);
@@ -105,26 +106,17 @@ public sealed partial class EntryPoint
             Log.Error(TitleMovie);
     }
 
-    private IEnumerator ShowHealthNotice()
+    /// <returns>Ends with the notice; none where nobody waits for it.</returns>
+    private Routine? ShowHealthNotice()
     {
-        if (proxySDK == SdkProxyChannel.Korea) // its stores show a notice of their own
-        {
-            if (!enterMiniGame)
-                UpdateBackground.Create();
-            yield break;
-        }
-        GameObject? notice = UpdateUiLoader.Instantiate("eui/prefab/uilogin_health_v2", GUIRoot.GetEUIRootObj());
-        if (notice.Exists() && PlatformConfig.GetConfig("banhao_info") is { } info
-            && notice.Transform.Find("tests/text_banhao")?.GetComponent<Text>() is { } text)
-            text.Content = info.Value;
-        if (enterMiniGame)
-            yield break;
-        UpdateBackground.Create();
-        UpdateBackground.Show(false);
-        yield return Wait.Seconds(_healthNoticeTime);
-        if (notice.Exists())
-            notice.Destroy();
-        UpdateBackground.Show(true);
+        bool hasNotice = proxySDK != SdkProxyChannel.Korea; // its stores show a notice of their own
+        if (hasNotice && !enterMiniGame)
+            return StartRoutine(HealthNotice.Show(_healthNoticeTime));
+        if (hasNotice)
+            HealthNotice.Open();
+        else if (!enterMiniGame)
+            UpdateBackground.Create();
+        return null;
     }
 
     /// <summary>Stops a client that is too old, and offers a newer one to the others.</summary>
@@ -137,27 +129,23 @@ public sealed partial class EntryPoint
         }
         PatchVersion local = UpdateProgressView.GetResBaseVersion();
         UpdateFlow flow = UpdateFlow.Instance;
-        bool goesToStore = false;
-        if (local < PatchVersion.Parse(rule.Attribute("min_ver")?.Value ?? ""))
-        {
+        bool isTooOld = local < PatchVersion.Parse(rule.Attribute("min_ver")?.Value ?? "");
+        StepResult<MsgBoxResult> answer = new();
+        if (isTooOld)
             yield return UpdateMessageBox.Pop(flow.GetText("auto update not supported, please update manually"), MsgBoxType.OK);
-            goesToStore = true;
-        }
         else if (local < PatchVersion.Parse(rule.Attribute("cur_ver")?.Value ?? ""))
-        {
-            UpdateMessageBoxRecord answer = new();
             yield return UpdateMessageBox.Pop(flow.GetText("has new version and go"), MsgBoxType.YesNo, answer);
-            goesToStore = answer.value == MsgBoxResult.Yes;
-        }
-        if (goesToStore)
+        if (isTooOld || answer.value == MsgBoxResult.Yes)
         {
-            Browser.Open(rule.Attribute("url")?.Value ?? "");
-            yield return UpdateFlow.EndWith(flow.GetText("waiting for finish update"));
+            StepResult<UpdateOutcome> page = new();
+            yield return GameUpdater.OpenPage(rule.Attribute("url")?.Value ?? "", page);
+            yield return flow.StopAt(page.reason!, canPlayOn: !isTooOld);
         }
         yield return null;
     }
 
-    private IEnumerator LuaStartRoutine()
+    /// <param name="notice">What the player is still to see before the game starts; none: nothing.</param>
+    private IEnumerator LuaStartRoutine(Routine? notice)
     {
         BundleFileLoader.SetCreateImmediateThreshold(CreateImmediateThreshold);
         LogTime("After Update: ");
@@ -212,7 +200,7 @@ public sealed partial class EntryPoint
         LogTime("After preload: ");
         if (!HandOverSwitches())
             yield break;
-        yield return null;
+        yield return notice;
 
         if (_toolScene is { } scene)
             World.Current.LoadScene(scene);

@@ -3,13 +3,15 @@ using System.Xml.Linq;
 
 namespace Client.Core;
 
-/// <summary>Reads attributes as values. A missing one counts as 0 or false, a malformed one is an error.</summary>
+/// <summary>Reads attributes as values. A missing one counts as 0 or false, a malformed one or one out of range is a <see cref="FormatException"/>.</summary>
 public static class XmlAttributes
 {
     public static string? Text(this XElement element, string attribute) => element.Attribute(attribute)?.Value;
 
     public static int Int(this XElement element, string attribute)
-        => element.Text(attribute) is { } text ? int.Parse(text, NumberStyles.Integer, CultureInfo.InvariantCulture) : 0;
+        => element.Text(attribute) is not { } text ? 0
+            : int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number
+            : throw new FormatException($"{attribute}=\"{text}\" of <{element.Name}> is no whole number that fits");
 
     public static float Float(this XElement element, string attribute)
         => element.Text(attribute) is { } text ? float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture) : 0f;

@@ -17,8 +17,8 @@ public static partial class GameUtil
     /// <summary>The installed program's version, its name, and what is in it, all as texts.</summary>
     public static int GetProgramCurrentVersionInfo(nint L)
     {
-        UpdaterRecord version = GameUpdater.GetProgramCurrentVersionInfo();
-        return Give(L, $"{version.value}", version.name, version.content);
+        InstalledProgram version = GameUpdater.GetProgramCurrentVersionInfo();
+        return Give(L, version.valueText, version.name, version.content);
     }
 
     /// <summary>The resources that the game runs with, as a list of three numbers.</summary>

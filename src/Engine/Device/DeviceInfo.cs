@@ -62,11 +62,16 @@ public static class DeviceInfo
         }
     }
 
+    /// <summary>The network of a simulated device; none: that of this machine.</summary>
+    public static NetworkReach? SimulatedNetwork { get; set; }
+
     /// <remarks>Asking the system takes about a millisecond, so the answer may be a second old.</remarks>
     public static NetworkReach Network
     {
         get
         {
+            if (SimulatedNetwork is { } simulated)
+                return simulated;
             long now = Environment.TickCount64;
             if (now >= _nextNetworkRead)
             {
@@ -100,7 +105,8 @@ public static class DeviceInfo
         {
             if (card.OperationalStatus is OperationalStatus.Down || card.NetworkInterfaceType is NetworkInterfaceType.Loopback)
                 continue;
-            if (card.NetworkInterfaceType is not (NetworkInterfaceType.Wwanpp or NetworkInterfaceType.Wwanpp2))
+            if (card.NetworkInterfaceType is not (NetworkInterfaceType.Wwanpp or NetworkInterfaceType.Wwanpp2)
+                && !card.Name.StartsWith("ww", StringComparison.Ordinal)) // as Linux names its modems
                 return NetworkReach.LocalNetwork;
             reach = NetworkReach.CarrierData;
         }

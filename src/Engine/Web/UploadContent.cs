@@ -6,8 +6,8 @@ internal sealed class UploadContent(byte[] body) : HttpContent
 {
     private const int BlockSize = 64 * 1024; // bytes
 
-    /// <summary>Raised whenever a part has gone out.</summary>
-    public event Action? Progressed;
+    /// <summary>Raised with the bytes of each part that has gone out.</summary>
+    public event Action<int>? Progressed;
 
     protected override Task SerializeToStreamAsync(Stream stream, TransportContext? context)
         => SerializeToStreamAsync(stream, context, CancellationToken.None);
@@ -16,8 +16,9 @@ internal sealed class UploadContent(byte[] body) : HttpContent
     {
         for (int start = 0; start < body.Length; start += BlockSize)
         {
-            await stream.WriteAsync(body.AsMemory(start, Math.Min(BlockSize, body.Length - start)), cancellationToken);
-            Progressed?.Invoke();
+            int count = Math.Min(BlockSize, body.Length - start);
+            await stream.WriteAsync(body.AsMemory(start, count), cancellationToken);
+            Progressed?.Invoke(count);
         }
     }
 

@@ -36,9 +36,6 @@ public sealed class WebRequest : IOperation, IDisposable
         Task.Run(() => RunAsync(transfer)); // away from the main thread, which may be waiting without running frames
     }
 
-    /// <summary>How long nothing may come or go before the connection counts as lost.</summary>
-    public static TimeSpan LongestSilence { get; set; } = TimeSpan.FromSeconds(30);
-
     public string Url { get; }
 
     public bool IsDone => _answer is not null;
@@ -150,10 +147,18 @@ public sealed class WebRequest : IOperation, IDisposable
     private async Task<WebAnswer> TransferAsync(HttpRequestMessage message, int largestAnswer)
     {
         using CancellationTokenSource patience = CancellationTokenSource.CreateLinkedTokenSource(_cancellation.Token);
-        void NoteLife() => patience.CancelAfter(LongestSilence);
-        NoteLife();
+        TransferWatch watch = new();
+        long sent = 0;
+        void NoteLife(long received) => patience.CancelAfter(watch.FindLimit(sent + received));
+        NoteLife(0);
         if (message.Content is UploadContent upload)
-            upload.Progressed += NoteLife;
+        {
+            upload.Progressed += bytes =>
+            {
+                sent += bytes;
+                NoteLife(0);
+            };
+        }
         CancellationToken cancellation = patience.Token;
         using (message)
         {
@@ -161,7 +166,7 @@ public sealed class WebRequest : IOperation, IDisposable
             await using Stream source = await response.Content.ReadAsStreamAsync(cancellation);
             byte[] body = await ReadAsync(source, largestAnswer, cancellation, arrived =>
             {
-                NoteLife();
+                NoteLife(arrived);
                 if (response.Content.Headers.ContentLength is > 0 and long length)
                     _progress = (float)arrived / length;
             });

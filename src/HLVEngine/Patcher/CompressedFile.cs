@@ -32,18 +32,19 @@ public static class CompressedFile
         }
     }
 
-    /// <param name="compressed">A file of this form.</param>
+    /// <param name="compressed">A file of this form, with its length.</param>
     /// <param name="most">Bytes that the content may have.</param>
     /// <exception cref="InvalidDataException">The file is damaged, or too long.</exception>
-    internal static byte[] Expand(byte[] compressed, long most)
+    internal static byte[] Expand(Stream compressed, long most)
     {
-        if (compressed.Length < HeaderSize || BinaryPrimitives.ReadUInt32LittleEndian(compressed) != Mark)
+        Span<byte> header = stackalloc byte[HeaderSize];
+        if (compressed.ReadAtLeast(header, HeaderSize, throwOnEndOfStream: false) < HeaderSize || BinaryPrimitives.ReadUInt32LittleEndian(header) != Mark)
             throw new InvalidDataException("a file isn't compressed as it should be");
-        int length = BinaryPrimitives.ReadInt32LittleEndian(compressed.AsSpan(sizeof(uint)));
-        if (length < 0 || length > Math.Min(most, Math.Min((long)compressed.Length * LargestExpansion, Array.MaxLength)))
+        int length = BinaryPrimitives.ReadInt32LittleEndian(header[sizeof(uint)..]);
+        if (length < 0 || length > Math.Min(most, Math.Min(compressed.Length * LargestExpansion, Array.MaxLength)))
             throw new InvalidDataException($"a file of {(uint)length} bytes is too long");
         byte[] content = GC.AllocateUninitializedArray<byte>(length);
-        using DeflateStream inflater = new(new MemoryStream(compressed, HeaderSize, compressed.Length - HeaderSize), CompressionMode.Decompress);
+        using DeflateStream inflater = new(compressed, CompressionMode.Decompress, leaveOpen: true);
         if (inflater.ReadAtLeast(content, length, throwOnEndOfStream: false) < length || inflater.ReadByte() >= 0)
             throw new InvalidDataException("a file hasn't the length that it names");
         return content;

@@ -9,6 +9,9 @@ public sealed class DownloadCallbacks
     /// <summary>Bytes after which the download is given up, also when the server hasn't said how many will come.</summary>
     public long Largest { get; init; } = UsualLargest;
 
+    /// <summary>The MD5 digest that the file must have, in lower-case hexadecimal digits; none: any file will do.</summary>
+    public string? Digest { get; init; }
+
     /// <summary>Gets the file's size in bytes; -1 when the server doesn't say.</summary>
     public Action<long>? onFileStart { get; init; }
 

@@ -1,3 +1,5 @@
+using HLVEngine.Packages;
+
 namespace HLVEngine.Patcher;
 
 /// <summary>A folder of updated packages. It goes from one whole set to the next, wherever the program is cut off.</summary>
@@ -16,6 +18,10 @@ internal sealed class InstalledPackages(string folder)
 
     public string Folder => folder;
 
+    /// <summary>The files of the present packages.</summary>
+    public IEnumerable<string> Files
+        => Directory.Exists(folder) ? Directory.GetFiles(folder).Select(file => Path.GetFileName(file)).Where(static name => name != VersionFile) : [];
+
     /// <summary>Where the next set is written.</summary>
     public string NextFolder { get; } = folder + ".new";
 
@@ -27,7 +33,27 @@ internal sealed class InstalledPackages(string folder)
         return File.Exists(file) ? InstalledVersion.Parse(File.ReadAllText(file)) : null;
     }
 
-    /// <summary>Has the packages of the next folder take the place of their predecessors.</summary>
+    /// <summary>Looks whether each package of the set is there and can be opened.</summary>
+    /// <param name="check">Reads what has to be read besides.</param>
+    /// <returns>What is damaged; none when nothing is.</returns>
+    public string? FindDamage(Action<string, PackageReader>? check = null)
+    {
+        try
+        {
+            foreach (string file in Load()?.Packages is { Count: > 0 } listed ? listed : Files)
+            {
+                using PackageReader package = new(Path.Join(folder, file));
+                check?.Invoke(file, package);
+            }
+            return null;
+        }
+        catch (Exception error) when (error is InvalidDataException or FileNotFoundException)
+        {
+            return error.Message;
+        }
+    }
+
+    /// <summary>Has the packages of the next folder take the place of their predecessors. Those that the version doesn't name go.</summary>
     public void Commit(InstalledVersion version)
     {
         Finish();
@@ -52,6 +78,11 @@ internal sealed class InstalledPackages(string folder)
             Directory.CreateDirectory(folder);
             foreach (string file in Directory.GetFiles(_ready).OrderBy(file => Path.GetFileName(file) == VersionFile)) // that one last
                 File.Move(file, Path.Join(folder, Path.GetFileName(file)), overwrite: true);
+            if (Load()?.Packages is { Count: > 0 } listed)
+            {
+                foreach (string file in Files.Except(listed))
+                    File.Delete(Path.Join(folder, file));
+            }
             Directory.Delete(_ready);
         }
     }

@@ -37,18 +37,22 @@ internal sealed class PackageUpdate : IDisposable
             WriterOf(name);
     }
 
-    public void Install(InstalledVersion version)
+    /// <param name="version">What the set makes; its packages are still to be named.</param>
+    /// <param name="replacesAll">Whether nothing of the present set stays.</param>
+    public void Install(InstalledVersion version, bool replacesAll = false)
     {
         foreach ((string file, PackageWriter writer) in _writers)
         {
             string present = Path.Join(_installed.Folder, file);
-            if (File.Exists(present))
+            if (!replacesAll && File.Exists(present))
             {
                 using PackageReader package = new(present);
                 writer.AddMissing(package);
             }
             writer.Finish();
         }
+        IEnumerable<string> kept = replacesAll ? [] : _installed.Files;
+        version = version with { Packages = [.. kept.Union(_writers.Keys)] };
         CloseWriters();
         _installed.Commit(version);
     }

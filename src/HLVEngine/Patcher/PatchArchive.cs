@@ -1,4 +1,3 @@
-using System.Text;
 using SharpCompress.Writers.SevenZip;
 
 namespace HLVEngine.Patcher;
@@ -39,24 +38,28 @@ public static class PatchArchive
     {
         PatchManifest? manifest = null;
         HashSet<string> files = [];
-        long left = MostContent;
+        string? root = null;
         try
         {
             using FileStream stream = File.OpenRead(archive);
-            foreach ((string name, byte[] file) in SevenZipReader.Read(stream))
+            long left = SevenZipReader.FindLimit(stream.Length);
+            SevenZipReader.Read(stream, (name, file) =>
             {
-                if (name == ManifestName && file.Length <= MostManifest)
+                root ??= FindRoot(name);
+                string path = name.StartsWith(root, StringComparison.Ordinal) ? name[root.Length..] : "";
+                if (path == ManifestName && file.Length <= MostManifest)
                 {
-                    manifest = PatchManifest.Parse(Encoding.UTF8.GetString(file));
-                    continue;
+                    using StreamReader reader = new(file, leaveOpen: true);
+                    manifest = PatchManifest.Parse(reader.ReadToEnd());
+                    return;
                 }
-                if (!name.StartsWith(ContentFolder + "/", StringComparison.Ordinal) || !files.Add(name[(ContentFolder.Length + 1)..]))
+                if (!path.StartsWith(ContentFolder + "/", StringComparison.Ordinal) || !files.Add(path = path[(ContentFolder.Length + 1)..]))
                     throw new InvalidDataException($"\"{name}\" doesn't belong into an update");
                 byte[] content = CompressedFile.Expand(file, left);
                 left -= content.Length;
-                take(name[(ContentFolder.Length + 1)..], content);
+                take(path, content);
                 tellProgress?.Invoke((double)stream.Position / stream.Length);
-            }
+            });
         }
         catch (Exception error) when (error is not (IOException or UnauthorizedAccessException or InvalidDataException))
         {
@@ -66,4 +69,8 @@ public static class PatchArchive
             ? manifest
             : throw new InvalidDataException("the archive hasn't the files that its manifest names");
     }
+
+    /// <summary>The folder that everything lies in: archivers may add the one that they were told to pack.</summary>
+    private static string FindRoot(string name)
+        => name == ManifestName || name.StartsWith(ContentFolder + "/", StringComparison.Ordinal) ? "" : name[..(name.IndexOf('/') + 1)];
 }

@@ -30,6 +30,12 @@ public static class PatcherModule
     /// <summary>Completes an installation that was cut off, and drops one that was made for other shipped resources.</summary>
     public static void Patcher_finishinstallation() => _patcher.FinishInstallation();
 
+    /// <summary>Ends the downloads of the present operation; nothing is installed then.</summary>
+    public static void Patcher_cancelOperation() => _patcher.Cancel();
+
+    /// <summary>Whether the last operation has failed for want of room.</summary>
+    public static bool Patcher_isDiskFull() => _patcher.IsDiskFull;
+
     public static UpdateStage Patcher_getUpdateStage() => _patcher.Stage;
 
     /// <summary>Bytes to download; 0 when there are none.</summary>

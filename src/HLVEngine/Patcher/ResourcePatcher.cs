@@ -8,8 +8,8 @@ namespace HLVEngine.Patcher;
 /// <param name="callbacks">What the program does for the patcher.</param>
 internal sealed class ResourcePatcher(PatcherInitRecord settings, PatcherCallbacks callbacks)
 {
-    /// <summary>The buttons of a message box and the answers, as the program numbers them.</summary>
-    private const int OkBox = 1, YesNoBox = 2, OkAnswer = 1, YesAnswer = 2;
+    /// <summary>A kind of message box and its answers, as the program numbers them.</summary>
+    private const int YesNoBox = 2, OkAnswer = 1, YesAnswer = 2;
 
     private const int ListTimeout = 30_000; // milliseconds
 
@@ -28,9 +28,14 @@ internal sealed class ResourcePatcher(PatcherInitRecord settings, PatcherCallbac
     private volatile VersionList? _list;
     private volatile PatcherVersions _versions = new(PatchVersion.Invalid, PatchVersion.Invalid);
     private volatile UpdateStage _stage;
+    private volatile bool _isDamaged; // what is installed, until it has been replaced
+    private volatile bool _isCancelled;
+    private volatile bool _isDiskFull;
     private long _totalSize;
 
     public UpdateStage Stage => _stage;
+
+    public bool IsDiskFull => _isDiskFull;
 
     public long TotalSize => Volatile.Read(ref _totalSize);
 
@@ -51,12 +56,11 @@ internal sealed class ResourcePatcher(PatcherInitRecord settings, PatcherCallbac
         if (!settings.backupAssetsPath.Contains("://", StringComparison.Ordinal) && !Directory.Exists(settings.backupAssetsPath)
             && !callbacks.CopyResBaseFiles())
             throw new IOException("the shipped resources can't be copied");
-        FinishInstallation();
-        if (FindDamage() is { } damage)
-        {
-            LibraryLog.Warning($"updates are installed anew: {damage}");
-            GoBackToBase();
-        }
+        CompleteInstallation();
+        string? damage = Target.FindDamage(ReadImportantFiles);
+        _isDamaged = damage is not null;
+        if (_isDamaged)
+            LibraryLog.Warning($"updates will be installed anew: {damage}");
         _versions = new(LoadLocalVersion(), PatchVersion.Invalid);
         VersionList list = VersionList.Parse(settings.versionTxt.Length > 0 ? settings.versionTxt : FetchList());
         if (list.Project != settings.project)
@@ -69,24 +73,25 @@ internal sealed class ResourcePatcher(PatcherInitRecord settings, PatcherCallbac
     public PatcherResult Update() => Run(UpdateStage.Ask, () =>
     {
         VersionList list = _list ?? throw new InvalidDataException("nobody has looked for updates yet");
-        PatchVersion local = LoadLocalVersion();
-        if (list.Newest < local && settings.resBaseCanDowngrade)
-        {
-            GoBackToBase();
+        PatchVersion local = Load(Target)?.Version ?? Base;
+        bool startsAnew = _isDamaged || (list.Newest < local && settings.resBaseCanDowngrade);
+        if (startsAnew)
             local = Base;
-        }
         if (list.Newest > local)
         {
             List<PatchArchiveEntry> way = list.FindWay(local, list.Newest)
                 ?? throw new InvalidDataException($"the server has no way from {local} to {list.Newest}");
-            if (!MayDownload(way))
+            if (!MayDownload(way, startsAnew))
                 return local < settings.minResourceVersion ? Fail("the player declines what the program needs") : PatcherResult.Cancel;
             if (!Download(way))
                 return PatcherResult.Failed;
-            Install(way);
+            Install(way, startsAnew);
             callbacks.DeleteDirectory(_downloads);
             local = list.Newest;
         }
+        else if (startsAnew)
+            GoBackToBase(Target);
+        _isDamaged = false;
         _versions = _versions with { Local = local };
         callbacks.SetTotalProgress(1);
         callbacks.SetStatusText(_texts["up to date"]);
@@ -95,11 +100,14 @@ internal sealed class ResourcePatcher(PatcherInitRecord settings, PatcherCallbac
             : PatcherResult.OK;
     });
 
+    /// <summary>Has a download end, and nothing be installed after it.</summary>
+    public void Cancel() => _isCancelled = true;
+
     public PatcherResult InstallPack(string file, string id, double progressStart, double progressEnd) => Run(UpdateStage.Install, () =>
     {
         callbacks.SetStatusText(_texts["installing"]);
         callbacks.SetTotalProgress(progressStart);
-        InstalledVersion installed = _present.Load() ?? new(settings.resBaseVersion, settings.resBaseVersion, "");
+        InstalledVersion installed = _present.Load() ?? new(settings.resBaseVersion, settings.resBaseVersion, "", []);
         using PackageUpdate update = new(_present, settings.packages);
         PatchManifest manifest = PatchArchive.Read(file, update.Add);
         if (settings.project.Length > 0 && manifest.Project != settings.project)
@@ -109,35 +117,31 @@ internal sealed class ResourcePatcher(PatcherInitRecord settings, PatcherCallbac
         return PatcherResult.OK;
     });
 
-    /// <summary>Makes sure that the packages on the disk are a whole set that fits the shipped one.</summary>
+    /// <summary>Makes sure that the packages on the disk are whole sets that fit the shipped one. Damaged ones give way to it.</summary>
     public void FinishInstallation()
     {
-        try
+        CompleteInstallation();
+        foreach (InstalledPackages packages in (InstalledPackages[])[_preview, _present])
         {
-            _preview.Finish();
-            _present.Finish();
-            if (_present.Load() is not { } installed
-                || !(settings.resBaseVersion < installed.Base || settings.resBaseVersion > installed.Version))
-                return;
-            LibraryLog.Warning($"updates to {installed.Version} give way to the shipped resources {settings.resBaseVersion}");
+            if (packages.FindDamage() is not { } damage)
+                continue;
+            LibraryLog.Warning($"{packages.Folder} gives way to the shipped resources: {damage}");
+            GoBackToBase(packages);
         }
-        catch (InvalidDataException error)
-        {
-            LibraryLog.Warning($"{_present.Folder} gives way to the shipped resources: {error.Message}");
-        }
-        _present.Drop();
-        callbacks.ClearInstalledExpansionPack();
     }
 
-    public PatchVersion LoadLocalVersion() => Load(Target)?.Version ?? Base;
+    /// <remarks>The preview's packages lie over the present ones, as long as there are any.</remarks>
+    public PatchVersion LoadLocalVersion()
+        => ((settings.previewSwitch ? Load(_preview) : null) ?? Load(_present))?.Version ?? settings.resBaseVersion;
 
     public string? LoadPreviewDigest() => Load(_preview)?.Digest;
 
-    private static InstalledVersion? Load(InstalledPackages packages)
+    /// <summary>What a set makes; none when there is none, or a damaged one.</summary>
+    private InstalledVersion? Load(InstalledPackages packages)
     {
         try
         {
-            return packages.Load();
+            return _isDamaged && packages == Target ? null : packages.Load();
         }
         catch (Exception error) when (error is InvalidDataException or IOException or UnauthorizedAccessException)
         {
@@ -146,24 +150,23 @@ internal sealed class ResourcePatcher(PatcherInitRecord settings, PatcherCallbac
         }
     }
 
-    private static bool IsIntact(string file, PatchArchiveEntry archive)
-    {
-        using FileStream stream = File.OpenRead(file);
-        return stream.Length == archive.size
-            && Convert.ToHexString(MD5.HashData(stream)).Equals(archive.hash, StringComparison.OrdinalIgnoreCase);
-    }
-
     /// <summary>Runs an operation; whatever goes wrong with files, the server or the disk makes it fail.</summary>
     private PatcherResult Run(UpdateStage stage, Func<PatcherResult> operation)
     {
         _stage = stage;
+        _isCancelled = _isDiskFull = false;
         Volatile.Write(ref _totalSize, 0);
         try
         {
             return operation();
         }
+        catch (OperationCanceledException)
+        {
+            return PatcherResult.Cancel;
+        }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
         {
+            _isDiskFull = DiskFullException.IsBehind(error);
             return Fail(error.Message);
         }
         finally
@@ -191,42 +194,40 @@ internal sealed class ResourcePatcher(PatcherInitRecord settings, PatcherCallbac
             : throw new IOException("the version list can't be fetched");
     }
 
-    private void GoBackToBase()
+    /// <summary>Completes what was cut off, and drops updates that the shipped resources have overtaken.</summary>
+    private void CompleteInstallation()
     {
-        Target.Drop();
-        if (!settings.previewSwitch)
+        _preview.Finish();
+        _present.Finish();
+        if (Load(_present) is not { } installed
+            || !(settings.resBaseVersion < installed.Base || settings.resBaseVersion > installed.Version))
+            return;
+        LibraryLog.Warning($"updates to {installed.Version} give way to the shipped resources {settings.resBaseVersion}");
+        GoBackToBase(_present);
+    }
+
+    private void GoBackToBase(InstalledPackages packages)
+    {
+        packages.Drop();
+        if (packages == _present)
             callbacks.ClearInstalledExpansionPack();
     }
 
-    /// <summary>Opens each updated package, and reads the important files.</summary>
-    /// <returns>What is damaged; none when nothing is.</returns>
-    private string? FindDamage()
+    /// <summary>Reads the files without which nothing works, since a package's own check leaves out what is in them.</summary>
+    /// <exception cref="InvalidDataException">One is damaged.</exception>
+    private void ReadImportantFiles(string file, PackageReader package)
     {
-        string[] important = settings.importantList.Split('|', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
-        try
+        foreach (string path in settings.importantList.Split('|', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
         {
-            foreach ((string name, string file) in settings.packages)
-            {
-                string path = Path.Join(Target.Folder, file);
-                if (!File.Exists(path))
-                    continue;
-                using PackageReader package = new(path);
-                foreach (string wanted in important.Select(PackagePath.Fold).Where(wanted => wanted.StartsWith(name + "/", StringComparison.OrdinalIgnoreCase)))
-                {
-                    if (package.Read(System.Text.Encoding.UTF8.GetBytes(wanted[(name.Length + 1)..]), out NativeBuffer content))
-                        content.Release();
-                }
-            }
-            return null;
-        }
-        catch (InvalidDataException error)
-        {
-            return error.Message;
+            string[] parts = PackagePath.Fold(path).Split('/', 2);
+            if (parts.Length == 2 && settings.packages.Any(entry => entry.Value == file && entry.Key.Equals(parts[0], StringComparison.OrdinalIgnoreCase))
+                && package.Read(System.Text.Encoding.UTF8.GetBytes(parts[1]), out NativeBuffer content))
+                content.Release();
         }
     }
 
     /// <summary>Asks the player where a download costs him money, and looks whether there is room for it.</summary>
-    private bool MayDownload(List<PatchArchiveEntry> way)
+    private bool MayDownload(List<PatchArchiveEntry> way, bool replacesAll)
     {
         long size = way.Sum(archive => archive.size);
         (bool mustAsk, bool isAllowed) = callbacks.NeedConfirmWirelessDownloading();
@@ -238,10 +239,15 @@ internal sealed class ResourcePatcher(PatcherInitRecord settings, PatcherCallbac
         }
         if (!isAllowed)
             return false;
-        if (callbacks.CheckDiskFreeSpace(settings.assetsPath, (ulong)size * RoomFactor))
-            return true;
-        callbacks.PopMessageBox(_texts["no disk space"], OkBox);
-        throw new IOException("the disk is full");
+        long copied = replacesAll ? 0 : Target.Files.Sum(file => new FileInfo(Path.Join(Target.Folder, file)).Length);
+        RequireRoom(size * RoomFactor + copied);
+        return true;
+    }
+
+    private void RequireRoom(long size)
+    {
+        if (!callbacks.CheckDiskFreeSpace(settings.assetsPath, (ulong)size))
+            throw new DiskFullException($"there is no room for {size} bytes");
     }
 
     private bool Download(List<PatchArchiveEntry> way)
@@ -261,45 +267,36 @@ internal sealed class ResourcePatcher(PatcherInitRecord settings, PatcherCallbac
             callbacks.SetStatusText(_texts["downloading"].Replace("{0}", $"{i + 1}/{way.Count}", StringComparison.Ordinal));
             while (!Fetch(way[i], done))
             {
+                if (_isCancelled)
+                    throw new OperationCanceledException();
+                RequireRoom(way[i].size);
                 if (callbacks.PopMessageBox(_texts["download failed"], YesNoBox) != YesAnswer)
                     return false;
             }
             done += way[i].size;
         }
-        return true;
+        return _isCancelled ? throw new OperationCanceledException() : true;
     }
 
     /// <param name="archive">What to download.</param>
     /// <param name="before">Bytes that the update has downloaded already.</param>
     private bool Fetch(PatchArchiveEntry archive, long before)
     {
-        string file = PathOf(archive);
-        if (File.Exists(file))
-        {
-            if (IsIntact(file, archive))
-                return true;
-            File.Delete(file);
-        }
         string folder = settings.packDownloadUrl.Length > 0 ? settings.packDownloadUrl : settings.url + "/patches";
         DownloadCallbacks reports = new()
         {
             Largest = archive.size,
+            Digest = archive.hash.ToLowerInvariant(),
             onProgressChange = received =>
             {
                 callbacks.SetCurrentProgress((double)received / archive.size);
                 callbacks.SetTotalProgress((double)(before + received) / TotalSize);
-                return received <= archive.size; // a server that sends more than it has announced
+                return !_isCancelled;
             },
             onRetError = kind => callbacks.SetErrorText($"{archive.Name}: {kind}"),
             onNetError = (status, answer) => callbacks.SetErrorText($"{archive.Name}: network status {status}, server status {answer}"),
         };
-        if (!callbacks.DownloadFileResumable($"{folder.TrimEnd('/')}/{Path.GetFileName(file)}", file, reports))
-            return false;
-        if (IsIntact(file, archive))
-            return true;
-        callbacks.SetErrorText($"{archive.Name} isn't the archive of the version list");
-        File.Delete(file);
-        return false;
+        return callbacks.DownloadFileResumable($"{folder.TrimEnd('/')}/{Path.GetFileName(PathOf(archive))}", PathOf(archive), reports);
     }
 
     private string PathOf(PatchArchiveEntry archive)
@@ -307,7 +304,7 @@ internal sealed class ResourcePatcher(PatcherInitRecord settings, PatcherCallbac
             ? Path.Join(_downloads, $"{archive.Name}.{ending}")
             : throw new InvalidDataException($"archives can't end in \"{settings.packExt}\"");
 
-    private void Install(List<PatchArchiveEntry> way)
+    private void Install(List<PatchArchiveEntry> way, bool replacesAll)
     {
         _stage = UpdateStage.Install;
         callbacks.SetStatusText(_texts["installing"]);
@@ -322,6 +319,9 @@ internal sealed class ResourcePatcher(PatcherInitRecord settings, PatcherCallbac
         }
         if (settings.previewSwitch)
             update.AddAllPackages();
-        update.Install(new(way[^1].toVersion, Load(Target)?.Base ?? Base, way[^1].hash.ToLowerInvariant()));
+        PatchVersion start = replacesAll ? Base : Load(Target)?.Base ?? Base;
+        update.Install(new(way[^1].toVersion, start, way[^1].hash.ToLowerInvariant(), []), replacesAll);
+        if (replacesAll && Target == _present)
+            callbacks.ClearInstalledExpansionPack();
     }
 }

@@ -14,6 +14,9 @@ internal sealed class SevenZipHeader(byte[] bytes)
     private const int PackedMark = 6, UnpackedMark = 7, PartsMark = 8, SizesMark = 9, ChecksumsMark = 10, BlocksMark = 11, BlockSizesMark = 12, CountsMark = 13;
     private const int EmptyMark = 14, NamesMark = 17;
 
+    /// <summary>Also blocks. Each takes memory before its content is looked at, and no update of ours has so many.</summary>
+    private const int MostFiles = 200_000;
+
     private int _at;
 
     /// <summary>Whether the header proper lies in the first block.</summary>
@@ -47,7 +50,7 @@ internal sealed class SevenZipHeader(byte[] bytes)
         if (Follows(PackedMark))
         {
             start = Number();
-            int count = Count();
+            int count = Items();
             if (Follows(SizesMark))
                 packed = Numbers(count);
             if (Follows(ChecksumsMark))
@@ -66,7 +69,7 @@ internal sealed class SevenZipHeader(byte[] bytes)
     private void ReadBlocks(long start, List<long> packed)
     {
         Require(Byte() == BlocksMark);
-        int count = Count();
+        int count = Items();
         Require(Byte() == 0 && packed.Count == count);
         for (int i = 0; i < count; i++)
         {
@@ -98,9 +101,11 @@ internal sealed class SevenZipHeader(byte[] bytes)
         if (Follows(CountsMark))
             counts = [.. Blocks.Select(_ => Count())];
         bool hasSizes = Follows(SizesMark);
+        long files = 0;
         for (int i = 0; i < counts.Length; i++)
         {
             long left = Blocks[i].Size;
+            Require((files += counts[i]) <= MostFiles);
             for (int number = 1; number <= counts[i]; number++)
             {
                 Require(number == counts[i] || hasSizes);
@@ -122,7 +127,7 @@ internal sealed class SevenZipHeader(byte[] bytes)
 
     private void ReadFiles()
     {
-        int count = Count();
+        int count = Items();
         string[] names = [];
         bool[] isEmpty = new bool[count]; // folders and files without content, which lie in no block
         for (int mark; (mark = Byte()) != 0;)
@@ -133,7 +138,7 @@ internal sealed class SevenZipHeader(byte[] bytes)
             else if (mark == NamesMark)
             {
                 Require(Byte() == 0);
-                names = Encoding.Unicode.GetString(bytes.AsSpan(_at..end)).Split('\0');
+                names = Encoding.Unicode.GetString(bytes.AsSpan(_at..end)).Split('\0', count + 2);
             }
             _at = end;
         }
@@ -180,6 +185,13 @@ internal sealed class SevenZipHeader(byte[] bytes)
         for (; count > 0; count--)
             numbers.Add(Number());
         return numbers;
+    }
+
+    private int Items()
+    {
+        int count = Count();
+        Require(count <= MostFiles);
+        return count;
     }
 
     private int Count()

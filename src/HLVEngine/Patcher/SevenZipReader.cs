@@ -10,22 +10,31 @@ internal static class SevenZipReader
 
     private const long MostHeader = 64 << 20; // bytes
 
-    /// <summary>More bytes than one can stand for, whatever way a file is compressed.</summary>
-    private const long LargestExpansion = 16384;
+    /// <summary>Bytes that come out of one, on the average of a whole archive. Real updates stay far below, and small ones have <see cref="Allowance"/>.</summary>
+    private const int MostExpansion = 100;
+
+    private const long Allowance = 32 << 20; // bytes
 
     private static ReadOnlySpan<byte> Signature => [(byte)'7', (byte)'z', 0xBC, 0xAF, 0x27, 0x1C];
 
-    /// <summary>Gives the name and the content of each file that isn't empty.</summary>
+    /// <summary>Bytes that an archive may hold.</summary>
+    /// <param name="packed">Its own.</param>
+    public static long FindLimit(long packed) => Allowance + packed * MostExpansion;
+
+    /// <summary>Hands over the name and the content of each file that isn't empty.</summary>
     /// <exception cref="InvalidDataException">The archive is damaged, or of a kind that no update has.</exception>
     /// <remarks>Damaged blocks may also end in exceptions of their decoder.</remarks>
-    public static IEnumerable<(string Name, byte[] Content)> Read(Stream archive)
+    public static void Read(Stream archive, Action<string, Stream> take)
     {
-        SevenZipHeader header = ReadHeader(archive);
-        foreach (SevenZipBlock block in header.Blocks)
+        foreach (SevenZipBlock block in ReadHeader(archive).Blocks)
         {
             using Stream content = Open(archive, block);
             foreach (SevenZipFile file in block.Files)
-                yield return (file.Name, Take(content, file.Size, file.Checksum));
+            {
+                using SevenZipContent part = new(content, file.Size, file.Checksum);
+                take(file.Name, part);
+                part.Finish();
+            }
         }
     }
 
@@ -51,7 +60,7 @@ internal static class SevenZipReader
 
     private static Stream Open(Stream archive, SevenZipBlock block)
     {
-        if (block.Start > archive.Length - StartSize - block.PackedSize || block.Size / LargestExpansion > block.PackedSize)
+        if (block.Start > archive.Length - StartSize - block.PackedSize || block.Size > FindLimit(block.PackedSize))
             throw new InvalidDataException("the archive is cut, or names wild lengths");
         archive.Position = StartSize + block.Start;
         return block.Open(archive);
@@ -59,10 +68,10 @@ internal static class SevenZipReader
 
     private static byte[] Take(Stream content, long size, uint? checksum)
     {
-        if (size > Array.MaxLength)
-            throw new InvalidDataException($"a file of {size} bytes is too long");
+        using SevenZipContent part = new(content, size, checksum);
         byte[] taken = GC.AllocateUninitializedArray<byte>((int)size);
-        content.ReadExactly(taken);
-        return checksum is null || Crc32.HashToUInt32(taken) == checksum ? taken : throw new InvalidDataException("the archive is damaged");
+        part.ReadExactly(taken);
+        part.Finish();
+        return taken;
     }
 }

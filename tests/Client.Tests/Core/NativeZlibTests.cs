@@ -30,6 +30,14 @@ public sealed class NativeZlibTests
         Assert.Null(NativeZlib.Uncompress([], 0));
     }
 
+    [Theory, InlineData(-1), InlineData(-4), InlineData(-5), InlineData(3)]
+    public void StreamIsWholeOnlyWithItsChecksum(int change)
+    {
+        byte[] packed = Pack([1, 2, 3]);
+        Array.Resize(ref packed, packed.Length + change);
+        Assert.Equal(change < 0 ? null : [1, 2, 3], NativeZlib.Uncompress(packed, 3));
+    }
+
     private static byte[] Pack(byte[] data)
     {
         using MemoryStream packed = new();

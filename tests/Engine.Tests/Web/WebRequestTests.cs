@@ -36,15 +36,15 @@ public sealed class WebRequestTests : IDisposable
     [Fact]
     public void AServerThatFallsSilentIsAnError()
     {
-        TimeSpan usual = WebRequest.LongestSilence;
-        WebRequest.LongestSilence = TimeSpan.FromSeconds(0.3);
+        TimeSpan usual = TransferWatch.LongestSilence;
+        TransferWatch.LongestSilence = TimeSpan.FromSeconds(0.3);
         try
         {
             Assert.Equal("the server doesn't answer any more", Finish(WebRequest.Get(_server.Address + "silent")).Error);
         }
         finally
         {
-            WebRequest.LongestSilence = usual;
+            TransferWatch.LongestSilence = usual;
         }
     }
 

@@ -26,8 +26,12 @@ public sealed class ResourcePatcherTests : IDisposable
         DownloadFileResumable = (url, path, reports) =>
         {
             _downloads.Add(Path.GetFileName(url));
-            File.Copy(Path.Join(_folder.Path, "web", Path.GetFileName(url)), path);
-            return reports.onProgressChange!(new FileInfo(path).Length);
+            File.Copy(Path.Join(_folder.Path, "web", Path.GetFileName(url)), path, overwrite: true);
+            long size = new FileInfo(path).Length;
+            if (size <= reports.Largest && reports.Digest == Convert.ToHexStringLower(MD5.HashData(File.ReadAllBytes(path))))
+                return reports.onProgressChange!(size);
+            reports.onRetError!(DownloadCallbacks.DownloadErrorKind.OtherError);
+            return false;
         },
     };
 
@@ -55,7 +59,7 @@ public sealed class ResourcePatcherTests : IDisposable
 
     [Theory]
     [InlineData("the list names another digest")]
-    [InlineData("the list names another size")]
+    [InlineData("the list names a smaller size")]
     [InlineData("the archive is cut off")]
     [InlineData("the archive belongs to another project")]
     [InlineData("the archive holds another version")]
@@ -147,18 +151,75 @@ public sealed class ResourcePatcherTests : IDisposable
         Assert.Equal(staysUpdated ? 0 : 1, _clearedPacks);
     }
 
+    [Theory]
+    [InlineData("an important file is damaged")]
+    [InlineData("a package is lost")]
+    [InlineData("a package is no package")]
+    public void DamagedUpdatesStayUntilTheNewOnesHaveCome(string damage)
+    {
+        Publish("1.0.0", "1.0.1", ("lua/news.lua", "1"), ("arts/boat.mesh", "boat"));
+        Assert.Equal((PatcherResult.OK, PatcherResult.OK), Update());
+        Damage(damage);
+
+        Func<string, string, DownloadCallbacks, bool> server = _callbacks.DownloadFileResumable;
+        _callbacks.DownloadFileResumable = (_, _, _) => false;
+        Assert.Equal((PatcherResult.OK, PatcherResult.Failed), Update());
+        Assert.Equal("boat", Read("arts/boat.mesh"));
+        _callbacks.DownloadFileResumable = server;
+        Assert.Equal((PatcherResult.OK, PatcherResult.OK), Update());
+        Assert.Equal(("1", "boat"), (Read("lua/news.lua"), Read("arts/boat.mesh")));
+    }
+
+    [Theory]
+    [InlineData("a package is lost")]
+    [InlineData("a package is no package")]
+    public void DamagedUpdatesGiveWayToTheShippedFilesWithoutAServer(string damage)
+    {
+        Publish("1.0.0", "1.0.1", ("lua/news.lua", "1"), ("arts/boat.mesh", "boat"));
+        Assert.Equal((PatcherResult.OK, PatcherResult.OK), Update());
+        Damage(damage);
+        ResourcePatcher patcher = Patcher();
+        patcher.FinishInstallation();
+        Assert.Equal((null, new PatchVersion(1, 0, 0), 1), (Read("arts/boat.mesh"), patcher.LoadLocalVersion(), _clearedPacks));
+    }
+
     [Fact]
-    public void DamagedUpdatesAreFetchedAnew()
+    public void ServerMayTakeAnUpdateBackAndNothingOfItStays()
+    {
+        Publish("1.0.0", "1.0.1", ("lua/news.lua", "1"));
+        Publish("1.0.1", "1.0.2", ("lua/news.lua", "2"), ("arts/boat.mesh", "boat"));
+        Assert.Equal((PatcherResult.OK, PatcherResult.OK), Update());
+        _archives.RemoveAt(1);
+        ResourcePatcher patcher = new(Settings() with { resBaseCanDowngrade = true }, _callbacks);
+        Assert.Equal((PatcherResult.OK, PatcherResult.OK), (patcher.Check(), patcher.Update()));
+        Assert.Equal(("1", null, new PatchVersion(1, 0, 1)), (Read("lua/news.lua"), Read("arts/boat.mesh"), patcher.LoadLocalVersion()));
+    }
+
+    [Fact]
+    public void RoomIsAskedForWithWhatIsCopied()
     {
         Publish("1.0.0", "1.0.1", ("lua/news.lua", "1"));
         Assert.Equal((PatcherResult.OK, PatcherResult.OK), Update());
-        string package = Path.Join(Assets, "packages", "scripts.png");
-        byte[] bytes = File.ReadAllBytes(package);
-        bytes[44]++; // the first byte of the first file: the index knows nothing of it
-        File.WriteAllBytes(package, bytes);
+        ulong installed = (ulong)new FileInfo(Path.Join(Assets, "packages/scripts.png")).Length;
+        Publish("1.0.1", "1.0.2", ("lua/news.lua", "2"));
+        _callbacks.CheckDiskFreeSpace = (_, wanted) => wanted < installed + 3 * (ulong)_archives[1].size;
+        ResourcePatcher patcher = Patcher();
+        Assert.Equal((PatcherResult.OK, PatcherResult.Failed, true), (patcher.Check(), patcher.Update(), patcher.IsDiskFull));
+    }
+
+    [Fact]
+    public void CancelledDownloadInstallsNothing()
+    {
+        Publish("1.0.0", "1.0.1", ("lua/news.lua", "1"));
+        ResourcePatcher patcher = Patcher();
+        Func<string, string, DownloadCallbacks, bool> server = _callbacks.DownloadFileResumable;
+        _callbacks.DownloadFileResumable = (url, path, reports) =>
+        {
+            patcher.Cancel();
+            return server(url, path, reports);
+        };
+        Assert.Equal((PatcherResult.OK, PatcherResult.Cancel), (patcher.Check(), patcher.Update()));
         Assert.Null(Read("lua/news.lua"));
-        Assert.Equal((PatcherResult.OK, PatcherResult.OK), Update());
-        Assert.Equal("1", Read("lua/news.lua"));
     }
 
     [Theory]
@@ -221,6 +282,17 @@ public sealed class ResourcePatcherTests : IDisposable
             File.Copy(file, Path.Join(target, Path.GetFileName(file)));
     }
 
+    private void Damage(string how)
+    {
+        string package = Path.Join(Assets, "packages", "scripts.png");
+        byte[] bytes = File.ReadAllBytes(package);
+        bytes[44]++; // the first byte of the first file: the index knows nothing of it
+        if (how == "a package is lost")
+            File.Delete(package);
+        else
+            File.WriteAllBytes(package, how == "a package is no package" ? bytes[..30] : bytes);
+    }
+
     private PatcherInitRecord Settings() => new()
     {
         resBaseVersion = new(1, 0, 0),
@@ -281,6 +353,6 @@ public sealed class ResourcePatcherTests : IDisposable
         if (fault == "the archive is cut off")
             File.WriteAllBytes(archive, bytes = bytes[..^9]);
         string hash = Convert.ToHexString(MD5.HashData(bytes));
-        _archives.Add(new(range, fault.EndsWith("digest") ? new('A', 32) : hash, bytes.Length + (fault.EndsWith("size") ? 1 : 0)));
+        _archives.Add(new(range, fault.EndsWith("digest") ? new('A', 32) : hash, bytes.Length + (fault.EndsWith("size") ? -1 : 0)));
     }
 }

@@ -11,11 +11,12 @@ namespace Client.Update.Downloads;
 public static class DownLoadVideos
 {
     private const float ProgressStep = 1f; // seconds
-    private const int LargestFile = 1 << 30; // bytes; a film is larger than other answers, and may take its time
+    private const int AnswerTimeout = 30_000; // milliseconds
 
     private static LuaFunctionRef? _exists, _missing, _failed, _progress;
     private static string _url = "", _path = "";
-    private static Routine? _download;
+    private static DownloadFileSaver? _download;
+    private static Routine? _watch;
 
     /// <summary>Sets who hears of the next file. All but the progress are told once.</summary>
     /// <param name="exists">The file is there.</param>
@@ -41,10 +42,18 @@ public static class DownLoadVideos
         CheckFile();
     }
 
-    public static void DownLoadVideo() => _download = ClientHost.Instance.StartRoutine(Download(_url, _path));
+    public static void DownLoadVideo()
+    {
+        _download = new() { Timeout = AnswerTimeout };
+        _watch = ClientHost.Instance.StartRoutine(Download(_download, _url, _path));
+    }
 
-    /// <summary>Gives up the download that began last; nobody hears of it any more.</summary>
-    public static void StopLoadVideo() => _download?.Stop();
+    /// <summary>Gives up the download that began last; nobody hears of it any more. The next one goes on from there.</summary>
+    public static void StopLoadVideo()
+    {
+        _watch?.Stop();
+        _download?.Cancel();
+    }
 
     /// <summary>Forgets the file and who wanted to hear of it.</summary>
     public static void ClearUp()
@@ -63,49 +72,25 @@ public static class DownLoadVideos
     }
 
     /// <remarks>Scripts may have turned to another file meanwhile: then this one still gets its place, and nobody is told.</remarks>
-    private static IEnumerator Download(string url, string path)
+    private static IEnumerator Download(DownloadFileSaver saver, string url, string path)
     {
-        using WebRequest? request = Request(url);
-        while (request is { IsDone: false })
+        int percent = 0;
+        saver.Progress += (_, progress) => percent = progress.Percent;
+        Task<bool> download = Task.Run(() => saver.Save(url, path));
+        while (!download.IsCompleted)
         {
             if (path == _path)
-                _progress?.Call((int)(request.Progress * 100.0) % 100);
+                _progress?.Call(percent % 100);
             yield return Wait.Seconds(ProgressStep);
         }
-        bool isSaved = request is { HasFailed: false, Bytes.Length: > 0 } && _path.Length > 0 && Save(path, request.Bytes);
+        if (download.Exception?.InnerException is { } error)
+            Log.Warning($"{url} can't be downloaded to {path}: {error.Message}");
         if (path != _path)
             yield break;
-        if (isSaved)
+        if (download.IsCompletedSuccessfully)
             CheckFile();
         else
             CallOnce(ref _failed);
-    }
-
-    private static WebRequest? Request(string url)
-    {
-        try
-        {
-            return WebRequest.Get(url, Timeout.InfiniteTimeSpan, LargestFile);
-        }
-        catch (ArgumentException error)
-        {
-            Log.Warning(error.Message);
-            return null;
-        }
-    }
-
-    private static bool Save(string path, byte[] content)
-    {
-        try
-        {
-            SafeFile.Write(path, content);
-            return true;
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"{path} can't be written: {error.Message}");
-            return false;
-        }
     }
 
     /// <summary>The slot is free by then, so the call may fill it anew.</summary>

@@ -11,6 +11,7 @@ internal readonly record struct DownloadError(DownloadErrorKind Kind, int WebSta
     public static DownloadError Of(Exception error) => error switch
     {
         WebException web => new(DownloadErrorKind.Network, (int)web.Status, web.Message),
+        InvalidDataException => new(DownloadErrorKind.DigestMismatch, 0, error.Message),
         IOException or UnauthorizedAccessException => new(DownloadErrorKind.File, 0, error.Message),
         _ => new(DownloadErrorKind.Network, (int)WebExceptionStatus.UnknownError, error.Message), // such as an address that is none
     };

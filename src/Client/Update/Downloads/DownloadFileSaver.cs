@@ -1,6 +1,7 @@
 using System.Net;
-using Client.Update.Program;
 using Engine;
+using Engine.Device;
+using HLVEngine;
 using HLVEngine.Patcher;
 
 namespace Client.Update.Downloads;
@@ -11,10 +12,10 @@ public sealed class DownloadFileSaver
 {
     private const int ChunkSize = 32768; // bytes
 
-    private volatile bool _isCancelled;
+    private volatile CancellationTokenSource _cancellation = new();
 
     /// <summary>After each chunk, and once more at the end.</summary>
-    public event UpdateCallback? Progress;
+    public event EventHandler<DownloadProgressArgs>? Progress;
 
     /// <summary>When the whole file is there under its name.</summary>
     public event EventHandler? Completed;
@@ -28,34 +29,56 @@ public sealed class DownloadFileSaver
     /// <summary>Bytes that the file may have. A body may have no end.</summary>
     internal long Largest { get; set; } = DownloadCallbacks.UsualLargest;
 
-    /// <summary>Asked after each chunk, also while nobody knows how much is still to come; "no" cancels the download.</summary>
-    internal Func<bool>? IsWanted { get; set; }
+    /// <summary>Runs before a file's digest is computed, which takes a while.</summary>
+    internal Action? Checking { get; set; }
 
-    private bool IsCancelled => _isCancelled || IsWanted?.Invoke() is false;
+    private bool IsCancelled => _cancellation.IsCancellationRequested;
 
     /// <summary>The file that lies beside an unfinished download.</summary>
     public static string GetTempPath(string path) => path + FileDownloader.FingerprintEnding;
 
     public static bool HasTempFile(string path) => File.Exists(GetTempPath(path));
 
-    /// <summary>Downloads a file. When cancelled it returns without <see cref="Completed"/>.</summary>
+    /// <summary>Sees to it that the right file is there: checks the one on disk, else fetches it and checks that.</summary>
+    /// <param name="url">Where it is.</param>
+    /// <param name="path">Where it goes.</param>
+    /// <param name="md5">Its digest in 32 lower-case hexadecimal digits.</param>
+    /// <returns>False when cancelled.</returns>
+    /// <exception cref="InvalidDataException">Another file came than the expected one. It is gone.</exception>
+    /// <inheritdoc cref="Save"/>
+    public bool SaveChecked(string url, string path, string md5)
+    {
+        if (File.Exists(path) && !HasTempFile(path) && IsRight(path, md5)) // a broken download goes on where it stopped
+            return true;
+        if (!Save(url, path))
+            return false;
+        return IsRight(path, md5) ? true : throw new InvalidDataException("another file came than the expected one");
+    }
+
+    /// <summary>Downloads a file.</summary>
+    /// <returns>False when cancelled; then <see cref="Completed"/> isn't raised.</returns>
     /// <exception cref="ArgumentException">The address is malformed or names something else than a network server.</exception>
     /// <exception cref="WebException">The server doesn't answer, answers with an error or breaks off.</exception>
-    /// <exception cref="IOException">The file can't be written.</exception>
-    public void Save(string url, string path)
+    /// <exception cref="IOException">The file can't be written; <see cref="DiskFullException.IsBehind"/> tells whether there is no room for it.</exception>
+    public bool Save(string url, string path)
     {
-        _isCancelled = false;
-        bool isWhole;
         try
         {
-            isWhole = Download(url, path);
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+            if (IsCancelled || !Download(url, path))
+                return false;
         }
         catch (UnauthorizedAccessException error)
         {
             throw new IOException(error.Message, error);
         }
-        if (isWhole)
-            Completed?.Invoke(this, EventArgs.Empty);
+        finally
+        {
+            if (IsCancelled)
+                _cancellation = new();
+        }
+        Completed?.Invoke(this, EventArgs.Empty);
+        return true;
     }
 
     /// <summary>Tries several addresses until one works.</summary>
@@ -96,20 +119,39 @@ public sealed class DownloadFileSaver
         }
     }
 
-    /// <summary>Stops the running download after its current chunk.</summary>
-    public void Cancel() => _isCancelled = true;
+    /// <summary>Stops the running download, also while it waits for the server, or else the next one.</summary>
+    public void Cancel() => _cancellation.Cancel();
 
-    /// <returns>False when cancelled.</returns>
+    /// <summary>Checks a file; a wrong one is deleted.</summary>
+    private bool IsRight(string path, string md5)
+    {
+        Checking?.Invoke();
+        if (Downloader.ComputeMd5(path, out _) == md5)
+            return true;
+        File.Delete(path);
+        return false;
+    }
+
+    /// <inheritdoc cref="Save"/>
     private bool Download(string url, string path)
     {
         FileDownloader download = FileDownloader.Create(url, path, Proxy, Timeout);
         try
         {
-            if (!Copy(download))
+            if (!Copy(download, FindRoom(download, path)))
                 return false;
             Report(download.GetLength(), download.GetLength());
             download.DeleteTempFile();
             return true;
+        }
+        catch (OperationCanceledException)
+        {
+            return false;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            download.Discard(); // what it has would only fill the disk further
+            throw;
         }
         finally
         {
@@ -117,18 +159,31 @@ public sealed class DownloadFileSaver
         }
     }
 
+    /// <summary>The bytes that the file may have here. One of unknown length may take half of the free room.</summary>
+    private long FindRoom(FileDownloader download, string path)
+    {
+        long free = DeviceInfo.GetFreeSpace(path);
+        if (free < 0)
+            return Largest;
+        if (!download.HasLength)
+            return Math.Min(Largest, free / 2);
+        if (download.GetLength() <= Largest && download.GetLength() - download.GetStartOffset() > free)
+            throw new DiskFullException($"there is no room for {download.GetLength()} bytes");
+        return Largest;
+    }
+
     /// <inheritdoc cref="Download"/>
-    private bool Copy(FileDownloader download)
+    private bool Copy(FileDownloader download, long most)
     {
         byte[] buffer = new byte[ChunkSize];
-        Stream body = download.GetResponseStream();
+        Stream body = download.GetResponseStream(_cancellation.Token);
         FileStream file = download.GetFileStream();
         long position = download.GetStartOffset();
         while (body.Read(buffer, 0, buffer.Length) is > 0 and int count)
         {
             if (IsCancelled)
                 return false;
-            if (Math.Max(position + count, download.GetLength()) > Largest)
+            if (Math.Max(position + count, download.GetLength()) > most)
             {
                 download.Discard();
                 throw new WebException("the file is too large", WebExceptionStatus.MessageLengthLimitExceeded);

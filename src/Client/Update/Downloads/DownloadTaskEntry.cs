@@ -11,6 +11,8 @@ internal sealed class DownloadTaskEntry(DownloadTaskInfo info)
     /// <summary>What went wrong last.</summary>
     public DownloadError Error { get; private set; }
 
+    public void SetUrl(string url) => Info = Info with { url = url };
+
     public void SetState(DownloadState state) => Info = Info with { status = state };
 
     public void SetProgress(long total, long received) => Info = Info with { totalSize = total, finishedSize = received };

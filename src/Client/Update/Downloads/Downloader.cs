@@ -15,6 +15,7 @@ public sealed class Downloader : IDisposable
     private readonly Dictionary<string, DownloadTaskEntry> _tasks = [];
     private readonly List<DownloadTaskEntry> _waiting = [];
     private Thread? _worker;
+    private (DownloadTaskEntry Task, DownloadFileSaver Saver)? _running;
 
     /// <param name="directory">Gets the files; made when the first one comes.</param>
     public Downloader(string directory) => _directory = directory;
@@ -43,7 +44,7 @@ public sealed class Downloader : IDisposable
         }
     }
 
-    /// <summary>Makes a file known. One that is known already stays as it is.</summary>
+    /// <summary>Makes a file known, or tells where it is now. A download under way stays as it is.</summary>
     public DownloadTaskInfo AddTask(string md5, string url)
     {
         if (!IsDigest(md5)) // it becomes a file name
@@ -52,6 +53,8 @@ public sealed class Downloader : IDisposable
         {
             if (!_tasks.TryGetValue(md5, out DownloadTaskEntry? task))
                 _tasks.Add(md5, task = new(new(md5, url, Path.Join(_directory, md5), DownloadState.Idle, 0, 0)));
+            else if (!DownloadStateUtil.IsRunning(task.Info.status))
+                task.SetUrl(url);
             return task.Info;
         }
     }
@@ -79,7 +82,7 @@ public sealed class Downloader : IDisposable
         {
             if (!_tasks.TryGetValue(md5, out DownloadTaskEntry? task) || !DownloadStateUtil.IsRunning(task.Info.status))
                 return false;
-            task.Stop();
+            Stop(task);
             _waiting.Remove(task);
             return true;
         }
@@ -130,16 +133,23 @@ public sealed class Downloader : IDisposable
             yield return task;
     }
 
-    /// <summary>Forgets all tasks. A transfer under way ends after its present piece.</summary>
+    /// <summary>Forgets all tasks, and ends a transfer under way.</summary>
     public void Dispose()
     {
         lock (_lock)
         {
             foreach (DownloadTaskEntry task in _tasks.Values.Where(task => DownloadStateUtil.IsRunning(task.Info.status)))
-                task.Stop();
+                Stop(task);
             _waiting.Clear();
             _tasks.Clear();
         }
+    }
+
+    private void Stop(DownloadTaskEntry task)
+    {
+        task.Stop();
+        if (_running?.Task == task)
+            _running.Value.Saver.Cancel();
     }
 
     private Thread StartWorker()
@@ -152,6 +162,7 @@ public sealed class Downloader : IDisposable
     /// <returns>False when nothing was left to do: the thread ends, and the next start makes a new one.</returns>
     private bool ProcessNext()
     {
+        DownloadFileSaver saver = new() { Timeout = AnswerTimeout };
         DownloadTaskEntry task;
         DownloadTaskInfo info;
         int attempt;
@@ -165,11 +176,30 @@ public sealed class Downloader : IDisposable
             task = _waiting[0];
             _waiting.RemoveAt(0);
             task.SetState(DownloadState.Downloading);
-            (info, attempt) = (task.Info, task.Attempt);
+            (info, attempt, _running) = (task.Info, task.Attempt, (task, saver));
         }
-        DownloadError error = Fetch(task, info, attempt, out long length);
+        saver.Progress += (_, progress) =>
+        {
+            lock (_lock)
+            {
+                if (task.Attempt == attempt)
+                    task.SetProgress(progress.Total, progress.Received);
+            }
+        };
+        DownloadError error = default;
+        long length = 0;
+        try
+        {
+            if (saver.SaveChecked(info.url, info.localPath, info.md5))
+                length = new FileInfo(info.localPath).Length;
+        }
+        catch (Exception fault) // whatever it is: the next task has its turn all the same
+        {
+            error = DownloadError.Of(fault);
+        }
         lock (_lock)
         {
+            _running = null;
             if (task.Attempt != attempt)
                 return true; // nobody waits for it any more
             if (error.Kind == DownloadErrorKind.None)
@@ -185,57 +215,6 @@ public sealed class Downloader : IDisposable
             Log.Warning($"{info.url} can't be downloaded: {error.Message}");
         Tell(info);
         return true;
-    }
-
-    /// <summary>Sees to it that the right file is there.</summary>
-    private DownloadError Fetch(DownloadTaskEntry task, DownloadTaskInfo info, int attempt, out long length)
-    {
-        length = 0;
-        try
-        {
-            string path = info.localPath;
-            if (File.Exists(path) && !DownloadFileSaver.HasTempFile(path) && IsExpected(info, out length))
-                return default;
-            Directory.CreateDirectory(_directory);
-            return !Download(task, info, attempt) || IsExpected(info, out length)
-                ? default
-                : new(DownloadErrorKind.DigestMismatch, 0, "another file came than the expected one");
-        }
-        catch (Exception error) // whatever it is: the next task has its turn all the same
-        {
-            return DownloadError.Of(error);
-        }
-    }
-
-    /// <summary>Checks the file; a wrong one is deleted.</summary>
-    private static bool IsExpected(DownloadTaskInfo info, out long length)
-    {
-        if (ComputeMd5(info.localPath, out length) == info.md5)
-            return true;
-        File.Delete(info.localPath);
-        return false;
-    }
-
-    /// <returns>False when the task was stopped meanwhile.</returns>
-    private bool Download(DownloadTaskEntry task, DownloadTaskInfo info, int attempt)
-    {
-        DownloadFileSaver saver = new() { Timeout = AnswerTimeout, IsWanted = IsWanted };
-        saver.Progress += (_, progress) =>
-        {
-            lock (_lock)
-            {
-                if (task.Attempt == attempt)
-                    task.SetProgress(progress.Total, progress.Received);
-            }
-        };
-        saver.Save(info.url, info.localPath);
-        return IsWanted();
-
-        bool IsWanted()
-        {
-            lock (_lock)
-                return task.Attempt == attempt;
-        }
     }
 
     private void Tell(DownloadTaskInfo info)

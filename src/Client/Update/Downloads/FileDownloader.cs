@@ -66,7 +66,9 @@ public sealed class FileDownloader
     public long GetStartOffset() => _startOffset;
 
     /// <summary>What is still to be read: empty when all of it is there. Ends early when the connection is cut.</summary>
-    public Stream GetResponseStream() => _body ??= _startOffset == GetLength() ? Stream.Null : _remote.OpenBody();
+    /// <param name="cancellation">Ends a read that waits for the server.</param>
+    public Stream GetResponseStream(CancellationToken cancellation = default)
+        => _body ??= _startOffset == GetLength() ? Stream.Null : _remote.OpenBody(cancellation);
 
     /// <summary>Where the bytes go, behind those of earlier attempts.</summary>
     public FileStream GetFileStream() => _file;

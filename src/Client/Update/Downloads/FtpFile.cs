@@ -1,4 +1,6 @@
 using System.Net;
+using Engine.Web;
+using WebRequest = System.Net.WebRequest;
 
 #pragma warning disable SYSLIB0014 // the run time has no newer FTP client
 
@@ -12,7 +14,7 @@ internal sealed class FtpFile : RemoteFile
     {
         var request = (FtpWebRequest)WebRequest.Create(address);
         request.Timeout = (int)timeout.TotalMilliseconds;
-        request.ReadWriteTimeout = (int)ResponseBody.StallLimit.TotalMilliseconds;
+        request.ReadWriteTimeout = (int)TransferWatch.LongestSilence.TotalMilliseconds;
         if (proxy is not null)
             request.Proxy = proxy;
         _response = (FtpWebResponse)request.GetResponse();
@@ -27,7 +29,7 @@ internal sealed class FtpFile : RemoteFile
 
     public override bool CanResume => false;
 
-    public override Stream OpenBody() => _response.GetResponseStream();
+    public override Stream OpenBody(CancellationToken cancellation) => new ResponseBody(_response.GetResponseStream(), Fingerprint.FileSize != Unknown, cancellation);
 
     public override void Dispose() => _response.Dispose();
 }

@@ -42,7 +42,8 @@ internal sealed class HttpFile : RemoteFile
         return new HttpFile(_client, _address, start, Fingerprint);
     }
 
-    public override Stream OpenBody() => new ResponseBody(_response.Content.ReadAsStream(), Fingerprint.FileSize != Unknown);
+    public override Stream OpenBody(CancellationToken cancellation)
+        => new ResponseBody(_response.Content.ReadAsStream(), Fingerprint.FileSize != Unknown, cancellation);
 
     public override void Dispose()
     {

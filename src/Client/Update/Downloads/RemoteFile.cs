@@ -37,7 +37,8 @@ internal abstract class RemoteFile : IDisposable
     public virtual RemoteFile OpenRest(long start) => throw new NotSupportedException();
 
     /// <remarks>A broken connection only ends it when the length is known, so compare that.</remarks>
-    public abstract Stream OpenBody();
+    /// <param name="cancellation">Ends a read that waits for the server.</param>
+    public abstract Stream OpenBody(CancellationToken cancellation);
 
     public abstract void Dispose();
 }

@@ -1,14 +1,16 @@
 using System.Net;
+using Engine.Web;
 
 namespace Client.Update.Downloads;
 
-/// <summary>The body of a server's answer. It gives up when nothing comes any more.</summary>
+/// <summary>The body of a server's answer. It gives up when nothing comes any more, or next to nothing.</summary>
 /// <param name="content">The body itself.</param>
 /// <param name="isLengthKnown">Whether the reader can tell by the length that something is missing.</param>
-internal sealed class ResponseBody(Stream content, bool isLengthKnown) : Stream
+/// <param name="cancellation">Ends a read that waits for the server.</param>
+internal sealed class ResponseBody(Stream content, bool isLengthKnown, CancellationToken cancellation) : Stream
 {
-    /// <summary>How long a server may send nothing before the connection counts as lost.</summary>
-    public static TimeSpan StallLimit { get; set; } = TimeSpan.FromSeconds(30);
+    private readonly TransferWatch _watch = new();
+    private long _received;
 
     public override bool CanRead => true;
 
@@ -25,14 +27,18 @@ internal sealed class ResponseBody(Stream content, bool isLengthKnown) : Stream
     }
 
     /// <exception cref="WebException">Nothing has come for too long, or a body of unknown length is cut off.</exception>
+    /// <exception cref="OperationCanceledException">Nobody wants it any more.</exception>
     public override int Read(byte[] buffer, int offset, int count)
     {
-        using CancellationTokenSource limit = new(StallLimit);
+        using CancellationTokenSource limit = CancellationTokenSource.CreateLinkedTokenSource(cancellation);
+        limit.CancelAfter(_watch.FindLimit(_received));
         try
         {
-            return content.ReadAsync(buffer.AsMemory(offset, count), limit.Token).AsTask().GetAwaiter().GetResult();
+            int read = content.ReadAsync(buffer.AsMemory(offset, count), limit.Token).AsTask().GetAwaiter().GetResult();
+            _received += read;
+            return read;
         }
-        catch (OperationCanceledException error)
+        catch (OperationCanceledException error) when (!cancellation.IsCancellationRequested)
         {
             throw new WebException("the server has stopped sending", error, WebExceptionStatus.Timeout, response: null);
         }

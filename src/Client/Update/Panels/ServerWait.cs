@@ -4,9 +4,11 @@ using Engine;
 namespace Client.Update.Panels;
 
 /// <summary>A wait for a server. When it gets long the player hears of it, and may play without updates or leave.</summary>
-internal sealed class ServerWait : IDisposable
+/// <param name="canPlayOn">Whether what is installed can be played; else he can only leave.</param>
+internal sealed class ServerWait(bool canPlayOn = true) : IDisposable
 {
-    private readonly float _start = Clock.RealTime;
+    private readonly StepResult<bool> _playsOn = new();
+    private float _start = Clock.RealTime;
     private UIPanelUpdateMessageBox? _box;
 
     /// <summary>Seconds until the player is told.</summary>
@@ -16,8 +18,16 @@ internal sealed class ServerWait : IDisposable
     public bool GoesOn()
     {
         if (_box is null && Clock.RealTime - _start > QuietTime)
-            _box = UpdateFlow.Instance.OfferToPlay("update server doesn't answer");
-        return !UpdateFlow.Instance.IsGivenUp;
+            _box = UpdateFlow.Instance.OfferToPlay("update server doesn't answer", _playsOn, canPlayOn);
+        return !_playsOn.value;
+    }
+
+    /// <summary>The server has answered, and the next wait begins.</summary>
+    public void Restart()
+    {
+        _start = Clock.RealTime;
+        Dispose();
+        _box = null;
     }
 
     /// <summary>The server has answered after all, or nobody waits any more.</summary>

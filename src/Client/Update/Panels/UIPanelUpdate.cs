@@ -28,6 +28,11 @@ public sealed class UIPanelUpdate : ScriptComponent
     public GameObject sub_progressLabel = null!;
     public GameObject versionInfoGo = null!;
 
+    private GameObject? _laterButton;
+
+    /// <summary>Whether the player doesn't want to wait for the download; only where <see cref="OfferLater"/> lets him say so.</summary>
+    public bool IsPutOff { get; private set; }
+
     public override void OnCreate()
     {
         CommonUtil.GetChild(GameObject, out sub_groupAll, "Widget", "Group_Progress");
@@ -49,6 +54,24 @@ public sealed class UIPanelUpdate : ScriptComponent
             SetCaption(group, "Lab_Local", "local version");
             SetCaption(group, "Lab_Sever", "server version");
         }
+        _laterButton = CommonUtil.FindChild(sub_groupAll, "Btn_Later");
+        if (_laterButton is not null)
+        {
+            SetCaption(_laterButton, "Label", "play without updates");
+            _laterButton.GetComponent<WKButton>()?.Clicked.AddListener(() => IsPutOff = true);
+        }
+        OfferLater(false);
+        OnFrame();
+    }
+
+    /// <remarks>Dialogs and the health notice have the screen for themselves.</remarks>
+    public override void OnFrame() => sub_groupAll.SetActive(!HealthNotice.IsShown && !UpdateUiLoaderHolder.GetLoader().HasDialog);
+
+    /// <summary>Shows or hides the button for players who don't want to wait for a download.</summary>
+    public void OfferLater(bool on)
+    {
+        IsPutOff &= on;
+        _laterButton?.SetActive(on);
     }
 
     private static void SetCaption(GameObject group, string name, string key)

@@ -1,5 +1,6 @@
 using System.Collections;
 using Client.Core;
+using Client.Settings;
 using Client.Update.Program;
 using Engine.WKit.Controls;
 using Engine.WKit.Widgets;
@@ -17,19 +18,27 @@ public static class UpdateChoosePanel
     /// <summary>Shows what is new; ends when the player has chosen.</summary>
     /// <param name="title">Shown as it is.</param>
     /// <param name="message">Shown as it is; the player can scroll a long one.</param>
+    /// <param name="isRequired">Whether he can only update or leave the game.</param>
     /// <param name="answer">Becomes true for yes.</param>
-    public static IEnumerator AskUpdate(string title, string message, UpdateRecordA<bool> answer)
+    public static IEnumerator AskUpdate(string title, string message, bool isRequired, StepResult<bool> answer)
     {
         GameObject panel = Open(NoticeGroup, TypeGroup, out GameObject group);
         CommonUtil.GetChildComponent(group, out WKLabel titleLabel, "Scroll View", "Txt_UpdateMessageTitle");
         CommonUtil.GetChildComponent(group, out WKLabel messageLabel, "Scroll View", "Txt_UpdateMessage");
         titleLabel.Text = title;
         messageLabel.Text = message;
-        return WaitForChoice(panel, group, answer, ("Btn_Yes", true), ("Btn_No", false));
+        if (!isRequired)
+            return WaitForChoice(panel, group, answer, ("Btn_Yes", true), ("Btn_No", false));
+        messageLabel.Text = $"{UpdateFlow.Instance.GetText("must update")}\n\n{message}";
+        CommonUtil.GetChildComponent(group, out WKButton leave, "Btn_No");
+        leave.Clicked.AddListener(ClientHost.ExitGame);
+        CommonUtil.GetChildComponent(leave.GameObject, out WKLabel label, "Label");
+        label.Text = UpdateFlow.Instance.GetText("leave the game");
+        return WaitForChoice(panel, group, answer, ("Btn_Yes", true));
     }
 
     /// <summary>Lets the player choose between the two ways of a store; ends when he has.</summary>
-    public static IEnumerator ChooseUpdateType(UpdateRecordA<UpdateTypeChoice> answer)
+    public static IEnumerator ChooseUpdateType(StepResult<UpdateTypeChoice> answer)
     {
         GameObject panel = Open(TypeGroup, NoticeGroup, out GameObject group);
         return WaitForChoice(panel, group, answer, ("Btn_Type01", UpdateTypeChoice.Common), ("Btn_Type02", UpdateTypeChoice.Save));
@@ -47,7 +56,7 @@ public static class UpdateChoosePanel
         return panel;
     }
 
-    private static IEnumerator WaitForChoice<T>(GameObject panel, GameObject group, UpdateRecordA<T> answer, params (string Button, T Value)[] choices)
+    private static IEnumerator WaitForChoice<T>(GameObject panel, GameObject group, StepResult<T> answer, params (string Button, T Value)[] choices)
     {
         bool isDone = false;
         answer.value = default;

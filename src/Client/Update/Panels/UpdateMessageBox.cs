@@ -57,7 +57,7 @@ public static class UpdateMessageBox
     /// <param name="message">See <see cref="Show"/>.</param>
     /// <param name="type">See <see cref="Show"/>.</param>
     /// <param name="record">Gets the answer; none when something else has closed the box.</param>
-    public static IEnumerator Pop(string message, MsgBoxType type, UpdateMessageBoxRecord? record = null)
+    public static IEnumerator Pop(string message, MsgBoxType type, StepResult<MsgBoxResult>? record = null)
     {
         record ??= new();
         record.value = MsgBoxResult.None;

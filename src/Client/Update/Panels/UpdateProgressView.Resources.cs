@@ -25,12 +25,15 @@ public static partial class UpdateProgressView
     /// <summary>Seconds over which a download's speed is measured.</summary>
     private const float SpeedInterval = 1f;
 
+    /// <summary>Bytes that come within the time of a <see cref="ServerWait"/> from a server that answers.</summary>
+    private const long SignOfLife = 4096;
+
     /// <summary>Brings the resources up to date.</summary>
     /// <param name="panel">Shows versions and progress.</param>
     /// <param name="skipsAutoUpdate">Only has the patcher find out what is installed.</param>
     /// <param name="isDone">Gets whether all went well.</param>
     /// <exception cref="InvalidDataException">The platform configuration doesn't say how.</exception>
-    public static IEnumerator RunResourceUpdate(UIPanelUpdate panel, bool skipsAutoUpdate, UpdateRecordA<bool> isDone)
+    public static IEnumerator RunResourceUpdate(UIPanelUpdate panel, bool skipsAutoUpdate, StepResult<bool> isDone)
     {
         GameDataInstaller installer = GameDataInstaller.Instance;
         PatcherInitRecord record = DescribeUpdate();
@@ -59,18 +62,35 @@ public static partial class UpdateProgressView
 
     /// <summary>Starts one of the patcher's operations and shows how far it is until it ends.</summary>
     /// <remarks>When it fails, the player may go on with what is installed, if the servers still know that.</remarks>
-    public static IEnumerator WatchPatcher(UIPanelUpdate panel, Action start, UpdateRecordA<bool> isDone)
+    public static IEnumerator WatchPatcher(UIPanelUpdate panel, Action start, StepResult<bool> isDone)
     {
         GameDataInstaller installer = GameDataInstaller.Instance;
+        UpdateFlow flow = UpdateFlow.Instance;
         isDone.value = false;
         start();
         yield return null;
         DownloadSpeed speed = new();
+        bool canPlayOn = flow.CanPlayInstalled();
+        using ServerWait wait = new(canPlayOn);
+        long heard = 0;
         for (int quiet = QuietFrames; quiet > 0;)
         {
             if (!installer.IsRunning())
                 quiet--;
-            ShowPatcher(panel, installer, speed);
+            bool isDownloading = installer.GetUpdateStage() == UpdateStage.Download && !installer.IsAsking();
+            long received = ShowPatcher(panel, installer, speed);
+            panel.OfferLater(isDownloading && canPlayOn);
+            if (!isDownloading || received >= heard + SignOfLife)
+            {
+                heard = received;
+                wait.Restart();
+            }
+            if (!wait.GoesOn() || panel.IsPutOff)
+            {
+                installer.Cancel();
+                isDone.value = true;
+                yield break; // the patcher may still wait for the server, but installs nothing
+            }
             yield return null;
         }
         string status = "Status: " + installer.GetStatusText();
@@ -81,16 +101,13 @@ public static partial class UpdateProgressView
             yield break;
         }
         Log.Warning($"{installer.GetResult()}\n{status}\nError message: {installer.GetErrorText()}");
-        UpdateFlow flow = UpdateFlow.Instance;
-        if (installer.LoadLocalVersion() < flow.GetMinResourceVersion())
-            yield return UpdateFlow.EndWith(flow.GetText("update failed"));
-        else
-            yield return flow.StopAt("update failed");
+        yield return flow.StopAt(installer.IsDiskFull() ? "no disk space" : "update failed", flow.CanPlayInstalled());
     }
 
     private static void LogFault(Exception error) => Log.Exception(error);
 
-    private static void ShowPatcher(UIPanelUpdate panel, GameDataInstaller installer, DownloadSpeed speed)
+    /// <returns>Bytes that are downloaded.</returns>
+    private static long ShowPatcher(UIPanelUpdate panel, GameDataInstaller installer, DownloadSpeed speed)
     {
         panel.sub_resourceLocalVersion.Text = installer.GetLocalVersion().ToString();
         panel.sub_resourceNewestVersion.Text = installer.GetServerVersion().ToString();
@@ -101,6 +118,7 @@ public static partial class UpdateProgressView
         panel.sub_progressText.Text = total > 0 && installer.GetUpdateStage() == UpdateStage.Download
             ? $"{FormatSize(done)}/{FormatSize(total)}   {speed.Measure(done)}"
             : "";
+        return done;
     }
 
     /// <summary>This installation, and what the publisher has set for updates of its resources.</summary>

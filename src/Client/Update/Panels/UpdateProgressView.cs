@@ -25,7 +25,7 @@ public static partial class UpdateProgressView
         return $"{amount:0.0} {SizeUnits[unit]}";
     }
 
-    /// <summary>Tells the player that the servers rest, if they do; nothing goes on after that.</summary>
+    /// <summary>Tells the player that the servers rest, if they do; ends when he wants to know whether they are back.</summary>
     public static IEnumerator ShowMaintenance(UIPanelUpdate panel, bool isResting, string reason)
     {
         if (!isResting)
@@ -34,8 +34,11 @@ public static partial class UpdateProgressView
         GameObject notice = UpdateUiLoaderHolder.GetLoader().LoadPanel(NoticeTemplate)
             ?? throw new InvalidOperationException($"the panel {NoticeTemplate} is missing; maintenance: {reason}");
         UpdateMsgBoxSleepControl.AddSleepControl(notice, SleepDelay, SleepPriority);
-        notice.AddComponent<UIPanelMaintenanceInfo>().reason_text.Text = reason;
-        yield return Wait.Seconds(float.MaxValue);
+        UIPanelMaintenanceInfo info = notice.AddComponent<UIPanelMaintenanceInfo>();
+        info.reason_text.Text = reason;
+        while (!info.TriesAgain)
+            yield return null;
+        UpdateUiLoaderHolder.GetLoader().Close(notice);
     }
 
     /// <summary>The version of the resources that were shipped with the program; 0.0.1 when the file doesn't say.</summary>

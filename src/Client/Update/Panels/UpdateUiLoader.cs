@@ -12,6 +12,9 @@ public sealed class UpdateUiLoader
 {
     private readonly HashSet<GameObject> _panels = [];
 
+    /// <summary>Whether the player is being asked or told something: then nothing else shows.</summary>
+    internal bool HasDialog => _panels.Any(static panel => panel.Exists() && panel.GetComponent<UIPanelUpdate>() is null);
+
     /// <summary>Makes an object from a built-in resource; none when that is missing, which is logged.</summary>
     public static GameObject? Instantiate(string path, GameObject? parent)
         => Load(path)?.Clone(parent?.Transform);

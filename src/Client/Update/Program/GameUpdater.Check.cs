@@ -3,9 +3,9 @@ using System.Xml;
 using System.Xml.Linq;
 using Client.Core;
 using Client.Net.Session;
+using Client.Settings;
 using Client.Update.Panels;
 using Engine;
-using Engine.Web;
 using HLVEngine.Patcher;
 
 namespace Client.Update.Program;
@@ -18,14 +18,14 @@ public static partial class GameUpdater
 
     /// <summary>Offers a newer program, or insists on it, and finds out whether the servers rest.</summary>
     /// <param name="panel">Shows the versions.</param>
-    /// <param name="outcome">Whether the program was left as it is.</param>
+    /// <param name="outcome">Failed: the player goes on without the server, which has stopped answering.</param>
     /// <param name="maintenance">Gets the servers' state.</param>
-    public static IEnumerator CheckForUpdate(UIPanelUpdate panel, UpdateRecordA<UpdateOutcome> outcome, UpdateRecordA<MaintenanceInfo> maintenance)
+    public static IEnumerator CheckForUpdate(UIPanelUpdate panel, StepResult<UpdateOutcome> outcome, StepResult<MaintenanceInfo> maintenance)
     {
         (outcome.value, maintenance.value) = (UpdateOutcome.Unset, default);
         ClearPanel(panel);
         panel.sub_programTextGroup.SetActive(true);
-        UpdaterRecord local = GetProgramCurrentVersionInfo();
+        InstalledProgram local = GetProgramCurrentVersionInfo();
         panel.sub_programLocalVersion.Text = local.name;
         Log.Info($"local version: {local.value}");
         panel.sub_statusText.Text = UpdateFlow.Instance.GetText("checking for update");
@@ -35,7 +35,7 @@ public static partial class GameUpdater
         {
             Pair<bool, string> answer = new();
             yield return FetchVersionFile(answer);
-            if (UpdateFlow.Instance.IsGivenUp)
+            if (!answer.first)
                 yield break;
             text = answer.second!;
         }
@@ -58,8 +58,8 @@ public static partial class GameUpdater
         if (file.IsPreview)
         {
             SetPreviewSwitch(true);
-            yield return RequestPreviewFiles(_previewResourceAddress);
-            if (UpdateFlow.Instance.IsGivenUp)
+            yield return RequestPreviewFiles(_previewResourceAddress, outcome);
+            if (outcome.value == UpdateOutcome.Failed)
                 yield break;
         }
         if (_isEvaluation && !_isEvaluationUpdate)
@@ -77,7 +77,7 @@ public static partial class GameUpdater
         }
         InstallerDownloader.Instance.ClearTempDirExceptForPackFile(newest.value, GetLauncherTempDir());
         Log.Info($"has new version: {newest.value}");
-        yield return OfferUpdate(newest, canPlayOn: local.value >= newest.compatible_version, panel, outcome);
+        yield return OfferUpdate(newest, isRequired: local.value < newest.compatible_version, panel, outcome);
     }
 
     /// <summary>Takes over what a version file says of this installation.</summary>
@@ -90,78 +90,49 @@ public static partial class GameUpdater
         _previewResourceAddress = file.PreviewResourceAddress;
     }
 
+    /// <param name="answer">Stays without success when the player doesn't want to try any longer.</param>
     private static IEnumerator FetchVersionFile(Pair<bool, string> answer)
     {
-        while (true)
+        StepResult<MsgBoxResult> choice = new();
+        while (choice.value != MsgBoxResult.Cancel)
         {
             yield return GetProgramVersion(answer);
             if (answer.first)
                 yield break;
-            UpdateMessageBoxRecord choice = new();
             string text = UpdateFlow.Instance.GetText("failed to check for update. click confirm to retry");
             yield return UpdateMessageBox.Pop(text, MsgBoxType.OKCancel, choice);
-            if (choice.value != MsgBoxResult.Cancel)
-                continue;
-            UpdateFlow.Instance.IsGivenUp = true;
-            yield break;
         }
     }
 
-    private static IEnumerator RequestPreviewFiles(string address)
+    private static IEnumerator RequestPreviewFiles(string address, StepResult<UpdateOutcome> outcome)
     {
         DirClient.Instance.ClearReply();
-        using ServerWait wait = new();
-        while (true)
-        {
-            DirClient.RequestVersionFile(address);
-            float end = Clock.RealTime + PreviewTimeout;
-            while (!DirClient.Instance.HasReply() && Clock.RealTime <= end)
-            {
-                if (!wait.GoesOn())
-                    yield break;
-                yield return null;
-            }
-            if (DirClient.Instance.HasReply())
-                yield break;
-            Log.Warning("RequestHttpVersion get dir info time out");
-        }
+        yield return RequestVersionFiles(address, PreviewTimeout, outcome);
     }
 
     /// <param name="newest">The version to offer.</param>
-    /// <param name="canPlayOn">Whether the servers still know the installed version.</param>
+    /// <param name="isRequired">Whether the servers no longer know the installed version.</param>
     /// <param name="panel">Shows the progress.</param>
-    /// <param name="outcome">See <see cref="CheckForUpdate"/>.</param>
-    private static IEnumerator OfferUpdate(ProgramVersionInfo newest, bool canPlayOn, UIPanelUpdate panel, UpdateRecordA<UpdateOutcome> outcome)
+    /// <param name="outcome">Proceed: the game goes on as it is installed.</param>
+    private static IEnumerator OfferUpdate(ProgramVersionInfo newest, bool isRequired, UIPanelUpdate panel, StepResult<UpdateOutcome> outcome)
     {
         UpdateFlow flow = UpdateFlow.Instance;
+        if (!isRequired && newest.value == flow.DeclinedVersion)
+            yield break;
         string title = flow.GetText("newest version is {0}").Replace("{0}", newest.name, StringComparison.Ordinal);
-        UpdateRecordA<bool> wantsIt = new();
-        while (true)
+        StepResult<bool> wantsIt = new();
+        yield return UpdateChoosePanel.AskUpdate(title, newest.content, isRequired, wantsIt);
+        if (wantsIt.value)
         {
-            yield return UpdateChoosePanel.AskUpdate(title, newest.content, wantsIt);
-            if (wantsIt.value || canPlayOn)
-                break;
-            yield return UpdateMessageBox.Pop(flow.GetText("must update"), MsgBoxType.OK);
+            Routine update = ClientHost.Instance.StartRoutine(UpdateProgram(newest, panel, outcome));
+            yield return update;
+            if (isRequired || outcome.value == UpdateOutcome.Failed || update.Error is not null)
+            {
+                Log.Warning("UpdateCoroutine failed");
+                yield return flow.StopAt(outcome.reason ?? "update failed", canPlayOn: !isRequired);
+            }
         }
-        if (!wantsIt.value)
-        {
-            outcome.value = UpdateOutcome.Proceed;
-            yield break;
-        }
-        yield return UpdateProgram(newest, panel, outcome);
-        if (outcome.value != UpdateOutcome.Failed)
-            yield break;
-        Log.Warning("UpdateCoroutine failed");
-        string reason = ReasonOfFailure(newest);
-        if (canPlayOn)
-            yield return flow.StopAt(reason);
-        else
-            yield return UpdateFlow.EndWith(reason);
+        flow.DeclinedVersion = newest.value;
+        outcome.value = UpdateOutcome.Proceed;
     }
-
-    /// <remarks>Where no browser can be opened, the player can go to the page by other ways.</remarks>
-    private static string ReasonOfFailure(ProgramVersionInfo version)
-        => version.update_method == "open_url" && WebAddress.TryParse(version.update_url, out Uri? page)
-            ? UpdateFlow.Instance.GetText("no browser, update at {0}").Replace("{0}", page.AbsoluteUri, StringComparison.Ordinal)
-            : UpdateFlow.Instance.GetText("update failed");
 }

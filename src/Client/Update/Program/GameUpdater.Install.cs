@@ -3,6 +3,7 @@ using Client.Settings;
 using Client.Update.Panels;
 using Engine;
 using Engine.Device;
+using Engine.Web;
 
 namespace Client.Update.Program;
 
@@ -15,12 +16,12 @@ public static partial class GameUpdater
     /// <summary>Where installers are kept until they have done their work.</summary>
     public static string GetLauncherTempDir() => Path.Combine(ClientHost.Instance.AssetsPath!, "temp/launcher");
 
-    /// <summary>Brings a new version in the way that it names. Some ways end with a message only: the player leaves the game.</summary>
+    /// <summary>Brings a new version in the way that it names. Ends only when that hasn't worked: then the installed one is still there.</summary>
     /// <exception cref="InvalidDataException">There is no such way.</exception>
-    public static IEnumerator UpdateProgram(ProgramVersionInfo version, UIPanelUpdate panel, UpdateRecordA<UpdateOutcome> outcome)
+    public static IEnumerator UpdateProgram(ProgramVersionInfo version, UIPanelUpdate panel, StepResult<UpdateOutcome> outcome)
     {
-        outcome.value = UpdateOutcome.Unset;
-        return version.update_method switch
+        (outcome.value, outcome.reason) = (UpdateOutcome.Unset, null);
+        yield return version.update_method switch
         {
             "install" => InstallProgram(version, panel, outcome),
             "open_url" => OpenPage(version.update_url, outcome),
@@ -32,7 +33,7 @@ public static partial class GameUpdater
     }
 
     /// <summary>Downloads an installer and starts it.</summary>
-    public static IEnumerator InstallProgram(ProgramVersionInfo version, UIPanelUpdate panel, UpdateRecordA<UpdateOutcome> outcome)
+    public static IEnumerator InstallProgram(ProgramVersionInfo version, UIPanelUpdate panel, StepResult<UpdateOutcome> outcome)
     {
         UpdateFlow flow = UpdateFlow.Instance;
         InstallerDownloader downloader = InstallerDownloader.Instance;
@@ -40,8 +41,7 @@ public static partial class GameUpdater
         if (InstallerDownloader.Launcher is null)
         {
             panel.sub_statusText.Text = flow.GetText("auto update not supported");
-            yield return UpdateMessageBox.Pop(flow.GetText("auto update not supported, please update manually"), MsgBoxType.OK);
-            outcome.value = UpdateOutcome.Failed;
+            (outcome.value, outcome.reason) = (UpdateOutcome.Failed, "auto update not supported, please update manually");
             yield break;
         }
         yield return null;
@@ -63,25 +63,29 @@ public static partial class GameUpdater
         switch (downloader.GetResult())
         {
             case InstallerResult.NoSpace:
-                yield return UpdateFlow.EndWith(flow.GetText("no disk space"));
+                (outcome.value, outcome.reason) = (UpdateOutcome.Failed, "no disk space");
                 break;
             case InstallerResult.Failed:
-                yield return UpdateFlow.EndWith(flow.GetText("update failed"));
+                outcome.value = UpdateOutcome.Failed;
                 break;
             case InstallerResult.Started when DeviceInfo.Platform == PlatformKind.WindowsPlayer:
                 ClientHost.ExitGame();
+                yield return Wait.Seconds(float.MaxValue); // the installer replaces the game
                 break;
             case InstallerResult.Started:
-                yield return UpdateFlow.EndWith(flow.GetText("waiting for finish install"));
+                yield return UpdateFlow.EndWith("waiting for finish install");
                 break;
         }
     }
 
-    private static IEnumerator OpenPage(string address, UpdateRecordA<UpdateOutcome> outcome)
+    /// <summary>Has the player fetch a new version from a web page. Ends only when he can't see it.</summary>
+    internal static IEnumerator OpenPage(string address, StepResult<UpdateOutcome> outcome)
     {
         if (Browser.Open(address))
-            yield return UpdateFlow.EndWith(UpdateFlow.Instance.GetText("waiting for finish update"));
-        else
-            outcome.value = UpdateOutcome.Failed;
+            yield return UpdateFlow.EndWith("waiting for finish update");
+        outcome.value = UpdateOutcome.Failed;
+        outcome.reason = WebAddress.TryParse(address, out Uri? page) // he can go there by other ways
+            ? UpdateFlow.Instance.GetText("no browser, update at {0}").Replace("{0}", page.AbsoluteUri, StringComparison.Ordinal)
+            : "auto update not supported, please update manually";
     }
 }

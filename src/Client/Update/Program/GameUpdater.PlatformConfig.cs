@@ -25,17 +25,24 @@ public static partial class GameUpdater
     /// <summary>Seconds after which a configuration is asked for again.</summary>
     private const float ConfigTimeout = 2f;
 
-    /// <summary>Seconds between two tries to learn the own address.</summary>
+    /// <summary>Seconds between the first two tries to learn the own address.</summary>
     private const float AddressTimeout = 1f;
 
     /// <summary>Seconds that the start waits for the own address, which only tells store reviewers from players.</summary>
     private const float AddressPatience = 5f;
 
+    /// <summary>Bytes. A longer answer is a page of somebody who is in the way.</summary>
+    private const int LongestAddress = 100;
+
+    /// <summary>Seconds to which the time between two tries grows while nobody waits for the answer.</summary>
+    private const float LongestPause = 120f;
+
     /// <summary>Downloads the platform configuration; asks until there is an answer, or the player wants to play without.</summary>
-    public static IEnumerator DownloadPlatformConfig()
+    /// <param name="outcome">Failed: he plays without. Expansion packs can be fetched all the same once the server is back.</param>
+    public static IEnumerator DownloadPlatformConfig(StepResult<UpdateOutcome> outcome)
     {
         ClientHost host = ClientHost.Instance;
-        UpdateFlow.Instance.IsGivenUp = false;
+        outcome.value = UpdateOutcome.Unset;
         PlatformConfig.Forget();
         string folder = DeviceInfo.Platform switch
         {
@@ -50,25 +57,43 @@ public static partial class GameUpdater
         if (host.IsOffline)
             yield break;
         using ServerWait wait = new();
-        while (host.platform_config_path_by_web.Length == 0 && !UpdateFlow.Instance.IsGivenUp)
+        while (!PlatformConfig.IsDownloaded)
         {
             host.StartRoutine(DownloadPlatformConfig(url, path));
-            float end = Clock.RealTime + ConfigTimeout;
-            while (host.platform_config_path_by_web.Length == 0 && Clock.RealTime < end && wait.GoesOn())
+            for (float end = Clock.RealTime + ConfigTimeout; !PlatformConfig.IsDownloaded && Clock.RealTime < end;)
+            {
+                if (!wait.GoesOn())
+                {
+                    outcome.value = UpdateOutcome.Failed;
+                    host.StartRoutine(KeepAskingForConfig(url, path));
+                    yield break;
+                }
                 yield return null;
-            if (host.platform_config_path_by_web.Length == 0)
+            }
+            if (!PlatformConfig.IsDownloaded)
                 Log.Warning($"StartDownloadPlatformConfig time out ={url},{path}");
         }
     }
 
-    /// <summary>Tries once; whoever waits watches <see cref="ClientHost.platform_config_path_by_web"/>.</summary>
+    private static IEnumerator KeepAskingForConfig(string url, string path)
+    {
+        for (float pause = ConfigTimeout; !PlatformConfig.IsDownloaded; pause = Math.Min(pause * 2f, LongestPause))
+        {
+            yield return DownloadPlatformConfig(url, path);
+            for (float end = Clock.RealTime + pause; !PlatformConfig.IsDownloaded && Clock.RealTime < end;)
+                yield return null;
+        }
+        UpdateFlow.ListPacks();
+    }
+
+    /// <summary>Tries once; whoever waits watches <see cref="PlatformConfig.IsDownloaded"/>.</summary>
     private static IEnumerator DownloadPlatformConfig(string url, string path)
     {
         string address = FreshAddress.Of(url);
-        Log.Warning("DownLoadUrlFileToLocalFile download = " + address);
+        Log.Info("DownLoadUrlFileToLocalFile download = " + address);
         using WebRequest request = Fetch(address);
         yield return request;
-        if (ClientHost.Instance.platform_config_path_by_web.Length > 0) // an earlier or a later request was faster
+        if (PlatformConfig.IsDownloaded) // an earlier or a later request was faster
             yield break;
         if (request.HasFailed)
         {
@@ -77,14 +102,18 @@ public static partial class GameUpdater
         }
         try
         {
-            SafeXml.Parse(request.Text);
+            PlatformConfig.Take(SafeXml.Parse(request.Text));
             SafeFile.Write(path, request.Bytes);
             ClientHost.Instance.platform_config_path_by_web = path;
-            Log.Warning(" DownLoadPlatformConfigToLocalFile filePath =" + path);
+            Log.Info(" DownLoadPlatformConfigToLocalFile filePath =" + path);
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or XmlException)
+        catch (XmlException error)
         {
             Log.Warning("download exception:" + error.Message);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) // it counts in this run all the same
+        {
+            Log.Warning($"{path} can't be written: {error.Message}");
         }
     }
 
@@ -94,17 +123,18 @@ public static partial class GameUpdater
         ClientHost host = ClientHost.Instance;
         if (PlatformConfig.GetConfig("ip_rule") is { } ipRule)
         {
+            string rule = ipRule.Attribute("rule")?.Value ?? "";
             if (ipRule.Attribute("getipurl")?.Value is { } url && WebAddress.TryParse(url, out _))
             {
-                host.StartRoutine(FetchLocalIp(host, url));
-                float end = Clock.RealTime + AddressPatience;
-                while (host.localIp.Length == 0 && Clock.RealTime < end)
+                Routine question = host.StartRoutine(AskForAddress(host, url, rule));
+                for (float end = Clock.RealTime + AddressPatience; !question.IsDone && Clock.RealTime < end;)
                     yield return null;
             }
             else
+            {
                 Log.Warning("未配置获取本机IP的url");
-            if (ipRule.Attribute("rule")?.Value is { } rule)
                 CheckAddress(host, rule);
+            }
         }
         if (!host.isIosReview && PlatformConfig.GetConfig("ios_review") is { } review)
         {
@@ -115,29 +145,25 @@ public static partial class GameUpdater
 
     private static WebRequest Fetch(string address) => new TimeoutWebClient { Timeout = RequestTimeout }.GetWebRequest(address);
 
-    /// <summary>Asks until there is an answer.</summary>
-    private static IEnumerator FetchLocalIp(ClientHost host, string url)
+    /// <summary>Asks until there is an answer. A late one still counts for whatever asks after it.</summary>
+    private static IEnumerator AskForAddress(ClientHost host, string url, string rule)
     {
-        while (true)
+        for (float pause = AddressTimeout; host.localIp.Length == 0; pause = Math.Min(pause * 2f, LongestPause))
         {
             string address = FreshAddress.Of(url);
-            Log.Warning("获取本机IP的url为 = " + address);
-            using (WebRequest request = Fetch(address))
-            {
-                yield return request;
-                if (request.HasFailed)
-                    Log.Info(request.Error);
-                else
-                {
-                    host.localIp = request.Text.Trim();
-                    Log.Info("获取本机IP为 =" + host.localIp);
-                }
-            }
+            Log.Info("获取本机IP的url为 = " + address);
+            using WebRequest request = Fetch(address);
+            yield return request;
+            if (!request.HasFailed && request.Bytes.Length <= LongestAddress)
+                host.localIp = request.Text.Trim();
             if (host.localIp.Length > 0)
-                yield break;
-            yield return Wait.Seconds(AddressTimeout);
-            Log.Warning("获取本机IP超时 =" + url);
+                break;
+            Log.Warning($"获取本机IP超时 ={url} {request.Error}");
+            for (float end = Clock.RealTime + pause; Clock.RealTime < end;)
+                yield return null;
         }
+        Log.Info("获取本机IP为 =" + host.localIp);
+        CheckAddress(host, rule);
     }
 
     /// <param name="host">Gets the mark.</param>

@@ -10,6 +10,9 @@ namespace Client.Update.Program;
 /// <remarks>The file in which the publisher announces program versions.</remarks>
 public static partial class GameUpdater
 {
+    /// <summary>Letters that a version's name may have, and a text about it.</summary>
+    internal const int MostName = 100, MostText = 5000;
+
     /// <summary>Fetches the file in the way that the platform configuration names.</summary>
     /// <param name="result">Whether it succeeded, and the text.</param>
     /// <exception cref="InvalidDataException">The configuration names no known way.</exception>
@@ -53,12 +56,16 @@ public static partial class GameUpdater
             compatible_version = ToInteger(Required(element, "compatible_version")),
             minimum_resource_version = Required(element, "minimum_resource_version"),
             update_method = Required(update, "method"),
-            update_url = update.Text("url") ?? "",
+            update_url = Cut(update.Text("url") ?? "", MostText),
             update_md5 = update.Text("md5"),
-            name = Required(description, "name"),
-            content = Required(description, "content"),
+            name = Cut(Required(description, "name"), MostName),
+            content = Cut(Required(description, "content"), MostText),
         };
     }
+
+    /// <summary>Keeps the beginning of a text for the player: each letter that is laid out takes memory.</summary>
+    internal static string Cut(string text, int most)
+        => text.Length <= most ? text : text[..(char.IsHighSurrogate(text[most - 1]) ? most - 1 : most)] + "…";
 
     private static XElement Child(XElement element, string name)
         => element.Element(name) ?? throw new InvalidDataException($"<{element.Name}> has no <{name}>");

@@ -13,34 +13,49 @@ public static partial class GameUpdater
     private const float VersionTimeout = 1f;
 
     /// <summary>Has the directory client fetch the version files; asks until both are there.</summary>
+    /// <param name="panel">Shows how far it is.</param>
+    /// <param name="outcome">Failed: the player goes on without the server, which doesn't answer.</param>
     /// <exception cref="InvalidDataException">The platform configuration names no address.</exception>
-    public static IEnumerator RequestResourceVersion(UIPanelUpdate panel, UpdateRecordA<UpdateOutcome> outcome)
+    public static IEnumerator RequestResourceVersion(UIPanelUpdate panel, StepResult<UpdateOutcome> outcome)
     {
         outcome.value = UpdateOutcome.Unset;
         ClearPanel(panel);
+        panel.GameObject.SetActive(true);
         panel.sub_statusText.Text = UpdateFlow.Instance.GetText("checking for update");
         string address = PlatformConfig.GetResourceUpdateNode()?.Attribute("address")?.Value
             ?? throw new InvalidDataException("the platform configuration has no \"resource_update\" with an \"address\"");
-        bool isReview = ClientHost.Instance.isIosReview;
+        yield return RequestVersionFiles(address, VersionTimeout, outcome, () => ShowProgress(panel, DirClient.Instance.GetVersionTxt() is null ? 0.02f : 0.03f));
+        if (outcome.value == UpdateOutcome.Failed)
+            yield break;
+        ShowProgress(panel, 0.04f);
+        outcome.value = ClientHost.Instance.isIosReview ? UpdateOutcome.Bypass : UpdateOutcome.Proceed;
+    }
 
+    /// <param name="address">The folder of the files.</param>
+    /// <param name="timeout">Seconds after which they are asked for again.</param>
+    /// <param name="outcome">Failed when the player doesn't want to wait any longer.</param>
+    /// <param name="onRequest">Runs whenever they are asked for.</param>
+    private static IEnumerator RequestVersionFiles(string address, float timeout, StepResult<UpdateOutcome> outcome, Action? onRequest = null)
+    {
         using ServerWait wait = new();
         while (true)
         {
-            ShowProgress(panel, DirClient.Instance.GetVersionTxt() is null ? 0.02f : 0.03f);
+            onRequest?.Invoke();
             DirClient.RequestVersionFile(address);
-            float end = Clock.RealTime + VersionTimeout;
+            float end = Clock.RealTime + timeout;
             while (!DirClient.Instance.HasReply() && Clock.RealTime <= end)
             {
                 if (!wait.GoesOn())
+                {
+                    outcome.value = UpdateOutcome.Failed;
                     yield break;
+                }
                 yield return null;
             }
             if (DirClient.Instance.HasReply())
-                break;
+                yield break;
             Log.Warning("RequestHttpVersion get dir info time out");
         }
-        ShowProgress(panel, 0.04f);
-        outcome.value = isReview ? UpdateOutcome.Bypass : UpdateOutcome.Proceed;
     }
 
     private static void ClearPanel(UIPanelUpdate panel)

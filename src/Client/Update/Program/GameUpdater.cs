@@ -60,10 +60,11 @@ public static partial class GameUpdater
     /// <summary>The version of the installed program; 0 when its file doesn't say.</summary>
     public static int GetLocalProgramVersion() => ToInteger(StreamingAssetHelper.ReadAttribute(LocalVersionFile, "value"));
 
-    public static UpdaterRecord GetProgramCurrentVersionInfo()
+    public static InstalledProgram GetProgramCurrentVersionInfo()
     {
         XElement? root = StreamingAssetHelper.ReadXml(LocalVersionFile), description = root?.Element("description");
-        return new(ToInteger(root?.Text("value")), description?.Text("name") ?? "", description?.Text("content") ?? "");
+        string value = root?.Text("value") ?? "";
+        return new(ToInteger(value), description?.Text("name") ?? "", description?.Text("content") ?? "", value);
     }
 
     /// <summary>Whether older resources than those that came with the program may take their place.</summary>

@@ -8,6 +8,7 @@ using Client.Update.Downloads;
 using Client.Update.Panels;
 using Engine;
 using Engine.Device;
+using HLVEngine;
 
 namespace Client.Update.Program;
 
@@ -22,7 +23,7 @@ public sealed class InstallerDownloader
     private Thread? _worker; // only under the lock
     private volatile int _result;
     private volatile string _statusText = "";
-    private volatile bool _isCancelled;
+    private volatile DownloadFileSaver? _saver; // of the present run
     private long _totalBytes;
     private double _progress;
 
@@ -56,7 +57,7 @@ public sealed class InstallerDownloader
         {
             if (_worker is { IsAlive: true })
                 return false;
-            (_result, _isCancelled) = ((int)InstallerResult.Started, false);
+            (_result, _saver) = ((int)InstallerResult.Started, new() { Timeout = AnswerTimeout });
             Volatile.Write(ref _totalBytes, 0);
             Volatile.Write(ref _progress, 0);
             _worker = new(() => Run(onError)) { IsBackground = true, Name = nameof(InstallerDownloader) };
@@ -76,7 +77,11 @@ public sealed class InstallerDownloader
     /// <summary>Means something once the run is over.</summary>
     public InstallerResult GetResult() => (InstallerResult)_result;
 
-    public bool Cancel() => _isCancelled = true;
+    public bool Cancel()
+    {
+        _saver?.Cancel();
+        return true;
+    }
 
     /// <summary>Removes all installers.</summary>
     public void ClearTempDir(string? directory = null) => ClearDirectory(directory, static _ => true);
@@ -110,14 +115,6 @@ public sealed class InstallerDownloader
         Log.Info("LauchApk " + path);
         AndroidPlayer.App.CallStatic("com.ombry.client.InstallApk", "install", path);
     });
-
-    private static bool IsIntact(string path, string? md5)
-    {
-        if (md5 is { Length: > 0 } && Downloader.ComputeMd5(path, out _) == md5)
-            return true;
-        DeleteQuietly(path);
-        return false;
-    }
 
     private static void DeleteQuietly(string path)
     {
@@ -153,29 +150,25 @@ public sealed class InstallerDownloader
     private InstallerResult DownloadAndLaunch(InstallerParams wanted)
     {
         string path = $"{wanted.temp_dir}/{GetInstallerFileName(wanted.version)}";
-        bool isThere = File.Exists(path) && !DownloadFileSaver.HasTempFile(path); // a broken download goes on where it stopped
-        if (isThere)
-        {
-            ShowStatus(wanted, "verifying installer");
-            isThere = IsIntact(path, wanted.md5);
-        }
-        if (isThere)
-            Log.Info("Installer already exist before download: " + path);
-        else
+        DownloadFileSaver saver = _saver!;
+        saver.Checking = () => ShowStatus(wanted, "verifying installer");
+        saver.Progress += (_, progress) =>
         {
             ShowStatus(wanted, "downloading installer");
-            Directory.CreateDirectory(wanted.temp_dir);
-            Log.Info($"begin download installer: {wanted.url}, to: {path}");
-            InstallerResult download = Download(wanted.url, wanted.temp_dir, path);
-            if (_isCancelled)
+            Volatile.Write(ref _totalBytes, progress.Total);
+            Volatile.Write(ref _progress, progress.Total > 0 ? (double)progress.Received / progress.Total : 0.0);
+        };
+        Log.Info($"Start to download program pack {wanted.url} to {path}");
+        try
+        {
+            if (!saver.SaveChecked(wanted.url, path, wanted.md5 ?? ""))
                 return InstallerResult.Cancelled;
-            if (download == InstallerResult.Failed)
-                ShowStatus(wanted, "download error");
-            if (download != InstallerResult.Started)
-                return download;
-            ShowStatus(wanted, "verifying installer");
-            if (!IsIntact(path, wanted.md5))
-                return InstallerResult.Failed;
+        }
+        catch (Exception error) when (error is WebException or IOException or UnauthorizedAccessException or ArgumentException or InvalidDataException)
+        {
+            Log.Warning($"Download failed: {error.Message}");
+            ShowStatus(wanted, "download error");
+            return DiskFullException.IsBehind(error) ? InstallerResult.NoSpace : InstallerResult.Failed;
         }
         Volatile.Write(ref _progress, 1.0);
         Log.Info("start LaunchInstallerFile: " + path);
@@ -183,37 +176,6 @@ public sealed class InstallerDownloader
             return InstallerResult.Failed;
         launch(path);
         return InstallerResult.Started;
-    }
-
-    /// <returns><see cref="InstallerResult.Started"/> when the whole file is there.</returns>
-    private InstallerResult Download(string url, string directory, string path)
-    {
-        bool isChecked = false, hasSpace = true;
-        DownloadFileSaver saver = new() { Timeout = AnswerTimeout, IsWanted = () => !_isCancelled && hasSpace };
-        saver.Progress += (_, progress) =>
-        {
-            long total = progress.Total, received = progress.Received;
-            Volatile.Write(ref _totalBytes, total);
-            Volatile.Write(ref _progress, total > 0 ? (double)received / total : 0.0);
-            if (!isChecked && total > 0)
-            {
-                isChecked = true;
-                hasSpace = AndroidStorageHelper.HasEnoughSpace(directory, (ulong)(total - received));
-                if (!hasSpace)
-                    Log.Warning("downloadFileResumable checkDiskFreeSpace no space");
-            }
-        };
-        Log.Info($"Start to download program pack {url} to {path}");
-        try
-        {
-            saver.Save(url, path);
-            return hasSpace ? InstallerResult.Started : InstallerResult.NoSpace;
-        }
-        catch (Exception error) when (error is WebException or IOException or UnauthorizedAccessException or ArgumentException)
-        {
-            Log.Warning($"Download failed: {error.Message}");
-            return InstallerResult.Failed;
-        }
     }
 
     private void ShowStatus(InstallerParams wanted, string key) => _statusText = wanted.text_table.GetText(key);

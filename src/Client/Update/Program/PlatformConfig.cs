@@ -1,9 +1,7 @@
-using System.Xml;
 using System.Xml.Linq;
 using Client.Core;
 using Client.Sdk;
 using Client.Settings;
-using Engine;
 
 namespace Client.Update.Program;
 
@@ -13,7 +11,7 @@ public static class PlatformConfig
     private const string PlatformFile = "config/platform.xml";
     private const string ConfigFile = "config/all_platform_config.xml";
 
-    private static XElement? _platformNode;
+    private static XElement? _downloaded, _platformNode;
     private static string? _specialRegion;
 
     public static string GetPlatformId() => SystemInfoBridge.GetPlatformId();
@@ -27,30 +25,22 @@ public static class PlatformConfig
     /// <summary>The name of the special region that the platform belongs to; empty for none.</summary>
     public static string GetSpecialRegion() => _specialRegion ??= StreamingAssetHelper.ReadAttribute(PlatformFile, "special_region") ?? "";
 
-    /// <summary>Has everything read anew: another configuration is on its way.</summary>
-    internal static void Forget() => (_platformNode, _specialRegion) = (null, null);
+    /// <summary>Whether the publisher's configuration has come in this run.</summary>
+    internal static bool IsDownloaded => _downloaded is not null;
 
-    /// <summary>The platform's configuration, read at its first use; none when there is none (logged).</summary>
+    /// <summary>Has everything read anew: another configuration is on its way.</summary>
+    internal static void Forget() => (_downloaded, _platformNode, _specialRegion) = (null, null, null);
+
+    /// <summary>Takes the configuration of all platforms as the publisher's server has sent it.</summary>
+    internal static void Take(XElement downloaded) => (_downloaded, _platformNode) = (downloaded, null);
+
+    /// <summary>The platform's configuration; none when there is none, or while the player goes on without waiting for it.</summary>
     public static XElement? GetPlatformNode()
     {
         if (_platformNode is not null)
             return _platformNode;
         ClientHost host = ClientHost.Instance;
-        bool isShipped = host.IsOffline || host.NoResourceUpdate;
-        if (!isShipped && host.platform_config_path_by_web.Length == 0) // the player didn't want to wait for it
-            return null;
-        try
-        {
-            string text = isShipped
-                ? StreamingAssetHelper.ReadFileText(ConfigFile)
-                : File.ReadAllText(host.platform_config_path_by_web);
-            return _platformNode = SafeXml.Parse(text).Element(GetPlatformId());
-        }
-        catch (Exception error) when (error is XmlException or IOException or ArgumentException)
-        {
-            string file = isShipped ? StreamingAssetHelper.FindFile(ConfigFile) : host.platform_config_path_by_web;
-            Log.Warning($"the platform configuration {file} can't be read, playing without: {error.Message}");
-            return null;
-        }
+        XElement? all = host.IsOffline || host.NoResourceUpdate ? StreamingAssetHelper.ReadXml(ConfigFile) : _downloaded;
+        return _platformNode = all?.Element(GetPlatformId());
     }
 }

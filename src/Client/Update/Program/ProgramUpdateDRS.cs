@@ -20,7 +20,7 @@ public sealed class ProgramUpdateDRS : ScriptComponent
 
     private static ProgramUpdateDRS? _instance;
 
-    private Action<UpdateRecordC>? _needUpdateInfoHandler;
+    private Action<StoreVersionInfo>? _needUpdateInfoHandler;
     private Action<long, long>? _appProgressHandler, _drsProgressHandler;
     private Action<int, int, string>? _appStateHandler, _drsStateHandler;
 
@@ -45,7 +45,7 @@ public sealed class ProgramUpdateDRS : ScriptComponent
     public static void StartSaveUpdate() => Call(nameof(StartSaveUpdate), static store => store.PBStartSaveUpdate(true));
 
     /// <summary>Asks the store, then the player how he wants it, and follows the download.</summary>
-    public static IEnumerator UpdateCoroutine(ProgramVersionInfo version, UIPanelUpdate panel, UpdateRecordA<UpdateOutcome> outcome)
+    public static IEnumerator UpdateCoroutine(ProgramVersionInfo version, UIPanelUpdate panel, StepResult<UpdateOutcome> outcome)
     {
         Log.Info(nameof(UpdateCoroutine));
         ProgramUpdateDRS store = Instance;
@@ -54,12 +54,11 @@ public sealed class ProgramUpdateDRS : ScriptComponent
     }
 
     /// <summary>Has the store begin at once.</summary>
-    public static IEnumerator PopDRSCoroutine(ProgramVersionInfo version, UIPanelUpdate panel, UpdateRecordA<UpdateOutcome> outcome)
+    public static IEnumerator PopDRSCoroutine(ProgramVersionInfo version, UIPanelUpdate panel, StepResult<UpdateOutcome> outcome)
     {
         Log.Info(nameof(PopDRSCoroutine));
-        outcome.value = UpdateOutcome.Unset;
         ProgramUpdateDRS store = Instance;
-        yield return store.WatchStoreDownload(panel, StartSaveUpdate);
+        yield return store.WatchStoreDownload(panel, StartSaveUpdate, outcome);
     }
 
     public void OnCheckNeedUpdateInfo(string message) => Receive(nameof(OnCheckNeedUpdateInfo), message, info => _needUpdateInfoHandler?.Invoke(new()
@@ -125,37 +124,38 @@ public sealed class ProgramUpdateDRS : ScriptComponent
 
     private static int Int(XElement info, string name) => int.Parse(Text(info, name), CultureInfo.InvariantCulture);
 
-    private IEnumerator RunStoreUpdate(UIPanelUpdate panel, UpdateRecordA<UpdateOutcome> outcome)
+    private IEnumerator RunStoreUpdate(UIPanelUpdate panel, StepResult<UpdateOutcome> outcome)
     {
         UpdateFlow flow = UpdateFlow.Instance;
-        outcome.value = UpdateOutcome.Unset;
-        UpdateRecordA<UpdateRecordC> answer = new();
+        outcome.value = UpdateOutcome.Failed;
+        StepResult<StoreVersionInfo> answer = new();
         yield return WaitNeedUpdateInfo(AnswerTimeout, answer);
         if (answer.value is not { } info)
         {
             Log.Warning("CheckNeedUpdate timeout");
-            yield return UpdateFlow.EndWith(flow.GetText("update failed"));
             yield break;
         }
         Log.Info("CheckNeedUpdate success");
         if (info.updateMethod == 0)
         {
             Log.Warning("No Update Available");
-            yield return UpdateFlow.EndWith(flow.GetText("no update available"));
+            outcome.reason = "no update available";
+            yield break;
         }
-        UpdateRecordA<UpdateTypeChoice> choice = new();
+        StepResult<UpdateTypeChoice> choice = new();
         yield return UpdateChoosePanel.ChooseUpdateType(choice);
-        UpdateRecordA<bool> isAllowed = new() { value = true };
+        StepResult<bool> isAllowed = new() { value = true };
         if (choice.value == UpdateTypeChoice.Common)
             yield return flow.ConfirmWirelessDownloading(isAllowed);
         if (isAllowed.value && choice.value != UpdateTypeChoice.None)
-            yield return WatchStoreDownload(panel, choice.value == UpdateTypeChoice.Save ? StartSaveUpdate : StartCommonUpdate);
-        outcome.value = UpdateOutcome.Failed;
+            yield return WatchStoreDownload(panel, choice.value == UpdateTypeChoice.Save ? StartSaveUpdate : StartCommonUpdate, outcome);
+        else
+            outcome.value = UpdateOutcome.Proceed;
     }
 
     /// <param name="timeout">Seconds.</param>
     /// <param name="answer">Stays empty when none has come in time.</param>
-    private IEnumerator WaitNeedUpdateInfo(float timeout, UpdateRecordA<UpdateRecordC> answer)
+    private IEnumerator WaitNeedUpdateInfo(float timeout, StepResult<StoreVersionInfo> answer)
     {
         _needUpdateInfoHandler = info => answer.value = info;
         CheckNeedUpdate();
@@ -166,8 +166,8 @@ public sealed class ProgramUpdateDRS : ScriptComponent
             _needUpdateInfoHandler = null;
     }
 
-    /// <summary>Starts a download of the store and shows how far it is. Never ends: the store replaces the game, or the player leaves.</summary>
-    private IEnumerator WatchStoreDownload(UIPanelUpdate panel, Action start)
+    /// <summary>Starts a download of the store and shows how far it is. Ends only when it has failed: otherwise the store replaces the game.</summary>
+    private IEnumerator WatchStoreDownload(UIPanelUpdate panel, Action start, StepResult<UpdateOutcome> outcome)
     {
         UpdateFlow flow = UpdateFlow.Instance;
         panel.sub_statusText.Text = flow.GetText("preparing to update");
@@ -179,7 +179,7 @@ public sealed class ProgramUpdateDRS : ScriptComponent
         start();
         while (error is null)
             yield return null;
-        yield return UpdateFlow.EndWith(error);
+        (outcome.value, outcome.reason) = (UpdateOutcome.Failed, error);
 
         void ShowProgress(string key, long received, long total)
         {

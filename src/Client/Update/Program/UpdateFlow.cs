@@ -3,6 +3,7 @@ using System.Text;
 using Client.Settings;
 using Client.Update.Packs;
 using Client.Update.Panels;
+using Client.Update.Resources;
 using Engine;
 using Engine.Assets;
 using Engine.WKit.Widgets;
@@ -28,8 +29,8 @@ public sealed class UpdateFlow
 
     public static UpdateFlow Instance { get; } = new();
 
-    /// <summary>Whether the player has chosen to play what is installed, since the update can't go on.</summary>
-    public bool IsGivenUp { get; internal set; }
+    /// <summary>The program version that the player doesn't want in this run; 0 for none.</summary>
+    internal int DeclinedVersion { get; set; }
 
     /// <summary>Makes sure that the texts are loaded.</summary>
     public static void Touch() => _ = Instance;
@@ -55,11 +56,11 @@ public sealed class UpdateFlow
     public void SetWirelessDownloadingChoice(bool isAllowed) => _wirelessChoice = isAllowed;
 
     /// <summary>Asks the player if that is necessary; his answer isn't kept.</summary>
-    public IEnumerator ConfirmWirelessDownloading(UpdateRecordA<bool> isAllowed)
+    public IEnumerator ConfirmWirelessDownloading(StepResult<bool> isAllowed)
     {
         if (!NeedConfirmWirelessDownloading(out isAllowed.value))
             yield break;
-        UpdateMessageBoxRecord answer = new();
+        StepResult<MsgBoxResult> answer = new();
         yield return UpdateMessageBox.Pop(GetText("confirm download via wireless network"), MsgBoxType.YesNo, answer);
         isAllowed.value = answer.value == MsgBoxResult.Yes;
     }
@@ -67,87 +68,93 @@ public sealed class UpdateFlow
     public bool IsProcessJustResumed() => UpdateFlowState.IsProcessJustResumed();
 
     /// <summary>Runs the whole update; the start-up waits for the end.</summary>
-    /// <remarks>Whatever goes wrong, the player hears of it and may play what is installed.</remarks>
+    /// <remarks>Whatever goes wrong, the player hears of it, and may play what is installed if the servers still know that.</remarks>
     public IEnumerator RunUpdate()
     {
         if (ClientHost.Instance.IsOffline)
             yield break;
-        if (!IsGivenUp)
+        DeclinedVersion = 0;
+        Routine steps = ClientHost.Instance.StartRoutine(RunSteps());
+        yield return steps;
+        if (steps.Error is not null)
         {
-            Routine steps = ClientHost.Instance.StartRoutine(RunSteps());
-            yield return steps;
-            if (steps.Error is not null)
-                yield return StopAt("update server has error");
-            UpdateUiLoaderHolder.GetLoader().CloseAll();
-            UnusedAssets.Unload();
-        }
-        if (IsGivenUp)
+            yield return StopAt("update server has error", CanPlayInstalled());
             ListPacks();
+        }
+        UpdateUiLoaderHolder.GetLoader().CloseAll();
+        UnusedAssets.Unload();
     }
 
-    /// <summary>Shows a message after which the player can only leave the game.</summary>
-    internal static IEnumerator EndWith(string message)
-    {
-        yield return UpdateMessageBox.Pop(message, MsgBoxType.None);
-        yield return Wait.Seconds(float.MaxValue);
-    }
-
-    /// <summary>Says why the update can't go on; ends when the player wants to play all the same.</summary>
-    internal IEnumerator StopAt(string reason)
-    {
-        UIPanelUpdateMessageBox box = OfferToPlay(reason);
-        while (box.Exists())
-            yield return null;
-        while (!IsGivenUp) // the game is about to close
-            yield return null;
-    }
-
-    /// <summary>Asks the player whether to play what is installed or to leave.</summary>
-    internal UIPanelUpdateMessageBox OfferToPlay(string reason)
-    {
-        UpdateBackground.Create(); // nothing is behind the very first questions
-        UIPanelUpdateMessageBox box = UpdateMessageBox.Show(GetText(reason), MsgBoxType.YesNo, answer =>
-        {
-            IsGivenUp = answer == MsgBoxResult.Yes;
-            if (!IsGivenUp)
-                ClientHost.ExitGame();
-        });
-        (box.YesText, box.NoText) = ("play without updates", "leave the game");
-        return box;
-    }
-
-    /// <summary>Expansion packs that are installed can be used without updates too, and others fetched once the server is back.</summary>
-    private static void ListPacks()
+    /// <summary>Reads the list of expansion packs: installed ones can be used without updates too, and others fetched once the server is there.</summary>
+    internal static void ListPacks()
     {
         ExpansionPackManager packs = ExpansionPackManager.Instance;
         packs.SetPackUrlRoot(PlatformConfig.GetResourceUpdateNode()?.Attribute("address")?.Value ?? "");
         packs.RefreshGetExpansionPackInfoList();
     }
 
+    /// <summary>Shows a message after which the player can only leave the game.</summary>
+    internal static IEnumerator EndWith(string message) => Instance.StopAt(message, canPlayOn: false);
+
+    /// <summary>Says why the update can't go on; ends when the player wants to play all the same.</summary>
+    /// <param name="reason">A text or its key.</param>
+    /// <param name="canPlayOn">False: he can only leave, and this never ends.</param>
+    internal IEnumerator StopAt(string reason, bool canPlayOn = true)
+    {
+        StepResult<bool> playsOn = new();
+        OfferToPlay(reason, playsOn, canPlayOn);
+        while (!playsOn.value)
+            yield return null;
+    }
+
+    /// <summary>Asks the player whether to play what is installed or to leave.</summary>
+    /// <inheritdoc cref="StopAt"/>
+    internal UIPanelUpdateMessageBox OfferToPlay(string reason, StepResult<bool> playsOn, bool canPlayOn = true)
+    {
+        UpdateBackground.Create(); // nothing is behind the very first questions
+        if (!canPlayOn)
+            return UpdateMessageBox.Show(GetText(reason), MsgBoxType.None);
+        UIPanelUpdateMessageBox box = UpdateMessageBox.Show(GetText(reason), MsgBoxType.YesNo, answer =>
+        {
+            playsOn.value = answer == MsgBoxResult.Yes;
+            if (!playsOn.value)
+                ClientHost.ExitGame();
+        });
+        (box.YesText, box.NoText) = ("play without updates", "leave the game");
+        return box;
+    }
+
+    /// <summary>Whether the newest program can play with the installed resources.</summary>
+    internal bool CanPlayInstalled() => !(GameDataInstaller.Instance.LoadLocalVersion() < _minResourceVersion);
+
     private IEnumerator RunSteps()
     {
         ClientHost host = ClientHost.Instance;
-        bool checksProgram = !host.NoProgramUpdate;
         UIPanelUpdate panel = OpenPanel(host.isIosReview);
-        UpdateRecordA<UpdateOutcome> outcome = new();
-        yield return GameUpdater.RequestResourceVersion(panel, outcome);
-        if (IsGivenUp)
-            yield break;
-        if (outcome.value == UpdateOutcome.Bypass)
+        StepResult<UpdateOutcome> outcome = new();
+        StepResult<MaintenanceInfo> maintenance = new();
+        do
         {
-            yield return UpdateProgressView.RunResourceUpdate(panel, skipsAutoUpdate: true, new());
-            panel.sub_progress.Value = 0.06f;
-            panel.sub_statusText.Text = "6%";
-            yield break;
+            yield return GameUpdater.RequestResourceVersion(panel, outcome);
+            if (outcome.value == UpdateOutcome.Bypass)
+            {
+                yield return UpdateProgressView.RunResourceUpdate(panel, skipsAutoUpdate: true, new());
+                panel.sub_progress.Value = 0.06f;
+                panel.sub_statusText.Text = "6%";
+                yield break;
+            }
+            panel.sub_progressLabel.SetActive(true);
+            panel.versionInfoGo.SetActive(true);
+            if (outcome.value != UpdateOutcome.Failed && !host.NoProgramUpdate)
+                yield return GameUpdater.CheckForUpdate(panel, outcome, maintenance);
+            if (outcome.value == UpdateOutcome.Failed) // nobody knows what there is: the player goes on without
+            {
+                ListPacks();
+                yield break;
+            }
+            yield return UpdateProgressView.ShowMaintenance(panel, maintenance.value.status, maintenance.value.reason ?? "");
         }
-        panel.sub_progressLabel.SetActive(true);
-        panel.versionInfoGo.SetActive(true);
-        UpdateRecordA<MaintenanceInfo> maintenance = new();
-        if (checksProgram)
-            yield return GameUpdater.CheckForUpdate(panel, new(), maintenance);
-        if (IsGivenUp)
-            yield break;
-        yield return UpdateProgressView.ShowMaintenance(panel, maintenance.value.status, maintenance.value.reason ?? "");
+        while (maintenance.value.status); // the player looks again whether the servers are back
         yield return UpdateProgressView.RunResourceUpdate(panel, host.IsNoResourceUpdate(), new());
     }
 

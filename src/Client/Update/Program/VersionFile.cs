@@ -18,7 +18,7 @@ internal sealed class VersionFile
         _selected = IsPreview ? node.Element("preview") ?? node : node;
         Newest = IsPreview ? GameUpdater.ParseProgramVersionInfo(_selected) : Normal;
         XElement maintenance = _selected.Element("maintenance") ?? throw new InvalidDataException($"<{_selected.Name}> has no <maintenance>");
-        Maintenance = new(maintenance.Text("status") == "true", maintenance.Text("reason"));
+        Maintenance = new(maintenance.Text("status") == "true", GameUpdater.Cut(maintenance.Text("reason") ?? "", GameUpdater.MostText));
         PreviewResourceAddress = !IsPreview ? "" : _selected.Element("resource_update")?.Text("address")
             ?? throw new InvalidDataException($"<{_selected.Name}> has no <resource_update> with an \"address\"");
     }

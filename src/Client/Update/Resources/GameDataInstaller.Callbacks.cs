@@ -27,6 +27,8 @@ public sealed partial class GameDataInstaller
     private double _currentProgress;
     private volatile string _statusText = "";
     private volatile string _errorText = "";
+    private volatile DownloadFileSaver? _download; // the last one
+    private volatile bool _isAsking;
 
     /// <summary>From 0 to 1.</summary>
     public double GetTotalProgress() => Volatile.Read(ref _totalProgress);
@@ -39,6 +41,16 @@ public sealed partial class GameDataInstaller
 
     /// <summary>What has gone wrong last, for the log.</summary>
     public string GetErrorText() => _errorText;
+
+    /// <summary>Whether the patcher waits for the player.</summary>
+    public bool IsAsking() => _isAsking;
+
+    /// <summary>Has the patcher give up its downloads; what is installed stays as it is.</summary>
+    public void Cancel()
+    {
+        Patcher_cancelOperation();
+        _download?.Cancel();
+    }
 
     private void RegisterCallbacks()
     {
@@ -85,22 +97,16 @@ public sealed partial class GameDataInstaller
     }
 
     /// <summary>Downloads a file, whatever there is under its name.</summary>
-    private static bool DownloadFile(string url, string path, int timeout, DownloadCallbacks callbacks)
+    private bool DownloadFile(string url, string path, int timeout, DownloadCallbacks callbacks)
     {
         Log.Info($"downloadfile url:{url}   path:{path}");
         return Download(url, path, timeout, callbacks, isLastAttempt: true) is true;
     }
 
-    /// <summary>Downloads a file unless it is there. Goes on where an earlier download stopped.</summary>
-    private static bool DownloadFileResumable(string url, string path, DownloadCallbacks callbacks)
+    /// <summary>Downloads a file unless the right one is there. Goes on where an earlier download stopped.</summary>
+    private bool DownloadFileResumable(string url, string path, DownloadCallbacks callbacks)
     {
         Log.Info($"downloadFileResumable url: {url},localPath: {path}");
-        if (File.Exists(path) && !DownloadFileSaver.HasTempFile(path))
-        {
-            callbacks.onFileStart?.Invoke(new FileInfo(path).Length);
-            callbacks.onFileDone?.Invoke();
-            return true;
-        }
         while (true)
         {
             if (Download(url, path, AnswerTimeout, callbacks, isLastAttempt: false) is { } isWhole)
@@ -111,10 +117,10 @@ public sealed partial class GameDataInstaller
     }
 
     /// <returns>Whether the file is there; none: it is worth another attempt.</returns>
-    private static bool? Download(string url, string path, int timeout, DownloadCallbacks callbacks, bool isLastAttempt)
+    private bool? Download(string url, string path, int timeout, DownloadCallbacks callbacks, bool isLastAttempt)
     {
-        bool hasStarted = false, isWhole = false;
-        DownloadFileSaver saver = new() { Timeout = timeout, Largest = callbacks.Largest };
+        bool hasStarted = false;
+        DownloadFileSaver saver = _download = new() { Timeout = timeout, Largest = callbacks.Largest };
         saver.Progress += (_, progress) =>
         {
             if (!hasStarted)
@@ -123,14 +129,11 @@ public sealed partial class GameDataInstaller
             if (callbacks.onProgressChange?.Invoke(progress.Received) is false)
                 saver.Cancel();
         };
-        saver.Completed += (_, _) =>
-        {
-            isWhole = true;
-            callbacks.onFileDone?.Invoke();
-        };
         try
         {
-            saver.Save(url, path);
+            bool isWhole = callbacks.Digest is { } md5 ? saver.SaveChecked(url, path, md5) : saver.Save(url, path);
+            if (isWhole)
+                callbacks.onFileDone?.Invoke();
             return isWhole;
         }
         catch (WebException error)
@@ -169,8 +172,10 @@ public sealed partial class GameDataInstaller
             UpdateMessageBox.Show(text, (MsgBoxType)type);
             return (int)MsgBoxResult.None;
         }
-        UpdateMessageBoxRecord answer = new();
+        StepResult<MsgBoxResult> answer = new();
+        _isAsking = true;
         MainThreadTask.RunUntilFinish(Ask());
+        _isAsking = false;
         return (int)answer.value;
 
         IEnumerator Ask()

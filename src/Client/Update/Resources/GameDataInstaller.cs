@@ -66,6 +66,9 @@ public sealed partial class GameDataInstaller
     /// <summary>Means something once the patcher no longer runs.</summary>
     public PatcherResult GetResult() => (PatcherResult)_result;
 
+    /// <summary>Whether it has failed for want of room.</summary>
+    public bool IsDiskFull() => Patcher_isDiskFull();
+
     public UpdateStage GetUpdateStage() => Patcher_getUpdateStage();
 
     /// <summary>Bytes.</summary>

@@ -1,5 +1,6 @@
 using System.Net;
 using Client.Update.Downloads;
+using Engine.Web;
 using Client.Update.Program;
 using GameServer;
 
@@ -13,7 +14,7 @@ public sealed class DownloadFileSaverTests : IDisposable
     private readonly FaultyWebServer _server = new() { Content = Random.Shared.GetItems(Enumerable.Range(0, 256).Select(i => (byte)i).ToArray(), 250_000) };
     private readonly DownloadFileSaver _saver = new() { Timeout = 10_000 };
     private readonly List<DownloadProgressArgs> _progress = [];
-    private readonly TimeSpan _usualStallLimit = ResponseBody.StallLimit;
+    private readonly TimeSpan _usualSilence = TransferWatch.LongestSilence;
     private int _completed;
 
     public DownloadFileSaverTests()
@@ -26,7 +27,7 @@ public sealed class DownloadFileSaverTests : IDisposable
 
     public void Dispose()
     {
-        ResponseBody.StallLimit = _usualStallLimit;
+        TransferWatch.LongestSilence = _usualSilence;
         _server.Dispose();
         Directory.Delete(_folder, recursive: true);
     }
@@ -137,7 +138,7 @@ public sealed class DownloadFileSaverTests : IDisposable
     public void FailureIsReportedAndLeavesTheOldFileAlone(string what, WebExceptionStatus expected)
     {
         File.WriteAllText(Target, "old");
-        ResponseBody.StallLimit = TimeSpan.FromSeconds(0.3);
+        TransferWatch.LongestSilence = TimeSpan.FromSeconds(0.3);
         if (what == "stall")
             _server.StallAfter = Cut;
         else if (what == "too much promised")
@@ -178,7 +179,7 @@ public sealed class DownloadFileSaverTests : IDisposable
     [Fact]
     public void CancelledDownloadKeepsWhatItHas()
     {
-        UpdateCallback cancel = (_, _) => _saver.Cancel();
+        EventHandler<DownloadProgressArgs> cancel = (_, _) => _saver.Cancel();
         _saver.Progress += cancel;
         _saver.Save(_server.Url, Target);
         Assert.Equal((1, 0, false, true), (_progress.Count, _completed, File.Exists(Target), DownloadFileSaver.HasTempFile(Target)));
@@ -194,7 +195,7 @@ public sealed class DownloadFileSaverTests : IDisposable
         int port = FreePort.Find();
         using WebFiles web = new(port, _folder);
         string url = $"http://127.0.0.1:{port}/source";
-        UpdateCallback cancel = (_, _) => _saver.Cancel();
+        EventHandler<DownloadProgressArgs> cancel = (_, _) => _saver.Cancel();
         _saver.Progress += cancel;
         _saver.Save(url, Target);
         _saver.Progress -= cancel;

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using Client.Update.Downloads;
+using Engine.Web;
 
 namespace Client.Tests.Update.Downloads;
 
@@ -11,7 +12,7 @@ public sealed class DownloaderTests : IDisposable
     private readonly string _folder = Path.Join(Directory.CreateTempSubdirectory().FullName, "new");
     private readonly FaultyWebServer _web = new() { Content = new byte[250_000] };
     private readonly BlockingCollection<DownloadTaskInfo> _ended = [];
-    private readonly TimeSpan _usualStallLimit = ResponseBody.StallLimit;
+    private readonly TimeSpan _usualSilence = TransferWatch.LongestSilence;
     private readonly Downloader _downloads;
 
     public DownloaderTests()
@@ -25,7 +26,7 @@ public sealed class DownloaderTests : IDisposable
 
     public void Dispose()
     {
-        ResponseBody.StallLimit = _usualStallLimit;
+        TransferWatch.LongestSilence = _usualSilence;
         _downloads.Dispose();
         _web.Dispose();
         Directory.Delete(Path.GetDirectoryName(_folder)!, recursive: true);
@@ -77,7 +78,7 @@ public sealed class DownloaderTests : IDisposable
     [Fact]
     public void DownloadStoppedAndStartedAgainGoesOnAndEndsOnce()
     {
-        ResponseBody.StallLimit = TimeSpan.FromSeconds(0.5);
+        TransferWatch.LongestSilence = TimeSpan.FromSeconds(0.5);
         _web.StallAfter = Cut;
         _downloads.AddTask(Digest, _web.Url);
         _downloads.StartTask(Digest);

@@ -54,10 +54,12 @@ public sealed class GameUpdaterTests : IDisposable
     }
 
     [Fact]
-    public void DeeplyNestedAnswerIsRefusedEarly()
+    public void AnswerThatTakesMinutesToReadIsRefusedEarly()
     {
-        const int levels = 200_000; // a tree of so many takes minutes
-        string text = string.Concat(Enumerable.Repeat("<a>", levels)) + string.Concat(Enumerable.Repeat("</a>", levels));
-        Assert.Contains("nested too deeply", Assert.Throws<XmlException>(() => VersionFile.Parse(text, "")).Message);
+        const int many = 200_000;
+        string nested = string.Concat(Enumerable.Repeat("<a>", many)) + string.Concat(Enumerable.Repeat("</a>", many));
+        Assert.Contains("nested too deeply", Assert.Throws<XmlException>(() => VersionFile.Parse(nested, "")).Message);
+        string wide = $"<a {string.Join(' ', Enumerable.Range(0, many).Select(i => $"a{i}=''"))} />";
+        Assert.Contains("too many attributes", Assert.Throws<XmlException>(() => VersionFile.Parse(wide, "")).Message);
     }
 }

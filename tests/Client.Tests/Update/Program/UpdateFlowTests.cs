@@ -21,6 +21,7 @@ namespace Client.Tests.Update.Program;
 /// <summary>The update from the first question to the last panel, with the game's own panels and a web server on this machine.</summary>
 public sealed class UpdateFlowTests : IDisposable
 {
+    private const string ConfigFile = "vd_patch/lv_x_patch/channel_config/default/all_platform_config_id_25.xml";
     private const string Maintenance = """<maintenance status="false" reason="" />""";
 
     private readonly World _world = new();
@@ -47,9 +48,7 @@ public sealed class UpdateFlowTests : IDisposable
         ClientHost.ForgetPathCode();
         Directory.CreateDirectory(Path.Join(AppPaths.StreamingAssets, "base"));
         File.WriteAllText(Path.Join(AppPaths.StreamingAssets, "base", "res_base_version.xml"), "<resources value='1.0.0' />");
-        WriteWeb(
-            "vd_patch/lv_x_patch/channel_config/default/all_platform_config_id_25.xml",
-            $"""<all><id_25><resource_update address="http://127.0.0.1:{_port}/patch" project="isle" packext="HLVZP" importantlist="" /></id_25></all>""");
+        WriteWeb(ConfigFile, Config());
         WriteWeb("patch/version.txt", "Version:    1.0.0/1.0.0\nProject:    isle");
         DirClient.Instance.ClearReply();
         ServerWait.QuietTime = 0.5f;
@@ -58,7 +57,6 @@ public sealed class UpdateFlowTests : IDisposable
     public void Dispose()
     {
         ServerWait.QuietTime = 4f;
-        UpdateFlow.Instance.IsGivenUp = false;
         GameDataInstaller.Instance.Init(new(), "");
         GameUpdater.Note(VersionFile.Parse(Version(1), ""));
         UpdateUiLoaderHolder.GetLoader().CloseAll();
@@ -78,7 +76,6 @@ public sealed class UpdateFlowTests : IDisposable
     {
         Start(Version(newest, compatible));
         RunUntil(() => _update!.IsDone);
-        Assert.False(UpdateFlow.Instance.IsGivenUp);
         Assert.Equal("1.0.0", UpdateFlow.Instance.GetMinResourceVersion().ToString());
         Assert.Empty(GameObject.FindAll<UIPanelUpdate>());
     }
@@ -92,20 +89,59 @@ public sealed class UpdateFlowTests : IDisposable
         RunUntil(() => _update!.IsDone);
     }
 
-    [Fact]
-    public void ProgramThatNoServerKnowsHasToBeUpdated()
+    [Theory]
+    [InlineData("msg", "ask Jun")]
+    [InlineData("carrier pigeon", "update failed")] // nobody gets past by a way that doesn't work
+    public void ProgramThatNoServerKnowsHasToBeUpdated(string method, string message)
     {
-        Start(Version(6, compatible: 6));
-        for (int i = 0; i < 2; i++)
-        {
-            Click("Btn_No");
-            Assert.Equal(UpdateFlow.Instance.GetText("must update"), Text("Txt_Message"));
-            Click("Btn_OK");
-        }
+        Start(Version(6, compatible: 6).Replace("\"msg\"", $"\"{method}\""));
+        Assert.StartsWith(UpdateFlow.Instance.GetText("must update"), Text("Txt_UpdateMessage"));
+        Assert.Equal(UpdateFlow.Instance.GetText("leave the game"), Find("Btn_No")!.Transform.Find("Label")!.GetComponent<WKLabel>()!.Text);
         Click("Btn_Yes");
-        Assert.Equal("ask Jun", Text("Txt_Message"));
-        Click("Btn_Leave"); // nothing else is left
+        Assert.Equal(UpdateFlow.Instance.GetText(message), Text("Txt_Message"));
+        Assert.Null(Find("Btn_Yes"));
+        Click("Btn_Leave");
         Assert.False(_update!.IsDone);
+    }
+
+    [Fact]
+    public void ResourcesComeAlsoWhenAnOptionalProgramCannotBeHad()
+    {
+        PublishResources();
+        Start(Version(6).Replace("\"msg\"", "\"carrier pigeon\""));
+        Click("Btn_Yes");
+        Assert.Equal(UpdateFlow.Instance.GetText("update failed"), Text("Txt_Message"));
+        Click("Btn_Yes");
+        RunUntil(() => _update!.IsDone);
+        Assert.Equal("1.0.1", GameDataInstaller.Instance.LoadLocalVersion().ToString());
+    }
+
+    [Theory, InlineData("Btn_Yes"), InlineData("Btn_Later")]
+    public void SlowServerOfArchivesKeepsNobodyOut(string button)
+    {
+        PublishResources();
+        using FaultyWebServer slow = new() { Content = File.ReadAllBytes(Path.Join(_web, "patch/patches/LV-1.0.0-1.0.1.HLVZP")), StallAfter = 10 };
+        WriteWeb(ConfigFile, Config($"packdownloadurl='{slow.Url}'"));
+        if (button == "Btn_Later")
+            ServerWait.QuietTime = 100f; // the button is there from the start
+        Start(Version(5));
+        Click(button);
+        RunUntil(() => _update!.IsDone);
+        Assert.Equal("1.0.0", GameDataInstaller.Instance.LoadLocalVersion().ToString());
+    }
+
+    [Fact]
+    public void PacksCanBeFetchedOnceTheServerIsBack()
+    {
+        string list = Path.Join(AppPaths.StreamingAssets, "res_base", "expansion_pack_info.xml");
+        SafeFile.Write(list, "<packs><pack id='evening' name='' url='/evening' md5='0123456789abcdef0123456789abcdef' /></packs>"u8);
+        _host.UseExpansionPack = true;
+        _update = _host.StartRoutine(Update());
+        Click("Btn_Yes");
+        RunUntil(() => _update.IsDone);
+        _server = new(_port, _web);
+        RunUntil(() => ExpansionPackManager.Instance.FindPackInfo("evening", out ExpansionPackInfo pack) && pack.url.StartsWith("http", StringComparison.Ordinal));
+        File.Delete(list);
     }
 
     [Fact]
@@ -120,12 +156,15 @@ public sealed class UpdateFlowTests : IDisposable
     }
 
     [Fact]
-    public void RestingServersKeepEverybodyOut()
+    public void RestingServersKeepEverybodyOutUntilTheyAreBack()
     {
         Start(Version(5, more: """<maintenance status="true" reason="the pier is being mended" />"""));
         Assert.Equal("the pier is being mended", Text("Txt_Announcement"));
-        RunFor(0.3f);
-        Assert.False(_update!.IsDone);
+        Click("Btn_Again");
+        Assert.Equal("the pier is being mended", Text("Txt_Announcement"));
+        WriteWeb("patch/version.xml", Version(5));
+        Click("Btn_Again");
+        RunUntil(() => _update!.IsDone);
     }
 
     [Theory]
@@ -139,7 +178,6 @@ public sealed class UpdateFlowTests : IDisposable
         Start(file);
         Click("Btn_Yes");
         RunUntil(() => _update!.IsDone);
-        Assert.True(UpdateFlow.Instance.IsGivenUp);
         Assert.Empty(GameObject.FindAll<UIPanelUpdateMessageBox>());
     }
 
@@ -175,16 +213,6 @@ public sealed class UpdateFlowTests : IDisposable
     }
 
     [Fact]
-    public void UnknownWayOfUpdatingIsToldToo()
-    {
-        Start(Version(6).Replace("\"msg\"", "\"carrier pigeon\""));
-        Click("Btn_Yes");
-        Assert.Equal(UpdateFlow.Instance.GetText("update server has error"), Text("Txt_Message"));
-        Click("Btn_Yes");
-        RunUntil(() => _update!.IsDone);
-    }
-
-    [Fact]
     public void ServerThatWakesUpTakesTheQuestionBack()
     {
         WriteWeb("patch/version.xml", Version(5));
@@ -192,7 +220,6 @@ public sealed class UpdateFlowTests : IDisposable
         RunUntil(() => Find("Btn_Yes") is not null);
         _server = new(_port, _web);
         RunUntil(() => _update.IsDone);
-        Assert.False(UpdateFlow.Instance.IsGivenUp);
         Assert.Empty(GameObject.FindAll<UIPanelUpdateMessageBox>());
     }
 
@@ -216,13 +243,12 @@ public sealed class UpdateFlowTests : IDisposable
         PublishResources();
         Start(Version(5));
         RunUntil(() => _update!.IsDone);
-        Assert.Equal((false, "1.0.1"), (UpdateFlow.Instance.IsGivenUp, GameDataInstaller.Instance.LoadLocalVersion().ToString()));
+        Assert.Equal("1.0.1", GameDataInstaller.Instance.LoadLocalVersion().ToString());
         Assert.True(File.Exists(Path.Join(_host.AssetsPath, "packages/scripts.png")));
 
         Directory.Delete(Path.Join(_web, "patch/patches"), recursive: true); // who is up to date doesn't need them
         _update = _host.StartRoutine(Update());
         RunUntil(() => _update.IsDone);
-        Assert.False(UpdateFlow.Instance.IsGivenUp);
     }
 
     [Fact]
@@ -232,7 +258,7 @@ public sealed class UpdateFlowTests : IDisposable
         _host.isIosReview = true;
         Start(Version(6));
         RunUntil(() => _update!.IsDone);
-        Assert.Equal((false, "1.0.0"), (UpdateFlow.Instance.IsGivenUp, GameDataInstaller.Instance.LoadLocalVersion().ToString()));
+        Assert.Equal("1.0.0", GameDataInstaller.Instance.LoadLocalVersion().ToString());
     }
 
     [Fact]
@@ -278,6 +304,9 @@ public sealed class UpdateFlowTests : IDisposable
         </version>
         """;
 
+    private string Config(string more = "")
+        => $"""<all><id_25><resource_update address="http://127.0.0.1:{_port}/patch" project="isle" packext="HLVZP" importantlist="" {more} /></id_25></all>""";
+
     private static string Folder([CallerFilePath] string file = "") => Path.GetDirectoryName(file)!;
 
     private static GameObject? Find(string name)
@@ -285,8 +314,10 @@ public sealed class UpdateFlowTests : IDisposable
 
     private static System.Collections.IEnumerator Update()
     {
-        yield return GameUpdater.DownloadPlatformConfig();
-        yield return UpdateFlow.Instance.RunUpdate();
+        StepResult<UpdateOutcome> config = new();
+        yield return GameUpdater.DownloadPlatformConfig(config);
+        if (config.value != UpdateOutcome.Failed)
+            yield return UpdateFlow.Instance.RunUpdate();
     }
 
     /// <param name="version">What the server has as version.xml; none: it is missing.</param>

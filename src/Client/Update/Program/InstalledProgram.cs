@@ -4,4 +4,5 @@ namespace Client.Update.Program;
 /// <param name="value">What versions are compared by.</param>
 /// <param name="name">What players read.</param>
 /// <param name="content">What is in it.</param>
-public sealed record UpdaterRecord(int value, string name, string content);
+/// <param name="valueText">The value as its file writes it.</param>
+public sealed record InstalledProgram(int value, string name, string content, string valueText);

@@ -1,7 +1,7 @@
 namespace Client.Update.Program;
 
 /// <summary>What the store says about a newer version.</summary>
-public sealed class UpdateRecordC
+public sealed class StoreVersionInfo
 {
     /// <summary>Whether it has answered at all.</summary>
     public bool received;

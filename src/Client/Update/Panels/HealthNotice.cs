@@ -1,0 +1,44 @@
+using System.Collections;
+using Client.UI;
+using Client.Update.Program;
+using Engine;
+using Engine.UI.Elements;
+
+namespace Client.Update.Panels;
+
+/// <summary>The notice that opens the game. The start goes on behind it.</summary>
+public static class HealthNotice
+{
+    private const string Template = "eui/prefab/uilogin_health_v2";
+
+    private static GameObject? _notice;
+
+    public static bool IsShown => _notice.Exists();
+
+    /// <summary>Shows it for a while; a question of the update takes it away earlier.</summary>
+    /// <param name="seconds">Of game time, which stands still during a movie.</param>
+    public static IEnumerator Show(float seconds)
+    {
+        double end = Clock.ExactTime + seconds;
+        _notice = Open();
+        yield return null;
+        yield return null; // the notice is on the screen: now the large picture behind it may take its time
+        UpdateBackground.Create();
+        UpdateBackground.Show(false);
+        while (Clock.ExactTime < end && !UpdateUiLoaderHolder.GetLoader().HasDialog)
+            yield return null;
+        if (_notice.Exists())
+            _notice.Destroy();
+        UpdateBackground.Show(true);
+    }
+
+    /// <summary>Shows it for good.</summary>
+    public static GameObject? Open()
+    {
+        GameObject? notice = UpdateUiLoader.Instantiate(Template, GUIRoot.GetEUIRootObj());
+        if (notice.Exists() && PlatformConfig.GetConfig("banhao_info") is { } info
+            && notice.Transform.Find("tests/text_banhao")?.GetComponent<Text>() is { } text)
+            text.Content = info.Value;
+        return notice;
+    }
+}
