@@ -11,7 +11,7 @@ public static class XmlAttributes
     public static int Int(this XElement element, string attribute)
         => element.Text(attribute) is not { } text ? 0
             : int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number
-            : throw new FormatException($"{attribute}=\"{text}\" of <{element.Name}> is no whole number that fits");
+            : throw new FormatException($"'{text}' is no whole number that fits: {attribute} of <{element.Name}>");
 
     public static float Float(this XElement element, string attribute)
         => element.Text(attribute) is { } text ? float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture) : 0f;
