@@ -7,6 +7,7 @@ using Engine.Rigs;
 namespace Client.Cameras;
 
 /// <summary>Moves the engine's camera: it glides to the rig of the active mode and then stays on it.</summary>
+[ForScripts]
 public sealed class MainCamera
 {
     /// <summary>Differences of the lens below this aren't seen.</summary>

@@ -1,6 +1,7 @@
 namespace Engine.Input;
 
 /// <summary>The sensor for turning the device. Desktop computers have none.</summary>
+[ForScripts]
 public sealed class Gyroscope
 {
     public bool IsSupported { get; internal set; }

@@ -2,6 +2,7 @@ namespace Engine.Input;
 
 /// <summary>Something the player did. The window reports these; tests make them by hand.</summary>
 /// <remarks>Positions are pixels from the window's lower left corner.</remarks>
+[ForScripts]
 public readonly record struct InputEvent
 {
     internal InputEventKind Kind { get; private init; }

@@ -1,6 +1,7 @@
 namespace Client.Actors.Looks;
 
 /// <summary>Lets somebody look at a target, by default at the player: back, neck and head bend on top of the animation.</summary>
+[ForScripts(OnlyMarked = true)]
 [LateOrder(1)] // once everybody is in place
 public sealed class HeadLookController : ScriptComponent
 {
@@ -30,9 +31,11 @@ public sealed class HeadLookController : ScriptComponent
     private float _aimWeight = 1f, _searchTime;
 
     /// <summary>What is looked at; the player when nobody else is given.</summary>
+    [ForScripts]
     public Transform? target;
 
     /// <summary>Off: the model looks where its animation does.</summary>
+    [ForScripts]
     public bool aimStatus
     {
         get;
@@ -43,8 +46,10 @@ public sealed class HeadLookController : ScriptComponent
         }
     } = true;
 
+    [ForScripts]
     public void ClearAimStopAnimaNames() => _aimStopNames.Clear();
 
+    [ForScripts]
     public void AddAimStopAnimaName(string name) => _aimStopNames.Add(name);
 
     public override void OnStart()

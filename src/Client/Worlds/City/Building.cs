@@ -4,6 +4,7 @@ using Engine;
 namespace Client.Worlds.City;
 
 /// <summary>Something that the player places on a <see cref="Land"/>.</summary>
+[ForScripts]
 public sealed class Building : ScriptComponent
 {
     /// <summary>Where buildings are kept that have no place.</summary>

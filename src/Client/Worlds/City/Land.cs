@@ -9,6 +9,7 @@ namespace Client.Worlds.City;
 
 /// <summary>The ground of a city: a grid around the world's origin whose cells are free, taken by a building, or no ground.</summary>
 /// <remarks>Cells are counted from the corner with the lowest x and z; a building is where its lowest corner is.</remarks>
+[ForScripts]
 public sealed class Land : ScriptComponent
 {
     private const string CellFile = "data/MapConfigs/mapconfig.txt";

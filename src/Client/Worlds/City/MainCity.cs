@@ -7,6 +7,7 @@ using Engine.WKit.Tweens;
 namespace Client.Worlds.City;
 
 /// <summary>The root of a city: lets the player look around, choose buildings and move them. Scripts are told what happens.</summary>
+[ForScripts]
 public sealed partial class MainCity : ScriptComponent
 {
     private Vector3 _savedCameraPosition;

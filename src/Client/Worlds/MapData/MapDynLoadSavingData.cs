@@ -7,6 +7,7 @@ using Engine.Rendering.Textures;
 namespace Client.Worlds.MapData;
 
 /// <summary>What a map is put together from at run time; it lies on the map's root object. Scripts read most of it.</summary>
+[ForScripts]
 public sealed partial class MapDynLoadSavingData : ScriptComponent
 {
     public LightmapMode lightmapsMode;
