@@ -270,8 +270,7 @@ public sealed class VirtualJoystick : ScriptComponent, IPointerDown, IDrag, IPoi
     {
         _isPressed = _isKeyDriven = false;
         onPress.Invoke(false);
-        if (IsAutoHide && JoystickGroup.Exists())
-            JoystickGroup.GameObject.SetActive(false);
+        Show(false);
     }
 
     private void Reset()

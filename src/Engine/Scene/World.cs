@@ -37,7 +37,8 @@ public sealed partial class World : IDisposable
     public bool WantsToQuit { get; private set; }
 
     /// <summary>How much of the next fixed step's time has passed already, from 0 to 1.</summary>
-    internal float FixedStepShare => (float)(_fixedTime / Clock.FixedStep);
+    [NotForScripts]
+    public float FixedStepShare => (float)(_fixedTime / Clock.FixedStep);
 
     internal List<Transform> Roots { get; } = [];
 

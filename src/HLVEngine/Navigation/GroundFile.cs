@@ -13,6 +13,9 @@ public static class GroundFile
     /// <summary>Metres from the middle of the world. A map that reaches further takes all memory for its look-up.</summary>
     private const float FarthestPoint = 100_000f;
 
+    /// <summary>Metres.</summary>
+    private const float LargestBody = 1000f;
+
     public static byte[] Write(GroundMap map)
     {
         ReadOnlySpan<byte> points = MemoryMarshal.AsBytes<Vector3>(map.Points), triangles = MemoryMarshal.AsBytes<int>(map.Triangles);
@@ -46,6 +49,8 @@ public static class GroundFile
         if (header.PointBytes < 0 || header.TriangleBytes < 0 || (long)start + header.PointBytes + header.TriangleBytes > file.Length
             || header.PointBytes % Unsafe.SizeOf<Vector3>() != 0 || header.TriangleBytes % (3 * sizeof(int)) != 0 || header.CellsWidth < 0)
             throw new InvalidDataException("its header is wild");
+        if (!(header.BodyRadius is >= 0f and < LargestBody && header.BodyHeight is >= 0f and < LargestBody))
+            throw new InvalidDataException($"nobody is {header.BodyRadius} m wide and {header.BodyHeight} m high");
         Vector3[] points = MemoryMarshal.Cast<byte, Vector3>(file.Slice(start, header.PointBytes)).ToArray();
         foreach (Vector3 point in points)
         {

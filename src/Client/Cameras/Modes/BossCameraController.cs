@@ -28,7 +28,7 @@ public sealed class BossCameraController : CameraCtrlBased
         get;
         set
         {
-            _awaitsLoss |= value != field;
+            _awaitsLoss |= value.Exists() && value != field;
             field = value;
         }
     }
