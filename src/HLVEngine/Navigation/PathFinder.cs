@@ -57,13 +57,13 @@ internal sealed class PathFinder
             do
             {
                 (int right, int next, int twin, _) = edges[edge];
-                if (twin != GroundMesh.None)
+                if (twin != GroundMesh.None && !IsDone(edges[twin].Face))
                 {
                     Vector2 gate = Cross(Plane.Of(points[right]), Plane.Of(points[edges[next].Start]), step.Place, to);
                     float length = step.Length + Vector2.Distance(step.Place, gate);
                     int neighbour = edges[twin].Face;
                     ref Step known = ref _steps[neighbour];
-                    if (known.Search != _search || (!known.IsDone && length < known.Length))
+                    if (known.Search != _search || length < known.Length)
                     {
                         known = new(_search, edge, gate, length, IsDone: false);
                         _open.Enqueue(neighbour, length + Vector2.Distance(gate, to));
@@ -75,6 +75,8 @@ internal sealed class PathFinder
         }
         return false;
     }
+
+    private bool IsDone(int face) => _steps[face].IsDone && _steps[face].Search == _search;
 
     /// <summary>The place in a gate that is nearest to the straight way.</summary>
     private static Vector2 Cross(Vector2 right, Vector2 left, Vector2 from, Vector2 to)

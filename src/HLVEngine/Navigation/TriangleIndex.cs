@@ -8,9 +8,6 @@ internal sealed class TriangleIndex
     /// <summary>Triangles are also found from this many metres beside them, since places on a border are never exact.</summary>
     private const float Slack = 0.01f;
 
-    /// <summary>Cells in which a triangle is listed, on average, at most. Triangles side by side need far fewer.</summary>
-    private const float MostCells = 64f;
-
     private readonly Vector2 _origin;
     private readonly float _cellsPerMetre;
     private readonly int _width, _depth;
@@ -25,7 +22,7 @@ internal sealed class TriangleIndex
             (min, max) = (Vector2.Min(min, Plane.Of(point)), Vector2.Max(max, Plane.Of(point)));
         Vector2 size = count == 0 ? Vector2.One : Vector2.Max(max - min, Vector2.One);
         _origin = count == 0 ? default : min;
-        _cellsPerMetre = MathF.Min(MathF.Sqrt(8f * (count + 1) / size.X / size.Y), FinestGrid(map));
+        _cellsPerMetre = MathF.Sqrt(8f * (count + 1) / size.X / size.Y);
         _width = (int)(size.X * _cellsPerMetre) + 1;
         _depth = (int)(size.Y * _cellsPerMetre) + 1;
 
@@ -34,39 +31,29 @@ internal sealed class TriangleIndex
         {
             Vector2 a = Plane.Of(map.Points[map.Triangles[3 * triangle]]), b = Plane.Of(map.Points[map.Triangles[3 * triangle + 1]]),
                 c = Plane.Of(map.Points[map.Triangles[3 * triangle + 2]]);
-            (int left, int near, int right, int far) = CellsBetween(Vector2.Min(a, Vector2.Min(b, c)) - new Vector2(Slack), Vector2.Max(a, Vector2.Max(b, c)) + new Vector2(Slack));
+            (_, int near, _, int far) = CellsBetween(Vector2.Min(a, Vector2.Min(b, c)) - new Vector2(Slack), Vector2.Max(a, Vector2.Max(b, c)) + new Vector2(Slack));
             for (int z = near; z <= far; z++)
             {
+                float low = _origin.Y + z / _cellsPerMetre - Slack, high = _origin.Y + (z + 1) / _cellsPerMetre + Slack;
+                (float from, float to) = (float.MaxValue, float.MinValue);
+                Widen(a, b, low, high, ref from, ref to);
+                Widen(b, c, low, high, ref from, ref to);
+                Widen(c, a, low, high, ref from, ref to);
+                (int left, _, int right, _) = CellsBetween(new(from - Slack, low), new(to + Slack, high));
                 for (int x = left; x <= right; x++)
-                {
-                    if (!IsBeyond(a, b, x, z) && !IsBeyond(b, c, x, z) && !IsBeyond(c, a, x, z))
-                        entries.Add((z * _width + x, triangle));
-                }
+                    entries.Add((z * _width + x, triangle));
             }
         }
-        entries.Sort();
-        _triangles = [.. entries.Select(entry => entry.Triangle)];
+
         _starts = new int[_width * _depth + 1];
         foreach ((int cell, _) in entries)
             _starts[cell + 1]++;
         for (int cell = 0; cell < _width * _depth; cell++)
             _starts[cell + 1] += _starts[cell];
-    }
-
-    /// <summary>The cells for each metre with which the lists don't get longer than allowed: a file may lay triangles over each other.</summary>
-    private static float FinestGrid(GroundMap map)
-    {
-        int count = map.Triangles.Length / 3;
-        float areas = 0f, sides = 0f;
-        for (int i = 0; i < 3 * count; i += 3)
-        {
-            Vector2 a = Plane.Of(map.Points[map.Triangles[i]]), b = Plane.Of(map.Points[map.Triangles[i + 1]]), c = Plane.Of(map.Points[map.Triangles[i + 2]]);
-            Vector2 size = Vector2.Max(a, Vector2.Max(b, c)) - Vector2.Min(a, Vector2.Min(b, c));
-            areas += size.X * size.Y;
-            sides += size.X + size.Y;
-        }
-        float half = MostCells / 2f * (count + 1);
-        return MathF.Min(MathF.Sqrt(half / areas), half / sides);
+        _triangles = new int[entries.Count];
+        int[] next = [.. _starts];
+        foreach ((int cell, int triangle) in entries)
+            _triangles[next[cell]++] = triangle;
     }
 
     /// <summary>What may lie under a place.</summary>
@@ -101,11 +88,14 @@ internal sealed class TriangleIndex
         return ((int)from.X, (int)from.Y, (int)to.X, (int)to.Y);
     }
 
-    /// <summary>Whether a cell lies wholly on the outer side of an edge.</summary>
-    private bool IsBeyond(Vector2 start, Vector2 end, int x, int z)
+    /// <summary>Widens a stretch along x by what an edge covers between two values of z.</summary>
+    private static void Widen(Vector2 start, Vector2 end, float low, float high, ref float from, ref float to)
     {
-        Vector2 along = end - start;
-        Vector2 innermost = new(along.Y < 0f ? x + 1 : x, along.X > 0f ? z + 1 : z); // the corner furthest to the inner side
-        return Plane.Cross(along, _origin + innermost / _cellsPerMetre - start) < -Slack * along.Length();
+        if (MathF.Max(start.Y, end.Y) < low || MathF.Min(start.Y, end.Y) > high)
+            return;
+        float height = end.Y - start.Y;
+        float first = height == 0f ? start.X : float.Lerp(start.X, end.X, Math.Clamp((low - start.Y) / height, 0f, 1f));
+        float last = height == 0f ? end.X : float.Lerp(start.X, end.X, Math.Clamp((high - start.Y) / height, 0f, 1f));
+        (from, to) = (MathF.Min(from, MathF.Min(first, last)), MathF.Max(to, MathF.Max(first, last)));
     }
 }
