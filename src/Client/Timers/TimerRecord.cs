@@ -2,7 +2,7 @@ namespace Client.Timers;
 
 /// <summary>A timer. Times in seconds.</summary>
 /// <remarks>Clocks are doubles: after a day and a half a float no longer moves by the time of a short frame.</remarks>
-internal record struct TimerRecord
+internal sealed class TimerRecord
 {
     public required TimerKind kind;
 
@@ -23,4 +23,7 @@ internal record struct TimerRecord
 
     /// <summary>How fast its own clock runs; 1 is as fast as the game's.</summary>
     public required float speed;
+
+    /// <summary>Over, but still in its service's list.</summary>
+    public bool isRemoved;
 }

@@ -26,7 +26,7 @@ public sealed partial class TimerService
             if (!owner.Exists())
                 continue;
             text.Append($"{HierarchyText.GetPath(owner)}: \n");
-            foreach (TimerRecord timer in service._timers)
+            foreach (TimerRecord timer in service._timers.Where(static timer => !timer.isRemoved))
             {
                 string callback = LuaStateHolder.state!.GetFunctionInfo(timer.callbackRef);
                 callbacks[callback] = callbacks.GetValueOrDefault(callback) + 1;

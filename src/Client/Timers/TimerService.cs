@@ -13,9 +13,11 @@ public sealed partial class TimerService
 {
     private static int _nextId = 1;
 
-    private readonly List<TimerRecord> _timers = [];
+    private readonly List<TimerRecord> _timers = []; // in the order of adding
+    private readonly Dictionary<int, TimerRecord> _byId = []; // also those that are still to be added
     private readonly List<TimerRecord> _pendingAdds = [];
     private readonly List<int> _pendingRemovals = [];
+    private int _removedCount; // that many still stand in the list
     private bool _isTicking;
     private bool _isClearing;
 
@@ -48,6 +50,7 @@ public sealed partial class TimerService
             once = once,
             speed = speed,
         };
+        _byId.Add(timer.id, timer);
         if (_isTicking)
             _pendingAdds.Add(timer);
         else
@@ -62,14 +65,25 @@ public sealed partial class TimerService
     {
         if (_isTicking)
             _pendingRemovals.Add(id);
-        else if (IndexOf(id) is >= 0 and int index)
-            RemoveAt(index);
+        else if (_byId.TryGetValue(id, out TimerRecord? timer))
+        {
+            Remove(timer);
+            DropRemoved();
+        }
     }
 
     /// <summary>Lets a timer wait for its whole interval again.</summary>
-    public void ResetTimer(int id) => Change(id, timer => timer with { endTime = Clock.ExactTime + timer.interval });
+    public void ResetTimer(int id)
+    {
+        if (_byId.TryGetValue(id, out TimerRecord? timer))
+            timer.endTime = Clock.ExactTime + timer.interval;
+    }
 
-    public void SetTimerSpeed(int id, float speed) => Change(id, timer => timer with { speed = speed });
+    public void SetTimerSpeed(int id, float speed)
+    {
+        if (_byId.TryGetValue(id, out TimerRecord? timer))
+            timer.speed = speed;
+    }
 
     /// <summary>Fires what is due, in the order of adding; each timer once at most.</summary>
     /// <param name="owner">What the timers belong to; once it is destroyed, none fires any more.</param>
@@ -81,8 +95,8 @@ public sealed partial class TimerService
         try
         {
             float seconds = ClientHost.DeltaTime;
-            for (int i = 0; i < _timers.Count && !_isClearing && (owner is null || owner.Exists());)
-                i = Examine(i, seconds);
+            for (int i = 0; i < _timers.Count && !_isClearing && (owner is null || owner.Exists()); i++)
+                Examine(_timers[i], seconds);
         }
         finally
         {
@@ -93,7 +107,8 @@ public sealed partial class TimerService
     /// <summary>Removes every timer.</summary>
     public void Clear()
     {
-        _pendingAdds.ForEach(Release);
+        foreach (TimerRecord timer in _pendingAdds)
+            Forget(timer);
         _pendingAdds.Clear();
         _pendingRemovals.Clear();
         if (_isTicking)
@@ -102,45 +117,34 @@ public sealed partial class TimerService
             RemoveAll();
     }
 
-    /// <returns>The index of the next timer.</returns>
-    private int Examine(int index, float seconds)
+    private void Examine(TimerRecord timer, float seconds)
     {
-        TimerRecord timer = _timers[index];
+        if (timer.isRemoved)
+            return;
         double now = ClientHost.CurTime;
         if (timer.kind == TimerKind.ScaledClock)
         {
             now = timer.clock;
             timer.clock += seconds * timer.speed;
-            _timers[index] = timer;
         }
         if (timer.endTime > now)
-            return index + 1;
+            return;
+        float speed = timer.speed;
         Fire(timer);
         if (_isClearing)
-            return index;
+            return;
         if (timer.once)
-        {
-            RemoveAt(index);
-            return index;
-        }
-        _timers[index] = timer with { endTime = now + timer.interval };
-        return index + 1;
+            Remove(timer);
+        else
+            (timer.endTime, timer.speed) = (now + timer.interval, speed); // what its own callback has changed doesn't count
     }
 
-    private static void Fire(in TimerRecord timer)
+    private static void Fire(TimerRecord timer)
     {
         LuaState state = LuaStateHolder.state!;
         nint L = state.GetL();
         LuaNativeApi.GetRef(L, timer.callbackRef);
         using ScriptAnswer answer = ScriptFunction.RunTop(state, L, results: 0, [ScriptValue.Kept(timer.argRef)]);
-    }
-
-    private static void Release(TimerRecord timer)
-    {
-        if (LuaStateHolder.state is not { } state)
-            return;
-        LuaNativeApi.Unref(state.GetL(), timer.callbackRef);
-        LuaNativeApi.Unref(state.GetL(), timer.argRef);
     }
 
     private void EndTick()
@@ -155,32 +159,47 @@ public sealed partial class TimerService
         TotalCount += _pendingAdds.Count;
         _pendingAdds.Clear();
         foreach (int id in _pendingRemovals)
-            RemoveTimer(id);
+        {
+            if (_byId.TryGetValue(id, out TimerRecord? timer))
+                Remove(timer);
+        }
         _pendingRemovals.Clear();
+        DropRemoved();
     }
 
-    /// <summary>Changes a timer, also one that was added in the tick under way.</summary>
-    private void Change(int id, Func<TimerRecord, TimerRecord> change)
+    private void Remove(TimerRecord timer)
     {
-        List<TimerRecord> timers = IndexOf(id) >= 0 ? _timers : _pendingAdds;
-        int index = timers.FindIndex(timer => timer.id == id);
-        if (index >= 0)
-            timers[index] = change(timers[index]);
-    }
-
-    private int IndexOf(int id) => _timers.FindIndex(timer => timer.id == id);
-
-    private void RemoveAt(int index)
-    {
-        Release(_timers[index]);
-        _timers.RemoveAt(index);
+        Forget(timer);
+        timer.isRemoved = true;
+        _removedCount++;
         TotalCount--;
+    }
+
+    private void Forget(TimerRecord timer)
+    {
+        _byId.Remove(timer.id);
+        if (LuaStateHolder.state is not { } state)
+            return;
+        LuaNativeApi.Unref(state.GetL(), timer.callbackRef);
+        LuaNativeApi.Unref(state.GetL(), timer.argRef);
+    }
+
+    /// <summary>Closes the gaps in the list once they are half of it: closing each by itself would take ever longer.</summary>
+    private void DropRemoved()
+    {
+        if (_removedCount * 2 < _timers.Count)
+            return;
+        _timers.RemoveAll(static timer => timer.isRemoved);
+        _removedCount = 0;
     }
 
     private void RemoveAll()
     {
-        _timers.ForEach(Release);
-        TotalCount -= _timers.Count;
-        _timers.Clear();
+        foreach (TimerRecord timer in _timers)
+        {
+            if (!timer.isRemoved)
+                Remove(timer);
+        }
+        DropRemoved();
     }
 }
