@@ -77,14 +77,14 @@ internal static class SoundFile
 
     private static AudioClip ReadVorbis(byte[] file, string name)
     {
-        using VorbisReader reader = new(new MemoryStream(file), closeOnDispose: true);
-        return new(name, ReadAll(reader.ReadSamples, reader.TotalSamples * reader.Channels), reader.Channels, reader.SampleRate);
+        using VorbisReader reader = new(new DecodedStream(file), closeOnDispose: true);
+        return new(name, ReadAll(reader.ReadSamples, reader.TotalSamples * reader.Channels, file.Length), reader.Channels, reader.SampleRate);
     }
 
     private static AudioClip ReadMp3(byte[] file, string name)
     {
-        using MpegFile reader = new(new MemoryStream(file));
-        float[] samples = ReadAll(reader.ReadSamples, reader.Length / sizeof(float));
+        using MpegFile reader = new(new DecodedStream(file));
+        float[] samples = ReadAll(reader.ReadSamples, reader.Length / sizeof(float), file.Length);
         if (samples.Length == 0)
             throw new InvalidDataException("an MP3 file without sound");
         return new(name, samples, reader.Channels, reader.SampleRate);
@@ -92,14 +92,17 @@ internal static class SoundFile
 
     /// <param name="read">Fills a part of an array and says how much it was; 0 at the end.</param>
     /// <param name="expected">What the file says of its length; a damaged one may say anything.</param>
-    private static float[] ReadAll(Func<float[], int, int, int> read, long expected)
+    /// <param name="bytes">The size of the file.</param>
+    private static float[] ReadAll(Func<float[], int, int, int> read, long expected, long bytes)
     {
-        const int MostExpected = 1 << 24;
+        const int MostExpected = 1 << 24, MostInShortFile = 1 << 22, MostPerByte = 2048; // silence takes about a byte for 1,000 samples
         float[] samples = new float[Math.Clamp(expected, 4096, MostExpected)];
         int length = 0;
         for (int count; (count = read(samples, length, samples.Length - length)) > 0;)
         {
             length += count;
+            if (length > MostInShortFile + MostPerByte * bytes)
+                throw new InvalidDataException($"{bytes} bytes can't hold that much sound");
             if (length == samples.Length)
                 Array.Resize(ref samples, length * 2);
         }

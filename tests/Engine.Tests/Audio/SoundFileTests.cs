@@ -37,6 +37,10 @@ public sealed class SoundFileTests
     public void DamageIsAlwaysToldInTheSameWay(string start)
         => Assert.Throws<InvalidDataException>(() => AudioClip.FromFile([.. Encoding.ASCII.GetBytes(start), .. new byte[40]]));
 
+    [Fact]
+    public void SoundWithoutEndIsDamaged()
+        => Assert.Throws<InvalidDataException>(() => AudioClip.FromFile(File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "Audio", "endless.ogg"))));
+
     [Theory, InlineData(0), InlineData(3), InlineData(30), InlineData(45)]
     public void ACutOffFileIsDamagedOrShorterButNothingElse(int length)
     {
