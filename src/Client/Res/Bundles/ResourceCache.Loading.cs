@@ -145,6 +145,18 @@ public sealed partial class ResourceCache
 
     private void Answer(ResourceRequest request, EngineObject? asset)
     {
+        if (request is { Parent: null, IsAsync: true })
+        {
+            if (_answers is null)
+                (_answers = new("AsyncFinishLoading")).SetActionCountLimit(MostAnswersAFrame);
+            _answers.RunOrQueue(() => AnswerNow(request, asset));
+        }
+        else
+            AnswerNow(request, asset);
+    }
+
+    private void AnswerNow(ResourceRequest request, EngineObject? asset)
+    {
         if (request.Parent is null)
         {
             request.ReleaseHeld();

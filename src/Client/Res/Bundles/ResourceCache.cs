@@ -13,7 +13,11 @@ namespace Client.Res.Bundles;
 /// </remarks>
 public sealed partial class ResourceCache
 {
+    /// <summary>What callers do with their assets, such as making objects of them, is spread over frames: so many a frame.</summary>
+    private const int MostAnswersAFrame = 2;
+
     private static ResourceCache? _instance;
+    private static TaskQueue? _answers;
     private static int _loadingCount;
 
     private readonly Dictionary<string, ResourceCacheEntry> _entries = [];
@@ -92,6 +96,7 @@ public sealed partial class ResourceCache
     internal static void StartAnew()
     {
         _instance = null;
+        _answers = null;
         _loadingCount = _pauseCount = 0;
         debugLoading = false;
         debugStepLatch = true;

@@ -111,6 +111,21 @@ public sealed class ResourceCacheTests : IDisposable
     }
 
     [Fact]
+    public void AnswersAreSpreadOverFrames()
+    {
+        int answers = 0, frames = 0;
+        for (int i = 0; i < 10; i++)
+        {
+            _world.Write($"r/{i}.txt.qvrext", $"{i}.txt", "text");
+            ResourceCache.LoadAsync($"r/{i}.txt.qvrext", syncIO: true, createImmediate: true, _ => answers++);
+        }
+        for (; answers < 10 && frames < 100; frames++)
+            _world.RunFrames(1);
+        Assert.Equal(10, answers);
+        Assert.InRange(frames, 4, 10);
+    }
+
+    [Fact]
     public void MaterialGetsItsTexturesAgainWhenOneWasLost()
     {
         _world.WriteFile("builtin/shaders/Test/Plain.glsl", "#pragma property _MainTex texture white\n#pragma pass\n"u8.ToArray());
