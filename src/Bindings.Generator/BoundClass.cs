@@ -4,8 +4,8 @@ using Microsoft.CodeAnalysis;
 
 namespace Bindings.Generator;
 
-/// <summary>A class that scripts see.</summary>
-internal sealed class BoundClass(INamedTypeSymbol type)
+/// <summary>One line of the table of bound classes.</summary>
+internal sealed class BoundClass(INamedTypeSymbol type, string wrapper)
 {
     public INamedTypeSymbol Type { get; } = type;
 
@@ -13,19 +13,16 @@ internal sealed class BoundClass(INamedTypeSymbol type)
     public string Name => Type.Name;
 
     /// <summary>The class that holds the functions for scripts.</summary>
-    public string Wrapper => Name == "GameObject" ? "SceneObjectWrap" : Name + "Wrap";
+    public string Wrapper { get; } = wrapper;
+
+    /// <summary>The place of the line.</summary>
+    public Location? Line { get; set; }
 
     /// <summary>The Lua name of the parent; empty without one.</summary>
     public string Parent { get; set; } = "";
 
-    /// <summary>The members to generate of a class that isn't ours; none: all public ones.</summary>
+    /// <summary>The members to generate; none: all public ones.</summary>
     public string[]? Only { get; set; }
-
-    /// <summary>Whether only members are generated that bear a mark of their own.</summary>
-    public bool OnlyMarked { get; set; }
-
-    /// <summary>An inherited member that isn't generated.</summary>
-    public string? Without { get; set; }
 
     /// <summary>This class and the ancestors below the parent, whose members it offers as its own.</summary>
     public List<INamedTypeSymbol> Levels { get; } = [];
@@ -38,6 +35,5 @@ internal sealed class BoundClass(INamedTypeSymbol type)
     /// <summary>Public members that scripts don't get though nothing says so, with the reason.</summary>
     public List<string> LeftOut { get; } = [];
 
-    public bool Offers(ISymbol member)
-        => OnlyMarked ? Marks.ForScripts(member) is not null : member.Name != Without && (Only is null || Only.Contains(member.Name));
+    public bool Offers(string member) => Only is null || Only.Contains(member);
 }

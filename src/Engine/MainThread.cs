@@ -24,14 +24,7 @@ public static class MainThread
     {
         while (Posted.TryDequeue(out Action? action))
         {
-            try
-            {
-                action();
-            }
-            catch (Exception error)
-            {
-                Log.Exception(error);
-            }
+            Guard.Run(action);
         }
     }
 }

@@ -10,7 +10,6 @@ using Engine.UI.Events;
 namespace Client.Input;
 
 /// <summary>The stick on the screen that steers the player. Keys can hold it too.</summary>
-[ForScripts]
 public sealed class VirtualJoystick : ScriptComponent, IPointerDown, IDrag, IPointerUp, IPotentialDrag, IBeginDrag, IEndDrag
 {
     /// <summary>Degrees of the fan's lines: the first half starts left of the knob, the others right of it.</summary>
@@ -270,7 +269,8 @@ public sealed class VirtualJoystick : ScriptComponent, IPointerDown, IDrag, IPoi
     {
         _isPressed = _isKeyDriven = false;
         onPress.Invoke(false);
-        Show(false);
+        if (IsAutoHide && JoystickGroup.Exists())
+            JoystickGroup.GameObject.SetActive(false);
     }
 
     private void Reset()

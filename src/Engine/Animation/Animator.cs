@@ -3,7 +3,6 @@ using Engine.Scene.Saving;
 namespace Engine.Animation;
 
 /// <summary>Plays one of a few states, each a clip; the first one from the beginning.</summary>
-[ForScripts]
 public sealed class Animator : ClipDriver
 {
     private ClipState? _state;
@@ -42,11 +41,7 @@ public sealed class Animator : ClipDriver
     /// <summary>Seconds that the current state lasts; there is only layer 0.</summary>
     public float GetCurrentStateLength(int layer = 0) => layer == 0 ? (_state?.Clip ?? States.FirstOrDefault())?.Length ?? 0f : 0f;
 
-    public override void OnEnable()
-    {
-        base.OnEnable();
-        Play(0);
-    }
+    public override void OnEnable() => Play(0);
 
     private protected override void Advance(float seconds)
     {

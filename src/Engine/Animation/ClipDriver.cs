@@ -13,18 +13,13 @@ public abstract class ClipDriver : Behaviour
     /// <summary>Looks for the objects that the clips move anew; call it after parts of the model have been exchanged.</summary>
     public void Rebind() => _mixer?.Unbind();
 
-    public override void OnEnable() => World.Current.System<AnimationSystem>().Add(this);
+    internal sealed override void JoinFrames() => World.Current.System<AnimationSystem>().Drivers.Add(this);
+
+    internal sealed override void LeaveFrames() => World.Current.System<AnimationSystem>().Drivers.Remove(this);
 
     internal void RunFrame(float seconds)
     {
-        try
-        {
-            Advance(seconds);
-        }
-        catch (Exception error)
-        {
-            Log.Exception(error, this);
-        }
+        Guard.Run(this, seconds, static (driver, seconds) => driver.Advance(seconds));
         DeliverEvents();
     }
 

@@ -7,7 +7,6 @@ namespace Engine.Animation;
 /// Clips on the same layer take turns, those on higher layers cover the lower ones. Clips may move objects, and drive
 /// numbers of any component by their names.
 /// </remarks>
-[ForScripts]
 public sealed class ClipPlayer : ClipDriver
 {
     private readonly List<ClipState> _states = [];
@@ -174,7 +173,6 @@ public sealed class ClipPlayer : ClipDriver
 
     public override void OnEnable()
     {
-        base.OnEnable();
         if (PlaysAutomatically && Clip.Exists())
         {
             Rewind(Clip.Name);

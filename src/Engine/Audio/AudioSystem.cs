@@ -19,7 +19,7 @@ internal sealed class AudioSystem : WorldSystem
     public Mixer Mixer { get; } = new();
 
     /// <summary>The last one counts.</summary>
-    public List<AudioListener> Listeners { get; } = [];
+    public ActiveList<AudioListener> Listeners { get; } = new();
 
     /// <param name="source">Says how it sounds, also later on.</param>
     /// <param name="clip">What to play.</param>
@@ -102,9 +102,8 @@ internal sealed class AudioSystem : WorldSystem
     private (float Left, float Right) Place(AudioSource source)
     {
         float spatial = source.SpatialBlend, flat = 1f - spatial;
-        if (Listeners.Count == 0)
+        if (Listeners.Last?.Transform is not { } listener)
             return (flat, flat);
-        Transform listener = Listeners[^1].Transform;
         Vector3 away = source.Transform.Position - listener.Position;
         float distance = away.Length();
         float range = source.MaxDistance - source.MinDistance;

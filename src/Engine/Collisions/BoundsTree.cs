@@ -58,6 +58,7 @@ internal sealed class BoundsTree<T> where T : class
     }
 
     /// <summary>Adds everything whose box touches the given one to a list.</summary>
+    [SkipLocalsInit]
     public void Collect(Vector3 min, Vector3 max, List<T> results)
     {
         if (_root == None)
@@ -86,16 +87,18 @@ internal sealed class BoundsTree<T> where T : class
     /// <param name="length">How far it goes.</param>
     /// <param name="margin">Half the size of what travels along the ray.</param>
     /// <param name="visitor">Gets the items.</param>
+    [SkipLocalsInit]
     public void Cast<TVisitor>(Vector3 origin, Vector3 direction, float length, Vector3 margin, ref TVisitor visitor)
         where TVisitor : struct, IRayVisitor
     {
         if (_root == None)
             return;
-        Vector3 inverse = RayMath.Inverse(direction);
+        BoxTest ray = new(origin, RayMath.Inverse(direction), margin);
+        Node[] nodes = _nodes;
         Span<int> stack = stackalloc int[StackSize];
         Span<float> entries = stackalloc float[StackSize];
         int depth = 0;
-        if (!Meets(_root, origin, inverse, margin, length, out entries[0]))
+        if (!ray.Meets(nodes[_root].Min, nodes[_root].Max, length, out entries[0]))
             return;
         stack[depth++] = _root;
         while (depth > 0)
@@ -103,15 +106,15 @@ internal sealed class BoundsTree<T> where T : class
             depth--;
             if (entries[depth] > length)
                 continue;
-            ref Node node = ref _nodes[stack[depth]];
+            ref Node node = ref nodes[stack[depth]];
             if (node.Height == 0)
             {
                 length = visitor.Visit(node.Item!, length);
                 continue;
             }
             int near = node.Left, far = node.Right;
-            bool meetsNear = Meets(near, origin, inverse, margin, length, out float nearEntry);
-            bool meetsFar = Meets(far, origin, inverse, margin, length, out float farEntry);
+            bool meetsNear = ray.Meets(nodes[near].Min, nodes[near].Max, length, out float nearEntry);
+            bool meetsFar = ray.Meets(nodes[far].Min, nodes[far].Max, length, out float farEntry);
             if (farEntry < nearEntry)
                 (near, far, nearEntry, farEntry, meetsNear, meetsFar) = (far, near, farEntry, nearEntry, meetsFar, meetsNear);
             if (meetsFar)
@@ -125,13 +128,6 @@ internal sealed class BoundsTree<T> where T : class
                 stack[depth++] = near;
             }
         }
-    }
-
-    [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private bool Meets(int index, Vector3 origin, Vector3 inverse, Vector3 margin, float length, out float entry)
-    {
-        ref Node node = ref _nodes[index];
-        return RayMath.MeetsBox(node.Min - margin, node.Max + margin, origin, inverse, length, out entry);
     }
 
     private int Allocate()

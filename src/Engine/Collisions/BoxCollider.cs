@@ -2,7 +2,6 @@ using Engine.Scene.Saving;
 
 namespace Engine.Collisions;
 
-[ForScripts]
 public sealed class BoxCollider : ConvexCollider
 {
     [Saved]

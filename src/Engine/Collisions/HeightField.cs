@@ -69,7 +69,7 @@ public sealed class HeightField : Surface
         weights = default;
         Vector3 inverse = RayMath.Inverse(direction);
         Bounds bounds = Bounds;
-        if (!RayMath.MeetsBox(bounds.Min, bounds.Max, origin, inverse, length, out float entry))
+        if (!new BoxTest(origin, inverse).Meets(bounds.Min, bounds.Max, length, out float entry))
             return false;
 
         // From cell to cell along the ray, until it hits or leaves the field.

@@ -1,7 +1,6 @@
 namespace Engine.Collisions;
 
 /// <summary>How a surface rubs and bounces.</summary>
-[ForScripts]
 public sealed class PhysicsMaterial : EngineObject
 {
     internal const float UsualFriction = 0.6f;

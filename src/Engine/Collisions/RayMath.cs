@@ -8,18 +8,6 @@ internal static class RayMath
     /// <summary>One divided by each component; a component of 0 counts as tiny, so that no 0 · ∞ comes up.</summary>
     public static Vector3 Inverse(Vector3 direction) => new(Inverse(direction.X), Inverse(direction.Y), Inverse(direction.Z));
 
-    /// <summary>Whether a ray passes through a box, and where it enters it (0 when it starts inside).</summary>
-    [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    public static bool MeetsBox(Vector3 min, Vector3 max, Vector3 origin, Vector3 inverse, float length, out float entry)
-    {
-        Vector3 slack = new(1e-4f); // a ray along a side of the box counts as in it
-        Vector3 first = (min - origin - slack) * inverse, second = (max - origin + slack) * inverse;
-        Vector3 near = Vector3.Min(first, second), far = Vector3.Max(first, second);
-        entry = MathF.Max(MathF.Max(near.X, near.Y), MathF.Max(near.Z, 0f));
-        float exit = MathF.Min(MathF.Min(far.X, far.Y), far.Z);
-        return entry <= exit && entry <= length;
-    }
-
     /// <summary>Whether two boxes touch.</summary>
     public static bool BoxesTouch(Vector3 min, Vector3 max, Vector3 otherMin, Vector3 otherMax)
         => min.X <= otherMax.X && max.X >= otherMin.X

@@ -34,6 +34,10 @@ internal struct RoundedBox : ISupportMappable
 
     public readonly Bounds Bounds => new(Center, Extents * 2f);
 
+    /// <summary>How far the shape reaches from its centre along a direction of length 1.</summary>
+    public readonly float ReachAlong(Vector3 direction)
+        => MathF.Abs(Vector3.Dot(HalfX, direction)) + MathF.Abs(Vector3.Dot(HalfY, direction)) + MathF.Abs(Vector3.Dot(HalfZ, direction)) + Radius;
+
     private readonly bool IsBox => Radius == 0f;
 
     public readonly RoundedBox At(Vector3 center) => this with { Center = center };

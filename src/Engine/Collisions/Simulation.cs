@@ -14,6 +14,9 @@ internal sealed class Simulation(PhysicsSystem system) : IBroadPhaseFilter, IDis
     /// <summary>How far above a surface a corner may be to count as resting on it.</summary>
     private const float RestingGap = 0.02f;
 
+    /// <summary>The cosine of the angle up to which two triangles count as one plane.</summary>
+    private const float SamePlane = 0.995f;
+
     private readonly List<Part> _parts = [];
     private readonly List<Collider> _near = [];
     private readonly List<Contact> _contacts = [];
@@ -173,13 +176,19 @@ internal sealed class Simulation(PhysicsSystem system) : IBroadPhaseFilter, IDis
                     continue;
                 _contacts.Clear();
                 collider.FindContacts(shape, _contacts);
+                Vector3 side = default; // of the last contact; the corners that rest on one plane are found once
                 foreach (Contact contact in _contacts)
-                    AddContact(part.Simulated, bodyShape, shape, collider, contact);
+                {
+                    Arbiter arbiter = AddContact(part.Simulated, bodyShape, collider, contact);
+                    if (shape.Radius == 0f && Vector3.Dot(side, contact.Normal) < SamePlane)
+                        AddCorners(arbiter, shape, collider, contact);
+                    side = contact.Normal;
+                }
             }
         }
     }
 
-    private void AddContact(Jitter2.Dynamics.RigidBody body, BodyShape bodyShape, in RoundedBox shape, Collider collider, in Contact contact)
+    private Arbiter AddContact(Jitter2.Dynamics.RigidBody body, BodyShape bodyShape, Collider collider, in Contact contact)
     {
         // The solver takes the greater value of the two bodies; its world body has none of its own.
         PhysicsMaterial? ours = bodyShape.Owner.MaterialIfAny, theirs = collider.MaterialIfAny;
@@ -190,21 +199,23 @@ internal sealed class Simulation(PhysicsSystem system) : IBroadPhaseFilter, IDis
         World.GetOrCreateArbiter(collider.SimulationId, bodyShape.ShapeId, World.NullBody, body, out Arbiter arbiter);
         Vector3 deepest = contact.Point - normal * contact.Depth;
         World.RegisterContact(arbiter, contact.Point.ToJitter(), deepest.ToJitter(), normal.ToJitter());
+        return arbiter;
+    }
 
-        // A flat side rests on more than one point: look for more corners by tilting the view a little.
-        if (shape.Radius == 0f)
+    /// <summary>A flat side rests on more than one point: looks for more corners by tilting the view a little.</summary>
+    private void AddCorners(Arbiter arbiter, in RoundedBox shape, Collider collider, in Contact contact)
+    {
+        Vector3 normal = contact.Normal;
+        Vector3 side = Vector3.Cross(normal, MathF.Abs(normal.Y) < 0.9f ? Axis.Up : Axis.Right).Normalized();
+        Vector3 other = Vector3.Cross(normal, side);
+        for (int i = 0; i < 4; i++)
         {
-            Vector3 side = Vector3.Cross(normal, MathF.Abs(normal.Y) < 0.9f ? Axis.Up : Axis.Right).Normalized();
-            Vector3 other = Vector3.Cross(normal, side);
-            for (int i = 0; i < 4; i++)
-            {
-                Vector3 tilt = (i < 2 ? side : other) * (i % 2 == 0 ? 0.1f : -0.1f);
-                shape.SupportMap((tilt - normal).ToJitter(), out JVector corner);
-                float gap = Vector3.Dot(corner.ToVector3() - contact.Point, normal);
-                RayHit below = default;
-                if (gap < RestingGap && collider.CastRay(corner.ToVector3() + normal * (0.1f - gap), -normal, 0.2f, ref below))
-                    World.RegisterContact(arbiter, corner - (normal * gap).ToJitter(), corner, normal.ToJitter());
-            }
+            Vector3 tilt = (i < 2 ? side : other) * (i % 2 == 0 ? 0.1f : -0.1f);
+            shape.SupportMap((tilt - normal).ToJitter(), out JVector corner);
+            float gap = Vector3.Dot(corner.ToVector3() - contact.Point, normal);
+            RayHit below = default;
+            if (gap < RestingGap && collider.CastRay(corner.ToVector3() + normal * (0.1f - gap), -normal, 0.2f, ref below))
+                World.RegisterContact(arbiter, corner - (normal * gap).ToJitter(), corner, normal.ToJitter());
         }
     }
 

@@ -54,7 +54,7 @@ public sealed class TriangleMesh : Surface
         weights = default;
         if (_nodes.Count == 0)
             return false;
-        Vector3 inverse = RayMath.Inverse(direction);
+        BoxTest ray = new(origin, RayMath.Inverse(direction));
         ReadOnlySpan<Node> nodes = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_nodes);
         Span<int> stack = stackalloc int[128];
         int depth = 0;
@@ -62,7 +62,7 @@ public sealed class TriangleMesh : Surface
         while (depth > 0)
         {
             ref readonly Node node = ref nodes[stack[--depth]];
-            if (!RayMath.MeetsBox(node.Min, node.Max, origin, inverse, length, out _))
+            if (!ray.Meets(node.Min, node.Max, length, out _))
                 continue;
             if (node.Count == 0)
             {

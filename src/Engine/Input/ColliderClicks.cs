@@ -42,7 +42,7 @@ internal static class ColliderClicks
         foreach (ScriptComponent component in target.GetComponents<ScriptComponent>())
         {
             if (component.IsActiveAndEnabled)
-                component.Guard(_ => call(component));
+                Guard.Run(component, call);
         }
     }
 

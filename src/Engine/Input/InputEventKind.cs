@@ -16,6 +16,5 @@ internal enum InputEventKind
     TouchEnded,
     TouchCancelled,
     Accelerated,
-    Turned,
     FocusLost,
 }

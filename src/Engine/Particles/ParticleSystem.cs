@@ -5,7 +5,6 @@ namespace Engine.Particles;
 
 /// <summary>An effect of many small things that are born, fly and fade. A <see cref="ParticleRenderer"/> beside it shows them.</summary>
 /// <remarks>Ranges are pairs of the least and the greatest value; each particle gets one in between. +z is the way out.</remarks>
-[ForScripts]
 [Requires(typeof(ParticleRenderer))]
 public sealed class ParticleSystem : Component
 {
@@ -185,13 +184,14 @@ public sealed class ParticleSystem : Component
 
     public override void OnEnable()
     {
-        World.Current.System<EffectSystem>().Add(this);
+        World.Current.System<EffectSystem>().Particles.Add(this);
         if (PlaysAutomatically)
             Play(withChildren: false);
     }
 
     public override void OnDisable()
     {
+        World.Current.System<EffectSystem>().Particles.Remove(this);
         Stop(withChildren: false);
         Clear(withChildren: false);
     }

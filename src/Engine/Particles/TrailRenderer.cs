@@ -6,7 +6,6 @@ using Engine.Scene.Saving;
 namespace Engine.Particles;
 
 /// <summary>Draws a band behind a moving object.</summary>
-[ForScripts]
 public sealed class TrailRenderer : Renderer
 {
     private const int MostPieces = 6;
@@ -60,9 +59,13 @@ public sealed class TrailRenderer : Renderer
     /// <summary>Takes the trail away; needed when the object jumps.</summary>
     public void Clear() => _points.Clear();
 
-    public override void OnEnable() => World.Current.System<EffectSystem>().Add(this);
+    public override void OnEnable() => World.Current.System<EffectSystem>().Trails.Add(this);
 
-    public override void OnDisable() => Clear();
+    public override void OnDisable()
+    {
+        World.Current.System<EffectSystem>().Trails.Remove(this);
+        Clear();
+    }
 
     internal void RunFrame(float seconds)
     {

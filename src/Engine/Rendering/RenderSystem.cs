@@ -12,19 +12,18 @@ namespace Engine.Rendering;
 /// <summary>Draws the running world at the end of each frame: all cameras by depth, then what lies on top of the screen.</summary>
 public sealed class RenderSystem : WorldSystem
 {
-    private readonly List<Renderer> _renderers = [];
-    private readonly List<LodGroup> _lodGroups = [];
-    private readonly List<Projector> _projectors = [];
+    private readonly List<Renderer> _switchedOff = []; // since the last frame, while seen
     private readonly List<IDrawSource> _sources = [];
     private readonly List<(DrawItem Item, int Layer, Camera? Camera)> _forFrame = [];
     private readonly List<Camera> _cameras = [];
     private readonly List<CameraPass> _passes = []; // cameras may draw inside each other's drawing, so each gets lists of its own
     private int _runningPasses;
 
-    /// <summary>All renderers that are on, and those that were switched off since the last frame.</summary>
-    internal ReadOnlySpan<Renderer> Renderers => CollectionsMarshal.AsSpan(_renderers);
+    internal ActiveList<Renderer> Renderers { get; } = new();
 
-    internal ReadOnlySpan<Projector> Projectors => CollectionsMarshal.AsSpan(_projectors);
+    internal ActiveList<LodGroup> LodGroups { get; } = new();
+
+    internal ActiveList<Projector> Projectors { get; } = new();
 
     internal SunShadow Shadow { get; } = new();
 
@@ -47,34 +46,23 @@ public sealed class RenderSystem : WorldSystem
         {
             if (!camera.IsActiveAndEnabled) // an earlier one may have switched it off
                 continue;
-            try
-            {
-                camera.Render();
-            }
-            catch (Exception error) // the others still draw
-            {
-                Log.Exception(error, camera);
-            }
+            Guard.Run(camera, static camera => camera.Render()); // the others still draw
         }
         World.Current.RunGui(); // collects what the overlay then draws
         DrawOverlay();
         Shadow.Renew();
         Graphics.Device.EndFrame();
         AnnounceVisibility();
-        DropInactive(); // last: what was switched off is told that nobody sees it any more
     }
 
-    public override void ShutDown()
+    public override void ShutDown() => Shadow.Release();
+
+    internal void Remove(Renderer renderer)
     {
-        _renderers.Clear();
-        Shadow.Release();
+        Renderers.Remove(renderer);
+        if (renderer.IsVisible)
+            _switchedOff.Add(renderer);
     }
-
-    internal void Add(Renderer renderer) => AddOnce(_renderers, renderer);
-
-    internal void Add(LodGroup group) => AddOnce(_lodGroups, group);
-
-    internal void Add(Projector projector) => AddOnce(_projectors, projector);
 
     internal void AddForFrame(Mesh mesh, int part, Material material, ReadOnlySpan<Matrix4x4> matrices, int layer, Camera? camera)
     {
@@ -113,17 +101,9 @@ public sealed class RenderSystem : WorldSystem
 
     internal void ChooseLods(Camera camera)
     {
-        foreach (LodGroup group in _lodGroups)
+        foreach (LodGroup group in LodGroups)
         {
-            try
-            {
-                if (group.IsActiveAndEnabled)
-                    group.Choose(camera);
-            }
-            catch (Exception error) // the camera still draws
-            {
-                Log.Exception(error, group);
-            }
+            Guard.Run(group, camera, static (group, camera) => group.Choose(camera));
         }
     }
 
@@ -151,29 +131,6 @@ public sealed class RenderSystem : WorldSystem
         }
     }
 
-    private static void AddOnce<T>(List<T> list, T item) where T : Component
-    {
-        // One that was switched off and on again since the last frame still stands in its list.
-        if (!item.IsListed)
-            list.Add(item);
-        item.IsListed = true;
-    }
-
-    private void DropInactive()
-    {
-        _renderers.RemoveAll(IsOff);
-        _lodGroups.RemoveAll(IsOff);
-        _projectors.RemoveAll(IsOff);
-    }
-
-    private static bool IsOff(Component component)
-    {
-        if (component.IsActiveAndEnabled)
-            return false;
-        component.IsListed = false;
-        return true;
-    }
-
     private void DrawOverlay()
     {
         try
@@ -188,15 +145,20 @@ public sealed class RenderSystem : WorldSystem
 
     private void AnnounceVisibility()
     {
-        for (int i = 0; i < _renderers.Count; i++)
-        {
-            Renderer renderer = _renderers[i];
-            bool isVisible = renderer.LastSeen == Clock.FrameCount;
-            if (isVisible == renderer.IsVisible)
-                continue;
-            renderer.IsVisible = isVisible;
-            if (!renderer.IsGone)
-                renderer.GameObject.Call(isVisible ? RenderCalls.Visible : RenderCalls.Invisible);
-        }
+        foreach (Renderer renderer in Renderers)
+            AnnounceVisibility(renderer);
+        for (int i = 0; i < _switchedOff.Count; i++) // a callback may switch more off
+            AnnounceVisibility(_switchedOff[i]);
+        _switchedOff.Clear();
+    }
+
+    private static void AnnounceVisibility(Renderer renderer)
+    {
+        bool isVisible = renderer.LastSeen == Clock.FrameCount;
+        if (isVisible == renderer.IsVisible)
+            return;
+        renderer.IsVisible = isVisible;
+        if (!renderer.IsGone)
+            renderer.GameObject.Call(isVisible ? RenderCalls.Visible : RenderCalls.Invisible);
     }
 }

@@ -3,8 +3,6 @@ namespace Engine.Rigs;
 /// <summary>A view that a <see cref="CameraBrain"/> takes while this is on. The one that came last counts.</summary>
 public sealed class VirtualCamera : Behaviour
 {
-    private static readonly List<VirtualCamera> On = [];
-
     private bool _isPlaced;
 
     /// <summary>Whoever the camera goes along with.</summary>
@@ -28,15 +26,15 @@ public sealed class VirtualCamera : Behaviour
     public BlendDefinition? Blend;
 
     /// <summary>The one whose view is wanted; none while none is on.</summary>
-    internal static VirtualCamera? Live => On.Count > 0 ? On[^1] : null;
+    internal static VirtualCamera? Live => World.Active<VirtualCamera>().Last;
 
     public override void OnEnable()
     {
         _isPlaced = false;
-        On.Add(this);
+        World.Active<VirtualCamera>().Add(this);
     }
 
-    public override void OnDisable() => On.Remove(this);
+    public override void OnDisable() => World.Active<VirtualCamera>().Remove(this);
 
     /// <summary>Follows those it belongs to, and tells its view.</summary>
     internal CameraView Place(float seconds)

@@ -3,7 +3,6 @@ using Engine.Scene.Saving;
 namespace Engine.Scene;
 
 /// <summary>A component with a switch of its own.</summary>
-[ForScripts]
 public abstract class Behaviour : Component
 {
     private bool _enabled = true;
@@ -14,9 +13,8 @@ public abstract class Behaviour : Component
         get => _enabled;
         set
         {
-            if (_enabled == value)
+            if (!Fields.Change(ref _enabled, value))
                 return;
-            _enabled = value;
             if (IsCreated) // else its object will come to it; others may still want to set something first
                 Refresh();
         }

@@ -6,7 +6,6 @@ namespace Engine.Scene;
 /// first activation), enabled and disabled any number of times, destroyed. An exception ends only the callback it was
 /// thrown in.
 /// </remarks>
-[ForScripts]
 public abstract class Component : EngineObject
 {
     private GameObject? _gameObject;
@@ -28,9 +27,6 @@ public abstract class Component : EngineObject
 
     /// <summary>Whether <see cref="OnCreate"/> has run, or is running.</summary>
     internal bool IsCreated { get; private set; }
-
-    /// <summary>Stands in a list of what takes part in drawing.</summary>
-    internal bool IsListed { get; set; }
 
     /// <summary>False once it has been removed by itself; a destroyed object keeps its components to the end of the frame.</summary>
     internal bool IsThere => !IsDestroyed || _gameObject is { IsDestroyed: true };
@@ -71,7 +67,7 @@ public abstract class Component : EngineObject
         if (objectIsActive && !IsCreated)
         {
             IsCreated = true;
-            Guard(static component => component.OnCreate());
+            Guard.Run(this, static component => component.OnCreate());
             objectIsActive = _gameObject is { ActiveInHierarchy: true };
         }
         bool shouldRun = objectIsActive && IsSwitchedOn && !IsEnding;
@@ -80,40 +76,35 @@ public abstract class Component : EngineObject
         IsActiveAndEnabled = shouldRun;
         if (shouldRun)
         {
-            Guard(static component => component.OnEnable());
+            Guard.Run(this, static component => component.OnEnable());
             if (IsActiveAndEnabled)
                 JoinFrames();
         }
         else
-            Guard(static component => component.OnDisable());
+            Stop();
     }
 
     /// <summary>Enters the lists of what runs each frame.</summary>
     internal virtual void JoinFrames() { }
+
+    /// <summary>Leaves those lists that need to be told.</summary>
+    internal virtual void LeaveFrames() { }
 
     protected override void ReleaseResources()
     {
         if (IsActiveAndEnabled)
         {
             IsActiveAndEnabled = false;
-            Guard(static component => component.OnDisable());
+            Stop();
         }
         if (IsCreated)
-            Guard(static component => component.OnDestroy());
+            Guard.Run(this, static component => component.OnDestroy());
         _gameObject?.Forget(this);
     }
 
-    /// <summary>Runs a callback whose exception must cost nothing but itself.</summary>
-    /// <param name="callback">Gets this component, so that it needn't be made anew for each.</param>
-    internal void Guard(Action<Component> callback)
+    private void Stop()
     {
-        try
-        {
-            callback(this);
-        }
-        catch (Exception error)
-        {
-            Log.Exception(error, this);
-        }
+        LeaveFrames();
+        Guard.Run(this, static component => component.OnDisable());
     }
 }

@@ -141,7 +141,7 @@ public sealed partial class GameObject
 
     private Component AttachAlone(Type type)
     {
-        Component component = ComponentFactory.Create(type);
+        Component component = (Component)Activator.CreateInstance(type, nonPublic: true)!;
         component.Attach(this);
         if (component is Transform transform)
         {

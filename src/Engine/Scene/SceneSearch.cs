@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Engine.Scene;
 
 /// <summary>Finds objects of the scene. Names that were found before, and those that nobody has, need no walk.</summary>
-internal sealed class SceneSearch(List<Transform> roots)
+internal sealed class SceneSearch(SiblingList roots)
 {
     private readonly Dictionary<string, GameObject> _lastFound = [];
     private readonly Dictionary<string, int> _activeNames = []; // how many active objects have each
@@ -31,7 +31,14 @@ internal sealed class SceneSearch(List<Transform> roots)
         return found;
     }
 
-    public IEnumerable<GameObject> ActiveObjects() => roots.SelectMany(root => ActiveBelow(root.GameObject));
+    public IEnumerable<GameObject> ActiveObjects()
+    {
+        for (int i = 0; i < roots.Count; i++)
+        {
+            foreach (GameObject found in ActiveBelow(roots[i].GameObject))
+                yield return found;
+        }
+    }
 
     private GameObject? Walk(string name)
     {

@@ -5,7 +5,6 @@ namespace Engine.Scene;
 
 /// <summary>The base of components with behaviour of their own: called each frame, with routines and delayed calls.</summary>
 /// <remarks>The engine calls only what a class overrides, so an empty frame call costs nothing.</remarks>
-[ForScripts]
 public abstract partial class ScriptComponent : Behaviour
 {
     /// <summary>The frame lists this component stands in.</summary>
@@ -88,7 +87,7 @@ public abstract partial class ScriptComponent : Behaviour
         if (_isStarted || !IsActiveAndEnabled || IsDestroyed)
             return;
         _isStarted = true;
-        Guard(static component => ((ScriptComponent)component).OnStart());
+        Guard.Run(this, static component => component.OnStart());
         if (IsActiveAndEnabled)
             World.Current.Frames.Join(this, isStarted: true);
     }

@@ -1,14 +1,12 @@
-using System.Runtime.InteropServices;
 using Engine.Scene.Saving;
 
 namespace Engine.Scene;
 
 /// <summary>Where a scene object stands: its place, turn and size within its parent, and its children.</summary>
 /// <remarks>Values that aren't finite numbers are refused: the old ones stay.</remarks>
-[ForScripts]
 public class Transform : Component
 {
-    private readonly List<Transform> _children = [];
+    private readonly SiblingList _children = new();
     private Transform? _parent;
     private Vector3 _localPosition;
     private Quaternion _localRotation = Quaternion.Identity;
@@ -164,7 +162,7 @@ public class Transform : Component
     public int ChildCount => _children.Count;
 
     /// <summary>The children in their order, valid until it changes.</summary>
-    public ReadOnlySpan<Transform> Children => CollectionsMarshal.AsSpan(_children);
+    public ReadOnlySpan<Transform> Children => _children.Items;
 
     /// <summary>The place among the brothers and sisters; setting it shifts the others.</summary>
     public int SiblingIndex
@@ -172,7 +170,7 @@ public class Transform : Component
         get => Siblings.IndexOf(this);
         set
         {
-            List<Transform> siblings = Siblings;
+            SiblingList siblings = Siblings;
             if (!siblings.Remove(this))
                 return;
             siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
@@ -180,7 +178,7 @@ public class Transform : Component
         }
     }
 
-    private List<Transform> Siblings => _parent is null ? World.Current.Roots : _parent._children;
+    private SiblingList Siblings => _parent is null ? World.Current.Roots : _parent._children;
 
     public Transform GetChild(int index) => _children[index];
 
@@ -359,7 +357,7 @@ public class Transform : Component
     internal void Replace(Transform old)
     {
         _parent = old._parent;
-        List<Transform>? siblings = _parent?._children ?? (old.GameObject.IsInWorld ? World.Current.Roots : null);
+        SiblingList? siblings = _parent?._children ?? (old.GameObject.IsInWorld ? World.Current.Roots : null);
         if (siblings is not null)
             siblings[siblings.IndexOf(old)] = this;
         foreach (Transform child in old._children)

@@ -4,7 +4,6 @@ namespace Engine.Scene;
 
 /// <summary>The running world: its scene and the order of a frame. There is one at a time.</summary>
 /// <remarks>The program steps it with real time; tests step it by hand, without window, graphics or sound.</remarks>
-[ForScripts(OnlyMarked = true)]
 public sealed partial class World : IDisposable
 {
     /// <summary>More fixed steps than this in one frame would make a slow machine slower still.</summary>
@@ -17,6 +16,7 @@ public sealed partial class World : IDisposable
 
     private readonly List<EngineObject> _destroyed = [];
     private readonly List<WorldSystem> _systems = [];
+    private readonly Dictionary<Type, object> _active = [];
     private double _fixedTime;
 
     public World()
@@ -30,17 +30,15 @@ public sealed partial class World : IDisposable
         UserInput.Reset();
     }
 
-    [ForScripts]
     public static World Current => _current ?? throw new InvalidOperationException("no world is running");
 
     /// <summary>Set by a component that wants the program to end after this frame.</summary>
     public bool WantsToQuit { get; private set; }
 
     /// <summary>How much of the next fixed step's time has passed already, from 0 to 1.</summary>
-    [NotForScripts]
-    public float FixedStepShare => (float)(_fixedTime / Clock.FixedStep);
+    internal float FixedStepShare => (float)(_fixedTime / Clock.FixedStep);
 
-    internal List<Transform> Roots { get; } = [];
+    internal SiblingList Roots { get; } = new();
 
     internal SceneSearch Search { get; }
 
@@ -49,6 +47,18 @@ public sealed partial class World : IDisposable
     internal RoutineScheduler Routines { get; } = new();
 
     internal DelayedCalls Delayed { get; } = new();
+
+    /// <summary>The components of a kind that are on in the running world; none when no world runs.</summary>
+    public static ActiveList<T> Active<T>() where T : Component
+    {
+        if (_current is not { } world)
+            return new();
+        if (world._active.TryGetValue(typeof(T), out object? list))
+            return (ActiveList<T>)list;
+        ActiveList<T> created = new();
+        world._active.Add(typeof(T), created);
+        return created;
+    }
 
     /// <summary>The system of a class, made at its first use.</summary>
     public T System<T>() where T : WorldSystem, new()
@@ -108,7 +118,6 @@ public sealed partial class World : IDisposable
     }
 
     /// <summary>Asks the program to end after this frame.</summary>
-    [ForScripts]
     public void Quit() => WantsToQuit = true;
 
     /// <summary>Tells every component that the player has left the program or come back.</summary>
@@ -160,14 +169,7 @@ public sealed partial class World : IDisposable
     {
         for (int i = 0; i < _systems.Count; i++) // a system may be the first to need another
         {
-            try
-            {
-                call(_systems[i]);
-            }
-            catch (Exception error)
-            {
-                Log.Exception(error, _systems[i]);
-            }
+            Guard.Run(_systems[i], call);
         }
     }
 
@@ -185,14 +187,7 @@ public sealed partial class World : IDisposable
             root.GameObject.GetComponentsInChildren(components);
         foreach (ScriptComponent component in components)
         {
-            try
-            {
-                call(component);
-            }
-            catch (Exception error)
-            {
-                Log.Exception(error, component);
-            }
+            Guard.Run(component, call);
         }
     }
 }

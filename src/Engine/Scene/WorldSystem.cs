@@ -18,21 +18,4 @@ public abstract class WorldSystem
 
     /// <summary>Runs when the world ends.</summary>
     public virtual void ShutDown() { }
-
-    /// <summary>Takes a step for each component; one that fails costs only itself. A step may switch others on and off.</summary>
-    private protected static void ForEach<T>(List<T> components, Action<T> step) where T : Component
-    {
-        for (int i = 0; i < components.Count; i++)
-        {
-            T component = components[i];
-            try
-            {
-                step(component);
-            }
-            catch (Exception error)
-            {
-                Log.Exception(error, component);
-            }
-        }
-    }
 }

@@ -3,7 +3,6 @@ using Engine.UI.Events;
 namespace Engine.Sequences;
 
 /// <summary>A short scene that plays by the clock: the actions on this object and below it, each at its time.</summary>
-[ForScripts]
 public sealed class Cutscene : ScriptComponent
 {
     private readonly List<CutsceneAction> _running = [];
@@ -75,7 +74,7 @@ public sealed class Cutscene : ScriptComponent
             if (!action.Exists())
                 continue;
             _running.Add(action);
-            action.Guard(static action => ((CutsceneAction)action).Trigger());
+            Guard.Run(action, static action => action.Trigger());
         }
         for (int i = 0; i < _running.Count; i++) // and so may this
             Update(_running[i]);
@@ -108,13 +107,13 @@ public sealed class Cutscene : ScriptComponent
             if (action.EndTime > time)
                 continue;
             _running.RemoveAt(i--);
-            action.Guard(static action => ((CutsceneAction)action).End());
+            Guard.Run(action, static action => action.End());
         }
     }
 
     private void Hold(bool isHeld)
     {
         foreach (CutsceneAction action in _running)
-            action.Guard(isHeld ? static action => ((CutsceneAction)action).Hold(true) : static action => ((CutsceneAction)action).Hold(false));
+            Guard.Run(action, isHeld, static (action, isHeld) => action.Hold(isHeld));
     }
 }

@@ -1,29 +1,34 @@
 namespace Engine.Tweens;
 
-/// <summary>Swings to and fro that begin and end at rest.</summary>
-internal sealed class Shake
+/// <summary>Swings to and fro that begin and end at rest. Turning points are made as it goes, since a shake may last for ever.</summary>
+internal sealed class Shake(Vector3 strength, float seconds, int vibrations, float randomness, bool fadesOut)
 {
-    private readonly Vector3[] _turningPoints;
-
-    public Shake(Vector3 strength, float seconds, int vibrations, float randomness, bool fadesOut)
-    {
-        int count = Math.Max((int)(vibrations * seconds), 2);
-        _turningPoints = new Vector3[count + 1]; // the first and the last are zero
-        Vector3 direction = GameRandom.InsideUnitSphere().Normalized();
-        for (int i = 1; i < count; i++)
-        {
-            Vector3 axis = GameRandom.InsideUnitSphere().Normalized();
-            direction = Rotations.AngleAxis(GameRandom.Range(-randomness, randomness), axis).Rotate(-direction);
-            _turningPoints[i] = direction * strength * (fadesOut ? 1f - (float)i / count : 1f);
-        }
-    }
+    private readonly double _swings = Math.Max(Math.Floor((double)vibrations * seconds), 2d);
+    private double _swing = -1d; // the one that the two turning points belong to
+    private Vector3 _from, _to;
+    private Vector3 _direction = GameRandom.InsideUnitSphere().Normalized();
 
     /// <summary>How far from rest it is at a moment from 0 to 1.</summary>
     public Vector4 At(float time)
     {
-        float place = Math.Clamp(time, 0f, 1f) * (_turningPoints.Length - 1);
-        int swing = Math.Min((int)place, _turningPoints.Length - 2);
-        float way = Easing.Apply(Ease.InOutSine, place - swing);
-        return Vector3.Lerp(_turningPoints[swing], _turningPoints[swing + 1], way).AsVector4();
+        double place = Math.Clamp(time, 0f, 1f) * _swings, swing = Math.Min(Math.Floor(place), _swings - 1d);
+        if (swing != _swing)
+        {
+            // Neighbours have a turning point in common; after a leap nobody sees where the last swing went.
+            Vector3? from = swing == _swing + 1d ? _to : null, to = swing == _swing - 1d ? _from : null;
+            _from = from ?? TurningPoint(swing);
+            _to = to ?? TurningPoint(swing + 1d);
+            _swing = swing;
+        }
+        return Vector3.Lerp(_from, _to, Easing.Apply(Ease.InOutSine, (float)(place - swing))).AsVector4();
+    }
+
+    private Vector3 TurningPoint(double number)
+    {
+        if (number <= 0d || number >= _swings)
+            return Vector3.Zero;
+        Vector3 axis = GameRandom.InsideUnitSphere().Normalized();
+        _direction = Rotations.AngleAxis(GameRandom.Range(-randomness, randomness), axis).Rotate(-_direction);
+        return _direction * strength * (fadesOut ? (float)(1d - number / _swings) : 1f);
     }
 }

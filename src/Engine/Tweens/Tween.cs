@@ -5,7 +5,6 @@ namespace Engine.Tweens;
 /// When its target is destroyed, a tween ends without a word but <see cref="Killed"/>. Each event has one place for a
 /// callback: setting it replaces the earlier one.
 /// </remarks>
-[ForScripts]
 public partial class Tween
 {
     private readonly Func<Vector4>? _read;
@@ -253,14 +252,7 @@ public partial class Tween
     {
         if (callback is null)
             return;
-        try
-        {
-            callback();
-        }
-        catch (Exception error)
-        {
-            Log.Exception(error, Target);
-        }
+        Guard.Run(callback, Target);
     }
 
     private void ReadStart()

@@ -19,9 +19,9 @@ public sealed class UISystem : WorldSystem, IDrawSource
     internal static UISystem Current => World.Current.System<UISystem>();
 
     /// <summary>All canvases that are switched on, in the order in which that happened.</summary>
-    internal List<Canvas> Canvases { get; } = [];
+    internal ActiveList<Canvas> Canvases { get; } = new();
 
-    internal List<CanvasScaler> Scalers { get; } = [];
+    internal ActiveList<CanvasScaler> Scalers { get; } = new();
 
     internal RebuildQueue Rebuilds { get; } = new();
 
@@ -54,10 +54,10 @@ public sealed class UISystem : WorldSystem, IDrawSource
 
     internal void Update()
     {
-        ForEach(Scalers, static scaler => scaler.Apply());
-        ForEach(Canvases, static canvas => canvas.FitToScreen());
+        Scalers.ForEach(static scaler => scaler.Apply());
+        Canvases.ForEach(static canvas => canvas.FitToScreen());
         Rebuilds.Run();
-        ForEach(Canvases, static canvas => canvas.Surface.Update());
+        Canvases.ForEach(static canvas => canvas.Surface.Update());
     }
 
     private static void Draw(Canvas canvas, Camera? camera, DrawList list)

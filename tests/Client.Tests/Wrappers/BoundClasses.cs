@@ -1,9 +1,13 @@
 using Bindings;
 using Client.Lua;
+using Engine.Samples;
 
 namespace Client.Tests.Wrappers;
 
 /// <summary>Sample classes whose wrappers are generated like those of the program.</summary>
-[BindAssemblyOf(typeof(Lamp))]
+[Bind(typeof(Gauge))]
+[Bind(typeof(FineGauge))]
+[Bind(typeof(Lamp))]
+[Bind(typeof(Torch))]
 [Bind(typeof(Color))]
 public sealed partial class BoundClasses : LuaClassSource;

@@ -1,6 +1,5 @@
 namespace Engine.Samples;
 
-[ForScripts]
 public sealed class FineGauge : Gauge
 {
     public string Show(bool flag) => $"bool {flag}";

@@ -140,6 +140,12 @@ public sealed class TweenTests : IDisposable
         Run(1f);
         AssertNear(Vector3.One);
 
+        Tween endless = Tween.ShakePosition(_target, Vector3.One, seconds: 1e7f, vibrations: 1000);
+        Run(0.33f);
+        Assert.InRange(Vector3.Distance(_target.Position, Vector3.One), 0.001f, 1.01f);
+        endless.Complete();
+        AssertNear(Vector3.One);
+
         Tween.Jump(_target, new(1f, 1f, 7f), power: 2f, jumps: 3, seconds: 3f);
         Run(0.5f);
         AssertNear(new(1f, 3f, 2f));

@@ -50,6 +50,7 @@ public sealed class LabelTests : IDisposable
         WKFont font = label.GameObject.AddComponent<WKFont>();
         (font.Atlas, font.SpriteName) = (atlas, "digits");
         (font.BitmapFont.CharacterSize, font.BitmapFont.BaseOffset) = (20, 16);
+        font.BitmapFont.Glyphs.Add(null!); // a file may leave a place empty
         AddGlyph('1', x: 0);
         AddGlyph('2', x: 10).SetKerning('1', -2);
         (label.Font, label.FontSize, label.Overflow, label.Text) = (font, 40, LabelOverflow.ResizeFreely, "12");

@@ -1,7 +1,6 @@
 namespace Client.Actors.Looks;
 
 /// <summary>Lets somebody look at a target, by default at the player: back, neck and head bend on top of the animation.</summary>
-[ForScripts(OnlyMarked = true)]
 [LateOrder(1)] // once everybody is in place
 public sealed class HeadLookController : ScriptComponent
 {
@@ -31,11 +30,9 @@ public sealed class HeadLookController : ScriptComponent
     private float _aimWeight = 1f, _searchTime;
 
     /// <summary>What is looked at; the player when nobody else is given.</summary>
-    [ForScripts]
     public Transform? target;
 
     /// <summary>Off: the model looks where its animation does.</summary>
-    [ForScripts]
     public bool aimStatus
     {
         get;
@@ -46,10 +43,8 @@ public sealed class HeadLookController : ScriptComponent
         }
     } = true;
 
-    [ForScripts]
     public void ClearAimStopAnimaNames() => _aimStopNames.Clear();
 
-    [ForScripts]
     public void AddAimStopAnimaName(string name) => _aimStopNames.Add(name);
 
     public override void OnStart()
@@ -57,16 +52,13 @@ public sealed class HeadLookController : ScriptComponent
         rootNode ??= Transform;
         foreach (BendingSegment segment in segments)
             Prepare(segment);
-        foreach (NonAffectedJoints joint in nonAffectedJoints)
-            joint.Bone = joint.joint.Exists() ? new(joint.joint) : null;
     }
 
     public override void OnLateFrame()
     {
         float seconds = Clock.FrameTime;
         FindTarget(seconds);
-        ForEachBone(static bone => bone.Straighten());
-        if (!target.Exists())
+        if (!target.Exists() || seconds == 0f)
             return;
         effect = Scalar.Lerp(effect, _aimWeight, seconds * 10f);
         foreach (NonAffectedJoints joint in nonAffectedJoints)
@@ -77,19 +69,7 @@ public sealed class HeadLookController : ScriptComponent
                 Bend(segment, target.Position, seconds);
         }
         foreach (NonAffectedJoints joint in nonAffectedJoints)
-            Keep(joint);
-        ForEachBone(static bone => bone.Note());
-    }
-
-    private void ForEachBone(Action<BentBone> action)
-    {
-        foreach (BendingSegment segment in segments)
-            segment.Chain.ForEach(action);
-        foreach (NonAffectedJoints joint in nonAffectedJoints)
-        {
-            if (joint.Bone is { } bone)
-                action(bone);
-        }
+            Straighten(joint);
     }
 
     private void FindTarget(float seconds)
@@ -112,13 +92,16 @@ public sealed class HeadLookController : ScriptComponent
         segment.Up = segment.UpReference = toParent.Rotate(headUpVector.Normalized());
         segment.AngleH = segment.AngleV = 0f;
         for (Transform? bone = segment.lastTransform; bone is not null; bone = bone == segment.firstTransform ? null : bone.Parent)
-            segment.Chain.Add(new(bone));
+            segment.Chain.Add((bone, bone.LocalRotation));
     }
 
     private void Bend(BendingSegment segment, Vector3 goal, float seconds)
     {
         if (overrideAnimation)
-            segment.Chain.ForEach(static bone => bone.GoToStart());
+        {
+            foreach ((Transform bone, Quaternion rotation) in segment.Chain)
+                bone.LocalRotation = rotation;
+        }
         Quaternion parent = ParentRotation(segment.firstTransform!);
         Vector3 look = segment.LookReference, up = segment.UpReference;
         Vector3 way = Quaternion.Inverse(parent).Rotate((goal - segment.lastTransform!.Position).Normalized());
@@ -135,15 +118,14 @@ public sealed class HeadLookController : ScriptComponent
 
         Quaternion whole = parent * Rotations.Look(newLook, segment.Up) * Quaternion.Inverse(parent * Rotations.Look(look, up));
         Quaternion step = Rotations.Slerp(Quaternion.Identity, whole, effect / segment.Chain.Count);
-        foreach (BentBone bent in segment.Chain)
+        foreach ((Transform bone, _) in segment.Chain)
         {
-            if (bent.Bone.Exists())
-                bent.Bone.Rotation = step * bent.Bone.Rotation;
+            if (bone.Exists())
+                bone.Rotation = step * bone.Rotation;
         }
     }
 
-    /// <summary>Takes back as much of the bend as the joint doesn't go along with.</summary>
-    private static void Keep(NonAffectedJoints joint)
+    private static void Straighten(NonAffectedJoints joint)
     {
         if (!joint.joint.Exists())
             return;

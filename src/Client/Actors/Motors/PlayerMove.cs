@@ -1,7 +1,6 @@
 namespace Client.Actors.Motors;
 
 /// <summary>Slides its object some way forwards or backwards.</summary>
-[ForScripts]
 public sealed class PlayerMove : ScriptComponent
 {
     public bool m_isForward;

@@ -3,7 +3,6 @@ using Client.Lua;
 namespace Client.Cameras.Modes;
 
 /// <summary>Stands behind the player on the line from the boss, so that both stay in view.</summary>
-[ForScripts]
 public sealed class BossCameraController : CameraCtrlBased
 {
     private Vector3 _targetOffset;
@@ -28,7 +27,7 @@ public sealed class BossCameraController : CameraCtrlBased
         get;
         set
         {
-            _awaitsLoss |= value.Exists() && value != field;
+            _awaitsLoss |= value != field;
             field = value;
         }
     }

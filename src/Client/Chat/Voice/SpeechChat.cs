@@ -7,7 +7,6 @@ using Engine.Device;
 namespace Client.Chat.Voice;
 
 /// <summary>Voice messages: records the player for the scripts, which send the bytes, and plays what they received.</summary>
-[ForScripts]
 public sealed partial class SpeechChat : ScriptComponent
 {
     /// <summary>The one codec that there is. Scripts may also name 2 and 3, which compress nothing.</summary>

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Diagnostics;
 using Engine;
 
 namespace Client.Core.Threads;
@@ -16,9 +15,9 @@ public sealed class TaskQueue(string? name)
     private float _storedTimeLimit;
     private int _storedCountLimit;
 
-    private TimeSpan _usedTime; // by the actions since the last action step, nested ones counted once
+    private double _usedTime; // seconds, by the actions since the last action step, nested ones counted once
     private int _actionsRun;
-    private long _outerStart;
+    private double _outerStart;
     private int _depth; // of actions that run other actions through this queue
 
     /// <summary>Makes the scene object that serves this queue, unless there is one.</summary>
@@ -117,7 +116,7 @@ public sealed class TaskQueue(string? name)
                 _runningRoutines[kept++] = _runningRoutines[i];
         }
         _runningRoutines.RemoveRange(kept, end - kept);
-        _usedTime = TimeSpan.Zero;
+        _usedTime = 0d;
         _actionsRun = 0;
     }
 
@@ -126,11 +125,11 @@ public sealed class TaskQueue(string? name)
     {
         float timeLimit = _runner!.ActionTimeLimit;
         bool isTimed = timeLimit > 0f; // scripts may also set what is no number
-        long now = Stopwatch.GetTimestamp();
+        double now = Clock.ExactRealTime;
         if (isTimed)
         {
-            TimeSpan used = _depth == 0 ? _usedTime : _usedTime + Stopwatch.GetElapsedTime(_outerStart, now);
-            if (used.TotalSeconds >= timeLimit)
+            double used = _depth == 0 ? _usedTime : _usedTime + now - _outerStart;
+            if (used >= timeLimit)
                 return false;
         }
         if (_runner.ActionCountLimit >= 1 && _actionsRun >= _runner.ActionCountLimit)
@@ -140,17 +139,10 @@ public sealed class TaskQueue(string? name)
             _outerStart = now;
         _actionsRun++;
         _depth++;
-        try
-        {
-            action();
-        }
-        catch (Exception error)
-        {
-            Log.Exception(error, name);
-        }
+        Guard.Run(action, name);
         _depth--;
         if (isTimed && _depth == 0)
-            _usedTime += Stopwatch.GetElapsedTime(now);
+            _usedTime += Clock.ExactRealTime - now;
         return true;
     }
 

@@ -30,10 +30,8 @@ public partial class Octets
 
     public void SetString(string text) => Take(_defaultEncoding.GetBytes(text));
 
-    [ForScripts]
     public string getStringUnicode() => Encoding.Unicode.GetString(Span);
 
-    [ForScripts]
     public void setStringUnicode(string text) => Take(Encoding.Unicode.GetBytes(text));
 
     public override string ToString() => GetString();

@@ -71,30 +71,18 @@ public abstract class NetSessionManager
     {
         lock (_lock)
             _sessions.Add(session);
-        Guard(OnAddSession, session);
+        Guard.Run(session, OnAddSession);
     }
 
     /// <summary>The session's connection is over.</summary>
     internal void DelSession(NetSession session)
     {
-        Guard(OnDelSession, session);
+        Guard.Run(session, OnDelSession);
         lock (_lock)
             _sessions.Remove(session);
     }
 
-    internal void AbortSession(NetSession session) => Guard(OnAbortSession, session);
-
-    private static void Guard(Action<NetSession> handler, NetSession session)
-    {
-        try
-        {
-            handler(session);
-        }
-        catch (Exception error)
-        {
-            Log.Exception(error);
-        }
-    }
+    internal void AbortSession(NetSession session) => Guard.Run(session, OnAbortSession);
 
     private bool Owns(NetSession session)
     {

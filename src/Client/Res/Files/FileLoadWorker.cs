@@ -83,14 +83,7 @@ public sealed class FileLoadWorker
     {
         if (TakeNext() is not { } item)
             return false;
-        try
-        {
-            item();
-        }
-        catch (Exception error)
-        {
-            Log.Exception(error);
-        }
+        Guard.Run(item);
         return true;
     }
 

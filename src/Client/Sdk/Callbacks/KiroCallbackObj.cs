@@ -1,7 +1,6 @@
 namespace Client.Sdk.Callbacks;
 
 /// <summary>What the Kiro account service reports to the scripts.</summary>
-[ForScripts]
 public sealed class KiroCallbackObj
 {
     public string? msg;

@@ -1,3 +1,4 @@
+using Engine;
 using Engine.Scene.Saving;
 using Engine.UI.Canvases;
 using Engine.UI.Controls;
@@ -7,7 +8,6 @@ using Engine.UI.Events;
 namespace Client.UI.Controls;
 
 /// <summary>A toggle that can flip as soon as it is pressed.</summary>
-[ForScripts]
 public sealed class ToggleExt : Selectable, IPointerClick, ISubmit
 {
     private const float FadeSeconds = 0.1f;
@@ -107,9 +107,8 @@ public sealed class ToggleExt : Selectable, IPointerClick, ISubmit
 
     private void Set(bool value)
     {
-        if (_isOn == value)
+        if (!Fields.Change(ref _isOn, value))
             return;
-        _isOn = value;
         if (IsActive && group is { } others && (_isOn || (!others.AnyTogglesOn() && !others.allowSwitchOff)))
         {
             _isOn = true;

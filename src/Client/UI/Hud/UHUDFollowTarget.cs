@@ -3,7 +3,6 @@ using Engine.Rendering.Views;
 namespace Client.UI.Hud;
 
 /// <summary>Keeps an element of a canvas over a thing of the world.</summary>
-[ForScripts]
 [LateOrder(AfterCamera)]
 public sealed class UHUDFollowTarget : HudFollower
 {

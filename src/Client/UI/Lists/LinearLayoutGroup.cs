@@ -1,3 +1,4 @@
+using Engine;
 using Engine.Device;
 using Engine.Scene.Saving;
 using Engine.UI;
@@ -7,7 +8,6 @@ using Engine.UI.Layout;
 namespace Client.UI.Lists;
 
 /// <summary>Lays out its children in a row or in a column, which may depend on how the screen is held.</summary>
-[ForScripts]
 public sealed class LinearLayoutGroup : HorizontalOrVerticalLayoutGroup
 {
     private LinearOrientation? _applied; // the direction of the last frame
@@ -83,9 +83,8 @@ public sealed class LinearLayoutGroup : HorizontalOrVerticalLayoutGroup
 
     private void Change<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value))
+        if (!Fields.Change(ref field, value))
             return;
-        field = value;
         ApplySplitSetting();
         SetDirty();
     }

@@ -11,7 +11,6 @@ namespace Client.UI.Models;
 /// Straight on the screen it lies over everything on its canvas, so only the topmost panel's views are seen
 /// (<see cref="EUIModelLayerHelper"/>). On a texture it is a part of its panel like any picture.
 /// </remarks>
-[ForScripts]
 public sealed partial class EUIModel2 : ModelView, IPointerDown, IPointerUp
 {
     private const float UsualHeight = 2f; // metres, of characters that don't say how to frame them
@@ -189,8 +188,7 @@ public sealed partial class EUIModel2 : ModelView, IPointerDown, IPointerUp
     {
         ShowPicture(camera);
         _bloom?.Enabled = _isBloomState && IsBloomOn;
-        float slope = MathF.Tan(float.DegreesToRadians(camera.FieldOfView / 2f));
-        float distance = (_framing?.height ?? UsualHeight) * 0.5f / slope * distanceScale + distanceAdditive;
+        float distance = (_framing?.height ?? UsualHeight) / camera.VisibleHeight(1f) * distanceScale + distanceAdditive;
         (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(camPitch));
         Vector3 way = new Vector3(cos, sin, 0f) * distance;
         camera.Transform.Position = root.Position + (_framing?.center ?? Vector3.Zero) + way;

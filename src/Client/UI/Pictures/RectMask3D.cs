@@ -1,3 +1,4 @@
+using Engine;
 using Engine.Rendering;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Meshes;
@@ -26,9 +27,8 @@ public sealed class RectMask3D : RectMask2D
         get => m_ID;
         set
         {
-            if (m_ID == value)
+            if (!Fields.Change(ref m_ID, value))
                 return;
-            m_ID = value;
             BuildQuad();
         }
     }

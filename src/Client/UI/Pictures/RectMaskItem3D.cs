@@ -1,3 +1,4 @@
+using Engine;
 using Engine.Rendering;
 using Engine.Rendering.Renderers;
 using Engine.Scene.Saving;
@@ -18,9 +19,8 @@ public sealed class RectMaskItem3D : ScriptComponent
         get => m_Type;
         set
         {
-            if (m_Type == value)
+            if (!Fields.Change(ref m_Type, value))
                 return;
-            m_Type = value;
             Apply();
         }
     }

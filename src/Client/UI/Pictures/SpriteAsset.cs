@@ -4,7 +4,6 @@ using Engine.Rendering.Textures;
 namespace Client.UI.Pictures;
 
 /// <summary>Sprites by their names.</summary>
-[ForScripts]
 public sealed class SpriteAsset : ScriptComponent
 {
     public List<SpriteInfo> listSpriteInfor = [];

@@ -1,3 +1,4 @@
+using Engine;
 using Engine.Scene.Saving;
 using Engine.UI.Events;
 using Engine.WKit.Events;
@@ -5,7 +6,6 @@ using Engine.WKit.Events;
 namespace Client.UI.Toolkit;
 
 /// <summary>A control of the toolkit that is on or off and changes with each click. What shows that is up to its panel.</summary>
-[ForScripts]
 [Requires(typeof(WKListener))]
 public sealed class UIToggleEx : ScriptComponent
 {
@@ -20,9 +20,8 @@ public sealed class UIToggleEx : ScriptComponent
         get => _value;
         set
         {
-            if (_value == value)
+            if (!Fields.Change(ref _value, value))
                 return;
-            _value = value;
             if (!IsActiveAndEnabled)
                 return;
             UIToggleEx? outer = Current;

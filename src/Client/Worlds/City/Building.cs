@@ -1,11 +1,9 @@
 using Client.Worlds.Ground;
 using Engine;
-using Engine.Scene.Saving;
 
 namespace Client.Worlds.City;
 
 /// <summary>Something that the player places on a <see cref="Land"/>.</summary>
-[ForScripts]
 public sealed class Building : ScriptComponent
 {
     /// <summary>Where buildings are kept that have no place.</summary>
@@ -44,19 +42,7 @@ public sealed class Building : ScriptComponent
     public int id;
 
     /// <summary>This very building, as the server calls it; empty while nobody has it.</summary>
-    [Saved]
-    public string uid
-    {
-        get;
-        set
-        {
-            if (field == (value ??= ""))
-                return;
-            field = value;
-            if (mainCity.Exists())
-                mainCity.NoteFree(this);
-        }
-    } = "";
+    public string uid = "";
 
     public BuildingStatus buildingStatus;
 

@@ -26,7 +26,7 @@ public sealed partial class MainCity
     private Vector3 GroundSeenFrom(Vector3 position)
     {
         Vector3 forward = CameraPlace.Forward;
-        return (forward.Y == 0f ? position : position - forward * (position.Y / forward.Y)).Flat(); // level: none
+        return (position - forward * (position.Y / forward.Y)).Flat();
     }
 
     private void MoveCameraToForceRoot()

@@ -7,11 +7,8 @@ namespace Engine.Rendering.Lighting;
 /// Each camera has one. Models that are shown beside the scene can have their own, by layers that the scene's camera
 /// doesn't see.
 /// </remarks>
-[ForScripts]
 public sealed class Light : Behaviour
 {
-    private static readonly List<Light> Active = [];
-
     /// <summary>The light of the whole scene; none in a scene without one.</summary>
     public static Light? Sun => SunOf(Layers.All);
 
@@ -32,9 +29,9 @@ public sealed class Light : Behaviour
     [Saved]
     public float ShadowStrength { get; set; } = 0.8f;
 
-    public override void OnEnable() => Active.Add(this);
+    public override void OnEnable() => World.Active<Light>().Add(this);
 
-    public override void OnDisable() => Active.Remove(this);
+    public override void OnDisable() => World.Active<Light>().Remove(this);
 
     /// <summary>The light that reaches most of some layers; among equals the one that was made for them, then the brightest.</summary>
     /// <param name="layers">What a camera sees, a bit each.</param>
@@ -44,7 +41,7 @@ public sealed class Light : Behaviour
             layers = Layers.All;
         Light? sun = null;
         (int Lit, int Others, float Intensity) best = default;
-        foreach (Light light in Active)
+        foreach (Light light in World.Active<Light>())
         {
             int lit = BitOperations.PopCount((uint)(light.CullingMask & layers));
             (int, int, float) rank = (lit, -BitOperations.PopCount((uint)(light.CullingMask & ~layers)), light.Intensity);

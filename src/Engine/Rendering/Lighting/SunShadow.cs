@@ -105,7 +105,7 @@ internal sealed class SunShadow
         Frustum frustum = new(view);
         foreach (Renderer renderer in system.Renderers)
         {
-            if (renderer.IsActiveAndEnabled && renderer.ShadowCasting != ShadowCasting.Off && renderer.GameObject.IsStatic == still
+            if (renderer.ShadowCasting != ShadowCasting.Off && renderer.GameObject.IsStatic == still
                 && (camera.CullingMask & sun.CullingMask & 1 << renderer.GameObject.Layer) != 0
                 && !renderer.IsHiddenByLod && frustum.Intersects(renderer.Bounds))
                 casters.Add(renderer);
@@ -118,7 +118,7 @@ internal sealed class SunShadow
         _stillCount = 0;
         foreach (Renderer renderer in system.Renderers)
         {
-            if (renderer.IsActiveAndEnabled && renderer.GameObject.IsStatic)
+            if (renderer.GameObject.IsStatic)
                 _stillCount++;
         }
         return _stillCount > before;

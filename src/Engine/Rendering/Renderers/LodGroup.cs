@@ -4,7 +4,6 @@ using Engine.Scene.Saving;
 namespace Engine.Rendering.Renderers;
 
 /// <summary>Shows simpler renderers the smaller the object is in the picture, and none below the last level.</summary>
-[ForScripts]
 public sealed class LodGroup : Behaviour
 {
     /// <summary>From the finest to the simplest.</summary>
@@ -23,7 +22,9 @@ public sealed class LodGroup : Behaviour
     [Saved]
     public float Size { get; set; } = 1f;
 
-    internal override void JoinFrames() => World.Current.System<RenderSystem>().Add(this);
+    internal override void JoinFrames() => World.Current.System<RenderSystem>().LodGroups.Add(this);
+
+    internal override void LeaveFrames() => World.Current.System<RenderSystem>().LodGroups.Remove(this);
 
     /// <summary>Chooses the renderers for one camera.</summary>
     internal void Choose(Camera camera)
@@ -59,9 +60,7 @@ public sealed class LodGroup : Behaviour
     {
         Vector3 scale = Vector3.Abs(Transform.LossyScale);
         float size = Size * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z));
-        if (camera.IsOrthographic)
-            return size / (camera.OrthographicSize * 2f);
-        float distance = Vector3.Distance(Transform.Position, camera.Transform.Position);
-        return size / MathF.Max(distance * 2f * MathF.Tan(camera.FieldOfView * Scalar.DegreesToRadians / 2f), 0.001f);
+        float visible = camera.VisibleHeight(Vector3.Distance(Transform.Position, camera.Transform.Position));
+        return size / MathF.Max(visible, 0.001f);
     }
 }

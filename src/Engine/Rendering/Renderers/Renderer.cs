@@ -10,7 +10,6 @@ namespace Engine.Rendering.Renderers;
 /// Materials are shared between renderers until one asks for its own: that makes copies which only it uses. Hit tints,
 /// ghosts and outlines depend on the difference.
 /// </remarks>
-[ForScripts]
 public abstract class Renderer : Behaviour
 {
     private Material?[] _materials = [null];
@@ -92,7 +91,9 @@ public abstract class Renderer : Behaviour
     /// <summary>Adds what a camera should draw now.</summary>
     protected internal abstract void Draw(DrawList list);
 
-    internal sealed override void JoinFrames() => World.Current.System<RenderSystem>().Add(this);
+    internal sealed override void JoinFrames() => World.Current.System<RenderSystem>().Renderers.Add(this);
+
+    internal sealed override void LeaveFrames() => World.Current.System<RenderSystem>().Remove(this);
 
     /// <summary>The material for a part of a mesh; parts beyond the last material use that one.</summary>
     private protected Material? MaterialOf(int part)

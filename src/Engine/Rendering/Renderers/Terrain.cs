@@ -7,16 +7,13 @@ using Engine.Scene.Saving;
 namespace Engine.Rendering.Renderers;
 
 /// <summary>Draws the ground that the <see cref="TerrainCollider"/> beside it has, in pieces that get simpler with distance.</summary>
-[ForScripts]
 public sealed class Terrain : Renderer
 {
-    private static readonly List<Terrain> On = [];
-
     private readonly List<TerrainPiece> _pieces = [];
     private HeightField? _heights;
 
     /// <summary>The terrain that has been on for the longest time; none without one.</summary>
-    public static Terrain? Active => On.Count > 0 ? On[0] : null;
+    public static Terrain? Active => World.Active<Terrain>().First;
 
     /// <summary>By how many pixels the simplified ground may be off.</summary>
     [Saved]
@@ -42,9 +39,9 @@ public sealed class Terrain : Renderer
         _heights = null; // the light along the edges has changed
     }
 
-    public override void OnEnable() => On.Add(this);
+    public override void OnEnable() => World.Active<Terrain>().Add(this);
 
-    public override void OnDisable() => On.Remove(this);
+    public override void OnDisable() => World.Active<Terrain>().Remove(this);
 
     public override void OnDestroy() => DropPieces();
 
@@ -90,11 +87,8 @@ public sealed class Terrain : Renderer
     /// <summary>How much of the world one pixel covers at the nearest point of a box.</summary>
     private static float PixelSizeAt(in Bounds bounds, Camera camera)
     {
-        float height = camera.IsOrthographic
-            ? camera.OrthographicSize
-            : MathF.Tan(camera.FieldOfView * Scalar.DegreesToRadians / 2f)
-                * Vector3.Distance(bounds.ClosestPoint(camera.Transform.Position), camera.Transform.Position);
-        return height * 2f / Math.Max(camera.PixelHeight, 1);
+        Vector3 eye = camera.Transform.Position;
+        return camera.VisibleHeight(Vector3.Distance(bounds.ClosestPoint(eye), eye)) / Math.Max(camera.PixelHeight, 1);
     }
 
     private void DropPieces()

@@ -1,7 +1,6 @@
 namespace Engine.Rendering.Textures;
 
 /// <summary>A picture that materials can read.</summary>
-[ForScripts]
 public abstract class Texture : EngineObject
 {
     private TextureWrap _wrap;
@@ -50,9 +49,8 @@ public abstract class Texture : EngineObject
 
     private void Set<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value))
+        if (!Fields.Change(ref field, value))
             return;
-        field = value;
         SamplingVersion++;
     }
 }

@@ -27,6 +27,11 @@ public sealed partial class Camera
         set => Viewport = new(value.Min / TargetSize, value.Size / TargetSize);
     }
 
+    /// <summary>How much of the world the picture shows from bottom to top, so far ahead.</summary>
+    [NotForScripts]
+    public float VisibleHeight(float distance)
+        => IsOrthographic ? OrthographicSize * 2f : 2f * distance * MathF.Tan(FieldOfView / 2f * Scalar.DegreesToRadians);
+
     public int PixelWidth => (int)PixelRect.Width;
 
     public int PixelHeight => (int)PixelRect.Height;

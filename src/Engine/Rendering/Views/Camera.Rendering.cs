@@ -47,7 +47,7 @@ public sealed partial class Camera
     internal static void CollectActive(List<Camera> cameras)
     {
         cameras.Clear();
-        foreach (Camera camera in Active) // few, and mostly in order already
+        foreach (Camera camera in World.Active<Camera>()) // few, and mostly in order already
         {
             int place = cameras.Count;
             while (place > 0 && cameras[place - 1].Depth > camera.Depth)
@@ -82,14 +82,7 @@ public sealed partial class Camera
     {
         foreach (Action<Camera> handler in Delegate.EnumerateInvocationList(handlers))
         {
-            try
-            {
-                handler(camera);
-            }
-            catch (Exception error)
-            {
-                Log.Exception(error, camera);
-            }
+            Guard.Run(camera, handler);
         }
     }
 

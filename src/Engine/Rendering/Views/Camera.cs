@@ -8,12 +8,9 @@ namespace Engine.Rendering.Views;
 /// Cameras that are on draw every frame, lower <see cref="Depth"/> first, each over the picture so far unless it clears.
 /// Screen points are in pixels from the lower left corner, viewport points in fractions; z is the distance ahead.
 /// </remarks>
-[ForScripts]
 public sealed partial class Camera : Behaviour
 {
     public const string MainTag = "MainCamera";
-
-    private static readonly List<Camera> Active = [];
 
     private readonly float[] _layerCullDistances = new float[Layers.Count];
 
@@ -22,7 +19,7 @@ public sealed partial class Camera : Behaviour
     {
         get
         {
-            foreach (Camera camera in Active)
+            foreach (Camera camera in World.Active<Camera>())
             {
                 if (camera.GameObject.CompareTag(MainTag))
                     return camera;
@@ -35,7 +32,15 @@ public sealed partial class Camera : Behaviour
     public static Camera? Current { get; internal set; }
 
     /// <summary>All cameras that are on, in drawing order.</summary>
-    public static Camera[] All => [.. Active.OrderBy(camera => camera.Depth)];
+    public static Camera[] All
+    {
+        get
+        {
+            List<Camera> cameras = [];
+            CollectActive(cameras);
+            return [.. cameras];
+        }
+    }
 
     /// <summary>Higher numbers draw later.</summary>
     [Saved]
@@ -133,9 +138,9 @@ public sealed partial class Camera : Behaviour
 
     public override void OnEnable()
     {
-        Active.Add(this);
+        World.Active<Camera>().Add(this);
         World.Current.System<RenderSystem>(); // from the first camera on, the world is drawn
     }
 
-    public override void OnDisable() => Active.Remove(this);
+    public override void OnDisable() => World.Active<Camera>().Remove(this);
 }

@@ -88,14 +88,7 @@ internal sealed class CameraPass
         {
             if (!renderer.IsActiveAndEnabled) // a callback may have switched it off
                 continue;
-            try
-            {
-                renderer.Draw(list);
-            }
-            catch (Exception error)
-            {
-                Log.Exception(error, renderer);
-            }
+            Guard.Run(renderer, list, static (renderer, list) => renderer.Draw(list));
         }
     }
 
@@ -120,7 +113,7 @@ internal sealed class CameraPass
         int frame = Clock.FrameCount;
         foreach (Renderer renderer in system.Renderers)
         {
-            if (!renderer.IsActiveAndEnabled || renderer.IsHiddenByLod || renderer.ShadowCasting == ShadowCasting.ShadowsOnly)
+            if (renderer.IsHiddenByLod || renderer.ShadowCasting == ShadowCasting.ShadowsOnly)
                 continue;
             int layer = renderer.GameObject.Layer;
             if ((camera.CullingMask >> layer & 1) == 0)

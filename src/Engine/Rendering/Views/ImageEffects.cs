@@ -98,16 +98,17 @@ internal sealed class ImageEffects
             return;
         }
         RenderTexture picture = TakePicture();
-        (Material material, int pass) = _steps is [{ IsBlended: false } only] ? only : new(MergedSteps.Of(_steps), 0);
-        if (isLast)
-        {
-            Graphics.Draw(picture, target, area, material, pass);
+        RenderTexture? next = isLast ? null : RenderTexture.GetTemporary(picture.Width, picture.Height);
+        if (next is not null)
+            (target, area) = (next, Graphics.WholeOf(next));
+        if (_steps is [{ IsBlended: false } only])
+            Graphics.Draw(picture, target, area, only.Material, only.Pass);
+        else
+            MergedSteps.Draw(_steps, picture, target, area);
+        if (next is null)
             Forget();
-            return;
-        }
-        RenderTexture next = RenderTexture.GetTemporary(picture.Width, picture.Height);
-        Graphics.Draw(picture, next, Graphics.WholeOf(next), material, pass);
-        Replace(next);
+        else
+            Replace(next);
     }
 
     private RenderTexture TakePicture()

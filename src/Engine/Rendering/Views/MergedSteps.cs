@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text;
 using Engine.Rendering.Materials;
+using Engine.Rendering.Textures;
 
 namespace Engine.Rendering.Views;
 
@@ -8,7 +9,10 @@ namespace Engine.Rendering.Views;
 /// <remarks>Each combination is put together at its first use. Names get the number of their step, so that each keeps its own values.</remarks>
 internal sealed class MergedSteps
 {
-    private static readonly List<MergedSteps> Known = [];
+    /// <summary>More than a game shows in one place; who uses more puts them together anew.</summary>
+    private const int MostKept = 64;
+
+    private static readonly List<MergedSteps> Known = []; // what was used last stands at the end
 
     private readonly (Shader Shader, int Pass, ulong Keywords)[] _steps;
     private readonly (int Step, int From, int To)[] _values;
@@ -23,20 +27,26 @@ internal sealed class MergedSteps
             ?? throw new InvalidDataException("image effects can't be put together"));
     }
 
-    /// <summary>A material whose only pass does what all steps do, with their present values.</summary>
-    public static Material Of(List<EffectStep> steps)
+    /// <summary>Does all steps in one pass, with their present values.</summary>
+    public static void Draw(List<EffectStep> steps, RenderTexture picture, RenderTexture? target, Rect area)
     {
         MergedSteps? merged = null;
-        foreach (MergedSteps known in Known)
+        for (int i = Known.Count - 1; i >= 0 && merged is null; i--)
         {
-            if (known.Are(steps))
-                merged = known;
+            if (!Known[i].Are(steps))
+                continue;
+            merged = Known[i];
+            Known.RemoveAt(i);
         }
-        if (merged is null)
-            Known.Add(merged = new(steps));
+        if (merged is null && Known.Count == MostKept)
+            Known.RemoveAt(0);
+        Known.Add(merged ??= new(steps));
+        PropertySet properties = merged._material.Properties;
         foreach ((int step, int from, int to) in merged._values)
-            merged._material.Properties.Set(to, steps[step].Material.Value(from));
-        return merged._material;
+            properties.Set(to, steps[step].Material.Value(from));
+        Graphics.Draw(picture, target, area, merged._material, pass: 0);
+        foreach ((_, _, int to) in merged._values)
+            properties.Set(to, default); // else textures would be kept that nobody uses any more
     }
 
     private static IEnumerable<ShaderProperty> PropertiesOf(Shader shader) => shader.Properties.Where(property => property.Id != Material.MainTextureId);

@@ -1,7 +1,6 @@
 namespace Engine.Scene.Frames;
 
 /// <summary>The clocks of the running world. Game time follows the time scale and stands still during a frame.</summary>
-[ForScripts]
 public static class Clock
 {
     private static TimeProvider _source = TimeProvider.System;
@@ -25,7 +24,11 @@ public static class Clock
     public static float TimeSinceSceneLoad => (float)(ExactTime - _sceneStart);
 
     /// <summary>Real seconds since the start, read at the moment of the call.</summary>
-    public static float RealTime => (float)_source.GetElapsedTime(_startTicks).TotalSeconds;
+    public static float RealTime => (float)ExactRealTime;
+
+    /// <summary>The same without the rounding of a float, which hides milliseconds after some hours.</summary>
+    [NotForScripts]
+    public static double ExactRealTime => _source.GetElapsedTime(_startTicks).TotalSeconds;
 
     public static int FrameCount { get; private set; }
 

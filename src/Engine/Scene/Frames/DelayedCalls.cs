@@ -4,27 +4,22 @@ namespace Engine.Scene.Frames;
 internal sealed class DelayedCalls
 {
     private readonly List<Call> _calls = [];
+    private readonly Dictionary<Action, Call> _latest = []; // of those that wait for a method; it leads to the earlier ones
 
     public void Add(EngineObject owner, Action method, float seconds)
-        => _calls.Add(new(owner, method, Clock.ExactTime + Math.Max(seconds, 0f), Clock.FrameCount));
-
-    public bool IsPending(Action method)
     {
-        foreach (Call call in _calls) // written out, since a search with a condition would be garbage each time
-        {
-            if (call.Method == method)
-                return true;
-        }
-        return false;
+        Call call = new(owner, method, Clock.ExactTime + Math.Max(seconds, 0f), Clock.FrameCount) { Earlier = LatestOf(method) };
+        _calls.Add(call);
+        _latest[method] = call;
     }
+
+    public bool IsPending(Action method) => LatestOf(method) is not null;
 
     public void Cancel(Action method)
     {
-        for (int i = 0; i < _calls.Count; i++)
-        {
-            if (_calls[i].Method == method)
-                _calls[i] = default; // dropped by the next pass, which may be running
-        }
+        _latest.Remove(method, out Call? call);
+        for (; call is not null; call = call.Earlier)
+            call.IsOver = true; // dropped by the next pass, which may be running
     }
 
     public void Run()
@@ -33,26 +28,55 @@ internal sealed class DelayedCalls
         for (int i = 0; i < end; i++)
         {
             Call call = _calls[i];
-            if (!call.Owner.Exists())
-                continue;
-            if (call.Time > Clock.ExactTime || call.Frame == Clock.FrameCount)
+            if (!call.IsOver && call.Owner.Exists())
             {
-                _calls[kept++] = call;
-                continue;
+                if (call.Time > Clock.ExactTime || call.Frame == Clock.FrameCount)
+                {
+                    _calls[kept++] = call;
+                    continue;
+                }
+                call.IsOver = true;
+                Guard.Run(call.Method, call.Owner);
             }
-            _calls[i] = default;
-            try
-            {
-                call.Method();
-            }
-            catch (Exception error)
-            {
-                Log.Exception(error, call.Owner);
-            }
+            call.IsOver = true;
+            LatestOf(call.Method);
         }
         _calls.RemoveRange(kept, end - kept);
     }
 
-    /// <param name="Frame">The frame in which the call was asked for; it never runs in that one.</param>
-    private readonly record struct Call(EngineObject Owner, Action Method, double Time, int Frame);
+    /// <summary>The call that was asked for last and still waits; forgets those after it that are over.</summary>
+    private Call? LatestOf(Action method)
+    {
+        if (!_latest.TryGetValue(method, out Call? latest))
+            return null;
+        Call? waiting = latest;
+        while (waiting is { IsOver: true })
+            waiting = waiting.Earlier;
+        if (waiting is null)
+            _latest.Remove(method);
+        else
+        {
+            while (waiting.Earlier is { IsOver: true } over)
+                waiting.Earlier = over.Earlier;
+            _latest[method] = waiting;
+        }
+        return waiting;
+    }
+
+    private sealed class Call(EngineObject owner, Action method, double time, int frame)
+    {
+        public EngineObject Owner => owner;
+
+        public Action Method => method;
+
+        public double Time => time;
+
+        /// <summary>The frame in which the call was asked for; it never runs in that one.</summary>
+        public int Frame => frame;
+
+        public bool IsOver { get; set; }
+
+        /// <summary>The one before it that waits for the same method.</summary>
+        public Call? Earlier { get; set; }
+    }
 }

@@ -11,12 +11,12 @@ internal sealed class CloneMap
     public void Add(EngineObject source, EngineObject clone) => _pairs.Add((source, clone));
 
     /// <summary>The clone's own counterpart of an object, or the object itself when it lies outside the source.</summary>
-    public T Find<T>(T source) where T : EngineObject
+    public EngineObject Find(EngineObject source)
     {
         if (source is not (GameObject or Component))
             return source;
         // Most clones hold no references within themselves, so the dictionary is only made for those that do.
         _clones ??= _pairs.ToDictionary(pair => pair.Source, pair => pair.Clone);
-        return _clones.TryGetValue(source, out EngineObject? clone) ? (T)clone : source;
+        return _clones.GetValueOrDefault(source, source);
     }
 }

@@ -3,25 +3,35 @@ using System.Reflection;
 namespace Engine.Scene.Saving;
 
 /// <summary>A field or property that files fill and clones copy.</summary>
-internal sealed class SavedMember(MemberInfo member)
+internal sealed class SavedMember
 {
-    public string Name => member.Name;
+    public SavedMember(MemberInfo member)
+    {
+        Info = member;
+        Type = member is FieldInfo field ? field.FieldType : ((PropertyInfo)member).PropertyType;
+        IsPlain = SavedValues.IsPlain(Type);
+    }
+
+    public string Name => Info.Name;
 
     /// <summary>Its place among the members of its class, in which clones and files set them.</summary>
     public int Order { get; set; }
 
-    public MemberInfo Info => member;
+    public MemberInfo Info { get; }
 
-    public Type Type { get; } = member is FieldInfo field ? field.FieldType : ((PropertyInfo)member).PropertyType;
+    public Type Type { get; }
+
+    /// <summary>Whether assigning the value is all there is to copying it.</summary>
+    public bool IsPlain { get; }
 
     public object? Get(object owner)
-        => member is FieldInfo field ? field.GetValue(owner) : ((PropertyInfo)member).GetValue(owner);
+        => Info is FieldInfo field ? field.GetValue(owner) : ((PropertyInfo)Info).GetValue(owner);
 
     public void Set(object owner, object? value)
     {
-        if (member is FieldInfo field)
+        if (Info is FieldInfo field)
             field.SetValue(owner, value);
         else
-            ((PropertyInfo)member).SetValue(owner, value);
+            ((PropertyInfo)Info).SetValue(owner, value);
     }
 }

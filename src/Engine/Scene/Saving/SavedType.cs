@@ -10,12 +10,16 @@ internal sealed class SavedType
     private const BindingFlags OwnMembers
         = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
+    /// <summary>Compiling takes as long as thousands of copies without it, and most classes of a game are copied a few times.</summary>
+    private const int CopiesBeforeCompiling = 50;
+
     private static readonly ConcurrentDictionary<Type, SavedType> Types = new();
 
     private readonly Dictionary<string, SavedMember> _byName = [];
     private readonly Dictionary<string, SavedMember> _byBareName = new(StringComparer.OrdinalIgnoreCase);
     private readonly HashSet<string> _unread;
-    private readonly Lazy<Action<object, object, CloneMap>> _copy;
+    private Action<object, object, CloneMap>? _compiled;
+    private int _copies;
 
     private SavedType(Type type)
     {
@@ -28,8 +32,6 @@ internal sealed class SavedType
             _byBareName[BareName(Members[i].Name)] = Members[i];
         }
         _unread = [.. type.GetCustomAttributes<UnreadAttribute>().SelectMany(attribute => attribute.Names)];
-        _copy = new(() => CompileCopy(type));
-        Task.Run(() => _copy.Value); // before the first clone has to wait for it
     }
 
     public List<SavedMember> Members { get; } = [];
@@ -43,7 +45,21 @@ internal sealed class SavedType
     public bool IsUnread(string name) => _unread.Contains(name);
 
     /// <summary>Copies all saved members from one object to another of the same class.</summary>
-    public void Copy(object source, object target, CloneMap map) => _copy.Value(source, target, map);
+    public void Copy(object source, object target, CloneMap map)
+    {
+        if (_compiled is { } copy)
+        {
+            copy(source, target, map);
+            return;
+        }
+        foreach (SavedMember member in Members)
+        {
+            object? value = member.Get(source);
+            member.Set(target, member.IsPlain ? value : SavedValues.Copy(value, map));
+        }
+        if (Interlocked.Increment(ref _copies) == CopiesBeforeCompiling)
+            Task.Run(() => _compiled = CompileCopy());
+    }
 
     private static string BareName(string name) => name.StartsWith("m_", StringComparison.Ordinal) ? name[2..] : name.TrimStart('_');
 
@@ -59,7 +75,7 @@ internal sealed class SavedType
         };
     }
 
-    private Action<object, object, CloneMap> CompileCopy(Type type)
+    private Action<object, object, CloneMap> CompileCopy()
     {
         ParameterExpression source = Expression.Parameter(typeof(object)), target = Expression.Parameter(typeof(object));
         ParameterExpression map = Expression.Parameter(typeof(CloneMap));
@@ -71,8 +87,8 @@ internal sealed class SavedType
                 ? Expression.Field(As(from, owner), field)
                 : Expression.Property(As(from, owner), (PropertyInfo)member.Info);
             Expression value = Access(source);
-            if (!SavedValues.IsPlain(member.Type))
-                value = Expression.Call(typeof(SavedValues), nameof(SavedValues.Copy), [member.Type], value, map);
+            if (!member.IsPlain)
+                value = Expression.Convert(Expression.Call(typeof(SavedValues), nameof(SavedValues.Copy), [], Expression.Convert(value, typeof(object)), map), member.Type);
             steps.Add(Expression.Assign(Access(target), value));
         }
         steps.Add(Expression.Empty());

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Collections.Concurrent;
 using System.Reflection;
 
@@ -35,51 +36,33 @@ internal static class SavedValues
             && type.Namespace?.StartsWith("System", StringComparison.Ordinal) != true
             && (type.IsValueType || type.GetConstructor(Type.EmptyTypes) is not null);
 
-    public static T? Copy<T>(T? value, CloneMap map) => value is null ? default : Copier<T>.Copy(value, map);
-
-    private static T[] CopyArray<T>(T[] source, CloneMap map)
-        => IsPlain(typeof(T)) ? (T[])source.Clone() : Array.ConvertAll(source, item => Copy(item, map)!);
-
-    private static List<T> CopyList<T>(List<T> source, CloneMap map)
-        => IsPlain(typeof(T)) ? [.. source] : source.ConvertAll(item => Copy(item, map)!);
-
-    private static T CopyRecord<T>(T source, CloneMap map)
+    /// <summary>A copy that shares nothing with its source but what both refer to.</summary>
+    public static object? Copy(object? value, CloneMap map) => value switch
     {
-        object copy = Activator.CreateInstance(source!.GetType())!;
+        null or string => value,
+        EngineObject target => map.Find(target),
+        AnimationCurve curve => curve.Copy(),
+        IList list => CopyList(list, map),
+        _ => IsPlain(value.GetType()) ? value : CopyRecord(value, map),
+    };
+
+    private static IList CopyList(IList source, CloneMap map)
+    {
+        Type type = source.GetType();
+        IList copy = source is Array array ? (Array)array.Clone() : (IList)Activator.CreateInstance(type, source)!;
+        if (IsPlain(ElementOf(type)!))
+            return copy;
+        for (int i = 0; i < copy.Count; i++)
+            copy[i] = Copy(copy[i], map);
+        return copy;
+    }
+
+    private static object CopyRecord(object source, CloneMap map)
+    {
+        object copy = Activator.CreateInstance(source.GetType())!;
         (source as IStoredForm)?.ToStoredForm();
         SavedType.Of(source.GetType()).Copy(source, copy, map);
         (copy as IStoredForm)?.FromStoredForm();
-        return (T)copy;
-    }
-
-    private static T CopyReference<T>(T source, CloneMap map) where T : EngineObject => map.Find(source);
-
-    private static AnimationCurve CopyCurve(AnimationCurve source, CloneMap map) => source.Copy();
-
-    /// <summary>The way to copy one type, worked out once.</summary>
-    private static class Copier<T>
-    {
-        public static readonly Func<T, CloneMap, T> Copy = Choose();
-
-        private static Func<T, CloneMap, T> Choose()
-        {
-            Type type = typeof(T);
-            if (IsPlain(type))
-                return static (value, _) => value;
-            if (type == typeof(AnimationCurve))
-                return Bind(nameof(CopyCurve));
-            if (typeof(EngineObject).IsAssignableFrom(type))
-                return Bind(nameof(CopyReference), type);
-            if (ElementOf(type) is { } element)
-                return Bind(type.IsArray ? nameof(CopyArray) : nameof(CopyList), element);
-            return Bind(nameof(CopyRecord), type);
-        }
-
-        private static Func<T, CloneMap, T> Bind(string method, params Type[] arguments)
-        {
-            MethodInfo definition = typeof(SavedValues).GetMethod(method, BindingFlags.Static | BindingFlags.NonPublic)!;
-            return (arguments.Length == 0 ? definition : definition.MakeGenericMethod(arguments))
-                .CreateDelegate<Func<T, CloneMap, T>>();
-        }
+        return copy;
     }
 }

@@ -12,15 +12,21 @@ namespace Engine.Scene.Saving;
 internal sealed class SceneValueReader(
     Func<string, Type, EngineObject?> findReference, Func<string, Type, EngineObject?> loadAsset)
 {
+    private static readonly CloneMap Nothing = new();
+
     public T? Read<T>(JsonElement value, string place) => (T?)Read(value, typeof(T), place);
 
-    public object? Read(JsonElement value, Type type, string place)
+    /// <param name="value">What the file says.</param>
+    /// <param name="type">The class of the member.</param>
+    /// <param name="place">Where that is, for messages.</param>
+    /// <param name="present">What the member holds; a record keeps what the file leaves out.</param>
+    public object? Read(JsonElement value, Type type, string place, object? present = null)
     {
         if (value.ValueKind == JsonValueKind.Null)
             return type.IsValueType ? Activator.CreateInstance(type) : null;
         try
         {
-            return ReadPlain(value, type) ?? ReadComposed(value, type, place);
+            return ReadPlain(value, type) ?? ReadComposed(value, type, place, present);
         }
         catch (Exception error) when (error is InvalidOperationException or FormatException or ArgumentException or OverflowException)
         {
@@ -61,7 +67,7 @@ internal sealed class SceneValueReader(
         foreach ((SavedMember member, JsonElement value) in members)
         {
             string at = $"{place}.{member.Name}";
-            object? read = Read(value, member.Type, at);
+            object? read = Read(value, member.Type, at, SavedValues.IsRecord(member.Type) ? member.Get(target) : null);
             try
             {
                 member.Set(target, read);
@@ -121,14 +127,14 @@ internal sealed class SceneValueReader(
         return null;
     }
 
-    private object? ReadComposed(JsonElement value, Type type, string place)
+    private object? ReadComposed(JsonElement value, Type type, string place, object? present)
     {
         if (typeof(EngineObject).IsAssignableFrom(type))
             return ReadReference(value.GetString()!, type, place);
         if (SavedValues.ElementOf(type) is { } element)
             return ReadList(value, type, element, place);
 
-        object record = Activator.CreateInstance(type)!;
+        object record = SavedValues.Copy(present, Nothing) ?? Activator.CreateInstance(type)!;
         Fill(record, value, place);
         return record;
     }

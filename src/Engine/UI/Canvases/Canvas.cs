@@ -8,7 +8,6 @@ namespace Engine.UI.Canvases;
 /// <remarks>
 /// A canvas below another one belongs to that one's surface; it may still have a sorting order of its own.
 /// </remarks>
-[ForScripts]
 [Requires(typeof(RectTransform))]
 public sealed class Canvas : Behaviour
 {
@@ -29,9 +28,8 @@ public sealed class Canvas : Behaviour
         get => _mode;
         set
         {
-            if (_mode == value)
+            if (!Fields.Change(ref _mode, value))
                 return;
-            _mode = value;
             _fitted = null;
             FitToScreen();
         }
@@ -73,9 +71,8 @@ public sealed class Canvas : Behaviour
         get;
         set
         {
-            if (field == value)
+            if (!Fields.Change(ref field, value))
                 return;
-            field = value;
             NoteOrderChange(Transform);
         }
     }
@@ -201,7 +198,7 @@ public sealed class Canvas : Behaviour
             Camera camera = WorldCamera!;
             Transform eye = camera.Transform;
             (position, rotation) = (eye.Position + eye.Forward * PlaneDistance, eye.Rotation);
-            scale *= VisibleHeight(camera) / pixels.Height;
+            scale *= camera.VisibleHeight(PlaneDistance) / pixels.Height;
         }
         Placement placement = new(position, rotation, scale, pixels.Size / _scaleFactor, Transform.Parent?.LossyScale ?? Vector3.One);
         if (placement == _fitted)
@@ -215,11 +212,6 @@ public sealed class Canvas : Behaviour
         rect.Rotation = rotation;
         rect.LocalScale = new(Divide(scale, placement.OuterScale.X), Divide(scale, placement.OuterScale.Y), Divide(scale, placement.OuterScale.Z));
     }
-
-    /// <summary>What the camera sees from top to bottom where the canvas stands, in units of the world.</summary>
-    private float VisibleHeight(Camera camera) => camera.IsOrthographic
-        ? camera.OrthographicSize * 2f
-        : 2f * PlaneDistance * MathF.Tan(camera.FieldOfView * 0.5f * Scalar.DegreesToRadians);
 
     private static float Divide(float value, float by) => by == 0f ? value : value / by;
 

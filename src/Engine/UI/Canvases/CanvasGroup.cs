@@ -3,7 +3,6 @@ using Engine.Scene.Saving;
 namespace Engine.UI.Canvases;
 
 /// <summary>Fades, disables or lets pointers through everything on its object and below it.</summary>
-[ForScripts]
 public sealed class CanvasGroup : Behaviour
 {
     private static List<UIComponent>? _spareList; // reused, so that groups can come and go in the frame loop
@@ -29,9 +28,8 @@ public sealed class CanvasGroup : Behaviour
         get;
         set
         {
-            if (field == value)
+            if (!Fields.Change(ref field, value))
                 return;
-            field = value;
             Announce();
         }
     } = true;
@@ -47,9 +45,8 @@ public sealed class CanvasGroup : Behaviour
         get;
         set
         {
-            if (field == value)
+            if (!Fields.Change(ref field, value))
                 return;
-            field = value;
             Announce();
         }
     }

@@ -6,7 +6,6 @@ using Engine.UI.Events;
 namespace Engine.UI.Controls;
 
 /// <summary>Shows one of several choices, and all of them in a list when it is clicked.</summary>
-[ForScripts]
 public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
 {
     /// <summary>Above everything that panels use.</summary>
@@ -142,9 +141,8 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
     private void Set(int value, bool notify)
     {
         value = Math.Clamp(value, 0, Math.Max(Options.Count - 1, 0));
-        if (_value == value)
+        if (!Fields.Change(ref _value, value))
             return;
-        _value = value;
         RefreshShownValue();
         if (notify && IsInWorld)
             OnValueChanged.Invoke(value);

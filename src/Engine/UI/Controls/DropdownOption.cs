@@ -3,7 +3,6 @@ using Engine.Rendering.Textures;
 namespace Engine.UI.Controls;
 
 /// <summary>One choice of a dropdown.</summary>
-[ForScripts]
 public sealed class DropdownOption
 {
     public string Text = "";

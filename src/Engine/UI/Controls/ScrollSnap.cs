@@ -4,7 +4,6 @@ using Engine.UI.Events;
 namespace Engine.UI.Controls;
 
 /// <summary>A scroll view that always comes to rest on a page. Each active child of its content is one.</summary>
-[ForScripts]
 public abstract class ScrollSnap : ScrollRect
 {
     /// <summary>Seconds that a page let go in motion still counts as moving on.</summary>
@@ -28,9 +27,8 @@ public abstract class ScrollSnap : ScrollRect
         get;
         set
         {
-            if (field == value)
+            if (!Fields.Change(ref field, value))
                 return;
-            field = value;
             OnPageChanged.Invoke(value);
         }
     }

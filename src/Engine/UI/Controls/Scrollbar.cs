@@ -3,7 +3,6 @@ using Engine.Scene.Saving;
 namespace Engine.UI.Controls;
 
 /// <summary>Shows which part of something long is seen, and moves it.</summary>
-[ForScripts]
 public class Scrollbar : SlideControl
 {
     private float _value, _size = 0.2f;
@@ -26,9 +25,8 @@ public class Scrollbar : SlideControl
         set
         {
             value = Scalar.Clamp01(value);
-            if (_size == value)
+            if (!Fields.Change(ref _size, value))
                 return;
-            _size = value;
             ShowValue();
         }
     }

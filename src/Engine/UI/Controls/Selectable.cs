@@ -7,11 +7,8 @@ using Engine.UI.Events;
 namespace Engine.UI.Controls;
 
 /// <summary>The base of all controls: shows its state, can be selected, and leads on to its neighbours.</summary>
-[ForScripts]
 public class Selectable : UIComponent, IPointerDown, IPointerUp, IPointerEnter, IPointerExit, ISelect, IDeselect, IMove
 {
-    private static readonly List<Selectable> Active = [];
-
     private bool _interactable = true, _groupsAllow = true;
     private Transition _transition = Transition.ColorTint;
     private StateColors _colors = new();
@@ -25,9 +22,8 @@ public class Selectable : UIComponent, IPointerDown, IPointerUp, IPointerEnter, 
         get => _interactable;
         set
         {
-            if (_interactable == value)
+            if (!Fields.Change(ref _interactable, value))
                 return;
-            _interactable = value;
             if (!value && EventSystem.Current is { } events && IsActiveAndEnabled && events.SelectedObject == GameObject)
                 events.Select(null);
             ShowState();
@@ -102,14 +98,14 @@ public class Selectable : UIComponent, IPointerDown, IPointerUp, IPointerEnter, 
 
     public override void OnEnable()
     {
-        Active.Add(this);
+        World.Active<Selectable>().Add(this);
         _groupsAllow = CanvasGroup.AllowsInteraction(Transform);
         ShowState(instant: true);
     }
 
     public override void OnDisable()
     {
-        Active.Remove(this);
+        World.Active<Selectable>().Remove(this);
         IsPointerInside = IsPointerDown = IsSelected = false;
         Reset();
     }
@@ -190,7 +186,7 @@ public class Selectable : UIComponent, IPointerDown, IPointerUp, IPointerEnter, 
         Vector3 start = EdgeTowards(Transform.InverseTransformDirection(direction));
         Selectable? best = null;
         float highest = 0f;
-        foreach (Selectable other in Active)
+        foreach (Selectable other in World.Active<Selectable>())
         {
             if (other == this || !other.IsInteractable() || other.Navigation.Mode == NavigationMode.None)
                 continue;

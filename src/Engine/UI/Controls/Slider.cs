@@ -4,7 +4,6 @@ using Engine.UI.Elements;
 namespace Engine.UI.Controls;
 
 /// <summary>Chooses a number between two others, or only shows one.</summary>
-[ForScripts]
 public class Slider : SlideControl
 {
     private float _value, _minValue, _maxValue = 1f;
@@ -98,9 +97,8 @@ public class Slider : SlideControl
             return;
         value = Math.Clamp(value, MathF.Min(_minValue, _maxValue), MathF.Max(_minValue, _maxValue));
         value = _wholeNumbers ? MathF.Round(value) : value;
-        if (_value == value)
+        if (!Fields.Change(ref _value, value))
             return;
-        _value = value;
         ShowValue();
         if (notify && IsInWorld)
             OnValueChanged.Invoke(value);

@@ -5,7 +5,6 @@ using Engine.UI.Events;
 namespace Engine.UI.Controls;
 
 /// <summary>Is on or off; in a group it may switch the others off.</summary>
-[ForScripts]
 public class Toggle : Selectable, IPointerClick, ISubmit
 {
     private const float FadeSeconds = 0.1f;
@@ -78,9 +77,8 @@ public class Toggle : Selectable, IPointerClick, ISubmit
 
     internal void Set(bool value, bool notify = true)
     {
-        if (_isOn == value)
+        if (!Fields.Change(ref _isOn, value))
             return;
-        _isOn = value;
         if (IsActive && Group is { } group && (_isOn || (!group.AnyTogglesOn() && !group.AllowSwitchOff)))
         {
             _isOn = true;

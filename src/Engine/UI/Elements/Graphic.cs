@@ -7,7 +7,6 @@ using Engine.UI.Canvases;
 namespace Engine.UI.Elements;
 
 /// <summary>Anything that is drawn on a canvas: a colour, a material, a texture, and a mesh that is rebuilt when it changes.</summary>
-[ForScripts]
 public abstract class Graphic : UIComponent
 {
     private static readonly List<MeshEffect> Effects = [];
@@ -33,9 +32,8 @@ public abstract class Graphic : UIComponent
         get => _color;
         set
         {
-            if (_color == value)
+            if (!Fields.Change(ref _color, value))
                 return;
-            _color = value;
             SetVerticesDirty();
         }
     }
@@ -89,9 +87,8 @@ public abstract class Graphic : UIComponent
         get => _tint;
         set
         {
-            if (_tint == value)
+            if (!Fields.Change(ref _tint, value))
                 return;
-            _tint = value;
             MeshVersion++;
         }
     }
@@ -291,14 +288,7 @@ public abstract class Graphic : UIComponent
         GameObject.GetComponents(Effects);
         foreach (MeshEffect effect in Effects)
         {
-            try
-            {
-                effect.ModifyMesh(_mesh);
-            }
-            catch (Exception error) // the list is everybody's
-            {
-                Log.Exception(error, effect);
-            }
+            Guard.Run(effect, _mesh, static (effect, mesh) => effect.ModifyMesh(mesh)); // the list is everybody's
         }
         Effects.Clear();
         MeshBounds = _mesh.Bounds;

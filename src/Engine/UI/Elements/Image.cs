@@ -7,7 +7,6 @@ using Engine.UI.Layout;
 namespace Engine.UI.Elements;
 
 /// <summary>Shows a sprite, or a plain area without one.</summary>
-[ForScripts]
 public partial class Image : MaskableGraphic, ILayoutElement, IRaycastFilter
 {
     private Sprite? _sprite, _overrideSprite;
@@ -23,9 +22,8 @@ public partial class Image : MaskableGraphic, ILayoutElement, IRaycastFilter
         get => _sprite.Exists() ? _sprite : null;
         set
         {
-            if (_sprite == value)
+            if (!Fields.Change(ref _sprite, value))
                 return;
-            _sprite = value;
             SetAllDirty();
         }
     }
@@ -36,9 +34,8 @@ public partial class Image : MaskableGraphic, ILayoutElement, IRaycastFilter
         get => _overrideSprite.Exists() ? _overrideSprite : Sprite;
         set
         {
-            if (_overrideSprite == value)
+            if (!Fields.Change(ref _overrideSprite, value))
                 return;
-            _overrideSprite = value;
             SetAllDirty();
         }
     }
@@ -183,9 +180,8 @@ public partial class Image : MaskableGraphic, ILayoutElement, IRaycastFilter
 
     private void Set<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value))
+        if (!Fields.Change(ref field, value))
             return;
-        field = value;
         SetVerticesDirty();
     }
 }

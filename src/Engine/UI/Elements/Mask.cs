@@ -5,7 +5,6 @@ using Engine.UI.Canvases;
 namespace Engine.UI.Elements;
 
 /// <summary>Cuts off everything below it at the shape of the graphic on its own object.</summary>
-[ForScripts]
 public class Mask : UIComponent, IRaycastFilter
 {
     private Graphic? _graphic;
@@ -17,9 +16,8 @@ public class Mask : UIComponent, IRaycastFilter
         get;
         set
         {
-            if (field == value)
+            if (!Fields.Change(ref field, value))
                 return;
-            field = value;
             if (IsActiveAndEnabled)
                 Canvas.NoteOrderChange(Transform);
         }

@@ -3,7 +3,6 @@ using Engine.Scene.Saving;
 namespace Engine.UI.Elements;
 
 /// <summary>A graphic that masks above it cut off.</summary>
-[ForScripts]
 public abstract class MaskableGraphic : Graphic
 {
     [Saved]
@@ -12,9 +11,8 @@ public abstract class MaskableGraphic : Graphic
         get;
         set
         {
-            if (field == value)
+            if (!Fields.Change(ref field, value))
                 return;
-            field = value;
             if (IsActiveAndEnabled)
                 UI.Canvases.Canvas.NoteOrderChange(Transform);
         }

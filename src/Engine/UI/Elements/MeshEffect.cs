@@ -2,7 +2,6 @@ namespace Engine.UI.Elements;
 
 /// <summary>Changes the mesh of the graphic on the same object each time that is rebuilt.</summary>
 /// <remarks>Effects run in the order of the components, disabled ones too: they have to ask <see cref="UIComponent.IsActive"/>.</remarks>
-[ForScripts]
 public abstract class MeshEffect : UIComponent
 {
     private Graphic? _graphic;
@@ -20,9 +19,8 @@ public abstract class MeshEffect : UIComponent
     /// <summary>Changes a setting and has the mesh rebuilt.</summary>
     protected void Set<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value))
+        if (!Fields.Change(ref field, value))
             return;
-        field = value;
         Graphic?.SetVerticesDirty();
     }
 }

@@ -4,7 +4,6 @@ using Engine.Scene.Saving;
 namespace Engine.UI.Elements;
 
 /// <summary>Shows a texture, or a part of it.</summary>
-[ForScripts]
 public class RawImage : MaskableGraphic
 {
     private Texture? _texture;
@@ -16,9 +15,8 @@ public class RawImage : MaskableGraphic
         get => _texture.Exists() ? _texture : null;
         set
         {
-            if (_texture == value)
+            if (!Fields.Change(ref _texture, value))
                 return;
-            _texture = value;
             SetVerticesDirty();
             SetMaterialDirty();
         }
@@ -31,9 +29,8 @@ public class RawImage : MaskableGraphic
         get => _texCoords;
         set
         {
-            if (_texCoords == value)
+            if (!Fields.Change(ref _texCoords, value))
                 return;
-            _texCoords = value;
             SetVerticesDirty();
         }
     }

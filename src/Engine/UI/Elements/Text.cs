@@ -6,11 +6,8 @@ using Engine.UI.Layout;
 namespace Engine.UI.Elements;
 
 /// <summary>Shows a text.</summary>
-[ForScripts]
 public class Text : MaskableGraphic, ILayoutElement
 {
-    private static readonly HashSet<Text> Active = [];
-
     private string _content = "";
     private Font? _font;
     private int _fontSize = 14;
@@ -24,7 +21,7 @@ public class Text : MaskableGraphic, ILayoutElement
 
     static Text() => Font.TextureRebuilt += font =>
     {
-        foreach (Text text in Active)
+        foreach (Text text in World.Active<Text>())
         {
             if (text.Font == font && !text.IgnoresFontTexture)
                 text.RebuildForFont();
@@ -53,9 +50,8 @@ public class Text : MaskableGraphic, ILayoutElement
         get => _font.Exists() ? _font : Font.Default;
         set
         {
-            if (_font == value)
+            if (!Fields.Change(ref _font, value))
                 return;
-            _font = value;
             SetAllDirty();
         }
     }
@@ -183,12 +179,12 @@ public class Text : MaskableGraphic, ILayoutElement
     public override void OnEnable()
     {
         base.OnEnable();
-        Active.Add(this);
+        World.Active<Text>().Add(this);
     }
 
     public override void OnDisable()
     {
-        Active.Remove(this);
+        World.Active<Text>().Remove(this);
         base.OnDisable();
     }
 
@@ -244,9 +240,8 @@ public class Text : MaskableGraphic, ILayoutElement
 
     private void Set<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value))
+        if (!Fields.Change(ref field, value))
             return;
-        field = value;
         SetVerticesDirty();
         SetLayoutDirty();
     }

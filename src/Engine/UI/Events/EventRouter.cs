@@ -24,14 +24,7 @@ public static class EventRouter
         }
         for (int i = 0; i < count; i++)
         {
-            try
-            {
-                call(handlers[i], data);
-            }
-            catch (Exception error)
-            {
-                Log.Exception(error, handlers[i]);
-            }
+            Guard.Run(handlers[i], data, call);
         }
         System.Buffers.ArrayPool<THandler>.Shared.Return(handlers, clearArray: true);
         return count > 0;

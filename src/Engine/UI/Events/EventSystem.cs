@@ -4,13 +4,10 @@ using Engine.Scene.Saving;
 namespace Engine.UI.Events;
 
 /// <summary>Turns what the player does into events of the user interface. A scene has one.</summary>
-[ForScripts]
 public class EventSystem : ScriptComponent
 {
     /// <summary>Objects that handlers may select because another one was, before that ends.</summary>
     private const int MostInARow = 100;
-
-    private static readonly List<EventSystem> Active = [];
 
     private readonly List<InputModule> _modules = [];
     private readonly List<RaycastResult> _found = []; // reused
@@ -19,7 +16,7 @@ public class EventSystem : ScriptComponent
     private (GameObject? Target, BaseEventData? Data)? _selectNext; // asked for while another object was being selected
 
     /// <summary>The running one; none when the scene has none.</summary>
-    public static EventSystem? Current => Active.Count > 0 ? Active[0] : null;
+    public static EventSystem? Current => World.Active<EventSystem>().First;
 
     /// <summary>The object that is selected at the start.</summary>
     [Saved]
@@ -42,8 +39,6 @@ public class EventSystem : ScriptComponent
 
     /// <summary>The module that reads the input.</summary>
     public InputModule? CurrentModule { get; private set; }
-
-    internal static List<Raycaster> Raycasters { get; } = [];
 
     /// <summary>Selects an object; the one before and then the new one hear of it.</summary>
     public void Select(GameObject? target, BaseEventData? data = null)
@@ -70,8 +65,8 @@ public class EventSystem : ScriptComponent
     public void RaycastAll(PointerEventData data, List<RaycastResult> results)
     {
         results.Clear();
-        for (int i = 0; i < Raycasters.Count; i++)
-            Raycasters[i].Raycast(data, results);
+        foreach (Raycaster raycaster in World.Active<Raycaster>())
+            raycaster.Raycast(data, results);
         if (results.Count > 1)
             StableSort(results);
     }
@@ -99,11 +94,11 @@ public class EventSystem : ScriptComponent
     /// <param name="pointerId">-1 for the mouse, else the number of the finger.</param>
     public bool IsPointerOverUI(int pointerId = -1) => CurrentModule.Exists() && CurrentModule.IsPointerOverUI(pointerId);
 
-    public override void OnEnable() => Active.Add(this);
+    public override void OnEnable() => World.Active<EventSystem>().Add(this);
 
     public override void OnDisable()
     {
-        Active.Remove(this);
+        World.Active<EventSystem>().Remove(this);
         if (CurrentModule.Exists())
             CurrentModule.Deactivate();
         CurrentModule = null;

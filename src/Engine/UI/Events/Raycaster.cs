@@ -3,7 +3,6 @@ using Engine.Rendering.Views;
 namespace Engine.UI.Events;
 
 /// <summary>Finds out what lies under a point of the screen.</summary>
-[ForScripts]
 public abstract class Raycaster : ScriptComponent
 {
     /// <summary>The camera whose picture it looks into; none for a canvas on top of everything.</summary>
@@ -13,7 +12,7 @@ public abstract class Raycaster : ScriptComponent
     [NotForScripts]
     public abstract void Raycast(PointerEventData data, List<RaycastResult> results);
 
-    public override void OnEnable() => EventSystem.Raycasters.Add(this);
+    public override void OnEnable() => World.Active<Raycaster>().Add(this);
 
-    public override void OnDisable() => EventSystem.Raycasters.Remove(this);
+    public override void OnDisable() => World.Active<Raycaster>().Remove(this);
 }

@@ -5,7 +5,6 @@ namespace Engine.UI.Events;
 /// Listeners may come and go while the event runs; a change counts from the next time on. An exception ends only the
 /// listener that threw it.
 /// </remarks>
-[ForScripts]
 public class UIEvent : UIEventBase
 {
     private Action[] _listeners = []; // replaced by every change, never changed itself
@@ -24,14 +23,7 @@ public class UIEvent : UIEventBase
         RunCalls(value: null);
         foreach (Action listener in _listeners)
         {
-            try
-            {
-                listener();
-            }
-            catch (Exception error)
-            {
-                Log.Exception(error);
-            }
+            Guard.Run(listener);
         }
     }
 }

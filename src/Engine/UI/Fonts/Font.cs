@@ -4,7 +4,6 @@ using Engine.Rendering.Textures;
 namespace Engine.UI.Fonts;
 
 /// <summary>Letters to draw text with.</summary>
-[ForScripts]
 public sealed class Font : EngineObject
 {
     private static Font? _default;

@@ -1,7 +1,6 @@
 namespace Engine.UI.Layout;
 
 /// <summary>Lays out its children side by side.</summary>
-[ForScripts]
 public class HorizontalLayoutGroup : HorizontalOrVerticalLayoutGroup
 {
     public override void CalculateLayoutInputHorizontal()

@@ -4,7 +4,6 @@ using Engine.UI.Canvases;
 namespace Engine.UI.Layout;
 
 /// <summary>Sets what room its object asks for, over what its content says.</summary>
-[ForScripts]
 public class LayoutElement : UIComponent, ILayoutElement, ILayoutIgnorer
 {
     private bool _ignoreLayout;
@@ -84,9 +83,8 @@ public class LayoutElement : UIComponent, ILayoutElement, ILayoutIgnorer
 
     private void Set<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value))
+        if (!Fields.Change(ref field, value))
             return;
-        field = value;
         SetDirty();
     }
 

@@ -4,7 +4,6 @@ using Engine.UI.Canvases;
 namespace Engine.UI.Layout;
 
 /// <summary>The base of components that lay out the children of their object.</summary>
-[ForScripts]
 public abstract class LayoutGroup : UIComponent, ILayoutElement, ILayoutGroup
 {
     private readonly List<RectTransform> _layoutChildren = [];
@@ -84,9 +83,8 @@ public abstract class LayoutGroup : UIComponent, ILayoutElement, ILayoutGroup
 
     protected void Set<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value))
+        if (!Fields.Change(ref field, value))
             return;
-        field = value;
         SetDirty();
     }
 

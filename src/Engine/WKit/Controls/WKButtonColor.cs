@@ -7,7 +7,6 @@ using Engine.WKit.Widgets;
 namespace Engine.WKit.Controls;
 
 /// <summary>Colours a widget while its control is selected, pressed or under the pointer.</summary>
-[ForScripts]
 [Requires(typeof(WKListener))]
 public sealed class WKButtonColor : ScriptComponent, ISelect, IDeselect
 {

@@ -7,11 +7,9 @@ using Engine.WKit.Widgets;
 namespace Engine.WKit.Controls;
 
 /// <summary>Is on or off, and changes with each click. In a group only one is on.</summary>
-[ForScripts]
 [Requires(typeof(WKListener))]
 public sealed class WKToggle : ScriptComponent
 {
-    private static readonly List<WKToggle> Active = [];
     private static WKToggle? _current;
 
     private bool _value;
@@ -33,9 +31,8 @@ public sealed class WKToggle : ScriptComponent
         get => _value;
         set
         {
-            if (_value == value)
+            if (!Fields.Change(ref _value, value))
                 return;
-            _value = value;
             ShowMark();
             if (!IsActiveAndEnabled)
                 return;
@@ -50,11 +47,11 @@ public sealed class WKToggle : ScriptComponent
 
     public override void OnEnable()
     {
-        Active.Add(this);
+        World.Active<WKToggle>().Add(this);
         ShowMark();
     }
 
-    public override void OnDisable() => Active.Remove(this);
+    public override void OnDisable() => World.Active<WKToggle>().Remove(this);
 
     /// <summary>The one of a group that is on stays so.</summary>
     public void OnClick()
@@ -72,7 +69,7 @@ public sealed class WKToggle : ScriptComponent
     private void SwitchOthersOff()
     {
         WKPanel? panel = GetComponentInParent<WKPanel>();
-        foreach (WKToggle other in Active.ToArray()) // handlers may switch some off
+        foreach (WKToggle other in World.Active<WKToggle>())
         {
             if (other != this && other.Group == Group && other.GetComponentInParent<WKPanel>() == panel)
                 other.Value = false;

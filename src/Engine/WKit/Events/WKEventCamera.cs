@@ -10,18 +10,28 @@ namespace Engine.WKit.Events;
 
 /// <summary>Finds the toolkit's controls, which are box colliders, in the picture of the camera beside it.</summary>
 /// <remarks>The control that is seen on top comes first, whatever its collider's distance.</remarks>
-[ForScripts]
 [Requires(typeof(Camera))]
 public sealed class WKEventCamera : Raycaster
 {
-    private static readonly List<WKEventCamera> Active = [];
     private static readonly RayHit[] Hits = new RayHit[256];
     private static readonly List<(GameObject Control, int Place, int Level, RayHit Hit)> Found = [];
 
     private Camera? _camera;
 
     /// <summary>The one whose picture lies on top; none when there is none.</summary>
-    public static WKEventCamera? Current => Active.Count == 0 ? null : Active.MaxBy(camera => camera.EventCamera.Depth);
+    public static WKEventCamera? Current
+    {
+        get
+        {
+            WKEventCamera? top = null;
+            foreach (WKEventCamera camera in World.Active<WKEventCamera>())
+            {
+                if (top is null || camera.EventCamera.Depth > top.EventCamera.Depth)
+                    top = camera;
+            }
+            return top;
+        }
+    }
 
     /// <summary>In pixels.</summary>
     public static Vector2 ScreenSize => new(Math.Max(Screen.Width, 1), Math.Max(Screen.Height, 1));
@@ -38,7 +48,15 @@ public sealed class WKEventCamera : Raycaster
     public override Camera EventCamera => _camera ??= GetComponent<Camera>()!;
 
     /// <summary>The event camera that shows a layer; none when there is none.</summary>
-    public static WKEventCamera? ForLayer(int layer) => Active.Find(camera => Shows(camera.EventCamera, layer));
+    public static WKEventCamera? ForLayer(int layer)
+    {
+        foreach (WKEventCamera camera in World.Active<WKEventCamera>())
+        {
+            if (Shows(camera.EventCamera, layer))
+                return camera;
+        }
+        return null;
+    }
 
     /// <summary>Any camera that shows a layer, first those of the toolkit.</summary>
     public static Camera? CameraForLayer(int layer)
@@ -53,12 +71,12 @@ public sealed class WKEventCamera : Raycaster
     public override void OnEnable()
     {
         base.OnEnable();
-        Active.Add(this);
+        World.Active<WKEventCamera>().Add(this);
     }
 
     public override void OnDisable()
     {
-        Active.Remove(this);
+        World.Active<WKEventCamera>().Remove(this);
         base.OnDisable();
     }
 

@@ -15,7 +15,6 @@ namespace Engine.WKit.Events;
 /// and OnDrag(Vector2).
 /// </para>
 /// </remarks>
-[ForScripts]
 public sealed class WKListener : ScriptComponent, IPointerDown, IPointerUp, IPointerClick, IPointerEnter, IPointerExit,
     IBeginDrag, IDrag, IEndDrag, ISelect, IUpdateSelected, ISubmit, IMove
 {
@@ -26,7 +25,6 @@ public sealed class WKListener : ScriptComponent, IPointerDown, IPointerUp, IPoi
     private const float ScrollStrength = 13f;
 
     private static readonly Dictionary<int, WKListener> Hovered = []; // by pointer
-    private static readonly List<WKListener> Active = [];
 
     private Routine? _longPress;
     private bool _isLongPress;
@@ -63,11 +61,11 @@ public sealed class WKListener : ScriptComponent, IPointerDown, IPointerUp, IPoi
 
     public bool IsHighlighted { get; private set; }
 
-    public override void OnEnable() => Active.Add(this);
+    public override void OnEnable() => World.Active<WKListener>().Add(this);
 
     public override void OnDisable()
     {
-        Active.Remove(this);
+        World.Active<WKListener>().Remove(this);
         if (IsPressed)
             SetPressed(false);
         if (_outerDrag is Component { IsActiveAndEnabled: true } outer) // a list that loses the row under the finger goes on with it
@@ -121,7 +119,7 @@ public sealed class WKListener : ScriptComponent, IPointerDown, IPointerUp, IPoi
         Vector3 direction = new(data.MoveVector, 0f);
         WKListener? best = null;
         float highest = 0f;
-        foreach (WKListener other in Active)
+        foreach (WKListener other in World.Active<WKListener>())
         {
             float score = other.GameObject.Layer == GameObject.Layer && !other.LiesBehind(Transform.Position) ? Selectable.Nearness(direction, other.Transform.Position - Transform.Position) : 0f;
             if (other != this && score > highest)

@@ -10,7 +10,6 @@ using Engine.WKit.Widgets;
 namespace Engine.WKit.Panels;
 
 /// <summary>Draws the widgets below it, in as few goes as their order allows, and cuts them off at its region.</summary>
-[ForScripts]
 public sealed class WKPanel : WKRect
 {
     private const float SpringStrength = 13f;
@@ -28,9 +27,8 @@ public sealed class WKPanel : WKRect
         get;
         set
         {
-            if (field == value)
+            if (!Fields.Change(ref field, value))
                 return;
-            field = value;
             if (!IsActiveAndEnabled)
                 return;
             WKitSystem.Current.Remove(this);
@@ -56,9 +54,8 @@ public sealed class WKPanel : WKRect
         get => _clipOffset;
         set
         {
-            if (_clipOffset == value)
+            if (!Fields.Change(ref _clipOffset, value))
                 return;
-            _clipOffset = value;
             ClipMoved?.Invoke();
         }
     }

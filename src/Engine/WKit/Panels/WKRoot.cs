@@ -4,7 +4,6 @@ using Engine.Scene.Saving;
 namespace Engine.WKit.Panels;
 
 /// <summary>Scales the toolkit's interface below it to the screen, for a camera that sees two units of the world from top to bottom.</summary>
-[ForScripts]
 public sealed class WKRoot : ScriptComponent
 {
     [Saved]
@@ -53,9 +52,8 @@ public sealed class WKRoot : ScriptComponent
 
     private void Set<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value))
+        if (!Fields.Change(ref field, value))
             return;
-        field = value;
         if (IsActiveAndEnabled)
             Fit();
     }

@@ -11,7 +11,7 @@ internal sealed class WKitSystem : WorldSystem
 
     public static WKitSystem Current => World.Current.System<WKitSystem>();
 
-    public List<WKRoot> Roots { get; } = [];
+    public ActiveList<WKRoot> Roots { get; } = new();
 
     /// <summary>Whether the screen has another size than in the last frame.</summary>
     public bool IsScreenNew { get; private set; }

@@ -3,7 +3,6 @@ using Engine.WKit.Widgets;
 namespace Engine.WKit.Tweens;
 
 /// <summary>Changes the height of a widget, by whole units.</summary>
-[ForScripts]
 public sealed class WKTweenHeight : WKNumberTween<WKWidget>
 {
     public WKTweenHeight() => from = to = 100f;

@@ -1,7 +1,6 @@
 namespace Engine.WKit.Widgets;
 
 /// <summary>The characters of a font that is one picture.</summary>
-[ForScripts]
 public sealed class BitmapFont
 {
     /// <summary>The height of a line, and the size in which the pictures were made.</summary>
@@ -20,27 +19,32 @@ public sealed class BitmapFont
     public List<BitmapGlyph> Glyphs = [];
 
     private readonly Dictionary<int, BitmapGlyph> _byCode = [];
+    private int _known; // how many of the list are in the table
 
     /// <summary>Drops all characters; the other values stay.</summary>
     public void Clear()
     {
         Glyphs.Clear();
         _byCode.Clear();
+        _known = 0;
     }
 
     /// <summary>The character of a number; none when the font hasn't got it, unless it may be made.</summary>
     public BitmapGlyph? GetGlyph(int code, bool create = false)
     {
-        if (_byCode.Count != Glyphs.Count) // some came from a file
+        if (_known != Glyphs.Count) // some came from a file, which may leave places empty
         {
+            Glyphs.RemoveAll(static known => known is null);
             _byCode.Clear();
             foreach (BitmapGlyph known in Glyphs)
                 _byCode[known.Code] = known;
+            _known = Glyphs.Count;
         }
         if (_byCode.TryGetValue(code, out BitmapGlyph? glyph) || !create)
             return glyph;
         glyph = new() { Code = code };
         Glyphs.Add(glyph);
+        _known++;
         return _byCode[code] = glyph;
     }
 }

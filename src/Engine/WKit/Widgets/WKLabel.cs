@@ -10,13 +10,10 @@ using Engine.WKit.Panels;
 namespace Engine.WKit.Widgets;
 
 /// <summary>Shows a text.</summary>
-[ForScripts]
 public class WKLabel : WKWidget
 {
     /// <summary>How far an effect reaches: the size of the letters divided by this.</summary>
     private const float EffectShare = 16f;
-
-    private static readonly HashSet<WKLabel> Active = [];
 
     private readonly TextGenerator _generator = new(0);
     private readonly List<(int Start, Color32? Color)> _colors = [];
@@ -125,20 +122,20 @@ public class WKLabel : WKWidget
 
     public override void OnEnable()
     {
-        Active.Add(this);
+        World.Active<WKLabel>().Add(this);
         base.OnEnable();
     }
 
     public override void OnDisable()
     {
-        Active.Remove(this);
+        World.Active<WKLabel>().Remove(this);
         base.OnDisable();
     }
 
     /// <summary>Has all labels that show the font built anew.</summary>
     internal static void NoteFontChange(EngineObject font)
     {
-        foreach (WKLabel label in Active)
+        foreach (WKLabel label in World.Active<WKLabel>())
         {
             if (label._font == font || label.Letters == font)
                 label.MarkChanged();

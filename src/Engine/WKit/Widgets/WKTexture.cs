@@ -7,7 +7,6 @@ using Engine.UI.Elements;
 namespace Engine.WKit.Widgets;
 
 /// <summary>Shows a whole texture, also one that cameras draw to.</summary>
-[ForScripts]
 public sealed class WKTexture : WKWidget
 {
     [Saved]

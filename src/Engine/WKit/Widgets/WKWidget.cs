@@ -9,7 +9,6 @@ using Engine.WKit.Panels;
 namespace Engine.WKit.Widgets;
 
 /// <summary>Something with a size that the nearest panel above it draws. The plain kind is an empty area.</summary>
-[ForScripts]
 public class WKWidget : WKRect
 {
     private Color _color = Color.White;
@@ -203,9 +202,8 @@ public class WKWidget : WKRect
     /// <summary>Changes something that the mesh shows.</summary>
     private protected void Set<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value))
+        if (!Fields.Change(ref field, value))
             return;
-        field = value;
         MarkChanged();
     }
 

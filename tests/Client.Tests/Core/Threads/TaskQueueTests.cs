@@ -9,7 +9,11 @@ public sealed class TaskQueueTests : IDisposable
     private readonly TaskQueue _queue = new("test");
     private readonly List<int> _done = [];
 
-    public void Dispose() => _world.Dispose();
+    public void Dispose()
+    {
+        Clock.UseSource(TimeProvider.System);
+        _world.Dispose();
+    }
 
     [Fact]
     public void CountLimitSpreadsActionsOverFramesInOrder()
@@ -41,6 +45,8 @@ public sealed class TaskQueueTests : IDisposable
     [Fact]
     public void TimeLimitStopsFurtherActionsAndCountsNestedOnesOnce()
     {
+        ManualTime time = new();
+        Clock.UseSource(time);
         _queue.SetActionTimeLimit(0.05f);
         for (int i = 1; i <= 2; i++)
         {
@@ -48,7 +54,7 @@ public sealed class TaskQueueTests : IDisposable
             _queue.AddAction(() =>
             {
                 _done.Add(number);
-                Thread.Sleep(60); // far beyond the limit, so that a busy machine changes nothing
+                time.Advance(0.06);
                 _queue.RunOrQueue(() => _done.Add(-number)); // the outer one has used the budget up
             });
         }

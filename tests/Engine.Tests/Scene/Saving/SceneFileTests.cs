@@ -44,6 +44,14 @@ public sealed class SceneFileTests : IDisposable
     }
 
     [Fact]
+    public void RecordKeepsWhatTheFileLeavesOut()
+    {
+        Holder holder = Read("""{ "components": [ { "type": "Holder", "Limits": { "Low": 2 } } ] }""").GetComponent<Holder>()!;
+        Assert.Equal((2, 9, "both"), (holder.Limits.Low, holder.Limits.High, holder.Limits.Name));
+        Assert.Equal((1, 9), (new Holder().Limits.Low, new Holder().Limits.High));
+    }
+
+    [Fact]
     public void ComponentThatAnotherBroughtAlongIsTheOneThatTheFileDescribes()
     {
         GameObject template = Read("""{ "components": [ { "type": "ParticleSystem" }, { "type": "ParticleRenderer", "SortingOrder": 3 }, { "type": "Holder" }, { "type": "Holder" } ] }""");
@@ -165,6 +173,7 @@ public sealed class SceneFileTests : IDisposable
         public Transform? Body;
         public List<Entry> Entries = [];
         public AnimationCurve? Curve;
+        public Range Limits = new() { Low = 1, High = 9, Name = "both" };
 
         [Saved]
         private int _secret = 0;
@@ -181,6 +190,12 @@ public sealed class SceneFileTests : IDisposable
         public int NumberAtCreation { get; private set; }
 
         public override void OnCreate() => NumberAtCreation = Number;
+    }
+
+    public struct Range
+    {
+        public int Low, High;
+        public string Name;
     }
 
     public sealed class Named : ScriptComponent

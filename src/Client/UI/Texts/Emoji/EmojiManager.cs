@@ -1,9 +1,9 @@
+using Engine;
 using Engine.Scene.Saving;
 
 namespace Client.UI.Texts.Emoji;
 
 /// <summary>Knows the emoji of all texts and has them drawn.</summary>
-[ForScripts]
 public sealed class EmojiManager : ScriptComponent
 {
     /// <summary>The atlases to begin with. Only their emoji have names in texts.</summary>
@@ -38,9 +38,8 @@ public sealed class EmojiManager : ScriptComponent
         get;
         set
         {
-            if (field == value)
+            if (!Fields.Change(ref field, value))
                 return;
-            field = value;
             if (HasInit)
                 SwitchBuilder();
         }

@@ -3,7 +3,6 @@ using Engine.Rendering.Views;
 namespace Engine.Rendering.Effects.Depth;
 
 /// <summary>Lets the camera on its object make the depth texture that some shaders and image effects read.</summary>
-[ForScripts]
 public sealed class EnableDepthBuffer : ScriptComponent
 {
     public bool enable = true;

@@ -9,7 +9,6 @@ namespace Engine.Rendering.Effects.Grading;
 /// One table is made of an artist's settings, another one is the game's. A table is a strip of squares, as many as a
 /// square is high. Red grows to the right within a square, green upwards, blue from square to square.
 /// </remarks>
-[ForScripts]
 public sealed class TonemappingColorGrading() : StepEffect("Lumivale/ImageEffect_ColorGrading")
 {
     // The passes of the shader.
@@ -48,6 +47,10 @@ public sealed class TonemappingColorGrading() : StepEffect("Lumivale/ImageEffect
     /// <summary>Reading gives a copy.</summary>
     [NotForScripts]
     public LUTSettings lut { get => m_Lut; set => m_Lut = value; }
+
+    /// <summary>Colours are worked with as pictures hold them, never as linear amounts of light.</summary>
+    [NotForScripts]
+    public bool isGammaColorSpace => true;
 
     [NotForScripts]
     public int lutSize => (int)m_ColorGrading.precision;
