@@ -14,7 +14,7 @@ public sealed class BindingGenerator : IIncrementalGenerator
         "Bindings", DiagnosticSeverity.Error, isEnabledByDefault: true);
 
     private static readonly DiagnosticDescriptor NameClash = new("BIND2", "Two types of one name",
-        "{0}. Rename one, or give an enumeration another name in its line of the table.", "Bindings", DiagnosticSeverity.Error, isEnabledByDefault: true);
+        "{0}. Rename one, or give an enumeration another name in its [ForScripts].", "Bindings", DiagnosticSeverity.Error, isEnabledByDefault: true);
 
     public void Initialize(IncrementalGeneratorInitializationContext context)
     {
@@ -30,7 +30,7 @@ public sealed class BindingGenerator : IIncrementalGenerator
     {
         if (compilation.GetSymbolsWithName("BoundClasses", SymbolFilter.Type).FirstOrDefault() is not INamedTypeSymbol table)
             return ([], []);
-        BoundTypes types = new(table.GetAttributes().Where(attribute => attribute.AttributeClass?.Name == "BindAttribute"), compilation);
+        BoundTypes types = new(table.GetAttributes().Where(attribute => attribute.AttributeClass?.Name is "BindAttribute" or "BindAssemblyOfAttribute"), compilation);
         List<SourceFile> files = types.Classes.Select(bound => new SourceFile(bound.Wrapper + ".g.cs", new WrapperWriter(types, bound).Write()))
             .GroupBy(file => file.Name).Select(group => group.First()).ToList(); // two of one name are a problem told below
         files.Add(new("BoundClasses.g.cs", TableWriter.Write(types, table.ContainingNamespace.ToDisplayString())));
@@ -48,7 +48,7 @@ public sealed class BindingGenerator : IIncrementalGenerator
 
             """));
         List<Diagnostic> problems = types.Classes.Where(bound => bound.LeftOut.Count > 0)
-            .Select(bound => Diagnostic.Create(LeftOut, bound.Line, bound.Name, string.Join(", ", bound.LeftOut), bound.Wrapper))
+            .Select(bound => Diagnostic.Create(LeftOut, bound.Type.Locations[0], bound.Name, string.Join(", ", bound.LeftOut), bound.Wrapper))
             .ToList();
         problems.AddRange(types.FindNameClashes().Select(clash => Diagnostic.Create(NameClash, table.Locations[0], clash)));
         return (files, problems);

@@ -4,8 +4,8 @@ using Microsoft.CodeAnalysis;
 
 namespace Bindings.Generator;
 
-/// <summary>One line of the table of bound classes.</summary>
-internal sealed class BoundClass(INamedTypeSymbol type, string wrapper)
+/// <summary>A class that scripts see.</summary>
+internal sealed class BoundClass(INamedTypeSymbol type)
 {
     public INamedTypeSymbol Type { get; } = type;
 
@@ -13,16 +13,19 @@ internal sealed class BoundClass(INamedTypeSymbol type, string wrapper)
     public string Name => Type.Name;
 
     /// <summary>The class that holds the functions for scripts.</summary>
-    public string Wrapper { get; } = wrapper;
-
-    /// <summary>The place of the line.</summary>
-    public Location? Line { get; set; }
+    public string Wrapper => Name == "GameObject" ? "SceneObjectWrap" : Name + "Wrap";
 
     /// <summary>The Lua name of the parent; empty without one.</summary>
     public string Parent { get; set; } = "";
 
-    /// <summary>The members to generate; none: all public ones.</summary>
+    /// <summary>The members to generate of a class that isn't ours; none: all public ones.</summary>
     public string[]? Only { get; set; }
+
+    /// <summary>Whether only members are generated that bear a mark of their own.</summary>
+    public bool OnlyMarked { get; set; }
+
+    /// <summary>An inherited member that isn't generated.</summary>
+    public string? Without { get; set; }
 
     /// <summary>This class and the ancestors below the parent, whose members it offers as its own.</summary>
     public List<INamedTypeSymbol> Levels { get; } = [];
@@ -35,5 +38,6 @@ internal sealed class BoundClass(INamedTypeSymbol type, string wrapper)
     /// <summary>Public members that scripts don't get though nothing says so, with the reason.</summary>
     public List<string> LeftOut { get; } = [];
 
-    public bool Offers(string member) => Only is null || Only.Contains(member);
+    public bool Offers(ISymbol member)
+        => OnlyMarked ? Marks.ForScripts(member) is not null : member.Name != Without && (Only is null || Only.Contains(member.Name));
 }

@@ -17,14 +17,13 @@ internal sealed class BoundTypes
         {
             if (line.ConstructorArguments[0].Value is not INamedTypeSymbol type)
                 continue;
-            if (type.TypeKind == TypeKind.Enum)
-                _enumerations[type] = Option(line, "Name") ?? type.Name;
+            if (line.AttributeClass?.Name == "BindAttribute")
+                _byType[type] = new(type) { Only = Marks.Option<string>(line, "Only")?.Split((char[]?)null, System.StringSplitOptions.RemoveEmptyEntries) };
             else
-                _byType[type] = new(type, Option(line, "Wrapper") ?? type.Name + "Wrap")
-                {
-                    Line = line.ApplicationSyntaxReference?.GetSyntax().GetLocation(),
-                    Only = Option(line, "Only")?.Split((char[]?)null, System.StringSplitOptions.RemoveEmptyEntries),
-                };
+            {
+                foreach ((INamedTypeSymbol marked, AttributeData mark) in Marks.MarkedIn(type.ContainingAssembly.GlobalNamespace))
+                    Add(marked, mark);
+            }
         }
         Classes = _byType.Values.OrderBy(bound => bound.Name, System.StringComparer.Ordinal).ToList();
         foreach (BoundClass bound in Classes)
@@ -72,6 +71,14 @@ internal sealed class BoundTypes
             .Where(group => group.Skip(1).Any())
             .Select(group => $"'{group.Key}' is the name of {string.Join(" and ", group.Select(pair => pair.Key.ToDisplayString()))}");
 
+    private void Add(INamedTypeSymbol type, AttributeData mark)
+    {
+        if (type.TypeKind == TypeKind.Enum)
+            _enumerations[type] = Marks.Option<string>(mark, "Name") ?? type.Name;
+        else
+            _byType[type] = new(type) { OnlyMarked = Marks.Option<bool>(mark, "OnlyMarked"), Without = Marks.Option<string>(mark, "Without") };
+    }
+
     private void Place(BoundClass bound)
     {
         bool hasParent = false;
@@ -98,7 +105,4 @@ internal sealed class BoundTypes
                 _known.Add(contract.OriginalDefinition);
         }
     }
-
-    private static string? Option(AttributeData line, string name)
-        => line.NamedArguments.FirstOrDefault(argument => argument.Key == name).Value.Value as string;
 }

@@ -54,16 +54,15 @@ internal sealed partial class WrapperWriter
     /// <summary>The methods of a name, ancestors' first; one that replaces another takes its place.</summary>
     private List<IMethodSymbol> MethodsNamed(string name)
     {
-        Stack<INamedTypeSymbol> levels = new();
+        Stack<IEnumerable<IMethodSymbol>> levels = new();
         BoundClass owner = bound;
         for (INamedTypeSymbol? level = bound.Type; level is not null; level = level.BaseType)
         {
             owner = types.Find(level) ?? owner;
-            if (owner.Offers(name))
-                levels.Push(level);
+            levels.Push(level.GetMembers(name).OfType<IMethodSymbol>().Where(owner.Offers).ToList());
         }
         List<IMethodSymbol> methods = [];
-        foreach (IMethodSymbol method in levels.SelectMany(level => level.GetMembers(name)).OfType<IMethodSymbol>().Where(IsPublic))
+        foreach (IMethodSymbol method in levels.SelectMany(level => level).Where(IsPublic))
         {
             int replaced = methods.FindIndex(other => other.Parameters.Select(parameter => parameter.Type)
                 .SequenceEqual(method.Parameters.Select(parameter => parameter.Type), SymbolEqualityComparer.Default));

@@ -37,7 +37,7 @@ internal sealed partial class WrapperWriter(BoundTypes types, BoundClass bound)
         AddStockMembers();
         foreach (IGrouping<string, ISymbol> group in bound.Levels.SelectMany(level => level.GetMembers()).Where(IsOffered).GroupBy(member => member.Name))
             WriteMember(group.Key, group.First());
-        if (bound.Only is null && !bound.Type.IsStatic && !bound.Type.IsAbstract && !IsComponent())
+        if (bound.Only is null && !bound.OnlyMarked && !bound.Type.IsStatic && !bound.Type.IsAbstract && !IsComponent())
             WriteConstructors();
         foreach (string missing in bound.Only?.Where(name => !bound.Members.Any(member => Accessor.Replace(member.Key, "") == name)) ?? [])
             bound.LeftOut.Add($"{missing} (not a member of its own)");
@@ -71,7 +71,7 @@ internal sealed partial class WrapperWriter(BoundTypes types, BoundClass bound)
     }
 
     private bool IsOffered(ISymbol member)
-        => bound.Offers(member.Name) && IsPublic(member) && member is IMethodSymbol or IPropertySymbol or IFieldSymbol or IEventSymbol;
+        => bound.Offers(member) && IsPublic(member) && member is IMethodSymbol or IPropertySymbol or IFieldSymbol or IEventSymbol;
 
     /// <summary>Whether a member is one of its class's own making that scripts should get.</summary>
     private static bool IsPublic(ISymbol member)
@@ -88,7 +88,7 @@ internal sealed partial class WrapperWriter(BoundTypes types, BoundClass bound)
     /// <summary>Whether a member, or a type that it mentions, is marked as not for scripts.</summary>
     private static bool IsMarked(ISymbol member)
     {
-        if (member.GetAttributes().Any(attribute => attribute.AttributeClass?.Name == "NotForScriptsAttribute"))
+        if (Marks.IsNotForScripts(member))
             return true;
         return member switch
         {

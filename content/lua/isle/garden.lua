@@ -110,7 +110,11 @@ function module.fill()
     end
     for kind, x, y in (session.garden or ""):gmatch("(.)(.)(.)") do
         if things[kind:byte()] then -- the server may know others
-            take(kind:byte()):UpdateBuildingData(Vector2.new(x:byte(), y:byte()))
+            local thing = take(kind:byte())
+            thing:UpdateBuildingData(Vector2.new(x:byte(), y:byte()))
+            if thing.buildingStatus ~= landed then -- there is no room: the next one takes it
+                thing:DeleteReilding()
+            end
         end
     end
 end

@@ -54,7 +54,11 @@ public sealed class GameCore
 
     public bool Tick(float seconds) => timeUtil.Tick(seconds);
 
-    public void LateTick(float seconds) => mainCamera.Tick(seconds);
+    public void LateTick(float seconds)
+    {
+        knockUpTable.Show(World.Current.FixedStepShare);
+        mainCamera.Tick(seconds);
+    }
 
     public void FixedTick(float seconds) => knockUpTable.Tick(seconds);
 

@@ -6,6 +6,7 @@ using Engine.Input;
 namespace Client.App;
 
 /// <summary>Tells the scripts of the device's back key, and asks the player whether to quit when they want it.</summary>
+[ForScripts]
 public sealed class ShowQuitTips : ScriptComponent
 {
     private MessagePanel? _prompt;

@@ -4,6 +4,7 @@ using Client.Lua;
 namespace Client.Cameras;
 
 /// <summary>Introduces somebody: the view flies towards him, stays a while and comes back to the player.</summary>
+[ForScripts]
 public sealed class BossCamMotion : ScriptComponent
 {
     /// <summary>Squared; nearer to its end than this, the flight counts as over.</summary>

@@ -21,6 +21,7 @@ public sealed partial class CameraMgr : ScriptComponent
     private VXCameraPush? _push;
     private VXCameraQuake? _quake;
     private ClipPlayer? _animation;
+    private Transform? _host; // whom the camera goes along with; none: it is at home
     private Vector3 _rigPosition;
     private Quaternion _rigRotation = Quaternion.Identity;
     private float _fieldOfView;
@@ -46,8 +47,8 @@ public sealed partial class CameraMgr : ScriptComponent
         }
     }
 
-    /// <summary>Whether the camera stands under somebody else's object for now.</summary>
-    internal bool IsAway { get; private set; }
+    /// <summary>Whether the camera goes along with somebody else's object for now.</summary>
+    internal bool IsAway => _host is not null;
 
     private bool IsDriven => MainCamera.Instance.Drives(_camera);
 
@@ -72,14 +73,11 @@ public sealed partial class CameraMgr : ScriptComponent
     public Camera? GetCamera() => _camera;
 
     /// <summary>Puts the camera exactly where another object is, and lets it go along.</summary>
+    /// <remarks>It stays a child of its rig, so that it isn't destroyed with that object; it comes home then.</remarks>
     public void ChangeCameraParent(Transform parent)
     {
-        if (!_camera.Exists())
-            return;
-        Transform camera = _camera.Transform;
-        camera.SetParent(parent);
-        (camera.LocalPosition, camera.LocalRotation, camera.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
-        IsAway = parent != _rig;
+        _host = parent;
+        GoAlong();
     }
 
     /// <summary>Puts the rig where another object is.</summary>
@@ -101,15 +99,17 @@ public sealed partial class CameraMgr : ScriptComponent
     /// <summary>Brings the camera back to its rig, with the lens that it had at first. The player's own view glides back.</summary>
     public void ResetCameraParent()
     {
-        if (!_camera.Exists() || !_rig.Exists())
+        _host = null;
+        if (!_camera.Exists())
             return;
-        Vector3 position = _camera.Transform.Position;
-        Quaternion rotation = _camera.Transform.Rotation;
-        ChangeCameraParent(_rig);
         if (IsDriven)
-            MainCamera.Instance.GlideFrom(position, rotation);
-        else
-            ChangeCameraParentFOV_NF(_fieldOfView, _nearPlane, _farPlane);
+        {
+            MainCamera.Instance.GlideBack();
+            return;
+        }
+        _shakeOrigin = Vector3.Zero;
+        (_camera.Transform.LocalPosition, _camera.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        ChangeCameraParentFOV_NF(_fieldOfView, _nearPlane, _farPlane);
     }
 
     /// <summary>Lets the camera see what another one sees.</summary>
@@ -188,20 +188,16 @@ public sealed partial class CameraMgr : ScriptComponent
         _shakeTime -= Clock.FrameTime;
         if (_shakeTime <= 0f)
             _shake = Vector3.Zero;
-        if (!IsDriven)
+        if (!IsDriven && !IsAway)
             _camera.Transform.LocalPosition = _shakeOrigin + _shake;
     }
 
-    /// <summary>Lets the camera named "playercamera" draw, over the picture, what the main camera leaves out.</summary>
     public override void OnLateFrame()
     {
-        if (!_playerCamera.Exists() || !_camera.Exists())
-            return;
-        _playerCamera.CopyFrom(_camera);
-        _playerCamera.CullingMask = ~_camera.CullingMask;
-        _playerCamera.Clear = CameraClear.Nothing;
-        _playerCamera.AllowsHdr = _playerCamera.AllowsAntiAliasing = false;
-        _playerCamera.Depth = _camera.Depth + 1f;
+        if (IsAway)
+            GoAlong();
+        if (_playerCamera.Exists() && _camera.Exists())
+            ShowRest(_camera, _playerCamera);
     }
 
     /// <summary>The manager of a camera; none while nobody has asked for one.</summary>
@@ -230,6 +226,29 @@ public sealed partial class CameraMgr : ScriptComponent
         (rig.Position, rig.Rotation) = (camera.Position, camera.Rotation);
         camera.SetParent(rig);
         return rig;
+    }
+
+    /// <summary>Lets a second camera draw, over the picture, what the main camera leaves out.</summary>
+    private static void ShowRest(Camera camera, Camera playerCamera)
+    {
+        playerCamera.CopyFrom(camera);
+        playerCamera.CullingMask = ~camera.CullingMask;
+        playerCamera.Clear = CameraClear.Nothing;
+        playerCamera.AllowsHdr = playerCamera.AllowsAntiAliasing = false;
+        playerCamera.Depth = camera.Depth + 1f;
+    }
+
+    private void GoAlong()
+    {
+        if (!_camera.Exists())
+            return;
+        if (!_host.Exists())
+        {
+            ResetCameraParent();
+            return;
+        }
+        (_camera.Transform.Position, _camera.Transform.Rotation) = (_host.Position, _host.Rotation);
+        Shake(_camera.Transform);
     }
 
     private Transform? FindCarrier() => _camera.Exists() ? _camera.Transform.Parent?.Parent : null;

@@ -7,6 +7,8 @@ using Engine.Rigs;
 namespace Client.Cameras;
 
 /// <summary>Moves the engine's camera: it glides to the rig of the active mode and then stays on it.</summary>
+/// <remarks>Nobody else says where the picture stands meanwhile; whatever shakes it is added to that.</remarks>
+[ForScripts]
 public sealed class MainCamera
 {
     /// <summary>Differences of the lens below this aren't seen.</summary>
@@ -23,19 +25,14 @@ public sealed class MainCamera
     /// <summary>Grows while the camera follows, so that a change of mode starts gently and ends exactly.</summary>
     private float _blend = 1f;
 
-    private int _lastFrame;
+    /// <summary>Where the picture stands without shaking; none: wherever somebody else has left the camera.</summary>
+    private (Vector3 Position, Quaternion Rotation)? _view;
 
     /// <summary>Where the active rig was in the last frame; none after a change of mode.</summary>
     private (Vector3 Position, Quaternion Rotation)? _rig;
 
     /// <summary>How far the rig went in the last frame.</summary>
     private Vector3 _move;
-
-    /// <summary>Where the camera stands without the shaking of <see cref="CameraMgr"/>.</summary>
-    private (Vector3 Position, Quaternion Rotation) _calm;
-
-    /// <summary>Where it was left on its rig; anywhere else, somebody has moved it.</summary>
-    private (Vector3 Position, Quaternion Rotation) _left;
 
     public MainCamera(int mode)
     {
@@ -81,6 +78,8 @@ public sealed class MainCamera
         get;
         set
         {
+            if (value != field)
+                LetGo();
             field = value;
             if (value.Exists())
                 _cameraTransform = value.Transform;
@@ -98,6 +97,8 @@ public sealed class MainCamera
 
     /// <summary>How far the view is shaken in this frame, as the camera sees it.</summary>
     public Vector3 camShakeOffset { get; private set; }
+
+    private bool IsAway => camera.Exists() && CameraMgr.Of(camera) is { IsAway: true };
 
     /// <summary>Which view is shown; a number without one keeps the last.</summary>
     public int camMode
@@ -122,21 +123,24 @@ public sealed class MainCamera
         if (_active is null || !_cameraTransform.Exists())
             return;
         _active.ForcePosition();
-        Show(_active.transform.Position, _active.transform.Rotation);
+        _view = _rig = (_active.transform.Position, _active.transform.Rotation);
+        _move = Vector3.Zero;
+        if (!IsAway)
+            Show(_active.transform.Position, _active.transform.Rotation);
     }
 
     /// <summary>Moves the camera, once in each late frame.</summary>
     public void Tick(float seconds)
     {
-        if (!Drives(camera) || !_cameraTransform.Exists() || CameraMgr.Of(camera) is { IsAway: true })
+        if (!Drives(camera) || !_cameraTransform.Exists() || IsAway)
+        {
+            LetGo();
             return;
+        }
         bool isShaken = cameraShaker.Exists() && cameraShaker.Enabled, isPushed = cameraPush.Exists() && cameraPush.Enabled;
         camShakeOffset = cameraShaker.Exists() && (isShaken || isPushed) ? cameraShaker.Transform.Position : Vector3.Zero;
         _active!.OnLateTick(seconds, camShakeOffset);
 
-        if (Clock.FrameCount - _lastFrame > 1) // the camera was somebody else's for a while
-            (_rig, _move) = (null, Vector3.Zero);
-        _lastFrame = Clock.FrameCount;
         _blend += seconds * 10f;
         camera.FieldOfView = FollowLens(camera.FieldOfView, _active.fov);
         camera.NearPlane = FollowLens(camera.NearPlane, _active.nearClip);
@@ -150,22 +154,14 @@ public sealed class MainCamera
     /// <summary>Lets the camera come to the rig as after a change of mode, wherever it is.</summary>
     internal void GlideBack() => (_blend, _rig) = (1f, null);
 
-    /// <summary>Starts from another place, and comes back from there.</summary>
-    internal void GlideFrom(Vector3 position, Quaternion rotation)
-    {
-        GlideBack();
-        if (_cameraTransform.Exists())
-            (_cameraTransform.Position, _cameraTransform.Rotation) = (position, rotation);
-    }
+    /// <summary>Somebody else has the camera: the picture starts from wherever it is left.</summary>
+    private void LetGo() => (_view, _rig, _move) = (null, null, Vector3.Zero);
 
     /// <summary>Brings the camera nearer to the rig, by a fraction of what lies between them.</summary>
     /// <remarks>The camera goes along with the rig meanwhile: otherwise the view of a running player would stop dead and then catch up.</remarks>
     private void Glide(Vector3 rigPosition, Quaternion rigRotation, float fraction)
     {
-        bool isTrembling = cameraQuake is { Enabled: true } && cameraQuake.camTransform == _cameraTransform;
-        (Vector3 position, Quaternion rotation) = isTrembling || (_cameraTransform!.LocalPosition, _cameraTransform.LocalRotation) == _left
-            ? _calm
-            : (_cameraTransform.Position, _cameraTransform.Rotation);
+        (Vector3 position, Quaternion rotation) = _view ?? (_cameraTransform!.Position, _cameraTransform.Rotation);
         float share = Scalar.Clamp01(speed);
         if (_rig is { } rig)
         {
@@ -173,21 +169,20 @@ public sealed class MainCamera
             rotation = Rotations.Slerp(Quaternion.Identity, rigRotation * Quaternion.Inverse(rig.Rotation), share) * rotation;
         }
         _rig = (rigPosition, rigRotation);
-        position += _move * share;
-        Show(VectorMath.Lerp(position, rigPosition, fraction), Rotations.Slerp(rotation, rigRotation, fraction));
+        position = VectorMath.Lerp(position + _move * share, rigPosition, fraction);
+        rotation = Rotations.Slerp(rotation, rigRotation, fraction);
+        _view = (position, rotation);
+        Show(position, rotation);
     }
 
     private void Show(Vector3 position, Quaternion rotation)
     {
-        _calm = (position, rotation);
-        _cameraTransform!.Position = position;
-        _cameraTransform.Rotation = rotation;
+        (_cameraTransform!.Position, _cameraTransform.Rotation) = (position, rotation);
         if (_cameraTransform.GameObject.GetComponent<CameraBrain>() is { Enabled: true } brain)
             brain.Place();
         CameraMgr? manager = CameraMgr.Of(camera!);
         manager?.Shake(_cameraTransform);
         Tremble(_cameraTransform, manager);
-        _left = (_cameraTransform.LocalPosition, _cameraTransform.LocalRotation);
     }
 
     private void Tremble(Transform view, CameraMgr? manager)

@@ -7,6 +7,7 @@ using Engine.UI.Events;
 namespace Client.Cameras;
 
 /// <summary>Turns the main camera by drags and zooms it by pinches and the mouse wheel. What begins over the interface doesn't count.</summary>
+[ForScripts]
 public sealed class MainCameraTouchCtl : ScriptComponent
 {
     /// <summary>Degrees for a drag over the whole width of the screen.</summary>

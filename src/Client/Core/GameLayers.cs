@@ -1,6 +1,7 @@
 namespace Client.Core;
 
 /// <summary>The layers of this game, beside the engine's own in <see cref="Layers"/>.</summary>
+[ForScripts]
 public static class GameLayers
 {
     public const int Terrain = 8;

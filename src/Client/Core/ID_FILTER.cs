@@ -2,6 +2,7 @@ namespace Client.Core;
 
 /// <summary>Tells what kind of object an id names: the kind is its top byte.</summary>
 /// <remarks>Scripts carry an id as the Lua number that has the same 64 bits.</remarks>
+[ForScripts]
 public static class ID_FILTER
 {
     public static bool ISPLAYERID(double id) => KindOf(id) == 0x00;

@@ -3,6 +3,7 @@ using System.Globalization;
 namespace Client.Core;
 
 /// <summary>Text functions for the scripts.</summary>
+[ForScripts]
 public static class StringUtil
 {
     /// <summary>Makes line feeds of the letter pairs "\n".</summary>

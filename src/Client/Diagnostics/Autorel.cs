@@ -5,6 +5,7 @@ using Engine;
 namespace Client.Diagnostics;
 
 /// <summary>Lets a test tool play the game, on an object of its own: scripts say which of their functions it may call.</summary>
+[ForScripts]
 public sealed class Autorel : ScriptComponent
 {
     private static Autorel? _instance;

@@ -1,6 +1,7 @@
 namespace Client.Diagnostics;
 
 /// <summary>A sample for script writers: how they reach the static texts of a class.</summary>
+[ForScripts]
 public sealed class MyComponent : ScriptComponent
 {
     /// <summary>None until there is a first component.</summary>

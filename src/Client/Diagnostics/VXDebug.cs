@@ -8,6 +8,7 @@ using Engine.Input;
 namespace Client.Diagnostics;
 
 /// <summary>Hands the engine log to the scripts, and opens their console.</summary>
+[ForScripts]
 public sealed class VXDebug : ScriptComponent
 {
     /// <summary>Messages kept for scripts that don't take them yet; the oldest go first.</summary>

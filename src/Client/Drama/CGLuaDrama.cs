@@ -3,6 +3,7 @@ using Client.Lua;
 namespace Client.Drama;
 
 /// <summary>A drama that the scripts put on: they hear of its begin and its end.</summary>
+[ForScripts]
 public sealed class CGLuaDrama : WDrama
 {
     private bool _isAnnounced;

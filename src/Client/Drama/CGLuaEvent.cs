@@ -3,6 +3,7 @@ using Client.Lua;
 namespace Client.Drama;
 
 /// <summary>An event whose work the scripts do. They get its settings in a table, which is theirs until the release.</summary>
+[ForScripts]
 public abstract class CGLuaEvent : WEvent
 {
     private LuaFunctionRef? _params; // a table, which is kept like a function

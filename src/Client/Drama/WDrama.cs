@@ -4,6 +4,7 @@ using Engine;
 namespace Client.Drama;
 
 /// <summary>A scene that plays by itself: the events below this object, each of which wakes those below it.</summary>
+[ForScripts(OnlyMarked = true)]
 public class WDrama : ScriptComponent
 {
     /// <summary>Things that events have given a name.</summary>
@@ -13,6 +14,7 @@ public class WDrama : ScriptComponent
     private readonly List<WEvent> _startedEvents = [];
 
     /// <summary>At first the name of its object.</summary>
+    [ForScripts]
     public string identity { get; set; } = "";
 
     /// <summary>Whether the scripts have heard of the end.</summary>
@@ -43,6 +45,7 @@ public class WDrama : ScriptComponent
     public bool IsFinish() => _rootEvents.TrueForAll(root => root.IsAllFinish());
 
     /// <summary>Releases what has begun, the last first.</summary>
+    [ForScripts]
     public void ReleaseResource()
     {
         WEvent[] started = [.. _startedEvents];

@@ -4,6 +4,7 @@ namespace Client.Drama;
 
 /// <summary>A step of a drama: it waits, begins, works until it is finished, and then wakes the events below it.</summary>
 /// <remarks>Scripts may finish, release or destroy any event from inside every call that they get.</remarks>
+[ForScripts(OnlyMarked = true)]
 public abstract class WEvent : ScriptComponent
 {
     /// <summary>Seconds from its turn to its begin; used up by then.</summary>
@@ -66,6 +67,7 @@ public abstract class WEvent : ScriptComponent
     }
 
     /// <summary>What its type is called in front of the scripts.</summary>
+    [ForScripts]
     public virtual string GetEventType() => GetType().Name;
 
     /// <summary>Makes it part of a drama that it doesn't lie below.</summary>
@@ -75,6 +77,7 @@ public abstract class WEvent : ScriptComponent
     public void Reset() => (Elapsed, _state) = (0f, WEventState.Waiting);
 
     /// <summary>Ends it, whether it has begun or not, and wakes the events below it.</summary>
+    [ForScripts]
     public void Finish()
     {
         if (_state == WEventState.Finished)

@@ -5,6 +5,7 @@ using Engine.Rendering.Views;
 namespace Client.Input;
 
 /// <summary>Tells the scripts of each press, as a point in front of the interface's camera: for touch effects.</summary>
+[ForScripts]
 public sealed class ClickExtend : ScriptComponent
 {
     private Camera? _camera;

@@ -4,6 +4,7 @@ using Engine.UI.Events;
 namespace Client.Input;
 
 /// <summary>Tells a script when its object is pressed and let go, unless the interface lies over it.</summary>
+[ForScripts]
 public sealed class ObjectClick : ScriptComponent
 {
     // What the script is told.

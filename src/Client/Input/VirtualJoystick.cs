@@ -10,6 +10,7 @@ using Engine.UI.Events;
 namespace Client.Input;
 
 /// <summary>The stick on the screen that steers the player. Keys can hold it too.</summary>
+[ForScripts]
 public sealed class VirtualJoystick : ScriptComponent, IPointerDown, IDrag, IPointerUp, IPotentialDrag, IBeginDrag, IEndDrag
 {
     /// <summary>Degrees of the fan's lines: the first half starts left of the knob, the others right of it.</summary>
@@ -269,8 +270,7 @@ public sealed class VirtualJoystick : ScriptComponent, IPointerDown, IDrag, IPoi
     {
         _isPressed = _isKeyDriven = false;
         onPress.Invoke(false);
-        if (IsAutoHide && JoystickGroup.Exists())
-            JoystickGroup.GameObject.SetActive(false);
+        Show(false);
     }
 
     private void Reset()

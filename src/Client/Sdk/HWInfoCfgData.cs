@@ -1,6 +1,7 @@
 namespace Client.Sdk;
 
 /// <summary>What the scripts know of a graphics processor.</summary>
+[ForScripts]
 public sealed class HWInfoCfgData(string gpuName, float gFlops, string chip, string model, int rankLevel)
 {
     /// <summary>The model numbers that the record covers.</summary>

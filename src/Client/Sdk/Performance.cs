@@ -3,6 +3,7 @@ using System.Globalization;
 namespace Client.Sdk;
 
 /// <summary>Grades the device by its graphics processor, for the quality settings of the scripts.</summary>
+[ForScripts]
 public static class Performance
 {
     private const int Unknown = -1;

@@ -6,6 +6,7 @@ namespace Client.Sdk;
 
 /// <summary>The scripts' way to the SDK of the channel that this edition was made for.</summary>
 /// <remarks>Calls go to the current implementation; without one they do nothing and give neutral answers.</remarks>
+[ForScripts]
 public static class SDKProxy
 {
     private static readonly Dictionary<SdkProxyChannel, Func<IRQSDK>> Makers = new()

@@ -6,6 +6,7 @@ using Engine.Device;
 namespace Client.Sdk;
 
 /// <summary>Answers questions about the device's hardware.</summary>
+[ForScripts]
 public static class SysInfo
 {
     private const string UnknownText = "UnKnown";

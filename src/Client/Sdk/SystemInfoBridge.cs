@@ -11,6 +11,7 @@ namespace Client.Sdk;
 
 /// <summary>Asks the application around the game about the device and the distribution channel.</summary>
 /// <remarks>Where there is no such application, the answers are those of the plain edition. It sends its reports to the component.</remarks>
+[ForScripts]
 public sealed class SystemInfoBridge : ScriptComponent
 {
     /// <summary>Where the application expects the component.</summary>

@@ -9,13 +9,16 @@ namespace Client.Sdk;
 public sealed partial class UploadPhoto
 {
     /// <summary>A picture beside the player's saved data.</summary>
+    [NotForScripts]
     public string debugImage = "image.png";
 
     /// <summary>Where the newest build for testers can be had.</summary>
+    [NotForScripts]
     public string installerUrl = "";
 
     private readonly (string Label, Action Press)[] _buttons;
 
+    [NotForScripts]
     public UploadPhoto() => _buttons =
     [
         ("打开手机相册", OpenAndroidPhotoDir),

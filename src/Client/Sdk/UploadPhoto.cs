@@ -11,6 +11,7 @@ using Engine.Web;
 namespace Client.Sdk;
 
 /// <summary>Takes the player's photo for the avatar, and loads those of others and pictures from the disk.</summary>
+[ForScripts]
 public sealed partial class UploadPhoto : ScriptComponent
 {
     /// <summary>Pictures come from other players, so a small file mustn't fill the memory.</summary>
@@ -21,14 +22,19 @@ public sealed partial class UploadPhoto : ScriptComponent
     private static readonly TimeSpan LongestDownload = TimeSpan.FromMinutes(1);
 
     /// <summary>Where photos are sent to.</summary>
+    [NotForScripts]
     public string uploadUrl = "";
 
     /// <summary>The address of all players' photos, with "/" at its end.</summary>
+    [NotForScripts]
     public string imageFolderUrl = "";
 
     /// <summary>These three tell the image server whose photo it is.</summary>
+    [NotForScripts]
     public int serverId = 90001;
+    [NotForScripts]
     public string roleId = "100005";
+    [NotForScripts]
     public int imageNumber = 1;
 
     private LuaFunctionRef? _uploadCallback;
@@ -69,6 +75,7 @@ public sealed partial class UploadPhoto : ScriptComponent
     }
 
     /// <summary>Loads a picture from an address ("file://" and a path for one on the disk) and hands it over.</summary>
+    [NotForScripts]
     public void DownLoadTextureWithCallback(string address, Action<Texture2D> completion)
     {
         Log.Warning(" DownLoadPhoto = " + address);

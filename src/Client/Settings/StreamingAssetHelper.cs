@@ -7,6 +7,7 @@ using Engine.Assets;
 namespace Client.Settings;
 
 /// <summary>Reads the files that were shipped with the program, or those that a developer put in their place.</summary>
+[ForScripts]
 public static class StreamingAssetHelper
 {
     private static string? _debugBaseDir;

@@ -3,6 +3,7 @@ using Engine.Audio;
 namespace Client.Sounds;
 
 /// <summary>Lends players for the sounds of the game. They belong to channels, which any name opens.</summary>
+[ForScripts]
 public sealed class SoundCacheMan : ScriptComponent
 {
     /// <summary>In seconds.</summary>

@@ -6,6 +6,7 @@ namespace Client.Sounds;
 
 /// <summary>Plays one sound with fades, and tells a script when that is over. <see cref="SoundCacheMan"/> lends them.</summary>
 /// <remarks>Its volume is the one that it was given; nobody multiplies in that of its channel.</remarks>
+[ForScripts]
 public sealed class SoundOne : ScriptComponent
 {
     /// <summary>Seconds after a clip's end until the sound counts as over.</summary>

@@ -48,9 +48,11 @@ public sealed class SoundType : Component
 
     /// <summary>Makes room for one more sound, at the cost of the least important one if need be.</summary>
     /// <param name="priority">0 is the most important.</param>
-    /// <returns>False when all others are at least as important.</returns>
+    /// <returns>False when the channel is closed, or all others are at least as important.</returns>
     public bool MakeRoom(int priority)
     {
+        if (MaxCount <= 0)
+            return false;
         int count = 0;
         SoundOne? least = null;
         foreach (Transform child in Transform.Children)

@@ -9,6 +9,9 @@ public sealed class TimeUtil
     /// <summary>Milliseconds added to every synchronisation for what the measured round trip misses.</summary>
     private const double SyncDelay = 50;
 
+    /// <summary>Milliseconds since 1970; that clocks show dates after the year 9999 is a mistake.</summary>
+    private const double LatestTime = 253_402_300_800_000;
+
     private static readonly double StartTime = GetMillisecondsFromEpoch();
 
     private readonly Dictionary<int, CoolDownData> _coolDowns = [];
@@ -43,6 +46,11 @@ public sealed class TimeUtil
     /// <param name="flag">Sent by the server, without effect.</param>
     public void OnServerTime(double sendMs, double serverMs, int flag)
     {
+        if (!(serverMs is >= 0 and < LatestTime && sendMs is >= 0 and < LatestTime))
+        {
+            Log.Warning($"The server says that it is {serverMs} ms since 1970 (asked at {sendMs}); its clock stays as it was");
+            return;
+        }
         double now = GetMillisecondsFromEpoch();
         _syncStamp = sendMs != 0 ? sendMs : now;
         double roundTrip = now - _syncStamp;

@@ -5,6 +5,7 @@ using Engine.Scene.Saving;
 namespace Client.UI;
 
 /// <summary>Keeps a camera on the whole screen, and how scripts want it fitted.</summary>
+[ForScripts]
 public sealed class CameraAdapter : ScriptComponent
 {
     /// <summary>The camera on the same object when none is set.</summary>

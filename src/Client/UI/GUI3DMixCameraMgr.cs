@@ -5,6 +5,7 @@ using Engine.UI.Canvases;
 namespace Client.UI;
 
 /// <summary>Draws a camera's picture between two layers of the interface, so that a model can stand between them.</summary>
+[ForScripts]
 public sealed class GUI3DMixCameraMgr : ScriptComponent
 {
     /// <summary>Draws the lower layer. It is on this object.</summary>

@@ -4,6 +4,7 @@ using Engine;
 namespace Client.UI;
 
 /// <summary>Brings a panel's elements back to layouts that were recorded when it was made.</summary>
+[ForScripts]
 public sealed class GUIRecorder : ScriptComponent
 {
     [NotForScripts]

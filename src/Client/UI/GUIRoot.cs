@@ -17,6 +17,7 @@ namespace Client.UI;
 
 /// <summary>Builds and hands out the roots of the interface: two canvases before the game's picture, one in space, and the toolkit's.</summary>
 /// <remarks>Everything is made at the first use, and again when a scene change has taken it away.</remarks>
+[ForScripts]
 public static class GUIRoot
 {
     /// <summary>From the canvas in space to its camera.</summary>

@@ -7,6 +7,7 @@ using Engine.UI.Canvases;
 namespace Client.UI;
 
 /// <summary>Keeps an element of the interface over its own object in the scene.</summary>
+[ForScripts]
 [LateOrder(HudFollower.AfterCamera)]
 public sealed class LookerCamera : ScriptComponent
 {

@@ -3,6 +3,7 @@ using Engine.Scene.Saving;
 namespace Client.UI;
 
 /// <summary>Marks the place of another panel.</summary>
+[ForScripts(OnlyMarked = true)]
 public sealed class SubPanel : ScriptComponent
 {
     /// <summary>Which panel.</summary>
@@ -13,6 +14,7 @@ public sealed class SubPanel : ScriptComponent
     public GameObject? instance;
 
     /// <summary>Destroys the panel that stands here at once.</summary>
+    [ForScripts]
     public void Clear()
     {
         instance?.DestroyNow();

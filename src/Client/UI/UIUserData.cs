@@ -1,6 +1,7 @@
 namespace Client.UI;
 
 /// <summary>Holds a value that scripts attach to an object.</summary>
+[ForScripts]
 public sealed class UIUserData : ScriptComponent
 {
     public object? data = 0;

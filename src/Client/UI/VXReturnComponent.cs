@@ -6,6 +6,7 @@ using Engine.WKit.Events;
 namespace Client.UI;
 
 /// <summary>Names the control that the back key clicks in a panel. Which panel's turn it is, the scripts decide.</summary>
+[ForScripts]
 public sealed class VXReturnComponent : ScriptComponent
 {
     /// <summary>Where the control is found unless it is given: 0 for this object, 1 by the names below.</summary>

@@ -1,6 +1,7 @@
 namespace Engine.Animation;
 
 /// <summary>A recorded movement: of bones, of components' values, of anything with numbers.</summary>
+[ForScripts]
 public sealed class AnimationClip : EngineObject
 {
     /// <summary>In seconds.</summary>

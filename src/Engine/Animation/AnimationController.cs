@@ -4,6 +4,7 @@ namespace Engine.Animation;
 
 /// <summary>Plays an actor's clips by name, one at a time: at once or with a cross-fade, with a callback at the end.</summary>
 /// <remarks>Below it lies one more layer, the bottom: a clip for the legs, such as running while the rest of the body strikes.</remarks>
+[ForScripts]
 public sealed class AnimationController : ClipDriver
 {
     /// <summary>Parts of bone names that belong to the lower body.</summary>

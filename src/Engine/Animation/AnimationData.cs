@@ -1,6 +1,7 @@
 namespace Engine.Animation;
 
 /// <summary>How an actor's model plays one of its clips; the names of its members are those that data files and scripts use.</summary>
+[ForScripts]
 public sealed class AnimationData
 {
     public AnimationClip? clip;

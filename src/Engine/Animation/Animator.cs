@@ -3,6 +3,7 @@ using Engine.Scene.Saving;
 namespace Engine.Animation;
 
 /// <summary>Plays one of a few states, each a clip; the first one from the beginning.</summary>
+[ForScripts]
 public sealed class Animator : ClipDriver
 {
     private ClipState? _state;

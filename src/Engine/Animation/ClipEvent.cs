@@ -1,6 +1,7 @@
 namespace Engine.Animation;
 
 /// <summary>A moment in a clip at which a method of the model's components is called by its name.</summary>
+[ForScripts]
 public sealed class ClipEvent
 {
     /// <summary>Seconds from the clip's start.</summary>

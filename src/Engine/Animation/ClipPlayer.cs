@@ -7,6 +7,7 @@ namespace Engine.Animation;
 /// Clips on the same layer take turns, those on higher layers cover the lower ones. Clips may move objects, and drive
 /// numbers of any component by their names.
 /// </remarks>
+[ForScripts]
 public sealed class ClipPlayer : ClipDriver
 {
     private readonly List<ClipState> _states = [];

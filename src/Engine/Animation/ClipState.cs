@@ -1,6 +1,7 @@
 namespace Engine.Animation;
 
 /// <summary>A clip as one player plays it: where it stands, how fast it runs and how much it counts.</summary>
+[ForScripts]
 public sealed class ClipState
 {
     private double _time; // a float would stutter after some hours of a loop

@@ -8,6 +8,7 @@ namespace Engine.Animation;
 /// The parts are the rigid bodies on the bones, in the order of the tree: part 0 is the hips. A body on the model's own
 /// object is none of them.
 /// </remarks>
+[ForScripts]
 [LateOrder(-100)] // before anything that bends the posed bones
 public sealed class RagdollManager : ScriptComponent
 {

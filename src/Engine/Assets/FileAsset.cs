@@ -3,6 +3,7 @@ using System.Text;
 namespace Engine.Assets;
 
 /// <summary>A file that is kept as it is: text, a table, or bytes of whatever meaning.</summary>
+[ForScripts]
 [method: NotForScripts]
 public sealed class FileAsset(ReadOnlyMemory<byte> content) : EngineObject
 {

@@ -5,6 +5,7 @@ namespace Engine.Assets;
 
 /// <summary>Small values that stay from one run to the next.</summary>
 /// <remarks>A value is on the disk when its set call returns: it survives a crash in the next statement.</remarks>
+[ForScripts]
 public static class Preferences
 {
     private static readonly JsonSerializerOptions Indented = new() { WriteIndented = true };

@@ -1,6 +1,7 @@
 namespace Engine.Audio;
 
 /// <summary>A sound, ready to be played: read from a file, recorded, or made of numbers.</summary>
+[ForScripts]
 public sealed class AudioClip : EngineObject
 {
     private readonly float[] _samples; // from -1 to 1, the channels interleaved

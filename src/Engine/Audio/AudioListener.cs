@@ -1,6 +1,7 @@
 namespace Engine.Audio;
 
 /// <summary>The ears of the player, usually on the camera. Without one, only two-dimensional sounds are heard.</summary>
+[ForScripts]
 public sealed class AudioListener : Behaviour
 {
     /// <summary>How loud everything is, from 0 to 1.</summary>

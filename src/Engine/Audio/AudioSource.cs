@@ -3,6 +3,7 @@ using Engine.Scene.Saving;
 namespace Engine.Audio;
 
 /// <summary>Plays sounds from where its object is. Falls silent when the object or the component is switched off.</summary>
+[ForScripts]
 public sealed class AudioSource : Behaviour
 {
     private Voice? _voice;

@@ -6,6 +6,7 @@ namespace Engine.Collisions;
 
 /// <summary>Ties a rigid body to another one at a point, like a limb: it may swing and twist within limits.</summary>
 /// <remarks>The pose that the two objects have when the joint comes into action is its rest pose.</remarks>
+[ForScripts]
 public sealed class BodyJoint : Component
 {
     private readonly List<Constraint> _constraints = [];

@@ -2,6 +2,7 @@ using Engine.Scene.Saving;
 
 namespace Engine.Collisions;
 
+[ForScripts]
 public sealed class BoxCollider : ConvexCollider
 {
     [Saved]

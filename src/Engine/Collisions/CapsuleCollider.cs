@@ -3,6 +3,7 @@ using Engine.Scene.Saving;
 namespace Engine.Collisions;
 
 /// <summary>A cylinder with round ends.</summary>
+[ForScripts]
 public sealed class CapsuleCollider : ConvexCollider
 {
     [Saved]

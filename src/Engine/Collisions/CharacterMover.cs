@@ -4,6 +4,7 @@ namespace Engine.Collisions;
 
 /// <summary>Moves a character by code: it slides along walls, climbs steps and stays on the ground.</summary>
 /// <remarks>It is a collider itself, an upright capsule, so rays and trigger volumes notice it.</remarks>
+[ForScripts]
 public sealed class CharacterMover : ConvexCollider
 {
     /// <summary>Kept free between the capsule and what it touches, so that the next move doesn't start in a wall.</summary>

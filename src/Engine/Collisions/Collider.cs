@@ -4,6 +4,7 @@ namespace Engine.Collisions;
 
 /// <summary>The shape of an object for ray tests, trigger volumes and rigid bodies.</summary>
 /// <remarks>Switched off, it is neither hit nor touched.</remarks>
+[ForScripts]
 public abstract class Collider : Behaviour
 {
     private PhysicsSystem? _system;

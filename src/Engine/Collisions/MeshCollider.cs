@@ -6,6 +6,7 @@ using Engine.Scene.Saving;
 namespace Engine.Collisions;
 
 /// <summary>A collider with the triangles of a mesh: the given one, or the one that the object shows.</summary>
+[ForScripts]
 public sealed class MeshCollider : SurfaceCollider
 {
     private static readonly ConditionalWeakTable<Mesh, Sorted> SortedMeshes = []; // shared by all colliders of a mesh

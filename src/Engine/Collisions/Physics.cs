@@ -12,6 +12,7 @@ namespace Engine.Collisions;
 /// the moment of the call, also when it has been moved since the last step.
 /// </para>
 /// </remarks>
+[ForScripts]
 public static class Physics
 {
     /// <summary>The layers that a ray meets when none are given.</summary>

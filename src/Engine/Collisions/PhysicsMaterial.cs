@@ -1,6 +1,7 @@
 namespace Engine.Collisions;
 
 /// <summary>How a surface rubs and bounces.</summary>
+[ForScripts]
 public sealed class PhysicsMaterial : EngineObject
 {
     internal const float UsualFriction = 0.6f;

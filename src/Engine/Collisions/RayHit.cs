@@ -1,6 +1,7 @@
 namespace Engine.Collisions;
 
 /// <summary>Where a ray met a collider. After a miss everything is empty.</summary>
+[ForScripts]
 public struct RayHit
 {
     /// <summary>The point of the surface, in the world.</summary>

@@ -4,6 +4,7 @@ namespace Engine.Collisions;
 
 /// <summary>Lets an object with its colliders fall, bounce and be pushed.</summary>
 /// <remarks>The colliders on the object and below it, down to the next body, are its parts.</remarks>
+[ForScripts]
 public sealed class RigidBody : Component
 {
     private Simulation? _simulation;

@@ -3,6 +3,7 @@ using Engine.Scene.Saving;
 namespace Engine.Collisions;
 
 /// <summary>A ball. Under an uneven scale it takes the greatest one.</summary>
+[ForScripts]
 public sealed class SphereCollider : ConvexCollider
 {
     [Saved]

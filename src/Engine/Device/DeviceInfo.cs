@@ -7,6 +7,7 @@ using System.Text;
 namespace Engine.Device;
 
 /// <summary>Answers about the machine that the game runs on.</summary>
+[ForScripts]
 public static class DeviceInfo
 {
     private static readonly Lazy<string> LazyUniqueId = new(ReadUniqueId);

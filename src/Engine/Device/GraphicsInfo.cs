@@ -5,6 +5,7 @@ namespace Engine.Device;
 /// <param name="Vendor">Who made it.</param>
 /// <param name="MemoryInMegabytes">0 when it doesn't tell.</param>
 /// <param name="ShaderLevel">The shader language's version times ten, such as 33.</param>
+[ForScripts]
 public sealed record GraphicsInfo(string Name, string Vendor, int MemoryInMegabytes, int ShaderLevel)
 {
     public static readonly GraphicsInfo None = new("none", "none", 0, 0);

@@ -3,6 +3,7 @@ using Engine.Rendering;
 namespace Engine.Device;
 
 /// <summary>The game's picture: the window's inner area, in pixels.</summary>
+[ForScripts]
 public static class Screen
 {
     /// <summary>For <see cref="SleepTimeout"/>: the screen never goes dark by itself.</summary>

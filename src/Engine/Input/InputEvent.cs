@@ -2,6 +2,7 @@ namespace Engine.Input;
 
 /// <summary>Something the player did. The window reports these; tests make them by hand.</summary>
 /// <remarks>Positions are pixels from the window's lower left corner.</remarks>
+[ForScripts]
 public readonly record struct InputEvent
 {
     internal InputEventKind Kind { get; private init; }
@@ -54,6 +55,11 @@ public readonly record struct InputEvent
     /// <param name="milliseconds">Time since its last reading.</param>
     public static InputEvent Accelerated(Vector3 gravities, int milliseconds = 20)
         => new() { Kind = InputEventKind.Accelerated, Code = milliseconds, Value = gravities };
+
+    /// <param name="radians">How fast the device turns about each of its axes, in a second.</param>
+    /// <param name="milliseconds">Time since the last reading.</param>
+    public static InputEvent Turned(Vector3 radians, int milliseconds = 20)
+        => new() { Kind = InputEventKind.Turned, Code = milliseconds, Value = radians };
 
     /// <summary>The window lost the keyboard: whatever is held counts as let go.</summary>
     public static InputEvent FocusLost() => new() { Kind = InputEventKind.FocusLost };

@@ -16,5 +16,6 @@ internal enum InputEventKind
     TouchEnded,
     TouchCancelled,
     Accelerated,
+    Turned,
     FocusLost,
 }

@@ -8,5 +8,6 @@ namespace Engine.Input;
 /// <param name="FrameTime">Seconds since the last frame.</param>
 /// <param name="TapCount">1, or more for taps that follow each other quickly at one place.</param>
 /// <param name="IsMouse">Whether this is the mouse, which whoever reads both must not count twice.</param>
+[ForScripts]
 public readonly record struct Touch(
     int FingerId, TouchPhase Phase, Vector2 Position, Vector2 Movement, float FrameTime, int TapCount, bool IsMouse);

@@ -20,8 +20,12 @@ public static partial class UserInput
     public static void ShakeDevice()
     {
         for (int i = 0; i < 12; i++)
+        {
             Feed(InputEvent.Accelerated(new Vector3(i % 2 == 0 ? 2f : -2f, -1f, 0f)));
+            Feed(InputEvent.Turned(new Vector3(1f, i % 3 == 0 ? -3f : 3f, 0f)));
+        }
         Feed(InputEvent.Accelerated(-Axis.Up));
+        Feed(InputEvent.Turned(Vector3.Zero));
     }
 
     /// <summary>Where the pointer is, for the immediate interface: it goes on moving there when the rest of the game sees nothing.</summary>
@@ -68,6 +72,7 @@ public static partial class UserInput
         MousePosition = PanelPointer = Vector2.Zero;
         CompositionText = "";
         Acceleration = -Axis.Up;
+        Gyroscope.Reset();
         IsTyping = false;
     }
 
@@ -100,6 +105,7 @@ public static partial class UserInput
         PanelEscapeWentDown = false;
         Strokes.Clear();
         Samples.Clear();
+        Gyroscope.BeginFrame();
         Wheel = MouseMovement = Vector2.Zero;
         TypedText = "";
     }
@@ -120,7 +126,7 @@ public static partial class UserInput
     private static void Apply(InputEvent input)
     {
         ApplyToPanel(input);
-        if (_isPanelOpen && input.Kind is not (InputEventKind.Accelerated or InputEventKind.FocusLost))
+        if (_isPanelOpen && input.Kind is not (InputEventKind.Accelerated or InputEventKind.Turned or InputEventKind.FocusLost))
             return;
         if (input.Kind is InputEventKind.MouseDown or InputEventKind.TouchBegan && IsOnPanelButton(PanelPointer))
             return;
@@ -187,6 +193,9 @@ public static partial class UserInput
             case InputEventKind.Accelerated:
                 Acceleration = input.Value;
                 Samples.Add(new AccelerationSample(input.Value, input.Code / 1000f));
+                break;
+            case InputEventKind.Turned:
+                Gyroscope.Read(input.Value, input.Code / 1000f);
                 break;
             case InputEventKind.FocusLost:
                 LetGo();

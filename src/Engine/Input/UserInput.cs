@@ -7,6 +7,7 @@ namespace Engine.Input;
 /// The left mouse button is also a touch, and the first finger on a touch screen also moves the pointer and presses the
 /// left button, so the game may read whichever it likes. Positions are pixels from the window's lower left corner.
 /// </remarks>
+[ForScripts]
 public static partial class UserInput
 {
     /// <summary>What one notch of the wheel counts on the axis "Mouse ScrollWheel".</summary>

@@ -1,6 +1,7 @@
 namespace Engine.Maths;
 
 /// <summary>A value over time through keys with tangents; before the first and after the last key it stands still.</summary>
+[ForScripts]
 public sealed class AnimationCurve
 {
     private readonly List<CurveKey> _keys = [];

@@ -1,6 +1,7 @@
 namespace Engine.Maths;
 
 /// <summary>A box along the axes: its centre and its half size.</summary>
+[ForScripts]
 public record struct Bounds
 {
     public Bounds(Vector3 center, Vector3 size)

@@ -1,6 +1,7 @@
 namespace Engine.Maths;
 
 /// <summary>A colour of four floats, not premultiplied; 1 is full.</summary>
+[ForScripts]
 public record struct Color(float R, float G, float B, float A = 1f)
 {
     public static readonly Color White = new(1f, 1f, 1f);

@@ -3,6 +3,7 @@ using System.Globalization;
 namespace Engine.Maths;
 
 /// <summary>A colour of four bytes, as vertices and pixels hold it.</summary>
+[ForScripts]
 public record struct Color32(byte R, byte G, byte B, byte A = 255)
 {
     public static readonly Color32 White = new(255, 255, 255);

@@ -1,6 +1,7 @@
 namespace Engine.Maths;
 
 /// <summary>A half line; the direction has length 1.</summary>
+[ForScripts]
 public readonly record struct Ray
 {
     public Ray(Vector3 origin, Vector3 direction)

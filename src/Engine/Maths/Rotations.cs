@@ -2,6 +2,7 @@ namespace Engine.Maths;
 
 /// <summary>Quaternions of a left-handed world: y up, z forward, x right; a positive turn about y carries z towards x.</summary>
 /// <remarks>Euler angles are in degrees and always turn about z first, then x, then y.</remarks>
+[ForScripts]
 public static class Rotations
 {
     public static Quaternion FromEuler(float x, float y, float z)

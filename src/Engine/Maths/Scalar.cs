@@ -1,6 +1,7 @@
 namespace Engine.Maths;
 
 /// <summary>Plain number helpers. Angles are in degrees.</summary>
+[ForScripts]
 public static class Scalar
 {
     public const float DegreesToRadians = MathF.PI / 180f;

@@ -1,6 +1,7 @@
 namespace Engine.Movies;
 
 /// <summary>The controls of an open video.</summary>
+[ForScripts]
 public sealed class MediaControl
 {
     private readonly MediaPlayer _player;

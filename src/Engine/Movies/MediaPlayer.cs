@@ -4,6 +4,7 @@ using Engine.UI.Events;
 namespace Engine.Movies;
 
 /// <summary>Plays video files with a control that is there once a file is open.</summary>
+[ForScripts]
 public sealed class MediaPlayer : MovieScreen
 {
     private readonly MediaControl _control;

@@ -3,6 +3,7 @@ using Engine.Scene.Saving;
 namespace Engine.Movies;
 
 /// <summary>Plays a movie file as a moving texture.</summary>
+[ForScripts]
 public sealed class MoviePlayer : MovieScreen
 {
     /// <summary>Raised at each end of the movie, and when it can't be played.</summary>

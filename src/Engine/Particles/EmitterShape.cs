@@ -1,6 +1,7 @@
 namespace Engine.Particles;
 
 /// <summary>The shape that particles come from, in the emitter's own space.</summary>
+[ForScripts]
 public sealed class EmitterShape
 {
     public EmitterKind Kind;

@@ -6,6 +6,7 @@ using Engine.Scene.Saving;
 namespace Engine.Particles;
 
 /// <summary>Draws a line through points.</summary>
+[ForScripts]
 public sealed class LineRenderer : Renderer
 {
     private const int MostPoints = 100_000;

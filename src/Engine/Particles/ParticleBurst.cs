@@ -1,6 +1,7 @@
 namespace Engine.Particles;
 
 /// <summary>Particles that come all at once.</summary>
+[ForScripts]
 public sealed class ParticleBurst
 {
     /// <summary>Seconds after the start of a cycle.</summary>

@@ -7,6 +7,7 @@ using Engine.Scene.Saving;
 namespace Engine.Particles;
 
 /// <summary>Shows the particles of the <see cref="ParticleSystem"/> beside it.</summary>
+[ForScripts]
 public sealed class ParticleRenderer : Renderer
 {
     private readonly EffectMesh _mesh = new();

@@ -5,6 +5,7 @@ namespace Engine.Particles;
 
 /// <summary>An effect of many small things that are born, fly and fade. A <see cref="ParticleRenderer"/> beside it shows them.</summary>
 /// <remarks>Ranges are pairs of the least and the greatest value; each particle gets one in between. +z is the way out.</remarks>
+[ForScripts]
 [Requires(typeof(ParticleRenderer))]
 public sealed class ParticleSystem : Component
 {

@@ -6,6 +6,7 @@ using Engine.Scene.Saving;
 namespace Engine.Particles;
 
 /// <summary>Draws a band behind a moving object.</summary>
+[ForScripts]
 public sealed class TrailRenderer : Renderer
 {
     private const int MostPieces = 6;

@@ -7,6 +7,7 @@ namespace Engine.Rendering;
 
 /// <summary>Lines that show developers what players don't see, such as areas and paths.</summary>
 /// <remarks>They are drawn from <see cref="ScriptComponent.OnDrawGizmos"/>; the main camera shows them over the scene.</remarks>
+[ForScripts]
 public static class Gizmos
 {
     private static readonly List<Vector3> Ends = []; // two for each line

@@ -7,6 +7,7 @@ using Engine.Rendering.Views;
 namespace Engine.Rendering;
 
 /// <summary>Drawing outside of renderers: pictures into pictures, meshes for one frame, quads at once.</summary>
+[ForScripts]
 public static class Graphics
 {
     private static readonly int MainTextureId = Material.MainTextureId;

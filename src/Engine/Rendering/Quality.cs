@@ -1,6 +1,7 @@
 namespace Engine.Rendering;
 
 /// <summary>How much work drawing may be.</summary>
+[ForScripts]
 public static class Quality
 {
     /// <summary>Samples a pixel for smooth edges of render textures that the engine makes: 1 (off) to 8.</summary>

@@ -4,6 +4,7 @@ using Engine.Rendering.Materials;
 namespace Engine.Rendering;
 
 /// <summary>The air and the light around everything in the running scene. Each scene begins with the usual ones.</summary>
+[ForScripts]
 public static class RenderSettings
 {
     private static readonly SceneSetting<Color> Ambient = new(new(0.42f, 0.46f, 0.55f)), AirColor = new(new(0.72f, 0.8f, 0.88f));

@@ -1,6 +1,7 @@
 namespace Engine.Rigs;
 
 /// <summary>The way from one view to the next. Files write both values.</summary>
+[ForScripts]
 public sealed class BlendDefinition
 {
     public BlendStyle Style = BlendStyle.Smooth;

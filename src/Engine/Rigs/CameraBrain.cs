@@ -4,6 +4,7 @@ namespace Engine.Rigs;
 
 /// <summary>Gives the camera on its object the view of the virtual camera that is on, and its own view back when none is.</summary>
 /// <remarks>The picture never stops or starts with a jerk, also when another view is wanted on the way.</remarks>
+[ForScripts]
 [LateOrder(1)] // once everybody else has placed the camera
 public sealed class CameraBrain : ScriptComponent
 {

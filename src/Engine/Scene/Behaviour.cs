@@ -3,6 +3,7 @@ using Engine.Scene.Saving;
 namespace Engine.Scene;
 
 /// <summary>A component with a switch of its own.</summary>
+[ForScripts]
 public abstract class Behaviour : Component
 {
     private bool _enabled = true;

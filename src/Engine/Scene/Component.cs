@@ -6,6 +6,7 @@ namespace Engine.Scene;
 /// first activation), enabled and disabled any number of times, destroyed. An exception ends only the callback it was
 /// thrown in.
 /// </remarks>
+[ForScripts]
 public abstract class Component : EngineObject
 {
     private GameObject? _gameObject;

@@ -5,6 +5,7 @@ namespace Engine.Scene;
 /// A reference outlives its object. Ask <see cref="EngineObjectExtensions.Exists"/> before using one that may be gone;
 /// <c>==</c> compares references only, so destroyed objects still serve as dictionary keys.
 /// </remarks>
+[ForScripts]
 public abstract class EngineObject
 {
     private static int _lastInstanceId;

@@ -1,6 +1,7 @@
 namespace Engine.Scene;
 
 /// <summary>A thing of the scene: a name, a place in the tree, and the components that make it what it is.</summary>
+[ForScripts]
 public sealed partial class GameObject : EngineObject
 {
     public const string Untagged = "Untagged";

@@ -1,6 +1,7 @@
 namespace Engine.Scene;
 
 /// <summary>The 32 layers: one number a scene object, used by drawing and by ray tests alike.</summary>
+[ForScripts]
 public static class Layers
 {
     public const int Default = 0;

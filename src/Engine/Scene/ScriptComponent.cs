@@ -5,6 +5,7 @@ namespace Engine.Scene;
 
 /// <summary>The base of components with behaviour of their own: called each frame, with routines and delayed calls.</summary>
 /// <remarks>The engine calls only what a class overrides, so an empty frame call costs nothing.</remarks>
+[ForScripts]
 public abstract partial class ScriptComponent : Behaviour
 {
     /// <summary>The frame lists this component stands in.</summary>

@@ -4,6 +4,7 @@ namespace Engine.Scene;
 
 /// <summary>Where a scene object stands: its place, turn and size within its parent, and its children.</summary>
 /// <remarks>Values that aren't finite numbers are refused: the old ones stay.</remarks>
+[ForScripts]
 public class Transform : Component
 {
     private readonly SiblingList _children = new();

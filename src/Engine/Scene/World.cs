@@ -4,6 +4,7 @@ namespace Engine.Scene;
 
 /// <summary>The running world: its scene and the order of a frame. There is one at a time.</summary>
 /// <remarks>The program steps it with real time; tests step it by hand, without window, graphics or sound.</remarks>
+[ForScripts(OnlyMarked = true)]
 public sealed partial class World : IDisposable
 {
     /// <summary>More fixed steps than this in one frame would make a slow machine slower still.</summary>
@@ -30,13 +31,15 @@ public sealed partial class World : IDisposable
         UserInput.Reset();
     }
 
+    [ForScripts]
     public static World Current => _current ?? throw new InvalidOperationException("no world is running");
 
     /// <summary>Set by a component that wants the program to end after this frame.</summary>
     public bool WantsToQuit { get; private set; }
 
     /// <summary>How much of the next fixed step's time has passed already, from 0 to 1.</summary>
-    internal float FixedStepShare => (float)(_fixedTime / Clock.FixedStep);
+    [NotForScripts]
+    public float FixedStepShare => (float)(_fixedTime / Clock.FixedStep);
 
     internal SiblingList Roots { get; } = new();
 
@@ -118,6 +121,7 @@ public sealed partial class World : IDisposable
     }
 
     /// <summary>Asks the program to end after this frame.</summary>
+    [ForScripts]
     public void Quit() => WantsToQuit = true;
 
     /// <summary>Tells every component that the player has left the program or come back.</summary>

@@ -3,6 +3,7 @@ using Engine.UI.Events;
 namespace Engine.Sequences;
 
 /// <summary>A short scene that plays by the clock: the actions on this object and below it, each at its time.</summary>
+[ForScripts]
 public sealed class Cutscene : ScriptComponent
 {
     private readonly List<CutsceneAction> _running = [];

@@ -5,6 +5,7 @@ namespace Engine.Tweens;
 /// When its target is destroyed, a tween ends without a word but <see cref="Killed"/>. Each event has one place for a
 /// callback: setting it replaces the earlier one.
 /// </remarks>
+[ForScripts]
 public partial class Tween
 {
     private readonly Func<Vector4>? _read;

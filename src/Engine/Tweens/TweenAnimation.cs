@@ -1,6 +1,7 @@
 namespace Engine.Tweens;
 
 /// <summary>Ready-made tweens of an object, set up in its file; they start with it.</summary>
+[ForScripts]
 public sealed class TweenAnimation : ScriptComponent
 {
     public List<TweenSetting> Settings = [];

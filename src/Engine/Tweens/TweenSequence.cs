@@ -1,6 +1,7 @@
 namespace Engine.Tweens;
 
 /// <summary>Tweens, pauses and calls that run one after the other; itself a tween.</summary>
+[ForScripts]
 public sealed class TweenSequence : Tween
 {
     private readonly List<Step> _steps = [];

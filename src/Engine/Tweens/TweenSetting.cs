@@ -1,6 +1,7 @@
 namespace Engine.Tweens;
 
 /// <summary>One tween as a file describes it.</summary>
+[ForScripts]
 public sealed class TweenSetting
 {
     public string Id = "";

@@ -8,6 +8,7 @@ namespace Engine.UI;
 /// The anchors are fractions of the parent's rectangle. The size is that of the area between them plus
 /// <see cref="SizeDelta"/>; the position is that of the pivot, counted from the same point of the area between the anchors.
 /// </remarks>
+[ForScripts]
 public sealed partial class RectTransform : Transform
 {
     private static readonly Vector2 Half = new(0.5f);

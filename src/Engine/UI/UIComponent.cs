@@ -1,6 +1,7 @@
 namespace Engine.UI;
 
 /// <summary>The base of everything that takes part in the user interface, with the calls its layout makes.</summary>
+[ForScripts]
 [Requires(typeof(RectTransform))]
 public abstract class UIComponent : ScriptComponent
 {

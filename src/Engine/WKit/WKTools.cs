@@ -6,6 +6,7 @@ using Engine.WKit.Widgets;
 namespace Engine.WKit;
 
 /// <summary>What builders of toolkit screens need again and again.</summary>
+[ForScripts]
 public static class WKTools
 {
     /// <summary>Hangs a copy of a template, or an empty object, under a parent: at its place, neither turned nor scaled, on its layer.</summary>

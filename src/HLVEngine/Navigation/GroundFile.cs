@@ -13,6 +13,9 @@ public static class GroundFile
     /// <summary>Metres from the middle of the world. A map that reaches further takes all memory for its look-up.</summary>
     private const float FarthestPoint = 100_000f;
 
+    /// <summary>Metres.</summary>
+    private const float LargestBody = 1000f;
+
     public static byte[] Write(GroundMap map)
     {
         ReadOnlySpan<byte> points = MemoryMarshal.AsBytes<Vector3>(map.Points), triangles = MemoryMarshal.AsBytes<int>(map.Triangles);
@@ -46,6 +49,8 @@ public static class GroundFile
         if (header.PointBytes < 0 || header.TriangleBytes < 0 || (long)start + header.PointBytes + header.TriangleBytes > file.Length
             || header.PointBytes % Unsafe.SizeOf<Vector3>() != 0 || header.TriangleBytes % (3 * sizeof(int)) != 0 || header.CellsWidth < 0)
             throw new InvalidDataException("its header is wild");
+        if (!(header.BodyRadius is >= 0f and < LargestBody && header.BodyHeight is >= 0f and < LargestBody))
+            throw new InvalidDataException($"nobody is {header.BodyRadius} m wide and {header.BodyHeight} m high");
         Vector3[] points = MemoryMarshal.Cast<byte, Vector3>(file.Slice(start, header.PointBytes)).ToArray();
         foreach (Vector3 point in points)
         {
@@ -58,27 +63,8 @@ public static class GroundFile
             if ((uint)point >= (uint)points.Length)
                 throw new InvalidDataException("a triangle lacks a corner");
         }
-        if (!(header.BodyRadius is >= 0f and < FarthestPoint && header.BodyHeight is >= 0f and < FarthestPoint))
-            throw new InvalidDataException($"nobody is {header.BodyRadius} wide and {header.BodyHeight} high");
-        if (LieOnTop(points, triangles))
-            throw new InvalidDataException("its triangles lie on top of each other");
         byte[] cells = file[(start + header.PointBytes + header.TriangleBytes)..].ToArray();
         return new(points, triangles, header.BodyRadius, header.BodyHeight, new(header.CellsLeft, header.CellsNear, header.CellsWidth, cells));
-    }
-
-    /// <summary>Whether the triangles have clearly more area than there is: each place would then have to be looked for in many.</summary>
-    private static bool LieOnTop(Vector3[] points, int[] triangles)
-    {
-        Vector2 min = new(float.MaxValue), max = new(float.MinValue);
-        foreach (Vector3 point in points)
-            (min, max) = (Vector2.Min(min, Plane.Of(point)), Vector2.Max(max, Plane.Of(point)));
-        double area = 0;
-        for (int i = 0; i < triangles.Length; i += 3)
-        {
-            Vector2 corner = Plane.Of(points[triangles[i]]);
-            area += Math.Abs(Plane.Cross(Plane.Of(points[triangles[i + 1]]) - corner, Plane.Of(points[triangles[i + 2]]) - corner)) / 2;
-        }
-        return triangles.Length > 0 && area > 2d * (max.X - min.X) * (max.Y - min.Y) + 1d;
     }
 
     [StructLayout(LayoutKind.Sequential, Pack = 1)]

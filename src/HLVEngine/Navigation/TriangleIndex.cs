@@ -8,6 +8,9 @@ internal sealed class TriangleIndex
     /// <summary>Triangles are also found from this many metres beside them, since places on a border are never exact.</summary>
     private const float Slack = 0.01f;
 
+    /// <summary>Cells in which a triangle is listed, on average, at most. Triangles side by side need far fewer.</summary>
+    private const float MostCells = 64f;
+
     private readonly Vector2 _origin;
     private readonly float _cellsPerMetre;
     private readonly int _width, _depth;
@@ -22,7 +25,7 @@ internal sealed class TriangleIndex
             (min, max) = (Vector2.Min(min, Plane.Of(point)), Vector2.Max(max, Plane.Of(point)));
         Vector2 size = count == 0 ? Vector2.One : Vector2.Max(max - min, Vector2.One);
         _origin = count == 0 ? default : min;
-        _cellsPerMetre = MathF.Sqrt(8f * (count + 1) / size.X / size.Y);
+        _cellsPerMetre = MathF.Min(MathF.Sqrt(8f * (count + 1) / size.X / size.Y), FinestGrid(map));
         _width = (int)(size.X * _cellsPerMetre) + 1;
         _depth = (int)(size.Y * _cellsPerMetre) + 1;
 
@@ -54,6 +57,22 @@ internal sealed class TriangleIndex
         int[] next = [.. _starts];
         foreach ((int cell, int triangle) in entries)
             _triangles[next[cell]++] = triangle;
+    }
+
+    /// <summary>The cells for each metre with which the lists don't get longer than allowed: a file may lay triangles over each other.</summary>
+    private static float FinestGrid(GroundMap map)
+    {
+        int count = map.Triangles.Length / 3;
+        float areas = 0f, sides = 0f;
+        for (int i = 0; i < 3 * count; i += 3)
+        {
+            Vector2 a = Plane.Of(map.Points[map.Triangles[i]]), b = Plane.Of(map.Points[map.Triangles[i + 1]]), c = Plane.Of(map.Points[map.Triangles[i + 2]]);
+            Vector2 size = Vector2.Max(a, Vector2.Max(b, c)) - Vector2.Min(a, Vector2.Min(b, c));
+            areas += size.X * size.Y;
+            sides += size.X + size.Y;
+        }
+        float half = MostCells / 2f * (count + 1);
+        return MathF.Min(MathF.Sqrt(half / areas), half / sides);
     }
 
     /// <summary>What may lie under a place.</summary>

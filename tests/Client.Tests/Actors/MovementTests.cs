@@ -125,6 +125,16 @@ public sealed class MovementTests : IClassFixture<WalkableMap>, IDisposable
     }
 
     [Fact]
+    public void TheWalkToAPointEndsWhereTheGroundDoes()
+    {
+        _world.Body.Position = new(8f, 1f, 4f);
+        Run("GameUtil.AddHPAutoMoveBehavior(actor, v(14, 0, 4), 4, hears('walk'))"); // a wall stands at 10
+        _world.Run(0.05f, frames: 30);
+        Assert.Equal("walk3", _world.Heard);
+        Assert.InRange(_world.Body.Position.X, 9f, 10f);
+    }
+
+    [Fact]
     public void TheStickSteersAlongBordersAsTheCameraSees()
     {
         GameObject camera = new("Main Camera", typeof(Camera));

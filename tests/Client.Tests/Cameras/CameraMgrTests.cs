@@ -44,6 +44,19 @@ public sealed class CameraMgrTests : IDisposable
     }
 
     [Fact]
+    public void CameraOutlivesWhoeverItGoesAlongWith()
+    {
+        GameObject somebody = new("somebody");
+        _manager.ChangeCameraParent(somebody.Transform);
+        somebody.Transform.Position = new(3f, 0f, 0f);
+        _world.RunFrame(0.02f);
+        Assert.Equal(new(3f, 0f, 0f), _camera.Transform.Position);
+        somebody.DestroyNow();
+        _world.RunFrame(0.02f);
+        Assert.Equal((_camera, Vector3.Zero), (Camera.Main, Place));
+    }
+
+    [Fact]
     public void PushComesBackToWhereTheRigHasMeanwhileMoved()
     {
         _world.RunFrame(0.02f);

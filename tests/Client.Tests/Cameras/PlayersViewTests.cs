@@ -123,6 +123,23 @@ public sealed class PlayersViewTests : IDisposable
         Assert.Equal(6f * 0.8f, Vector3.Distance(_host.Position, _camera.Position), 0.05f);
     }
 
+    [Fact]
+    public void PlacingTheCameraLeavesNothingOfTheWayThere()
+    {
+        _main.aimTargetCam.target = _host;
+        _main.camMode = 4;
+        Run(0.02f);
+        _main.camMode = 0;
+        Run(0.02f);
+        _host.Position += new Vector3(160f, 0f, 0f);
+        _main.ForcePosition();
+        for (int i = 0; i < 20; i++)
+        {
+            Run(0.02f);
+            Assert.InRange(Vector3.Distance(_host.Position, _camera.Position), 4f, 8f);
+        }
+    }
+
     private void Run(float seconds)
     {
         _host.Position += new Vector3(Pace * seconds, 0f, 0f);

@@ -31,6 +31,19 @@ public sealed class VirtualJoystickTests : IDisposable
     }
 
     [Fact]
+    public void AStickThatHidesLeavesItsIdlePicture()
+    {
+        _stick.JoystickGroup = (RectTransform)new GameObject("group", typeof(RectTransform)).Transform;
+        _stick.JoystickBack = (RectTransform)new GameObject("idle", typeof(RectTransform)).Transform;
+        _stick.IsAutoHide = true;
+        PointerEventData finger = new(null);
+        _stick.OnPointerDown(finger);
+        Assert.Equal((true, false), (_stick.JoystickGroup.GameObject.ActiveSelf, _stick.JoystickBack.GameObject.ActiveSelf));
+        _stick.OnPointerUp(finger);
+        Assert.Equal((false, true), (_stick.JoystickGroup.GameObject.ActiveSelf, _stick.JoystickBack.GameObject.ActiveSelf));
+    }
+
+    [Fact]
     public void OneFingerHoldsItUntilItLetsGo()
     {
         PointerEventData first = new(null) { PointerId = 0, Position = new(50f, 0f) }, second = new(null) { PointerId = 1 };

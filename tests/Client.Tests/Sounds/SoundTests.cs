@@ -78,6 +78,7 @@ public sealed class SoundTests : IDisposable
     [InlineData("play('a', 128, 0) play('b', 127, 0)", "afalse btrue")]
     [InlineData("GameUtil.SetSoundMaxCount('skill', 2) play('a', 9, 0) play('b', 8, 0) play('c', 7, 0)", "afalse btrue ctrue")]
     [InlineData("GameUtil.SetSoundMaxCount('skill', 0) play('a', 0, 0)", "no a")]
+    [InlineData("play('a', 9, 0) GameUtil.SetSoundMaxCount('skill', 0) play('b', 0, 0)", "no b atrue")]
     [InlineData("GameUtil.SetSoundMaxCount('skill', 9) play('a', 9, 0) play('a', 9, 0)", "no a atrue")] // twice at once is only louder
     [InlineData("play('broken', 9, 0) play('a', 9, 0)", "no broken atrue")]
     [InlineData("play('a', 9, 0):Stop(0) play('b', 9, 0)", "afalse btrue")]

@@ -21,6 +21,9 @@ public sealed class TimeUtilTests
 
         _time.OnServerTime(sendMs: local - 10_000, local, flag: 0); // the whole round trip is added
         Assert.Equal(local + 10_050, _time.GetServerMillisecondsTime(), tolerance: 1000);
+        foreach (double senseless in new[] { double.NaN, double.PositiveInfinity, -1, 1e300 })
+            _time.OnServerTime(sendMs: 0, senseless, flag: 0);
+        Assert.Equal(local + 10_050, _time.GetServerMillisecondsTime(), tolerance: 1000);
     }
 
     [Theory]

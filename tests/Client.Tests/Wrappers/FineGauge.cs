@@ -1,5 +1,6 @@
 namespace Engine.Samples;
 
+[ForScripts]
 public sealed class FineGauge : Gauge
 {
     public string Show(bool flag) => $"bool {flag}";

@@ -1,6 +1,7 @@
 namespace Engine.Samples;
 
 /// <summary>A class as the engine has them: methods of one name, which scripts tell apart by what they pass.</summary>
+[ForScripts]
 public class Gauge
 {
     public string Show(int value) => $"int {value}";

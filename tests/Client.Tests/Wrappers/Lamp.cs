@@ -3,6 +3,7 @@ using Engine.Samples;
 namespace Client.Tests.Wrappers;
 
 /// <summary>A class as the client has them: scripts see further methods of one name as Move_2, Move_3.</summary>
+[ForScripts]
 public class Lamp
 {
     /// <summary>The scripts may choose another class for what they get.</summary>

@@ -13,19 +13,18 @@ public sealed class TableMistakeTests
     [InlineData("public void Fill<T>() { }", "Fill (generic)")]
     [InlineData("public event System.Action<System.IO.Stream> Filled;", "Filled (Action<Stream>)")]
     [InlineData("public int this[int place] => 0;", "this[] (an indexer)")]
-    [InlineData("public class Room { public class Lamp { } }", "'Lamp' is the name of Sample.Lamp and Sample.Lamp.Room.Lamp", "Sample.Lamp.Room.Lamp")]
+    [InlineData("public class Room { [Engine.Scene.ForScripts] public class Lamp { } }", "'Lamp' is the name of Sample.Lamp and Sample.Lamp.Room.Lamp")]
     [InlineData("[Engine.Scene.NotForScripts] public System.Span<int> Numbers => default;", "")]
     [InlineData("public void Fill(System.IO.Stream stream) { } [Engine.Scene.NotForScripts] public class Stream { }", "Fill (Stream)")]
     [InlineData("public int Fill(int[][] rows, System.Func<string, int> count, ref int number, params string[] names) => 0;", "")]
-    public void MemberThatScriptsDontGetIsNamed(string member, string message, string? second = null)
+    public void MemberThatScriptsDontGetIsNamed(string member, string message)
     {
         string table = $$"""
             namespace Sample
             {
-                public class Lamp { {{member}} }
+                [Engine.Scene.ForScripts] public class Lamp { {{member}} }
             }
-            [Bindings.Bind(typeof(Sample.Lamp))]
-            {{(second is null ? "" : $"[Bindings.Bind(typeof({second}))]")}}
+            [Bindings.BindAssemblyOf(typeof(Sample.Lamp))]
             public sealed partial class BoundClasses;
             """;
         IEnumerable<string> assemblies = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator);

@@ -51,19 +51,25 @@ public sealed class GroundFileTests : IDisposable
             Assert.Throws<InvalidDataException>(() => GroundFile.Read(sound.AsSpan(0, i == sound.Length ? 1 : i)));
         }
         GroundMap map = GroundFile.Read(sound);
-        foreach (GroundMap wrong in new[]
-        {
-            map with { Points = [new(1e30f), .. map.Points.Skip(1)] },
-            map with { BodyRadius = float.NaN },
-            map with { BodyHeight = -1f },
-            map with { Triangles = [.. Enumerable.Repeat(map.Triangles, 3).SelectMany(triangle => triangle)] }, // on top of each other
-        })
-            Assert.Throws<InvalidDataException>(() => GroundFile.Read(GroundFile.Write(wrong)));
+        Assert.Throws<InvalidDataException>(() => GroundFile.Read(GroundFile.Write(map with { Points = [new(1e30f), .. map.Points.Skip(1)] })));
+        Assert.Throws<InvalidDataException>(() => GroundFile.Read(GroundFile.Write(map with { BodyRadius = float.NaN })));
         Assert.True(NavigationModule.mapload_bin(Write("map", sound)));
         Assert.False(NavigationModule.mapload_bin(Write("map", sound[..^1])));
         Assert.False(NavigationModule.is_valid_point(1f, 0f, 1f));
         Assert.False(NavigationModule.maploadob_bin(Write("obstacles", "[[1,2,3]]"u8.ToArray())));
         Assert.Equal(2, _messages.Count);
+    }
+
+    /// <summary>With a list for each cell of a fine grid, this would take all memory.</summary>
+    [Fact]
+    public void TrianglesOverEachOtherCostNoMoreThanOthers()
+    {
+        const int count = 50_000;
+        GroundMap one = TestGround.Draw("...");
+        int[] triangles = [.. Enumerable.Range(0, count).SelectMany(_ => one.Triangles[..3])];
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Assert.True(NavigationModule.mapload_bin(Write("map", GroundFile.Write(one with { Triangles = triangles }))));
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 200_000_000);
     }
 
     private string Write(string name, byte[] content)

@@ -6,7 +6,7 @@ namespace Client.Actors.Behaviours;
 /// <summary>Walks the player's own actor straight to a place, until something stands in the way.</summary>
 public sealed class HPAutoMoveBehavior() : HostMoveBehavior(ObjectBehaviorKind.HPAutoMove)
 {
-    /// <summary>Metres ahead in which an obstacle ends the walk.</summary>
+    /// <summary>Metres ahead in which the end of the walkable ground ends the walk.</summary>
     private const float ObstacleProbeDistance = 0.5f;
 
     /// <summary>Metres. Within these it is as good as there.</summary>
@@ -46,7 +46,7 @@ public sealed class HPAutoMoveBehavior() : HostMoveBehavior(ObjectBehaviorKind.H
             Aim();
             return false;
         }
-        if (!NavNative.IsValidPoint(place.X, place.Y, place.Z) && NavNative.HitTestObstacle(position, position + _direction * ObstacleProbeDistance))
+        if (!NavNative.IsValidPoint(place.X, place.Y, place.Z) && IsBorderAhead(position))
         {
             EndReason = ObjectBehaviorEndReason.Blocked;
             return true;
@@ -56,6 +56,13 @@ public sealed class HPAutoMoveBehavior() : HostMoveBehavior(ObjectBehaviorKind.H
         if (MoveBehaviourUtil.IsSendDue())
             ReportMove(hasStopped: false);
         return false;
+    }
+
+    /// <remarks>Whoever stands beside the ground meets none, and so comes back onto it.</remarks>
+    private bool IsBorderAhead(Vector3 position)
+    {
+        NavNative.RayNormalTest(position, position + _direction * ObstacleProbeDistance, out _, out Vector3 normal);
+        return !normal.IsZero();
     }
 
     private void Aim()

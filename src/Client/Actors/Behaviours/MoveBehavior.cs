@@ -45,7 +45,7 @@ public sealed class MoveBehavior() : ObjectBehavior(ObjectBehaviorKind.Move)
         if (!Body.Exists())
             return true;
         float step = _speed * seconds;
-        if (step >= _remaining)
+        if (!(step < _remaining)) // also for a speed that is no number, or it would never end
         {
             Body.Position = OnGround(_target);
             _remaining = 0f;

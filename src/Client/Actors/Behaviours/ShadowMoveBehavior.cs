@@ -67,7 +67,7 @@ public sealed class ShadowMoveBehavior() : ObjectBehavior(ObjectBehaviorKind.Sha
     {
         Vector3 position = Body!.Position, way = (_target - position).Flat();
         float distance = way.Length(), step = _speed * seconds * (distance > FarBehind ? 2f : 1f);
-        if (distance > TooFarBehind || distance <= step)
+        if (!(distance <= TooFarBehind && distance > step)) // also for a speed that is no number
         {
             Body.Forward = _facing;
             Body.Position = _target;

@@ -5,6 +5,7 @@ namespace Client.Actors.Looks;
 
 /// <summary>Shows the game's actions, such as "@idle", on a model: it knows the clip of each.</summary>
 /// <remarks>Letter case doesn't count in the names of actions, but does in those of clips.</remarks>
+[ForScripts]
 public sealed partial class ActionComponent : ScriptComponent
 {
     /// <summary>For scripts, which may note here what the model is.</summary>

@@ -3,6 +3,7 @@ using Client.Lua;
 namespace Client.Actors.Looks;
 
 /// <summary>Tells a script's table of moments in the clips of its model, such as the landing of a foot.</summary>
+[ForScripts]
 public sealed class AnimEvent : ScriptComponent
 {
     private readonly ScriptTable _script = new();

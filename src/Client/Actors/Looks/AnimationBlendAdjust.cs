@@ -3,6 +3,7 @@ using Engine.UI.Immediate;
 namespace Client.Actors.Looks;
 
 /// <summary>For trying out cross-fades: a button for each animation that has one.</summary>
+[ForScripts]
 public sealed class AnimationBlendAdjust : ScriptComponent
 {
     private const float ButtonHeight = 60f;

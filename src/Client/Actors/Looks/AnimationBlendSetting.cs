@@ -1,6 +1,7 @@
 namespace Client.Actors.Looks;
 
 /// <summary>How long the cross-fades to the animations of a model take.</summary>
+[ForScripts]
 public sealed class AnimationBlendSetting : ScriptComponent
 {
     /// <summary>Seconds for all that <see cref="setting"/> doesn't name.</summary>

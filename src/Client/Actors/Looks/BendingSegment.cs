@@ -22,7 +22,7 @@ public sealed class BendingSegment
     /// <summary>A second; the higher, the sooner it follows.</summary>
     public float responsiveness = 5f;
 
-    internal readonly List<(Transform Bone, Quaternion Rotation)> Chain = []; // the last bone first, as it stood at the start
+    internal readonly List<BentBone> Chain = []; // the last bone first
     internal float AngleH, AngleV;
     internal Vector3 Up, LookReference, UpReference; // in the space of the chain's parent
 }

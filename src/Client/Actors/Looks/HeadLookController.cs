@@ -1,6 +1,7 @@
 namespace Client.Actors.Looks;
 
 /// <summary>Lets somebody look at a target, by default at the player: back, neck and head bend on top of the animation.</summary>
+[ForScripts(OnlyMarked = true)]
 [LateOrder(1)] // once everybody is in place
 public sealed class HeadLookController : ScriptComponent
 {
@@ -30,9 +31,11 @@ public sealed class HeadLookController : ScriptComponent
     private float _aimWeight = 1f, _searchTime;
 
     /// <summary>What is looked at; the player when nobody else is given.</summary>
+    [ForScripts]
     public Transform? target;
 
     /// <summary>Off: the model looks where its animation does.</summary>
+    [ForScripts]
     public bool aimStatus
     {
         get;
@@ -43,8 +46,10 @@ public sealed class HeadLookController : ScriptComponent
         }
     } = true;
 
+    [ForScripts]
     public void ClearAimStopAnimaNames() => _aimStopNames.Clear();
 
+    [ForScripts]
     public void AddAimStopAnimaName(string name) => _aimStopNames.Add(name);
 
     public override void OnStart()
@@ -52,13 +57,16 @@ public sealed class HeadLookController : ScriptComponent
         rootNode ??= Transform;
         foreach (BendingSegment segment in segments)
             Prepare(segment);
+        foreach (NonAffectedJoints joint in nonAffectedJoints)
+            joint.Bone = joint.joint.Exists() ? new(joint.joint) : null;
     }
 
     public override void OnLateFrame()
     {
         float seconds = Clock.FrameTime;
         FindTarget(seconds);
-        if (!target.Exists() || seconds == 0f)
+        ForEachBone(static bone => bone.Straighten());
+        if (!target.Exists())
             return;
         effect = Scalar.Lerp(effect, _aimWeight, seconds * 10f);
         foreach (NonAffectedJoints joint in nonAffectedJoints)
@@ -69,7 +77,19 @@ public sealed class HeadLookController : ScriptComponent
                 Bend(segment, target.Position, seconds);
         }
         foreach (NonAffectedJoints joint in nonAffectedJoints)
-            Straighten(joint);
+            Keep(joint);
+        ForEachBone(static bone => bone.Note());
+    }
+
+    private void ForEachBone(Action<BentBone> action)
+    {
+        foreach (BendingSegment segment in segments)
+            segment.Chain.ForEach(action);
+        foreach (NonAffectedJoints joint in nonAffectedJoints)
+        {
+            if (joint.Bone is { } bone)
+                action(bone);
+        }
     }
 
     private void FindTarget(float seconds)
@@ -92,16 +112,13 @@ public sealed class HeadLookController : ScriptComponent
         segment.Up = segment.UpReference = toParent.Rotate(headUpVector.Normalized());
         segment.AngleH = segment.AngleV = 0f;
         for (Transform? bone = segment.lastTransform; bone is not null; bone = bone == segment.firstTransform ? null : bone.Parent)
-            segment.Chain.Add((bone, bone.LocalRotation));
+            segment.Chain.Add(new(bone));
     }
 
     private void Bend(BendingSegment segment, Vector3 goal, float seconds)
     {
         if (overrideAnimation)
-        {
-            foreach ((Transform bone, Quaternion rotation) in segment.Chain)
-                bone.LocalRotation = rotation;
-        }
+            segment.Chain.ForEach(static bone => bone.GoToStart());
         Quaternion parent = ParentRotation(segment.firstTransform!);
         Vector3 look = segment.LookReference, up = segment.UpReference;
         Vector3 way = Quaternion.Inverse(parent).Rotate((goal - segment.lastTransform!.Position).Normalized());
@@ -118,14 +135,15 @@ public sealed class HeadLookController : ScriptComponent
 
         Quaternion whole = parent * Rotations.Look(newLook, segment.Up) * Quaternion.Inverse(parent * Rotations.Look(look, up));
         Quaternion step = Rotations.Slerp(Quaternion.Identity, whole, effect / segment.Chain.Count);
-        foreach ((Transform bone, _) in segment.Chain)
+        foreach (BentBone bent in segment.Chain)
         {
-            if (bone.Exists())
-                bone.Rotation = step * bone.Rotation;
+            if (bent.Bone.Exists())
+                bent.Bone.Rotation = step * bent.Bone.Rotation;
         }
     }
 
-    private static void Straighten(NonAffectedJoints joint)
+    /// <summary>Takes back as much of the bend as the joint doesn't go along with.</summary>
+    private static void Keep(NonAffectedJoints joint)
     {
         if (!joint.joint.Exists())
             return;

@@ -7,6 +7,7 @@ using Engine.Rendering.Renderers;
 namespace Client.Actors.Looks;
 
 /// <summary>Dyes a model in the colours of its palette, which lies in a file with the model's name.</summary>
+[ForScripts]
 public sealed class MaterialColorSetter : ScriptComponent
 {
     private static readonly int ColorProperty = Shader.PropertyToId("_ColorR");

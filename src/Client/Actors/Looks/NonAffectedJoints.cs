@@ -8,5 +8,6 @@ public sealed class NonAffectedJoints
     /// <summary>How much of the bend it keeps: 0 nothing, 1 all of it.</summary>
     public float effect;
 
+    internal BentBone? Bone;
     internal Vector3 Offset;
 }

@@ -5,6 +5,7 @@ namespace Client.Actors.Looks;
 
 /// <summary>Moves a part of a face by showing one picture of its sheet after the other.</summary>
 /// <remarks>A fixed picture or a picture for some time may stand in for the movement.</remarks>
+[ForScripts]
 public abstract class PlayerMaterialAnimation : ScriptComponent
 {
     private static readonly int Tile = Shader.PropertyToId("_Tile");

@@ -1,6 +1,7 @@
 namespace Client.Actors.Looks;
 
 /// <summary>A mouth that talks from <see cref="PlayerMaterialAnimation.Play"/> to <see cref="PlayerMaterialAnimation.Stop"/>.</summary>
+[ForScripts]
 public sealed class PlayerSpeak : PlayerMaterialAnimation
 {
     public override string GetRenderKeyword() => "mouth";

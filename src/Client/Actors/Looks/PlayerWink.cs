@@ -1,6 +1,7 @@
 namespace Client.Actors.Looks;
 
 /// <summary>Eyes that blink now and then.</summary>
+[ForScripts]
 public sealed class PlayerWink : PlayerMaterialAnimation
 {
     public override string GetRenderKeyword() => "eye";

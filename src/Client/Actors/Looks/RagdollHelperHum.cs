@@ -6,6 +6,7 @@ namespace Client.Actors.Looks;
 
 /// <summary>Lets a human model fall and get up again. The model needs a <see cref="RagdollManager"/>, and a body and a collider of its own.</summary>
 /// <remarks>While it lies, physics takes finer steps for the whole scene.</remarks>
+[ForScripts]
 public sealed class RagdollHelperHum : ScriptComponent
 {
     private const float FallingStep = 0.005f, UsualStep = 0.05f; // seconds

@@ -1,6 +1,7 @@
 namespace Client.Actors.Motors;
 
 /// <summary>Keeps one object at the place and turn of another for some time, and then takes itself off.</summary>
+[ForScripts]
 public sealed class BindToTarget : ScriptComponent
 {
     /// <summary>What is moved.</summary>

@@ -4,6 +4,7 @@ using Client.Lua;
 namespace Client.Actors.Motors;
 
 /// <summary>Carries its object from point to point, each at its time, and then takes itself off.</summary>
+[ForScripts]
 public sealed class JumpMotion : ScriptComponent
 {
     private const float LookAhead = 0.1f; // seconds; the model faces where it will be by then

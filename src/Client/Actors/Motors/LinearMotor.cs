@@ -1,6 +1,7 @@
 namespace Client.Actors.Motors;
 
 /// <summary>Flies straight ahead, its front first.</summary>
+[ForScripts]
 public sealed class LinearMotor : Motor
 {
     protected override void OnFlyStart() => Step(0f);

@@ -3,6 +3,7 @@ using Client.Lua;
 namespace Client.Actors.Motors;
 
 /// <summary>Flies its object to a point, or to another object that may move, within some time.</summary>
+[ForScripts(OnlyMarked = true)]
 public abstract class Motor : ScriptComponent
 {
     /// <summary>In units a second.</summary>
@@ -29,6 +30,7 @@ public abstract class Motor : ScriptComponent
     /// <param name="duration">Seconds that it may take.</param>
     /// <param name="tolerance">From how near the point counts as reached.</param>
     /// <param name="ended">Called once, with the object and whether the time ran out.</param>
+    [ForScripts]
     public void Fly(Vector3 destination, float speed, float duration, float tolerance, LuaFunctionRef? ended)
     {
         SetOut(null, speed, duration, tolerance, ended);
@@ -38,6 +40,7 @@ public abstract class Motor : ScriptComponent
 
     /// <summary>Flies after another object.</summary>
     /// <inheritdoc cref="Fly(Vector3, float, float, float, LuaFunctionRef?)"/>
+    [ForScripts]
     public void Fly(Transform? destination, float speed, float duration, float tolerance, LuaFunctionRef? ended)
     {
         SetOut(destination, speed, duration, tolerance, ended);

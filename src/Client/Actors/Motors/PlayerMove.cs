@@ -1,6 +1,7 @@
 namespace Client.Actors.Motors;
 
 /// <summary>Slides its object some way forwards or backwards.</summary>
+[ForScripts]
 public sealed class PlayerMove : ScriptComponent
 {
     public bool m_isForward;

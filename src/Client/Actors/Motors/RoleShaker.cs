@@ -10,22 +10,18 @@ public sealed class RoleShaker : ScriptComponent
 
     public override void OnCreate()
     {
-        (_scale, _place) = (Transform.LocalScale, Transform.LocalPosition);
-        if (Transform.Parent is not { } parent)
+        if (Transform.Parent is null)
         {
             Engine.Log.Error("必须要有父物体");
             this.Destroy();
             return;
         }
         _hud = Transform.Find("hud");
+        Rest();
         if (_hud is null)
-        {
             Engine.Log.Error("没有hud挂点," + Name);
-            return;
-        }
-        _hudOffset = _hud.Position - parent.Position;
-        _parentScale = parent.LossyScale.Y;
-        Enabled = false;
+        else
+            Enabled = false;
     }
 
     /// <param name="duration">In seconds.</param>
@@ -34,6 +30,8 @@ public sealed class RoleShaker : ScriptComponent
     /// <param name="turns">How many circles.</param>
     public void Play(float duration, float swelling, float radius, float turns)
     {
+        if (!Enabled)
+            Rest();
         (_duration, _swelling, _radius, _turns, _elapsed) = (duration, swelling, radius, turns, 0f);
         Enabled = true;
     }
@@ -55,6 +53,16 @@ public sealed class RoleShaker : ScriptComponent
         Transform.LocalPosition = _place + parent.InverseTransformPoint(offset) - parent.InverseTransformPoint(Vector3.Zero);
         HoldHud(parent);
         _elapsed += Clock.FrameTime;
+    }
+
+    /// <summary>Takes the body as it stands for how it shall stand after the shake.</summary>
+    private void Rest()
+    {
+        (_scale, _place) = (Transform.LocalScale, Transform.LocalPosition);
+        if (!_hud.Exists() || Transform.Parent is not { } parent)
+            return;
+        _hudOffset = _hud.Position - parent.Position;
+        _parentScale = parent.LossyScale.Y;
     }
 
     private void HoldHud(Transform parent)

@@ -1,6 +1,7 @@
 namespace Client.Cameras.Modes;
 
 /// <summary>Looks at somebody else than the player, from the same side and a little nearer.</summary>
+[ForScripts]
 public sealed class AimTargetCam : CameraCtrlBased
 {
     /// <summary>The share of the distance that the usual view keeps.</summary>

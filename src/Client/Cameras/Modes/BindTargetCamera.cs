@@ -1,6 +1,7 @@
 namespace Client.Cameras.Modes;
 
 /// <summary>Stands and looks where another object does, from the first moment on.</summary>
+[ForScripts]
 public sealed class BindTargetCamera : CameraCtrlBased
 {
     public Transform? target { get; set; }

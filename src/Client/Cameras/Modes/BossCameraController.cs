@@ -3,6 +3,7 @@ using Client.Lua;
 namespace Client.Cameras.Modes;
 
 /// <summary>Stands behind the player on the line from the boss, so that both stay in view.</summary>
+[ForScripts]
 public sealed class BossCameraController : CameraCtrlBased
 {
     private Vector3 _targetOffset;
@@ -27,7 +28,7 @@ public sealed class BossCameraController : CameraCtrlBased
         get;
         set
         {
-            _awaitsLoss |= value != field;
+            _awaitsLoss |= value.Exists() && value != field;
             field = value;
         }
     }

@@ -11,6 +11,7 @@ namespace Client.Cameras.Modes;
 /// Yaw runs from the x axis towards the z axis, pitch up from the ground; both in degrees. Yaw is never wrapped, so the
 /// camera always turns the way that was asked for.
 /// </remarks>
+[ForScripts]
 public sealed class MainCameraController : CameraCtrlBased
 {
     /// <summary>Steeper and the camera would tip over.</summary>

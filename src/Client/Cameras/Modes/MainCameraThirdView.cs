@@ -7,6 +7,7 @@ using Engine.Collisions;
 namespace Client.Cameras.Modes;
 
 /// <summary>Looks down on the land: the stick moves it, drags turn it, and it keeps its height above the ground.</summary>
+[ForScripts]
 public sealed class MainCameraThirdView : CameraCtrlBased
 {
     /// <summary>Units a second for a stick that is held all the way.</summary>

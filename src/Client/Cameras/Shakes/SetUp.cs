@@ -1,6 +1,7 @@
 namespace Client.Cameras.Shakes;
 
 /// <summary>How an object follows the turns of the device, see <see cref="ShakeTarget"/>.</summary>
+[ForScripts]
 public sealed class SetUp
 {
     public float sensitivity = 15f;

@@ -5,6 +5,7 @@ using Engine.Input;
 namespace Client.Cameras.Shakes;
 
 /// <summary>Tilts an object a little as the player turns the device.</summary>
+[ForScripts]
 public sealed class ShakeTarget : ScriptComponent
 {
     private float _pitch;

@@ -4,6 +4,7 @@ using Engine.WKit.Tweens;
 namespace Client.Cameras.Shakes;
 
 /// <summary>Lets a camera look closer, or wider, for some time; then it sees as before.</summary>
+[ForScripts]
 public sealed class VXCameraFocus : WKTween<float>
 {
     /// <summary>What a camera sees that isn't there, in degrees.</summary>

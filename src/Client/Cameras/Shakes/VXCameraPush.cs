@@ -1,6 +1,7 @@
 namespace Client.Cameras.Shakes;
 
 /// <summary>Pushes its object forward, holds it there and lets it come back.</summary>
+[ForScripts]
 [LateOrder(VXCameraShake.BeforeCamera)]
 public sealed class VXCameraPush : ScriptComponent
 {

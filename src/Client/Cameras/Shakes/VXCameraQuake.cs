@@ -1,6 +1,7 @@
 namespace Client.Cameras.Shakes;
 
 /// <summary>Makes an object tremble about its axes for some time and then puts it back.</summary>
+[ForScripts]
 [LateOrder(VXCameraShake.BeforeCamera)]
 public sealed class VXCameraQuake : ScriptComponent
 {

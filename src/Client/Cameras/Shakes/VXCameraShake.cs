@@ -3,6 +3,7 @@ using Engine.Animation;
 namespace Client.Cameras.Shakes;
 
 /// <summary>Shakes an object, or plays a clip on it, for some time and then puts it back.</summary>
+[ForScripts]
 [LateOrder(BeforeCamera)]
 public sealed class VXCameraShake : ScriptComponent
 {

@@ -4,6 +4,7 @@ using Engine.Scene.Saving;
 namespace Client.Cameras.Zones;
 
 /// <summary>A movement of the camera that scripts play: its clip, and where the camera and the player belong meanwhile.</summary>
+[ForScripts]
 public sealed class CameraAction
 {
     [Saved]

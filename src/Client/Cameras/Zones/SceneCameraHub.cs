@@ -3,6 +3,7 @@ using Engine;
 namespace Client.Cameras.Zones;
 
 /// <summary>The movements of the camera that a scene has, for scripts to play.</summary>
+[ForScripts]
 public sealed class SceneCameraHub : ScriptComponent
 {
     private readonly Dictionary<string, CameraAction> _byName = [];

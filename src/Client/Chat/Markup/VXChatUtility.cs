@@ -13,6 +13,7 @@ namespace Client.Chat.Markup;
 /// that a script fills in; a backslash protects the character after it. What items are, only the scripts know. Texts come
 /// from other players, so any text whatever gives a result.
 /// </remarks>
+[ForScripts]
 public static partial class VXChatUtility
 {
     /// <summary>What comes after so many characters of a message is dropped; nobody types that much.</summary>

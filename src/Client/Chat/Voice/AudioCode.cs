@@ -4,6 +4,7 @@ using HLVEngine.Voice;
 namespace Client.Chat.Voice;
 
 /// <summary>Packs and unpacks voice messages. What can't be done gives none.</summary>
+[ForScripts(OnlyMarked = true)]
 public static class AudioCode
 {
     /// <summary>How all players' messages are compressed.</summary>
@@ -30,5 +31,6 @@ public static class AudioCode
     }
 
     /// <summary>There is no such codec here, so scripts always get nil.</summary>
+    [ForScripts]
     public static ByteArray? opus_Compress_PCM(byte[]? samples, int frequency, int parameter) => null;
 }

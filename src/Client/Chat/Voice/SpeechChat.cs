@@ -7,6 +7,7 @@ using Engine.Device;
 namespace Client.Chat.Voice;
 
 /// <summary>Voice messages: records the player for the scripts, which send the bytes, and plays what they received.</summary>
+[ForScripts]
 public sealed partial class SpeechChat : ScriptComponent
 {
     /// <summary>The one codec that there is. Scripts may also name 2 and 3, which compress nothing.</summary>

@@ -11,6 +11,7 @@ namespace Client.Chat.Voice;
 /// Each script function is called once; who wants to hear of the next event registers again. Operations return the SDK's
 /// result, which is 0 when they have begun, and also before <see cref="InitWithOpenID"/>.
 /// </remarks>
+[ForScripts]
 public sealed class VoxmChat : ScriptComponent
 {
     /// <summary>How the SDK treats recorded messages.</summary>

@@ -6,6 +6,7 @@ using Engine;
 namespace Client.Data.Mall;
 
 /// <summary>The shop's items and its catalogue, for the scripts.</summary>
+[ForScripts]
 public class VXMall
 {
     private const string FilePath = "Configs/malldata.xml";

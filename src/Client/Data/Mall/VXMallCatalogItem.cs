@@ -1,6 +1,7 @@
 namespace Client.Data.Mall;
 
 /// <summary>An entry on a page of the shop's catalogue.</summary>
+[ForScripts]
 public sealed class VXMallCatalogItem
 {
     /// <summary>The id of the shop item.</summary>

@@ -1,6 +1,7 @@
 namespace Client.Data.Mall;
 
 /// <summary>Something that the shop sells.</summary>
+[ForScripts]
 public sealed class VXMallItem
 {
     public int ID;

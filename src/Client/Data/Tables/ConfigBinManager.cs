@@ -4,6 +4,7 @@ using Google.Protobuf;
 namespace Client.Data.Tables;
 
 /// <summary>Reads the game's tables when they are first asked for and keeps them. Main thread only.</summary>
+[ForScripts(OnlyMarked = true)]
 public sealed class ConfigBinManager
 {
     private const string Folder = "Data/ConfigBins/Vellum/";

@@ -3,6 +3,7 @@ using Client.Lua;
 namespace Client.Drama.Events;
 
 /// <summary>Lets somebody play an animation.</summary>
+[ForScripts(OnlyMarked = true)]
 public sealed class CGLuaEventPlayAni : CGLuaEvent
 {
     public bool extraAniClip;
@@ -26,6 +27,7 @@ public sealed class CGLuaEventPlayAni : CGLuaEvent
 
     /// <summary>The scripts know how long the animation takes.</summary>
     /// <param name="seconds">From now on.</param>
+    [ForScripts]
     public void SetEndTime(float seconds) => _remain = seconds;
 
     protected override void OnBegin()

@@ -4,6 +4,7 @@ using Engine.Tweens;
 namespace Client.Drama.Events;
 
 /// <summary>Makes somebody larger or smaller.</summary>
+[ForScripts(OnlyMarked = true)]
 public sealed class CGLuaEventScale : CGLuaEvent
 {
     public float scale = 1f;
@@ -17,6 +18,7 @@ public sealed class CGLuaEventScale : CGLuaEvent
         id.Length > 0 ? [("id", id), ("time", time), ("scale", scale)] : throw new InvalidDataException("not set EventScale id," + Name);
 
     /// <summary>Scales an object in some seconds, however long the event takes.</summary>
+    [ForScripts]
     public void Scale(GameObject? target, float size, float seconds)
     {
         if (target.Exists())

@@ -4,6 +4,7 @@ using Engine.WKit.Widgets;
 namespace Client.Drama.Events;
 
 /// <summary>Lays a colour over the picture, whose strength changes.</summary>
+[ForScripts(OnlyMarked = true)]
 public sealed class CGLuaEventScreenTint : CGLuaEvent
 {
     public Color tint;
@@ -16,6 +17,7 @@ public sealed class CGLuaEventScreenTint : CGLuaEvent
     protected override (string Name, ScriptValue Value)[] Params => [("color", ScriptValue.Of(tint))];
 
     /// <summary>Takes what covers the picture; the scripts make it and put it away.</summary>
+    [ForScripts]
     public void SetUISprite(WKWidget? sprite) => _sprite = sprite;
 
     protected override void OnUpdate()

@@ -3,6 +3,7 @@ using Client.Lua;
 namespace Client.Drama.Events;
 
 /// <summary>Shakes something, less and less. It stays where the last jolt has left it.</summary>
+[ForScripts(OnlyMarked = true)]
 public sealed class CGLuaEventShake : CGLuaEvent
 {
     /// <summary>How far it goes at first, to both sides of each axis.</summary>
@@ -21,6 +22,7 @@ public sealed class CGLuaEventShake : CGLuaEvent
         [id.Length > 0 ? ("id", id) : ("target", GameObject), ("amount", amount), ("time", time)];
 
     /// <summary>The scripts have found what is to be shaken.</summary>
+    [ForScripts]
     public void Shake(GameObject? target, Vector3 amount, float seconds)
         => (_target, this.amount, time, _remain) = (target, amount, seconds, seconds);
 

@@ -5,6 +5,7 @@ using Engine.WKit.Tweens;
 namespace Client.Drama.Events;
 
 /// <summary>Plays a tween of the interface, which stands still until then.</summary>
+[ForScripts(OnlyMarked = true)]
 public sealed class CGLuaEventUITween : CGLuaEvent
 {
     /// <summary>When unset, the first one of this object.</summary>
@@ -17,6 +18,7 @@ public sealed class CGLuaEventUITween : CGLuaEvent
     protected override (string Name, ScriptValue Value)[] Params => [("id", id)];
 
     /// <summary>Lets the tween move, turn or scale something else.</summary>
+    [ForScripts]
     public void SetTweenTransform(Transform? target)
     {
         if (!target.Exists())

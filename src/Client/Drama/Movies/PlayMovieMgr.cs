@@ -9,6 +9,7 @@ namespace Client.Drama.Movies;
 /// Each function is called once and then forgotten. The events of a <see cref="MediaPlayer"/> are bound in the scene, to
 /// <see cref="recodeFunc"/> and <see cref="overFunc"/>.
 /// </remarks>
+[ForScripts]
 public sealed class PlayMovieMgr : ScriptComponent
 {
     /// <summary>For the scripts alone.</summary>

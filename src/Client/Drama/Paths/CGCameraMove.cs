@@ -4,6 +4,7 @@ using Engine;
 namespace Client.Drama.Paths;
 
 /// <summary>Lets scripts fly the camera along the paths of a template.</summary>
+[ForScripts]
 public sealed class CGCameraMove : ScriptComponent
 {
     private GameObject? _root;

@@ -5,6 +5,7 @@ using Engine.Rendering.Views;
 namespace Client.Drama.Paths;
 
 /// <summary>Carries the camera or an object along a path.</summary>
+[ForScripts(OnlyMarked = true)]
 public sealed class WEventMove : WEvent
 {
     /// <summary>The speed before the path has said one.</summary>
@@ -19,11 +20,13 @@ public sealed class WEventMove : WEvent
     public WMoveDriverType mDriverType;
 
     /// <summary>What is moved, unless it is the camera.</summary>
+    [ForScripts]
     public Transform? mDriver;
 
     public WMoveDirType mDirType;
 
     /// <summary>What it looks at, if it looks at anything.</summary>
+    [ForScripts]
     public Transform? mTarget;
 
     /// <summary>How far it is, from 0 to 100.</summary>

@@ -4,6 +4,7 @@ using Engine.Scene.Saving;
 namespace Client.Drama.Triggers;
 
 /// <summary>The triggers of a scene, by number.</summary>
+[ForScripts]
 public sealed class SceneActionGroup : ScriptComponent
 {
     private readonly Dictionary<int, SceneActionTrigger> _triggers = [];

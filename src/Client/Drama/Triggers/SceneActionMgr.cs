@@ -3,6 +3,7 @@ using Client.Lua;
 namespace Client.Drama.Triggers;
 
 /// <summary>Tells the scripts what the player sets off.</summary>
+[ForScripts]
 public sealed class SceneActionMgr : ScriptComponent
 {
     private static SceneActionMgr? _instance;

@@ -8,6 +8,7 @@ using Engine.Scene.Saving;
 namespace Client.Drama.Triggers;
 
 /// <summary>A place where something happens when the player comes.</summary>
+[ForScripts]
 [Requires(typeof(BoxCollider))]
 public sealed class SceneActionTrigger : ScriptComponent
 {

@@ -4,6 +4,7 @@ namespace Client.Fx.Playing;
 
 /// <summary>Sizes and places a mark that projectors throw onto the ground, whatever it is made of.</summary>
 /// <remarks>The projectors look down; the mark reaches ahead from the object, or lies around it.</remarks>
+[ForScripts]
 public sealed class FXTweenProjectorMan : ScriptComponent
 {
     /// <summary>The projector that shows the far end of a strip.</summary>

@@ -4,6 +4,7 @@ using Engine.WKit.Tweens;
 namespace Client.Fx.Playing;
 
 /// <summary>Lets a mark on the ground grow or shrink: half the height that the projector at or below its object covers.</summary>
+[ForScripts]
 public sealed class FXTweenScale : WKTween<float>
 {
     public FXTweenScale() => from = to = 1f;

@@ -4,6 +4,7 @@ using Client.Lua;
 namespace Client.Fx.Playing;
 
 /// <summary>Flies its object to another, which may move: first up, then ever faster towards it. At the end it takes itself off.</summary>
+[ForScripts]
 public sealed class FlyToTarget : ScriptComponent
 {
     /// <summary>Whether the object goes too when it is there.</summary>

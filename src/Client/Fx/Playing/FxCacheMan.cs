@@ -7,6 +7,7 @@ namespace Client.Fx.Playing;
 /// Everything comes from pools and goes back there by itself when it has ended. When too many effects are about, the less
 /// important ones give way.
 /// </remarks>
+[ForScripts]
 public sealed partial class FxCacheMan : ScriptComponent
 {
     /// <summary>What counts when nobody says how important an effect is.</summary>

@@ -1,6 +1,7 @@
 namespace Client.Fx.Playing;
 
 /// <summary>Keeps its object beside another: it waits until that has moved on a little, and then catches up smoothly.</summary>
+[ForScripts]
 public sealed class FxFollowingTarget : ScriptComponent
 {
     private const float ArriveSqrDistance = 0.01f;

@@ -7,6 +7,7 @@ namespace Client.Fx.Playing;
 
 /// <summary>One effect of <see cref="FxCacheMan"/>: whoever asked for it places it and plays it.</summary>
 /// <remarks>When it has ended it belongs to the pool again, and its old owner's calls do nothing.</remarks>
+[ForScripts]
 public sealed class FxOne : ScriptComponent
 {
     private static readonly List<ScriptComponent> Parts = []; // reused by each search

@@ -3,6 +3,7 @@ using Client.Core;
 namespace Client.Fx.Playing;
 
 /// <summary>Sends its object straight to where a target is now. At the end of the way the object goes.</summary>
+[ForScripts]
 public sealed class FxTraceTarget : ScriptComponent
 {
     private const float ShortestTrip = 0.0001f; // seconds

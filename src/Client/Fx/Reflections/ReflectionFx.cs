@@ -8,6 +8,7 @@ namespace Client.Fx.Reflections;
 
 /// <summary>Mirrors the buildings in the ground that the player stands on, for all materials that show "_ReflectionTex".</summary>
 /// <remarks>Stands on the main camera.</remarks>
+[ForScripts]
 public sealed class ReflectionFx : ScriptComponent
 {
     private Camera? _source, _mirrored;

@@ -8,6 +8,7 @@ using Engine.Rendering.Views;
 namespace Client.Fx.Screen;
 
 /// <summary>Lays the patterns of light over the picture that the sun throws through waves.</summary>
+[ForScripts]
 public sealed class CausticsImageEffect : ScriptComponent
 {
     private const string Asset = "Models/Ocean/Standard Caustics.mat.qvrext";

@@ -5,6 +5,7 @@ using Engine.Rendering.Views;
 namespace Client.Fx.Screen;
 
 /// <summary>Lets the camera on its object draw into a texture, for effects and panels to show.</summary>
+[ForScripts]
 public sealed class EffectTexture : ScriptComponent
 {
     private const int LongestSide = 1024;

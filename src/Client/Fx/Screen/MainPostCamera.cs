@@ -15,6 +15,7 @@ namespace Client.Fx.Screen;
 
 /// <summary>Switches the image effects of the main camera by what they say themselves, before they run.</summary>
 /// <remarks>A second camera draws over the finished picture; it looks from the same place and sees layers of its own.</remarks>
+[ForScripts]
 public sealed class MainPostCamera : ScriptComponent
 {
     /// <summary>For scripts to keep, like the others that nothing is said about.</summary>

@@ -5,6 +5,7 @@ using Engine.WKit.Widgets;
 namespace Client.Fx.Screen;
 
 /// <summary>Shows a texture as the portrait of the character panel.</summary>
+[ForScripts]
 public sealed class RTT : ScriptComponent
 {
     private const string Portrait = "Charactor/SubPanel_Char/Img_Char";

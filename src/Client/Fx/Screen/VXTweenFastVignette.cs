@@ -5,6 +5,7 @@ using Engine.WKit.Tweens;
 namespace Client.Fx.Screen;
 
 /// <summary>Lets the edges of the screen pulse red, as a warning.</summary>
+[ForScripts]
 public sealed class VXTweenFastVignette : WKTweener
 {
     public float sharpness = 4f;

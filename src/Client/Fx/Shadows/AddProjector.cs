@@ -9,6 +9,7 @@ namespace Client.Fx.Shadows;
 
 /// <summary>Lets an actor cast a shadow without a shadow map: a camera draws his shape, and a projector throws that onto the ground.</summary>
 /// <remarks>The projector and a <see cref="FollowTarget"/> are on the same object, the camera there or below it.</remarks>
+[ForScripts]
 public sealed class AddProjector : ScriptComponent
 {
     private Camera? _camera;

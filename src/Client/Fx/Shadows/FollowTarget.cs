@@ -1,6 +1,7 @@
 namespace Client.Fx.Shadows;
 
 /// <summary>Keeps its object at one distance from a target and on one side of it, as a camera that looks along the light needs.</summary>
+[ForScripts]
 [LateOrder(1)] // once the target is in place
 public sealed class FollowTarget : ScriptComponent
 {

@@ -1,6 +1,7 @@
 namespace Client.Fx.Shadows;
 
 /// <summary>Keeps its object above a target.</summary>
+[ForScripts]
 public sealed class ProjectorFollowTarget : ScriptComponent
 {
     public Transform? Target;

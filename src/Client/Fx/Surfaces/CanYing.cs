@@ -6,6 +6,7 @@ using Engine.Rendering.Renderers;
 namespace Client.Fx.Surfaces;
 
 /// <summary>Lets an actor leave images of itself behind, which stand still and fade.</summary>
+[ForScripts]
 public sealed class CanYing : ScriptComponent
 {
     /// <summary>The look of the images; none: that of the actor.</summary>

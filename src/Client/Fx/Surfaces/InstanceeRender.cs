@@ -5,6 +5,7 @@ namespace Client.Fx.Surfaces;
 
 /// <summary>Draws many equal things that never move at once, instead of each by itself.</summary>
 /// <remarks>Things of one name are equal: all look like the first of them.</remarks>
+[ForScripts]
 public sealed class InstanceeRender : ScriptComponent
 {
     private readonly Dictionary<string, InstanceBatch> _batches = [];

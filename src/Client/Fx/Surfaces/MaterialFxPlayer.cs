@@ -7,6 +7,7 @@ namespace Client.Fx.Surfaces;
 
 /// <summary>Plays effects on the surface of a model: a glow, a tint, a light along the rim. It sits on a child of the model.</summary>
 /// <remarks>The clips move the values of the <see cref="MaterialParameters"/> beside it, and it hands these on to the materials.</remarks>
+[ForScripts]
 public sealed class MaterialFxPlayer : ScriptComponent
 {
     private const int Exclusive = 1; // the mode of an effect that ends all others

@@ -3,6 +3,7 @@ using Engine.Particles;
 namespace Client.Fx.Surfaces;
 
 /// <summary>Puts all particles on and below its object before or behind panels.</summary>
+[ForScripts]
 public sealed class ParticleLayerControl : ScriptComponent
 {
     public void SetOrderInLayer(int order)

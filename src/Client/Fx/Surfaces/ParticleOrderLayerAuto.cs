@@ -4,6 +4,7 @@ using Engine.UI.Canvases;
 namespace Client.Fx.Surfaces;
 
 /// <summary>Keeps particles before or behind the panel of its canvas while that changes its place among the others.</summary>
+[ForScripts]
 public sealed class ParticleOrderLayerAuto : ScriptComponent
 {
     private readonly Dictionary<ParticleRenderer, int> _offsets = []; // from the canvas

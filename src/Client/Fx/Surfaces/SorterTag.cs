@@ -1,6 +1,7 @@
 namespace Client.Fx.Surfaces;
 
 /// <summary>Puts an element before or behind its siblings.</summary>
+[ForScripts]
 public sealed class SorterTag : ScriptComponent
 {
     /// <summary>For scripts, which may note here what they like.</summary>

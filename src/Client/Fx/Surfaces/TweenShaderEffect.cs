@@ -8,6 +8,7 @@ namespace Client.Fx.Surfaces;
 /// Several may ask for something at once. The last one is shown; when it ends, the one of the others that ends last.
 /// It works on the skins that the actor had when the first one asked.
 /// </remarks>
+[ForScripts]
 public sealed class TweenShaderEffect : ScriptComponent
 {
     private static readonly int Hit = Shader.PropertyToId("_Hit");

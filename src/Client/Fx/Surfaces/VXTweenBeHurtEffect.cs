@@ -5,6 +5,7 @@ using Engine.WKit.Tweens;
 namespace Client.Fx.Surfaces;
 
 /// <summary>Lets an actor flash up, or changes another number of all its materials.</summary>
+[ForScripts]
 public sealed class VXTweenBeHurtEffect : WKTween<float>
 {
     public string propertyName = "_Hit";

@@ -30,8 +30,10 @@ public partial class Octets
 
     public void SetString(string text) => Take(_defaultEncoding.GetBytes(text));
 
+    [ForScripts]
     public string getStringUnicode() => Encoding.Unicode.GetString(Span);
 
+    [ForScripts]
     public void setStringUnicode(string text) => Take(Encoding.Unicode.GetBytes(text));
 
     public override string ToString() => GetString();

@@ -7,6 +7,7 @@ namespace Client.Net.Buffers;
 /// <remarks>
 /// The bytes behind the used ones hold old content. Buffers are handed round by reference, and used by one thread at a time.
 /// </remarks>
+[ForScripts(OnlyMarked = true)]
 public partial class Octets : IComparable<Octets>, IByteHolder
 {
     private const int DefaultCapacity = 128;
@@ -127,12 +128,14 @@ public partial class Octets : IComparable<Octets>, IByteHolder
     public void SetByte(int index, byte value) => _bytes[index] = value;
 
     /// <summary>The memory of the buffer itself, unused bytes included; valid until the buffer grows.</summary>
+    [ForScripts]
     public byte[] buffer() => _bytes;
 
     /// <inheritdoc cref="buffer"/>
     public byte[] GetArray() => _bytes;
 
     /// <summary>A copy of the used bytes.</summary>
+    [ForScripts]
     public byte[] getBytes() => _bytes[.._size];
 
     /// <param name="from">The first byte.</param>

@@ -5,28 +5,40 @@ namespace Client.Net.Buffers;
 /// <summary>Reading. Without enough bytes a read throws an <see cref="OctetsException"/>; what came before may be consumed.</summary>
 public partial class OctetsStream
 {
+    [ForScripts]
     public byte unmarshal_byte() => Take(1)[0];
 
+    [ForScripts]
     public sbyte unmarshal_sbyte() => (sbyte)Take(1)[0];
 
+    [ForScripts]
     public bool unmarshal_boolean() => Take(1)[0] == 1;
 
+    [ForScripts]
     public short unmarshal_short() => BinaryPrimitives.ReadInt16BigEndian(Take(2));
 
+    [ForScripts]
     public ushort unmarshal_ushort() => BinaryPrimitives.ReadUInt16BigEndian(Take(2));
 
+    [ForScripts]
     public int unmarshal_int() => BinaryPrimitives.ReadInt32BigEndian(Take(4));
 
+    [ForScripts]
     public uint unmarshal_uint() => BinaryPrimitives.ReadUInt32BigEndian(Take(4));
 
+    [ForScripts]
     public long unmarshal_long() => BinaryPrimitives.ReadInt64BigEndian(Take(8));
 
+    [ForScripts]
     public ulong unmarshal_ulong() => BinaryPrimitives.ReadUInt64BigEndian(Take(8));
 
+    [ForScripts]
     public float unmarshal_float() => BinaryPrimitives.ReadSingleBigEndian(Take(4));
 
+    [ForScripts]
     public double unmarshal_double() => BinaryPrimitives.ReadDoubleBigEndian(Take(8));
 
+    [ForScripts]
     public Octets unmarshal_Octets()
     {
         Octets octets = new(0);
@@ -57,6 +69,7 @@ public partial class OctetsStream
 
     public OctetsStream unmarshal(Marshal value) => value.unmarshal(this);
 
+    [ForScripts]
     public uint uncompact_uint32()
     {
         switch (Peek() & 0xE0)
@@ -73,6 +86,7 @@ public partial class OctetsStream
         }
     }
 
+    [ForScripts]
     public int uncompact_sint32()
     {
         switch (Peek() & 0xF0)

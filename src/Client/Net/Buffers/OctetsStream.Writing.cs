@@ -6,26 +6,37 @@ namespace Client.Net.Buffers;
 /// <summary>Writing. Values are appended, the highest byte first. <c>marshal</c> gives the stream back, for chaining.</summary>
 public partial class OctetsStream
 {
+    [ForScripts]
     public void marshal_byte(byte value) => Append(1)[0] = value;
 
+    [ForScripts]
     public void marshal_sbyte(sbyte value) => Append(1)[0] = (byte)value;
 
+    [ForScripts]
     public void marshal_boolean(bool value) => Append(1)[0] = value ? (byte)1 : (byte)0;
 
+    [ForScripts]
     public void marshal_short(short value) => BinaryPrimitives.WriteInt16BigEndian(Append(2), value);
 
+    [ForScripts]
     public void marshal_ushort(ushort value) => BinaryPrimitives.WriteUInt16BigEndian(Append(2), value);
 
+    [ForScripts]
     public void marshal_int(int value) => BinaryPrimitives.WriteInt32BigEndian(Append(4), value);
 
+    [ForScripts]
     public void marshal_uint(uint value) => BinaryPrimitives.WriteUInt32BigEndian(Append(4), value);
 
+    [ForScripts]
     public void marshal_long(long value) => BinaryPrimitives.WriteInt64BigEndian(Append(8), value);
 
+    [ForScripts]
     public void marshal_ulong(ulong value) => BinaryPrimitives.WriteUInt64BigEndian(Append(8), value);
 
+    [ForScripts]
     public void marshal_float(float value) => BinaryPrimitives.WriteSingleBigEndian(Append(4), value);
 
+    [ForScripts]
     public void marshal_double(double value) => BinaryPrimitives.WriteDoubleBigEndian(Append(8), value);
 
     public OctetsStream marshal(byte value)
@@ -95,6 +106,7 @@ public partial class OctetsStream
     }
 
     /// <summary>Writes the number of bytes, then the bytes.</summary>
+    [ForScripts]
     public void marshal_Octets(Octets octets) => WriteBlock(octets.Span);
 
     /// <inheritdoc cref="marshal_Octets"/>
@@ -127,6 +139,7 @@ public partial class OctetsStream
     }
 
     /// <summary>Writes small numbers in fewer bytes; the highest bits of the first byte tell how many.</summary>
+    [ForScripts]
     public OctetsStream compact_uint32(uint value) => value switch
     {
         < 0x40 => marshal((byte)value),
@@ -136,6 +149,7 @@ public partial class OctetsStream
     };
 
     /// <summary>As <see cref="compact_uint32"/>, but a further bit holds the sign. The two forms can't be mixed.</summary>
+    [ForScripts]
     public OctetsStream compact_sint32(int value)
     {
         uint size = value < 0 ? 0u - (uint)value : (uint)value;

@@ -1,6 +1,7 @@
 namespace Client.Net.Buffers;
 
 /// <summary>A buffer as a queue: values are written at its end and read from a position that moves on.</summary>
+[ForScripts(OnlyMarked = true)]
 public partial class OctetsStream : Octets
 {
     /// <summary>Bytes read before it is worth moving the rest to the front.</summary>
@@ -16,6 +17,7 @@ public partial class OctetsStream : Octets
     public OctetsStream(Octets octets) : base(octets) { }
 
     /// <summary>Takes the content out of a buffer without copying it; the buffer is empty and fresh afterwards.</summary>
+    [ForScripts]
     public static OctetsStream wrap(Octets octets)
     {
         OctetsStream stream = new();

@@ -6,6 +6,7 @@ using HLVEngine;
 namespace Client.Net.Session;
 
 /// <summary>Connects the task module with the game server. Scripts hand over what has come for it.</summary>
+[ForScripts]
 public static class TaskInterface
 {
     /// <summary>Lets the module ask for the time and send.</summary>

@@ -16,6 +16,7 @@ public sealed partial class VXGameSession
     /// <summary>Answers the server's challenge with name and password, if the scripts accept its version.</summary>
     /// <param name="stream">Stands behind the frame's header.</param>
     /// <returns>False when they don't.</returns>
+    [ForScripts]
     public bool OnPrtc_Challenge(OctetsStream? stream)
     {
         try
@@ -43,6 +44,7 @@ public sealed partial class VXGameSession
 
     /// <summary>Sends random bytes for the key; from then on the server packs all it sends.</summary>
     /// <param name="stream">Stands behind the frame's header.</param>
+    [ForScripts]
     public bool OnPrtc_KeyExchange(OctetsStream? stream)
     {
         SessionProtocol2 exchange = new();

@@ -8,6 +8,7 @@ namespace Client.Net.Session;
 
 /// <summary>The scripts' way to the game server: they connect, answer its handshake, send messages and fetch what has come.</summary>
 /// <remarks>Belongs to the main thread; the threads of the network only leave messages and events in it.</remarks>
+[ForScripts(OnlyMarked = true)]
 public sealed partial class VXGameSession
 {
     /// <summary>Seconds that a connect may take.</summary>
@@ -67,6 +68,7 @@ public sealed partial class VXGameSession
     internal float GameDataHold { get; set; }
 
     /// <summary>Begins to connect. The scripts learn of it by the server's challenge, or by the end of the link.</summary>
+    [ForScripts]
     public void ConnectToServer(string address, int port, string userName, string password)
     {
         Log.Info($" ConnectToServer = {address} , {port}");
@@ -79,6 +81,7 @@ public sealed partial class VXGameSession
     }
 
     /// <summary>Ends the connection without telling the scripts, who wanted it.</summary>
+    [ForScripts]
     public void Close()
     {
         _overtime.Stop(OvertimeCheckId.Connect);
@@ -108,8 +111,10 @@ public sealed partial class VXGameSession
         return _handedOut;
     }
 
+    [ForScripts]
     public void SetPing() => NetMan.SetPing();
 
+    [ForScripts]
     public void SetPong() => NetMan.SetPong();
 
     public void SetToken(ulong value) => token = value;

@@ -1,6 +1,7 @@
 namespace Client.Res.Parking;
 
 /// <summary>Places one clone of a template below its object, when it is created or when a script asks for it.</summary>
+[ForScripts]
 public sealed class NestedPrefab : Component
 {
     public GameObject? prefab;

@@ -4,6 +4,7 @@ using Engine.Scene.Saving;
 namespace Client.Res.Parking;
 
 /// <summary>Marks an object of a pool and ties it to the script table that fills it with content.</summary>
+[ForScripts]
 public sealed class PoolObject : Component
 {
     public string poolName = "";

@@ -1,6 +1,7 @@
 namespace Client.Sdk.Aggregator;
 
 /// <summary>What the scripts get of a login. Reports of payments and of real names fill a few members of their own.</summary>
+[ForScripts]
 public sealed class U8LoginResult
 {
     public bool isSuc { get; set; }

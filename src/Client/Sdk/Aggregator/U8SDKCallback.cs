@@ -6,6 +6,7 @@ using Engine;
 namespace Client.Sdk.Aggregator;
 
 /// <summary>Hears the aggregator's SDK. The scripts get what it reports as a <see cref="U8LoginResult"/>.</summary>
+[ForScripts]
 public sealed class U8SDKCallback : EventReceiver<U8SDKCallback>, INamedReceiver
 {
     static ReceiverNames INamedReceiver.Names { get; } = new("(u8sdk_callback)", "U8LuaCallback");

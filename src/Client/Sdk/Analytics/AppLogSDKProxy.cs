@@ -3,6 +3,7 @@ using Engine;
 namespace Client.Sdk.Analytics;
 
 /// <summary>The reports that scripts make.</summary>
+[ForScripts]
 public static class AppLogSDKProxy
 {
     public static void ReportPurchase() => AnalyticsBridge.Instance.ReportPurchase();

@@ -4,6 +4,7 @@ using Engine;
 namespace Client.Sdk.Analytics;
 
 /// <summary>Scripts tell here how the game is played. This edition has no service that would hear it.</summary>
+[ForScripts]
 public sealed class NVTAnalytics
 {
     public static void Start() { }

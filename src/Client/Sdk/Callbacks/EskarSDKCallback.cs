@@ -1,6 +1,7 @@
 namespace Client.Sdk.Callbacks;
 
 /// <summary>Hears the SDK of channel 11.</summary>
+[ForScripts]
 public sealed class EskarSDKCallback : SharedEventReceiver<EskarSDKCallback>, INamedReceiver
 {
     static ReceiverNames INamedReceiver.Names { get; } = new("(eskarsdk_callback)", "EskarnLuaCallback");

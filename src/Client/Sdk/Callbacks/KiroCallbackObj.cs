@@ -1,6 +1,7 @@
 namespace Client.Sdk.Callbacks;
 
 /// <summary>What the Kiro account service reports to the scripts.</summary>
+[ForScripts]
 public sealed class KiroCallbackObj
 {
     public string? msg;

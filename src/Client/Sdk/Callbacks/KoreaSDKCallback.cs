@@ -1,6 +1,7 @@
 namespace Client.Sdk.Callbacks;
 
 /// <summary>Hears the SDK of channel 8.</summary>
+[ForScripts]
 public sealed class KoreaSDKCallback : EventReceiver<KoreaSDKCallback>, INamedReceiver
 {
     static ReceiverNames INamedReceiver.Names { get; } = new("(koreasdk_callback)", "KoreaSDKCallback", "KoreaLuaCallback :");

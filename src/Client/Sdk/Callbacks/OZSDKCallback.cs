@@ -1,6 +1,7 @@
 namespace Client.Sdk.Callbacks;
 
 /// <summary>Hears the SDK of channel 2.</summary>
+[ForScripts]
 public sealed class OZSDKCallback : RecordReceiver<OZSDKCallback, OZSDKCallbackObj>, INamedReceiver
 {
     public const int callbackLoginEvent = 1;

@@ -1,6 +1,7 @@
 namespace Client.Sdk.Callbacks;
 
 /// <summary>What the OZ channel reports to the scripts. Texts that it doesn't send are missing.</summary>
+[ForScripts]
 public sealed class OZSDKCallbackObj
 {
     public string? msg;

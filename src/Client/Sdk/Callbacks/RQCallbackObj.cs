@@ -1,6 +1,7 @@
 namespace Client.Sdk.Callbacks;
 
 /// <summary>What the SDK of channel 1 reports to the scripts; each event fills the fields that it needs.</summary>
+[ForScripts]
 public sealed class RQCallbackObj
 {
     public int callBackEvent;

@@ -3,6 +3,7 @@ using Engine.Device;
 namespace Client.Sdk.Callbacks;
 
 /// <summary>Hears the SDK of channel 1.</summary>
+[ForScripts]
 public sealed partial class RQSDKCallback : RecordReceiver<RQSDKCallback, RQCallbackObj>, INamedReceiver
 {
     /// <summary>The code of reports that bring none, and of a photo that was cut out well.</summary>

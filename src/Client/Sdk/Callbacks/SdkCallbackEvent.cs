@@ -1,6 +1,7 @@
 namespace Client.Sdk.Callbacks;
 
 /// <summary>What a channel's SDK reports to the scripts, which know the numbers by these names.</summary>
+[ForScripts(Name = "EU8SDKCallbackEvent")]
 public enum SdkCallbackEvent
 {
     Login = 0,

@@ -1,6 +1,7 @@
 namespace Client.Sdk.Callbacks;
 
 /// <summary>Hears the SDK of channel 17.</summary>
+[ForScripts]
 public sealed class Tavren2SDKCallback : EventReceiver<Tavren2SDKCallback>, INamedReceiver
 {
     static ReceiverNames INamedReceiver.Names { get; } = new("(tavren2sdk_callback)", "Tavren2LuaCallback");

@@ -1,6 +1,7 @@
 namespace Client.Sdk.Callbacks;
 
 /// <summary>Hears the SDK of channel 14.</summary>
+[ForScripts]
 public sealed class VistorSDKCallback : SharedEventReceiver<VistorSDKCallback>, INamedReceiver
 {
     static ReceiverNames INamedReceiver.Names { get; } = new("(vistorsdk_callback)", "VistorLuaCallback");

@@ -1,6 +1,7 @@
 namespace Client.Sdk.Callbacks;
 
 /// <summary>What the Zeph account service reports to the scripts.</summary>
+[ForScripts]
 public sealed class ZephCallbackObj
 {
     public string? msg;

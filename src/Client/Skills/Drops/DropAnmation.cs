@@ -3,6 +3,7 @@ using Engine.Collisions;
 namespace Client.Skills.Drops;
 
 /// <summary>Throws a body into the air and lets it bounce on the ground.</summary>
+[ForScripts]
 public sealed class DropAnmation : ScriptComponent
 {
     /// <summary>The strength of the throw.</summary>

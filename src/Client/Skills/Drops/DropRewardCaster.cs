@@ -4,6 +4,7 @@ using Engine.Tweens;
 namespace Client.Skills.Drops;
 
 /// <summary>Throws objects out around itself in short jumps. They spin, wait, and then go to whoever gets them.</summary>
+[ForScripts]
 public sealed class DropRewardCaster : ScriptComponent
 {
     private const int Jumps = 3;

@@ -6,6 +6,7 @@ namespace Client.Skills.Drops;
 
 /// <summary>Shows what somebody gets: small objects burst out of a point, bounce, rest and fly to their receiver.</summary>
 /// <remarks>The scripts decide what drops, and hear of each arrival.</remarks>
+[ForScripts]
 public sealed class DropSim : ScriptComponent
 {
     private static DropSim? _instance;

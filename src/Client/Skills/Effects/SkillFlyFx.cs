@@ -5,6 +5,7 @@ namespace Client.Skills.Effects;
 
 /// <summary>Flies its object from where it is to a place, on a way that points bend, and then takes itself off.</summary>
 /// <remarks>The place is fixed at the start: a target that moves on is missed.</remarks>
+[ForScripts]
 public sealed class SkillFlyFx : ScriptComponent
 {
     private Vector3 _start, _end;

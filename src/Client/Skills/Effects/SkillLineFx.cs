@@ -3,6 +3,7 @@ using Client.Lua;
 namespace Client.Skills.Effects;
 
 /// <summary>Stretches its object between two others for some time, and then takes itself off. The object is one unit long, along z.</summary>
+[ForScripts]
 public sealed class SkillLineFx : ScriptComponent
 {
     private Transform? _source, _target;

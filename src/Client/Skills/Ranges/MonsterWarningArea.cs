@@ -3,6 +3,7 @@ using Engine.Particles;
 namespace Client.Skills.Ranges;
 
 /// <summary>Draws the outline of the area before a monster that it is about to strike.</summary>
+[ForScripts]
 public sealed class MonsterWarningArea : ScriptComponent
 {
     private const int Rectangle = 1, Circle = 2, Fan = 3;

@@ -6,6 +6,7 @@ namespace Client.Skills.Ranges;
 /// those of the actor's facing turned by some degrees: its offset goes sideways with x and ahead with z. Where transforms
 /// are given, the outlines are drawn with them.
 /// </remarks>
+[ForScripts]
 public static partial class RangeHelper
 {
     public static bool PointInCircle(

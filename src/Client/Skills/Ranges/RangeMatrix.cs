@@ -1,6 +1,7 @@
 namespace Client.Skills.Ranges;
 
 /// <summary>A turn and a shift in space, the identity at first. The numbers name their row, then their column.</summary>
+[ForScripts]
 public sealed class RangeMatrix
 {
     public float m00 = 1f, m10, m20, m30;

@@ -6,6 +6,7 @@ namespace Client.Skills.Ranges;
 
 /// <summary>Lays a fan or a rectangle flat on the ground, as the mesh of its object.</summary>
 /// <remarks>The two shapes face opposite ways, so their material has to show both sides.</remarks>
+[ForScripts]
 [Requires(typeof(MeshFilter))]
 public sealed class SectorArea : ScriptComponent
 {

@@ -1,6 +1,7 @@
 namespace Client.Skills.Reactions;
 
 /// <summary>Throws its object back in a short hop, while its shadow stays on the ground.</summary>
+[ForScripts]
 public sealed class HitFly : ScriptComponent
 {
     /// <summary>Of the shadow above the ground.</summary>

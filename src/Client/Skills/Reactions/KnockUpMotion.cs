@@ -17,6 +17,7 @@ public sealed class KnockUpMotion
     private const float ImpactTimeScale = 0.1f;
 
     private readonly GameObject? _target;
+    private float _lastHeight; // a fixed step ago
     private float _currentHeight;
     private float _baseHeight;
     private float _topHeight;
@@ -50,7 +51,7 @@ public sealed class KnockUpMotion
 
     public void Restart(float height, float rise, float duration, bool chained)
     {
-        _currentHeight = height;
+        _lastHeight = _currentHeight = height;
         _isChained = chained;
         _duration = duration;
         if (chained)
@@ -69,6 +70,7 @@ public sealed class KnockUpMotion
             Stop();
             return;
         }
+        _lastHeight = _currentHeight;
         float left = _targetHeight - _currentHeight;
         if (_currentHeight < HighestTop && left is >= TopTolerance and <= HighestTop)
             Rise(seconds);
@@ -76,7 +78,15 @@ public sealed class KnockUpMotion
             Fall(seconds);
         else
             Stop();
-        Lift(_target.Transform);
+        Lift(_target.Transform, _currentHeight);
+    }
+
+    /// <summary>Shows the object between its last two steps: pictures come at other times than those.</summary>
+    /// <param name="share">How much of the way to the newest one is over.</param>
+    public void Show(float share)
+    {
+        if (!_isOver && _target.Exists())
+            Lift(_target.Transform, Scalar.Lerp(_lastHeight, _currentHeight, share));
     }
 
     /// <summary>Leaves the object alone until the next start.</summary>
@@ -118,9 +128,9 @@ public sealed class KnockUpMotion
         _slowsTime = false;
     }
 
-    private void Lift(Transform target)
+    private static void Lift(Transform target, float height)
     {
-        float height = (target.Parent?.Position.Y ?? 0f) + _currentHeight;
+        height += target.Parent?.Position.Y ?? 0f;
         if (target.Position.Y != height)
             target.Position = target.Position with { Y = height };
     }

@@ -24,6 +24,14 @@ public sealed class KnockUpMotionTable
         running.Restart(motion.GetHeight(), motion.GetTopHeight(), motion.GetDuration(), motion.GetMode());
     }
 
+    /// <inheritdoc cref="KnockUpMotion.Show"/>
+    public void Show(float share)
+    {
+        foreach ((_, KnockUpMotion motion) in _motions)
+            motion.Show(share);
+    }
+
+    /// <summary>Takes a fixed step.</summary>
     public void Tick(float seconds)
     {
         foreach ((_, KnockUpMotion motion) in _motions)

@@ -1,6 +1,7 @@
 namespace Client.Skills.Tables;
 
 /// <summary>A part of a skill: one animation, with its effects and sounds and what it does to whoever is struck.</summary>
+[ForScripts]
 public sealed class VXPerform
 {
     /// <summary>How many effects and how many sounds a part can have; 0 stands for none.</summary>

@@ -3,6 +3,7 @@ using Engine;
 namespace Client.Skills.Tables;
 
 /// <summary>A skill as the game's rules see it. Its parts run one after the other.</summary>
+[ForScripts]
 public sealed class VXSkill
 {
     private const int StartedByClient = 4, RunByClient = 1; // among the types

@@ -1,6 +1,7 @@
 namespace Client.Skills.Tables;
 
 /// <summary>An effect of a skill, and where it appears.</summary>
+[ForScripts]
 public sealed class VXSkillGfx
 {
     [NotForScripts]

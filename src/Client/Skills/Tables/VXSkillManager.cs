@@ -7,6 +7,7 @@ using Engine;
 namespace Client.Skills.Tables;
 
 /// <summary>The tables of all skills, for the scripts.</summary>
+[ForScripts]
 public sealed class VXSkillManager
 {
     private readonly Dictionary<int, VXSkill> _skills = [];

@@ -1,6 +1,7 @@
 namespace Client.Skills.Tables;
 
 /// <summary>A jump within a part of a skill.</summary>
+[ForScripts]
 public sealed class VXSkillMoveJumpInfo
 {
     public int Type { get; set; }

@@ -7,6 +7,7 @@ using Engine.UI.Events;
 namespace Client.UI.Controls;
 
 /// <summary>A button that tells clicks, double clicks and long presses apart.</summary>
+[ForScripts]
 public sealed class ButtonEx : Selectable, IPointerClick, ISubmit
 {
     private Routine? _longPress;

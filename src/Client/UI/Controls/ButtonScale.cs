@@ -5,6 +5,7 @@ using Engine.UI.Events;
 namespace Client.UI.Controls;
 
 /// <summary>Lets a button swell a little while it is pressed.</summary>
+[ForScripts]
 public sealed class ButtonScale : ScriptComponent, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
 {
     private Vector3 _defaultScale;

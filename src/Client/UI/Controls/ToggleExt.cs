@@ -8,6 +8,7 @@ using Engine.UI.Events;
 namespace Client.UI.Controls;
 
 /// <summary>A toggle that can flip as soon as it is pressed.</summary>
+[ForScripts]
 public sealed class ToggleExt : Selectable, IPointerClick, ISubmit
 {
     private const float FadeSeconds = 0.1f;

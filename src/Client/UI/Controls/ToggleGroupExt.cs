@@ -4,6 +4,7 @@ using Engine.UI;
 namespace Client.UI.Controls;
 
 /// <summary>Toggles of which one at most is on.</summary>
+[ForScripts]
 public sealed class ToggleGroupExt : UIComponent
 {
     private readonly List<ToggleExt> _toggles = [];

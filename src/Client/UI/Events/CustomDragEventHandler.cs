@@ -4,6 +4,7 @@ using Engine.UI.Events;
 namespace Client.UI.Events;
 
 /// <summary>Does something when a drag of its object ends.</summary>
+[ForScripts]
 public sealed class CustomDragEventHandler : ScriptComponent, IEndDrag
 {
     public Action? m_onEndDrag;

@@ -6,6 +6,7 @@ using Engine.WKit.Tweens;
 namespace Client.UI.Events;
 
 /// <summary>Lets the script of a panel on a canvas hear what happens to its controls.</summary>
+[ForScripts]
 public sealed partial class EUIMsgHandler : PanelMsgHandler
 {
     /// <summary>For single controls, which function answers which event.</summary>

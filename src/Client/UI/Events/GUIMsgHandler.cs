@@ -7,6 +7,7 @@ using Engine.WKit.Tweens;
 namespace Client.UI.Events;
 
 /// <summary>Lets the script of a toolkit panel hear what happens to its controls, as <see cref="EUIMsgHandler"/> does for canvases.</summary>
+[ForScripts]
 [Unread("m_LuaFile")]
 public sealed class GUIMsgHandler : PanelMsgHandler
 {

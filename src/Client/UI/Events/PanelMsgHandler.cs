@@ -16,9 +16,11 @@ public abstract class PanelMsgHandler : ScriptComponent
     protected ScriptTable Scripts { get; } = new();
 
     /// <summary>Takes over registry references to the table of functions and to the table that they get.</summary>
+    [NotForScripts]
     public virtual void setMsgTable(int messageTableRef, int selfTableRef) => Scripts.Set(messageTableRef, selfTableRef);
 
     /// <summary>Listens to all controls under an object that are there now. Those of another panel move to this one.</summary>
+    [NotForScripts]
     public abstract void Touch(GameObject root);
 
     /// <summary>Tells the script of an event of a control, if it has a function for that.</summary>

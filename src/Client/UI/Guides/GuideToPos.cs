@@ -6,6 +6,7 @@ using Engine.UI.Layout;
 namespace Client.UI.Guides;
 
 /// <summary>Lays its element, a frame that shows players where to look, exactly over another.</summary>
+[ForScripts]
 public sealed class GuideToPos : UIComponent
 {
     private bool _follows, _isWaiting, _checksPreferredSize;

@@ -6,6 +6,7 @@ using Engine.UI;
 namespace Client.UI.Guides;
 
 /// <summary>Keeps panels clear of a cut-out in the display, on both sides; a child "bg" that fills its panel still reaches the edges.</summary>
+[ForScripts]
 public sealed class NotchAdapterManager : ScriptComponent
 {
     private readonly List<RectTransform> _registered = [];

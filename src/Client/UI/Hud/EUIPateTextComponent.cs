@@ -5,6 +5,7 @@ using Engine.UI;
 namespace Client.UI.Hud;
 
 /// <summary>Shows combat texts on a canvas where an actor was hit last. All kinds of them find their settings here.</summary>
+[ForScripts]
 [LateOrder(HudFollower.AfterCamera)]
 public sealed class EUIPateTextComponent : OverheadTexts<HUDText5>
 {

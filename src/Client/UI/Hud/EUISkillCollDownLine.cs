@@ -5,6 +5,7 @@ using Engine.UI.Elements;
 namespace Client.UI.Hud;
 
 /// <summary>Counts some seconds down by itself and turns its object like the hand of a clock.</summary>
+[ForScripts]
 public sealed class EUISkillCollDownLine : ScriptComponent
 {
     private float _total, _remaining;

@@ -4,6 +4,7 @@ using Engine.WKit.Panels;
 namespace Client.UI.Hud;
 
 /// <summary>Keeps a widget of the toolkit over a thing of the world.</summary>
+[ForScripts]
 [LateOrder(AfterCamera)]
 public class HUDFollowTarget : HudFollower
 {

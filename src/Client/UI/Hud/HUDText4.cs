@@ -1,6 +1,7 @@
 namespace Client.UI.Hud;
 
 /// <summary>Combat texts on a canvas: each flies away from its place and fades. There are five at most.</summary>
+[ForScripts]
 public sealed class HUDText4 : TemplateTexts<HUDText4Entry>
 {
     private const int MaxCount = 5;

@@ -1,6 +1,7 @@
 namespace Client.UI.Hud;
 
 /// <summary>Combat texts on a canvas that pulse as they come. New ones push the older ones up.</summary>
+[ForScripts]
 public sealed class HUDText5 : TemplateTexts<HUDText5Entry>
 {
     private static readonly HudAssets Shared = new();

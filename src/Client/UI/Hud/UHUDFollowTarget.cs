@@ -3,6 +3,7 @@ using Engine.Rendering.Views;
 namespace Client.UI.Hud;
 
 /// <summary>Keeps an element of a canvas over a thing of the world.</summary>
+[ForScripts]
 [LateOrder(AfterCamera)]
 public sealed class UHUDFollowTarget : HudFollower
 {

@@ -4,6 +4,7 @@ using Engine.WKit.Widgets;
 namespace Client.UI.Hud;
 
 /// <summary>Shows texts of the toolkit over an actor's head, which follow it.</summary>
+[ForScripts]
 [LateOrder(HudFollower.AfterCamera)]
 public sealed class VXPateTextComponent : OverheadTexts<HUDText2>
 {

@@ -8,6 +8,7 @@ namespace Client.UI.Lists;
 /// Both directions add the children up, so an element whose children stand below each other has only its height set. Elements
 /// around it that have this component too grow with it.
 /// </remarks>
+[ForScripts]
 public sealed class AutoSize : UIComponent, ILayoutController
 {
     public bool autoVertical = true;

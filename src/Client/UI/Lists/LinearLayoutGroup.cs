@@ -8,6 +8,7 @@ using Engine.UI.Layout;
 namespace Client.UI.Lists;
 
 /// <summary>Lays out its children in a row or in a column, which may depend on how the screen is held.</summary>
+[ForScripts]
 public sealed class LinearLayoutGroup : HorizontalOrVerticalLayoutGroup
 {
     private LinearOrientation? _applied; // the direction of the last frame

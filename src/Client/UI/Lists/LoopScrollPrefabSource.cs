@@ -5,11 +5,13 @@ using Engine;
 namespace Client.UI.Lists;
 
 /// <summary>Supplies a long list with cells from named pools. A script says which pool each row comes from.</summary>
+[ForScripts(OnlyMarked = true)]
 public sealed class LoopScrollPrefabSource
 {
     private LuaCallback? _getPoolName;
 
     /// <summary>Makes a pool of cells; an existing one of that name stays as it is.</summary>
+    [ForScripts]
     public void InitPool(GameObject? template, string poolName, int size)
         => PoolResourceManager.Instance.InitPool(template, poolName, size, PoolGrowthMode.GrowDouble);
 

@@ -14,6 +14,7 @@ namespace Client.UI.Lists;
 /// group on the content places them. Whenever lines come or go before others, the content moves by as much, so that what
 /// the player sees stays where it is.
 /// </remarks>
+[ForScripts]
 public abstract partial class LoopScrollRect : ScrollRect
 {
     private int _firstIndex; // the row of the first cell

@@ -8,6 +8,7 @@ namespace Client.UI.Maps;
 
 /// <summary>The map of the stages: a scene that a finger drags about, with ways between its places.</summary>
 /// <remarks>The map lies flat; screen right is +x there and screen up is +z. It may go on for ever to both sides.</remarks>
+[ForScripts]
 public sealed partial class MainMap : ScriptComponent
 {
     private const float ReferenceHeight = 1080f;

@@ -5,6 +5,7 @@ using Engine.Scene.Saving;
 namespace Client.UI.Maps;
 
 /// <summary>Shows its object, something that streams along a way between two stages, for a while and tells its map.</summary>
+[ForScripts]
 public sealed class RouteStreamer : ScriptComponent
 {
     /// <summary>Seconds until <see cref="finish_callback"/>.</summary>

@@ -6,6 +6,7 @@ using Engine.Scene.Saving;
 namespace Client.UI.Models;
 
 /// <summary>Shows a character, or three side by side, straight on the screen; drags let the camera circle around it.</summary>
+[ForScripts]
 [Unread("_scale")]
 public sealed class EUIModel : ModelView
 {

@@ -11,6 +11,7 @@ namespace Client.UI.Models;
 /// Straight on the screen it lies over everything on its canvas, so only the topmost panel's views are seen
 /// (<see cref="EUIModelLayerHelper"/>). On a texture it is a part of its panel like any picture.
 /// </remarks>
+[ForScripts]
 public sealed partial class EUIModel2 : ModelView, IPointerDown, IPointerUp
 {
     private const float UsualHeight = 2f; // metres, of characters that don't say how to frame them

@@ -3,6 +3,7 @@ namespace Client.UI.Models;
 public sealed partial class EUIModelAdapter
 {
     /// <summary>A way to frame the character.</summary>
+    [ForScripts]
     public sealed class Config
     {
         public string name = "default";

@@ -8,6 +8,7 @@ using Engine.UI.Events;
 namespace Client.UI.Models;
 
 /// <summary>Tells views how to frame the character on its object, and lets the mouse turn it where it stands in a scene.</summary>
+[ForScripts]
 public sealed partial class EUIModelAdapter : ScriptComponent
 {
     /// <summary>Whether a drag of the mouse turns the character.</summary>

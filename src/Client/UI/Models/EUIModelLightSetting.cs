@@ -1,6 +1,7 @@
 namespace Client.UI.Models;
 
 /// <summary>How a view wants its character lit. Angles in degrees.</summary>
+[ForScripts]
 public sealed class EUIModelLightSetting
 {
     /// <summary>Where the light comes from: 90 is the viewer's side, more turns it with the sun.</summary>

@@ -3,6 +3,7 @@ using Engine.UI.Events;
 namespace Client.UI.Motion;
 
 /// <summary>Turns or moves an object as the pointer drags this one.</summary>
+[ForScripts]
 public sealed class DragGameObject : ScriptComponent, IDrag
 {
     /// <summary>The component's own object when none is set.</summary>

@@ -4,6 +4,7 @@ using Engine.UI.Events;
 namespace Client.UI.Motion;
 
 /// <summary>Keeps its object under the pointer.</summary>
+[ForScripts]
 public sealed class DragImage : ScriptComponent
 {
     /// <summary>Nothing to prepare; older scripts call it.</summary>

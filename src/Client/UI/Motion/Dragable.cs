@@ -8,18 +8,22 @@ using Engine.UI.Events;
 namespace Client.UI.Motion;
 
 /// <summary>Lets an interface element be dragged, and tells the scripts about it.</summary>
+[ForScripts]
 public sealed class Dragable : ScriptComponent, IBeginDrag, IDrag, IEndDrag
 {
     private Vector3 _grabOffset; // from the pointer to the element
     private Graphic? _deafGraphic; // while it is dragged, so that what lies below can take it
 
     /// <summary>Gets the dragged object.</summary>
+    [NotForScripts]
     public LuaFunctionRef? onBeginDragInLua { get; set => this.Hold(ref field, value); }
 
     /// <summary>Gets the dragged object.</summary>
+    [NotForScripts]
     public LuaFunctionRef? onDragingInLua { get; set => this.Hold(ref field, value); }
 
     /// <summary>Gets the dragged object and the one under the pointer.</summary>
+    [NotForScripts]
     public LuaFunctionRef? onDragEndInLua { get; set => this.Hold(ref field, value); }
 
     public void OnBeginDrag(PointerEventData data)

@@ -6,6 +6,7 @@ using Engine.WKit.Tweens;
 namespace Client.UI.Motion;
 
 /// <summary>Fades a group of interface elements, or a single one.</summary>
+[ForScripts]
 public sealed class EUITweenAlpha : WKTween<float>
 {
     private CanvasGroup? _group;

@@ -5,6 +5,7 @@ using Engine.WKit.Tweens;
 namespace Client.UI.Motion;
 
 /// <summary>Fills an image more or less.</summary>
+[ForScripts]
 public sealed class EUITweenImageFill : WKNumberTween<Image>
 {
     /// <summary>Unlike other tweens this one takes at least a frame, also without duration.</summary>

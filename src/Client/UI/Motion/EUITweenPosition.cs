@@ -5,6 +5,7 @@ using Engine.WKit.Widgets;
 namespace Client.UI.Motion;
 
 /// <summary>Moves an interface element by its anchored position, or in the world.</summary>
+[ForScripts]
 public sealed class EUITweenPosition : WKTween<Vector3>
 {
     public bool worldSpace;

@@ -3,6 +3,7 @@ using Engine.WKit.Tweens;
 namespace Client.UI.Motion;
 
 /// <summary>Turns an interface element.</summary>
+[ForScripts]
 public sealed class EUITweenRotation : AngleTween
 {
     /// <summary>Starts the toolkit's own kind of turn, which goes the short way round.</summary>

@@ -4,6 +4,7 @@ using Engine.WKit.Tweens;
 namespace Client.UI.Motion;
 
 /// <summary>Scales an interface element.</summary>
+[ForScripts]
 public sealed class EUITweenScale : WKTween<Vector3>
 {
     /// <summary>Has the nearest layout above make room after each change.</summary>

@@ -9,6 +9,7 @@ namespace Client.UI.Motion;
 
 /// <summary>Lets scripts move, turn, fade and type things over some time.</summary>
 /// <remarks>Durations are in seconds. A script function is called once, also for an event that comes again.</remarks>
+[ForScripts]
 public static class GlideUtils
 {
     private const int Endless = -1; // loops

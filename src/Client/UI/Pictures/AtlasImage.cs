@@ -4,6 +4,7 @@ using Engine.UI.Elements;
 namespace Client.UI.Pictures;
 
 /// <summary>Gives an image the sprite of a name.</summary>
+[ForScripts]
 public sealed class AtlasImage : ScriptComponent
 {
     public SpriteAsset? Atlas;

@@ -4,6 +4,7 @@ using Engine.UI.Elements;
 namespace Client.UI.Pictures;
 
 /// <summary>Shows nothing and catches pointers over its rectangle.</summary>
+[ForScripts]
 public class Empty4Raycast : MaskableGraphic
 {
     public void EnableRayCast(bool enable) => RaycastTarget = enable;

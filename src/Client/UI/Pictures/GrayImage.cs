@@ -6,6 +6,7 @@ using Engine.UI.Elements;
 namespace Client.UI.Pictures;
 
 /// <summary>Shows the image of its object in grey until it is told otherwise.</summary>
+[ForScripts]
 public sealed class GrayImage : ScriptComponent
 {
     public Material? DefaultGrayMaterial;

@@ -10,6 +10,7 @@ namespace Client.UI.Pictures;
 
 /// <summary>A scratch card: a cover that fingers rub away.</summary>
 /// <remarks>The card's material hides the cover by the alpha of a small texture, the mask, into which each touch stamps a brush.</remarks>
+[ForScripts]
 public sealed partial class GuaGuaLe : ScriptComponent
 {
     private const string CardShader = "Custom/GuaGuaLe/Mask_GuaGuaLe";

@@ -6,6 +6,7 @@ using Engine.UI.Elements;
 namespace Client.UI.Pictures;
 
 /// <summary>Gives the image of its object one of two pictures.</summary>
+[ForScripts]
 public sealed class SelectImage : ScriptComponent
 {
     public Sprite? Normal;

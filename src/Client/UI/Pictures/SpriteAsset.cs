@@ -4,6 +4,7 @@ using Engine.Rendering.Textures;
 namespace Client.UI.Pictures;
 
 /// <summary>Sprites by their names.</summary>
+[ForScripts]
 public sealed class SpriteAsset : ScriptComponent
 {
     public List<SpriteInfo> listSpriteInfor = [];

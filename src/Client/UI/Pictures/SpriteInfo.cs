@@ -4,6 +4,7 @@ using Engine.Rendering.Textures;
 namespace Client.UI.Pictures;
 
 /// <summary>A sprite with the name that others find it by.</summary>
+[ForScripts]
 public sealed class SpriteInfo
 {
     public int ID;

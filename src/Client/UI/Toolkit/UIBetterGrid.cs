@@ -9,6 +9,7 @@ namespace Client.UI.Toolkit;
 
 /// <summary>Stacks items of any size in a scroll view, and switches off those that nobody sees. They are filled once and stay.</summary>
 /// <remarks>An item's place is the upper left corner of its widget.</remarks>
+[ForScripts]
 public sealed class UIBetterGrid : ScriptComponent, IMeasuredContents
 {
     private const int SmallestMargin = 20;

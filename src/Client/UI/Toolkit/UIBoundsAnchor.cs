@@ -7,6 +7,7 @@ using Engine.WKit.Widgets;
 namespace Client.UI.Toolkit;
 
 /// <summary>Keeps a point of what an object shows on a point of an area: of a widget, a panel or the screen.</summary>
+[ForScripts]
 public sealed class UIBoundsAnchor : ScriptComponent
 {
     /// <summary>Whose picture is the area when there is no container.</summary>

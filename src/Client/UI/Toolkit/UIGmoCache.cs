@@ -4,6 +4,7 @@ using Engine.Scene.Saving;
 namespace Client.UI.Toolkit;
 
 /// <summary>Shows as many copies of a template as a screen needs. Copies are kept, so changing the number is cheap.</summary>
+[ForScripts]
 public sealed class UIGmoCache : ScriptComponent
 {
     [Saved] private GameObject? _parent;

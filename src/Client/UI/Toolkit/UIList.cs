@@ -9,6 +9,7 @@ using Engine.WKit.Widgets;
 namespace Client.UI.Toolkit;
 
 /// <summary>Makes copies of one of its children and puts them into rows and columns that are as high and as wide as their widgets.</summary>
+[ForScripts]
 public sealed class UIList : UILayout
 {
     /// <summary>Items in a row; 0 for one row without end.</summary>

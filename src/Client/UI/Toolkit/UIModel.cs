@@ -8,6 +8,7 @@ namespace Client.UI.Toolkit;
 
 /// <summary>Shows a model within its own rectangle, cut off with the panel. A camera of its own films it, away from everything else.</summary>
 /// <remarks>The model must be on the layer <see cref="GameLayers.UIModel1"/>.</remarks>
+[ForScripts]
 public sealed class UIModel : UIParticle
 {
     private const float SpotDistance = 100f; // from one model to the next

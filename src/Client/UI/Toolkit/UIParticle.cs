@@ -4,6 +4,7 @@ namespace Client.UI.Toolkit;
 
 /// <summary>A widget that shows nothing itself but carries an effect or a model, which comes and goes with it.</summary>
 /// <remarks>What it carries is drawn in the order of its own materials' queues; the toolkit's draw calls have 3000 and up.</remarks>
+[ForScripts]
 public class UIParticle : WKWidget
 {
     public Transform? mModel;

@@ -3,6 +3,7 @@ using Engine.WKit.Widgets;
 namespace Client.UI.Toolkit;
 
 /// <summary>Gives the widget on its object the place and the size of an area.</summary>
+[ForScripts]
 public sealed class UIResizedSnap : AreaSnap
 {
     private protected override void Fit(WKWidget widget, ContainerArea area)

@@ -3,6 +3,7 @@ using Engine.WKit.Widgets;
 namespace Client.UI.Toolkit;
 
 /// <summary>Scales its object so that the widget on it covers an area, and puts it into the middle of that.</summary>
+[ForScripts]
 public sealed class UIScaledSnap : AreaSnap
 {
     private protected override void Fit(WKWidget widget, ContainerArea area)

@@ -6,6 +6,7 @@ using Engine.WKit.Events;
 namespace Client.UI.Toolkit;
 
 /// <summary>A control of the toolkit that is on or off and changes with each click. What shows that is up to its panel.</summary>
+[ForScripts]
 [Requires(typeof(WKListener))]
 public sealed class UIToggleEx : ScriptComponent
 {

@@ -8,6 +8,7 @@ using Engine.Web;
 namespace Client.Update.Downloads;
 
 /// <summary>Brings single files, such as videos, for scripts that miss them. They look after one file at a time.</summary>
+[ForScripts]
 public static class DownLoadVideos
 {
     private const float ProgressStep = 1f; // seconds

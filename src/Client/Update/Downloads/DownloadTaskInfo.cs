@@ -7,5 +7,7 @@ namespace Client.Update.Downloads;
 /// <param name="status">Where the task stands.</param>
 /// <param name="totalSize">Bytes of the whole file, as last heard; -1 when the server doesn't say.</param>
 /// <param name="finishedSize">Bytes on disk, those of earlier attempts included.</param>
+[ForScripts]
+[method: NotForScripts]
 public readonly record struct DownloadTaskInfo(
     string md5, string url, string localPath, DownloadState status, long totalSize, long finishedSize);

@@ -5,4 +5,6 @@ namespace Client.Update.Packs;
 /// <param name="name">For players.</param>
 /// <param name="url">Where it is.</param>
 /// <param name="md5">The digest of its file in 32 lower-case hexadecimal digits.</param>
+[ForScripts]
+[method: NotForScripts]
 public readonly record struct ExpansionPackInfo(string id, string name, string url, string md5);

@@ -9,6 +9,7 @@ namespace Client.Update.Packs;
 
 /// <summary>Optional packages of resources, which the game downloads and installs while it runs, when scripts want it.</summary>
 /// <remarks>All members work from any thread; scripts and listeners are called on the main thread.</remarks>
+[ForScripts]
 public sealed partial class ExpansionPackManager
 {
     private static readonly Lazy<ExpansionPackManager> Shared = new(static () => new(ClientHost.Instance.AssetsPath!));

@@ -1,9 +1,11 @@
 using Client.Worlds.Ground;
 using Engine;
+using Engine.Scene.Saving;
 
 namespace Client.Worlds.City;
 
 /// <summary>Something that the player places on a <see cref="Land"/>.</summary>
+[ForScripts]
 public sealed class Building : ScriptComponent
 {
     /// <summary>Where buildings are kept that have no place.</summary>
@@ -42,7 +44,19 @@ public sealed class Building : ScriptComponent
     public int id;
 
     /// <summary>This very building, as the server calls it; empty while nobody has it.</summary>
-    public string uid = "";
+    [Saved]
+    public string uid
+    {
+        get;
+        set
+        {
+            if (field == (value ??= ""))
+                return;
+            field = value;
+            if (mainCity.Exists())
+                mainCity.NoteFree(this);
+        }
+    } = "";
 
     public BuildingStatus buildingStatus;
 

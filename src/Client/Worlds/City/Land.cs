@@ -9,6 +9,7 @@ namespace Client.Worlds.City;
 
 /// <summary>The ground of a city: a grid around the world's origin whose cells are free, taken by a building, or no ground.</summary>
 /// <remarks>Cells are counted from the corner with the lowest x and z; a building is where its lowest corner is.</remarks>
+[ForScripts]
 public sealed class Land : ScriptComponent
 {
     private const string CellFile = "data/MapConfigs/mapconfig.txt";
@@ -17,6 +18,9 @@ public sealed class Land : ScriptComponent
 
     /// <summary>Just above the ground, so that markers on it are seen.</summary>
     private const float CellHeight = 0.01f;
+
+    /// <summary>On a side; a scene may ask for more than there is memory for.</summary>
+    private const int MostCells = 2000;
 
     private int[,] _cells = new int[0, 0];
     private int[,]? _usable; // for each cell the side of the largest free square that begins there
@@ -39,9 +43,9 @@ public sealed class Land : ScriptComponent
 
     public MainCity? mainCity;
 
-    private int Width => (int)mapSize.X;
+    private int Width => Math.Clamp((int)mapSize.X, 0, MostCells);
 
-    private int Height => (int)mapSize.Y;
+    private int Height => Math.Clamp((int)mapSize.Y, 0, MostCells);
 
     public override void OnStart()
     {
@@ -221,11 +225,14 @@ public sealed class Land : ScriptComponent
         _cells = new int[Width, Height];
         foreach (string line in NativeFileReader.ReadAllText(CellFile).Split('\n'))
         {
-            if (line.Split(',') is not [var first, var second, var value])
+            if (line.Split(',') is not [var first, var second, var third])
                 continue;
-            int x = int.Parse(first, CultureInfo.InvariantCulture), y = int.Parse(second, CultureInfo.InvariantCulture);
-            if (IsCell(x, y))
-                _cells[x, y] = int.Parse(value, CultureInfo.InvariantCulture);
+            if (!Read(first, out int x) || !Read(second, out int y) || !Read(third, out int value))
+                Log.Warning($"{CellFile} has a line that is no cell: {line.Trim()}");
+            else if (IsCell(x, y))
+                _cells[x, y] = value;
         }
     }
+
+    private static bool Read(string text, out int number) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out number);
 }

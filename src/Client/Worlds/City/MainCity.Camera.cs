@@ -26,7 +26,7 @@ public sealed partial class MainCity
     private Vector3 GroundSeenFrom(Vector3 position)
     {
         Vector3 forward = CameraPlace.Forward;
-        return (position - forward * (position.Y / forward.Y)).Flat();
+        return (forward.Y == 0f ? position : position - forward * (position.Y / forward.Y)).Flat(); // level: none
     }
 
     private void MoveCameraToForceRoot()

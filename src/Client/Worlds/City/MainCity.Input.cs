@@ -85,7 +85,7 @@ public sealed partial class MainCity
         }
         float rate = MathF.Max(dragRate + CameraPlace.Position.Y * dragDisScale / 10000f, 0f);
         Vector2 way = (Pointer - _panPosition) * rate;
-        MoveCamera(sceneCamera, CameraPlace.Forward * -way.Y - CameraPlace.Right * way.X);
+        MoveCamera(sceneCamera, CameraPlace.Forward.Flat().Normalized() * -way.Y - CameraPlace.Right * way.X);
         _panPosition = Pointer;
     }
 

@@ -7,8 +7,11 @@ using Engine.WKit.Tweens;
 namespace Client.Worlds.City;
 
 /// <summary>The root of a city: lets the player look around, choose buildings and move them. Scripts are told what happens.</summary>
+[ForScripts]
 public sealed partial class MainCity : ScriptComponent
 {
+    private readonly Dictionary<int, Queue<Building>> _free = []; // by kind; some may have got an owner since
+    private List<Building> _buildings = [];
     private Vector3 _savedCameraPosition;
 
     public Camera? sceneCamera;
@@ -32,9 +35,6 @@ public sealed partial class MainCity : ScriptComponent
     public GameObject? goGrid;
 
     [NotSaved]
-    public Building[] buildingsList = [];
-
-    [NotSaved]
     public Land? land;
 
     /// <summary>How fast the view follows the pointer, and how much faster with height.</summary>
@@ -50,6 +50,8 @@ public sealed partial class MainCity : ScriptComponent
 
     /// <summary>Stands for a place where there is nothing.</summary>
     public static Vector3 Vector3Invalid { get; } = new(-9999f);
+
+    public Building[] buildingsList { get => [.. _buildings]; set => _buildings = [.. value]; }
 
     public Building? SelectBuilding { get; private set; }
 
@@ -71,27 +73,36 @@ public sealed partial class MainCity : ScriptComponent
     /// <summary>Collects the buildings and the land anew.</summary>
     public void RefreshBuildingList()
     {
-        buildingsList = GetComponentsInChildren<Building>();
-        foreach (Building building in buildingsList)
+        _free.Clear();
+        _buildings = [.. GetComponentsInChildren<Building>()];
+        foreach (Building building in _buildings)
+        {
             building.mainCity = this;
+            NoteFree(building);
+        }
         land = GetComponentInChildren<Land>();
         if (land is not null)
             land.mainCity = this;
     }
 
-    public Building? GetBuilding(string uid) => Array.Find(buildingsList, building => building.Exists() && building.uid == uid);
+    public Building? GetBuilding(string uid) => _buildings.Find(building => building.Exists() && building.uid == uid);
 
     /// <summary>A building of a kind that nobody has: one that is there, or a new one. None when there is no such kind.</summary>
     public Building? GetNewBuilding(int id)
     {
-        Building[] kind = Array.FindAll(buildingsList, building => building.Exists() && building.id == id);
-        if (Array.Find(kind, building => building.uid.Length == 0) is { } free)
-            return free;
-        if (kind is not [{ goRoot: { } root }, ..])
+        while (_free.GetValueOrDefault(id) is { Count: > 0 } free)
+        {
+            if (free.Peek() is { uid: "" } building && building.Exists() && building.id == id)
+                return building;
+            free.Dequeue();
+        }
+        if (_buildings.Find(building => building.Exists() && building.id == id) is not { goRoot: { } root }
+            || root.Clone(buildingRoot.Exists() ? buildingRoot.Transform : null).GetComponentInChildren<Building>() is not { } made)
             return null;
-        Building? made = root.Clone(buildingRoot.Exists() ? buildingRoot.Transform : null).GetComponentInChildren<Building>();
-        made?.InitBuilding();
-        RefreshBuildingList();
+        made.mainCity = this;
+        made.InitBuilding();
+        _buildings.Add(made);
+        NoteFree(made);
         return made;
     }
 
@@ -140,6 +151,16 @@ public sealed partial class MainCity : ScriptComponent
             return;
         LeaveBuilding();
         SetStatus(BuildStatus.Idle);
+    }
+
+    /// <summary>Hears of each building that nobody has any more.</summary>
+    internal void NoteFree(Building building)
+    {
+        if (building.uid != "")
+            return;
+        if (!_free.TryGetValue(building.id, out Queue<Building>? free))
+            _free[building.id] = free = new();
+        free.Enqueue(building);
     }
 
     private void Choose(Building building)

@@ -7,6 +7,7 @@ namespace Client.Worlds.Encounters;
 
 /// <summary>Lets things that come into its trigger volume turn see-through, and back again when they leave it.</summary>
 /// <remarks>Only materials that can dissolve take part; each thing gets its own copy.</remarks>
+[ForScripts]
 public sealed class PhyColliderTriger : ScriptComponent
 {
     /// <summary>What a frame adds; from one end to the other it takes 23.</summary>

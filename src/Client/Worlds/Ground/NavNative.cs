@@ -3,6 +3,7 @@ using HLVEngine.Navigation;
 namespace Client.Worlds.Ground;
 
 /// <summary>Where one can walk on the current map: its walkable ground, with obstacles that come and go.</summary>
+[ForScripts(OnlyMarked = true)]
 public static class NavNative
 {
     /// <summary>The most points that a way has.</summary>
@@ -12,9 +13,11 @@ public static class NavNative
     public static bool IsValidPoint(float x, float y, float z) => NavigationModule.is_valid_point(x, y, z);
 
     /// <summary>Goes straight over the ground as far as it is free: to the end, or to the border that is in the way.</summary>
+    [ForScripts]
     public static void RayTest(Vector3 from, Vector3 to, out Vector3 hit) => NavigationModule.raytest(from, to, out hit);
 
     /// <summary>As <see cref="RayTest"/>, also telling where the border faces: towards the start. Zero when nothing is in the way.</summary>
+    [ForScripts]
     public static void RayNormalTest(Vector3 from, Vector3 to, out Vector3 hit, out Vector3 normal)
         => NavigationModule.raynormaltest(from, to, out hit, out normal);
 
@@ -25,6 +28,7 @@ public static class NavNative
     public static void UpdateObstacle() => NavigationModule.updateobstacle();
 
     /// <summary>The corners of a way, both ends included; none when no way leads there.</summary>
+    [ForScripts]
     public static Vector3[] FindPath(Vector3 from, Vector3 to)
     {
         Span<Vector3> path = stackalloc Vector3[LongestPath];

@@ -1,6 +1,7 @@
 namespace Client.Worlds.MapData;
 
 /// <summary>An object that a map loads while somebody is near.</summary>
+[ForScripts]
 public sealed class DynamicLoadData
 {
     public int guid;

@@ -4,6 +4,7 @@ using Engine.Rendering.Renderers;
 namespace Client.Worlds.MapData;
 
 /// <summary>The lightmaps of a scene and where its renderers lie in them, to be put back when the scene is loaded beside others.</summary>
+[ForScripts(OnlyMarked = true)]
 public sealed class LightmapSavingData : Component
 {
     public LightmapMode lightmapsMode;
@@ -18,6 +19,7 @@ public sealed class LightmapSavingData : Component
     public TextureData[] EffectiveTextureDatas => overrideTextureDatas is { Length: > 0 } others ? others : textureDatas ?? [];
 
     /// <summary>Notes how the renderers below an object are lit now.</summary>
+    [ForScripts]
     public void SaveData(GameObject root, bool savesLightmaps)
     {
         lightmapsMode = LightmapSettings.Mode;
@@ -29,12 +31,15 @@ public sealed class LightmapSavingData : Component
     }
 
     /// <summary>Adds the lightmaps to those that are loaded.</summary>
+    [ForScripts]
     public void LoadData() => Load(indexOnly: false);
 
     /// <summary>As <see cref="LoadData"/>, but renderers keep their places within the lightmaps.</summary>
+    [ForScripts]
     public void LoadLightmapIndex() => Load(indexOnly: true);
 
     /// <summary>Loads the lightmaps in place of all others.</summary>
+    [ForScripts]
     public void ReplaceData(bool indexOnly)
     {
         SavedLightmaps.Replace(lightmapsMode, textureDatas);

@@ -7,6 +7,7 @@ using Engine.Rendering.Textures;
 namespace Client.Worlds.MapData;
 
 /// <summary>What a map is put together from at run time; it lies on the map's root object. Scripts read most of it.</summary>
+[ForScripts]
 public sealed partial class MapDynLoadSavingData : ScriptComponent
 {
     public LightmapMode lightmapsMode;
@@ -69,6 +70,7 @@ public sealed partial class MapDynLoadSavingData : ScriptComponent
     {
         SavedLightmaps.Replace(lightmapsMode, textureDatas);
         SavedLightmaps.Place(notDynLoadDatas, indexOnly);
+        CountTerrainsFrom(0);
     }
 
     public void ClearLightMaps() => LightmapSettings.Lightmaps = [];
@@ -95,6 +97,11 @@ public sealed partial class MapDynLoadSavingData : ScriptComponent
                 Log.Warning($"rendererData is null,it's sceneObject is:{data.objectName}");
         }
         SavedLightmaps.Place(notDynLoadDatas, indexOnly, first);
+        CountTerrainsFrom(first);
+    }
+
+    private void CountTerrainsFrom(int first)
+    {
         foreach (TerrainRendererData data in notTerrainDynLoadDatas ?? [])
             data.CountFrom(first);
     }

@@ -4,6 +4,7 @@ using Engine.Rendering.Lighting;
 namespace Client.Worlds.MapData;
 
 /// <summary>The light and the air of a map, for scripts to apply.</summary>
+[ForScripts]
 public sealed class MyRenderSettings
 {
     public Color ambientLight;

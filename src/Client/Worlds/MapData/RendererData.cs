@@ -3,6 +3,7 @@ using Engine.Rendering.Renderers;
 namespace Client.Worlds.MapData;
 
 /// <summary>A renderer of a map with its place in the map's lightmaps.</summary>
+[ForScripts]
 public sealed class RendererData
 {
     public Renderer? renderer;

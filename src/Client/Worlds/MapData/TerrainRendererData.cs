@@ -1,6 +1,7 @@
 namespace Client.Worlds.MapData;
 
 /// <summary>A terrain of a map with its place in the lightmaps; scripts give it to the terrain.</summary>
+[ForScripts]
 public sealed class TerrainRendererData
 {
     private int _first; // the lightmap that the index counts from

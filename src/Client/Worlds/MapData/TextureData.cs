@@ -3,6 +3,7 @@ using Engine.Rendering.Textures;
 namespace Client.Worlds.MapData;
 
 /// <summary>A lightmap as maps save it.</summary>
+[ForScripts]
 public sealed class TextureData
 {
     /// <summary>The colour of the light.</summary>

@@ -1,6 +1,7 @@
 namespace Client.Worlds.SceneTools;
 
 /// <summary>Lets an object glide to the place of another one, quickly at first and gently at the end.</summary>
+[ForScripts]
 public sealed class TransformLerp : ScriptComponent
 {
     /// <summary>The share of the way that a second adds to each step.</summary>

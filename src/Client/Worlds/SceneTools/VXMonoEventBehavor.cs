@@ -4,6 +4,7 @@ using Engine.Collisions;
 namespace Client.Worlds.SceneTools;
 
 /// <summary>Calls a script function when something enters or leaves the object's trigger volume.</summary>
+[ForScripts]
 public sealed class VXMonoEventBehavor : ScriptComponent
 {
     private LuaFunctionRef? _callback;

@@ -8,6 +8,7 @@ namespace Client.Worlds.Streaming;
 /// A renderer in several groups is hidden when one of them always is, else seen when one of them is. Only areas that are
 /// there when this component is created take part, and nothing happens before the first of them is entered.
 /// </remarks>
+[ForScripts]
 public sealed class CullingCamera_Auto : ScriptComponent
 {
     /// <summary>Smaller movements of the camera can wait.</summary>

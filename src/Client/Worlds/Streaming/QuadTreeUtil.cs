@@ -3,6 +3,9 @@ namespace Client.Worlds.Streaming;
 /// <summary>Builds and searches the scene's quadtree. Points and rectangles lie on the ground: their y is the world's z.</summary>
 public static class QuadTreeUtil
 {
+    /// <summary>How often a map is cut at most: 65536 leaves, each 64 m wide on a map of 16 km.</summary>
+    private const int MostCuts = 8;
+
     private static readonly QuadTreeVisitHandler CreateInnerNode = rect => new(rect);
     private static readonly QuadTreeVisitHandler CreateLeafNode = rect => new QuadTreeNode(rect);
 
@@ -20,11 +23,13 @@ public static class QuadTreeUtil
             && rect.YMin <= point.Y + radius && rect.YMax >= point.Y - radius;
 
     /// <summary>Cuts a node into quarters, and those again while they are large enough.</summary>
-    public static void Build(RectNode node)
+    public static void Build(RectNode node) => Build(node, cuts: 1);
+
+    private static void Build(RectNode node, int cuts)
     {
         Rect rect = node.GetRect();
         float width = rect.Width / 2f, height = rect.Height / 2f;
-        bool isCutAgain = width >= QuadTreeSettings.MinCellSize && height >= QuadTreeSettings.MinCellSize;
+        bool isCutAgain = cuts < MostCuts && width >= QuadTreeSettings.MinCellSize && height >= QuadTreeSettings.MinCellSize;
         QuadTreeVisitHandler create = isCutAgain ? CreateInnerNode : CreateLeafNode;
         RectNode[] children =
         [
@@ -37,7 +42,7 @@ public static class QuadTreeUtil
         if (!isCutAgain)
             return;
         foreach (RectNode child in children)
-            Build(child);
+            Build(child, cuts + 1);
     }
 
     /// <summary>The leaf under a point; none outside the tree.</summary>

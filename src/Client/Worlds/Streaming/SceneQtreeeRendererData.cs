@@ -1,6 +1,7 @@
 namespace Client.Worlds.Streaming;
 
 /// <summary>A renderer's place in a lightmap, for scripts to pass on.</summary>
+[ForScripts]
 public sealed class SceneQtreeeRendererData
 {
     public int lightmapIndex;

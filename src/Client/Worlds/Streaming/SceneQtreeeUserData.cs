@@ -1,6 +1,7 @@
 namespace Client.Worlds.Streaming;
 
 /// <summary>An object of the map that is loaded while the player is near.</summary>
+[ForScripts]
 public sealed class SceneQtreeeUserData
 {
     /// <summary>The place of its entry in the map's data, counted from 1.</summary>

@@ -4,6 +4,7 @@ namespace Client.Worlds.Streaming;
 
 /// <summary>Tells scripts which of the running map's objects belong around the viewer. They load and unload them themselves.</summary>
 /// <remarks>The lists are reused: each is valid until it is asked for again.</remarks>
+[ForScripts]
 public static class SceneQuadtree
 {
     private static readonly List<int> HeldEntries = [], EntriesToLoad = [];

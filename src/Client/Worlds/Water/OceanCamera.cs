@@ -3,6 +3,7 @@ using Engine.Rendering.Views;
 namespace Client.Worlds.Water;
 
 /// <summary>Lets the camera on its object note how far everything is, for water that shows its depth.</summary>
+[ForScripts]
 public sealed class OceanCamera : ScriptComponent
 {
     private Camera? _camera;

@@ -5,6 +5,7 @@ using Engine.Scene.Saving;
 namespace Engine.Rendering.Effects;
 
 /// <summary>Lets the bright parts in the picture of the camera on its object shine over their edges.</summary>
+[ForScripts]
 public sealed class Bloom : ScriptComponent
 {
     // The passes of the shader.

@@ -4,6 +4,7 @@ using Engine.Rendering.Textures;
 namespace Engine.Rendering.Effects;
 
 /// <summary>Lets red and blue drift apart towards the edges of the picture, as a cheap lens does.</summary>
+[ForScripts]
 public sealed class ChromaticAberration() : ImageEffect("Effects/ChromaticAberration")
 {
     private static readonly int AmountId = Shader.PropertyToId("_Amount");

@@ -5,6 +5,7 @@ using Engine.Scene.Saving;
 namespace Engine.Rendering.Effects;
 
 /// <summary>Blurs the picture of the camera on its object.</summary>
+[ForScripts]
 public sealed class GaussianBlur : ScriptComponent
 {
     private Material? _material;

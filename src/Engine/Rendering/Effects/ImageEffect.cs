@@ -5,6 +5,7 @@ namespace Engine.Rendering.Effects;
 /// <summary>Changes the picture of the camera on its object by a shader of its own.</summary>
 /// <remarks>Most are off until somebody switches them on, however they were saved.</remarks>
 /// <param name="path">The shader, unless a file names another.</param>
+[ForScripts]
 public abstract class ImageEffect(string path) : ScriptComponent
 {
     private Material? _material;

@@ -4,6 +4,7 @@ using Engine.Rendering.Textures;
 namespace Engine.Rendering.Effects;
 
 /// <summary>Lets the bright parts of the picture glow; a cheap kind of <see cref="Bloom"/> for phones.</summary>
+[ForScripts]
 public sealed class ImageEffectBloom() : StepEffect("Lumivale/MobileBloom")
 {
     // The passes of the shader.

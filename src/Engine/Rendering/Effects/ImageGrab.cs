@@ -4,6 +4,7 @@ using Engine.Rendering.Textures;
 namespace Engine.Rendering.Effects;
 
 /// <summary>Takes a small copy of what the camera sees, for shaders that show something of it ("_MYGrabTextures").</summary>
+[ForScripts]
 public sealed class ImageGrab : ScriptComponent
 {
     /// <summary>By how much the copy is smaller.</summary>

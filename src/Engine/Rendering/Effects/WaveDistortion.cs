@@ -4,6 +4,7 @@ using Engine.Rendering.Textures;
 namespace Engine.Rendering.Effects;
 
 /// <summary>Lets the picture sway in waves, as under water or in great heat.</summary>
+[ForScripts]
 public sealed class WaveDistortion() : ImageEffect("Effects/WaveDistortion")
 {
     private static readonly int SettingsId = Shader.PropertyToId("_Wave");

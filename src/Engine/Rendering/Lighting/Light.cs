@@ -7,6 +7,7 @@ namespace Engine.Rendering.Lighting;
 /// Each camera has one. Models that are shown beside the scene can have their own, by layers that the scene's camera
 /// doesn't see.
 /// </remarks>
+[ForScripts]
 public sealed class Light : Behaviour
 {
     /// <summary>The light of the whole scene; none in a scene without one.</summary>

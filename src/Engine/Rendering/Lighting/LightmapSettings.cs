@@ -4,6 +4,7 @@ using Engine.Rendering.Renderers;
 namespace Engine.Rendering.Lighting;
 
 /// <summary>The lightmaps of the running scene; <see cref="Renderer.LightmapIndex"/> counts in this list.</summary>
+[ForScripts]
 public static class LightmapSettings
 {
     private static readonly int ColorId = Shader.PropertyToId("_Lightmap"), DirectionId = Shader.PropertyToId("_LightmapDirection");

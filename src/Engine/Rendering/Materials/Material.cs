@@ -4,6 +4,7 @@ namespace Engine.Rendering.Materials;
 
 /// <summary>A shader with its values: how one kind of surface looks.</summary>
 /// <remarks>Values that the shader doesn't know are kept and do nothing.</remarks>
+[ForScripts]
 public sealed partial class Material : EngineObject
 {
     private readonly HashSet<string> _keywords = [];

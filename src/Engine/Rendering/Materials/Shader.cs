@@ -12,6 +12,7 @@ namespace Engine.Rendering.Materials;
 /// Shaders are files below "shaders", found by their path without extension. Those of the engine are part of it; the
 /// built-in resources add more and may replace them.
 /// </remarks>
+[ForScripts]
 public sealed partial class Shader : EngineObject
 {
     private const string Fallback = "Engine/Error";

@@ -3,6 +3,7 @@ using Engine.Rendering.Textures;
 namespace Engine.Rendering.Materials;
 
 /// <summary>A value that a shader takes from its materials, with what stands in when they set none.</summary>
+[ForScripts]
 public sealed record ShaderProperty(int Id, PropertyKind Kind, Vector4 DefaultVector, string DefaultTexture)
 {
     public string Name => Shader.NameOfProperty(Id);

@@ -4,6 +4,7 @@ namespace Engine.Rendering.Meshes;
 /// <remarks>
 /// The span methods copy into memory that the mesh keeps, so a mesh can be rewritten every frame without garbage.
 /// </remarks>
+[ForScripts]
 public sealed class Mesh : EngineObject
 {
     private readonly VertexData<Vector3> _vertices = new(VertexChannel.Position);

@@ -4,6 +4,7 @@ using Engine.Scene.Saving;
 namespace Engine.Rendering.Renderers;
 
 /// <summary>Shows simpler renderers the smaller the object is in the picture, and none below the last level.</summary>
+[ForScripts]
 public sealed class LodGroup : Behaviour
 {
     /// <summary>From the finest to the simplest.</summary>

@@ -4,6 +4,7 @@ using Engine.Scene.Saving;
 namespace Engine.Rendering.Renderers;
 
 /// <summary>Gives an object its mesh; a <see cref="MeshRenderer"/> beside it draws that.</summary>
+[ForScripts]
 public sealed class MeshFilter : Component
 {
     private bool _isOwn;

@@ -4,6 +4,7 @@ using Engine.Rendering.Meshes;
 namespace Engine.Rendering.Renderers;
 
 /// <summary>Draws the mesh of the <see cref="MeshFilter"/> beside it.</summary>
+[ForScripts]
 public sealed class MeshRenderer : Renderer
 {
     private MeshFilter? _filter;

@@ -6,6 +6,7 @@ using Engine.Scene.Saving;
 namespace Engine.Rendering.Renderers;
 
 /// <summary>Throws a material along its forward direction onto whatever stands in its way: shadows, marks on the ground.</summary>
+[ForScripts]
 public sealed class Projector : Behaviour
 {
     private static readonly int MatrixId = Shader.PropertyToId("_Projector");

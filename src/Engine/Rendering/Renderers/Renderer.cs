@@ -10,6 +10,7 @@ namespace Engine.Rendering.Renderers;
 /// Materials are shared between renderers until one asks for its own: that makes copies which only it uses. Hit tints,
 /// ghosts and outlines depend on the difference.
 /// </remarks>
+[ForScripts]
 public abstract class Renderer : Behaviour
 {
     private Material?[] _materials = [null];

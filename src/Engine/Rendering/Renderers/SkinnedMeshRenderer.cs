@@ -5,6 +5,7 @@ using Engine.Scene.Saving;
 namespace Engine.Rendering.Renderers;
 
 /// <summary>Draws a mesh that bends with its bones.</summary>
+[ForScripts]
 public sealed class SkinnedMeshRenderer : Renderer
 {
     private Matrix4x4[] _matrices = [];

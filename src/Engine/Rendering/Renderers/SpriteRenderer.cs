@@ -6,6 +6,7 @@ using Engine.Scene.Saving;
 namespace Engine.Rendering.Renderers;
 
 /// <summary>Draws a <see cref="Rendering.Textures.Sprite"/> as a flat picture in the scene.</summary>
+[ForScripts]
 public sealed class SpriteRenderer : Renderer
 {
     private static readonly int AlphaTex = Shader.PropertyToId("_AlphaTex");

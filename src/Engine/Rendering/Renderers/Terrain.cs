@@ -7,6 +7,7 @@ using Engine.Scene.Saving;
 namespace Engine.Rendering.Renderers;
 
 /// <summary>Draws the ground that the <see cref="TerrainCollider"/> beside it has, in pieces that get simpler with distance.</summary>
+[ForScripts]
 public sealed class Terrain : Renderer
 {
     private readonly List<TerrainPiece> _pieces = [];

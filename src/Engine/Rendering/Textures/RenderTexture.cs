@@ -1,6 +1,7 @@
 namespace Engine.Rendering.Textures;
 
 /// <summary>A texture that cameras and image effects draw into.</summary>
+[ForScripts]
 public sealed class RenderTexture : Texture
 {
     public RenderTexture(

@@ -3,6 +3,7 @@ using Engine.Rendering.Meshes;
 namespace Engine.Rendering.Textures;
 
 /// <summary>A part of a texture that is drawn as one picture.</summary>
+[ForScripts]
 public sealed class Sprite : EngineObject
 {
     private Vector2[]? _vertices, _texCoords;

@@ -1,6 +1,7 @@
 namespace Engine.Rendering.Textures;
 
 /// <summary>A picture that materials can read.</summary>
+[ForScripts]
 public abstract class Texture : EngineObject
 {
     private TextureWrap _wrap;

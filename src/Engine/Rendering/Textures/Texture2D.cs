@@ -5,6 +5,7 @@ namespace Engine.Rendering.Textures;
 
 /// <summary>A picture made of pixels that code can read and write. Rows run from the bottom up.</summary>
 /// <remarks>Written pixels show after <see cref="Apply"/>.</remarks>
+[ForScripts]
 public sealed class Texture2D : Texture
 {
     private const int MostPixels = 1 << 28;

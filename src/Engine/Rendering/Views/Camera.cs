@@ -8,6 +8,7 @@ namespace Engine.Rendering.Views;
 /// Cameras that are on draw every frame, lower <see cref="Depth"/> first, each over the picture so far unless it clears.
 /// Screen points are in pixels from the lower left corner, viewport points in fractions; z is the distance ahead.
 /// </remarks>
+[ForScripts]
 public sealed partial class Camera : Behaviour
 {
     public const string MainTag = "MainCamera";

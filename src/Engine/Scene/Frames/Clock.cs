@@ -1,6 +1,7 @@
 namespace Engine.Scene.Frames;
 
 /// <summary>The clocks of the running world. Game time follows the time scale and stands still during a frame.</summary>
+[ForScripts]
 public static class Clock
 {
     private static TimeProvider _source = TimeProvider.System;

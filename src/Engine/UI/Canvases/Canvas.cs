@@ -8,6 +8,7 @@ namespace Engine.UI.Canvases;
 /// <remarks>
 /// A canvas below another one belongs to that one's surface; it may still have a sorting order of its own.
 /// </remarks>
+[ForScripts]
 [Requires(typeof(RectTransform))]
 public sealed class Canvas : Behaviour
 {

@@ -3,6 +3,7 @@ using Engine.Scene.Saving;
 namespace Engine.UI.Canvases;
 
 /// <summary>Fades, disables or lets pointers through everything on its object and below it.</summary>
+[ForScripts]
 public sealed class CanvasGroup : Behaviour
 {
     private static List<UIComponent>? _spareList; // reused, so that groups can come and go in the frame loop

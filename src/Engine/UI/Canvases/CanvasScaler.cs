@@ -3,6 +3,7 @@ using Engine.Scene.Saving;
 namespace Engine.UI.Canvases;
 
 /// <summary>Chooses how large the units of a canvas are on the screen.</summary>
+[ForScripts]
 [Requires(typeof(Canvas))]
 public sealed class CanvasScaler : Behaviour
 {

@@ -4,6 +4,7 @@ using Engine.UI.Events;
 namespace Engine.UI.Controls;
 
 /// <summary>Does something when it is clicked.</summary>
+[ForScripts]
 public class Button : Selectable, IPointerClick, ISubmit
 {
     [Saved]

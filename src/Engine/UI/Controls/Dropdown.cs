@@ -6,6 +6,7 @@ using Engine.UI.Events;
 namespace Engine.UI.Controls;
 
 /// <summary>Shows one of several choices, and all of them in a list when it is clicked.</summary>
+[ForScripts]
 public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
 {
     /// <summary>Above everything that panels use.</summary>

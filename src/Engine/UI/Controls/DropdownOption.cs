@@ -3,6 +3,7 @@ using Engine.Rendering.Textures;
 namespace Engine.UI.Controls;
 
 /// <summary>One choice of a dropdown.</summary>
+[ForScripts]
 public sealed class DropdownOption
 {
     public string Text = "";

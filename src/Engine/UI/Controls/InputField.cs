@@ -6,6 +6,7 @@ using Engine.UI.Events;
 namespace Engine.UI.Controls;
 
 /// <summary>Takes text from the keyboard, with selection, clipboard and input methods.</summary>
+[ForScripts]
 public partial class InputField : Selectable, IUpdateSelected, IDrag, ISubmit
 {
     private readonly TextEditor _editor;

@@ -1,6 +1,7 @@
 namespace Engine.UI.Controls;
 
 /// <summary>Where the arrow keys lead from a control.</summary>
+[ForScripts]
 public sealed class Navigation
 {
     public NavigationMode Mode = NavigationMode.Automatic;

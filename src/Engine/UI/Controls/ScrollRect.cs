@@ -6,6 +6,7 @@ namespace Engine.UI.Controls;
 
 /// <summary>Moves large content about behind a smaller view: by dragging, with the wheel, with scrollbars and with momentum.</summary>
 /// <remarks>The base has no mask: the viewport's object carries one.</remarks>
+[ForScripts]
 public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDrag, IScroll
 {
     private Scrollbar? _horizontalScrollbar, _verticalScrollbar;

@@ -4,6 +4,7 @@ using Engine.UI.Events;
 namespace Engine.UI.Controls;
 
 /// <summary>A scroll view that always comes to rest on a page. Each active child of its content is one.</summary>
+[ForScripts]
 public abstract class ScrollSnap : ScrollRect
 {
     /// <summary>Seconds that a page let go in motion still counts as moving on.</summary>

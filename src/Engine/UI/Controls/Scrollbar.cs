@@ -3,6 +3,7 @@ using Engine.Scene.Saving;
 namespace Engine.UI.Controls;
 
 /// <summary>Shows which part of something long is seen, and moves it.</summary>
+[ForScripts]
 public class Scrollbar : SlideControl
 {
     private float _value, _size = 0.2f;

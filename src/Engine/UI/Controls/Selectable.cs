@@ -7,6 +7,7 @@ using Engine.UI.Events;
 namespace Engine.UI.Controls;
 
 /// <summary>The base of all controls: shows its state, can be selected, and leads on to its neighbours.</summary>
+[ForScripts]
 public class Selectable : UIComponent, IPointerDown, IPointerUp, IPointerEnter, IPointerExit, ISelect, IDeselect, IMove
 {
     private bool _interactable = true, _groupsAllow = true;

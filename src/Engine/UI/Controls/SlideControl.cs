@@ -4,6 +4,7 @@ using Engine.UI.Events;
 namespace Engine.UI.Controls;
 
 /// <summary>The base of controls that set a number by a handle on a track.</summary>
+[ForScripts]
 public abstract class SlideControl : Selectable, IDrag, IPotentialDrag
 {
     private SlideDirection _direction;

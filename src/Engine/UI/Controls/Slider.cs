@@ -4,6 +4,7 @@ using Engine.UI.Elements;
 namespace Engine.UI.Controls;
 
 /// <summary>Chooses a number between two others, or only shows one.</summary>
+[ForScripts]
 public class Slider : SlideControl
 {
     private float _value, _minValue, _maxValue = 1f;

@@ -3,6 +3,7 @@ using Engine.Scene.Saving;
 namespace Engine.UI.Controls;
 
 /// <summary>What a control's graphic is multiplied with in each state.</summary>
+[ForScripts]
 public record struct StateColors
 {
     public StateColors() { }

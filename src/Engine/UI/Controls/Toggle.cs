@@ -5,6 +5,7 @@ using Engine.UI.Events;
 namespace Engine.UI.Controls;
 
 /// <summary>Is on or off; in a group it may switch the others off.</summary>
+[ForScripts]
 public class Toggle : Selectable, IPointerClick, ISubmit
 {
     private const float FadeSeconds = 0.1f;

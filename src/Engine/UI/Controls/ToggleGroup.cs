@@ -3,6 +3,7 @@ using Engine.Scene.Saving;
 namespace Engine.UI.Controls;
 
 /// <summary>Toggles of which one at most is on.</summary>
+[ForScripts]
 public class ToggleGroup : UIComponent
 {
     private readonly List<Toggle> _toggles = [];

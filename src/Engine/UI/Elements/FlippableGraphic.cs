@@ -3,6 +3,7 @@ using Engine.Scene.Saving;
 namespace Engine.UI.Elements;
 
 /// <summary>Shows the graphic on the same object mirrored.</summary>
+[ForScripts]
 public sealed class FlippableGraphic : MeshEffect
 {
     private bool _horizontal, _vertical;

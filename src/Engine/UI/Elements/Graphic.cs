@@ -7,6 +7,7 @@ using Engine.UI.Canvases;
 namespace Engine.UI.Elements;
 
 /// <summary>Anything that is drawn on a canvas: a colour, a material, a texture, and a mesh that is rebuilt when it changes.</summary>
+[ForScripts]
 public abstract class Graphic : UIComponent
 {
     private static readonly List<MeshEffect> Effects = [];

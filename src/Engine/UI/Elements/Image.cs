@@ -7,6 +7,7 @@ using Engine.UI.Layout;
 namespace Engine.UI.Elements;
 
 /// <summary>Shows a sprite, or a plain area without one.</summary>
+[ForScripts]
 public partial class Image : MaskableGraphic, ILayoutElement, IRaycastFilter
 {
     private Sprite? _sprite, _overrideSprite;

@@ -5,6 +5,7 @@ using Engine.UI.Canvases;
 namespace Engine.UI.Elements;
 
 /// <summary>Cuts off everything below it at the shape of the graphic on its own object.</summary>
+[ForScripts]
 public class Mask : UIComponent, IRaycastFilter
 {
     private Graphic? _graphic;

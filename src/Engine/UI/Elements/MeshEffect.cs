@@ -2,6 +2,7 @@ namespace Engine.UI.Elements;
 
 /// <summary>Changes the mesh of the graphic on the same object each time that is rebuilt.</summary>
 /// <remarks>Effects run in the order of the components, disabled ones too: they have to ask <see cref="UIComponent.IsActive"/>.</remarks>
+[ForScripts]
 public abstract class MeshEffect : UIComponent
 {
     private Graphic? _graphic;

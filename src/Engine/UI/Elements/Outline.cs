@@ -1,6 +1,7 @@
 namespace Engine.UI.Elements;
 
 /// <summary>Draws four displaced copies in one colour behind the graphic, one towards each corner.</summary>
+[ForScripts]
 public class Outline : Shadow
 {
     private protected override void AddCopies(List<UIVertex> vertices)

@@ -4,6 +4,7 @@ using Engine.Scene.Saving;
 namespace Engine.UI.Elements;
 
 /// <summary>Shows a texture, or a part of it.</summary>
+[ForScripts]
 public class RawImage : MaskableGraphic
 {
     private Texture? _texture;

@@ -4,6 +4,7 @@ using Engine.UI.Canvases;
 namespace Engine.UI.Elements;
 
 /// <summary>Cuts off everything below it at the edges of its own rectangle.</summary>
+[ForScripts]
 public class RectMask2D : UIComponent, IRaycastFilter
 {
     public override void OnEnable() => Canvas.NoteOrderChange(Transform);

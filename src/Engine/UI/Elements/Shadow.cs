@@ -4,6 +4,7 @@ using Engine.Scene.Saving;
 namespace Engine.UI.Elements;
 
 /// <summary>Draws a displaced copy in one colour behind the graphic.</summary>
+[ForScripts]
 public class Shadow : MeshEffect
 {
     private static readonly List<UIVertex> Stream = [];

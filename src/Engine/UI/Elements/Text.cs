@@ -6,6 +6,7 @@ using Engine.UI.Layout;
 namespace Engine.UI.Elements;
 
 /// <summary>Shows a text.</summary>
+[ForScripts]
 public class Text : MaskableGraphic, ILayoutElement
 {
     private string _content = "";

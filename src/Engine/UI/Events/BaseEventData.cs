@@ -1,6 +1,7 @@
 namespace Engine.UI.Events;
 
 /// <summary>What a handler learns about an event of the user interface.</summary>
+[ForScripts]
 public class BaseEventData(EventSystem? eventSystem)
 {
     public EventSystem? EventSystem => eventSystem;

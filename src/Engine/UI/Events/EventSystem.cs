@@ -4,6 +4,7 @@ using Engine.Scene.Saving;
 namespace Engine.UI.Events;
 
 /// <summary>Turns what the player does into events of the user interface. A scene has one.</summary>
+[ForScripts]
 public class EventSystem : ScriptComponent
 {
     /// <summary>Objects that handlers may select because another one was, before that ends.</summary>

@@ -6,6 +6,7 @@ using Engine.UI.Elements;
 namespace Engine.UI.Events;
 
 /// <summary>Finds the graphics of its canvas, and of canvases below it that have no raycaster of their own.</summary>
+[ForScripts]
 [Requires(typeof(Canvas))]
 public class GraphicRaycaster : Raycaster
 {

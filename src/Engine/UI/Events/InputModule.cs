@@ -1,6 +1,7 @@
 namespace Engine.UI.Events;
 
 /// <summary>Reads the input for the event system on the same object.</summary>
+[ForScripts]
 public abstract class InputModule : ScriptComponent
 {
     /// <summary>Whether this module wants to read the input now; the first one that does is used.</summary>

@@ -5,6 +5,7 @@ using Engine.Scene.Saving;
 namespace Engine.UI.Events;
 
 /// <summary>Finds the colliders in a camera's picture, so that things of the scene take pointer events.</summary>
+[ForScripts]
 public class PhysicsRaycaster : Raycaster
 {
     private Camera? _camera;

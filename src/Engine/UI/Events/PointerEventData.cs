@@ -3,6 +3,7 @@ using Engine.Rendering.Views;
 namespace Engine.UI.Events;
 
 /// <summary>What a pointer does. The same object accompanies one pointer for as long as it exists.</summary>
+[ForScripts]
 public class PointerEventData(EventSystem? eventSystem) : BaseEventData(eventSystem)
 {
     /// <summary>-1, -2 and -3 for the left, right and middle mouse button, else the number of the finger.</summary>

@@ -1,6 +1,7 @@
 namespace Engine.UI.Events;
 
 /// <summary>Something that lies under a point of the screen.</summary>
+[ForScripts]
 public record struct RaycastResult
 {
     /// <summary>None: nothing was hit.</summary>

@@ -3,6 +3,7 @@ using Engine.Rendering.Views;
 namespace Engine.UI.Events;
 
 /// <summary>Finds out what lies under a point of the screen.</summary>
+[ForScripts]
 public abstract class Raycaster : ScriptComponent
 {
     /// <summary>The camera whose picture it looks into; none for a canvas on top of everything.</summary>

@@ -4,6 +4,7 @@ using Engine.Scene.Saving;
 namespace Engine.UI.Events;
 
 /// <summary>Reads mouse, touch screen and keyboard.</summary>
+[ForScripts]
 public class StandaloneInputModule : InputModule
 {
     /// <summary>How far one notch of the wheel scrolls, in units of a canvas: about two lines of text.</summary>

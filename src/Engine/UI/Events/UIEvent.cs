@@ -5,6 +5,7 @@ namespace Engine.UI.Events;
 /// Listeners may come and go while the event runs; a change counts from the next time on. An exception ends only the
 /// listener that threw it.
 /// </remarks>
+[ForScripts]
 public class UIEvent : UIEventBase
 {
     private Action[] _listeners = []; // replaced by every change, never changed itself

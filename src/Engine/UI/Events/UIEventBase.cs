@@ -3,6 +3,7 @@ using Engine.Scene.Saving;
 namespace Engine.UI.Events;
 
 /// <summary>What all events of controls share: the calls bound in the scene file.</summary>
+[ForScripts]
 public abstract class UIEventBase
 {
     /// <summary>Methods of components that the scene file binds to this event. They run before the listeners.</summary>

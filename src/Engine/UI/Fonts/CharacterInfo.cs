@@ -4,4 +4,5 @@ namespace Engine.UI.Fonts;
 /// <param name="Advance">From this character to the next.</param>
 /// <param name="Bounds">What the character covers, from its place on the baseline.</param>
 /// <param name="TexCoords">Where it stands in the font's texture.</param>
+[ForScripts]
 public readonly record struct CharacterInfo(int Advance, Rect Bounds, Rect TexCoords);

@@ -4,6 +4,7 @@ using Engine.Rendering.Textures;
 namespace Engine.UI.Fonts;
 
 /// <summary>Letters to draw text with.</summary>
+[ForScripts]
 public sealed class Font : EngineObject
 {
     private static Font? _default;

@@ -3,6 +3,7 @@ using Engine.Scene.Saving;
 namespace Engine.UI.Layout;
 
 /// <summary>Keeps the ratio of its own rectangle's width to its height.</summary>
+[ForScripts]
 public class AspectRatioFitter : UIComponent, ILayoutController
 {
     private bool _isFitting;

@@ -4,6 +4,7 @@ using Engine.UI.Canvases;
 namespace Engine.UI.Layout;
 
 /// <summary>Makes its own rectangle as large as its content needs.</summary>
+[ForScripts]
 public class ContentSizeFitter : UIComponent, ILayoutController
 {
     [Saved]

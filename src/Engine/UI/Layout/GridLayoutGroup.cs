@@ -3,6 +3,7 @@ using Engine.Scene.Saving;
 namespace Engine.UI.Layout;
 
 /// <summary>Lays out its children in cells of one size.</summary>
+[ForScripts]
 public class GridLayoutGroup : LayoutGroup
 {
     private Vector2 _cellSize = new(100f), _spacing;

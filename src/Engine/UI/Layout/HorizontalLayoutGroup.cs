@@ -1,6 +1,7 @@
 namespace Engine.UI.Layout;
 
 /// <summary>Lays out its children side by side.</summary>
+[ForScripts]
 public class HorizontalLayoutGroup : HorizontalOrVerticalLayoutGroup
 {
     public override void CalculateLayoutInputHorizontal()

@@ -3,6 +3,7 @@ using Engine.Scene.Saving;
 namespace Engine.UI.Layout;
 
 /// <summary>The base of groups that lay out their children in one row or column.</summary>
+[ForScripts]
 public abstract class HorizontalOrVerticalLayoutGroup : LayoutGroup
 {
     private float _spacing;

@@ -4,6 +4,7 @@ using Engine.UI.Canvases;
 namespace Engine.UI.Layout;
 
 /// <summary>Sets what room its object asks for, over what its content says.</summary>
+[ForScripts]
 public class LayoutElement : UIComponent, ILayoutElement, ILayoutIgnorer
 {
     private bool _ignoreLayout;

@@ -4,6 +4,7 @@ using Engine.UI.Canvases;
 namespace Engine.UI.Layout;
 
 /// <summary>The base of components that lay out the children of their object.</summary>
+[ForScripts]
 public abstract class LayoutGroup : UIComponent, ILayoutElement, ILayoutGroup
 {
     private readonly List<RectTransform> _layoutChildren = [];

@@ -1,6 +1,7 @@
 namespace Engine.UI.Layout;
 
 /// <summary>Room left free along the edges. A shared object: whoever holds it sees changes.</summary>
+[ForScripts]
 public sealed class Padding
 {
     public int Left;

@@ -1,6 +1,7 @@
 namespace Engine.UI.Layout;
 
 /// <summary>Lays out its children below each other.</summary>
+[ForScripts]
 public class VerticalLayoutGroup : HorizontalOrVerticalLayoutGroup
 {
     public override void CalculateLayoutInputHorizontal()

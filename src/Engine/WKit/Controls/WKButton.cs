@@ -5,6 +5,7 @@ using Engine.WKit.Events;
 namespace Engine.WKit.Controls;
 
 /// <summary>Does something when it is clicked.</summary>
+[ForScripts]
 [Requires(typeof(WKListener))]
 public sealed class WKButton : ScriptComponent
 {

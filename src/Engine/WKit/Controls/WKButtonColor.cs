@@ -7,6 +7,7 @@ using Engine.WKit.Widgets;
 namespace Engine.WKit.Controls;
 
 /// <summary>Colours a widget while its control is selected, pressed or under the pointer.</summary>
+[ForScripts]
 [Requires(typeof(WKListener))]
 public sealed class WKButtonColor : ScriptComponent, ISelect, IDeselect
 {

@@ -13,6 +13,7 @@ using Engine.WKit.Widgets;
 namespace Engine.WKit.Controls;
 
 /// <summary>Takes text from the keyboard and writes it to a label, with selection, clipboard and input methods.</summary>
+[ForScripts]
 [Requires(typeof(WKListener))]
 public sealed class WKInput : ScriptComponent, IPointerDown, IDrag, ISelect, IDeselect, IUpdateSelected, ISubmit
 {

@@ -10,6 +10,7 @@ using Engine.WKit.Widgets;
 namespace Engine.WKit.Controls;
 
 /// <summary>Shows one text of a list; a click opens the list to choose another.</summary>
+[ForScripts]
 [Requires(typeof(WKListener))]
 public sealed class WKPopupList : ScriptComponent, IMove
 {

@@ -10,6 +10,7 @@ using Engine.WKit.Widgets;
 namespace Engine.WKit.Controls;
 
 /// <summary>Shows how far something is.</summary>
+[ForScripts]
 public class WKProgressBar : ScriptComponent
 {
     private static WKProgressBar? _current;

@@ -3,6 +3,7 @@ using Engine.Scene.Saving;
 namespace Engine.WKit.Controls;
 
 /// <summary>Shows which part of something is seen, and moves it.</summary>
+[ForScripts]
 public sealed class WKScrollBar : WKSlider
 {
     private float _grabOffset; // from the middle of the seen part to where the pointer holds it

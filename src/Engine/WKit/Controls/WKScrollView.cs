@@ -8,6 +8,7 @@ using Engine.WKit.Widgets;
 namespace Engine.WKit.Controls;
 
 /// <summary>Lets the player move the contents of the panel on its object: by drags, also of controls inside, by the wheel and by bars.</summary>
+[ForScripts]
 [Requires(typeof(WKPanel))]
 [Requires(typeof(BoxCollider))]
 public sealed class WKScrollView : ScriptComponent, IBeginDrag, IDrag, IEndDrag, IScroll

@@ -6,6 +6,7 @@ using Engine.WKit.Widgets;
 namespace Engine.WKit.Controls;
 
 /// <summary>A bar that the player sets, by pointer or by the arrow keys.</summary>
+[ForScripts]
 [Requires(typeof(WKListener))]
 public class WKSlider : WKProgressBar, IPointerDown, IPotentialDrag, IDrag, IMove
 {

@@ -6,6 +6,7 @@ namespace Engine.WKit.Controls;
 
 /// <summary>Brings the contents of the panel on its object to a place, fast at first and gently at the end.</summary>
 /// <remarks>It switches itself off when it is there.</remarks>
+[ForScripts]
 [Requires(typeof(WKPanel))]
 public sealed class WKSpringPanel : ScriptComponent
 {

@@ -1,6 +1,7 @@
 namespace Engine.WKit.Controls;
 
 /// <summary>Brings its object to a place within its parent, fast at first and gently at the end, and then switches itself off.</summary>
+[ForScripts]
 public sealed class WKSpringPosition : ScriptComponent
 {
     /// <summary>Nobody sees a difference smaller than this.</summary>

@@ -7,6 +7,7 @@ using Engine.WKit.Widgets;
 namespace Engine.WKit.Controls;
 
 /// <summary>Is on or off, and changes with each click. In a group only one is on.</summary>
+[ForScripts]
 [Requires(typeof(WKListener))]
 public sealed class WKToggle : ScriptComponent
 {

@@ -10,6 +10,7 @@ namespace Engine.WKit.Events;
 
 /// <summary>Finds the toolkit's controls, which are box colliders, in the picture of the camera beside it.</summary>
 /// <remarks>The control that is seen on top comes first, whatever its collider's distance.</remarks>
+[ForScripts]
 [Requires(typeof(Camera))]
 public sealed class WKEventCamera : Raycaster
 {

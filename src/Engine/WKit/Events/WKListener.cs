@@ -15,6 +15,7 @@ namespace Engine.WKit.Events;
 /// and OnDrag(Vector2).
 /// </para>
 /// </remarks>
+[ForScripts]
 public sealed class WKListener : ScriptComponent, IPointerDown, IPointerUp, IPointerClick, IPointerEnter, IPointerExit,
     IBeginDrag, IDrag, IEndDrag, ISelect, IUpdateSelected, ISubmit, IMove
 {

@@ -8,6 +8,7 @@ using Engine.WKit.Widgets;
 namespace Engine.WKit.Html;
 
 /// <summary>Colours objects while the pointer is over this control or presses it.</summary>
+[ForScripts]
 public sealed class UIButtonColorExt : ScriptComponent
 {
     /// <summary>What gets the colours; this object itself when nothing is named.</summary>

@@ -13,6 +13,7 @@ namespace Engine.WKit.Html;
 /// Links and pictures are objects below the label, a link one for each of its lines. What a link does and how pictures are
 /// loaded is said by <see cref="HtmlTextSettings"/>.
 /// </remarks>
+[ForScripts]
 public sealed class WKHtmlLabel : WKLabel
 {
     /// <summary>All links together are made of so many pieces at most: a link of a hostile text may run over thousands of lines.</summary>

@@ -3,6 +3,7 @@ using Engine.Scene.Saving;
 namespace Engine.WKit.Layouts;
 
 /// <summary>Puts the children into cells of one size, row by row from the upper left.</summary>
+[ForScripts]
 public sealed class WKGrid : WKContainer
 {
     /// <summary>Cells in a row; 0 for one row without end.</summary>

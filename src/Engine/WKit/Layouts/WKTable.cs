@@ -4,6 +4,7 @@ using Engine.WKit.Widgets;
 namespace Engine.WKit.Layouts;
 
 /// <summary>Puts the children into rows and columns that are as high and as wide as their widgets.</summary>
+[ForScripts]
 public sealed class WKTable : UILayout
 {
     private readonly List<(Transform Child, Bounds Box)> _cells = [];

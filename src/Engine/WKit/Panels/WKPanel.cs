@@ -10,6 +10,7 @@ using Engine.WKit.Widgets;
 namespace Engine.WKit.Panels;
 
 /// <summary>Draws the widgets below it, in as few goes as their order allows, and cuts them off at its region.</summary>
+[ForScripts]
 public sealed class WKPanel : WKRect
 {
     private const float SpringStrength = 13f;

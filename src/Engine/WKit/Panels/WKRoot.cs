@@ -4,6 +4,7 @@ using Engine.Scene.Saving;
 namespace Engine.WKit.Panels;
 
 /// <summary>Scales the toolkit's interface below it to the screen, for a camera that sees two units of the world from top to bottom.</summary>
+[ForScripts]
 public sealed class WKRoot : ScriptComponent
 {
     [Saved]

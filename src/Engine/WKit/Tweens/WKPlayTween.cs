@@ -3,6 +3,7 @@ using Engine.UI.Events;
 namespace Engine.WKit.Tweens;
 
 /// <summary>Plays the tweens of an object when something happens to its own.</summary>
+[ForScripts]
 public sealed class WKPlayTween : ScriptComponent
 {
     /// <summary>Whose tweens are played; its own object's when there is none.</summary>

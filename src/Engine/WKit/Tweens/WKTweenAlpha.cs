@@ -3,6 +3,7 @@ using Engine.WKit.Widgets;
 namespace Engine.WKit.Tweens;
 
 /// <summary>Fades a widget.</summary>
+[ForScripts]
 public sealed class WKTweenAlpha : WKNumberTween<WKWidget>
 {
     public WKTweenAlpha() => from = to = 1f;

@@ -6,6 +6,7 @@ using Engine.WKit.Widgets;
 namespace Engine.WKit.Tweens;
 
 /// <summary>Changes the colour of a widget, else of what the object's renderer draws with, else of its light.</summary>
+[ForScripts]
 public sealed class WKTweenColor : WKTween<Color>
 {
     private Component? _target;

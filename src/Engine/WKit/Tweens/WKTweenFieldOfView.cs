@@ -4,6 +4,7 @@ using Engine.Rendering.Views;
 namespace Engine.WKit.Tweens;
 
 /// <summary>Widens or narrows what the camera of an object sees, in degrees.</summary>
+[ForScripts]
 public sealed class WKTweenFieldOfView : WKNumberTween<Camera>
 {
     public WKTweenFieldOfView() => from = to = 60f;

@@ -3,6 +3,7 @@ using Engine.WKit.Widgets;
 namespace Engine.WKit.Tweens;
 
 /// <summary>Changes the height of a widget, by whole units.</summary>
+[ForScripts]
 public sealed class WKTweenHeight : WKNumberTween<WKWidget>
 {
     public WKTweenHeight() => from = to = 100f;

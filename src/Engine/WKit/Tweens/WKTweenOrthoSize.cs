@@ -4,6 +4,7 @@ using Engine.Rendering.Views;
 namespace Engine.WKit.Tweens;
 
 /// <summary>Changes how much a camera without perspective sees.</summary>
+[ForScripts]
 public sealed class WKTweenOrthoSize : WKNumberTween<Camera>
 {
     public WKTweenOrthoSize() => from = to = 5f;

@@ -3,6 +3,7 @@ using Engine.WKit.Widgets;
 namespace Engine.WKit.Tweens;
 
 /// <summary>Moves an object within its parent or in the world.</summary>
+[ForScripts]
 public sealed class WKTweenPosition : WKTween<Vector3>
 {
     public bool WorldSpace;

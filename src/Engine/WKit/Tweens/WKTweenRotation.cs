@@ -1,6 +1,7 @@
 namespace Engine.WKit.Tweens;
 
 /// <summary>Turns an object within its parent, the short way round.</summary>
+[ForScripts]
 public class WKTweenRotation : WKTweener
 {
     /// <summary>Euler angles in degrees.</summary>

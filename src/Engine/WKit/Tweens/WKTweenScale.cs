@@ -1,5 +1,6 @@
 namespace Engine.WKit.Tweens;
 
+[ForScripts]
 public sealed class WKTweenScale : WKTween<Vector3>
 {
     public WKTweenScale() => from = to = Vector3.One;

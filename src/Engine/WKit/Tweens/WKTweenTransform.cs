@@ -1,6 +1,7 @@
 namespace Engine.WKit.Tweens;
 
 /// <summary>Takes an object from the place of one object to that of another: position, rotation and scale.</summary>
+[ForScripts]
 public sealed class WKTweenTransform : WKTweener
 {
     /// <summary>Objects that may move on the way; none for a place that the tween has noted.</summary>

@@ -3,6 +3,7 @@ using Engine.Audio;
 namespace Engine.WKit.Tweens;
 
 /// <summary>Makes the sound of an object louder or quieter.</summary>
+[ForScripts]
 public class WKTweenVolume : WKNumberTween<AudioSource>
 {
     public WKTweenVolume() => from = to = 1f;

@@ -3,6 +3,7 @@ using Engine.WKit.Widgets;
 namespace Engine.WKit.Tweens;
 
 /// <summary>Changes the width of a widget, by whole units.</summary>
+[ForScripts]
 public sealed class WKTweenWidth : WKNumberTween<WKWidget>
 {
     public WKTweenWidth() => from = to = 100f;

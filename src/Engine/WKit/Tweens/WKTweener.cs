@@ -9,6 +9,7 @@ namespace Engine.WKit.Tweens;
 /// prepare itself in <see cref="ScriptComponent.OnStart"/>, which runs once, before the tween first moves by itself.
 /// Disabled, a tween stands where it is; enabled again, it goes on from there.
 /// </remarks>
+[ForScripts]
 public abstract class WKTweener : ScriptComponent
 {
     /// <summary>A run without duration counts as this many seconds long, so that its speed is still a number.</summary>

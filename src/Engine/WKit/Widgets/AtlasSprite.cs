@@ -4,6 +4,7 @@ using Engine.Rendering.Textures;
 namespace Engine.WKit.Widgets;
 
 /// <summary>A named picture in an atlas. All lengths are in pixels.</summary>
+[ForScripts]
 public sealed class AtlasSprite
 {
     public string Name = "";

@@ -1,6 +1,7 @@
 namespace Engine.WKit.Widgets;
 
 /// <summary>The characters of a font that is one picture.</summary>
+[ForScripts]
 public sealed class BitmapFont
 {
     /// <summary>The height of a line, and the size in which the pictures were made.</summary>

@@ -1,6 +1,7 @@
 namespace Engine.WKit.Widgets;
 
 /// <summary>A character of a <see cref="BitmapFont"/>. All lengths are in pixels.</summary>
+[ForScripts]
 public sealed class BitmapGlyph
 {
     /// <summary>The character's number.</summary>

@@ -1,6 +1,7 @@
 namespace Engine.WKit.Widgets;
 
 /// <summary>What one side of a rectangle hangs on.</summary>
+[ForScripts]
 public sealed class SideAnchor
 {
     /// <summary>None: the side is free.</summary>

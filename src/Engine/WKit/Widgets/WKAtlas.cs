@@ -6,6 +6,7 @@ using Engine.Scene.Saving;
 namespace Engine.WKit.Widgets;
 
 /// <summary>Named pictures in one texture, for sprites that are drawn together. It stands on a template, which is loaded like other assets.</summary>
+[ForScripts]
 public sealed class WKAtlas : ScriptComponent
 {
     private Texture2D? _texture;

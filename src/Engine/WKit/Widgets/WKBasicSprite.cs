@@ -7,6 +7,7 @@ using Engine.UI.Elements;
 namespace Engine.WKit.Widgets;
 
 /// <summary>Shows a picture that may be stretched, sliced, tiled or filled in part.</summary>
+[ForScripts]
 public abstract class WKBasicSprite : WKWidget
 {
     [Saved]

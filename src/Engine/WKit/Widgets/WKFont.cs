@@ -4,6 +4,7 @@ using Engine.UI.Fonts;
 namespace Engine.WKit.Widgets;
 
 /// <summary>A font for labels: a picture of an atlas that holds its characters, or an engine font with its settings.</summary>
+[ForScripts]
 public sealed class WKFont : ScriptComponent
 {
     private Font? _pictures;

@@ -10,6 +10,7 @@ using Engine.WKit.Panels;
 namespace Engine.WKit.Widgets;
 
 /// <summary>Shows a text.</summary>
+[ForScripts]
 public class WKLabel : WKWidget
 {
     /// <summary>How far an effect reaches: the size of the letters divided by this.</summary>

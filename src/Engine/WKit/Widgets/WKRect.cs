@@ -7,6 +7,7 @@ using Engine.WKit.Panels;
 namespace Engine.WKit.Widgets;
 
 /// <summary>An upright rectangle, the base of widgets and panels. Each of its sides may hang on another object.</summary>
+[ForScripts]
 public abstract class WKRect : ScriptComponent
 {
     private int _anchoredIn = -1; // the frame

@@ -6,6 +6,7 @@ using Engine.Scene.Saving;
 namespace Engine.WKit.Widgets;
 
 /// <summary>Shows a picture of an atlas.</summary>
+[ForScripts]
 public sealed class WKSprite : WKBasicSprite
 {
     [Saved]

@@ -5,6 +5,7 @@ using Engine.Scene.Saving;
 namespace Engine.WKit.Widgets;
 
 /// <summary>Shows a sprite that stands for itself.</summary>
+[ForScripts]
 public sealed class WKSprite2D : WKBasicSprite
 {
     [Saved]

@@ -7,6 +7,7 @@ using Engine.UI.Elements;
 namespace Engine.WKit.Widgets;
 
 /// <summary>Shows a whole texture, also one that cameras draw to.</summary>
+[ForScripts]
 public sealed class WKTexture : WKWidget
 {
     [Saved]

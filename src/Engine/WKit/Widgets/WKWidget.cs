@@ -9,6 +9,7 @@ using Engine.WKit.Panels;
 namespace Engine.WKit.Widgets;
 
 /// <summary>Something with a size that the nearest panel above it draws. The plain kind is an empty area.</summary>
+[ForScripts]
 public class WKWidget : WKRect
 {
     private Color _color = Color.White;

@@ -15,7 +15,6 @@ public sealed class HeadLookTests : IDisposable
         _neck = Bone("neck", model.Transform);
         _head = Bone("head", _neck);
         _look = model.AddComponent<HeadLookController>();
-        _look.overrideAnimation = true; // nothing else poses the bones here
         _look.segments = [new() { firstTransform = _neck, lastTransform = _head, bendingMultiplier = 1f, maxBendingAngle = 60f, thresholdAngleDifference = 10f }];
     }
 

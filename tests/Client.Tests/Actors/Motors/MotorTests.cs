@@ -68,6 +68,11 @@ public sealed class MotorTests : IDisposable
         Assert.Equal(0f, Vector3.Distance(Axis.Up, hud.Position), 0.001f);
         _world.Run(0.1f, frames: 8);
         Assert.Equal((Vector3.Zero, Vector3.One), (_thing.Transform.LocalPosition, _thing.Transform.LocalScale));
+
+        (_thing.Transform.LocalPosition, _thing.Transform.LocalScale) = (new(0f, 0f, 4f), new(2f)); // meanwhile he has mounted something
+        _world.Scripts.Run("GameUtil.PlayRoleShake(thing, 0.5, 0.2, 0.3, 2)");
+        _world.Run(0.1f, frames: 8);
+        Assert.Equal((new(0f, 0f, 4f), new(2f)), (_thing.Transform.LocalPosition, _thing.Transform.LocalScale));
     }
 
     [Fact]

@@ -1,5 +1,7 @@
 using Client.Cameras;
 using Client.Cameras.Modes;
+using Client.Lua;
+using Client.Tests.Lua;
 
 namespace Client.Tests.Cameras.Modes;
 
@@ -41,6 +43,22 @@ public sealed class OtherModesTests : IDisposable
         view.ForcePosition();
         Assert.True(Vector3.Distance(new(5f, 2f, 2f), view.transform.Position) < 0.001f);
         Assert.True(VectorMath.Angle(view.transform.Forward, _other.Position - view.transform.Position) < 0.1f);
+    }
+
+    [Fact]
+    public void EachBossIsGoneOnce()
+    {
+        using ScriptHost scripts = new();
+        scripts.Run("gone = 0 function count() gone = gone + 1 end");
+        BossCameraController view = new() { player = _player, target = _other };
+        LuaNativeApi.lua_getfield(scripts.L, LuaPseudoIndex.Globals, "count");
+        view.RegisterOnTargetDestroy(new(LuaNativeApi.luaL_ref(scripts.L, LuaPseudoIndex.Registry)));
+        view.OnLateTick(0.1f, Vector3.Zero);
+        _other.GameObject.DestroyNow();
+        view.OnLateTick(0.1f, Vector3.Zero);
+        view.target = null; // the script tidies up
+        view.OnLateTick(0.1f, Vector3.Zero);
+        Assert.Equal("1", scripts.Run("return gone"));
     }
 
     [Fact]

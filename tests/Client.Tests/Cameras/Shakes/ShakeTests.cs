@@ -1,4 +1,5 @@
 using Client.Cameras.Shakes;
+using Engine.Input;
 using Engine.Rendering.Views;
 
 namespace Client.Tests.Cameras.Shakes;
@@ -66,6 +67,18 @@ public sealed class ShakeTests : IDisposable
         Assert.InRange(Vector3.Distance(rest, _rig.Transform.LocalPosition), 0.0001f, 0.5f);
         RunFrames(20, 0.02f);
         Assert.Equal((rest, false), (_rig.Transform.LocalPosition, shake.Enabled));
+    }
+
+    [Fact]
+    public void TurningTheDeviceTiltsTheTarget()
+    {
+        GameObject picture = new("picture");
+        ShakeTarget tilt = _rig.AddComponent<ShakeTarget>();
+        (tilt.tager, tilt.setUp) = (picture, new());
+        RunFrames(1, 0.02f);
+        UserInput.ShakeDevice();
+        RunFrames(1, 0.02f);
+        Assert.InRange(Rotations.Angle(Quaternion.Identity, picture.Transform.LocalRotation), 0.01f, 5f);
     }
 
     [Fact]

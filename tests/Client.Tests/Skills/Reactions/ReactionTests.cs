@@ -57,6 +57,19 @@ public sealed class ReactionTests : IDisposable
         Assert.Equal(0f, other.Transform.Position.Y);
     }
 
+    [Fact]
+    public void KnockUpsShowBetweenTheirSteps()
+    {
+        KnockUpMotion motion = new(0f, 3f, 1f, chained: true, _model);
+        motion.Tick(0.02f);
+        float first = _model.Transform.LocalPosition.Y;
+        motion.Tick(0.02f);
+        float second = _model.Transform.LocalPosition.Y;
+        motion.Show(0.25f);
+        Assert.Equal(first + (second - first) / 4f, _model.Transform.LocalPosition.Y, 0.0001f);
+        Assert.True(second > first);
+    }
+
     [Theory]
     [InlineData(true, 1f)]
     [InlineData(false, 1f)]

@@ -1,5 +1,7 @@
 using Client.Tests.Core;
 using Client.Worlds.City;
+using Engine.Input;
+using Engine.Rendering.Views;
 
 namespace Client.Tests.Worlds.City;
 
@@ -86,6 +88,41 @@ public sealed class CityTests : IDisposable
         Assert.True(_land.IsVacant(new(0f, 0f), new(2f, 2f)));
         _world.RunFrame(0.1f);
         Assert.Equal(-1000f, _house.Transform.LocalPosition.Y);
+    }
+
+    [Fact]
+    public void DragsMoveTheViewOverTheGroundAtItsHeight()
+    {
+        Camera camera = new GameObject("eye").AddComponent<Camera>();
+        (_city.sceneCamera, _city.goCamera, _city.dragRate) = (camera, camera.GameObject, 0.05f);
+        (camera.Transform.Position, camera.Transform.EulerAngles) = (new(0f, 10f, -5f), new(50f, 0f, 0f));
+        UserInput.Feed(InputEvent.MouseMoved(new(100f, 100f)));
+        UserInput.Feed(InputEvent.MouseDown(0));
+        _world.RunFrame(0.02f);
+        UserInput.Feed(InputEvent.MouseMoved(new(100f, 160f)));
+        _world.RunFrame(0.02f);
+        Assert.Equal((0f, 10f), (camera.Transform.Position.X, camera.Transform.Position.Y));
+        Assert.InRange(camera.Transform.Position.Z, -20f, -6f);
+    }
+
+    [Fact]
+    public void NewBuildingsAreThoseThatNobodyHas()
+    {
+        HashSet<Building> given = [];
+        for (int i = 0; i < 30; i++)
+        {
+            Building building = _city.GetNewBuilding(1)!;
+            Assert.Same(building, _city.GetNewBuilding(1));
+            building.uid = $"{i}";
+            Assert.True(given.Add(building));
+        }
+        Assert.Equal(31, _city.buildingsList.Length); // and the shop
+        Building free = given.Last();
+        free.DeleteReilding();
+        Assert.Same(free, _city.GetNewBuilding(1));
+        free.GameObject.DestroyNow();
+        Assert.NotSame(free, _city.GetNewBuilding(1));
+        Assert.Null(_city.GetNewBuilding(7));
     }
 
     [Fact]

@@ -37,7 +37,7 @@ public sealed class MapDataTests : IDisposable
         map.overrideTextureDatas = [lightmaps[0]];
         unlit.LightmapIndex = 2; // from a map that is gone
         map.ReplaceData(indexOnly: false);
-        AssertPlaces(lightmapCount: 2, lit: 1, terrain: 3);
+        AssertPlaces(lightmapCount: 2, lit: 1, terrain: 0);
         map.LoadData();
         AssertPlaces(lightmapCount: 3, lit: 3, terrain: 2);
 

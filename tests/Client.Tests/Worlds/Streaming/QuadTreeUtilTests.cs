@@ -9,6 +9,7 @@ public sealed class QuadTreeUtilTests
     [InlineData(512f, 512f, 1024, 16f)]
     [InlineData(100f, 40f, 4, 50f)] // the quarters are too small on one axis
     [InlineData(10f, 10f, 4, 5f)]
+    [InlineData(1e9f, 1e9f, 1, 3906250f)] // no map is that large; only the corner is near
     public void TreeIsCutDownToTheSmallestCells(float width, float height, int leafCount, float leafWidth)
     {
         RectNode root = Build(new(0f, 0f, width, height));

@@ -4,6 +4,7 @@ using Engine.UI.Elements;
 namespace Client.UI.Texts.Effects;
 
 /// <summary>An outline of copies that stand on rings, the outermost at the whole distance.</summary>
+[ForScripts]
 public sealed class CircleOutline : ModifiedShadow
 {
     /// <summary>Copies of one ring, and rings. Nobody sees more, and each costs the memory of the whole text.</summary>

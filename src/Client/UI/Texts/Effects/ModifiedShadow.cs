@@ -3,6 +3,7 @@ using Engine.UI.Elements;
 namespace Client.UI.Texts.Effects;
 
 /// <summary>The base of effects that lay copies of a graphic below it. It draws none itself.</summary>
+[ForScripts]
 public class ModifiedShadow : Shadow
 {
     public override void ModifyMesh(UIMesh mesh)

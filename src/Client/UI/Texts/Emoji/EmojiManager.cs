@@ -4,6 +4,7 @@ using Engine.Scene.Saving;
 namespace Client.UI.Texts.Emoji;
 
 /// <summary>Knows the emoji of all texts and has them drawn.</summary>
+[ForScripts]
 public sealed class EmojiManager : ScriptComponent
 {
     /// <summary>The atlases to begin with. Only their emoji have names in texts.</summary>

@@ -6,6 +6,7 @@ namespace Client.UI.Texts.Emoji;
 
 /// <summary>A text with small pictures, which it writes as "[3#smile]": the number of an atlas and a name in it.</summary>
 /// <remarks>The text keeps their places free, and the builder of the <see cref="EmojiManager"/> draws them. Without one the tags are seen.</remarks>
+[ForScripts]
 public sealed class EmojiText : Text
 {
     private static readonly StringBuilder Display = new();

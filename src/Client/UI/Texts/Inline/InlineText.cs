@@ -8,6 +8,7 @@ namespace Client.UI.Texts.Inline;
 
 /// <summary>A text with links that can be clicked and with small pictures, which it writes as keys such as "[a1]".</summary>
 /// <remarks>Its material draws the pictures from their atlas; it knows them by their second texture coordinates.</remarks>
+[ForScripts]
 public sealed partial class InlineText : Text, IPointerClick
 {
     private static InlineEmojiTable? _shared; // of the first text that has one

@@ -4,6 +4,7 @@ using Engine.Scene.Saving;
 namespace Engine.Rendering.Effects.Blurs;
 
 /// <summary>Pulls the picture towards a point for a moment, or for as long as <see cref="imageflag"/> is set.</summary>
+[ForScripts]
 public sealed class ImageEffectRadialBlur() : StepEffect("Lumivale/ImageEffect_RadialBlur")
 {
     /// <summary>As far as a played blur goes, either way.</summary>

@@ -6,6 +6,7 @@ namespace Engine.Rendering.Effects.Blurs;
 
 /// <summary>Takes a blurred picture of what the camera sees, for a panel to stand before.</summary>
 /// <remarks>The picture is kept, so the camera itself can rest while the panel is open.</remarks>
+[ForScripts]
 public sealed class ImageEffectUIBlur() : ImageEffect("Lumivale/MobileUIBlur")
 {
     // The passes of the shader.

@@ -4,6 +4,7 @@ using Engine.Rendering.Textures;
 namespace Engine.Rendering.Effects.Blurs;
 
 /// <summary>Lets the picture sway and blur, as for somebody who is dizzy. It begins when the component is enabled.</summary>
+[ForScripts]
 public sealed class ImageEffectWiggleBlur() : StepEffect("Lumivale/WiggleBlurImageEffect")
 {
     private static readonly int WavesId = Shader.PropertyToId("_ParamsWiggle");

@@ -4,6 +4,7 @@ using Engine.Rendering.Textures;
 namespace Engine.Rendering.Effects.Colors;
 
 /// <summary>Shifts the colours of the picture: hues by degrees, saturation and value by percent.</summary>
+[ForScripts]
 public sealed class ImageEffectsHueSaturationValue() : StepEffect("Effects/HueSaturationValue")
 {
     // The passes of the shader.

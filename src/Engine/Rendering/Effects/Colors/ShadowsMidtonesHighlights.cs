@@ -4,6 +4,7 @@ using Engine.Rendering.Textures;
 namespace Engine.Rendering.Effects.Colors;
 
 /// <summary>Tints what is dark, between and bright in the picture. The alpha of a colour is its strength.</summary>
+[ForScripts]
 public sealed class ShadowsMidtonesHighlights() : StepEffect("Effects/ShadowsMidtonesHighlights")
 {
     private static readonly int ShadowsId = Shader.PropertyToId("_Shadows"), MidtonesId = Shader.PropertyToId("_Midtones");

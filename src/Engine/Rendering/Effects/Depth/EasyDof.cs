@@ -5,6 +5,7 @@ using Engine.Rendering.Views;
 namespace Engine.Rendering.Effects.Depth;
 
 /// <summary>Blurs what isn't at the distance that the camera looks at. The camera must make a depth texture.</summary>
+[ForScripts]
 public sealed class EasyDof() : StepEffect("Hidden/Dof/EasyDOFMax")
 {
     // The passes of the shader.

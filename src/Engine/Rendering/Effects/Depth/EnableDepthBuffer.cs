@@ -3,6 +3,7 @@ using Engine.Rendering.Views;
 namespace Engine.Rendering.Effects.Depth;
 
 /// <summary>Lets the camera on its object make the depth texture that some shaders and image effects read.</summary>
+[ForScripts]
 public sealed class EnableDepthBuffer : ScriptComponent
 {
     public bool enable = true;

@@ -1,6 +1,7 @@
 namespace Engine.Rendering.Effects.Grading;
 
 /// <summary>Fades the table of a grading in, holds it and fades it out again.</summary>
+[ForScripts]
 public sealed class ChangeLutContribution : ScriptComponent
 {
     private TonemappingColorGrading? _grading;

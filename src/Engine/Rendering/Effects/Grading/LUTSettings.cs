@@ -3,6 +3,7 @@ using Engine.Rendering.Textures;
 namespace Engine.Rendering.Effects.Grading;
 
 /// <summary>The table of colours that the game chooses.</summary>
+[ForScripts]
 public struct LUTSettings
 {
     public bool enabled;

@@ -9,6 +9,7 @@ namespace Engine.Rendering.Effects.Grading;
 /// One table is made of an artist's settings, another one is the game's. A table is a strip of squares, as many as a
 /// square is high. Red grows to the right within a square, green upwards, blue from square to square.
 /// </remarks>
+[ForScripts]
 public sealed class TonemappingColorGrading() : StepEffect("Lumivale/ImageEffect_ColorGrading")
 {
     // The passes of the shader.

@@ -3,6 +3,7 @@ using Engine.Rendering.Textures;
 namespace Engine.Rendering.Effects.Vignettes;
 
 /// <summary>Tints the edges of the picture for as long as its darkness is above 0.</summary>
+[ForScripts]
 public sealed class FastVignette() : StepEffect(EdgeTint.Shader)
 {
     public Color Color = Color.Black;

@@ -4,6 +4,7 @@ using Engine.Rendering.Textures;
 namespace Engine.Rendering.Effects.Vignettes;
 
 /// <summary>Tints the edges of the picture.</summary>
+[ForScripts]
 public sealed class Vignette() : StepEffect(EdgeTint.Shader)
 {
     /// <summary>In fractions of the screen.</summary>

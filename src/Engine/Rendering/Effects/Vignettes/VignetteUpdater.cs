@@ -1,6 +1,7 @@
 namespace Engine.Rendering.Effects.Vignettes;
 
 /// <summary>Plays the <see cref="Vignette"/> of its object: the tint comes step by step, stays and goes again.</summary>
+[ForScripts]
 public sealed class VignetteUpdater : ScriptComponent
 {
     private Vignette? _vignette;

@@ -66,21 +66,22 @@ public sealed class StateEventTests : IDisposable
     public void CameraSitsOnThePerformerForAWhile()
     {
         Camera camera = AddCamera();
-        Transform rig = camera.Transform.Parent!, point = AddChild("eyes").Transform;
+        Transform point = AddChild("eyes").Transform;
+        point.Position = new(0f, 3f, 1f);
         _unit.InitSkillAct(SkillActionJson.Parse("""
             3
             18
             {"StartTime":0.1,"CameraName":"eyes","Duration":0.5,"ValueA":30,"ValueB":0.1,"ValueC":50}
             """));
         _world.RunFrame(0.2f);
-        Assert.Equal((point, 30f), (camera.Transform.Parent, camera.FieldOfView));
+        Assert.Equal((point.Position, 30f), (camera.Transform.Position, camera.FieldOfView));
         _world.RunFrame(0.6f);
-        Assert.Equal((rig, 60f), (camera.Transform.Parent, camera.FieldOfView));
+        Assert.Equal((Vector3.Zero, 60f), (camera.Transform.Position, camera.FieldOfView));
         _unit.PlaySkillAct(0f, effectLevel: 3);
         _world.RunFrame(0.2f);
         _unit.Release();
         _world.RunFrame(0.1f);
-        Assert.Equal(rig, camera.Transform.Parent);
+        Assert.Equal(Vector3.Zero, camera.Transform.Position);
     }
 
     [Fact]

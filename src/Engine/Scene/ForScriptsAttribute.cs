@@ -1,0 +1,16 @@
+namespace Engine.Scene;
+
+/// <summary>Gives scripts a class with its public members, or an enumeration, under its own name.</summary>
+/// <remarks>Members marked <see cref="NotForScriptsAttribute"/> stay out.</remarks>
+[AttributeUsage(AttributeTargets.All, Inherited = false)]
+public sealed class ForScriptsAttribute : Attribute
+{
+    /// <summary>The name of an enumeration for scripts, if it isn't its own.</summary>
+    public string? Name { get; init; }
+
+    /// <summary>Whether scripts get only those members that bear this attribute themselves.</summary>
+    public bool OnlyMarked { get; init; }
+
+    /// <summary>A member of its ancestors that this class doesn't offer.</summary>
+    public string? Without { get; init; }
+}
