@@ -1,22 +1,25 @@
 using System.Linq;
+using System.Text.RegularExpressions;
 using Microsoft.CodeAnalysis;
 
 namespace Bindings.Generator;
 
 internal sealed partial class TypeCrossing
 {
+    private static readonly Regex NotInNames = new("\\W+");
+
     /// <summary>Reads a script function as a delegate; equal functions give equal delegates.</summary>
     private string? ReadCallback(INamedTypeSymbol type, string index)
     {
         string name = NameOf(type);
+        string call = "Call" + NotInNames.Replace(name.Replace("global::", ""), "_");
         if (!types.Callbacks.ContainsKey(name))
         {
-            if (WriteCallback(type, "Call" + types.Callbacks.Count) is not { } text)
+            if (WriteCallback(type, call) is not { } text)
                 return null;
             types.Callbacks.Add(name, text);
         }
-        int number = types.Callbacks.Keys.ToList().IndexOf(name);
-        return $"LuaCallback.FromArgument(L, {index}) is {{ }} callback{index.TrimStart('-')} ? new {name}(callback{index.TrimStart('-')}.Call{number}) : null";
+        return $"LuaCallback.FromArgument(L, {index}) is {{ }} callback{index.TrimStart('-')} ? new {name}(callback{index.TrimStart('-')}.{call}) : null";
     }
 
     /// <summary>Writes what a delegate runs: it passes its values to the script function and takes the result. None when scripts can't.</summary>

@@ -8,11 +8,16 @@ internal sealed partial class TypeCrossing(BoundTypes types)
     /// <summary>Writes types without their nullable marks.</summary>
     private static readonly SymbolDisplayFormat FullName = SymbolDisplayFormat.FullyQualifiedFormat;
 
+    /// <summary>Set while the members of a part are written for its owner.</summary>
+    public HandedOnPart? Part { get; set; }
+
     public static string NameOf(ITypeSymbol type) => type.ToDisplayString(FullName);
 
     /// <summary>The expression that reads an argument; none when scripts can't pass such a value.</summary>
     public string? Read(ITypeSymbol type, string index)
     {
+        if (Part?.IsPart(type) == true)
+            return Part.Read(index);
         switch (type.SpecialType)
         {
             case SpecialType.System_Boolean:
@@ -77,6 +82,8 @@ internal sealed partial class TypeCrossing(BoundTypes types)
     /// <summary>The statement that pushes a value; none when scripts can't hold it.</summary>
     public string? Push(ITypeSymbol type, string value)
     {
+        if (Part?.IsPart(type) == true)
+            return PushObject(Part.OwnerOf(value));
         switch (type.SpecialType)
         {
             case SpecialType.System_Boolean:

@@ -37,12 +37,32 @@ internal sealed partial class WrapperWriter(BoundTypes types, BoundClass bound)
         AddStockMembers();
         foreach (IGrouping<string, ISymbol> group in bound.Levels.SelectMany(level => level.GetMembers()).Where(IsOffered).GroupBy(member => member.Name))
             WriteMember(group.Key, group.First());
+        WriteParts();
         if (bound.Only is null && !bound.OnlyMarked && !bound.Type.IsStatic && !bound.Type.IsAbstract && !IsComponent())
             WriteConstructors();
         foreach (string missing in bound.Only?.Where(name => !bound.Members.Any(member => Accessor.Replace(member.Key, "") == name)) ?? [])
             bound.LeftOut.Add($"{missing} (not a member of its own)");
         WriteIndex();
         return _text.Append("}\n").ToString();
+    }
+
+    /// <summary>Offers the members of marked properties' values as the class's own, where it has none of that name.</summary>
+    private void WriteParts()
+    {
+        foreach (IPropertySymbol property in bound.Type.GetMembers().OfType<IPropertySymbol>())
+        {
+            if (Marks.ForScripts(property) is not { } mark || !Marks.Option<bool>(mark, "HandsOn"))
+                continue;
+            _crossing.Part = new(property);
+            foreach (IGrouping<string, ISymbol> group in _crossing.Part.Type.GetMembers().Where(IsOffered).GroupBy(member => member.Name))
+            {
+                if (group.First() is IMethodSymbol)
+                    WriteCalls(group.Key, [.. group.Cast<IMethodSymbol>()]);
+                else
+                    WriteMember(group.Key, group.First());
+            }
+            _crossing.Part = null;
+        }
     }
 
     private bool Has(string name) => bound.Members.Any(member => member.Key == name);
@@ -132,7 +152,7 @@ internal sealed partial class WrapperWriter(BoundTypes types, BoundClass bound)
         string value = $"{target}.{Escape(member.Name)}";
         if (canRead && !Has("get_" + member.Name))
         {
-            if (bound.IsEngineObject && !member.IsStatic && types.AncestorOf(type) is { Name: "UIEventBase" or "UIEvent" })
+            if (bound.IsEngineObject && !member.IsStatic && _crossing.Part is null && types.AncestorOf(type) is { Name: "UIEventBase" or "UIEvent" })
             {
                 Begin("get_" + member.Name, isStatic: false);
                 _text.Append($"        return Crossing.PushEvent(L, {value}, self);\n    }}\n\n");
@@ -192,6 +212,11 @@ internal sealed partial class WrapperWriter(BoundTypes types, BoundClass bound)
         _text.Append($"    private static int {Escape(name)}(nint L)\n    {{\n");
         if (isStatic)
             return;
+        if (_crossing.Part is { } part)
+        {
+            _text.Append($"        {part.Receiver}\n");
+            return;
+        }
         if (bound.Type.IsValueType)
             _text.Append($"        ref {_type} self = ref LuaArgument.Boxed<{_type}>(L);\n");
         else if (bound.IsEngineObject)

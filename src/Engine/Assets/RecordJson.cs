@@ -16,9 +16,6 @@ namespace Engine.Assets;
 /// </remarks>
 public static class RecordJson
 {
-    private static readonly string[] Axes = ["x", "y", "z", "w"];
-    private static readonly string[] Channels = ["r", "g", "b", "a"];
-    private static readonly string[] Edges = ["x", "y", "width", "height"];
     private static readonly string[] KeyParts = ["time", "value", "inTangent", "outTangent"];
 
     public static string Write(object record, bool isIndented = false)
@@ -100,14 +97,14 @@ public static class RecordJson
             case Bounds box:
                 writer.WriteStartObject();
                 writer.WritePropertyName("center");
-                WriteNumbers(writer, new(box.Center, 0f), Axes[..3]);
+                WriteValue(writer, box.Center, typeof(Vector3));
                 writer.WritePropertyName("size");
-                WriteNumbers(writer, new(box.Size, 0f), Axes[..3]);
+                WriteValue(writer, box.Size, typeof(Vector3));
                 writer.WriteEndObject();
                 break;
             default:
-                if (NamesOf(type) is { } names)
-                    WriteNumbers(writer, ToNumbers(value), names);
+                if (NumericType.Of(type) is { } numeric)
+                    WriteNumbers(writer, numeric.ToNumbers(value), numeric.Parts);
                 else
                     WriteRecord(writer, value);
                 break;
@@ -180,12 +177,10 @@ public static class RecordJson
             Vector3 Part(string name, Vector3 old) => value.TryGetProperty(name, out JsonElement part) ? (Vector3)Read(part, typeof(Vector3), old)! : old;
             return new Bounds(Part("center", box.Center), Part("size", box.Size));
         }
-        if (NamesOf(type) is not { } names)
-        {
-            Fill(current, value);
-            return current;
-        }
-        return FromNumbers(ReadNumbers(value, ToNumbers(current), names), type);
+        if (NumericType.Of(type) is { } numeric)
+            return numeric.FromNumbers(ReadNumbers(value, numeric.ToNumbers(current), numeric.Parts));
+        Fill(current, value);
+        return current;
     }
 
     private static CurveKey ReadKey(JsonElement value)
@@ -205,33 +200,4 @@ public static class RecordJson
     }
 
     private static bool IsReference(Type type) => typeof(EngineObject).IsAssignableFrom(SavedValues.ElementOf(type) ?? type);
-
-    /// <summary>The names of a value's numbers; none when it isn't made of numbers alone.</summary>
-    private static string[]? NamesOf(Type type)
-        => type == typeof(Vector2) ? Axes[..2]
-            : type == typeof(Vector3) ? Axes[..3]
-            : type == typeof(Vector4) || type == typeof(Quaternion) ? Axes
-            : type == typeof(Color) || type == typeof(Color32) ? Channels
-            : type == typeof(Rect) ? Edges
-            : null;
-
-    private static Vector4 ToNumbers(object value) => value switch
-    {
-        Vector2 vector => new(vector, 0f, 0f),
-        Vector3 vector => new(vector, 0f),
-        Quaternion rotation => rotation.AsVector4(),
-        Color color => color,
-        Color32 color => new(color.R, color.G, color.B, color.A),
-        Rect area => new(area.X, area.Y, area.Width, area.Height),
-        _ => (Vector4)value,
-    };
-
-    private static object FromNumbers(Vector4 numbers, Type type)
-        => type == typeof(Vector2) ? new Vector2(numbers.X, numbers.Y)
-            : type == typeof(Vector3) ? numbers.AsVector3()
-            : type == typeof(Quaternion) ? numbers.AsQuaternion()
-            : type == typeof(Color) ? (Color)numbers
-            : type == typeof(Color32) ? (Color32)(Color)(numbers / 255f)
-            : type == typeof(Rect) ? new Rect(numbers.X, numbers.Y, numbers.Z, numbers.W)
-            : numbers;
 }

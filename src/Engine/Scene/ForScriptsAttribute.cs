@@ -11,6 +11,10 @@ public sealed class ForScriptsAttribute : Attribute
     /// <summary>Whether scripts get only those members that bear this attribute themselves.</summary>
     public bool OnlyMarked { get; init; }
 
+    /// <summary>Whether scripts find the members of this property's value on the object that has the property, too.</summary>
+    /// <remarks>Where those members take or give values of the property's type, scripts pass and get the objects that have them.</remarks>
+    public bool HandsOn { get; init; }
+
     /// <summary>A member of its ancestors that this class doesn't offer.</summary>
     public string? Without { get; init; }
 }

@@ -45,6 +45,7 @@ public sealed partial class GameObject : EngineObject
         }
     }
 
+    [ForScripts(HandsOn = true)]
     public Transform Transform => IsGone ? throw new DestroyedObjectException(this) : _transform;
 
     /// <summary>This object's own switch; an inactive parent hides it all the same.</summary>

@@ -2,6 +2,7 @@ namespace Client.Skills.Ranges;
 
 /// <summary>Shows one mark while somebody is near its object, and another one while he is very near.</summary>
 /// <remarks>It looks less often while he is far away.</remarks>
+[ForScripts]
 public sealed class AlertRange : ScriptComponent
 {
     private const float ShortestInterval = 0.2f, LongestInterval = 1f; // seconds

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Reflection;
+using System.Runtime.InteropServices;
 using System.Text.Json;
 
 namespace Engine.Scene.Saving;
@@ -104,22 +105,18 @@ internal sealed class SceneValueReader(
 
     private static object? ReadNumbers(JsonElement value, Type type)
     {
-        if (type == typeof(Vector2))
-            return new Vector2(Numbers(value, 2));
-        if (type == typeof(Vector3))
-            return new Vector3(Numbers(value, 3));
-        if (type == typeof(Vector4))
-            return new Vector4(Numbers(value, 4));
-        if (type == typeof(Quaternion))
-            return value.GetArrayLength() == 3
-                ? Rotations.FromEuler(new Vector3(Numbers(value, 3)))
-                : new Vector4(Numbers(value, 4)).AsQuaternion();
         if (type == typeof(Color))
             return (Color)ReadColor(value);
         if (type == typeof(Color32))
             return (Color32)(Color)ReadColor(value);
-        if (type == typeof(Rect))
-            return Numbers(value, 4) is var n ? new Rect(n[0], n[1], n[2], n[3]) : null;
+        if (type == typeof(Quaternion) && value.GetArrayLength() == 3)
+            return Rotations.FromEuler(new Vector3(Numbers(value, 3)));
+        if (NumericType.Of(type) is { } numeric)
+        {
+            Vector4 numbers = default;
+            Numbers(value, numeric.Parts.Length).CopyTo(MemoryMarshal.CreateSpan(ref numbers.X, 4));
+            return numeric.FromNumbers(numbers);
+        }
         if (type == typeof(Bounds))
             return Numbers(value, 6) is var b ? new Bounds(new(b[0], b[1], b[2]), new(b[3], b[4], b[5])) : null;
         if (type == typeof(AnimationCurve))

@@ -5,7 +5,7 @@ using Engine.Rendering.Meshes;
 namespace Engine.UI.Elements;
 
 /// <summary>The triangles of a graphic while it is being built, in its own space.</summary>
-[NotForScripts]
+[ForScripts]
 public sealed class UIMesh
 {
     private readonly List<UIVertex> _vertices = [];
@@ -15,6 +15,7 @@ public sealed class UIMesh
 
     public int IndexCount => _indices.Count;
 
+    [NotForScripts]
     public Span<UIVertex> Vertices => CollectionsMarshal.AsSpan(_vertices);
 
     public ReadOnlySpan<int> Indices => CollectionsMarshal.AsSpan(_indices);
@@ -54,6 +55,7 @@ public sealed class UIMesh
         }
     }
 
+    [NotForScripts]
     public UIVertex this[int index]
     {
         get => _vertices[index];
@@ -95,6 +97,7 @@ public sealed class UIMesh
         new(new(rect.XMax, rect.YMin, 0f), color, new(texCoords.XMax, texCoords.YMin)));
 
     /// <summary>Copies the triangles out as a plain list, three vertices each.</summary>
+    [NotForScripts]
     public void CopyTriangles(List<UIVertex> stream)
     {
         stream.EnsureCapacity(stream.Count + _indices.Count);

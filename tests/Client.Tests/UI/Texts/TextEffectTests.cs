@@ -52,6 +52,19 @@ public sealed class TextEffectTests : IDisposable
             c.circleCount, c.firstSample, c.sampleIncrement = 0, 1, -5
             return c.circleCount .. ' ' .. c.firstSample .. ' ' .. c.sampleIncrement
             """));
+        Assert.Equal("45 12000 6", _panel.Scripts.Run("""
+            local c, corner, triangle = picture:GetComponent('CircleOutline'), UIVertex.UIVertex({}, Color32.Color32(9, 9, 9, 9)), UIMesh.UIMesh()
+            c.circleCount, c.firstSample, c.sampleIncrement = 2, 6, 2
+            triangle:AddTriangles({ corner, corner, corner })
+            c:ModifyMesh(triangle)
+            local corners = triangle.VertexCount
+            c.circleCount = 12000
+            c:ModifyVertices({ corner })
+            triangle:Clear()
+            triangle:AddTriangles({ corner, corner, corner })
+            c:ModifyMesh(triangle)
+            return corners .. ' ' .. c.circleCount .. ' ' .. c.firstSample
+            """));
     }
 
     private static Vector2[] Copies(UIMesh mesh)

@@ -19,6 +19,5 @@ public class ModifiedShadow : Shadow
     }
 
     /// <summary>Changes the triangles, three vertices each.</summary>
-    [NotForScripts]
     public virtual void ModifyVertices(List<UIVertex> vertices) { }
 }

@@ -1,0 +1,61 @@
+using Bindings.Generator;
+using Microsoft.CodeAnalysis;
+using Microsoft.CodeAnalysis.CSharp;
+using Microsoft.CodeAnalysis.Text;
+
+namespace Client.Tests.Wrappers;
+
+/// <summary>What the build writes for marked classes, and what it says when scripts can't have them.</summary>
+public sealed class BindingGeneratorTests
+{
+    private static readonly MetadataReference[] References = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator)
+        .Select(path => MetadataReference.CreateFromFile(path)).ToArray();
+
+    [Theory]
+    [InlineData("public System.Span<int> Numbers => default;", "Numbers (Span<int>)")]
+    [InlineData("public void Fill(int count, System.IO.Stream stream) { }", "Fill (Stream)")]
+    [InlineData("public void Fill<T>() { }", "Fill (generic)")]
+    [InlineData("public event System.Action<System.IO.Stream> Filled;", "Filled (Action<Stream>)")]
+    [InlineData("public int this[int place] => 0;", "this[] (an indexer)")]
+    [InlineData("public class Room { [ForScripts] public class Lamp { } }", "'Lamp' is the name of Sample.Lamp and Sample.Lamp.Room.Lamp")]
+    [InlineData("[NotForScripts] public System.Span<int> Numbers => default;", "")]
+    [InlineData("public void Fill(System.IO.Stream stream) { } [NotForScripts] public class Stream { }", "Fill (Stream)")]
+    [InlineData("public int Fill(int[][] rows, System.Func<string, int> count, ref int number, params string[] names) => 0;", "")]
+    public void MemberThatScriptsDontGetIsNamed(string member, string message)
+    {
+        GeneratorDriverRunResult result = CSharpGeneratorDriver.Create(new BindingGenerator()).RunGenerators(Compile(member)).GetRunResult();
+        string said = string.Join('\n', result.Diagnostics.Select(problem => problem.GetMessage()));
+        if (message.Length == 0)
+            Assert.Empty(said);
+        else
+            Assert.Contains(message, said);
+    }
+
+    [Theory]
+    [InlineData("public void Light(System.Action<int> done) { }", "BoundClasses.g.cs LampWrap.g.cs ScriptCallbacks.g.cs")]
+    [InlineData("public string Brightness => null;", "LampWrap.g.cs")]
+    [InlineData("private int _watts;", "")]
+    public void ChangedClassIsWrittenAnew(string member, string files)
+    {
+        const string Before = "public byte Brightness => 1;";
+        GeneratorDriver driver = CSharpGeneratorDriver.Create(new BindingGenerator()).RunGenerators(Compile(Before));
+        Dictionary<string, SourceText> old = Texts(driver);
+        driver = driver.RunGenerators(Compile(member.Contains("Brightness") ? member : Before + member));
+        Assert.Equal(files, string.Join(' ', Texts(driver).Where(file => old[file.Key] != file.Value).Select(file => file.Key).Order()));
+
+        // A file that wasn't written again keeps its text object.
+        static Dictionary<string, SourceText> Texts(GeneratorDriver driver)
+            => driver.GetRunResult().Results[0].GeneratedSources.ToDictionary(file => file.HintName, file => file.SourceText);
+    }
+
+    private static CSharpCompilation Compile(string member) => CSharpCompilation.Create("Sample", [CSharpSyntaxTree.ParseText($$"""
+        using Engine.Scene;
+        namespace Sample
+        {
+            [ForScripts] public class Lamp { {{member}} }
+            [ForScripts] public class Torch { public void Light(System.Action<string> done) { } }
+        }
+        [Bindings.BindAssemblyOf(typeof(Sample.Lamp))]
+        public sealed partial class BoundClasses;
+        """)], References);
+}
