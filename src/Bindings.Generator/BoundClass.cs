@@ -13,7 +13,7 @@ internal sealed class BoundClass(INamedTypeSymbol type)
     public string Name => Type.Name;
 
     /// <summary>The class that holds the functions for scripts.</summary>
-    public string Wrapper => Name == "GameObject" ? "SceneObjectWrap" : Name + "Wrap";
+    public string Wrapper => WrapperOf(Type);
 
     /// <summary>The Lua name of the parent; empty without one.</summary>
     public string Parent { get; set; } = "";
@@ -37,6 +37,8 @@ internal sealed class BoundClass(INamedTypeSymbol type)
 
     /// <summary>Public members that scripts don't get though nothing says so, with the reason.</summary>
     public List<string> LeftOut { get; } = [];
+
+    public static string WrapperOf(INamedTypeSymbol type) => type.Name == "GameObject" ? "SceneObjectWrap" : type.Name + "Wrap";
 
     public bool Offers(ISymbol member)
         => OnlyMarked ? Marks.ForScripts(member) is not null : member.Name != Without && (Only is null || Only.Contains(member.Name));

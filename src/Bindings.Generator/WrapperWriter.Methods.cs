@@ -30,7 +30,7 @@ internal sealed partial class WrapperWriter
     private void WriteConstructors()
     {
         List<IMethodSymbol> constructors = bound.Type.InstanceConstructors
-            .Where(constructor => constructor.DeclaredAccessibility == Accessibility.Public && !constructor.IsImplicitlyDeclared && !IsMarked(constructor))
+            .Where(constructor => constructor.DeclaredAccessibility == Accessibility.Public && !constructor.IsImplicitlyDeclared && bound.Offers(constructor) && !IsMarked(constructor))
             .ToList();
         if (constructors.Count == 0)
             return;

@@ -38,7 +38,7 @@ internal sealed partial class WrapperWriter(BoundTypes types, BoundClass bound)
         foreach (IGrouping<string, ISymbol> group in bound.Levels.SelectMany(level => level.GetMembers()).Where(IsOffered).GroupBy(member => member.Name))
             WriteMember(group.Key, group.First());
         WriteParts();
-        if (bound.Only is null && !bound.OnlyMarked && !bound.Type.IsStatic && !bound.Type.IsAbstract && !IsComponent())
+        if (!bound.Type.IsStatic && !bound.Type.IsAbstract && !IsComponent())
             WriteConstructors();
         foreach (string missing in bound.Only?.Where(name => !bound.Members.Any(member => Accessor.Replace(member.Key, "") == name)) ?? [])
             bound.LeftOut.Add($"{missing} (not a member of its own)");
@@ -69,16 +69,16 @@ internal sealed partial class WrapperWriter(BoundTypes types, BoundClass bound)
 
     private void Add(string name, string function) => bound.Members.Add(new(name, function));
 
-    /// <summary>Members that depart from the pattern stand in the other part of the wrapper class.</summary>
+    /// <summary>Members that depart from the pattern stand in the other part of the wrapper class, or in an ancestor's.</summary>
     private void AddHandWritten()
     {
-        INamedTypeSymbol? own = types.Compilation.Assembly.GetTypeByMetadataName("Bindings.Wrappers." + bound.Wrapper);
-        if (own is null)
-            return;
-        foreach (IMethodSymbol method in own.GetMembers().OfType<IMethodSymbol>())
+        foreach (string wrapper in bound.Levels.Select(BoundClass.WrapperOf))
         {
-            if (method.DeclaredAccessibility == Accessibility.Public && method.Parameters.Length == 1)
-                Add(method.Name, "&" + Escape(method.Name));
+            foreach (IMethodSymbol method in types.Compilation.Assembly.GetTypeByMetadataName("Bindings.Wrappers." + wrapper)?.GetMembers().OfType<IMethodSymbol>() ?? [])
+            {
+                if (method.DeclaredAccessibility == Accessibility.Public && method.Parameters.Length == 1 && !Has(method.Name))
+                    Add(method.Name, $"&{wrapper}.{Escape(method.Name)}");
+            }
         }
     }
 

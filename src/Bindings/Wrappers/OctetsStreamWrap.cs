@@ -5,8 +5,6 @@ namespace Bindings.Wrappers;
 
 internal static partial class OctetsStreamWrap
 {
-    public static int OctetsStream(nint L) => LuaHelper.PushObject(L, new OctetsStream());
-
     /// <summary>Makes a stream that holds a copy of a buffer.</summary>
     public static int OctetsStream2(nint L)
         => LuaHelper.PushObject(L, new OctetsStream(LuaArgument.Object<Octets>(L, 1)));

@@ -6,8 +6,6 @@ namespace Bindings.Wrappers;
 /// <summary>Byte buffers for scripts. Bytes come as texts or as byte arrays.</summary>
 internal static partial class OctetsWrap
 {
-    public static int Octets(nint L) => Push(L, new Octets());
-
     /// <summary>Makes a buffer of the text on top of the stack.</summary>
     public static int fromString(nint L) => Push(L, new Octets(Bytes(L, -1)));
 

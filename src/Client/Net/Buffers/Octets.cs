@@ -17,6 +17,7 @@ public partial class Octets : IComparable<Octets>, IByteHolder
     private byte[] _bytes;
     private int _size;
 
+    [ForScripts]
     public Octets() => _bytes = new byte[DefaultCapacity];
 
     public Octets(int capacity)

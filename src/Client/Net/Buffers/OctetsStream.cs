@@ -10,6 +10,7 @@ public partial class OctetsStream : Octets
     private int _position;
     private int _begin;
 
+    [ForScripts]
     public OctetsStream() { }
 
     public OctetsStream(int capacity) : base(capacity) { }

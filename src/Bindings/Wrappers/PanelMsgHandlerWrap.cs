@@ -4,7 +4,7 @@ using Client.UI.Events;
 namespace Bindings.Wrappers;
 
 /// <summary>What the message handlers of both kinds of panels offer to scripts.</summary>
-internal static class PanelMsgHandlers
+internal static class PanelMsgHandlerWrap
 {
     public static int SetMsgTable(nint L)
     {
