@@ -5,7 +5,7 @@ using Engine.UI.Elements;
 
 namespace Engine.UI;
 
-/// <summary>Many small meshes put together into one, whose parts can be written anew in their places.</summary>
+/// <summary>Many small meshes batched into one, whose parts can be rewritten in place.</summary>
 internal sealed class MergedMesh(string name) : IDisposable
 {
     private readonly List<Vector3> _positions = [];

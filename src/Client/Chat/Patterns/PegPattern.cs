@@ -1,6 +1,6 @@
 namespace Client.Chat.Patterns;
 
-/// <summary>A part of a grammar, made by <see cref="PegPatterns"/>. Any number of matches may use it, at any place.</summary>
+/// <summary>A parsing expression of a grammar (PEG), made by <see cref="PegPatterns"/>. Any number of matches may use it, at any place.</summary>
 /// <remarks>
 /// A terminal pattern reads the text itself; so does one made only of such. Any other names its children one after the
 /// other: a match walks them and tells the pattern how each one went.

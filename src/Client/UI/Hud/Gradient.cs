@@ -2,7 +2,7 @@ using Engine.UI.Elements;
 
 namespace Client.UI.Hud;
 
-/// <summary>Colours an element from its highest point to its lowest.</summary>
+/// <summary>A vertical colour gradient over an element.</summary>
 public sealed class Gradient : MeshEffect
 {
     private Color32 _topColor = Color32.White;

@@ -7,7 +7,7 @@ using Engine.WKit.Widgets;
 
 namespace Client.UI.Toolkit;
 
-/// <summary>Stacks items of any size in a scroll view, and switches off those that nobody sees. They are filled once and stay.</summary>
+/// <summary>Stacks items of any size in a scroll view, and culls those that are out of sight. They are filled once and stay.</summary>
 /// <remarks>An item's place is the upper left corner of its widget.</remarks>
 [ForScripts]
 public sealed class UIBetterGrid : ScriptComponent, IMeasuredContents

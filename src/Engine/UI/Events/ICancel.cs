@@ -1,6 +1,6 @@
 namespace Engine.UI.Events;
 
-/// <summary>Hears the escape key while this object is selected.</summary>
+/// <summary>Handles the escape key while this object is selected.</summary>
 public interface ICancel
 {
     void OnCancel(BaseEventData data);

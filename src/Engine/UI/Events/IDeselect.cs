@@ -1,6 +1,6 @@
 namespace Engine.UI.Events;
 
-/// <summary>Hears that this object isn't selected any more.</summary>
+/// <summary>Handles the loss of the selection.</summary>
 public interface IDeselect
 {
     void OnDeselect(BaseEventData data);

@@ -1,6 +1,6 @@
 namespace Engine.UI.Events;
 
-/// <summary>Hears each movement of a drag that began on this object.</summary>
+/// <summary>Handles each movement of a drag that began on this object.</summary>
 public interface IDrag
 {
     void OnDrag(PointerEventData data);

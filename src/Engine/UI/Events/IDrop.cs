@@ -1,6 +1,6 @@
 namespace Engine.UI.Events;
 
-/// <summary>Hears that something dragged was let go over this object.</summary>
+/// <summary>Handles a drop on this object.</summary>
 public interface IDrop
 {
     void OnDrop(PointerEventData data);

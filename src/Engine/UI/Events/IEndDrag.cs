@@ -1,6 +1,6 @@
 namespace Engine.UI.Events;
 
-/// <summary>Hears the end of a drag that began on this object.</summary>
+/// <summary>Handles the end of a drag that began on this object.</summary>
 public interface IEndDrag
 {
     void OnEndDrag(PointerEventData data);

@@ -1,6 +1,6 @@
 namespace Engine.UI.Events;
 
-/// <summary>Hears the arrow keys while this object is selected.</summary>
+/// <summary>Handles the arrow keys while this object is selected.</summary>
 public interface IMove
 {
     void OnMove(AxisEventData data);

@@ -1,6 +1,6 @@
 namespace Engine.UI.Events;
 
-/// <summary>Hears that a pointer went down.</summary>
+/// <summary>Handles a press of a pointer.</summary>
 public interface IPointerDown
 {
     void OnPointerDown(PointerEventData data);

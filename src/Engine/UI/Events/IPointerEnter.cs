@@ -1,6 +1,6 @@
 namespace Engine.UI.Events;
 
-/// <summary>Hears that a pointer came onto this object or something below it.</summary>
+/// <summary>Handles a pointer that comes onto this object or something below it.</summary>
 public interface IPointerEnter
 {
     void OnPointerEnter(PointerEventData data);

@@ -1,6 +1,6 @@
 namespace Engine.UI.Events;
 
-/// <summary>Hears that a pointer left this object.</summary>
+/// <summary>Handles a pointer that leaves this object.</summary>
 public interface IPointerExit
 {
     void OnPointerExit(PointerEventData data);

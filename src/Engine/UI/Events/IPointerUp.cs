@@ -1,6 +1,6 @@
 namespace Engine.UI.Events;
 
-/// <summary>Hears that the pointer that went down on this object went up again, wherever that is.</summary>
+/// <summary>Handles the release of a pointer that went down on this object, wherever that happens.</summary>
 public interface IPointerUp
 {
     void OnPointerUp(PointerEventData data);

@@ -1,6 +1,6 @@
 namespace Engine.UI.Events;
 
-/// <summary>Hears the wheel while the pointer is over this object.</summary>
+/// <summary>Handles the mouse wheel while the pointer is over this object.</summary>
 public interface IScroll
 {
     void OnScroll(PointerEventData data);

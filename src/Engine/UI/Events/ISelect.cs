@@ -1,6 +1,6 @@
 namespace Engine.UI.Events;
 
-/// <summary>Hears that this object was selected.</summary>
+/// <summary>Handles the selection of this object.</summary>
 public interface ISelect
 {
     void OnSelect(BaseEventData data);

@@ -1,6 +1,6 @@
 namespace Engine.UI.Fonts;
 
-/// <summary>A character as it stands in the glyph texture. All lengths are whole pixels; y runs up from the baseline.</summary>
+/// <summary>A character in the glyph atlas. All lengths are whole pixels; y runs up from the baseline.</summary>
 /// <param name="Advance">From this character to the next.</param>
 /// <param name="X">Where the picture begins, from the character's place.</param>
 /// <param name="Y">Where the picture begins, from the baseline.</param>

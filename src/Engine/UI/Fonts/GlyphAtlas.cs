@@ -3,7 +3,7 @@ using Engine.Rendering.Textures;
 
 namespace Engine.UI.Fonts;
 
-/// <summary>A texture that collects the pictures of characters, in rows of about equal height.</summary>
+/// <summary>A texture atlas of glyphs, packed in rows of about equal height (shelf packing).</summary>
 internal sealed class GlyphAtlas
 {
     /// <summary>How wide and how high a picture may be, in pixels, to have room in an empty texture.</summary>

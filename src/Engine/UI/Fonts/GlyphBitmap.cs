@@ -1,6 +1,6 @@
 namespace Engine.UI.Fonts;
 
-/// <summary>The picture of a character before it is put into a texture: one byte of coverage a pixel, rows from the top.</summary>
+/// <summary>A rasterised character before it gets into the atlas: one byte of coverage a pixel, rows from the top.</summary>
 /// <param name="Advance">From this character to the next, in pixels.</param>
 /// <param name="X">Where the picture begins, from the character's place.</param>
 /// <param name="Y">Its lower edge, from the baseline.</param>

@@ -4,7 +4,7 @@ using Engine.Rendering.Textures;
 
 namespace Engine.UI.Fonts;
 
-/// <summary>Characters that are drawn from outlines when they are first needed, each size on its own.</summary>
+/// <summary>Characters that are rasterised from outlines when they are first needed, each size on its own.</summary>
 /// <param name="textureRebuilt">Called when the places of characters in the texture, as fractions, are no longer what they were.</param>
 internal sealed class OutlineGlyphs(FontFace regular, FontFace? bold, Action textureRebuilt) : GlyphSource
 {

@@ -3,7 +3,7 @@ using Engine.WKit.Panels;
 
 namespace Engine.WKit.Layouts;
 
-/// <summary>Makes a few children a list without end: those that the panel's scrolling takes out of sight come back at the other end.</summary>
+/// <summary>An endless list that recycles a few children: those that the panel's scrolling takes out of sight come back at the other end.</summary>
 [ForScripts]
 public sealed class WKWrapContent : WKContainer
 {

@@ -1,4 +1,5 @@
 using Client.UI.Hud;
+using Engine.Animation;
 using Engine.Rendering.Views;
 using Engine.UI;
 using Engine.UI.Canvases;
@@ -82,6 +83,22 @@ public sealed class CombatTextTests : IDisposable
         Assert.Equal([40f, 20f, 0f], groups.Select(group => group.AnchoredPosition.Y));
         _panel.Frames(1, 0.5f);
         Assert.Equal(0.5f, groups[0].GameObject.GetComponent<CanvasGroup>()!.Alpha, 0.01f);
+    }
+
+    /// <remarks>The clip would move the text, and the template has a gradient of its own.</remarks>
+    [Fact]
+    public void NewTextsPlayNoClipThatNobodyAskedForAndKeepTheTemplatesColours()
+    {
+        AnimationClip clip = new() { Name = "rise", Length = 1f, WrapMode = WrapMode.Loop };
+        ClipPlayer player = _panel.Find("canvasgroup").AddComponent<ClipPlayer>();
+        player.AddClip(clip, clip.Name);
+        player.Clip = clip;
+        _panel.Find("text").GetComponent<Gradient>()!.bottomColor = new(1, 2, 3);
+        GameObject hud = GameObject.Find("hud")!;
+        hud.AddComponent<HUDText5>().Add("5", "font", 20, 1f, 0f, 0f, false, "", false, 0f, 0f, 1f, 0f, 0f, 0f, 1f, 1f, 1f, 1f, 1f, 1f, 1f, 1f, 3);
+        Assert.False(Assert.Single(hud.GetComponentsInChildren<ClipPlayer>()).IsPlaying);
+        hud.AddComponent<HUDText3>().Add("3", "font", 20, 1f, "", false, "", default);
+        Assert.Equal(new(1, 2, 3), hud.GetComponentsInChildren<Gradient>()[1].bottomColor);
     }
 
     [Fact]

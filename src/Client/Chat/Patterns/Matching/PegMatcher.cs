@@ -3,7 +3,7 @@ using Client.Chat.Patterns.Nodes;
 
 namespace Client.Chat.Patterns.Matching;
 
-/// <summary>Matches one pattern against the beginning of one text.</summary>
+/// <summary>Matches one parsing expression against the beginning of one text, without recursion.</summary>
 /// <remarks>
 /// The patterns being matched lie on a stack of its own, so no text is too deep for it. A child whose result will be its
 /// parent's takes the parent's place there.

@@ -1,6 +1,6 @@
 namespace Client.Chat.Patterns.Matching;
 
-/// <summary>What rows and rules gave at each place of the text, so that a match never works the same out twice.</summary>
+/// <summary>Memoises what rows and rules gave at each position, so that the time is linear (packrat parsing).</summary>
 /// <remarks>
 /// A grammar that tries one reading after the other could else take a time that doubles with each bracket that a player
 /// types; this way it grows as the text does.

@@ -2,7 +2,7 @@ using Engine.UI.Elements;
 
 namespace Client.UI.Texts.Effects;
 
-/// <summary>Lists of vertices that are used again; empty when one gets them.</summary>
+/// <summary>A pool of vertex lists; empty when one gets them.</summary>
 internal static class ModifiedShadowUtil
 {
     private static readonly Stack<List<UIVertex>> Free = new();

@@ -5,8 +5,7 @@ namespace Client.UI.Texts.Emoji;
 public abstract class EmojiBuilder : IDisposable
 {
     private readonly List<EmojiSpriteAsset> _atlases = [];
-    private readonly List<EmojiText> _texts = [];
-    private readonly List<EmojiText> _outdated = [];
+    private readonly HashSet<EmojiText> _texts = [], _outdated = [];
     private float? _start; // on a clock that goes on when scenes change
     private int _frame;
     private bool _lacksPictures; // whether an emoji waits for its atlas
@@ -16,7 +15,7 @@ public abstract class EmojiBuilder : IDisposable
     /// <summary>Pictures in a second.</summary>
     public float Speed { get; private set; }
 
-    public IReadOnlyList<EmojiText> Texts => _texts;
+    public IReadOnlyCollection<EmojiText> Texts => _texts;
 
     public IReadOnlyList<EmojiSpriteAsset> Atlases => _atlases;
 
@@ -34,23 +33,21 @@ public abstract class EmojiBuilder : IDisposable
     /// <returns>False when that was to happen anyway.</returns>
     public bool Register(EmojiText text)
     {
-        if (!_texts.Contains(text))
-            _texts.Add(text);
-        return MarkOutdated(text);
+        _texts.Add(text);
+        return _outdated.Add(text);
     }
 
     /// <summary>Has a text's emoji taken away.</summary>
     public void Unregister(EmojiText text)
     {
         _texts.Remove(text);
-        MarkOutdated(text);
+        _outdated.Add(text);
     }
 
     /// <summary>Forgets all texts and atlases; their emoji go in the next frame.</summary>
     public void Clear()
     {
-        foreach (EmojiText text in _texts)
-            MarkOutdated(text);
+        _outdated.UnionWith(_texts);
         _texts.Clear();
         _atlases.Clear();
     }
@@ -62,7 +59,7 @@ public abstract class EmojiBuilder : IDisposable
         foreach (EmojiText text in _texts)
         {
             if ((hasNewFrame && Animate(text)) || HasMoved(text) || (_lacksPictures && HasNewPictures(text)))
-                MarkOutdated(text);
+                _outdated.Add(text);
         }
         if (_outdated.Count == 0)
             return;
@@ -76,7 +73,7 @@ public abstract class EmojiBuilder : IDisposable
     /// <summary>Whether the place of a text has changed in a way that its graphics don't follow by themselves.</summary>
     protected abstract bool HasMoved(EmojiText text);
 
-    protected abstract void Rebuild(List<EmojiText> outdated);
+    protected abstract void Rebuild(IReadOnlyCollection<EmojiText> outdated);
 
     /// <summary>The graphic that shows a text's emoji of an atlas.</summary>
     protected abstract EmojiSpriteGraphic GraphicOf(EmojiText text, EmojiSpriteAsset atlas);
@@ -116,14 +113,6 @@ public abstract class EmojiBuilder : IDisposable
                 return true;
         }
         return false;
-    }
-
-    private bool MarkOutdated(EmojiText text)
-    {
-        if (_outdated.Contains(text))
-            return false;
-        _outdated.Add(text);
-        return true;
     }
 
     private bool Advance()

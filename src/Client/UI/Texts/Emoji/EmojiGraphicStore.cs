@@ -1,6 +1,6 @@
 namespace Client.UI.Texts.Emoji;
 
-/// <summary>Graphics that were made beforehand, a few at once, and wait for their first use.</summary>
+/// <summary>A pool of graphics, made a few at once.</summary>
 internal sealed class EmojiGraphicStore(string name, int batch)
 {
     private GameObject? _store; // goes with its scene

@@ -23,7 +23,7 @@ public sealed class EmojiGroupBuilder(Transform parent) : EmojiBuilder
     protected override bool HasMoved(EmojiText text)
         => text.Exists() && _places.TryGetValue(text, out Matrix4x4 place) && place != text.Transform.LocalToWorld;
 
-    protected override void Rebuild(List<EmojiText> outdated)
+    protected override void Rebuild(IReadOnlyCollection<EmojiText> outdated)
     {
         foreach (((Canvas Canvas, EmojiSpriteAsset) key, EmojiSpriteGraphic graphic) in _graphics)
         {

@@ -1,6 +1,6 @@
 namespace Client.UI.Texts.Emoji;
 
-/// <summary>Lists that are used again; empty when one gets them.</summary>
+/// <summary>A pool of lists; empty when one gets them.</summary>
 public static class EmojiListPool<T>
 {
     private static readonly EmojiObjectPool<List<T>> Pool = new(onRelease: list => list.Clear());

@@ -1,6 +1,6 @@
 namespace Client.UI.Texts.Emoji;
 
-/// <summary>Quads of graphics, used again; empty when one gets them.</summary>
+/// <summary>A pool of mesh data; empty when one gets it.</summary>
 public static class EmojiMeshDataPool
 {
     private static readonly EmojiObjectPool<EmojiMeshData> Pool = new(onRelease: data => data.Clear());

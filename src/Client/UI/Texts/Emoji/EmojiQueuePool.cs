@@ -1,6 +1,6 @@
 namespace Client.UI.Texts.Emoji;
 
-/// <summary>Queues that are used again; empty when one gets them.</summary>
+/// <summary>A pool of queues; empty when one gets them.</summary>
 public static class EmojiQueuePool<T>
 {
     private static readonly EmojiObjectPool<Queue<T>> Pool = new(onRelease: queue => queue.Clear());

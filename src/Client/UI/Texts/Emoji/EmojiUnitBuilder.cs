@@ -18,7 +18,7 @@ public sealed class EmojiUnitBuilder : EmojiBuilder
 
     protected override bool HasMoved(EmojiText text) => false;
 
-    protected override void Rebuild(List<EmojiText> outdated)
+    protected override void Rebuild(IReadOnlyCollection<EmojiText> outdated)
     {
         foreach (EmojiText text in outdated)
         {

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Client.UI.Texts.Lines;
 
-/// <summary>Writes a text character by character and puts a soft break into it wherever a line is full.</summary>
+/// <summary>Wraps a text: writes it character by character and puts a soft break into it wherever a line is full.</summary>
 /// <remarks>Spaces stay at the end of the line that they follow and don't count at the beginning of the next one.</remarks>
 internal struct LineWrapper(StringBuilder output, int maxWidth)
 {
