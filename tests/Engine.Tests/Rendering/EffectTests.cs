@@ -1,6 +1,7 @@
 using Engine.Rendering.Effects;
 using Engine.Rendering.Effects.Blurs;
 using Engine.Rendering.Effects.Vignettes;
+using Engine.Rendering.Renderers;
 using Engine.Rendering.Textures;
 using Engine.Rendering.Views;
 
@@ -40,6 +41,21 @@ public sealed class EffectTests : IDisposable
         Texture2D picture = _drawing.Draw();
         Assert.Equal(255, picture.GetPixel(32, 32).R);
         Assert.InRange(picture.GetPixel(Edge(picture) - 2, 32).R, shine, shine == 0 ? 0 : 250);
+    }
+
+    /// <remarks>The square is twice as bright as white and is drawn over the blue of another camera.</remarks>
+    [Theory, InlineData(false, 0, 0), InlineData(true, 10, 250)]
+    public void BrighterThanWhiteShinesWithHdr(bool isHdr, int least, int most)
+    {
+        Assert.Single(GameObject.FindAll<MeshRenderer>()).SharedMaterial!.Color = Color.White * 2f;
+        DrawingFixture.AddCamera(Color.Blue, depth: -1f).CullingMask = 0;
+        (_camera.Clear, _camera.AllowsHdr) = (CameraClear.Depth, isHdr);
+        Bloom bloom = _camera.GameObject.AddComponent<Bloom>();
+        (bloom.Threshold, bloom.SoftKnee) = (1.2f, 0.1f);
+        Texture2D picture = _drawing.Draw();
+        Assert.Equal(new(255, 255, 255), picture.GetPixel(32, 32));
+        Assert.InRange(picture.GetPixel(Edge(picture) - 2, 32).R, least, most);
+        Assert.Equal(255, picture.GetPixel(0, 0).B);
     }
 
     [Fact]

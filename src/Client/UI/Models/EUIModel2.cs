@@ -204,7 +204,7 @@ public sealed partial class EUIModel2 : ModelView, IPointerDown, IPointerUp
         if (_isBloomState && _bloom is null)
         {
             _bloom = camera.GameObject.AddComponent<Bloom>();
-            (_bloom.Threshold, _bloom.White, _bloom.SoftKnee, _bloom.Radius, _bloom.Intensity) = (1.2f, 1.5f, 0.5f, 3f, 0.3f);
+            (_bloom.Threshold, _bloom.SoftKnee, _bloom.Radius, _bloom.Intensity) = (1.2f, 0.5f, 3f, 0.3f); // what lies behind the character isn't that bright
         }
         _bloom?.Enabled = _isBloomState && IsBloomOn;
     }

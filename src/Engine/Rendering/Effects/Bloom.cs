@@ -20,10 +20,6 @@ public sealed class Bloom : ScriptComponent
     [Saved]
     public float Threshold { get; set; } = 0.9f;
 
-    /// <summary>How bright white is: a picture has a byte a channel, so its lights are cut off there.</summary>
-    [Saved]
-    public float White { get; set => field = MathF.Max(value, 0.01f); } = 1f;
-
     /// <summary>How softly that begins, from 0 to 1.</summary>
     [Saved]
     public float SoftKnee { get; set => field = Scalar.Clamp01(value); } = 0.5f;
@@ -41,7 +37,7 @@ public sealed class Bloom : ScriptComponent
     public override void OnImageEffect(RenderTexture source, RenderTexture target)
     {
         _material ??= new(Shader.FindOrError("Effects/Bloom"));
-        _material.SetVector("_Settings", new(Threshold / White, Threshold / White * SoftKnee, Intensity, 0f));
+        _material.SetVector("_Settings", new(Threshold, Threshold * SoftKnee, Intensity, 0f));
         Add(source, source, Bright);
         for (int steps = Math.Clamp((int)Radius, 1, 8); steps > 0 && _glows[^1].Height > 2; steps--)
             Add(source, _glows[^1], Spread);

@@ -93,6 +93,7 @@ public sealed partial class Camera
         RenderSystem system = World.Current.System<RenderSystem>();
         (Camera? outer, RenderTexture? target) = (Current, RenderTexture.Active);
         CameraPass pass = system.BeginPass();
+        HdrPicture picture = new(this);
         try
         {
             Current = this;
@@ -101,6 +102,7 @@ public sealed partial class Camera
         }
         finally
         {
+            picture.End(this);
             (Current, RenderTexture.Active) = (outer, target);
             system.EndPass();
         }

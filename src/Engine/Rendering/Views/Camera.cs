@@ -85,7 +85,7 @@ public sealed partial class Camera : Behaviour
     [Saved]
     public DepthTextures DepthTextures { get; set; }
 
-    /// <summary>A wish for pictures with values above 1, which content and scripts may state; they always have a byte a channel.</summary>
+    /// <summary>Whether image effects see values above 1, as bloom needs them; costs a copy of the picture.</summary>
     [Saved]
     public bool AllowsHdr { get; set; }
 

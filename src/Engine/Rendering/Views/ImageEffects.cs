@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Engine.Rendering.Effects;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Textures;
@@ -35,12 +36,21 @@ internal sealed class ImageEffects
         }
     }
 
+    /// <summary>Whether a camera has effects that would change its picture now.</summary>
+    public static bool HasAny(Camera camera)
+        => (camera.GameObject.RenderCalls & RenderCalls.ImageEffect) != 0 && camera.GameObject.Components.Exists(static component => IsEffect(component, out _));
+
+    private static bool IsEffect(Component component, [NotNullWhen(true)] out ScriptComponent? effect)
+    {
+        effect = component as ScriptComponent;
+        return effect is { IsActiveAndEnabled: true } && (ComponentClass.Of(effect.GetType()).RenderCalls & RenderCalls.ImageEffect) != 0 && effect.HasImageEffect;
+    }
+
     private void RunEach(List<Component> components)
     {
         for (int i = 0; i < components.Count; i++)
         {
-            if (components[i] is not ScriptComponent { IsActiveAndEnabled: true } script
-                || (ComponentClass.Of(script.GetType()).RenderCalls & RenderCalls.ImageEffect) == 0 || !script.HasImageEffect)
+            if (!IsEffect(components[i], out ScriptComponent? script))
                 continue;
             if (script is StepEffect step)
                 Add(step);
@@ -75,7 +85,7 @@ internal sealed class ImageEffects
     private void Draw(ScriptComponent effect)
     {
         DrawSteps(isLast: false);
-        RenderTexture picture = TakePicture(), next = RenderTexture.GetTemporary(picture.Width, picture.Height);
+        RenderTexture picture = TakePicture(), next = RenderTexture.GetTemporary(picture.Width, picture.Height, 0, picture.Format);
         int drawn = next.PictureVersion;
         effect.CallImageEffect(picture, next);
         if (next.PictureVersion == drawn) // an effect that draws nothing leaves the picture as it is
@@ -98,7 +108,7 @@ internal sealed class ImageEffects
             return;
         }
         RenderTexture picture = TakePicture();
-        RenderTexture? next = isLast ? null : RenderTexture.GetTemporary(picture.Width, picture.Height);
+        RenderTexture? next = isLast ? null : RenderTexture.GetTemporary(picture.Width, picture.Height, 0, picture.Format);
         if (next is not null)
             (target, area) = (next, Graphics.WholeOf(next));
         if (_steps is [{ IsBlended: false } only])
@@ -116,7 +126,8 @@ internal sealed class ImageEffects
         if (_picture is not null)
             return _picture;
         Rect area = AreaOf(_camera);
-        _picture = RenderTexture.GetTemporary(Math.Max((int)area.Width, 1), Math.Max((int)area.Height, 1));
+        RenderTextureFormat format = _camera.TargetTexture is { Format: RenderTextureFormat.ARGBHalf } ? RenderTextureFormat.ARGBHalf : RenderTextureFormat.Default;
+        _picture = RenderTexture.GetTemporary(Math.Max((int)area.Width, 1), Math.Max((int)area.Height, 1), 0, format);
         Graphics.Device.Copy(_camera.TargetTexture, area, _picture, Graphics.WholeOf(_picture));
         return _picture;
     }
