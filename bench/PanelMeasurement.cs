@@ -48,7 +48,7 @@ public sealed class PanelMeasurement : Measurement
         row.GetComponent<LayoutElement>()!.PreferredHeight = 50f;
         list.prefabSource!.InitPool(row, "row", 20);
         LuaNativeApi.GetGlobal(L, "pool");
-        list.prefabSource.SetCellbackGetPrefabNameByIndex(LuaCallback.FromArgument(L, -1));
+        list.prefabSource.SetCellbackGetPrefabNameByIndex(LuaFunctionRef.FromArgument(L, -1));
         list.totalCount = 100_000;
         list.RefillCells();
         int frame = 0;
@@ -68,9 +68,9 @@ public sealed class PanelMeasurement : Measurement
         return added;
     }
 
-    private static int Reference(nint L, string value)
+    private static LuaReference Reference(nint L, string value)
     {
         LuaNativeApi.DoString(L, "return " + value);
-        return LuaNativeApi.luaL_ref(L, LuaPseudoIndex.Registry);
+        return new LuaReference(L);
     }
 }

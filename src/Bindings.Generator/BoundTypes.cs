@@ -4,7 +4,7 @@ using Microsoft.CodeAnalysis;
 namespace Bindings.Generator;
 
 /// <summary>All bound classes and enumerations, and what follows from their being bound.</summary>
-internal sealed class BoundTypes
+internal sealed class BoundTypes : IScriptTypes
 {
     private readonly Dictionary<ISymbol, BoundClass> _byType = new(SymbolEqualityComparer.Default);
     private readonly HashSet<ISymbol> _known = new(SymbolEqualityComparer.Default);

@@ -11,15 +11,17 @@ internal sealed partial class TypeCrossing
     /// <summary>Reads a script function as a delegate; equal functions give equal delegates.</summary>
     private string? ReadCallback(INamedTypeSymbol type, string index)
     {
+        if (types.Callbacks is not { } callbacks)
+            return null;
         string name = NameOf(type);
         string call = "Call" + NotInNames.Replace(name.Replace("global::", ""), "_");
-        if (!types.Callbacks.ContainsKey(name))
+        if (!callbacks.ContainsKey(name))
         {
             if (WriteCallback(type, call) is not { } text)
                 return null;
-            types.Callbacks.Add(name, text);
+            callbacks.Add(name, text);
         }
-        return $"LuaCallback.FromArgument(L, {index}) is {{ }} callback{index.TrimStart('-')} ? new {name}(callback{index.TrimStart('-')}.{call}) : null";
+        return $"LuaFunctionRef.ForDelegate(L, {index}) is {{ }} callback{index.TrimStart('-')} ? new {name}(callback{index.TrimStart('-')}.{call}) : null";
     }
 
     /// <summary>Writes what a delegate runs: it passes its values to the script function and takes the result. None when scripts can't.</summary>
@@ -41,9 +43,9 @@ internal sealed partial class TypeCrossing
         if (read is null)
             return null;
         string end = signature.ReturnsVoid
-            ? $"        callback.Run({signature.Parameters.Length}, 0);\n"
+            ? $"        LuaFunctionRef.Run(L, {signature.Parameters.Length}, 0);\n"
             : $$"""
-                    if (!callback.Run({{signature.Parameters.Length}}, 1))
+                    if (!LuaFunctionRef.Run(L, {{signature.Parameters.Length}}, 1))
                         return default;
                     try
                     {
@@ -56,7 +58,7 @@ internal sealed partial class TypeCrossing
 
             """;
         return $$"""
-                public static {{NameOf(signature.ReturnType)}} {{name}}(this LuaCallback callback{{parameters}})
+                public static {{NameOf(signature.ReturnType)}} {{name}}(this LuaFunctionRef callback{{parameters}})
                 {
                     if (!callback.Begin(out nint L))
                         return{{(signature.ReturnsVoid ? "" : " default")}};

@@ -3,7 +3,7 @@ using Microsoft.CodeAnalysis;
 namespace Bindings.Generator;
 
 /// <summary>How values of each type cross between scripts and C#.</summary>
-internal sealed partial class TypeCrossing(BoundTypes types)
+internal sealed partial class TypeCrossing(IScriptTypes types)
 {
     /// <summary>Writes types without their nullable marks.</summary>
     private static readonly SymbolDisplayFormat FullName = SymbolDisplayFormat.FullyQualifiedFormat;
@@ -47,7 +47,7 @@ internal sealed partial class TypeCrossing(BoundTypes types)
         if (type.TypeKind == TypeKind.Enum)
         {
             types.AddEnumeration((INamedTypeSymbol)type);
-            return $"({NameOf(type)})Crossing.Enumeration<{NameOf(type)}>(L, {index})";
+            return $"({NameOf(type)})LuaArgument.Enumeration<{NameOf(type)}>(L, {index})";
         }
         if (RecordName(type) is { } record)
             return $"LuaHelper.To{record}(L, {index})";
@@ -55,6 +55,10 @@ internal sealed partial class TypeCrossing(BoundTypes types)
             return Read(value, index) is { } read ? $"LuaArgument.IsAbsent(L, {index}) ? null : ({NameOf(type)})({read})" : null;
         if (type.Name == "LuaFunctionRef")
             return $"LuaFunctionRef.FromArgument(L, {index})";
+        if (type.Name == "LuaReference")
+            return $"LuaReference.To(L, {index})";
+        if (type.Name == "LuaTable")
+            return $"new LuaTable(L, {index})";
         if (ListItem(type) is { } item)
             return Read(item, "-1") is { } read ? $"[.. LuaArgument.List<{NameOf(item)}>(L, {index}, static L => {read})]" : null;
         if (type.TypeKind == TypeKind.Delegate)
@@ -69,7 +73,7 @@ internal sealed partial class TypeCrossing(BoundTypes types)
     /// <summary>Reads any number of arguments from an index on.</summary>
     public string? ReadRest(ITypeSymbol type, string index)
         => ListItem(type) is { } item && Read(item, "-1") is { } read
-            ? $"[.. Crossing.Rest<{NameOf(item)}>(L, {index}, static L => {read})]"
+            ? $"[.. LuaArgument.Rest<{NameOf(item)}>(L, {index}, static L => {read})]"
             : null;
 
     /// <summary>Pushes what a method returns. Scripts may name another class for an object, in a text behind the arguments.</summary>
@@ -135,7 +139,7 @@ internal sealed partial class TypeCrossing(BoundTypes types)
     /// <summary>Pushes an object under its own class.</summary>
     private static string PushObject(string value) => $"LuaHelper.PushObject(L, {value});";
 
-    private static bool IsNullable(ITypeSymbol type, out ITypeSymbol value)
+    public static bool IsNullable(ITypeSymbol type, out ITypeSymbol value)
     {
         bool isNullable = type.OriginalDefinition.SpecialType == SpecialType.System_Nullable_T;
         value = isNullable ? ((INamedTypeSymbol)type).TypeArguments[0] : type;
@@ -143,7 +147,7 @@ internal sealed partial class TypeCrossing(BoundTypes types)
     }
 
     /// <summary>Vectors and rectangles travel as tables of the scripts' own making.</summary>
-    private static string? RecordName(ITypeSymbol type) => NameOf(type) switch
+    public static string? RecordName(ITypeSymbol type) => NameOf(type) switch
     {
         "global::System.Numerics.Vector2" => "Vector2",
         "global::System.Numerics.Vector3" => "Vector3",
@@ -154,7 +158,7 @@ internal sealed partial class TypeCrossing(BoundTypes types)
 
     private static bool IsLetters(ITypeSymbol type) => type.Name == "ReadOnlySpan" && ListItem(type) is { SpecialType: SpecialType.System_Char };
 
-    private static bool IsByteList(ITypeSymbol type) => ListItem(type) is { SpecialType: SpecialType.System_Byte };
+    public static bool IsByteList(ITypeSymbol type) => ListItem(type) is { SpecialType: SpecialType.System_Byte };
 
     private static ITypeSymbol? ListItem(ITypeSymbol type)
     {

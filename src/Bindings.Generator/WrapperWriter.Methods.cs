@@ -192,7 +192,7 @@ internal sealed partial class WrapperWriter
         call.Tests.Add(test);
     }
 
-    private static string Default(IParameterSymbol parameter)
+    internal static string Default(IParameterSymbol parameter)
     {
         object? value = parameter.ExplicitDefaultValue;
         string type = TypeCrossing.NameOf(parameter.Type);

@@ -11,7 +11,7 @@ internal static unsafe partial class AnimEventWrap
         AnimEvent target = LuaArgument.Object<AnimEvent>(L, 1);
         for (int index = 2; index <= 3; index++)
             LuaArgument.Check(LuaNativeApi.IsTable(L, index), $"SetMsgTable #{index} must be a table");
-        target.SetMsgTable(LuaArgument.Keep(L, 2), LuaArgument.Keep(L, 3));
+        target.SetMsgTable(LuaReference.To(L, 2), LuaReference.To(L, 3));
         return 0;
     }
 }

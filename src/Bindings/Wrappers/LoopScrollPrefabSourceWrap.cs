@@ -9,7 +9,7 @@ internal static unsafe partial class LoopScrollPrefabSourceWrap
     {
         if (!LuaHelper.TryGetObject(LuaNativeApi.lua_touserdata(L, 1), out object? found) || found is not LoopScrollPrefabSource target)
             throw new LuaException("SetCellbackGetPrefabNameByIndex  param1 'self' is nil!");
-        target.SetCellbackGetPrefabNameByIndex(LuaCallback.FromArgument(L, 2)
+        target.SetCellbackGetPrefabNameByIndex(LuaFunctionRef.FromArgument(L, 2)
             ?? throw new LuaException("SetCellbackGetPrefabNameByIndex  param2 type must be function"));
         return 0;
     }

@@ -14,7 +14,7 @@ internal static class PanelMsgHandlerWrap
             if (!LuaNativeApi.IsTable(L, index))
                 throw new LuaException($"SetMsgTable #{index} must be a table");
         }
-        target.setMsgTable(LuaArgument.Keep(L, 2), LuaArgument.Keep(L, 3));
+        target.setMsgTable(LuaReference.To(L, 2), LuaReference.To(L, 3));
         return 0;
     }
 

@@ -12,7 +12,7 @@ internal static unsafe partial class PoolObjectWrap
             throw new LuaException("SetLuaObj #1 must be PoolObject Object");
         if (!LuaNativeApi.IsTable(L, 2))
             throw new LuaException("SetLuaObj #2 must be a table");
-        target.SetLuaObj(LuaArgument.Keep(L, 2));
+        target.SetLuaObj(LuaReference.To(L, 2));
         return 0;
     }
 }

@@ -10,7 +10,7 @@ internal static partial class SpeechChatWrap
         SpeechChat speech = LuaArgument.Object<SpeechChat>(L, 1);
         if (!LuaNativeApi.IsTable(L, 2))
             throw new LuaException("SetMsgTable #2 must be a table");
-        speech.SetLuaCallback(LuaArgument.Keep(L, 2));
+        speech.SetLuaCallback(LuaReference.To(L, 2));
         return 0;
     }
 }

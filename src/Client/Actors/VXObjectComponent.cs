@@ -41,12 +41,12 @@ public sealed partial class VXObjectComponent : ScriptComponent, IClickable
     /// <summary>The height in the world that the flight may reach.</summary>
     public float HitFlyTop { get; set; }
 
-    /// <summary>Takes over a registry reference to the actor's script table.</summary>
-    public void InitObjRef(int reference, bool isHost)
+    /// <summary>Names the actor's script table.</summary>
+    public void InitObjRef(LuaReference script, bool isHost)
     {
         if (_hasScript)
             Engine.Log.Error("set ObjRef only once");
-        _script.Set(reference);
+        _script.Set(script);
         _hasScript = true;
         IsHost = isHost;
     }
@@ -55,11 +55,11 @@ public sealed partial class VXObjectComponent : ScriptComponent, IClickable
     public void OnClick() => _script.TryCall("OnClick");
 
     /// <inheritdoc cref="TimerService.AddTimer"/>
-    public int AddTimer(float interval, bool once, int callbackRef, int argRef, TimerKind kind, float speed)
+    public int AddTimer(float interval, bool once, LuaReference callback, LuaReference? argument, TimerKind kind, float speed)
     {
         if (_timers is null)
             TimerService.RegisterOwner(_timers = new(), GameObject);
-        return _timers.AddTimer(interval, once, callbackRef, argRef, kind, speed);
+        return _timers.AddTimer(interval, once, callback, argument, kind, speed);
     }
 
     public void RemoveTimer(int id) => _timers?.RemoveTimer(id);

@@ -6,7 +6,7 @@ namespace Client.Drama;
 [ForScripts]
 public abstract class CGLuaEvent : WEvent
 {
-    private LuaFunctionRef? _params; // a table, which is kept like a function
+    private LuaReference? _params;
     private bool _isReleased;
 
     /// <summary>What the table says at the begin.</summary>
@@ -32,7 +32,7 @@ public abstract class CGLuaEvent : WEvent
         if (!Owner.Exists() || LuaStateHolder.state is not { } state)
             return;
         _isReleased = false;
-        LuaFunctionRef table = MakeTable(state.GetL(), Params);
+        LuaReference table = MakeTable(state.GetL(), Params);
         Call("DramaEvent_Start", table);
         Owner.Hold(ref _params, table);
         if (_isReleased) // in the meantime: now they know all that there is to give back
@@ -46,13 +46,13 @@ public abstract class CGLuaEvent : WEvent
             Call(function, _params);
     }
 
-    private void Call(string function, LuaFunctionRef table)
+    private void Call(string function, LuaReference table)
     {
-        if (table.Ref != LuaRefConst.NoRef)
-            ScriptFunction.Call(function, ScriptValue.Kept(table.Ref), GetEventType(), Owner!.identity, Self);
+        if (table.IsAlive)
+            ScriptFunction.Call(function, table, GetEventType(), Owner!.identity, Self);
     }
 
-    private static LuaFunctionRef MakeTable(nint L, (string Name, ScriptValue Value)[] fields)
+    private static LuaReference MakeTable(nint L, (string Name, ScriptValue Value)[] fields)
     {
         LuaNativeApi.NewTable(L);
         foreach ((string name, ScriptValue value) in fields)
@@ -60,6 +60,6 @@ public abstract class CGLuaEvent : WEvent
             value.Push(L);
             LuaNativeApi.lua_setfield(L, -2, name);
         }
-        return new(LuaNativeApi.luaL_ref(L, LuaPseudoIndex.Registry));
+        return new(L);
     }
 }

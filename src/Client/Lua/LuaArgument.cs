@@ -1,11 +1,12 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Runtime.CompilerServices;
 using Client.Core;
+using Engine;
 
 namespace Client.Lua;
 
 /// <summary>Reads the arguments of functions that scripts call. What doesn't fit becomes an error of the script.</summary>
-public static class LuaArgument
+public static partial class LuaArgument
 {
     /// <summary>The error for an object that doesn't exist (any more) or is of another class.</summary>
     public static LuaException NullObject() => new(LuaHelper.NullObjectMessage);
@@ -23,15 +24,11 @@ public static class LuaArgument
     public static string Text(nint L, int index)
         => LuaNativeApi.ToString(L, index) ?? throw new LuaException($"argument {index} must be a string");
 
-    /// <summary>A boolean, or what goes for it when the script passes none.</summary>
-    public static bool Flag(nint L, int index, bool otherwise)
-        => LuaNativeApi.IsBoolean(L, index) ? LuaNativeApi.lua_toboolean(L, index) : otherwise;
-
-    /// <summary>Keeps a value of any kind, such as a table, by a registry reference; whoever gets that lets it go.</summary>
-    public static int Keep(nint L, int index)
+    /// <summary>A number that an enumeration has a name for; any other could stop what reads it later.</summary>
+    public static int Enumeration<T>(nint L, int index) where T : struct, Enum
     {
-        LuaNativeApi.lua_pushvalue(L, index);
-        return LuaNativeApi.luaL_ref(L, LuaPseudoIndex.Registry);
+        int number = LuaNativeApi.lua_tointeger(L, index);
+        return EnumerationValues.Of<T>().Contain(number) ? number : throw new LuaException($"{typeof(T).Name} has no value {number}");
     }
 
     /// <summary>Raises a Lua error with exactly this message unless an argument is right.</summary>
@@ -73,7 +70,7 @@ public static class LuaArgument
     /// <summary>Bytes come as a text or as a <see cref="ByteArray"/>.</summary>
     public static byte[]? Bytes(nint L, int index)
         => LuaNativeApi.lua_type(L, index) == LuaTypes.Userdata
-            ? ((ByteArray?)LuaObjectTranslator.GetObject(L, index))?.Bytes
+            ? (LuaObjectTranslator.GetObject(L, index) as ByteArray)?.Bytes
             : LuaNativeApi.ToBytes(L, index);
 
     public static void PushLong(nint L, ulong value) => LuaNativeApi.lua_pushlstring(L, UInt64Codec.ToBytes(value));
@@ -101,6 +98,22 @@ public static class LuaArgument
             LuaNativeApi.Pop(L, 1);
         }
         return list;
+    }
+
+    /// <summary>All arguments from an index on, or the elements of a table in their place. Each is read at the top of the stack.</summary>
+    public static T[] Rest<T>(nint L, int index, Func<nint, T> read)
+    {
+        int count = LuaNativeApi.lua_gettop(L) - index + 1;
+        if (count == 1 && LuaTable.IsList(L, index))
+            return List(L, index, read);
+        T[] rest = new T[Math.Max(count, 0)];
+        for (int i = 0; i < rest.Length; i++)
+        {
+            LuaNativeApi.lua_pushvalue(L, index + i);
+            rest[i] = read(L);
+            LuaNativeApi.Pop(L, 1);
+        }
+        return rest;
     }
 
     private static T Living<T>(object? found) where T : class

@@ -7,7 +7,7 @@ public sealed partial class LuaEngineEventListener
     /// <summary>The script functions that one event calls, in the order they were added; one may stand there twice.</summary>
     private sealed class EventBinding
     {
-        private readonly List<int> _functions = [];
+        private readonly List<LuaReference> _functions = [];
 
         /// <summary>The calls in progress, innermost last: an event may happen again inside one of its own functions.</summary>
         private readonly List<Progress> _running = [];
@@ -17,23 +17,19 @@ public sealed partial class LuaEngineEventListener
         /// <summary>False when the event didn't call this binding any more.</summary>
         public Func<bool> Unsubscribe { get; set; } = () => false;
 
-        public void Add(int reference)
-        {
-            if (reference != LuaRefConst.NoRef)
-                _functions.Add(reference);
-        }
+        public void Add(LuaReference function) => _functions.Add(function);
 
         /// <summary>Removes the function on top of the stack, which stays there.</summary>
         public bool Remove(nint L)
         {
             for (int i = 0; i < _functions.Count; i++)
             {
-                LuaNativeApi.GetRef(L, _functions[i]);
+                LuaNativeApi.GetRef(L, _functions[i].Ref);
                 bool isSame = LuaNativeApi.lua_rawequal(L, -1, -2);
                 LuaNativeApi.Pop(L, 1);
                 if (!isSame)
                     continue;
-                LuaNativeApi.Unref(L, _functions[i]);
+                _functions[i].Release();
                 _functions.RemoveAt(i);
                 foreach (ref Progress progress in CollectionsMarshal.AsSpan(_running))
                 {
@@ -48,11 +44,11 @@ public sealed partial class LuaEngineEventListener
         }
 
         /// <summary>Lets all functions go and ends the calls in progress.</summary>
-        public void Release(nint L)
+        public void Release()
         {
             Unsubscribe();
-            foreach (int reference in _functions)
-                LuaNativeApi.Unref(L, reference);
+            foreach (LuaReference function in _functions)
+                function.Release();
             _functions.Clear();
             foreach (ref Progress progress in CollectionsMarshal.AsSpan(_running))
                 progress.End = 0;
@@ -79,10 +75,10 @@ public sealed partial class LuaEngineEventListener
             LuaNativeApi.lua_settop(L, top);
         }
 
-        private static void Call(LuaState state, nint L, int function, int count)
+        private static void Call(LuaState state, nint L, LuaReference function, int count)
         {
             int top = LuaNativeApi.lua_gettop(L);
-            LuaNativeApi.GetRef(L, function);
+            LuaNativeApi.GetRef(L, function.Ref);
             for (int i = 1; i <= count; i++)
                 LuaNativeApi.lua_pushvalue(L, top - count + i);
             if (!state.PCall(count, 0))

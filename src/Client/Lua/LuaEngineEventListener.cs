@@ -15,9 +15,9 @@ public sealed partial class LuaEngineEventListener : ScriptComponent
         if (!_bindings.TryGetValue(target, out EventBinding? binding))
             _bindings.Add(target, binding = Bind(target));
         else if (!binding.Unsubscribe()) // somebody has cleared the event, and these functions with it
-            binding.Release(L);
+            binding.Release();
         binding.Subscribe();
-        binding.Add(LuaNativeApi.luaL_ref(L, LuaPseudoIndex.Registry));
+        binding.Add(new(L));
     }
 
     /// <summary>Pops a script function and takes out its first place in the event's list; false when it has none.</summary>
@@ -32,16 +32,14 @@ public sealed partial class LuaEngineEventListener : ScriptComponent
     /// <summary>Lets all functions of one event go.</summary>
     public void RemoveHandlers(UIEventBase target)
     {
-        if (LuaStateHolder.state is { } state && _bindings.Remove(target, out EventBinding? binding))
-            binding.Release(state.GetL());
+        if (_bindings.Remove(target, out EventBinding? binding))
+            binding.Release();
     }
 
     public void RemoveAllHandlers()
     {
-        if (LuaStateHolder.state is not { } state)
-            return;
         foreach (EventBinding binding in _bindings.Values)
-            binding.Release(state.GetL());
+            binding.Release();
         _bindings.Clear();
     }
 

@@ -63,7 +63,8 @@ internal static unsafe partial class LuaErrors
     }
 
     [UnmanagedCallersOnly]
-    private static nint Find(int type, int member) => LuaClassRegistrar.FunctionAt(type, member);
+    private static nint Find(int table, int member)
+        => table < 0 ? LuaFunctionTable.FunctionAt(table, member) : LuaClassRegistrar.FunctionAt(table, member);
 
     private static int Answer(Exception error)
     {

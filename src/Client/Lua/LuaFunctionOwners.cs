@@ -3,19 +3,19 @@ namespace Client.Lua;
 /// <summary>Engine objects that own script functions: whoever holds one needn't think of its release.</summary>
 public static class LuaFunctionOwners
 {
-    private static readonly Dictionary<EngineObject, List<LuaFunctionRef>> Held = new(ReferenceComparer.Instance);
+    private static readonly Dictionary<EngineObject, List<LuaReference>> Held = new(ReferenceComparer.Instance);
 
     static LuaFunctionOwners() => EngineObject.Gone += ReleaseAll;
 
     /// <summary>Puts a function into a field of its owner. The one before is released now, the last one with the owner.</summary>
-    public static void Hold(this EngineObject owner, ref LuaFunctionRef? field, LuaFunctionRef? function)
+    public static void Hold<T>(this EngineObject owner, ref T? field, T? function) where T : LuaReference
     {
         if (field == function)
             return;
         if (field is not null)
         {
             field.Release();
-            if (Held.TryGetValue(owner, out List<LuaFunctionRef>? functions))
+            if (Held.TryGetValue(owner, out List<LuaReference>? functions))
                 functions.Remove(field);
         }
         field = function;
@@ -26,7 +26,7 @@ public static class LuaFunctionOwners
             function.Release();
             return;
         }
-        if (!Held.TryGetValue(owner, out List<LuaFunctionRef>? list))
+        if (!Held.TryGetValue(owner, out List<LuaReference>? list))
             Held.Add(owner, list = new(1));
         list.Add(function);
     }
@@ -38,14 +38,14 @@ public static class LuaFunctionOwners
         if (LuaStateHolder.state is null || field is not { } function)
             return;
         field = null;
-        if (Held.TryGetValue(owner, out List<LuaFunctionRef>? functions))
+        if (Held.TryGetValue(owner, out List<LuaReference>? functions))
             functions.Remove(function);
         function.CallOnce(arguments);
     }
 
     private static void ReleaseAll(EngineObject owner)
     {
-        if (Held.Remove(owner, out List<LuaFunctionRef>? functions))
+        if (Held.Remove(owner, out List<LuaReference>? functions))
             functions.ForEach(function => function.Release());
     }
 }

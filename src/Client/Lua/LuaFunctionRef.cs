@@ -1,16 +1,14 @@
 namespace Client.Lua;
 
-/// <summary>A script function that the system keeps for calling it back. Its one owner releases it.</summary>
-/// <remarks>
-/// An engine object owns a function with <see cref="LuaFunctionOwners.Hold"/>. Calls behave like those of
-/// <see cref="ScriptFunction"/>, and nothing happens after the release.
-/// </remarks>
-public sealed class LuaFunctionRef(int reference)
+/// <summary>A script function that the system keeps for calling it back.</summary>
+public sealed class LuaFunctionRef : LuaReference
 {
-    private int _reference = reference;
+    /// <summary>Functions behind delegates, by their address.</summary>
+    private static readonly Dictionary<nint, WeakReference<LuaFunctionRef>> Shared = [];
 
-    /// <summary>The registry reference; <see cref="LuaRefConst.NoRef"/> after the release.</summary>
-    public int Ref => _reference;
+    private static int _mostShared = 64;
+
+    private LuaFunctionRef(nint L) : base(L) { }
 
     /// <summary>Keeps the function at a stack index; any other value gives no holder.</summary>
     public static LuaFunctionRef? FromArgument(nint L, int index)
@@ -18,45 +16,44 @@ public sealed class LuaFunctionRef(int reference)
         if (!LuaNativeApi.IsFunction(L, index))
             return null;
         LuaNativeApi.lua_pushvalue(L, index);
-        return new(LuaNativeApi.luaL_ref(L, LuaPseudoIndex.Registry));
+        return new(L);
     }
 
-    public void Call(params ReadOnlySpan<ScriptValue> arguments)
+    /// <summary>As <see cref="FromArgument"/>, for a delegate: the same function gives the same holder, so a script takes it back by passing it again.</summary>
+    /// <remarks>Nobody may release it, since several delegates may share it.</remarks>
+    public static LuaFunctionRef? ForDelegate(nint L, int index)
     {
-        using ScriptAnswer answer = Run(results: 0, isLast: false, arguments);
+        if (!LuaNativeApi.IsFunction(L, index))
+            return null;
+        nint address = LuaNativeApi.lua_topointer(L, index);
+        if (Shared.TryGetValue(address, out WeakReference<LuaFunctionRef>? entry) && entry.TryGetTarget(out LuaFunctionRef? known) && known.IsAlive)
+            return known;
+        if (Shared.Count >= _mostShared)
+            ForgetLost();
+        LuaFunctionRef function = FromArgument(L, index)!;
+        Shared[address] = new(function);
+        return function;
     }
 
-    /// <summary>Calls the function for good: it is released first, so it never runs twice.</summary>
-    public void CallOnce(params ReadOnlySpan<ScriptValue> arguments)
+    /// <summary>Pushes the function; its arguments go on top. False when its scripts have ended.</summary>
+    public bool Begin(out nint L) => TryPush(out _, out L);
+
+    /// <summary>Calls the function below its arguments on the stack. An error is logged and leaves no results.</summary>
+    public static bool Run(nint L, int arguments, int results)
     {
-        using ScriptAnswer answer = Run(results: 0, isLast: true, arguments);
+        if (LuaStateHolder.state!.PCall(arguments, results))
+            return true;
+        LuaNativeApi.Pop(L, 1);
+        return false;
     }
 
-    /// <inheritdoc cref="ScriptFunction.Ask"/>
-    public ScriptAnswer Ask(params ReadOnlySpan<ScriptValue> arguments) => Run(results: -1, isLast: false, arguments);
-
-    /// <summary>Lets the function go. Any thread, any number of times; nothing happens while there is no Lua state.</summary>
-    public void Release()
+    private static void ForgetLost()
     {
-        if (LuaStateHolder.state is not { } state)
-            return;
-        int reference = Interlocked.Exchange(ref _reference, LuaRefConst.NoRef);
-        if (reference == LuaRefConst.NoRef)
-            return;
-        if (Engine.MainThread.IsCurrent)
-            LuaNativeApi.Unref(state.GetL(), reference);
-        else
-            Engine.MainThread.Post(() => LuaNativeApi.Unref(state.GetL(), reference));
-    }
-
-    private ScriptAnswer Run(int results, bool isLast, scoped ReadOnlySpan<ScriptValue> arguments)
-    {
-        if (_reference == LuaRefConst.NoRef || LuaStateHolder.state is not { } state)
-            return default;
-        nint L = state.GetL();
-        LuaNativeApi.GetRef(L, _reference);
-        if (isLast)
-            Release();
-        return ScriptFunction.RunTop(state, L, results, arguments);
+        foreach ((nint address, WeakReference<LuaFunctionRef> entry) in Shared)
+        {
+            if (!entry.TryGetTarget(out LuaFunctionRef? function) || !function.IsAlive)
+                Shared.Remove(address);
+        }
+        _mostShared = Math.Max(64, 2 * Shared.Count);
     }
 }

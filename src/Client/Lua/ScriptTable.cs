@@ -1,48 +1,46 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Client.Lua;
 
 /// <summary>The functions with which a script listens to something: a table of them, and the table that each of them gets first, if any.</summary>
 /// <remarks>A function is looked up when it is called, and the script may leave any of them out.</remarks>
 public sealed class ScriptTable
 {
-    private LuaState? _state;
-    private int _functions = LuaRefConst.NoRef;
-    private int _self = LuaRefConst.NoRef;
+    private LuaReference? _functions;
+    private LuaReference? _self;
 
     /// <summary>Whether the scripts that run now have set a table.</summary>
-    public bool IsSet => _functions != LuaRefConst.NoRef && _state is not null && _state == LuaStateHolder.state;
+    [MemberNotNullWhen(true, nameof(_functions))]
+    public bool IsSet => _functions is { IsAlive: true };
 
-    /// <summary>Takes over registry references to both tables, in place of those before.</summary>
+    /// <summary>Owns both tables from now on, in place of those before.</summary>
     /// <param name="functions">The table of the functions.</param>
-    /// <param name="self">What each of them gets first; <see cref="LuaRefConst.NoRef"/> for plain functions.</param>
-    public void Set(int functions, int self)
+    /// <param name="self">What each of them gets first; none for plain functions.</param>
+    public void Set(LuaReference functions, LuaReference? self)
     {
         Release();
-        (_state, _functions, _self) = (LuaStateHolder.state, functions, self);
+        (_functions, _self) = (functions, self);
     }
 
-    /// <summary>Takes over a registry reference to a table that has its functions itself.</summary>
-    public void Set(int table) => Set(table, table);
+    /// <summary>Owns a table that has its functions itself.</summary>
+    public void Set(LuaReference table) => Set(table, table);
 
     /// <summary>Lets both tables go; nothing is called any more.</summary>
     public void Release()
     {
-        if (_state is not null && _state == LuaStateHolder.state)
-        {
-            LuaNativeApi.Unref(_state.GetL(), _functions);
-            if (_self != _functions)
-                LuaNativeApi.Unref(_state.GetL(), _self);
-        }
-        (_functions, _self) = (LuaRefConst.NoRef, LuaRefConst.NoRef);
+        _functions?.Release();
+        _self?.Release();
+        (_functions, _self) = (null, null);
     }
 
     /// <summary>Whether the script has a function of a name now.</summary>
     public bool Has(string name)
     {
-        if (_functions == LuaRefConst.NoRef || LuaStateHolder.state is not { } state || state != _state)
+        if (!IsSet || LuaStateHolder.state is not { } state)
             return false;
         nint L = state.GetL();
         int top = LuaNativeApi.lua_gettop(L);
-        LuaNativeApi.GetRef(L, _functions);
+        LuaNativeApi.GetRef(L, _functions.Ref);
         bool exists = ScriptFunction.TryPush(L, -1, name) && LuaNativeApi.IsFunction(L, -1);
         LuaNativeApi.lua_settop(L, top);
         return exists;
@@ -64,13 +62,13 @@ public sealed class ScriptTable
     /// <summary>Sets a field of the table that the functions get.</summary>
     public void SetField(string name, ScriptValue value)
     {
-        if (_self == LuaRefConst.NoRef || LuaStateHolder.state is not { } state || state != _state)
+        if (_self is not { IsAlive: true } || LuaStateHolder.state is not { } state)
             return;
         nint L = state.GetL();
         int top = LuaNativeApi.lua_gettop(L);
         try
         {
-            LuaNativeApi.GetRef(L, _self);
+            LuaNativeApi.GetRef(L, _self.Ref);
             value.Push(L);
             LuaNativeApi.lua_setfield(L, -2, name);
         }
@@ -83,11 +81,11 @@ public sealed class ScriptTable
 
     private ScriptAnswer Run(string name, int results, scoped ReadOnlySpan<ScriptValue> first, scoped ReadOnlySpan<ScriptValue> rest)
     {
-        if (_functions == LuaRefConst.NoRef || LuaStateHolder.state is not { } state || state != _state)
+        if (!IsSet || LuaStateHolder.state is not { } state)
             return default;
         nint L = state.GetL();
         int top = LuaNativeApi.lua_gettop(L);
-        LuaNativeApi.GetRef(L, _functions);
+        LuaNativeApi.GetRef(L, _functions.Ref);
         if (!ScriptFunction.TryPush(L, -1, name))
             return ScriptFunction.Fail(L, top, LuaNativeApi.ToString(L, -1)!);
         if (LuaNativeApi.IsNil(L, -1))
@@ -96,8 +94,8 @@ public sealed class ScriptTable
             return default;
         }
         LuaNativeApi.lua_replace(L, -2);
-        if (_self != LuaRefConst.NoRef)
-            LuaNativeApi.GetRef(L, _self);
+        if (_self is not null)
+            LuaNativeApi.GetRef(L, _self.Ref);
         ScriptValue.Push(L, first);
         ScriptValue.Push(L, rest);
         return ScriptFunction.Run(state, L, top, top + 1, results);

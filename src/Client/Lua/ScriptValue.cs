@@ -58,8 +58,8 @@ public readonly struct ScriptValue
     /// <summary>A 64-bit number such as a role's id: a text of 8 bytes, since Lua's numbers can't hold them all.</summary>
     public static ScriptValue Long(ulong value) => new(Kind.Long, value);
 
-    /// <summary>What a registry reference keeps.</summary>
-    public static ScriptValue Kept(int reference) => new(Kind.Kept, (ulong)reference);
+    /// <summary>What the system keeps for the scripts; nil after its release.</summary>
+    public static implicit operator ScriptValue(LuaReference? value) => new(Kind.Kept, (ulong)(value?.Ref ?? LuaRefConst.NoRef));
 
     /// <summary>What lies on the Lua stack, at an index counted from 1.</summary>
     public static ScriptValue At(int index) => new(Kind.At, (ulong)index);

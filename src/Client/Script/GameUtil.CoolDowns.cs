@@ -1,4 +1,5 @@
 using Client.Lua;
+using Client.Timers;
 using Client.UI.Hud;
 using Engine.UI;
 using Engine.UI.Elements;
@@ -6,71 +7,71 @@ using Engine.WKit.Widgets;
 
 namespace Client.Script;
 
-/// <summary>The pictures that show the cool-downs.</summary>
+/// <summary>Cool-downs, and the pictures that show them.</summary>
 public static partial class GameUtil
 {
-    /// <summary>
-    /// Shows a cool-down on an object's image: the object, the id, whether the image empties and hides at the end, and maybe
-    /// the objects of an overlay and of a label.
-    /// </summary>
-    public static int AddEUICoolDownComponent(nint L)
+    /// <summary>Starts a cool-down, or changes it; milliseconds.</summary>
+    [ScriptFunction(IsLenient = true)]
+    public static void AddCoolDownData(int id, int remaining, int total)
+        => TimeUtil.Server.AddCoolDownData(id, remaining / 1000f, total / 1000f);
+
+    /// <summary>Starts a cool-down anew with its whole time.</summary>
+    [ScriptFunction(IsLenient = true)]
+    public static void UpdateCoolDownData(int id, int total) => AddCoolDownData(id, total, total);
+
+    /// <summary>The remaining and the whole time of a cool-down, in seconds.</summary>
+    [ScriptFunction(IsLenient = true)]
+    public static (float Remaining, float Total) GetCoolDownData(int id)
+        => TimeUtil.Server.GetCoolDownData(id) is { } data ? (data.remaining, data.total) : default;
+
+    /// <summary>Shows a cool-down on an object's image, which empties and hides at the end if it runs forward.</summary>
+    /// <param name="target">The object with the image.</param>
+    /// <param name="id">The cool-down.</param>
+    /// <param name="isForward">Whether the image empties.</param>
+    /// <param name="gray">The object of an overlay.</param>
+    /// <param name="label">The object of a text for the seconds.</param>
+    [ScriptFunction]
+    public static void AddEUICoolDownComponent(
+        GameObject target, int id, [ArgumentError("AddEUICoolDownComponent: param 3 must be boolean")] bool isForward,
+        object? gray = null, object? label = null)
     {
-        const string Name = nameof(AddEUICoolDownComponent);
-        CheckCoolDown(L, Name);
-        GameObject target = LuaArgument.Bound<GameObject>(L, 1);
-        LuaArgument.Check(target.GetComponent<Image>() is not null, $"{Name}: gameobject must have Image Component");
-        int count = LuaNativeApi.lua_gettop(L);
-        GameObject? gray = count > 3 ? LivingObjectAt(L, 4) : null, label = count == 5 ? LivingObjectAt(L, 5) : null;
-        Image? grayImage = gray?.GetComponent<Image>();
-        Text? labelText = label?.GetComponent<Text>();
-        LuaArgument.Check(gray is null || grayImage is not null, $"{Name}: gray gameobject must have Image Component");
-        LuaArgument.Check(label is null || labelText is not null, $"{Name}: label gameobject must have Text Component");
+        const string name = nameof(AddEUICoolDownComponent);
+        Need<Image>(target, name, "gameobject", "Image");
+        Image? grayImage = gray is GameObject overlay && overlay.Exists() ? Need<Image>(overlay, name, "gray gameobject", "Image") : null;
+        Text? labelText = label is GameObject words && words.Exists() ? Need<Text>(words, name, "label gameobject", "Text") : null;
 
         EUICoolDownComponent display = target.GetOrAddComponent<EUICoolDownComponent>();
-        display.CDIndex = LuaNativeApi.lua_tointeger(L, 2);
-        display.IsForward = LuaNativeApi.lua_toboolean(L, 3);
+        display.CDIndex = id;
+        display.IsForward = isForward;
         display.GraySprite = grayImage ?? display.GraySprite;
         display.DescLabel = labelText ?? display.DescLabel;
         target.SetActive(true);
-        return 0;
     }
 
     /// <summary>The same for a sprite of the widget toolkit, which has no label.</summary>
-    public static int AddCoolDownComponent(nint L)
+    [ScriptFunction]
+    public static void AddCoolDownComponent(
+        GameObject target, int id, [ArgumentError("AddCoolDownComponent: param 3 must be boolean")] bool isForward, GameObject? gray = null)
     {
-        const string Name = nameof(AddCoolDownComponent);
-        CheckCoolDown(L, Name);
-        bool hasGray = LuaNativeApi.lua_gettop(L) == 4;
-        LuaArgument.Check(!hasGray || LuaNativeApi.lua_isuserdata(L, 4), $"{Name}: param 4 must be gameobject");
-        GameObject target = LuaArgument.Bound<GameObject>(L, 1);
-        LuaArgument.Check(target.GetComponent<WKBasicSprite>() is not null, $"{Name}: gameobject must have WKSprite Component");
-        WKBasicSprite? gray = hasGray ? LuaArgument.Bound<GameObject>(L, 4).GetComponent<WKBasicSprite>() : null;
-        LuaArgument.Check(!hasGray || gray is not null, $"{Name}: gray gameobject must have WKSprite Component");
+        const string name = nameof(AddCoolDownComponent);
+        Need<WKBasicSprite>(target, name, "gameobject", "WKSprite");
+        WKBasicSprite? graySprite = gray is null ? null : Need<WKBasicSprite>(gray, name, "gray gameobject", "WKSprite");
 
         CoolDownComponet display = target.GetOrAddComponent<CoolDownComponet>();
-        display.CDIndex = LuaNativeApi.lua_tointeger(L, 2);
-        display.IsForward = LuaNativeApi.lua_toboolean(L, 3);
-        display.GraySprite = gray ?? display.GraySprite;
+        display.CDIndex = id;
+        display.IsForward = isForward;
+        display.GraySprite = graySprite ?? display.GraySprite;
         target.SetActive(true);
-        return 0;
     }
 
     /// <summary>Ends the display of an object at its next frame; the cool-down runs on.</summary>
-    public static int StopEUICoolDownComponent(nint L)
+    [ScriptFunction(ErrorName = nameof(AddEUICoolDownComponent))]
+    public static void StopEUICoolDownComponent(GameObject target)
     {
-        LuaArgument.Check(LuaNativeApi.lua_isuserdata(L, 1), "AddEUICoolDownComponent: param 1 must be gameobject");
-        if (LuaArgument.Bound<GameObject>(L, 1).GetComponent<EUICoolDownComponent>() is { } display)
+        if (target.GetComponent<EUICoolDownComponent>() is { } display)
             display.CDIndex = 0;
-        return 0;
     }
 
-    private static void CheckCoolDown(nint L, string name)
-    {
-        LuaArgument.Check(LuaNativeApi.lua_isuserdata(L, 1), $"{name}: param 1 must be gameobject");
-        LuaArgument.Check(LuaNativeApi.lua_isnumber(L, 2), $"{name}: param 2 must be int");
-        LuaArgument.Check(LuaNativeApi.IsBoolean(L, 3), $"{name}: param 3 must be boolean");
-    }
-
-    private static GameObject? LivingObjectAt(nint L, int index)
-        => LuaObjectTranslator.GetObject(L, index) is GameObject target && target.Exists() ? target : null;
+    private static T Need<T>(GameObject target, string function, string argument, string component) where T : Component
+        => target.GetComponent<T>() ?? throw LuaArgument.Wrong($"{function}: {argument} must have {component} Component");
 }

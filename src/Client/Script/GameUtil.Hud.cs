@@ -7,77 +7,92 @@ namespace Client.Script;
 /// <summary>Texts over the actors' heads, and what they are shown with.</summary>
 public static partial class GameUtil
 {
-    /// <summary>Loads a font of the toolkit for <see cref="SetHudText"/>: its name, its file.</summary>
-    public static int PreloadHUDFont(nint L) => Preload(L, "PreloadHUDFont", HUDText2.CreateWKitFont);
+    /// <summary>Loads a font of the toolkit for <see cref="SetHudText"/>.</summary>
+    [ScriptFunction]
+    public static void PreloadHUDFont(string name, string path) => HUDText2.CreateWKitFont(name, path);
 
-    /// <summary>Loads a font for the combat texts of a canvas: its name, its file.</summary>
-    public static int PreloadUHUDFont(nint L) => Preload(L, "PreloadHUDFont", HUDText4.CreateEUIFont);
+    /// <summary>Loads a font for the combat texts of a canvas.</summary>
+    [ScriptFunction(ErrorName = nameof(PreloadHUDFont))]
+    public static void PreloadUHUDFont(string name, string path) => HUDText4.CreateEUIFont(name, path);
 
-    /// <summary>Loads a picture for the combat texts of a canvas: its name, the file of its list.</summary>
-    public static int PreloadUHUDSprite(nint L) => Preload(L, "PreloadUHUDSprite", HUDText4.AddEffectSprite);
+    /// <summary>Loads a picture for the combat texts of a canvas, from the file of its list.</summary>
+    [ScriptFunction]
+    public static void PreloadUHUDSprite(string name, string path) => HUDText4.AddEffectSprite(name, path);
 
-    /// <summary>Loads a movement for texts of a canvas: its name, its file.</summary>
-    public static int PreloadUHUDAnim(nint L) => Preload(L, "PreloadUHUDAnim", HUDText3.AddAnimClip);
+    /// <summary>Loads a movement for texts of a canvas.</summary>
+    [ScriptFunction]
+    public static void PreloadUHUDAnim(string name, string path) => HUDText3.AddAnimClip(name, path);
 
     /// <summary>Chooses whether actors show new texts.</summary>
-    public static int EnableHudText(nint L)
-    {
-        VXObjectComponent.EnableHudText = LuaNativeApi.lua_toboolean(L, 1);
-        return 0;
-    }
+    [ScriptFunction(IsLenient = true)]
+    public static void EnableHudText(bool isOn) => VXObjectComponent.EnableHudText = isOn;
 
-    /// <summary>Shows a text over an actor: text, font, size, seconds, way a second, whether it falls back, whether it stands by itself.</summary>
-    public static int SetHudText(nint L)
-    {
-        CheckArguments(L, "SetHudText", "gameobject", "string", "string", "int", "float", "Vector3", "bool", "bool");
-        ActorAt(L).SetHudTextString(
-            TextAt(L, 2), TextAt(L, 3), LuaNativeApi.lua_tointeger(L, 4), LuaNativeApi.ToFloat(L, 5), LuaHelper.ToVector3(L, 6),
-            LuaNativeApi.lua_toboolean(L, 7), LuaNativeApi.lua_toboolean(L, 8));
-        return 0;
-    }
+    /// <summary>Shows a text over an actor.</summary>
+    /// <param name="actor">Whose text it is.</param>
+    /// <param name="text">The text.</param>
+    /// <param name="font">The name of a loaded font.</param>
+    /// <param name="size">The font's size.</param>
+    /// <param name="seconds">How long it stays.</param>
+    /// <param name="velocity">Its way a second.</param>
+    /// <param name="hasGravity">Whether it falls back.</param>
+    /// <param name="standsAlone">Whether it keeps away from the actor's other texts.</param>
+    [ScriptFunction]
+    public static void SetHudText(
+        VXObjectComponent actor, string text, string font, int size, float seconds,
+        [ArgumentError("SetHudText: param 6 must be Vector3")] Vector3 velocity, bool hasGravity, bool standsAlone)
+        => actor.SetHudTextString(text, font, size, seconds, velocity, hasGravity, standsAlone);
 
-    /// <summary>
-    /// Shows a combat text where an actor stands: text, font, size, seconds, way a second (x, y), whether it falls back,
-    /// picture, whether that is the one of a critical hit, place (x, y), largest scale, seconds until then, until the end of
-    /// the pulse and of the fading, colours at the top and at the bottom (r, g, b, a), and how many the actor shows at most.
-    /// </summary>
-    public static int SetUHudText(nint L)
-    {
-        LuaArgument.Check(LuaNativeApi.lua_isnumber(L, 7), "SetHudText: param 7 must be boolean"); // scripts know the message
-        CheckArguments(
-            L, "SetHudText", "gameobject", "string", "string", "int", "float", "float", "float", "boolean", "string", "boolean", "float", "float",
-            "float", "float", "float", "float", "float", "float", "float", "float", "float", "float", "float", "float");
-        ActorAt(L).SetUHudTextString(new()
+    /// <summary>Shows a combat text where an actor stands.</summary>
+    /// <param name="actor">Whose text it is.</param>
+    /// <param name="text">The text.</param>
+    /// <param name="font">The name of a loaded font.</param>
+    /// <param name="size">The font's size.</param>
+    /// <param name="seconds">How long it stays.</param>
+    /// <param name="velocityX">Its way a second.</param>
+    /// <param name="velocityY">Its way a second.</param>
+    /// <param name="hasGravity">Whether it falls back.</param>
+    /// <param name="sprite">The name of a picture beside it.</param>
+    /// <param name="isCrit">Whether that is the one of a critical hit.</param>
+    /// <param name="x">Its place.</param>
+    /// <param name="y">Its place.</param>
+    /// <param name="peakScale">Its largest scale.</param>
+    /// <param name="growTime">Seconds until then.</param>
+    /// <param name="shrinkTime">Seconds until the end of the pulse.</param>
+    /// <param name="fadeTime">Seconds until the end of the fading.</param>
+    /// <param name="topR">The colour at the top.</param>
+    /// <param name="topG">The colour at the top.</param>
+    /// <param name="topB">The colour at the top.</param>
+    /// <param name="topA">The colour at the top.</param>
+    /// <param name="bottomR">The colour at the bottom.</param>
+    /// <param name="bottomG">The colour at the bottom.</param>
+    /// <param name="bottomB">The colour at the bottom.</param>
+    /// <param name="bottomA">The colour at the bottom.</param>
+    /// <param name="maxCount">How many texts the actor shows at most.</param>
+    [ScriptFunction(ErrorName = nameof(SetHudText))]
+    public static void SetUHudText(
+        VXObjectComponent actor, string text, string font, int size, float seconds, float velocityX,
+        [ArgumentError("SetHudText: param 7 must be boolean")] float velocityY, // scripts know the message
+        [ArgumentError("SetHudText: param 8 must be boolean")] bool hasGravity, string sprite,
+        [ArgumentError("SetHudText: param 10 must be boolean")] bool isCrit, float x, float y,
+        float peakScale, float growTime, float shrinkTime, float fadeTime,
+        float topR, float topG, float topB, float topA, float bottomR, float bottomG, float bottomB, float bottomA, int maxCount = 0)
+        => actor.SetUHudTextString(new()
         {
-            Text = TextAt(L, 2),
-            FontName = TextAt(L, 3),
-            FontSize = LuaNativeApi.lua_tointeger(L, 4),
-            Duration = LuaNativeApi.ToFloat(L, 5),
-            Velocity = new(LuaNativeApi.ToFloat(L, 6), LuaNativeApi.ToFloat(L, 7)),
-            HasGravity = LuaNativeApi.lua_toboolean(L, 8),
-            SpriteName = TextAt(L, 9),
-            IsCrit = LuaNativeApi.lua_toboolean(L, 10),
-            Position = new(LuaNativeApi.ToFloat(L, 11), LuaNativeApi.ToFloat(L, 12), 0f),
-            PeakScale = LuaNativeApi.ToFloat(L, 13),
-            GrowTime = LuaNativeApi.ToFloat(L, 14),
-            ShrinkTime = LuaNativeApi.ToFloat(L, 15),
-            FadeTime = LuaNativeApi.ToFloat(L, 16),
-            TopColor = ColorAt(17),
-            BottomColor = ColorAt(21),
-            MaxCount = LuaNativeApi.lua_tointeger(L, 25),
+            Text = text,
+            FontName = font,
+            FontSize = size,
+            Duration = seconds,
+            Velocity = new(velocityX, velocityY),
+            HasGravity = hasGravity,
+            SpriteName = sprite,
+            IsCrit = isCrit,
+            Position = new(x, y, 0f),
+            PeakScale = peakScale,
+            GrowTime = growTime,
+            ShrinkTime = shrinkTime,
+            FadeTime = fadeTime,
+            TopColor = new(topR, topG, topB, topA),
+            BottomColor = new(bottomR, bottomG, bottomB, bottomA),
+            MaxCount = maxCount,
         });
-        return 0;
-
-        Color ColorAt(int index) => new(
-            LuaNativeApi.ToFloat(L, index), LuaNativeApi.ToFloat(L, index + 1), LuaNativeApi.ToFloat(L, index + 2), LuaNativeApi.ToFloat(L, index + 3));
-    }
-
-    private static string TextAt(nint L, int index) => LuaNativeApi.ToString(L, index)!;
-
-    private static int Preload(nint L, string function, Action<string, string> load)
-    {
-        CheckArguments(L, function, "string", "string");
-        load(TextAt(L, 1), TextAt(L, 2));
-        return 0;
-    }
 }

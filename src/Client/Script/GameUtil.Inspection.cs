@@ -4,34 +4,37 @@ using System.Xml.Linq;
 using Client.Core;
 using Client.Settings;
 using Client.Core.Files;
+using Client.Diagnostics;
 using Client.Lua;
 using Client.Res.Bundles;
 using Engine;
 
 namespace Client.Script;
 
-/// <summary>Reports for developers: which objects scripts hold, and which effects can't be loaded.</summary>
+/// <summary>What developers see: figures on the screen, which objects scripts hold, and which effects can't be loaded.</summary>
 public static partial class GameUtil
 {
     private static int _typeReports;
     private static int _originReports;
 
     /// <summary>How many objects the scripts hold.</summary>
-    public static int GetObjMapCount(nint L) => LuaHelper.GetObjectCount(L);
+    [ScriptFunction]
+    public static int GetObjMapCount() => LuaHelper.objectTable.Count;
 
     /// <summary>Writes how many objects of each class the scripts hold, the most frequent first.</summary>
-    public static int PrintObjMapTypesInfo(nint L)
+    [ScriptFunction]
+    public static void PrintObjMapTypesInfo()
     {
         StringBuilder report = new();
         report.AppendLine($"Total obj count: {LuaHelper.objectTable.Count}");
         foreach ((string name, int count) in Count(LuaHelper.objectTable.Values.Select(target => target?.GetType().Name ?? "none")))
             report.AppendLine($"Type: {name}, count: {count}");
         SaveReport($"typecount_{_typeReports++}.txt", report);
-        return 0;
     }
 
     /// <summary>Writes where the scripts got the objects that they hold. Only what they get after the first call is known.</summary>
-    public static int PrintObjTraceInfo(nint L)
+    [ScriptFunction]
+    public static void PrintObjTraceInfo()
     {
         Dictionary<nint, string> origins = LuaHelper.objectOrigins ??= [];
         StringBuilder report = new();
@@ -39,18 +42,61 @@ public static partial class GameUtil
         foreach ((string origin, int count) in Count(origins.Values))
             report.AppendLine(origin).AppendLine($"this Trace Count: {count}").AppendLine();
         SaveReport($"objtracecount_{_originReports++}.txt", report);
-        return 0;
     }
 
     /// <summary>Takes an object from the scripts at once instead of when they have forgotten it.</summary>
+    [ScriptFunction]
     public static int UnbindUserData(nint L) => LuaHelper.UnbindUserdata(L);
 
     /// <summary>Loads every effect of the skills once, one after the other, and lists them in a file; the log tells which fail.</summary>
-    public static int CheckSkillGfx(nint L)
-    {
-        ClientHost.Instance.StartRoutine(CheckSkillGfxTask(Path.Join(ClientHost.Instance.AssetsPath, "checkskillgfx.txt")));
-        return 0;
-    }
+    [ScriptFunction]
+    public static void CheckSkillGfx()
+        => ClientHost.Instance.StartRoutine(CheckSkillGfxTask(Path.Join(ClientHost.Instance.AssetsPath, "checkskillgfx.txt")));
+
+    [ScriptFunction]
+    public static float GetFPS() => ClientHost.curFpsNum;
+
+    [ScriptFunction(IsLenient = true)]
+    public static void ShowFPS(bool isShown) => DebugOverlay.Instance.ShowFPS(isShown);
+
+    [ScriptFunction(IsLenient = true)]
+    public static void ShowServerTime(bool isShown) => DebugOverlay.Instance.ShowServerTime(isShown);
+
+    [ScriptFunction(IsLenient = true)]
+    public static void ShowStat(bool isShown) => DebugOverlay.Instance.ShowStat(isShown);
+
+    /// <summary>Shows a text in a rectangle of pixels.</summary>
+    [ScriptFunction(IsLenient = true)]
+    public static void AddStatInfo(float x, float y, float width, float height, string? text)
+        => DebugOverlay.Instance.AddStatInfo(new(x, y, width, height), text ?? "");
+
+    [ScriptFunction]
+    public static void RemoveAllStatInfo() => DebugOverlay.Instance.RemoveAllStatInfo();
+
+    /// <summary>Switches the calls of every frame to the scripts.</summary>
+    [ScriptFunction(IsLenient = true)]
+    public static void EnableTick(bool isOn) => ClientHost.Instance.EnableTick(isOn);
+
+    /// <summary>Scripts mark with it what a profiler should measure; there is none.</summary>
+    [ScriptFunction]
+    public static void BeginSamp() { }
+
+    /// <inheritdoc cref="BeginSamp"/>
+    [ScriptFunction]
+    public static void EndSamp() { }
+
+    [ScriptFunction]
+    public static bool IsRunningInEditor() => false;
+
+    /// <summary>Scripts of an older debugging aid hand it the points of an area; it only checks them.</summary>
+    [ScriptFunction]
+    public static void SelectorGizmosDebug(
+        [ArgumentError("SetSelectorGizmos: param 1 must be table")] Vector2[] points,
+        [ArgumentError("SetSelectorGizmos: param 2 must be usredata")] EngineObject target) { }
+
+    /// <summary>Scripts of an older debugging aid still call this; it does nothing.</summary>
+    [ScriptFunction]
+    public static void PauseTrigger() { }
 
     private static IEnumerator CheckSkillGfxTask(string reportFile)
     {

@@ -6,7 +6,6 @@ using Engine.Animation;
 using Engine.Movies;
 using Engine.Particles;
 using Engine.Sequences;
-using static Client.Lua.LuaResult;
 
 namespace Client.Script;
 
@@ -16,83 +15,91 @@ public static partial class GameUtil
 {
     private const string NoMediaPlayer = "找不到当前剧情对象下的mediaPlayer对象，请检查资源";
 
-    /// <summary>Plays an object's cutscene, or goes on with it.</summary>
-    public static int PlayCG(nint L)
+    /// <summary>Plays an object's cutscene, or goes on with it. Returns nil.</summary>
+    [ScriptFunction(IsLenient = true)]
+    public static object? PlayCG(GameObject story)
     {
-        FindCutscene(L)?.Play();
-        return Give(L, ScriptValue.Nil);
+        story.GetComponent<Cutscene>()?.Play();
+        return null;
     }
 
-    /// <summary>Stops an object's cutscene with mode 1, and plays it with any other.</summary>
-    public static int CutSceneControl(nint L)
+    /// <summary>Stops an object's cutscene with mode 1, and plays it with any other. Returns nil.</summary>
+    [ScriptFunction(IsLenient = true)]
+    public static object? CutSceneControl(GameObject story, int mode)
     {
-        if (FindCutscene(L) is not { } cutscene)
+        if (story.GetComponent<Cutscene>() is not { } cutscene)
             Log.Warning(NoMediaPlayer);
-        else if (LuaNativeApi.lua_tointeger(L, 2) == 1)
+        else if (mode == 1)
             cutscene.Stop();
         else
             cutscene.Play();
-        return Give(L, ScriptValue.Nil);
+        return null;
     }
 
-    public static int IsCanSkipCG(nint L) => Give(L, FindCutscene(L) is { IsSkippable: true });
+    [ScriptFunction(IsLenient = true)]
+    public static bool IsCanSkipCG(GameObject story) => story.GetComponent<Cutscene>() is { IsSkippable: true };
 
-    public static int IsCGPlayGameMusic(nint L) => Give(L, FindCutscene(L) is { PlaysGameMusic: true });
+    [ScriptFunction(IsLenient = true)]
+    public static bool IsCGPlayGameMusic(GameObject story) => story.GetComponent<Cutscene>() is { PlaysGameMusic: true };
 
     /// <summary>Returns after how many seconds the player is offered to skip it.</summary>
-    public static int GetCGDelaySkipSec(nint L) => Give(L, FindCutscene(L)?.SkipDelay ?? 0f);
+    [ScriptFunction(IsLenient = true)]
+    public static float GetCGDelaySkipSec(GameObject story) => story.GetComponent<Cutscene>()?.SkipDelay ?? 0f;
 
     /// <summary>Plays a movie over the whole screen until its end or any input.</summary>
-    public static int PlayMovie(nint L)
+    [ScriptFunction(IsLenient = true)]
+    public static void PlayMovie(string? path)
     {
-        string path = LuaNativeApi.lua_isstring(L, 1) ? LuaArgument.Text(L, 1) : "";
-        if (path.Length > 0 && !FullScreenMovie.Play(path, Color.Black, keepsAspect: false))
+        if (path is { Length: > 0 } && !FullScreenMovie.Play(path, Color.Black, keepsAspect: false))
             Log.Error(path);
-        return 0;
     }
 
-    /// <summary>Opens a shipped video on an object's player, and plays it if the last argument says so.</summary>
-    public static int MediaPlayerOpenFile(nint L)
+    /// <summary>Opens a shipped video on an object's player, and plays it if the last argument says so. Returns nil.</summary>
+    [ScriptFunction]
+    public static object? MediaPlayerOpenFile(
+        [ArgumentError(ArgumentErrorAttribute.Traceback)] GameObject target, string path,
+        [ArgumentError("MediaPlayerOpenFile: param 3 must be boolean")] bool plays)
     {
-        GameObject target = LuaArgument.Bound<GameObject>(L, 1);
-        LuaArgument.Check(LuaNativeApi.lua_isstring(L, 2), "MediaPlayerOpenFile: param 2 must be string");
-        LuaArgument.Check(LuaNativeApi.IsBoolean(L, 3), "MediaPlayerOpenFile: param 3 must be boolean");
-        FindMediaPlayer(target)?.Open(LuaArgument.Text(L, 2), LuaNativeApi.lua_toboolean(L, 3));
-        return Give(L, ScriptValue.Nil);
+        FindMediaPlayer(target)?.Open(path, plays);
+        return null;
     }
 
-    public static int MediaPlayerIsPlaying(nint L) => Give(L, FindMediaPlayer(LuaArgument.Bound<GameObject>(L, 1))?.Control is { CanPlay: true });
+    [ScriptFunction(IsLenient = true)]
+    public static bool MediaPlayerIsPlaying(GameObject target) => FindMediaPlayer(target)?.Control is { CanPlay: true };
 
     /// <summary>Returns the video's length in milliseconds.</summary>
-    public static int MediaPlayerPlay(nint L)
+    [ScriptFunction(IsLenient = true)]
+    public static float MediaPlayerPlay(GameObject target)
     {
-        MediaControl? control = FindMediaPlayer(LuaArgument.Bound<GameObject>(L, 1))?.Control;
+        MediaControl? control = FindMediaPlayer(target)?.Control;
         control?.Play();
-        return Give(L, control?.Duration ?? 0f);
+        return control?.Duration ?? 0f;
     }
 
     /// <summary>Returns the video's length in milliseconds when it was playing, else nil.</summary>
-    public static int MediaPlayerStop(nint L)
+    [ScriptFunction(IsLenient = true)]
+    public static float? MediaPlayerStop(GameObject target)
     {
-        if (FindMediaPlayer(LuaArgument.Bound<GameObject>(L, 1)) is not { IsPlaying: true, Control: { } control })
-            return Give(L, ScriptValue.Nil);
+        if (FindMediaPlayer(target) is not { IsPlaying: true, Control: { } control })
+            return null;
         control.Stop();
-        return Give(L, control.Duration);
+        return control.Duration;
     }
 
-    /// <summary>
-    /// Holds a story scene while a player types: the scene's root object, 1 for a video in it, and the object of the comments
-    /// that run over it.
-    /// </summary>
-    public static int InputFieldPopUpHandle(nint L) => HoldStory(L, hold: true);
+    /// <summary>Holds a story scene while a player types.</summary>
+    /// <param name="story">The scene's root object.</param>
+    /// <param name="mode">1 for a video in it.</param>
+    /// <param name="comments">The object of the comments that run over it.</param>
+    [ScriptFunction(IsLenient = true)]
+    public static void InputFieldPopUpHandle(GameObject story, int mode, GameObject comments) => HoldStory(story, mode, comments, hold: true);
 
     /// <summary>Lets it go on.</summary>
-    public static int InputFieldHideHandle(nint L) => HoldStory(L, hold: false);
+    [ScriptFunction(IsLenient = true)]
+    public static void InputFieldHideHandle(GameObject story, int mode, GameObject comments) => HoldStory(story, mode, comments, hold: false);
 
-    private static int HoldStory(nint L, bool hold)
+    private static void HoldStory(GameObject story, int mode, GameObject comments, bool hold)
     {
-        GameObject story = LuaArgument.Bound<GameObject>(L, 1);
-        if (LuaNativeApi.lua_tointeger(L, 2) != 1)
+        if (mode != 1)
             HoldCutscene(story, hold);
         else if (story.Transform.Find("canvas/movieobj")?.GetComponent<MediaPlayer>() is not { } player)
             Log.Warning(NoMediaPlayer);
@@ -100,12 +107,11 @@ public static partial class GameUtil
             player.Control?.Pause();
         else
             player.Control?.Play();
-        foreach (EUITweenPosition comment in LuaArgument.Bound<GameObject>(L, 3).GetComponent<BarrageLine>()?.tweenList ?? [])
+        foreach (EUITweenPosition comment in comments.GetComponent<BarrageLine>()?.tweenList ?? [])
         {
             if (comment.Exists())
                 comment.m_Pause = hold;
         }
-        return 0;
     }
 
     /// <summary>Holds everything that moves in a cutscene, or lets it go on.</summary>
@@ -126,8 +132,6 @@ public static partial class GameUtil
         foreach (ParticleSystem particles in story.GetComponentsInChildren<ParticleSystem>())
             particles.SimulationSpeed = speed;
     }
-
-    private static Cutscene? FindCutscene(nint L) => LuaArgument.Bound<GameObject>(L, 1).GetComponent<Cutscene>();
 
     private static MediaPlayer? FindMediaPlayer(GameObject target)
     {

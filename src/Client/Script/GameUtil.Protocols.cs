@@ -9,8 +9,6 @@ using Client.Settings;
 using Client.Timers;
 using Client.Update.Program;
 using Engine;
-using static Client.Lua.LuaNativeApi;
-using static Client.Lua.LuaResult;
 
 namespace Client.Script;
 
@@ -19,14 +17,16 @@ public static partial class GameUtil
 {
     private const ushort ServerTimeCommand = 31;
 
-    private static GameDataStatistics? _statistics; // none while nobody counts
+    private static GameDataStatistics _statistics = new();
+    private static bool _isCounting;
 
     /// <summary>Reads a game-data command and calls the scripts' handler for it.</summary>
-    /// <remarks>Takes a message, or its stream behind the frame's header. The message is let go afterwards.</remarks>
-    public static int OnPrtc_GameDataSend(nint L)
+    /// <param name="L">The Lua thread.</param>
+    /// <param name="message">A message, or its stream behind the frame's header. It is let go afterwards.</param>
+    [ScriptFunction(IsLenient = true)]
+    public static void OnPrtc_GameDataSend(nint L, object message)
     {
-        object message = LuaArgument.Bound<object>(L, 1);
-        (OctetsStream stream, double receiveTime) = message is CommonData data ? (data.GetData(), data.stamp.recvTime) : ((OctetsStream)message, 0);
+        (OctetsStream stream, double receiveTime) = message is CommonData data ? (data.GetData(), data.stamp.recvTime) : (StreamOf(message), 0);
         try
         {
             HandleGameData(L, stream.unmarshal_Span(), receiveTime);
@@ -35,46 +35,40 @@ public static partial class GameUtil
         {
             Log.Error($"a game-data command can't be read: {error.Message}");
         }
-        LuaHelper.RemoveObject(lua_touserdata(L, 1));
-        return 0;
+        LuaHelper.RemoveObject(LuaNativeApi.lua_touserdata(L, 1));
     }
 
     /// <summary>Sets the server's clock: when its answer came, 0 for now, and what it said.</summary>
-    public static int OnDealServerDataSend(nint L)
-    {
-        TimeUtil.Server.OnServerTime(lua_tonumber(L, 1), lua_tonumber(L, 2), flag: 0);
-        return 0;
-    }
+    [ScriptFunction(IsLenient = true)]
+    public static void OnDealServerDataSend(double receiveTime, double serverTime) => TimeUtil.Server.OnServerTime(receiveTime, serverTime, flag: 0);
 
     /// <summary>The bytes of a message, not a copy.</summary>
-    public static int GetProtoStream(nint L) => LuaHelper.PushObject(L, LuaArgument.Bound<CommonData>(L, 1).GetData(), nameof(OctetsStream));
+    [ScriptFunction(IsLenient = true)]
+    public static OctetsStream GetProtoStream(CommonData message) => message.GetData();
 
-    public static int IsConnect(nint L) => Give(L, VXGameSession.Instance.IsConnected);
+    [ScriptFunction]
+    public static bool IsConnect() => VXGameSession.Instance.IsConnected;
 
     /// <summary>The list of servers as a text, or nil.</summary>
-    public static int GetServerList(nint L) => Give(L, DirClient.Instance.GetServerList());
+    [ScriptFunction]
+    public static string? GetServerList() => DirClient.Instance.GetServerList();
 
-    public static int GetDirVersion(nint L) => Give(L, DirClient.Instance.GetDirVersion());
+    [ScriptFunction]
+    public static string? GetDirVersion() => DirClient.Instance.GetDirVersion();
 
     /// <summary>Asks the directory for its news and tells a function whether it answered within some seconds.</summary>
-    public static int RefreshDir(nint L)
-    {
-        float patience = ToFloat(L, 1);
-        ClientHost.Instance.StartRoutine(RefreshDirTask(patience, LuaFunctionRef.FromArgument(L, 2)));
-        return 0;
-    }
+    [ScriptFunction(IsLenient = true)]
+    public static void RefreshDir(float patience, LuaFunctionRef? answered = null) => ClientHost.Instance.StartRoutine(RefreshDirTask(patience, answered));
 
     /// <summary>Begins to count commands and the time that they take, or writes the figures to a file.</summary>
-    public static int ProtocolStatistic(nint L)
+    [ScriptFunction(IsLenient = true)]
+    public static void ProtocolStatistic(bool isOn)
     {
-        if (lua_toboolean(L, 1))
+        _isCounting = isOn;
+        if (isOn)
             _statistics = new();
-        else if (_statistics is { } statistics)
-        {
-            _statistics = null;
-            statistics.Write("prot_static.csv");
-        }
-        return 0;
+        else
+            _statistics.Write("prot_static.csv");
     }
 
     private static void HandleGameData(nint L, ReadOnlySpan<byte> data, double receiveTime)
@@ -88,7 +82,8 @@ public static partial class GameUtil
             TimeUtil.Server.OnServerTime(receiveTime, fields.Double(), fields.Int32());
         else if (!GameDataHandlers.TryHandle(L, command, fields))
             CallScriptParser(command, data);
-        _statistics?.Add(command, Stopwatch.GetElapsedTime(start));
+        if (_isCounting)
+            _statistics.Add(command, Stopwatch.GetElapsedTime(start));
     }
 
     /// <summary>Lets the scripts read a command themselves.</summary>

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.CompilerServices;
 using System.Text;
 using Client.Settings;
 using Client.Lua;
@@ -6,7 +7,6 @@ using Client.Net.Buffers;
 using Client.Net.Protocols;
 using Client.Net.Session;
 using Engine;
-using static Client.Lua.LuaNativeApi;
 
 namespace Client.Script;
 
@@ -25,88 +25,78 @@ public static partial class GameUtil
     private static string RecordPath => ClientHost.Instance.AssetsPath + "/protocol.dat";
 
     /// <summary>Begins a new record and gives its writer.</summary>
-    public static int RecordProtocolBegin(nint L)
+    [ScriptFunction]
+    public static BinaryWriter RecordProtocolBegin()
     {
         CloseRecord();
         _recordFile = File.Create(RecordPath);
-        _recordWriter = new(_recordFile);
-        return LuaHelper.PushObject(L, _recordWriter, nameof(BinaryWriter));
+        return _recordWriter = new(_recordFile);
     }
 
     /// <summary>Writes a message: its type, the number of its bytes, the bytes.</summary>
-    /// <remarks>Takes a message, or its stream behind the frame's header.</remarks>
-    public static int RecordProtocol(nint L)
+    /// <param name="message">A message, or its stream behind the frame's header.</param>
+    [ScriptFunction(IsLenient = true)]
+    public static void RecordProtocol(object message)
     {
         if (_recordWriter is null)
         {
             Log.Error("proto_bw == null");
-            return 0;
+            return;
         }
-        object message = LuaArgument.Bound<object>(L, 1);
         int type = (message as CommonData)?.Type ?? Protocol.ReceivedType;
-        ReadOnlySpan<byte> bytes = message is CommonData data ? data.GetData().Span : ((OctetsStream)message).Unread;
+        ReadOnlySpan<byte> bytes = message is CommonData data ? data.GetData().Span : StreamOf(message).Unread;
         _recordWriter.Write(type);
         _recordWriter.Write(bytes.Length);
         _recordWriter.Write(bytes);
         _recordWriter.Flush();
-        return 0;
     }
 
-    public static int RecordProtocolFlush(nint L)
-    {
-        _recordFile?.Flush();
-        return 0;
-    }
+    [ScriptFunction]
+    public static void RecordProtocolFlush() => _recordFile?.Flush();
 
-    public static int RecordProtocolEnd(nint L)
-    {
-        CloseRecord();
-        return 0;
-    }
+    [ScriptFunction]
+    public static void RecordProtocolEnd() => CloseRecord();
 
     /// <summary>Opens the record and gives its reader.</summary>
-    public static int ReplayProtocolBegin(nint L)
+    [ScriptFunction]
+    public static BinaryReader ReplayProtocolBegin()
     {
         CloseRecord();
         _recordFile = File.OpenRead(RecordPath);
-        _recordReader = new(_recordFile);
-        return LuaHelper.PushObject(L, _recordReader, nameof(BinaryReader));
+        return _recordReader = new(_recordFile);
     }
 
     /// <summary>Ends the connection, whose messages would get between the recorded ones.</summary>
-    public static int OnReplayProtocolStart(nint L)
-    {
-        VXGameSession.Instance.Close();
-        return 0;
-    }
+    [ScriptFunction]
+    public static void OnReplayProtocolStart() => VXGameSession.Instance.Close();
 
-    /// <summary>Reads a message and gives it with its type.</summary>
-    public static int ReadProtocol(nint L)
+    /// <summary>Reads a message and gives it with its type; nothing before the record is open.</summary>
+    [ScriptFunction]
+    public static (CommonData? Message, int? Type) ReadProtocol()
     {
         if (_recordReader is null)
         {
             Log.Error("proto_br == null");
-            return 0;
+            return default;
         }
         CommonData message = ReadRecorded(_recordReader);
-        LuaHelper.PushObject(L, message, "userdata");
-        lua_pushinteger(L, message.Type);
-        return 2;
+        return (message, message.Type);
     }
 
-    public static int ReplayProtocolEnd(nint L)
-    {
-        CloseRecord();
-        return 0;
-    }
+    [ScriptFunction]
+    public static void ReplayProtocolEnd() => CloseRecord();
 
     /// <summary>Lists the record's entries in a text file.</summary>
-    public static int ReportProtocolRecord(nint L)
+    [ScriptFunction]
+    public static void ReportProtocolRecord()
     {
         using BinaryReader reader = new(File.OpenRead(RecordPath));
         File.WriteAllText(ClientHost.Instance.AssetsPath + "/protolog.txt", DescribeRecord(reader));
-        return 0;
     }
+
+    /// <summary>The stream that a script has passed in place of a message.</summary>
+    private static OctetsStream StreamOf(object message, [CallerMemberName] string function = "")
+        => message as OctetsStream ?? throw new LuaException($"Lua traceback: {function}: param 1 must be CommonData or OctetsStream, got {message.GetType().Name}");
 
     private static void CloseRecord()
     {

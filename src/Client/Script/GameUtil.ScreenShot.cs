@@ -10,18 +10,18 @@ namespace Client.Script;
 public static partial class GameUtil
 {
     /// <summary>Saves a part of the screen as a PNG file, shrunk to a longest side unless that is 0; the function gets success and path.</summary>
-    public static int ScreenShot(nint L)
+    [ScriptFunction(IsLenient = true)]
+    public static bool ScreenShot(
+        int x, int y, int width, int height, int longestSide,
+        [ArgumentError("ScreenShot: #6 param must be string")] string path, [ArgumentError("ScreenShot: #7 param must be function")] LuaFunctionRef saved)
     {
-        int x = LuaNativeApi.lua_tointeger(L, 1), y = LuaNativeApi.lua_tointeger(L, 2);
-        int width = LuaNativeApi.lua_tointeger(L, 3), height = LuaNativeApi.lua_tointeger(L, 4), longestSide = LuaNativeApi.lua_tointeger(L, 5);
-        bool isOnScreen = x >= 0 && y >= 0 && x < width && y < height && width <= Screen.Width && height <= Screen.Height;
-        LuaArgument.Check(isOnScreen, "ScreenShot: size params must valid number");
-        LuaArgument.Check(LuaNativeApi.lua_isstring(L, 6), "ScreenShot: #6 param must be string");
-        LuaArgument.Check(LuaNativeApi.IsFunction(L, 7), "ScreenShot: #7 param must be function");
-        ClientHost.Instance.StartRoutine(
-            SaveScreen(new Rect(x, y, width, height), longestSide, LuaArgument.Text(L, 6), LuaFunctionRef.FromArgument(L, 7)!));
-        LuaNativeApi.lua_pushboolean(L, true);
-        return 1;
+        if (x < 0 || y < 0 || x >= width || y >= height || width > Screen.Width || height > Screen.Height)
+        {
+            saved.Release();
+            throw LuaArgument.Wrong("ScreenShot: size params must valid number");
+        }
+        ClientHost.Instance.StartRoutine(SaveScreen(new Rect(x, y, width, height), longestSide, path, saved));
+        return true;
     }
 
     /// <summary>Makes a texture of another size by mixing the four nearest pixels; the old one is destroyed.</summary>

@@ -1,74 +1,45 @@
 using Client.Lua;
 using Client.Sounds;
-using static Client.Lua.LuaResult;
 
 namespace Client.Script;
 
 /// <summary>Sounds and their channels.</summary>
 public static partial class GameUtil
 {
-    /// <summary>Returns a player for a sound, or nil when the channel has none to spare: the clip, the channel, 0 (important) to 255.</summary>
-    public static int RequestSound(nint L)
-    {
-        CheckArguments(L, "RequestSound", "string", "string", "number [0-255]");
-        SoundOne? player = SoundCacheMan.Instance.RequestSound(TextAt(L, 1), TextAt(L, 2), LuaNativeApi.lua_tointeger(L, 3));
-        LuaHelper.PushObject(L, player, "SoundOne");
-        return 1;
-    }
+    /// <summary>A player for a sound, or nil when the channel has none to spare. The priority goes from 0, important, to 255.</summary>
+    [ScriptFunction]
+    public static SoundOne? RequestSound(
+        string clip, string channel, [ArgumentError("RequestSound: param 3 must be number [0-255]")] int priority)
+        => SoundCacheMan.Instance.RequestSound(clip, channel, priority);
 
-    public static int GetSoundMute(nint L)
-    {
-        CheckArguments(L, "GetSoundMute", "string");
-        return Give(L, SoundCacheMan.Instance.GetMute(TextAt(L, 1)));
-    }
+    [ScriptFunction]
+    public static bool GetSoundMute(string channel) => SoundCacheMan.Instance.GetMute(channel);
 
-    /// <summary>Mutes a channel: its name, whether it is muted, and maybe whether that goes for the sounds that play now.</summary>
-    public static int SetSoundMute(nint L)
-    {
-        CheckArguments(L, "SetSoundMute", "string", "boolean");
-        SoundCacheMan.Instance.SetMute(TextAt(L, 1), LuaNativeApi.lua_toboolean(L, 2), LuaNativeApi.lua_gettop(L) < 3 || LuaNativeApi.lua_toboolean(L, 3));
-        return 0;
-    }
+    /// <summary>Mutes a channel, with the sounds that it plays now unless the last argument says no.</summary>
+    [ScriptFunction]
+    public static void SetSoundMute(string channel, [ArgumentError("SetSoundMute: param 2 must be boolean")] bool isMuted, bool alsoPlaying = true)
+        => SoundCacheMan.Instance.SetMute(channel, isMuted, alsoPlaying);
 
     /// <summary>Chooses how many sounds a channel plays at once.</summary>
-    public static int SetSoundMaxCount(nint L)
-    {
-        CheckArguments(L, "SetSoundMaxCount", "string", "number");
-        SoundCacheMan.Instance.SetVolumeMaxCount(TextAt(L, 1), LuaNativeApi.lua_tointeger(L, 2));
-        return 0;
-    }
+    [ScriptFunction]
+    public static void SetSoundMaxCount(string channel, [ArgumentError("SetSoundMaxCount: param 2 must be number")] int count)
+        => SoundCacheMan.Instance.SetVolumeMaxCount(channel, count);
 
-    public static int GetVolume(nint L)
-    {
-        CheckArguments(L, "SetVolume", "string");
-        return Give(L, SoundCacheMan.Instance.GetVolume(TextAt(L, 1)));
-    }
+    [ScriptFunction(ErrorName = nameof(SetVolume))]
+    public static float GetVolume(string channel) => SoundCacheMan.Instance.GetVolume(channel);
 
-    public static int SetVolume(nint L)
-    {
-        CheckArguments(L, "SetVolume", "string", "number");
-        SoundCacheMan.Instance.SetVolume(TextAt(L, 1), LuaNativeApi.ToFloat(L, 2));
-        return 0;
-    }
+    [ScriptFunction]
+    public static void SetVolume(string channel, [ArgumentError("SetVolume: param 2 must be number")] float volume)
+        => SoundCacheMan.Instance.SetVolume(channel, volume);
 
     /// <summary>Chooses whether clips that nobody plays are let go after a while.</summary>
-    public static int SetCanClearCache(nint L)
-    {
-        CheckArguments(L, "SetCanClearCache", "bool");
-        SoundCacheMan.Instance.isCanClearCache = LuaNativeApi.lua_toboolean(L, 1);
-        return 0;
-    }
+    [ScriptFunction]
+    public static void SetCanClearCache(bool isOn) => SoundCacheMan.Instance.isCanClearCache = isOn;
 
-    public static int ClearCacheSound(nint L)
-    {
-        SoundCacheMan.Instance.ClearCacheSound();
-        return 0;
-    }
+    [ScriptFunction]
+    public static void ClearCacheSound() => SoundCacheMan.Instance.ClearCacheSound();
 
     /// <summary>Sets how loud the music and the sounds of story scenes are.</summary>
-    public static int SetCGVolume(nint L)
-    {
-        (StaticAttributes.MusicVolume, StaticAttributes.SoundVolume) = (LuaNativeApi.ToFloat(L, 1), LuaNativeApi.ToFloat(L, 2));
-        return 0;
-    }
+    [ScriptFunction(IsLenient = true)]
+    public static void SetCGVolume(float music, float sounds) => (StaticAttributes.MusicVolume, StaticAttributes.SoundVolume) = (music, sounds);
 }

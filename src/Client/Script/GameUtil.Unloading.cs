@@ -1,7 +1,7 @@
 using System.Collections;
-using Client.Settings;
 using Client.Lua;
 using Client.Res.Bundles;
+using Client.Settings;
 using Engine;
 using Engine.Assets;
 using Engine.WKit.Panels;
@@ -12,23 +12,20 @@ namespace Client.Script;
 public static partial class GameUtil
 {
     /// <summary>Frees unused assets once no load is under way, while new loads wait. The last argument, if a function, is called afterwards.</summary>
-    public static int UnloadUnusedAssets(nint L)
+    [ScriptFunction]
+    public static void UnloadUnusedAssets(nint L)
     {
         Log.Warning("UnloadUnusedAssets + now !!!!!!!!!!!!!!!!");
         LogUnloadStep(1);
-        LuaFunctionRef? function = LuaFunctionRef.FromArgument(L, Math.Max(LuaNativeApi.lua_gettop(L), 1)); // there is no index 0
-        ClientHost.Instance.StartRoutine(UnloadInSteps(function));
-        return 0;
+        LuaFunctionRef? done = LuaFunctionRef.FromArgument(L, Math.Max(LuaNativeApi.lua_gettop(L), 1)); // there is no index 0
+        ClientHost.Instance.StartRoutine(UnloadInSteps(done));
     }
 
     /// <summary>Destroys the toolkit's stored draw calls but for some.</summary>
-    public static int UIReleaseInactive(nint L)
-    {
-        WKDrawCall.ReleaseInactive(LuaNativeApi.lua_tointeger(L, 1));
-        return 0;
-    }
+    [ScriptFunction(IsLenient = true)]
+    public static void UIReleaseInactive(int kept) => WKDrawCall.ReleaseInactive(kept);
 
-    private static IEnumerator UnloadInSteps(LuaFunctionRef? function)
+    private static IEnumerator UnloadInSteps(LuaFunctionRef? done)
     {
         LogUnloadStep(2);
         while (ResourceCache.IsLoading())
@@ -38,7 +35,7 @@ public static partial class GameUtil
         yield return UnusedAssets.Unload();
         LogUnloadStep(4);
         ResourceCache.ResumeAsyncLoading();
-        function?.CallOnce();
+        done?.CallOnce();
     }
 
     private static void LogUnloadStep(int step) => Log.Info($"UnloadUnusedAssets step {step}: {DateTime.Now:G}");

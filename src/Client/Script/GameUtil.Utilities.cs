@@ -3,7 +3,6 @@ using System.Security.Cryptography;
 using Client.Core;
 using Client.Lua;
 using Client.Worlds.Ground;
-using static Client.Lua.LuaResult;
 
 namespace Client.Script;
 
@@ -11,66 +10,51 @@ namespace Client.Script;
 public static partial class GameUtil
 {
     /// <summary>A text as UTF-16, the low byte first.</summary>
-    public static int Utf8ToUnicode(nint L) => Give(L, GroundProbe.Utf8ToUnicode(LuaArgument.Text(L, 1)));
+    [ScriptFunction]
+    public static byte[] Utf8ToUnicode(string text) => GroundProbe.Utf8ToUnicode(text);
 
-    public static int UnicodeToUtf8(nint L) => Give(L, GroundProbe.UnicodeToUtf8(BytesAt(L, 1)));
+    [ScriptFunction]
+    public static string UnicodeToUtf8(byte[] text) => GroundProbe.UnicodeToUtf8(text);
 
-    public static int NewGUID(nint L) => Give(L, Guid.NewGuid().ToString());
+    [ScriptFunction]
+    public static string NewGUID() => Guid.NewGuid().ToString();
 
     /// <summary>A number of at least 0 that differs from start to start and from device to device.</summary>
-    public static int GenRandomSeed(nint L)
-        => Give(L, BinaryPrimitives.ReadInt32LittleEndian(RandomNumberGenerator.GetBytes(sizeof(int))) & int.MaxValue);
+    [ScriptFunction]
+    public static int GenRandomSeed() => RandomNumberGenerator.GetInt32(int.MaxValue);
 
     /// <summary>The MD5 digest of bytes in capitals; nil for anything but a text.</summary>
-    public static int md5(nint L) => Give(L, LuaNativeApi.lua_isstring(L, 1) ? Convert.ToHexString(MD5.HashData(BytesAt(L, 1))) : null);
+    [ScriptFunction(IsLenient = true)]
+    public static string? md5(byte[]? bytes) => bytes is null ? null : Convert.ToHexString(MD5.HashData(bytes));
 
-    public static int Base64Encode(nint L) => Give(L, Convert.ToBase64String(BytesAt(L, 1)));
+    [ScriptFunction]
+    public static string Base64Encode(byte[] bytes) => Convert.ToBase64String(bytes);
 
-    public static int Base64Decode(nint L) => Give(L, Convert.FromBase64String(LuaArgument.Text(L, 1)));
+    [ScriptFunction]
+    public static byte[] Base64Decode(string text) => Convert.FromBase64String(text);
 
     /// <summary>The 8 bytes that stand for a 64-bit number; 0 for a text that is none.</summary>
-    public static int Int64FromString(nint L)
-    {
-        LuaArgument.Check(LuaNativeApi.lua_isstring(L, 1), "Uint64FromString: #1 param must be string");
-        return Give(L, ByteFlagsUtil.Int64FromString(LuaArgument.Text(L, 1)));
-    }
+    [ScriptFunction]
+    public static byte[] Int64FromString([ArgumentError("Uint64FromString: #1 param must be string")] string number)
+        => ByteFlagsUtil.Int64FromString(number);
 
     /// <summary>A whole number between two others, which may come too, though more rarely.</summary>
-    public static int GetRandomInt(nint L)
+    [ScriptFunction(IsLenient = true)]
+    public static float GetRandomInt(float first, float last)
     {
-        float last = (float)LuaNativeApi.lua_tonumber(L, 2);
-        float number = GameRandom.Range((float)LuaNativeApi.lua_tonumber(L, 1), last);
-        return Give(L, Math.Truncate(last - number <= 0.5f ? last : number));
+        float number = GameRandom.Range(first, last);
+        return MathF.Truncate(last - number <= 0.5f ? last : number);
     }
 
     /// <summary>Collects what the program no longer uses; slow.</summary>
-    public static int GC(nint L)
-    {
-        System.GC.Collect();
-        return 0;
-    }
+    [ScriptFunction]
+    public static void GC() => System.GC.Collect();
 
     /// <summary>Bytes of the program's objects.</summary>
-    public static int GetVelaTotalMemory(nint L) => Give(L, System.GC.GetTotalMemory(forceFullCollection: false));
+    [ScriptFunction]
+    public static double GetVelaTotalMemory() => System.GC.GetTotalMemory(forceFullCollection: false);
 
     /// <summary>Bytes of everything that the program keeps in memory.</summary>
-    public static int GetUsedHeap(nint L) => Give(L, Environment.WorkingSet);
-
-    /// <summary>Scripts mark with it what a profiler should measure; there is none.</summary>
-    public static int BeginSamp(nint L) => 0;
-
-    /// <inheritdoc cref="BeginSamp"/>
-    public static int EndSamp(nint L) => 0;
-
-    public static int IsRunningInEditor(nint L) => Give(L, false);
-
-    /// <summary>The place of a scene object in the world as three numbers.</summary>
-    public static int RawGetPosition(nint L)
-    {
-        Vector3 position = LuaArgument.Bound<GameObject>(L, 1).Transform.Position;
-        return Give(L, position.X, position.Y, position.Z);
-    }
-
-    private static byte[] BytesAt(nint L, int index)
-        => LuaNativeApi.ToBytes(L, index) ?? throw new LuaException($"argument {index} must be a string");
+    [ScriptFunction]
+    public static double GetUsedHeap() => Environment.WorkingSet;
 }

@@ -2,92 +2,114 @@ using System.Xml.Linq;
 using Client.Core;
 using Client.Lua;
 using Client.Sdk;
+using Client.Settings;
 using Client.Update.Panels;
 using Client.Update.Program;
 using Client.Update.Resources;
 using HLVEngine.Patcher;
-using static Client.Lua.LuaNativeApi;
-using static Client.Lua.LuaResult;
 
 namespace Client.Script;
 
-/// <remarks>Versions, what the publisher has set for this platform, and the store.</remarks>
+/// <summary>Versions, what the publisher has set for this platform, and the store.</summary>
 public static partial class GameUtil
 {
     /// <summary>The installed program's version, its name, and what is in it, all as texts.</summary>
-    public static int GetProgramCurrentVersionInfo(nint L)
+    [ScriptFunction]
+    public static (string Version, string Name, string Content) GetProgramCurrentVersionInfo()
     {
         InstalledProgram version = GameUpdater.GetProgramCurrentVersionInfo();
-        return Give(L, version.valueText, version.name, version.content);
+        return (version.valueText, version.name, version.content);
     }
 
     /// <summary>The resources that the game runs with, as a list of three numbers.</summary>
-    public static int GetLocalResourceVersion(nint L) => GiveVersion(L, GameDataInstaller.Instance.LoadLocalVersion());
+    [ScriptFunction]
+    public static int[] GetLocalResourceVersion() => NumbersOf(GameDataInstaller.Instance.LoadLocalVersion());
 
     /// <summary>The resources that came with the program, as a list of three numbers.</summary>
-    public static int GetResBaseVersion(nint L) => GiveVersion(L, UpdateProgressView.GetResBaseVersion());
+    [ScriptFunction]
+    public static int[] GetResBaseVersion() => NumbersOf(UpdateProgressView.GetResBaseVersion());
 
     /// <summary>The digest of the preview that is installed; none when there is none.</summary>
-    public static int GetLocalPreviewPackMd5(nint L) => Give(L, GameDataInstaller.Instance.LoadPreviewPackMd5());
+    [ScriptFunction]
+    public static string? GetLocalPreviewPackMd5() => GameDataInstaller.Instance.LoadPreviewPackMd5();
 
     /// <summary>The digest of the server's newest preview; none when this installation tries none out.</summary>
-    public static int GetServerPreviewPackMd5(nint L) => Give(L, GameDataInstaller.Instance.GetServerPreviewPackMd5());
+    [ScriptFunction]
+    public static string? GetServerPreviewPackMd5() => GameDataInstaller.Instance.GetServerPreviewPackMd5();
 
-    public static int GetPreviewSwitch(nint L) => Give(L, GameUpdater.GetPreviewSwitch());
+    [ScriptFunction]
+    public static bool GetPreviewSwitch() => GameUpdater.GetPreviewSwitch();
 
-    public static int CanTurnOffPreviewSwitch(nint L) => Give(L, GameUpdater.CanTurnOffPreviewSwitch());
+    [ScriptFunction]
+    public static bool CanTurnOffPreviewSwitch() => GameUpdater.CanTurnOffPreviewSwitch();
 
-    public static int SetPreviewSwitch(nint L) => Do(() => GameUpdater.SetPreviewSwitch(lua_toboolean(L, 1)));
+    [ScriptFunction(IsLenient = true)]
+    public static void SetPreviewSwitch(bool isOn) => GameUpdater.SetPreviewSwitch(isOn);
 
-    public static int DRSCheckNeedUpdate(nint L) => Do(ProgramUpdateDRS.CheckNeedUpdate);
+    [ScriptFunction]
+    public static bool GetPreviewState() => GamePackages.IsPreview;
 
-    public static int DRSPopup(nint L) => Do(ProgramUpdateDRS.StartSaveUpdate);
+    [ScriptFunction]
+    public static void DRSCheckNeedUpdate() => ProgramUpdateDRS.CheckNeedUpdate();
 
-    public static int GetPlatFormVersion(nint L) => Give(L, PlatformConfig.GetPlatformId());
+    [ScriptFunction]
+    public static void DRSPopup() => ProgramUpdateDRS.StartSaveUpdate();
+
+    [ScriptFunction]
+    public static void CreateGameUpdateBackgroundDialog() => UpdateBackground.Create();
+
+    [ScriptFunction]
+    public static void DestroyGameUpdateBackgroundDialog() => UpdateBackground.Destroy();
+
+    [ScriptFunction]
+    public static bool IsEvaluation() => GameUpdater.IsEvaluation();
+
+    [ScriptFunction]
+    public static bool IsForceGuest() => ClientHost.Instance.IsForceGuest();
+
+    [ScriptFunction]
+    public static bool IsNoResourceUpdate() => ClientHost.Instance.IsNoResourceUpdate();
+
+    [ScriptFunction]
+    public static bool GetIsIosReview() => ClientHost.Instance.isIosReview;
+
+    [ScriptFunction]
+    public static int GetProxySDK() => (int)ClientHost.Instance.GetProxySDK();
+
+    [ScriptFunction(IsLenient = true)]
+    public static void SetProxySDK(int channel) => ChannelSdk.Change((SdkProxyChannel)channel);
+
+    [ScriptFunction]
+    public static string GetPlatFormVersion() => PlatformConfig.GetPlatformId();
+
+    [ScriptFunction]
+    public static string GetSpecialRegion() => PlatformConfig.GetSpecialRegion();
 
     /// <summary>The directory server's address and port; empty when the publisher has set none.</summary>
-    public static int GetWebUrl(nint L)
+    [ScriptFunction]
+    public static string GetWebUrl()
     {
-        if (Entry.serverWebUrl.Length == 0 && PlatformConfig.GetConfig("dir_server") is { } server)
-            Entry.serverWebUrl = $"{server.Text("address")}:{server.Text("port")}";
-        return Give(L, Entry.serverWebUrl);
+        ClientHost host = ClientHost.Instance;
+        if (host.serverWebUrl.Length == 0 && PlatformConfig.GetConfig("dir_server") is { } server)
+            host.serverWebUrl = $"{server.Text("address")}:{server.Text("port")}";
+        return host.serverWebUrl;
     }
 
     /// <summary>The text that the publisher has set under a name; empty for none.</summary>
-    public static int GetPlatformConfigTagText(nint L)
-    {
-        LuaArgument.Check(lua_isstring(L, 1), "GetPlatformConfigTagText: first param must be string");
-        return Give(L, FindSetting(L)?.Value ?? "");
-    }
+    [ScriptFunction]
+    public static string GetPlatformConfigTagText([ArgumentError("GetPlatformConfigTagText: first param must be string")] string tag)
+        => FindSetting(tag)?.Value ?? "";
 
     /// <summary>A value that the publisher has set, by two names; empty for none.</summary>
-    public static int GetPlatformConfigTagAttribute(nint L)
-    {
-        LuaArgument.Check(lua_isstring(L, 1), "GetPlatformConfigTagAttribute: first param1 must be string");
-        LuaArgument.Check(lua_isstring(L, 2), "GetPlatformConfigTagAttribute: first param2 must be string");
-        string name = LuaNativeApi.ToString(L, 2)!;
-        return Give(L, FindSetting(L)?.Attributes().FirstOrDefault(attribute => attribute.Name.LocalName == name)?.Value ?? "");
-    }
-
-    /// <summary>Bytes that are free where a path lies.</summary>
-    public static int GetDiskFreeSpace(nint L) => Give(L, AndroidStorageHelper.GetAvailableBytes(LuaNativeApi.ToString(L, -1) ?? ""));
+    [ScriptFunction]
+    public static string GetPlatformConfigTagAttribute(
+        [ArgumentError("GetPlatformConfigTagAttribute: first param1 must be string")] string tag,
+        [ArgumentError("GetPlatformConfigTagAttribute: first param2 must be string")] string name)
+        => FindSetting(tag)?.Attributes().FirstOrDefault(attribute => attribute.Name.LocalName == name)?.Value ?? "";
 
     /// <remarks>A name that no element can have is just another that isn't there.</remarks>
-    private static XElement? FindSetting(nint L)
-    {
-        string tag = LuaNativeApi.ToString(L, 1)!;
-        return PlatformConfig.GetPlatformNode()?.Elements().FirstOrDefault(element => element.Name.LocalName == tag);
-    }
+    private static XElement? FindSetting(string tag)
+        => PlatformConfig.GetPlatformNode()?.Elements().FirstOrDefault(element => element.Name.LocalName == tag);
 
-    private static int GiveVersion(nint L, PatchVersion version)
-    {
-        NewTable(L);
-        int index = 0;
-        foreach (int part in (ReadOnlySpan<int>)[version.major, version.minor, version.patch])
-        {
-            lua_pushinteger(L, part);
-            lua_rawseti(L, -2, ++index);
-        }
-        return 1;
-    }
+    private static int[] NumbersOf(PatchVersion version) => [version.major, version.minor, version.patch];
 }

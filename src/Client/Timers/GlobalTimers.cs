@@ -1,3 +1,5 @@
+using Client.Lua;
+
 namespace Client.Timers;
 
 /// <summary>The timers that the scripts set for the whole game.</summary>
@@ -29,10 +31,10 @@ public sealed class GlobalTimers
 
     /// <param name="interval">Seconds.</param>
     /// <param name="once">Whether the timer ends after its first call.</param>
-    /// <param name="callback">The registry reference of a Lua function; the timer releases it.</param>
-    /// <param name="argument">The reference of its argument, or <see cref="Lua.LuaRefConst.NoRef"/>.</param>
+    /// <param name="callback">The script function; the timer releases it.</param>
+    /// <param name="argument">What the function gets.</param>
     /// <param name="late">Whether the call comes in the late frame.</param>
-    public int AddTimer(float interval, bool once, int callback, int argument, bool late)
+    public int AddTimer(float interval, bool once, LuaReference callback, LuaReference? argument, bool late)
         => (late ? _late : _frame).AddTimer(interval, once, callback, argument, TimerKind.FrameTime, speed: 1f);
 
     public void RemoveTimer(int id)

@@ -1,3 +1,5 @@
+using Client.Lua;
+
 namespace Client.Timers;
 
 /// <summary>A timer. Times in seconds.</summary>
@@ -16,9 +18,9 @@ internal sealed class TimerRecord
     /// <summary>When it fires next, by the clock that it follows.</summary>
     public required double endTime;
 
-    /// <summary>The script's function and its argument, which may be <see cref="Lua.LuaRefConst.NoRef"/>.</summary>
-    public required int callbackRef;
-    public required int argRef;
+    /// <summary>The script's function and its argument.</summary>
+    public required LuaReference callback;
+    public required LuaReference? argument;
     public required bool once;
 
     /// <summary>How fast its own clock runs; 1 is as fast as the game's.</summary>

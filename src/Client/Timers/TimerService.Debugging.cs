@@ -28,7 +28,7 @@ public sealed partial class TimerService
             text.Append($"{HierarchyText.GetPath(owner)}: \n");
             foreach (TimerRecord timer in service._timers.Where(static timer => !timer.isRemoved))
             {
-                string callback = LuaStateHolder.state!.GetFunctionInfo(timer.callbackRef);
+                string callback = LuaStateHolder.state!.GetFunctionInfo(timer.callback.Ref);
                 callbacks[callback] = callbacks.GetValueOrDefault(callback) + 1;
                 text.Append($"  id: {timer.id}, ttl: {timer.interval}, end_time: {timer.endTime}, once: {timer.once}, cb: {callback}\n");
             }

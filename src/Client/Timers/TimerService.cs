@@ -21,22 +21,16 @@ public sealed partial class TimerService
     private bool _isTicking;
     private bool _isClearing;
 
-    /// <summary>Adds a timer, which owns both references from now on.</summary>
+    /// <summary>Adds a timer, which owns the function and its argument from now on.</summary>
     /// <param name="interval">Seconds.</param>
     /// <param name="once">Whether it ends when it has fired.</param>
-    /// <param name="callbackRef">The script function.</param>
-    /// <param name="argRef">What the function gets; <see cref="LuaRefConst.NoRef"/> for nil.</param>
+    /// <param name="callback">The script function, or another value that can be called.</param>
+    /// <param name="argument">What the function gets.</param>
     /// <param name="kind">The clock that it follows.</param>
     /// <param name="speed">How fast a clock of its own runs.</param>
     /// <returns>The timer's id.</returns>
-    public int AddTimer(float interval, bool once, int callbackRef, int argRef, TimerKind kind, float speed)
+    public int AddTimer(float interval, bool once, LuaReference callback, LuaReference? argument, TimerKind kind, float speed)
     {
-        if (callbackRef < 0)
-        {
-            if (LuaStateHolder.state is { } state)
-                LuaNativeApi.Unref(state.GetL(), argRef);
-            throw new LuaException("AddTimer, cb is wrong");
-        }
         double now = Clock.ExactTime;
         TimerRecord timer = new()
         {
@@ -45,8 +39,8 @@ public sealed partial class TimerService
             interval = interval,
             clock = now,
             endTime = now + interval,
-            callbackRef = callbackRef,
-            argRef = argRef,
+            callback = callback,
+            argument = argument,
             once = once,
             speed = speed,
         };
@@ -130,21 +124,13 @@ public sealed partial class TimerService
         if (timer.endTime > now)
             return;
         float speed = timer.speed;
-        Fire(timer);
+        timer.callback.Call(timer.argument);
         if (_isClearing)
             return;
         if (timer.once)
             Remove(timer);
         else
             (timer.endTime, timer.speed) = (now + timer.interval, speed); // what its own callback has changed doesn't count
-    }
-
-    private static void Fire(TimerRecord timer)
-    {
-        LuaState state = LuaStateHolder.state!;
-        nint L = state.GetL();
-        LuaNativeApi.GetRef(L, timer.callbackRef);
-        using ScriptAnswer answer = ScriptFunction.RunTop(state, L, results: 0, [ScriptValue.Kept(timer.argRef)]);
     }
 
     private void EndTick()
@@ -178,10 +164,8 @@ public sealed partial class TimerService
     private void Forget(TimerRecord timer)
     {
         _byId.Remove(timer.id);
-        if (LuaStateHolder.state is not { } state)
-            return;
-        LuaNativeApi.Unref(state.GetL(), timer.callbackRef);
-        LuaNativeApi.Unref(state.GetL(), timer.argRef);
+        timer.callback.Release();
+        timer.argument?.Release();
     }
 
     /// <summary>Closes the gaps in the list once they are half of it: closing each by itself would take ever longer.</summary>

@@ -134,7 +134,6 @@ public sealed class TimerServiceTests : IDisposable
         AssertCalls("next", "next");
         Assert.EndsWith("\ncallback: the description", Assert.Single(_scripts.Errors));
         Assert.Equal(0, LuaNativeApi.lua_gettop(_scripts.L));
-        Assert.Throws<LuaException>(() => _service.AddTimer(1f, true, -1, LuaRefConst.NoRef, TimerKind.FrameTime, 1f));
     }
 
     [Fact]
@@ -183,9 +182,8 @@ public sealed class TimerServiceTests : IDisposable
         bool hasSpeed = !LuaNativeApi.IsNil(L, 5);
         float speed = hasSpeed ? LuaNativeApi.ToFloat(L, 5) : 1f;
         LuaNativeApi.Pop(L, 1);
-        int argument = LuaNativeApi.IsNil(L, 4) ? LuaRefConst.NoRef : LuaNativeApi.luaL_ref(L, LuaPseudoIndex.Registry);
-        LuaNativeApi.lua_settop(L, 3);
-        int callback = LuaNativeApi.luaL_ref(L, LuaPseudoIndex.Registry);
+        LuaReference? argument = LuaNativeApi.IsNil(L, 4) ? null : LuaReference.To(L, 4);
+        LuaReference callback = LuaReference.To(L, 3);
         int id = _service.AddTimer(
             LuaNativeApi.ToFloat(L, 1), LuaNativeApi.lua_toboolean(L, 2), callback, argument,
             hasSpeed ? TimerKind.ScaledClock : TimerKind.FrameTime, speed);

@@ -8,8 +8,8 @@ public sealed class AnimEvent : ScriptComponent
 {
     private readonly ScriptTable _script = new();
 
-    /// <summary>Takes over registry references to the table with the functions, and to the one that they get first.</summary>
-    public void SetMsgTable(int functions, int self) => _script.Set(functions, self);
+    /// <summary>Names the table with the functions, and the one that they get first.</summary>
+    public void SetMsgTable(LuaReference functions, LuaReference self) => _script.Set(functions, self);
 
     public void Event_Common(string text) => _script.TryCall(nameof(Event_Common), text);
 

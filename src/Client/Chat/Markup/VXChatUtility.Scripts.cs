@@ -10,12 +10,8 @@ public static partial class VXChatUtility
 {
     private static readonly ScriptTable Scripts = new();
 
-    /// <summary>Names the table with the functions and the table that each of them gets first, by their registry references.</summary>
-    public static void SetMsgTable(int messageTable, int selfTable)
-    {
-        if (LuaStateHolder.state is not null)
-            Scripts.Set(messageTable, selfTable);
-    }
+    /// <summary>Names the table with the functions and the table that each of them gets first.</summary>
+    public static void SetMsgTable(LuaReference functions, LuaReference self) => Scripts.Set(functions, self);
 
     /// <summary>Lets the scripts read the item data that came with a message.</summary>
     /// <returns>What they say about it; none when they can't.</returns>

@@ -60,7 +60,7 @@ public sealed partial class SpeechChat : ScriptComponent
     }
 
     /// <summary>Takes over a registry reference to the table whose functions hear of recordings.</summary>
-    public void SetLuaCallback(int table) => _callbacks.Set(table, LuaRefConst.NoRef);
+    public void SetLuaCallback(LuaReference functions) => _callbacks.Set(functions, self: null);
 
     /// <param name="device">A microphone's name; empty for the usual one.</param>
     /// <param name="isLooping">Whether it goes on from the beginning when the time is over.</param>

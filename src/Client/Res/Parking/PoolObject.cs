@@ -1,5 +1,4 @@
 using Client.Lua;
-using Engine.Scene.Saving;
 
 namespace Client.Res.Parking;
 
@@ -12,19 +11,19 @@ public sealed class PoolObject : Component
     /// <summary>Whether the object waits in its pool.</summary>
     public bool isPooled;
 
-    /// <summary>A registry reference to the script's table; each clone gets its own.</summary>
-    [NotSaved]
-    public int luaObj = LuaRefConst.NoRef;
+    private LuaReference? _script;
 
     /// <summary>Whose object it is.</summary>
     internal PrefabPool? Pool { get; set; }
 
+    /// <summary>The registry reference to the script's table; each clone gets its own.</summary>
+    public int luaObj => _script?.Ref ?? LuaRefConst.NoRef;
+
     /// <summary>Ties another table to the object and lets the one before go.</summary>
-    public void SetLuaObj(int reference)
+    public void SetLuaObj(LuaReference? script)
     {
-        if (luaObj != LuaRefConst.NoRef && LuaStateHolder.state is { } state)
-            LuaNativeApi.Unref(state.GetL(), luaObj);
-        luaObj = reference;
+        _script?.Release();
+        _script = script;
     }
 
     /// <summary>Has the scripts make a table for this object, which they answer with <see cref="SetLuaObj"/>.</summary>
@@ -34,15 +33,15 @@ public sealed class PoolObject : Component
     [NotForScripts]
     public void LuaDoFunc(string functionName, ScriptValue argument)
     {
-        if (luaObj != LuaRefConst.NoRef)
-            ScriptFunction.Call("PoolObjectDoFunc", ScriptValue.Kept(luaObj), functionName, argument);
+        if (_script is not null)
+            ScriptFunction.Call("PoolObjectDoFunc", _script, functionName, argument);
     }
 
     /// <remarks>Not left to the destroy callback, which objects that never left their pool don't get.</remarks>
     protected override void ReleaseResources()
     {
         base.ReleaseResources();
-        SetLuaObj(LuaRefConst.NoRef);
+        SetLuaObj(null);
         if (!isPooled)
             Pool?.Forget();
     }

@@ -13,9 +13,9 @@ public sealed class GUIMsgHandler : PanelMsgHandler
 {
     private bool _hasTick;
 
-    public override void setMsgTable(int messageTableRef, int selfTableRef)
+    public override void setMsgTable(LuaReference functions, LuaReference self)
     {
-        base.setMsgTable(messageTableRef, selfTableRef);
+        base.setMsgTable(functions, self);
         _hasTick = Scripts.Has("tick");
     }
 

@@ -15,9 +15,9 @@ public abstract class PanelMsgHandler : ScriptComponent
 
     protected ScriptTable Scripts { get; } = new();
 
-    /// <summary>Takes over registry references to the table of functions and to the table that they get.</summary>
+    /// <summary>Names the table of functions and the table that they get.</summary>
     [NotForScripts]
-    public virtual void setMsgTable(int messageTableRef, int selfTableRef) => Scripts.Set(messageTableRef, selfTableRef);
+    public virtual void setMsgTable(LuaReference functions, LuaReference self) => Scripts.Set(functions, self);
 
     /// <summary>Listens to all controls under an object that are there now. Those of another panel move to this one.</summary>
     [NotForScripts]

@@ -8,7 +8,7 @@ namespace Client.UI.Lists;
 [ForScripts(OnlyMarked = true)]
 public sealed class LoopScrollPrefabSource
 {
-    private LuaCallback? _getPoolName;
+    private LuaFunctionRef? _getPoolName;
 
     /// <summary>Makes a pool of cells; an existing one of that name stays as it is.</summary>
     [ForScripts]
@@ -16,7 +16,11 @@ public sealed class LoopScrollPrefabSource
         => PoolResourceManager.Instance.InitPool(template, poolName, size, PoolGrowthMode.GrowDouble);
 
     /// <summary>Names the function that gets the number of a row, counted from 1, and returns the name of its pool.</summary>
-    public void SetCellbackGetPrefabNameByIndex(LuaCallback? callback) => _getPoolName = callback;
+    public void SetCellbackGetPrefabNameByIndex(LuaFunctionRef? callback)
+    {
+        _getPoolName?.Release();
+        _getPoolName = callback;
+    }
 
     /// <summary>An active cell for a row, counted from 0; none when the script names no pool. That is logged.</summary>
     public GameObject? GetObject(int index)
