@@ -52,7 +52,7 @@ public sealed class OtherModesTests : IDisposable
         scripts.Run("gone = 0 function count() gone = gone + 1 end");
         BossCameraController view = new() { player = _player, target = _other };
         LuaNativeApi.lua_getfield(scripts.L, LuaPseudoIndex.Globals, "count");
-        view.RegisterOnTargetDestroy(new(LuaNativeApi.luaL_ref(scripts.L, LuaPseudoIndex.Registry)));
+        view.RegisterOnTargetDestroy(LuaFunctionRef.FromArgument(scripts.L, -1));
         view.OnLateTick(0.1f, Vector3.Zero);
         _other.GameObject.DestroyNow();
         view.OnLateTick(0.1f, Vector3.Zero);
