@@ -23,6 +23,15 @@ internal enum ClientMessage : ushort
     /// <summary>The player uses a skill: its id in 16 bits.</summary>
     Perform = 1004,
 
-    /// <summary>What now stands in the player's garden, see <see cref="Gardens"/>.</summary>
+    /// <summary>The player has hit Jun, with whom all practise: the damage in 16 bits.</summary>
+    Hit = 1005,
+
+    /// <summary>What now stands in the player's garden, see <see cref="Belongings"/>.</summary>
     Garden = 1010,
+
+    /// <summary>What the player has, as a text that comes back after the next login.</summary>
+    Pockets = 1011,
+
+    /// <summary>A recorded message for everybody: its compressed sound.</summary>
+    Voice = 1012,
 }

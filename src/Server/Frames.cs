@@ -27,6 +27,10 @@ internal static class Frames
 
     public static Octets Garden(byte[] garden) => Build(ServerMessage.Garden, stream => stream.marshal(garden));
 
+    public static Octets Pockets(string pockets) => Build(ServerMessage.Pockets, stream => stream.marshal(pockets));
+
+    public static Octets Voice(Player player, byte[] message) => Build(ServerMessage.Voice, stream => stream.marshal(player.Id).marshal(player.Name).marshal(message));
+
     public static Octets Pong(long number) => Build(ServerMessage.Pong, stream => stream.marshal(number));
 
     public static Octets PlayerMove(Player player) => Build(ServerMessage.PlayerMove, stream =>
@@ -48,6 +52,14 @@ internal static class Frames
         writer.Write(skill);
         writer.Write((byte)0);
         writer.Write((byte)0);
+    });
+
+    public static Octets Hit(Player player, ushort damage) => GameData(GameDataCommand.BeAttacked, writer =>
+    {
+        writer.Write(player.Id);
+        writer.Write(0); // Jun, who is no player
+        writer.Write((float)damage);
+        writer.Write(0u);
     });
 
     private static Octets GameData(GameDataCommand command, Action<BinaryWriter> write)

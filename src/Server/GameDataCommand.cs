@@ -8,4 +8,7 @@ internal enum GameDataCommand : ushort
 
     /// <summary>Id, skill, stage, and flags for what follows.</summary>
     PerformSkill = 86,
+
+    /// <summary>Who has hit whom, the damage, and flags for what follows.</summary>
+    BeAttacked = 117,
 }

@@ -17,7 +17,7 @@ internal sealed class Island
         {
             if (_players.TryGetValue(name, out Player? earlier))
             {
-                earlier.Connection.Close("has come back on another connection", Frames.Refused("You went ashore again from somewhere else.  你已在别处登岛。"));
+                earlier.Connection.Close("has come back on another connection", Frames.Refused("You went ashore again from somewhere else."));
                 Leave(earlier);
             }
             Player player = new(++_lastId, name, BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(sizeof(ulong))), connection);

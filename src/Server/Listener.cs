@@ -10,19 +10,19 @@ internal sealed class Listener : IDisposable
     private readonly HashSet<Connection> _connections = [];
     private readonly Island _island = new();
     private readonly Accounts _accounts;
-    private readonly Gardens _gardens;
+    private readonly Belongings _belongings;
     private readonly Action<string> _log;
     private readonly PoorNetwork _network;
 
     /// <param name="endPoint">Port 0: any free one.</param>
-    /// <param name="accountFile">Where the players' names are kept, with their gardens beside it.</param>
+    /// <param name="accountFile">Where the players' names are kept, with their belongings beside it.</param>
     /// <param name="log">Hears who comes and goes.</param>
     /// <param name="network">Carries the news of movements; none: a perfect one.</param>
     public Listener(IPEndPoint endPoint, string accountFile, Action<string> log, PoorNetwork? network = null)
     {
         _network = network ?? new(delay: 0, loss: 0);
         _accounts = new(accountFile);
-        _gardens = new(Path.Join(Path.GetDirectoryName(accountFile), "gardens.json"));
+        _belongings = new(Path.GetDirectoryName(accountFile) ?? "");
         _log = log;
         _socket.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.ReuseAddress, true);
         _socket.Bind(endPoint);
@@ -68,7 +68,7 @@ internal sealed class Listener : IDisposable
             _connections.Add(connection);
         try
         {
-            _log(await new Visit(connection, _island, _accounts, _gardens, _network).Run());
+            _log(await new Visit(connection, _island, _accounts, _belongings, _network).Run());
             await connection.Finish();
         }
         catch (Exception error) // costs this client only

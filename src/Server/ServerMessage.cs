@@ -15,7 +15,7 @@ internal enum ServerMessage : ushort
     /// <summary>The login has succeeded: the player's id, name and token.</summary>
     Welcome = 100,
 
-    /// <summary>The login has failed: why, as a text. The connection ends.</summary>
+    /// <summary>The login has failed: why, as a text in English that the game translates. The connection ends.</summary>
     Refused = 101,
 
     /// <summary>Somebody is here: id, name, place (x, y, z) and direction.</summary>
@@ -33,6 +33,12 @@ internal enum ServerMessage : ushort
     /// <summary>Somebody goes: id, and what his game has said, see <see cref="ClientMessage.Move"/>.</summary>
     PlayerMove = 106,
 
-    /// <summary>What stands in the player's garden, see <see cref="Gardens"/>. Comes once, after the welcome.</summary>
+    /// <summary>What stands in the player's garden, see <see cref="Belongings"/>. Comes once, after the welcome.</summary>
     Garden = 110,
+
+    /// <summary>What the player has, as his game wrote it down. Comes once, after the welcome.</summary>
+    Pockets = 111,
+
+    /// <summary>Somebody has recorded a message: id, name, and the compressed sound.</summary>
+    Voice = 112,
 }

@@ -6,7 +6,7 @@ using Client.Net.Protocols;
 namespace GameServer;
 
 /// <summary>One client from its login to its end.</summary>
-internal sealed class Visit(Connection connection, Island island, Accounts accounts, Gardens gardens, PoorNetwork network)
+internal sealed class Visit(Connection connection, Island island, Accounts accounts, Belongings belongings, PoorNetwork network)
 {
     private const uint Version = 1;
     private const int NonceSize = 16;
@@ -31,7 +31,8 @@ internal sealed class Visit(Connection connection, Island island, Accounts accou
                 return "a login was refused";
             name = known;
             player = island.Enter(name, connection);
-            connection.Send(Frames.Garden(gardens.Of(name)));
+            connection.Send(Frames.Garden(belongings.GardenOf(name)));
+            connection.Send(Frames.Pockets(belongings.PocketsOf(name)));
             while (true)
                 await Serve(player);
         }
@@ -61,9 +62,9 @@ internal sealed class Visit(Connection connection, Island island, Accounts accou
         ProtoMessage3 answer = await connection.Receive(Read<ProtoMessage3>, MostLoginBytes, LoginPatience);
         string name = answer.userName.GetString().Trim(), password = answer.password.GetString();
         if (name.Length is 0 or > MostNameLetters || name.Any(char.IsControl) || password.Length == 0)
-            return Refuse("Please give a name and a password.  请输入名字和口令。");
+            return Refuse("Please give a name and a password.");
         if (!accounts.LogIn(name, password))
-            return Refuse("Wrong password, or somebody else's name.  口令不对。");
+            return Refuse("Wrong password, or somebody else's name.");
 
         connection.Send(Frames.KeyExchange(new(RandomNumberGenerator.GetBytes(NonceSize))));
         SessionProtocol2 key = await connection.Receive(Read<SessionProtocol2>, MostLoginBytes, LoginPatience);
@@ -108,8 +109,19 @@ internal sealed class Visit(Connection connection, Island island, Accounts accou
                 ushort skill = frame.unmarshal_ushort();
                 island.Change(player, _ => { }, changed => Frames.PerformSkill(changed, skill));
                 break;
+            case ClientMessage.Hit:
+                ushort damage = frame.unmarshal_ushort();
+                island.Change(player, _ => { }, changed => Frames.Hit(changed, damage));
+                break;
             case ClientMessage.Garden:
-                gardens.Keep(player.Name, frame.unmarshal_bytes());
+                belongings.KeepGarden(player.Name, frame.unmarshal_bytes());
+                break;
+            case ClientMessage.Pockets:
+                belongings.KeepPockets(player.Name, frame.unmarshal_String());
+                break;
+            case ClientMessage.Voice:
+                byte[] voice = frame.unmarshal_bytes();
+                island.SendToAll(Frames.Voice(player, voice));
                 break;
             default:
                 throw new ProtocolException($"message {(ushort)message}");

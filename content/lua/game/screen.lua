@@ -7,10 +7,32 @@ local closable = {} -- { object, close } for each thing that one can close
 -- Puts a panel on the first canvas and returns it.
 function module.open(template)
     local panel = template:Clone(GUIRoot.GetEUIRootObj().Transform)
+    Translation.Apply(panel)
     for _, object in ipairs(cover) do
         object.Transform:SetAsLastSibling()
     end
     return panel
+end
+
+-- Shows a panel and nothing else of the interface. Returns what puts everything back, as far as it is still there.
+function module.showAlone(panel)
+    local hidden, all = {}, panel.Parent.Transform
+    for i = 0, all.ChildCount - 1 do
+        local other = all:GetChild(i).GameObject
+        if other.ActiveSelf then
+            hidden[#hidden + 1] = other
+            other:SetActive(false)
+        end
+    end
+    panel:SetActive(true)
+    return function()
+        panel:SetActive(false)
+        for _, other in ipairs(hidden) do
+            if not other.isnil then
+                other:SetActive(true)
+            end
+        end
+    end
 end
 
 -- Keeps panels in front of those that are opened after them, until the next call.

@@ -1,5 +1,8 @@
--- The connection to the game server: logging in, and what players tell each other. Without a server one plays alone.
+-- The connection to the game server: logging in, and what players tell each other. Without a server one plays alone until
+-- it answers.
+local protocol = require "game.protocol"
 local settings = require "game.settings"
+local translate = require "game.translate"
 
 local module = {
     isOnline = false,
@@ -8,22 +11,26 @@ local module = {
 
     -- Whoever wants to hear of the others sets these.
     onSay = nil,    -- (name, text)
+    onVoice = nil,  -- (name, sound)
     onEnter = nil,  -- (player)
     onLeave = nil,  -- (player)
     onMove = nil,   -- (player), with time, speed and state besides
-    onStrike = nil, -- (player)
-    onLink = nil,   -- (isOnline): the connection was lost, or is back
+    onStrike = nil, -- (player, skill)
+    onHit = nil,    -- (player, damage): somebody has hit Jun, with whom all practise
+    onLink = nil,   -- (isOnline, reason): the connection was lost, or is there; with a reason it won't come back
+    onBelongings = nil, -- (): the server has said what the player has
 }
 
 local link = VXGameSession.Instance()
 local waiting, waited -- gets the answer to a login; for how many seconds now
 local patience = 10
-local untilPing, untilRetry = 0, nil
-local isSentAway
-local received, turn = {}, 2 -- messages, each behind its type, and whose turn it is
+local shortest, longest = 2, 30 -- seconds between two tries to reach the server; they grow
+local retry, untilRetry = shortest, nil
+local untilPing = 0
+local isRefused -- the server doesn't want this name: to try again changes nothing
+local received, nextMessage = {}, 2 -- messages, each behind its type, and the one that comes next
 local mostTime = 0.1 -- seconds that a frame may spend on them, so that no flood stops the game
-
-local slash = 101 -- the skill that everybody has
+local mostPlayers, count = 500, 0 -- no more are known at once
 
 local function text(stream)
     return stream:unmarshal_Octets():getBytes()
@@ -42,7 +49,11 @@ local function send(kind, write)
     frame:marshal_byte(kind % 256)
     frame:marshal_byte(math.floor(kind / 256))
     frame:push_bytes(bytes, #bytes)
-    link:SendLuaProtocol(34, frame, kind)
+    link:SendLuaProtocol(protocol.gameData, frame, kind)
+end
+
+local function sendText(kind, words)
+    send(kind, function(body) body:marshal_Octets(Octets.fromString(words)) end)
 end
 
 local function answerLogin(succeeded, reason)
@@ -59,55 +70,75 @@ local function tell(handler, ...)
     end
 end
 
+local function readPlace(player, stream)
+    player.x, player.y, player.z = stream:unmarshal_float(), stream:unmarshal_float(), stream:unmarshal_float()
+end
+
+local kinds = protocol.fromServer
+
 -- What the server sends, by its number.
 local handlers = {
-    [1] = function(stream) link:OnPrtc_Challenge(stream) end,
-    [2] = function(stream) link:OnPrtc_KeyExchange(stream) end,
-    [34] = function(stream) GameUtil.OnPrtc_GameDataSend(stream) end,
-    [100] = function(stream) -- welcome
+    [kinds.challenge] = function(stream) link:OnPrtc_Challenge(stream) end,
+    [kinds.keyExchange] = function(stream) link:OnPrtc_KeyExchange(stream) end,
+    [kinds.gameData] = function(stream) GameUtil.OnPrtc_GameDataSend(stream) end,
+    [kinds.welcome] = function(stream)
         module.id, settings.userName = stream:unmarshal_int(), text(stream)
         link:SetToken(stream:unmarshal_ulong())
-        module.isOnline, module.players = true, {}
-        untilPing, untilRetry = 0, nil
+        module.isOnline, module.players, count = true, {}, 0
+        untilPing, untilRetry, retry = 0, nil, shortest
         answerLogin(true)
     end,
-    [101] = function(stream)
-        local reason = text(stream)
+    [kinds.refused] = function(stream)
+        isRefused = true
+        local reason = translate(text(stream))
         if waiting then
             answerLogin(false, reason)
-        else -- somebody else plays under this name now: coming back would only send him away in turn
-            isSentAway = true
+        else -- somebody else plays under this name now: coming back would only send him away
             tell("onLink", false, reason)
         end
     end,
-    [102] = function(stream) -- somebody is here
+    [kinds.enter] = function(stream)
         local player = { id = stream:unmarshal_int(), name = text(stream) }
-        player.x, player.y, player.z = stream:unmarshal_float(), stream:unmarshal_float(), stream:unmarshal_float()
+        readPlace(player, stream)
         player.direction = stream:unmarshal_ushort()
+        if not module.players[player.id] then
+            if count == mostPlayers then
+                return
+            end
+            count = count + 1
+        end
         module.players[player.id] = player
         tell("onEnter", player)
     end,
-    [103] = function(stream)
+    [kinds.leave] = function(stream)
         local id = stream:unmarshal_int()
         local player = module.players[id]
-        module.players[id] = nil
         if player then
+            module.players[id], count = nil, count - 1
             tell("onLeave", player)
         end
     end,
-    [104] = function(stream)
+    [kinds.chat] = function(stream)
         stream:unmarshal_int()
         tell("onSay", text(stream), text(stream))
     end,
-    [110] = function(stream) module.garden = text(stream) end,
-    [105] = function()
+    [kinds.voice] = function(stream)
+        stream:unmarshal_int()
+        tell("onVoice", text(stream), text(stream))
+    end,
+    [kinds.garden] = function(stream) module.garden = text(stream) end,
+    [kinds.pockets] = function(stream)
+        module.pockets = text(stream)
+        tell("onBelongings")
+    end,
+    [kinds.pong] = function()
         link:SetPong()
         module.ping = link:GetPing()
     end,
-    [106] = function(stream) -- somebody goes
+    [kinds.move] = function(stream)
         local player = module.players[stream:unmarshal_int()]
         if player then
-            player.x, player.y, player.z = stream:unmarshal_float(), stream:unmarshal_float(), stream:unmarshal_float()
+            readPlace(player, stream)
             player.time, player.direction = stream:unmarshal_double(), stream:unmarshal_ushort()
             player.speed, player.state = stream:unmarshal_ushort() / 256, stream:unmarshal_ushort()
             tell("onMove", player)
@@ -119,14 +150,14 @@ local handlers = {
 local function serve(time)
     local latest = Clock.RealTime + time
     while Clock.RealTime < latest do
-        if turn > #received then
-            received, turn = link:GetProtocols(), 2
+        if nextMessage > #received then
+            received, nextMessage = link:GetProtocols(), 2
             if #received == 0 then
                 return
             end
         end
-        local stream = received[turn]
-        turn = turn + 2
+        local stream = received[nextMessage]
+        nextMessage = nextMessage + 2
         -- A message that can't be handled costs only itself.
         local succeeded, problem = xpcall(function()
             stream:unmarshal_uint() -- the length
@@ -143,18 +174,30 @@ end
 
 local function connect(answer)
     waiting, waited = answer, 0
-    received = {}
+    received, isRefused = {}, false
     link:ConnectToServer(settings.serverIP, settings.serverPort, settings.userName, settings.password)
 end
 
--- Logs in; answers with whether it worked and, if not, why.
+-- Logs in; answers with whether one may play and, if not, why. When nobody answers, one may.
 function module.login(name, password, answer)
     if #name == 0 then
-        answer(false, "Who goes ashore?  请输入名字")
+        answer(false, translate "Who goes ashore?")
         return
     end
     settings.userName, settings.password = name, password
     connect(answer)
+end
+
+-- Tries again to reach a server that hasn't answered, or answers no more.
+local function reconnect()
+    untilRetry = nil
+    connect(function(_, reason)
+        if module.isOnline then
+            tell("onLink", true)
+        elseif isRefused then
+            tell("onLink", false, reason)
+        end
+    end)
 end
 
 function module.tick(seconds)
@@ -170,35 +213,37 @@ function module.tick(seconds)
     if untilRetry then
         untilRetry = untilRetry - seconds
         if untilRetry <= 0 then
-            untilRetry = nil
-            connect(function(succeeded)
-                if succeeded and module.isOnline then
-                    tell("onLink", true)
-                else
-                    untilRetry = 10
-                end
-            end)
+            reconnect()
         end
     end
     untilPing = untilPing - seconds
     if module.isOnline and untilPing <= 0 then
         untilPing = 10
         link:SetPing()
-        send(1003, function(body) body:marshal_long(0) end)
+        send(protocol.toServer.ping, function(body) body:marshal_long(0) end)
     end
 end
 
 function module.say(words)
     if module.isOnline then
-        send(1002, function(body) body:marshal_Octets(Octets.fromString(words)) end)
+        sendText(protocol.toServer.chat, words)
     else
         tell("onSay", settings.userName, words)
     end
 end
 
+-- Sends a recorded message, which comes back like those of the others.
+function module.speak(sound)
+    if module.isOnline then
+        sendText(protocol.toServer.voice, sound)
+    else
+        tell("onVoice", settings.userName, sound)
+    end
+end
+
 -- Tells the others where the player is: x, y, z, time, direction, speed and state, as the client reports them.
 function module.report(move)
-    send(1001, function(body)
+    send(protocol.toServer.move, function(body)
         body:marshal_float(move.x)
         body:marshal_float(move.y)
         body:marshal_float(move.z)
@@ -212,17 +257,34 @@ end
 -- Tells the server what now stands in the garden.
 function module.keepGarden(things)
     module.garden = things
-    send(1010, function(body) body:marshal_Octets(Octets.fromString(things)) end)
+    sendText(protocol.toServer.garden, things)
 end
 
-function module.strike()
-    send(1004, function(body) body:marshal_ushort(slash) end)
+-- Tells the server what the player has.
+function module.keepPockets(pockets)
+    sendText(protocol.toServer.pockets, pockets)
 end
 
-function OnObjectPerformSkill(_, skill)
-    local player = module.players[skill.who]
+function module.strike(skill)
+    send(protocol.toServer.perform, function(body) body:marshal_ushort(skill) end)
+end
+
+-- Tells the others of a blow that Jun has taken.
+function module.hit(damage)
+    send(protocol.toServer.hit, function(body) body:marshal_ushort(damage) end)
+end
+
+function OnObjectPerformSkill(_, perform)
+    local player = module.players[perform.who]
     if player then
-        tell("onStrike", player)
+        tell("onStrike", player, perform.skill)
+    end
+end
+
+function OnObjectBeAttacked(_, hit)
+    local player = module.players[hit.attacker_id]
+    if player then
+        tell("onHit", player, hit.damage)
     end
 end
 
@@ -239,9 +301,12 @@ function OnDisConnect()
         module.players[id] = nil
         tell("onLeave", player)
     end
-    if wasOnline and not isSentAway then
-        untilRetry = 5
-        tell("onLink", false)
+    count = 0
+    if not isRefused then
+        untilRetry, retry = retry, math.min(retry * 1.5, longest)
+        if wasOnline then
+            tell("onLink", false)
+        end
     end
     answerLogin(true) -- nobody answers: play alone
 end

@@ -1,9 +1,9 @@
 -- Fire that somebody throws at somebody else. The ground shows where it will fall, and who is quick isn't hit.
 local effects = require "game.effects"
 local nameplates = require "screens.nameplates"
-local numbers = require "screens.numbers"
 local sounds = require "game.sounds"
 local Vector3 = require "Types.Vector3"
+local translate = require "game.translate"
 
 local module = {}
 
@@ -15,22 +15,17 @@ local arc = 6 -- the larger, the higher it flies
 local glow = 0.6 -- seconds that the last sparks take
 local vital = 1 -- effects that one has to see
 
-local function fall(flight, place, thrower, target)
+local function fall(flight, place, thrower, target, hit)
     for _, particles in ipairs(flight:GetComponentsInChildren("ParticleSystem")) do
         particles:Stop()
     end
     effects.show("strike", place + Vector3.new(0, 0.25, 0))
     sounds.play("skill", "clack", 0.8, place)
     if (target:position() - place):flat():length() > radius then
-        nameplates.say(thrower, "Quick feet! 好身法！")
+        nameplates.say(thrower, translate "Quick feet!")
         return
     end
-    numbers.show(target, math.random(20, 40), false)
-    target:flash()
-    if not target.acting then
-        target:stop()
-        target:act("hit")
-    end
+    hit()
 end
 
 -- Lets the ground glow where it will fall.
@@ -42,15 +37,15 @@ local function warn(place)
     area:SetFxRadius(radius)
 end
 
--- Throws it to where somebody is now, unless that is too far away.
-function module.throw(thrower, target)
+-- Throws it to where somebody is now, unless that is too far away. The function is called when it hits him.
+function module.throw(thrower, target, hit)
     local place = target.actor.Position
     if (place - thrower:position()):flat():length() > reach then
         return
     end
     thrower:turnTo(target)
     thrower:act("attack01")
-    nameplates.say(thrower, "My turn! 看招！")
+    nameplates.say(thrower, translate "My turn!")
     warn(place)
     GameUtil.AddTimer(thrower.actor, swing, true, function()
         local hand = thrower.body:FindChild("weaponbone_r")
@@ -59,7 +54,7 @@ function module.throw(thrower, target)
         local flight = ember.GameObject
         local way = thrower.actor.Transform:InverseTransformPoint(place)
         GameUtil.PlayFlyFx(flight, thrower.actor, nil, way, { Vector3.new(0, arc, 0) }, warned - swing, 1, function()
-            fall(flight, place, thrower, target)
+            fall(flight, place, thrower, target, hit)
         end)
     end)
 end

@@ -1,15 +1,19 @@
 -- A bed on the village square that everybody has for himself: one chooses something, drags it to where it fits, and finds
 -- it there again next time.
+local quest = require "isle.quest"
 local screen = require "game.screen"
 local session = require "game.session"
-local sight = require "isle.sight"
+local imageEffects = require "isle.image_effects"
 local Vector2 = require "Types.Vector2"
+local translate = require "game.translate"
 
 local module = {}
 
 local idle, selected, moving = 0, 1, 2 -- what the client says one is doing
 local landed = 1 -- the status of what has its place
-local things = { "石灯 Lantern", "梅花 Plum", "长凳 Bench", "莲池 Pond" }
+local things = { "Stone lantern", "Plum tree", "Bench", "Lily pond" }
+
+local plum = 2 -- its number among the things
 
 local garden, city, land, mainCamera
 local elsewhere -- what belongs to the rest of the island
@@ -21,7 +25,7 @@ local lastName = 0 -- each thing has a name of its own
 local function addButton(row, text, action)
     local template = panel:FindChild("button")
     local button = template:Clone(row.Transform)
-    screen.part(button, "text", "Text").Content = text
+    screen.part(button, "text", "Text").Content = translate(text)
     button:AddEngineEventListener(button:GetComponent("Button").OnClick, action)
     button:SetActive(true)
 end
@@ -67,6 +71,9 @@ local function cancel()
 end
 
 local function place()
+    if city.SelectBuilding.id == plum then
+        quest.did "plum"
+    end
     city:SetSelectBuildingOK()
     save()
 end
@@ -92,12 +99,12 @@ function module.open(template, panelTemplate, camera, others, opened)
     for kind, text in ipairs(things) do
         addButton(shelf, text, function() choose(kind) end)
     end
-    addButton(shelf, "离开 Leave", module.turn)
-    addButton(tools, "放下 Place", place)
-    addButton(tools, "取消 Cancel", cancel)
-    addButton(tools, "移走 Remove", function() remove(city.SelectBuilding) end)
-    screen.onClick(panel, "ribbon", module.turn)
-    screen.canClose(shelf, module.turn)
+    addButton(shelf, "Leave", module.toggle)
+    addButton(tools, "Put it here", place)
+    addButton(tools, "Cancel", cancel)
+    addButton(tools, "Take it away", function() remove(city.SelectBuilding) end)
+    screen.onClick(panel, "ribbon", module.toggle)
+    screen.canClose(shelf, module.toggle)
     screen.canClose(tools, cancel)
 end
 
@@ -119,13 +126,13 @@ function module.fill()
     end
 end
 
-function module.turn()
+function module.toggle()
     if isOpen then
         cancel()
     else
         onOpen()
     end
-    sight.wake()
+    imageEffects.wake()
     isOpen = not isOpen
     city.Enabled = isOpen
     garden:FindChild("Eye"):SetActive(isOpen)

@@ -15,23 +15,26 @@ local white, gold = Color.Color(1, 0.97, 0.9, 1), Color.Color(1, 0.8, 0.45, 1) -
 local softness = 0.08 -- seconds by which the body is behind
 local turnSpeed = 10 -- a second; the larger, the sooner the body looks where its actor does
 local eyesight = 7 -- metres
+local room = 0.9 -- metres that people leave between each other
 local jump = 5 -- metres; the body doesn't walk further than this to its actor
+
+local everybody = {} -- who is on the isle
 
 -- What the client calls the ways to move.
 local walks, autoWalks = 0, 7
 local finished = 1
 
--- template: the model. options: name, x, z, yaw in degrees, speed in metres a second, isHost for the player's own.
-function Person.new(template, parent, options)
+-- models: the templates of people by their names. options: name, x, z, yaw in degrees, speed in metres a second, isHost for the player's own.
+function Person.new(models, model, parent, options)
     local self = setmetatable({
-        name = options.name, isHost = options.isHost, speed = options.speed or runPace,
+        name = options.name, model = model, isHost = options.isHost, speed = options.speed or runPace,
         pace = 0, footfall = 0, yaw = options.yaw or 0, movement = "idle", faded = 0,
     }, Person)
     self.actor = GameObject.GameObject(options.name)
     self.actor.Parent = parent
     self.actor.EulerAngles = Vector3.new(0, self.yaw, 0)
     self.anchor = self.actor -- what the body follows
-    self.body = template:Clone(self.actor.Transform)
+    self.body = models[model]:Clone(self.actor.Transform)
     self.actions = self.body:GetComponent("ActionComponent")
     self.mouth = self.body:GetComponent("PlayerSpeak")
     self.gaze = self.body:GetComponent("HeadLookController")
@@ -42,6 +45,7 @@ function Person.new(template, parent, options)
     end
     GameUtil.AddVXObjectComponent(self, self.actor, options.isHost or false)
     self:appear(Vector3.new(options.x, 0, options.z))
+    everybody[self] = true
     return self
 end
 
@@ -64,6 +68,49 @@ function Person:goTo(x, z, arrived)
     self.corner, self.target, self.arrived, self.acting = 1, self.way[#self.way], arrived, nil
     if self.target then
         self:walkOn()
+    end
+end
+
+-- Whether nobody else stands at a place.
+local function isFree(place, one, other)
+    for person in pairs(everybody) do
+        if person ~= one and person ~= other and (person:position() - place):flat():length() < room then
+            return false
+        end
+    end
+    return true
+end
+
+-- A place from which one reaches somebody, on one's own side of him if nobody stands there.
+function Person:placeBeside(other, distance)
+    local way, centre = (self:position() - other:position()):flat(), other:position()
+    local angle = way:length() > 0.01 and math.atan2(way.z, way.x) or 0
+    local usual
+    for _, aside in ipairs { 0, 45, -45, 90, -90, 135, -135, 180 } do
+        local direction = angle + math.rad(aside)
+        local wanted = centre + Vector3.new(math.cos(direction), 0, math.sin(direction)) * distance
+        local place = NavNative.RayTest(other.actor.Position, wanted)
+        usual = usual or place
+        if (place - wanted):flat():length() < 0.1 and isFree(place, self, other) then
+            return place
+        end
+    end
+    return usual
+end
+
+-- Walks up to somebody; both face each other then.
+function Person:meet(other, distance, met)
+    local function arrive()
+        self:turnTo(other)
+        other:turnTo(self)
+        met()
+    end
+    local place = self:placeBeside(other, distance)
+    if (self:position() - place):flat():length() < 0.6 then
+        self:stop()
+        arrive()
+    else
+        self:goTo(place.x, place.z, arrive)
     end
 end
 
@@ -249,6 +296,7 @@ end
 
 -- Goes for good, and dissolves on the spot.
 function Person:leave()
+    everybody[self] = nil
     self.actions:PlayAnimation("@idle")
     self.actions:SetSpeed(1)
     self.actions:StartDeathTick()

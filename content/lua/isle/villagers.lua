@@ -1,106 +1,151 @@
--- The others on the island: they go their rounds, stop here and there, and answer when one speaks near them.
+-- The others on the island: they go their rounds by the server's clock, so everybody meets them in the same places, and stop
+-- for whoever wants to talk.
+local conversations = require "isle.conversations"
+local dramas = require "isle.dramas"
 local effects = require "game.effects"
+local followCamera = require "isle.follow_camera"
 local nameplates = require "screens.nameplates"
 local Person = require "isle.person"
+local quest = require "isle.quest"
+local talk = require "screens.talk"
+local translate = require "game.translate"
 local Vector3 = require "Types.Vector3"
-local story = require "isle.story"
-local view = require "isle.view"
 
 local module = {}
 
--- Each one's places, x and z, one after the other.
+-- Each one's greetings, and his places, x and z, one after the other.
 local people = {
-    {
-        name = "Mei  梅", model = "gardener", words = { "The blossoms opened this morning.", "小心花苗。" },
-        round = { { 3, 1 }, { -4, 5 }, { -13, 5 }, { -9, -6 } },
-    },
-    {
-        name = "Old Tang  唐伯", model = "fisher", words = { "Shall I tell you of the first lantern?", "想听第一盏灯的故事吗？" },
-        story = "legend", play = story.tell, moral = "Tonight it is your turn.  今晚轮到你了。",
-        round = { { 8, -27 }, { 9, -47 }, { 3, -15 } },
-    },
-    {
-        name = "Lin  林", model = "scholar", words = { "From the pavilion you can see the whole bay.", "亭子里风景最好。" },
-        story = "bay", play = story.show, moral = "One evening it was forty-one.  有一晚，是四十一。",
-        round = { { -14, 13 }, { -15, 17 }, { -20, 11 }, { -5, 4 } },
-    },
-    {
-        name = "Ayun  阿云", model = "weaver", words = { "Have you heard the wind in the pines?", "听，松涛。" },
-        round = { { 15, 2 }, { 21, 11 }, { 20, 23 }, { 4, 4 } },
-    },
-    {
-        name = "Shu  舒", model = "keeper", words = { "I lost count of the lanterns again.", "灯又数乱了。" },
-        story = "lanterns", play = story.fly, moral = "Forty-two. It was forty-one on the way down.  四十二？",
-        round = { { -9, -7 }, { -21, -6 }, { 1, -16 }, { 10, -6 } },
-    },
+    { name = "Mei", model = "gardener", words = { "The blossoms opened this morning.", "Mind the seedlings." }, round = { { 3, 1 }, { -4, 5 }, { -13, 5 }, { -9, -6 } } },
+    { name = "Old Tang", model = "fisher", words = { "You there, off the ferry! A word?" }, round = { { 8.4, -27 }, { 9.4, -31 }, { 6.4, -24 } } },
+    { name = "Lin", model = "scholar", words = { "From the pavilion you can see the whole bay." }, round = { { -14, 9 }, { -12, 5 }, { -20, 11 }, { -5, 4 } } },
+    { name = "Ayun", model = "weaver", words = { "Have you heard the wind in the pines?" }, round = { { 15, 2 }, { 21, 11 }, { 20, 23 }, { 4, 4 } } },
+    { name = "Shu", model = "keeper", words = { "I lost count of the lanterns again." }, round = { { -9, -7 }, { -21, -6 }, { 1, -16 }, { 10, -6 } } },
 }
 
 local everybody = {}
 local nearby = 5 -- metres within which somebody feels spoken to
+local apart = 1.7 -- metres between two who talk
+local shortest = 8 -- seconds that somebody stays at a stop
+local patience = 20 -- seconds that somebody waits for whoever wants to talk
 
 local function distance(a, b)
     return math.sqrt((a.x - b.x) ^ 2 + (a.z - b.z) ^ 2)
 end
 
-local function walkOn(person)
-    person.turn = person.turn % #person.round + 1
-    local place = person.round[person.turn]
-    person:goTo(place[1] + math.random() * 1.6 - 0.8, place[2] + math.random() * 1.6 - 0.8, function()
-        person.rest = 2 + math.random() * 7
-    end)
-    person.rest = not person.target and 5 or nil
+local function place(point)
+    return Vector3.new(point[1], 0, point[2])
+end
+
+-- When somebody is where on his round: for each stop the time at which he leaves it, the way to the next one, and when he is there.
+local function plan(person, round)
+    person.stops, person.roundTime = {}, 0
+    for i, point in ipairs(round) do
+        local goal = round[i % #round + 1]
+        local corners, length = NavNative.FindPath(place(point), place(goal)), 0
+        for j = 2, #corners do
+            length = length + distance(corners[j - 1], corners[j])
+        end
+        local leaves = person.roundTime + shortest + i * 2
+        person.roundTime = leaves + length / person.speed
+        person.stops[i] = { point = point, goal = goal, leaves = leaves, corners = corners, ends = person.roundTime }
+    end
+end
+
+-- Where somebody has to go now; on the way there, also its corners and how many metres of it lie behind him.
+local function wanted(person)
+    local time = GameUtil.GetServerMillisecondsTime() / 1000 % person.roundTime
+    for _, stop in ipairs(person.stops) do
+        if time < stop.leaves then
+            return stop.point
+        elseif time < stop.ends then
+            return stop.goal, stop.corners, (time - stop.leaves) * person.speed
+        end
+    end
+    return person.stops[1].point
+end
+
+-- Puts somebody where he is for those who are here already.
+local function join(person)
+    local goal, corners, walked = wanted(person)
+    local here = place(goal)
+    if corners and #corners > 0 then
+        here = corners[1]
+        for i = 2, #corners do
+            local length = distance(here, corners[i])
+            if length >= walked then
+                here = here + (corners[i] - here) * (walked / math.max(length, 0.01))
+                break
+            end
+            here, walked = corners[i], walked - length
+        end
+    end
+    person:appear(here)
 end
 
 -- Turns to somebody, says a few words, and goes on after a while.
-local function answer(person, host, words)
-    person.rest = 5
+local function answer(person, host)
+    person.pause, person.heading = 5, nil
     person:greet(host)
     person:light()
-    nameplates.say(person, words or person.words[math.random(#person.words)])
+    nameplates.say(person, translate(person.words[math.random(#person.words)]))
+end
+
+-- Talks, and plays the story that the talk leads to; another word may follow.
+local function converse(person, host, conversation, models)
+    local after, lastWords
+    person.pause = math.huge
+    followCamera.lookAt(person, 600)
+    talk.with(person, host, function(...) after, lastWords = conversation(...) end, function()
+        followCamera.lookOn()
+        person.pause, person.heading = lastWords and math.huge or 3, nil
+        if type(after) == "string" then
+            local play = after == "bay" and dramas.show or after == "lanterns" and dramas.fly or dramas.tell
+            play(models[after], function() converse(person, host, lastWords, models) end)
+        elseif after then
+            after()
+        end
+    end)
 end
 
 function module.open(models, parent, host)
-    for _, villager in ipairs(people) do
+    for i, villager in ipairs(people) do
         local home = villager.round[1]
-        local person = Person.new(models[villager.model], parent, {
-            name = villager.name, x = home[1], z = home[2], yaw = math.random(360), speed = 1.25 + math.random() * 0.4,
+        local person = Person.new(models, villager.model, parent, {
+            name = translate(villager.name), x = home[1], z = home[2], yaw = i * 70, speed = 1.2 + i * 0.08,
         })
-        person.words, person.round, person.turn, person.rest = villager.words, villager.round, 1, math.random() * 5
+        person.words = villager.words
         person.onClick = function()
-            local isNear = distance(person, host) < nearby
-            if isNear and villager.story then
-                person.rest = nil
-                host:stop()
-                person:greet(host)
-                villager.play(models[villager.story], function()
-                    answer(person, host, villager.moral)
-                    view.lookAt(person)
-                end)
-                return
-            end
-            answer(person, host)
-            if isNear then
-                view.lookAt(person)
-            end
+            person:stop()
+            person.pause, person.heading = patience, nil
+            host:meet(person, apart, function() converse(person, host, conversations[villager.name], models) end)
         end
-        everybody[#everybody + 1] = person
+        plan(person, villager.round)
+        join(person)
+        everybody[i] = person
         nameplates.add(person)
+        quest.meet(villager.name, person)
     end
 end
 
 function module.tick(seconds, host)
     for _, person in ipairs(everybody) do
         person:watch(host)
-        if person.rest then
-            person.rest = person.rest - seconds
-            if person.rest <= 0 then
-                walkOn(person)
+        if person.pause then
+            person.pause = person.pause - seconds
+            if person.pause <= 0 then
+                person.pause = nil
+            end
+        else
+            local goal = wanted(person)
+            if goal ~= person.heading then
+                person.heading = goal
+                person:goTo(goal[1], goal[2])
             end
         end
         -- Whoever comes close for the first time is greeted.
         if not person.hasGreeted and distance(person, host) < 3.2 then
             person.hasGreeted = true
-            answer(person, host, person.words[1])
+            answer(person, host)
             effects.show("greeting", person:position() + Vector3.new(0, 1.75, 0))
         end
     end
@@ -113,7 +158,7 @@ function module.lateTick(seconds)
 end
 
 -- Somebody near the host answers what was said.
-function module.hear(text, host)
+function module.hear(host)
     local closest, best = nil, nearby
     for _, person in ipairs(everybody) do
         local away = distance(person, host)

@@ -1,35 +1,42 @@
 -- The island with everybody on it.
+local air = require "isle.air"
 local assets = require "game.assets"
+local belongings = require "game.belongings"
 local calls = require "game.calls"
 local effects = require "game.effects"
+local feast = require "isle.feast"
 local garden = require "isle.garden"
+local hint = require "screens.hint"
 local hud = require "screens.hud"
 local journal = require "screens.journal"
 local map = require "screens.map"
 local choices = require "screens.settings"
 local nameplates = require "screens.nameplates"
 local Person = require "isle.person"
-local scenery = require "isle.scenery"
+local plants = require "isle.plants"
+local quest = require "isle.quest"
 local screen = require "game.screen"
-local numbers = require "screens.numbers"
+local floatingTexts = require "screens.floating_texts"
 local session = require "game.session"
-local shade = require "isle.shade"
-local shower = require "isle.shower"
+local shadows = require "isle.shadows"
+local weather = require "isle.weather"
 local settings = require "game.settings"
 local sheet = require "screens.sheet"
-local sight = require "isle.sight"
-local sparring = require "isle.sparring"
+local imageEffects = require "isle.image_effects"
+local bout = require "isle.bout"
 local sounds = require "game.sounds"
 local speech = require "game.speech"
 local stall = require "screens.stall"
-local story = require "isle.story"
-local steps = require "game.steps"
-local travellers = require "isle.travellers"
-local view = require "isle.view"
+local dramas = require "isle.dramas"
+local talk = require "screens.talk"
+local routine = require "game.routine"
+local otherPlayers = require "isle.other_players"
+local followCamera = require "isle.follow_camera"
 local villagers = require "isle.villagers"
-local traveller = require "isle.host"
+local player = require "isle.player"
 local Vector3 = require "Types.Vector3"
-local wishes = require "isle.wishes"
+local skyLanterns = require "isle.sky_lanterns"
+local translate = require "game.translate"
 
 local world = {}
 
@@ -47,6 +54,8 @@ local files = {
     weaver = "models/people/weaver.template.qvrext",
     keeper = "models/people/keeper.template.qvrext",
     rival = "models/people/rival.template.qvrext",
+    sailor = "models/people/sailor.template.qvrext",
+    dancer = "models/people/dancer.template.qvrext",
     notice = "arts/fx/notice.template.qvrext",
     shell = "arts/isle/shell.template.qvrext",
     pearl = "arts/isle/pearl.template.qvrext",
@@ -65,6 +74,8 @@ local files = {
     shower = "arts/isle/shower.template.qvrext",
     garden = "maps/garden.template.qvrext",
     story = "arts/ui/story.template.qvrext",
+    talk = "arts/ui/talk.template.qvrext",
+    feast = "arts/drama/feast.template.qvrext",
     legend = "arts/drama/legend.template.qvrext",
     bay = "arts/drama/bay.template.qvrext",
     lanterns = "arts/drama/lanterns.template.qvrext",
@@ -72,11 +83,11 @@ local files = {
 }
 
 -- Where one is, with the lowest and the highest x and z.
-local home = "灯屿 <size=24>Lantern Isle</size>"
+local home = "Lantern Isle"
 local places = {
-    { "栈桥 <size=24>The jetty</size>", 4, -60, 14, -26 },
-    { "广场 <size=24>The square</size>", -1, -13, 15, 2 },
-    { "亭 <size=24>The pavilion</size>", -25, 9, -11, 21 },
+    { "The jetty", 4, -60, 14, -26 },
+    { "The square", -1, -13, 15, 2 },
+    { "The pavilion", -25, 9, -11, 21 },
 }
 
 for form = 0, 2 do -- the map's data calls them by their paths
@@ -88,14 +99,7 @@ end
 local function lookAround()
     local places = GameUtil.GetSceneActionMgr()
     places.hostPlayer = host.body
-    places:RegTriggleCallBack4Lua(function(_, place) hud.addLine(nil, place.parmStr) end)
-end
-
-local function setAir()
-    RenderSettings.Fog = true
-    RenderSettings.FogDensity = 0.0062
-    RenderSettings.FogColor = Color.Color(0.93, 0.86, 0.74, 1)
-    RenderSettings.AmbientLight = Color.Color(0.52, 0.55, 0.62, 1)
+    places:RegTriggleCallBack4Lua(function(_, place) hud.addLine(nil, translate(place.parmStr)) end)
 end
 
 local function hear(name, text)
@@ -103,26 +107,27 @@ local function hear(name, text)
     journal.note(name, speech.plain(text))
     if name == host.name then
         nameplates.say(host, speech.bubble(text))
-        villagers.hear(text, host)
-    elseif travellers.named(name) then
-        nameplates.say(travellers.named(name), speech.bubble(text))
+        villagers.hear(host)
+    elseif otherPlayers.named(name) then
+        nameplates.say(otherPlayers.named(name), speech.bubble(text))
     end
     sounds.play("ui", "message", 0.5)
 end
 
 -- Whoever is busy with his garden or looks at the map doesn't fight.
 local function challenge(move)
-    if not garden.isOpen() and not sight.isResting() then
-        sparring.challenge(host, move)
+    if not garden.isOpen() and not imageEffects.isResting() and not talk.isOn() then
+        bout.challenge(move)
     end
 end
 
 -- What somebody does with the things from the stall.
 local function use(item, data)
     if data.item_type == 3 then
-        wishes.release(lanterns[1], item.Count, host)
+        skyLanterns.release(lanterns[1], item.Count, host)
+        quest.did "lantern"
     else
-        nameplates.say(host, "好吃！")
+        nameplates.say(host, translate "Delicious!")
         effects.show("blessing", nil, host.body.Transform)
     end
 end
@@ -130,7 +135,6 @@ end
 -- Makes everything in steps, since whatever is seen for the first time takes the graphics card a while.
 local function build(loaded)
     local nextFrame = coroutine.yield
-    setAir()
     local morning = loaded.morning:Clone()
     petals = morning:FindChild("Petals")
     nextFrame()
@@ -141,15 +145,21 @@ local function build(loaded)
         nextFrame()
     end
     boat = isle:FindChild("Boat")
+    local glowing = {} -- materials, each once
     for _, renderer in ipairs(isle:GetComponentsInChildren("MeshRenderer")) do
         if renderer.Name == "Lantern" then
             lanterns[#lanterns + 1] = renderer.GameObject
         end
+        if renderer.Name == "Lantern" or renderer.Name == "Windows" then
+            glowing[renderer.Name] = renderer.SharedMaterial
+        end
     end
+    air.open(morning:FindChild("Sun"):GetComponent("Light"), morning:FindChild("Main Camera Root/Main Camera"), isle:FindChild("Sea"):GetComponent("MeshRenderer").SharedMaterial, { glowing.Lantern, glowing.Windows })
 
     screen.open(loaded.stick)
     Person.notice = loaded.notice:GetComponent("MaterialFxV2")
-    host = traveller.open(loaded.wanderer, morning, { name = settings.userName, x = 8.6, z = -33, yaw = -12 })
+    belongings.open()
+    host = player.open(loaded, morning, settings.userName)
     host.onStep = function()
         sounds.play("environment", "step" .. math.random(0, 2), 0.25)
     end
@@ -157,7 +167,7 @@ local function build(loaded)
         GameUtil.AddRegion(host.actor, i, unpack(place, 2))
     end
     function host:OnChangeRegion(region)
-        hud.showPlace(places[region] and places[region][1] or home)
+        hud.showPlace(translate(places[region] and places[region][1] or home))
     end
     effects.prepare("slash", "strike", "blessing", "greeting", "ember", "project_waring_radar_red_360")
     effects.keep("dust", host.body.Transform):Play(-1)
@@ -166,32 +176,34 @@ local function build(loaded)
     eye.Transform:SetParent(nil)
     local camera = eye:FindChild("Main Camera"):GetComponent("Camera")
     speech.open()
-    local overhead = hud.open(loaded.hud, session.say, challenge, choices.turn)
-    sight.open(camera, GUIRoot.GetEUIRootObj():FindChild("hud/still"), overhead)
+    local overhead = hud.open(loaded.hud, session.say, challenge, choices.toggle)
+    imageEffects.open(camera, GUIRoot.GetEUIRootObj():FindChild("hud/still"), overhead)
     nameplates.open(loaded.nameplate, overhead, camera)
-    numbers.open(loaded.combatText, overhead, camera)
+    floatingTexts.open(loaded.combatText, overhead, camera)
     nameplates.add(host, Color.Color(1, 0.94, 0.78, 1))
     nextFrame()
-    sheet.open(loaded.sheet, loaded.wanderer, host.name)
+    sheet.open(loaded.sheet, loaded[host.model], host.name)
     journal.open(loaded.journal, loaded.journalRow)
     stall.open(loaded.stall, use, function(id) hud.insert("[item:" .. id .. "]") end)
     nextFrame()
-    map.open(loaded.map, loaded.hint)
+    map.open(loaded.map)
+    hint.open(loaded.hint)
     nextFrame()
-    shade.open(loaded.shade, host, morning:FindChild("Sun"))
+    shadows.open(loaded.shade, host, morning:FindChild("Sun"))
     choices.open(loaded.choices, GUIRoot.FindJoystick())
     nextFrame()
-    story.open(loaded.story, { loaded.keeper })
+    dramas.open(loaded.story, { loaded.keeper }, lanterns)
+    talk.open(loaded.talk)
     villagers.open(loaded, morning, host)
     nextFrame()
-    sparring.open(loaded, morning, host)
-    travellers.open(loaded, morning)
+    bout.open(loaded, morning, host)
+    otherPlayers.open(loaded, morning)
     nextFrame()
-    view.open(camera, host)
+    followCamera.open(camera, host)
     lookAround()
     nextFrame()
-    scenery.open(isle:FindChild("Plants/Scenery"), loaded)
-    shower.open(loaded.shower, host.body, camera.GameObject)
+    plants.open(isle:FindChild("Plants/Scenery"), loaded)
+    weather.open(loaded.shower, host.body, camera.GameObject)
     local interface = GUIRoot.GetEUIRootObj()
     garden.open(loaded.garden, loaded.gardenPanel, camera, {
         overhead, interface:FindChild("hud/help"), interface:FindChild("hud/strike"), interface:FindChild("hud/throw"),
@@ -201,29 +213,42 @@ local function build(loaded)
         nextFrame() -- each time people are drawn as they look when they flash, fade or dissolve; later that would be a jerk
     end
     garden.fill()
+    feast.open(loaded.feast, isle:FindChild("Buildings/Pavilion/FeastLantern"))
+    quest.open()
+end
+
+-- The link to the others was lost, or is there.
+local function tellLink(isOnline, reason)
+    if isOnline then
+        hud.addLine(nil, translate "You are with the others.")
+        player.tellPresence()
+    else
+        hud.addLine(nil, reason or translate "The others are out of reach. You go on alone until they answer.")
+    end
 end
 
 -- Loads the island, then calls back and takes over. The second function hears of a failure.
 function world.open(opened, failed)
-    assets.load(files, steps.of(build, function()
+    assets.load(files, routine.of(build, function()
         session.onSay = hear
-        session.onLink = function(isOnline, reason)
-            hud.addLine(nil, isOnline and "You are with the others again.  已重新连接。" or reason or "The connection is gone.  连接中断，正在重连。")
-        end
+        session.onLink = tellLink
         calls.show(world)
         opened()
         sounds.play("ui", "chime", 0.6)
-        hud.addLine(nil, "Welcome ashore, " .. host.name .. ".  欢迎登岛。")
+        hud.addLine(nil, translate("Welcome ashore, %s.", host.name))
+        if not session.isOnline then
+            tellLink(false)
+        end
         isOpen = true
     end, failed), failed)
 end
 
 local function readKeys()
-    if UserInput.IsTyping or story.isOn() then
+    if UserInput.IsTyping or dramas.isOn() or talk.isOn() then
         return
     end
     if UserInput.WentDown(KeyCode.O) then
-        choices.turn()
+        choices.toggle()
     elseif choices.isOpen() then
         return -- the other keys are for the panel
     elseif UserInput.NamedButtonWentDown("Submit") then
@@ -233,13 +258,13 @@ local function readKeys()
     elseif UserInput.WentDown(KeyCode.G) then
         challenge("throw")
     elseif UserInput.WentDown(KeyCode.B) then
-        stall.turn()
+        stall.toggle()
     elseif UserInput.WentDown(KeyCode.M) then
-        map.turn()
+        map.toggle()
     elseif UserInput.WentDown(KeyCode.C) then
-        sheet.turn()
+        sheet.toggle()
     elseif UserInput.WentDown(KeyCode.H) then
-        garden.turn()
+        garden.toggle()
     end
 end
 
@@ -256,12 +281,17 @@ function world:tick(seconds)
     time = time + seconds
     readKeys()
     hud.tick()
-    traveller.tick(seconds)
+    player.tick(seconds)
     villagers.tick(seconds, host)
-    sparring.tick(host)
-    view.tick(host)
-    scenery.tick(seconds, view.position())
-    shower.tick(seconds)
+    bout.tick(seconds)
+    talk.tick(seconds)
+    quest.tick()
+    feast.tick(host)
+    air.tick(seconds)
+    belongings.tick(seconds)
+    followCamera.tick(host)
+    plants.tick(seconds, followCamera.position())
+    weather.tick()
     breathe()
     if goal:IsPlaying() and not host.target then
         goal:Stop()
@@ -270,19 +300,23 @@ end
 
 -- The client has moved all actors by now.
 function world:lateTick(seconds)
-    Person.eye, Person.host = view.position(), host
+    Person.eye, Person.host = followCamera.position(), host
     host:show(seconds)
     villagers.lateTick(seconds)
-    sparring.lateTick(seconds)
-    travellers.lateTick(seconds)
+    bout.lateTick(seconds)
+    otherPlayers.lateTick(seconds)
     local eye = host:position()
-    view.keepFree(Vector3.new(eye.x, eye.y + 1.1, eye.z), not story.isOn())
+    followCamera.keepFree(Vector3.new(eye.x, eye.y + 1.1, eye.z), not dramas.isOn())
     nameplates.lateTick(seconds)
     map.tick(eye)
 end
 
+function world:onQuit()
+    belongings.close()
+end
+
 function world:onClickGround(point)
-    if garden.isOpen() then
+    if garden.isOpen() or talk.isOn() or host.isLying then
         return
     end
     host:goTo(point.x, point.z)

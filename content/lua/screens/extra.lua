@@ -1,6 +1,7 @@
 -- The switch of the game's extra: a pack that is fetched when somebody turns it on for the first time.
 local hud = require "screens.hud"
 local packs = require "game.packs"
+local translate = require "game.translate"
 
 local module = {}
 
@@ -10,7 +11,7 @@ local pack, caption, timer
 local isWanted = false
 
 local function showProgress()
-    caption.Text = string.format("%s  %d %%", pack.name, packs.progress(pack.id) * 100)
+    caption.Text = string.format("%s  %d %%", translate(pack.name), packs.progress(pack.id) * 100)
 end
 
 -- row: where the settings show it. Without a pack there is nothing to see.
@@ -18,10 +19,10 @@ function module.open(row)
     pack = packs.list()[1]
     row:SetActive(pack ~= nil)
     caption = row:FindChild("caption"):GetComponent("WKLabel")
-    caption.Text = pack and pack.name or ""
+    caption.Text = pack and translate(pack.name) or ""
 end
 
-function module.turn(on)
+function module.set(on)
     if not pack or on == isWanted then
         return
     end
@@ -29,12 +30,12 @@ function module.turn(on)
     timer = timer or GameUtil.AddGlobalTimer(interval, false, showProgress)
     packs.bring(pack.id, function(isThere)
         GameUtil.RemoveGlobalTimer(timer)
-        timer, caption.Text = nil, pack.name
+        timer, caption.Text = nil, translate(pack.name)
         if isThere then
-            require("packs." .. pack.id).turn(isWanted)
+            require("packs." .. pack.id).set(isWanted)
         else
             isWanted = false
-            hud.addLine(nil, pack.name .. " can't be had now.  暂时无法获取。")
+            hud.addLine(nil, translate("%s can't be had now.", translate(pack.name)))
         end
     end)
 end

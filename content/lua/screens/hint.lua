@@ -1,27 +1,27 @@
--- Frames that show newcomers where to look. Each is shown until its lesson has been learnt, once and for all.
+-- A frame that shows newcomers where to click.
 local screen = require "game.screen"
 
 local module = {}
 
-local panels = {} -- by lesson
+local template, panel
 
-function module.show(template, lesson, target, words)
-    if Preferences.HasKey("learnt." .. lesson) then
-        return
-    end
-    local panel = screen.open(template)
-    panel.Transform:SetAsFirstSibling() -- below whatever opens
-    panel:FindChild("frame"):GetComponent("GuideToPos"):SetTarget(target, true)
-    screen.part(panel, "frame/words/text", "Text").Content = words
-    panels[lesson] = panel
+function module.open(hintTemplate)
+    template = hintTemplate
 end
 
-function module.learn(lesson)
-    if panels[lesson] then
-        panels[lesson]:Destroy()
-        panels[lesson] = nil
-        Preferences.SetInt("learnt." .. lesson, 1)
+function module.clear()
+    if panel then
+        panel:Destroy()
+        panel = nil
     end
+end
+
+-- Frames a control until something else is framed.
+function module.point(control)
+    module.clear()
+    panel = screen.open(template)
+    panel.Transform:SetAsFirstSibling() -- below whatever opens
+    panel:FindChild("frame"):GetComponent("GuideToPos"):SetTarget(control, true)
 end
 
 return module

@@ -89,6 +89,14 @@ function module.showPlace(name)
     screen.part(panel, "place", "Text").Content = name
 end
 
+-- Shows what the story waits for; nil when it waits for nothing.
+function module.showTask(text)
+    panel:FindChild("task"):SetActive(text ~= nil)
+    local line = screen.part(panel, "task/text", "Text")
+    line.Content = text or ""
+    panel:FindChild("task"):GetComponent("RectTransform").SizeDelta = Vector2.new(line.PreferredWidth + 84, 48)
+end
+
 -- Shows on the button of a sparring move how long one has to rest.
 function module.showRest(move, coolDown)
     GameUtil.AddEUICoolDownComponent(panel:FindChild(move .. "/rest"), coolDown, true, nil, panel:FindChild(move .. "/seconds"))

@@ -1,8 +1,9 @@
 -- The traveller's journal: what was said, and a guide to the island.
 local cells = require "game.cells"
-local guide = require "isle.guide"
+local guidebook = require "isle.guidebook"
 local screen = require "game.screen"
 local settings = require "screens.settings"
+local translate = require "game.translate"
 
 local module = {}
 
@@ -18,13 +19,16 @@ local events = {} -- what happens to the panel's controls
 local function fill()
     shown, isOutdated = {}, false
     for _, line in ipairs(page) do
+        if page == guidebook then
+            line = { translate(line[1]), translate(line[2]) }
+        end
         if table.concat(line, "\n"):lower():find(wanted, 1, true) then
             shown[#shown + 1] = line
         end
     end
     if #shown == 0 then
-        shown[1] = #talk == 0 and page == talk and { "All quiet  静悄悄", "Nobody has spoken yet. Say hello!  打个招呼吧。" }
-            or { "Nothing found  没有找到", "Try fewer letters.  换个词试试。" }
+        shown[1] = #talk == 0 and page == talk and { translate "All quiet", translate "Nobody has spoken yet. Say hello!" }
+            or { translate "Nothing found", translate "Try fewer letters." }
     end
     list.totalCount = #shown
     if page == talk then
@@ -34,7 +38,7 @@ local function fill()
     end
 end
 
-local function turn()
+local function toggle()
     local isOpen = not book.ActiveSelf
     book:SetActive(isOpen)
     if isOpen then
@@ -46,7 +50,7 @@ end
 
 function events:tick()
     if UserInput.WentDown(KeyCode.J) and not UserInput.IsTyping and not settings.isOpen() then
-        turn()
+        toggle()
     end
     if isOutdated and page == talk and book.ActiveSelf then
         fill()
@@ -55,13 +59,13 @@ end
 
 function events:onClick(control)
     if control == "ribbon" or control == "close" then
-        turn()
+        toggle()
     end
 end
 
 function events:onBoolValueChanged(tab, isOn)
     if isOn then
-        page = tab == "guide" and guide or talk
+        page = tab == "guide" and guidebook or talk
         fill()
     end
 end
@@ -90,7 +94,7 @@ function module.open(template, row)
     local handler = panel:AddComponent("EUIMsgHandler")
     handler:SetMsgTable(events, module)
     handler:Touch(panel)
-    screen.canClose(book, turn)
+    screen.canClose(book, toggle)
 end
 
 -- Writes down what somebody has said.
@@ -103,6 +107,6 @@ function module.note(who, words)
 end
 
 -- For scripts that play the game by themselves.
-module.turn = turn
+module.toggle = toggle
 
 return module

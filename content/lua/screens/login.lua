@@ -4,6 +4,7 @@ local calls = require "game.calls"
 local screen = require "game.screen"
 local session = require "game.session"
 local settings = require "game.settings"
+local translate = require "game.translate"
 
 local NEWS = "arts/ui/news.template.qvrext" -- only updates bring it
 
@@ -22,10 +23,10 @@ local function enter()
     local status = screen.part(panel, "card/status", "Text")
     local label = screen.part(panel, "card/enter/text", "Text")
     local invitation = label.Content
-    status.Content, label.Content = "", "Looking …  寻找岛屿"
+    status.Content, label.Content = "", translate "Looking..."
     session.login(name, password, function(succeeded, reason)
         if succeeded then
-            label.Content = "Casting off …  启航"
+            label.Content = translate "Casting off..."
             local morning = GameObject.Find("main_bg")
             screen.coverWith(morning, panel)
             require("isle.world").open(function()
@@ -34,8 +35,8 @@ local function enter()
                 -- The painted morning gives way to the real one.
                 GlideUtils.Fade(morning.Transform, 0, 0.9, GameUtil.DestroyGameUpdateBackgroundDialog)
             end, function()
-                label.Content = "Shipwrecked  触礁了"
-                status.Content = "The island couldn't be built. Please start again.  请重新启动"
+                label.Content = translate "Shipwrecked"
+                status.Content = translate "The island couldn't be built. Please start again."
             end)
         else
             isBusy = false

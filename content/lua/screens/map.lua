@@ -1,7 +1,7 @@
 -- A map of the island, drawn once from high above, with the traveller on it.
-local hint = require "screens.hint"
+local quest = require "isle.quest"
 local screen = require "game.screen"
-local sight = require "isle.sight"
+local imageEffects = require "isle.image_effects"
 local Vector2 = require "Types.Vector2"
 local Vector3 = require "Types.Vector3"
 
@@ -12,7 +12,7 @@ local reach = 48 -- metres from the middle to its upper edge
 local deepSea = Color.Color(0.23, 0.53, 0.57, 1)
 local step = 1.25 -- how much larger each notch of the wheel shows it
 
-local board, sheet, here
+local board, sheet, here, there
 
 -- Draws what lies below, without the mist and the openings that are made for the eye behind the traveller. The sea's waves
 -- are only where the player looks; here the ground below it is seen, and further out its colour.
@@ -32,33 +32,33 @@ local function draw(size)
     return picture
 end
 
-function module.turn()
+function module.toggle()
     local isOpen = not board.ActiveSelf
     board:SetActive(isOpen)
     if isOpen then
         screen.bringForward(board)
-        hint.learn("map")
-        sight.rest()
+        quest.did "map"
+        imageEffects.rest()
         screen.fade(board, 0, 1, 0.25)
     else
-        sight.wake()
+        imageEffects.wake()
     end
 end
 
-function module.open(template, hintTemplate)
+function module.open(template)
     local panel = screen.open(template)
     board = panel:FindChild("board")
     sheet = board:FindChild("frame/sheet")
     here = sheet:FindChild("here"):GetComponent("RectTransform")
+    there = sheet:FindChild("there"):GetComponent("RectTransform")
     local rect = sheet:GetComponent("RectTransform").Rect
     sheet:GetComponent("RawImage").Texture = draw(Vector2.new(rect.width, rect.height))
-    screen.onClick(panel, "ribbon", module.turn)
-    hint.show(hintTemplate, "map", panel:FindChild("ribbon"), "See where you are  看看你在哪里")
-    screen.onClick(panel, "board/close", module.turn)
-    screen.canClose(board, module.turn)
+    screen.onClick(panel, "ribbon", module.toggle)
+    screen.onClick(panel, "board/close", module.toggle)
+    screen.canClose(board, module.toggle)
 end
 
--- Shows where the traveller is; the mark keeps its size.
+-- Shows where the traveller is, and where he has to go; the marks keep their size.
 function module.tick(position)
     if not board.ActiveSelf then
         return
@@ -69,8 +69,16 @@ function module.tick(position)
     end
     local rect = control.m_rectTrans.Rect
     local unit = rect.height / (2 * reach)
-    here.AnchoredPosition = Vector2.new(rect.width / 2 + (position.x - middle.x) * unit, rect.height / 2 + (position.z - middle.z) * unit)
-    here.LocalScale = Vector3.new(1, 1, 1) * (1 / control._CurrScale)
+    local function put(mark, place)
+        mark.AnchoredPosition = Vector2.new(rect.width / 2 + (place.x - middle.x) * unit, rect.height / 2 + (place.z - middle.z) * unit)
+        mark.LocalScale = Vector3.new(1, 1, 1) * (1 / control._CurrScale)
+    end
+    put(here, position)
+    local goal = quest.place()
+    there.GameObject:SetActive(goal ~= nil)
+    if goal then
+        put(there, goal)
+    end
 end
 
 return module

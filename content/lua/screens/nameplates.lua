@@ -8,6 +8,7 @@ local plates = {}
 local template, parent, camera
 local isShown = true
 
+local hale, weak = Color.Color(0.55, 0.77, 0.59, 1), Color.Color(0.94, 0.54, 0.29, 1)
 local tall = 32 -- how high a name is
 local widest = 460 -- how wide what is said may get before it takes another line
 local seen = {} -- the plates of this frame
@@ -29,7 +30,7 @@ function module.add(person, color)
     end
     plates[person] = {
         object = object, follower = follower, place = object:GetComponent("RectTransform"), bubble = object:FindChild("plate/bubble"),
-        raised = screen.part(object, "plate", "RectTransform"), width = text.PreferredWidth + 8, lift = 0,
+        raised = screen.part(object, "plate", "RectTransform"), width = text.PreferredWidth + 8, lift = 0, below = 0,
     }
 end
 
@@ -41,6 +42,18 @@ end
 -- Shows or hides all names.
 function module.show(on)
     isShown = on
+end
+
+-- Shows how much strength somebody has left, from 0 to 1; nil hides it.
+function module.showHealth(person, share)
+    local bar = plates[person].object:FindChild("plate/health")
+    bar:SetActive(share ~= nil)
+    plates[person].below = share and 18 or 0
+    if share then
+        local fill = bar:FindChild("fill")
+        fill:GetComponent("Image").Color = share > 0.35 and hale or weak
+        EUITweenImageFill.Begin(fill, 0.3, fill:GetComponent("Image").FillAmount, share)
+    end
 end
 
 -- Shows words over somebody's head for a while.
@@ -85,7 +98,7 @@ local function place(seconds)
         end
         plate.bottom, plate.top = y, y + plate.high
         plate.lift = plate.lift + (y - plate.y - plate.lift) * math.min(1, seconds * 9)
-        plate.raised.AnchoredPosition = Vector2.new(0, plate.lift)
+        plate.raised.AnchoredPosition = Vector2.new(0, plate.lift + plate.below)
     end
 end
 
@@ -101,7 +114,7 @@ function module.lateTick(seconds)
             local point = plate.place.AnchoredPosition
             plate.x, plate.y, plate.z = point.x, point.y, (person:position() - eye):length()
             plate.wide = plate.left and math.max(plate.width, plate.bubbleWidth) or plate.width
-            plate.high = plate.left and tall + plate.bubbleHeight + 10 or tall
+            plate.high = (plate.left and tall + plate.bubbleHeight + 10 or tall) + plate.below
             count = count + 1
             seen[count] = plate
         end

@@ -2,7 +2,8 @@
 local extra = require "screens.extra"
 local nameplates = require "screens.nameplates"
 local screen = require "game.screen"
-local shade = require "isle.shade"
+local shadows = require "isle.shadows"
+local translate = require "game.translate"
 
 local module = { cry = "" } -- what the traveller calls out at a hard blow
 
@@ -13,11 +14,11 @@ local messages = {}
 
 -- What each switch does, and whether it is on at first.
 local switches = {
-    fullscreen = { turn = function(on) Screen.IsFullScreen = on end, isOn = false, page = "picture_page/" },
-    shadows = { turn = shade.turn, isOn = true, page = "picture_page/" },
-    extra = { turn = extra.turn, isOn = false, page = "picture_page/" },
-    names = { turn = nameplates.show, isOn = true },
-    numbers = { turn = GameUtil.EnableHudText, isOn = true },
+    fullscreen = { set = function(on) Screen.IsFullScreen = on end, isOn = false, page = "picture_page/" },
+    shadows = { set = shadows.set, isOn = true, page = "picture_page/" },
+    extra = { set = extra.set, isOn = false, page = "picture_page/" },
+    names = { set = nameplates.show, isOn = true },
+    numbers = { set = GameUtil.EnableHudText, isOn = true },
 }
 
 local function save(name, value)
@@ -32,7 +33,7 @@ function module.isOpen()
     return panel ~= nil and panel.ActiveSelf
 end
 
-function module.turn()
+function module.toggle()
     local isOpen = not panel.ActiveSelf
     panel:SetActive(isOpen)
     screen.closeFirst(panel) -- it lies over all others
@@ -47,19 +48,19 @@ local function goBack()
     if frames.IsOpen then
         frames:Close()
     else
-        module.turn()
+        module.toggle()
     end
 end
 
 function messages:onClick(name)
     if name == "close" then
-        module.turn()
+        module.toggle()
     end
 end
 
 function messages:onToggle(name, on)
     if switches[name] then
-        switches[name].turn(on)
+        switches[name].set(on)
         save(name, on)
     else
         panel:FindChild("card/" .. name .. "_page"):SetActive(on)
@@ -83,9 +84,28 @@ function messages:onScroll(name, volume)
     save(name, volume)
 end
 
-function messages:onSelect(_, _, index)
-    Screen.TargetFrameRate = frameRates[index]
-    save("frames", index)
+local function offerFrameRates(index)
+    local frames = panel:FindChild("card/picture_page/frames_row/frames"):GetComponent("WKPopupList")
+    frames.Items = { "30", "60", translate "As many as possible" }
+    frames.Index = index
+end
+
+-- Everything that is on the screen says the same in another language.
+local function speak(language)
+    local rate = panel:FindChild("card/picture_page/frames_row/frames"):GetComponent("WKPopupList").Index
+    Translation.Language = language
+    Translation.Apply(GUIRoot.GetEUIRootObj())
+    Translation.Apply(GUIRoot.GetUIRootObj())
+    offerFrameRates(rate)
+end
+
+function messages:onSelect(name, _, index)
+    if name == "language" then
+        speak(Translation.Languages[index + 1])
+    else
+        Screen.TargetFrameRate = frameRates[index]
+        save("frames", index)
+    end
 end
 
 function messages:onTextChange(_, text)
@@ -103,11 +123,12 @@ function module.open(template, joystick)
     for _, label in ipairs(panel:GetComponentsInChildren("WKLabel", true)) do
         label.Font = Font.Default
     end
+    Translation.Apply(panel)
     extra.open(panel:FindChild("card/picture_page/extra_row"))
     for name, switch in pairs(switches) do
         local on = saved(name, switch.isOn) == "true"
         restore((switch.page or "traveller_page/") .. name .. "_row/" .. name, "WKToggle", "Value", on)
-        switch.turn(on)
+        switch.set(on)
     end
     for name, slider in pairs(sliders) do
         local value = tonumber(saved(name, slider.value))
@@ -116,7 +137,12 @@ function module.open(template, joystick)
     end
     local frames = tonumber(saved("frames", 2))
     Screen.TargetFrameRate, module.cry = frameRates[frames], saved("cry", "")
-    restore("picture_page/frames_row/frames", "WKPopupList", "Index", frames)
+    offerFrameRates(frames)
+    for i, language in ipairs(Translation.Languages) do
+        if language == Translation.Language then
+            restore("traveller_page/language_row/language", "WKPopupList", "Index", i - 1)
+        end
+    end
     restore("traveller_page/cry_row/cry", "WKInput", "Value", module.cry)
     restore("picture", "WKToggle", "Value", true)
     panel:FindChild("card/picture_page"):SetActive(true)

@@ -5,7 +5,7 @@ local module = {}
 
 local board, view, model, figure
 
-function module.turn()
+function module.toggle()
     local isOpen = not board.ActiveSelf
     board:SetActive(isOpen)
     if not isOpen then
@@ -41,9 +41,9 @@ function module.open(template, person, name)
     board, model = panel:FindChild("board"), person
     view = screen.part(board, "figure", "EUIModel2")
     screen.part(board, "name", "Text").Content = name
-    screen.onClick(panel, "ribbon", module.turn)
-    screen.onClick(panel, "board/close", module.turn)
-    screen.canClose(board, module.turn)
+    screen.onClick(panel, "ribbon", module.toggle)
+    screen.onClick(panel, "board/close", module.toggle)
+    screen.canClose(board, module.toggle)
     offerPhoto(board:FindChild("photo"))
 end
 

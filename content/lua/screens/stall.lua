@@ -1,19 +1,21 @@
 -- The stall by the jetty: what it sells, and the shells that one pays with.
+local belongings = require "game.belongings"
 local screen = require "game.screen"
 local Vector2 = require "Types.Vector2"
 local Vector3 = require "Types.Vector3"
+local translate = require "game.translate"
 
 local module = {}
 
 local tide = 5 -- seconds between two shells
-local shells = 24
+local savings = 24 -- shells that everybody has at first
 local out, away = -32, 540 -- where the panel stands, open and closed
 local colors = { "#1d2b36", "#3d7d5b", "#2f6f9f", "#c8622a" } -- by how rare something is
 
 local panel, board, purse, spent, isOpen
 local onBuy, onMention
 
-local function turn()
+local function toggle()
     isOpen = not isOpen
     board:SetActive(true)
     if isOpen then
@@ -24,24 +26,22 @@ local function turn()
     end)
 end
 
-local function showShells()
-    purse.Content = string.format("%d 贝", shells)
+local function showShells(shells)
+    purse.Content = translate("%d shells", shells or savings)
     purse.GameObject.LocalScale = Vector3.new(1.25, 1.25, 1)
     GlideUtils.Scale(purse.Transform, Vector3.new(1, 1, 1), 0.3)
 end
 
 function module.earn(count)
-    shells = shells + count
-    showShells()
+    belongings.set("shells", belongings.get("shells", savings) + count)
 end
 
 local function buy(item, data)
-    if item.CurrentPrice > shells then
+    if item.CurrentPrice > belongings.get("shells", savings) then
         GlideUtils.ShakeRotation(purse.Transform, Vector3.new(0, 0, 14), 0.4, 12, 0)
         return
     end
-    shells = shells - item.CurrentPrice
-    showShells()
+    module.earn(-item.CurrentPrice)
     spent:Add( -- falls out of the purse
         "−" .. item.CurrentPrice, "", 44, 1.5, Vector3.new(0, -50), false, "", false, Vector3.new(0, -36), 1, 0.97, 0.87, 1, 0.94, 0.54, 0.29, 1)
     onBuy(item, data)
@@ -50,9 +50,9 @@ end
 local function addRow(template, item, data)
     local row = template:Clone(template.Parent.Transform)
     row.Name = "item" .. item.ID
-    screen.part(row, "name", "Text").Content = string.format("<color=%s>%s</color>", colors[data.item_color], item.Name)
-    screen.part(row, "about", "Text").Content = data.item_desc
-    screen.part(row, "buy/text", "Text").Content = item.CurrentPrice .. " 贝"
+    screen.part(row, "name", "Text").Content = string.format("<color=%s>%s</color>", colors[data.item_color], translate(item.Name))
+    screen.part(row, "about", "Text").Content = translate(data.item_desc)
+    screen.part(row, "buy/text", "Text").Content = translate("%d shells", item.CurrentPrice)
     screen.onClick(row, "buy", function() buy(item, data) end)
     screen.onClick(row, "name", function() onMention(data.item_id) end)
     row:SetActive(true)
@@ -68,7 +68,7 @@ local function fill()
     local heading, row = board:FindChild("list/heading"), board:FindChild("list/row")
     for _, page in ipairs(mall:GetCatalogList()) do
         local title = heading:Clone(heading.Parent.Transform)
-        title:GetComponent("Text").Content = page.Name
+        title:GetComponent("Text").Content = translate(page.Name)
         title:SetActive(true)
         for _, entry in ipairs(page.ItemList) do
             addRow(row, mall:GetItem(entry.ID), goods[entry.ItemTID])
@@ -83,17 +83,17 @@ function module.open(template, bought, mentioned)
     board, purse = panel:FindChild("board"), screen.part(panel, "board/purse", "Text")
     spent = screen.part(panel, "board/spent", "HUDText4")
     fill()
-    showShells()
-    screen.onClick(panel, "ribbon", turn)
-    screen.onClick(panel, "board/close", turn)
+    belongings.watch("shells", showShells)
+    screen.onClick(panel, "ribbon", toggle)
+    screen.onClick(panel, "board/close", toggle)
     screen.canClose(board, function()
         if isOpen then -- else it is on its way out
-            turn()
+            toggle()
         end
     end)
     GameUtil.AddGlobalTimer(tide, false, function() module.earn(1) end)
 end
 
-module.turn = turn
+module.toggle = toggle
 
 return module

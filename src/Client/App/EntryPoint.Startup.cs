@@ -12,6 +12,7 @@ using Client.Script;
 using Client.Sdk.Analytics;
 using Client.Settings;
 using Client.UI;
+using Client.UI.Texts;
 using Client.Update.Panels;
 using Client.Update.Program;
 using Client.Update.Resources;
@@ -188,7 +189,7 @@ public sealed partial class EntryPoint
             {
                 if (!answer.IsGiven)
                 {
-                    StopStartup("The script \"preload\" has failed.", answer.Error);
+                    StopStartup($"The script \"preload\" has failed.", answer.Error);
                     yield break;
                 }
                 isPreloaded = answer.Flag();
@@ -268,11 +269,11 @@ public sealed partial class EntryPoint
     /// <summary>The game can't start: says why, on the screen too, since the player sees no log.</summary>
     /// <param name="reason">What is wrong and with which file.</param>
     /// <param name="details">For whoever mends it.</param>
-    private void StopStartup(string reason, string? details = null)
+    private void StopStartup(FormattableString reason, string? details = null)
     {
-        Log.Error($"The game can't start. {reason}\n{details}");
+        Log.Error($"The game can't start. {FormattableString.Invariant(reason)}\n{details}");
         string firstLines = string.Join('\n', (details ?? "").Split('\n').Take(2));
-        StartRoutine(ShowStartupFault($"{reason}\n{firstLines}"));
+        StartRoutine(ShowStartupFault($"{Translation.Format(reason)}\n{firstLines}"));
     }
 
     private static IEnumerator ShowStartupFault(string reason)

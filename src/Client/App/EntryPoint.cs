@@ -40,7 +40,7 @@ public sealed partial class EntryPoint : ClientHost
         }
         catch (StartupFileException error)
         {
-            StopStartup(error.Message);
+            StopStartup($"{error.Message}");
             return;
         }
         VXLogFile.Touch();

@@ -1,3 +1,4 @@
+using Client.UI.Texts;
 using Engine.Device;
 using Engine.UI.Fonts;
 using Engine.UI.Immediate;
@@ -37,7 +38,7 @@ public sealed class MessagePanel : ScriptComponent
     public static MessagePanel Show(string title, string message, params string[] buttons)
     {
         MessagePanel panel = new GameObject(nameof(MessagePanel)) { SurvivesSceneLoads = true }.AddComponent<MessagePanel>();
-        (panel._title, panel._message, panel._buttons) = (title, message, buttons);
+        (panel._title, panel._message, panel._buttons) = (Translation.Of(title), Translation.Of(message), Array.ConvertAll(buttons, Translation.Of));
         return panel;
     }
 

@@ -3,6 +3,7 @@ using System.Net.NetworkInformation;
 using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using System.Text;
+using SDL;
 
 namespace Engine.Device;
 
@@ -33,6 +34,19 @@ public static class DeviceInfo
     public static string UniqueId => LazyUniqueId.Value;
 
     public static string OperatingSystem => RuntimeInformation.OSDescription;
+
+    /// <summary>The language that the player has chosen for his system, such as "en"; empty when unknown.</summary>
+    public static unsafe string Language
+    {
+        get
+        {
+            int count;
+            SDL_Locale** locales = SDL3.SDL_GetPreferredLocales(&count);
+            string language = count > 0 ? Marshal.PtrToStringUTF8((nint)locales[0]->language) ?? "" : "";
+            SDL3.SDL_free(locales);
+            return language;
+        }
+    }
 
     public static int ProcessorCount => Environment.ProcessorCount;
 

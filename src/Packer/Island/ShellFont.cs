@@ -9,7 +9,7 @@ namespace Packer.Island;
 /// <summary>The letters in which the game says how many shells somebody has got: a bitmap font of the widget toolkit.</summary>
 internal static class ShellFont
 {
-    private const string Letters = "0123456789+ 贝", Place = "arts/ui/shell_font";
+    private const string Letters = "0123456789+ shel贝", Place = "arts/ui/shell_font";
     private const int Size = 48, LineHeight = 64, Baseline = 49; // pixels
     private const int Edge = 4; // the dark line around each letter
 

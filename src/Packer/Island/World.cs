@@ -97,6 +97,7 @@ internal static class World
                 .. Enumerable.Range(0, 4).Select(side => Floor(new(0f, 0.15f, 0f), new(6.46f, 0.3f, 2.68f), turn: side * 45f)),
                 .. Enumerable.Range(0, 8).Select(pillar => Trunk(0.15f).At(Vector3.Transform(new(2.7f, 0f, 0f), Quaternion.CreateFromAxisAngle(Axis.Up, (pillar + 0.5f) / 8f * MathF.Tau)))),
                 Windchimes(),
+                FeastLantern(),
                 Lookout(),
             ]));
         parts.Add(Part.Model("Jetty", "models/isle/jetty.mesh", Solid).At(new(Ground.Landing.X, 0f, Ground.Landing.Y + 2f)).Fixed().Holding(
@@ -118,6 +119,9 @@ internal static class World
         }
         return parts;
     }
+
+    /// <summary>Hangs dark in the middle of the pavilion until somebody lights it.</summary>
+    private static JsonObject FeastLantern() => Part.Model("FeastLantern", "models/isle/lantern.mesh", "arts/isle/dark_lantern.material.json").At(new(0f, 2.5f, 0f), size: 1.5f);
 
     /// <summary>One hears them on the way up to the pavilion, the clearer the closer one comes.</summary>
     private static JsonObject Windchimes() => Part.Named("Windchimes", Part.Component(

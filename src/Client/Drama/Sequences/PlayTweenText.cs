@@ -1,4 +1,5 @@
 using Client.Core;
+using Client.UI.Texts;
 using Engine;
 using Engine.Rendering.Views;
 using Engine.Sequences;
@@ -61,6 +62,7 @@ public sealed class PlayTweenText : CutsceneAction
             if (text.Exists())
                 text.Content = "";
         }
+        m_content = Translation.Of(m_content);
         m_movieParent.Layer = GameLayers.UICg;
         if (CommonUtil.FindChild<Camera>(m_movieParent, "Camera") is { } camera)
             camera.CullingMask = Layers.MaskOf(GameLayers.UICg);

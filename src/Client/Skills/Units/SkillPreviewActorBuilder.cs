@@ -189,12 +189,14 @@ public class SkillPreviewActorBuilder
     }
 
     /// <summary>Takes up an act in the place of the one before, and plays it.</summary>
-    public void InitSkillAct(SkillActionJson act)
+    /// <param name="targets">Whom it hits where nobody is on display.</param>
+    public void InitSkillAct(SkillActionJson act, List<SkillPreviewActorBuilder>? targets = null)
     {
         if (_act.Exists())
             _act.Destroy();
         _act = _model.AddComponent<SkillActEntity>();
         _act.Init(act, this);
+        _act.SetTarget(targets ?? []);
         _act.Play(0f, effectLevel: 3);
     }
 

@@ -1,5 +1,6 @@
 using System.Collections;
 using Client.UI;
+using Client.UI.Texts;
 using Client.Update.Program;
 using Engine;
 using Engine.UI.Elements;
@@ -38,7 +39,7 @@ public static class HealthNotice
         GameObject? notice = UpdateUiLoader.Instantiate(Template, GUIRoot.GetEUIRootObj());
         if (notice.Exists() && PlatformConfig.GetConfig("banhao_info") is { } info
             && notice.Transform.Find("tests/text_banhao")?.GetComponent<Text>() is { } text)
-            text.Content = info.Value;
+            text.Content = Translation.Of(info.Value);
         return notice;
     }
 }

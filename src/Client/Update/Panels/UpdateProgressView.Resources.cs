@@ -4,6 +4,7 @@ using System.Xml.Linq;
 using Client.Core;
 using Client.Net.Session;
 using Client.Settings;
+using Client.UI.Texts;
 using Client.Update.Packs;
 using Client.Update.Program;
 using Client.Update.Resources;
@@ -132,7 +133,7 @@ public static partial class UpdateProgressView
         {
             minResourceVersion = UpdateFlow.Instance.GetMinResourceVersion(),
             resBaseCanDowngrade = GameUpdater.CanResBaseDowngrade(),
-            stringTable = texts.StartsWith(ByteOrderMark) ? texts : ByteOrderMark + texts,
+            stringTable = ByteOrderMark + string.Join('\n', texts.TrimStart(ByteOrderMark).Split('\n').Select(TranslateEntry)),
             packExt = Read("packext"),
             project = Read("project"),
             url = isPreview ? GameUpdater.GetPreviewResourceAddress() : Read("address"),
@@ -144,6 +145,12 @@ public static partial class UpdateProgressView
         string Read(string attribute) => update.Attribute(attribute)?.Value
             ?? throw new InvalidDataException($"\"resource_update\" has no \"{attribute}\" in the platform configuration");
     }
+
+    /// <summary>A line "key=text", in which "\n" stands for a line feed.</summary>
+    private static string TranslateEntry(string line)
+        => line.Trim().Split('=', 2) is [var key, var text]
+            ? $"{key}={Translation.Of(text.Replace("\\n", "\n", StringComparison.Ordinal)).ReplaceLineEndings("\\n")}"
+            : line;
 
     /// <summary>How fast bytes arrive, as a text that changes about once a second.</summary>
     private sealed class DownloadSpeed

@@ -1,6 +1,7 @@
 using System.Xml;
 using System.Xml.Linq;
 using Client.Core;
+using Client.UI.Texts;
 
 namespace Client.Update.Panels;
 
@@ -31,5 +32,5 @@ public sealed class UpdateTextTable
         }
     }
 
-    public string GetText(string key) => _texts.GetValueOrDefault(key, key);
+    public string GetText(string key) => Translation.Of(_texts.GetValueOrDefault(key, key));
 }

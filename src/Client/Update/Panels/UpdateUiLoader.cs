@@ -1,4 +1,5 @@
 using Client.UI;
+using Client.UI.Texts;
 using Engine;
 using Engine.Assets;
 using Engine.UI.Fonts;
@@ -17,7 +18,12 @@ public sealed class UpdateUiLoader
 
     /// <summary>Makes an object from a built-in resource; none when that is missing, which is logged.</summary>
     public static GameObject? Instantiate(string path, GameObject? parent)
-        => Load(path)?.Clone(parent?.Transform);
+    {
+        GameObject? panel = Load(path)?.Clone(parent?.Transform);
+        if (panel is not null)
+            Translation.Apply(panel);
+        return panel;
+    }
 
     /// <summary>Makes a panel from a built-in resource.</summary>
     /// <returns>None when the resource is missing.</returns>
@@ -28,6 +34,7 @@ public sealed class UpdateUiLoader
         GameObject panel = WKTools.AddChild(GUIRoot.GetUIRootObj(), template);
         foreach (WKLabel label in panel.GetComponentsInChildren<WKLabel>(includeInactive: true))
             label.Font ??= Font.Default;
+        Translation.Apply(panel);
         _panels.Add(panel);
         return panel;
     }

@@ -4,9 +4,9 @@ local Vector3 = require "Types.Vector3"
 local module = {}
 
 local usual, towardsSomebody = 0, 4 -- the client's numbers for the ways to look
-local attention = 2.6 -- seconds
 local aside = 38 -- degrees from which one sees past the traveller
 local main, follow, push, calm, traveller
+local everything -- the layers that one sees
 
 -- One arrives from the sea: the view comes down slowly, then follows as usual.
 local function arrive()
@@ -70,6 +70,15 @@ local function lookOn()
     end
 end
 
+-- Shows or hides everybody who walks about on the isle.
+function module.showPeople(on)
+    local camera, people = main.camera, 2 ^ GameLayers.HostPlayer + 2 ^ GameLayers.Player
+    if not everything then
+        everything = camera.CullingMask
+    end
+    camera.CullingMask = on and everything or everything - people
+end
+
 -- Gives the camera to somebody else who moves it.
 function module.lend()
     main.enabled = false
@@ -89,14 +98,16 @@ function module.seeBeside(person)
     follow.targetYaw = follow.targetYaw + angle - (angle < 0 and -wanted or wanted)
 end
 
--- Turns to somebody for a moment.
-function module.lookAt(person)
+-- Turns to somebody for some seconds.
+function module.lookAt(person, seconds)
     lookOn()
     module.seeBeside(person)
     main.aimTargetCam.target = person.head
     main.camMode = towardsSomebody
-    calm = GameUtil.AddGlobalTimer(attention, true, lookOn)
+    calm = GameUtil.AddGlobalTimer(seconds, true, lookOn)
 end
+
+module.lookOn = lookOn
 
 -- Whoever walks on looks where he goes.
 function module.tick(host)

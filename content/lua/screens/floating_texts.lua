@@ -1,5 +1,6 @@
 -- Numbers that rise over people's heads: where a blow lands, and what somebody gets.
 local Vector3 = require "Types.Vector3"
+local translate = require "game.translate"
 
 local module = {}
 
@@ -39,7 +40,7 @@ end
 -- Shells that somebody gets.
 function module.gain(person, shells)
     if overhead.ActiveInHierarchy then -- else the world is hidden, and the toolkit would still draw over what hides it
-        GameUtil.SetHudText(person.actor, "+" .. shells .. " 贝", "shells", 56, 1.2, rise, false, false)
+        GameUtil.SetHudText(person.actor, translate("+%d shells", shells), "shells", 56, 1.2, rise, false, false)
     end
 end
 

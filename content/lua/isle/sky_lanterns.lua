@@ -23,4 +23,11 @@ function module.release(template, count, person)
     end
 end
 
+-- Lets one go above each of some objects.
+function module.releaseEverywhere(lanterns)
+    for _, lantern in ipairs(lanterns) do
+        letGo(lantern, lantern.Position)
+    end
+end
+
 return module

@@ -9,7 +9,7 @@ function module.open(template, player, light)
     rigs, host, sun = template:Clone(), player, light
 end
 
-function module.turn(ofEverything)
+function module.set(ofEverything)
     Quality.PixelLightCount = ofEverything and 4 or 0
     rigs:SetActive(not ofEverything)
     if ofEverything then

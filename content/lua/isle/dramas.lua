@@ -1,23 +1,31 @@
 -- Stories that play before one's eyes. The client goes through the events of a drama and tells here what each is about.
+local air = require "isle.air"
+local followCamera = require "isle.follow_camera"
 local screen = require "game.screen"
-local sight = require "isle.sight"
-local view = require "isle.view"
+local skyLanterns = require "isle.sky_lanterns"
+local sounds = require "game.sounds"
+local translate = require "game.translate"
+local weather = require "isle.weather"
 
 local module = {}
 
 local panel, line, blink, models
 local drama, cast, ended -- of the story that plays
 local stop -- ends what plays, for those who have seen enough
-local hidden = {} -- what else was on the screen
-local begin, finish = {}, {} -- by type of event
+local restore -- brings back what else was on the screen
+local lamps -- the lanterns of the isle: their scene objects, the first one beside the jetty
+local begin, finish, scenes = {}, {}, {} -- by type of event; by the data of those that are this game's own
 
 local lines = {
-    "One night a storm put out every light along the coast.\n<size=26>那一夜，风暴吹灭了岸上所有的灯。</size>",
-    "Only here somebody kept a lantern burning until the last boat was home.\n<size=26>只有这里，有人守着一盏灯，直到最后一条船回家。</size>",
+    "One night a storm put out every light along the coast.",
+    "Only here somebody went out and lit one again.",
+    "He kept it burning until the last boat was home.",
+    "The lantern at the pavilion burns.",
+    "Tomorrow it is somebody else's turn.",
 }
 
 function begin.CGLuaEventShowText(_, params)
-    line.Content = lines[params.resourceID]
+    line.Content = translate(lines[params.resourceID])
     screen.fade(line.GameObject, 0, 1, 0.6)
 end
 
@@ -48,8 +56,39 @@ function begin.CGLuaEventShake(event, params)
 end
 
 function begin.CGLuaEventCustomer(event, params)
-    sight.pale(params.data == "past" and -85 or 0, params.data == "past" and 0 or 1.5)
+    scenes[params.data]()
     event:Finish()
+end
+
+function scenes.storm()
+    air.borrow("storm", 0)
+    weather.storm(cast.camera)
+    sounds.play("environment", "thunder", 0.5)
+end
+
+function scenes.lightning()
+    air.borrow("lightning", 0)
+    sounds.play("environment", "thunder", 0.9)
+    GameUtil.AddGlobalTimer(0.12, true, function()
+        if drama then
+            air.borrow("storm", 0.5)
+        end
+    end)
+end
+
+-- One lantern beside the jetty burns again while the others stay dark.
+function scenes.lit()
+    lamps[1]:GetComponent("Renderer").Material:SetFloat("_Strength", 1.25)
+    sounds.play("environment", "chime", 0.7)
+end
+
+function scenes.night()
+    air.borrow("night", 0)
+end
+
+function scenes.feast()
+    skyLanterns.releaseEverywhere(lamps)
+    sounds.play("environment", "chime", 0.8)
 end
 
 function DramaEvent_Start(params, type, _, event)
@@ -64,34 +103,22 @@ function DramaEvent_Release(params, type)
     end
 end
 
--- The rest of the interface goes meanwhile, and the picture changes in the blink of an eye.
+-- The rest of the interface goes meanwhile, and so do those who live today; the picture changes in the blink of an eye.
 local function clear()
-    local all = panel.Parent.Transform
-    for i = 0, all.ChildCount - 1 do
-        local other = all:GetChild(i).GameObject
-        if other.ActiveSelf then
-            hidden[#hidden + 1] = other
-            other:SetActive(false)
-        end
-    end
-    panel:SetActive(true)
+    restore = screen.showAlone(panel)
     screen.fade(blink, 1, 0, 0.8)
+    followCamera.showPeople(false)
 end
 
-local function restore()
-    for i, other in ipairs(hidden) do
-        if not other.isnil then -- a hint may have had its time meanwhile
-            other:SetActive(true)
-        end
-        hidden[i] = nil
-    end
-    panel:SetActive(false)
+local function close()
     stop = nil
+    followCamera.showPeople(true)
+    restore()
+    ended()
 end
 
 function Drama_Init(played)
-    drama, cast = played, { camera = view.lend() }
-    clear()
+    drama, cast = played, { camera = followCamera.lend() }
     stop = function() drama:Stop() end
 end
 
@@ -99,15 +126,17 @@ function Drama_Finish()
     drama:ReleaseResource()
     drama.GameObject:Destroy()
     drama = nil
-    sight.pale(0, 0)
-    view.takeBack()
-    restore()
-    ended()
+    air.borrow(nil, 0)
+    weather.storm(nil)
+    local lamp = lamps[1]:GetComponent("Renderer")
+    lamp.SharedMaterial = lamps[2]:GetComponent("Renderer").SharedMaterial
+    followCamera.takeBack()
+    close()
 end
 
--- people: the models that stories have parts for.
-function module.open(template, people)
-    panel, models = screen.open(template), people
+-- people: the models that stories have parts for. lanterns: those of the isle.
+function module.open(template, people, lanterns)
+    panel, models, lamps = screen.open(template), people, lanterns
     line, blink = screen.part(panel, "earth/line", "Text"), panel:FindChild("blink")
     local function skip()
         if stop then
@@ -120,24 +149,19 @@ end
 
 function module.tell(story, andThen)
     ended = andThen
+    clear()
     story:Clone()
 end
 
 -- Plays a cutscene, which brings its own views, captions and sounds.
 function module.show(template, andThen)
     local film = template:Clone()
+    ended = andThen
     clear()
-    local offer = GameUtil.AddGlobalTimer(GameUtil.GetCGDelaySkipSec(film), true, function()
-        if GameUtil.IsCanSkipCG(film) then
-            film:FindChild("display/canvas/skip"):SetActive(true)
-            stop = function() GameUtil.CutSceneControl(film, 1) end
-        end
-    end)
+    stop = function() GameUtil.CutSceneControl(film, 1) end
     film:GetComponent("Cutscene").Ended:AddListener(function()
-        GameUtil.RemoveGlobalTimer(offer)
         film:Destroy()
-        restore()
-        andThen()
+        close()
     end)
     GameUtil.PlayCG(film)
 end
@@ -145,14 +169,14 @@ end
 -- Flies over the island, on a way that ends by itself.
 function module.fly(template, andThen)
     local flight = template:Clone()
+    ended = andThen
     clear()
     stop = function() flight:Destroy() end
     local watch
     watch = GameUtil.AddGlobalTimer(0.1, false, function()
         if flight.isnil then
             GameUtil.RemoveGlobalTimer(watch)
-            restore()
-            andThen()
+            close()
         end
     end)
 end

@@ -1,0 +1,362 @@
+-- Jun waits on the square for somebody to practise with. Two blows he takes; the third one throws him back, and a blow from
+-- below, for which one has to rest longer, throws him up. He strikes back and throws fire; whoever has no strength left lies
+-- down first. What others do with him is seen as well.
+local effects = require "game.effects"
+local fire = require "isle.fire"
+local floatingTexts = require "screens.floating_texts"
+local followCamera = require "isle.follow_camera"
+local hud = require "screens.hud"
+local imageEffects = require "isle.image_effects"
+local nameplates = require "screens.nameplates"
+local otherPlayers = require "isle.other_players"
+local Person = require "isle.person"
+local player = require "isle.player"
+local quest = require "isle.quest"
+local session = require "game.session"
+local settings = require "screens.settings"
+local sounds = require "game.sounds"
+local speech = require "game.speech"
+local stall = require "screens.stall"
+local translate = require "game.translate"
+local Vector3 = require "Types.Vector3"
+
+local module = {}
+
+local dashSpeed = 9 -- metres a second
+local rise, fall = 0.32, 0.38 -- seconds of a flight back
+local hover = 0.85 -- seconds of one straight up
+local swing = 0.34 -- seconds from the start of his stroke to the moment it lands
+local lies, getsUp = 2.2, 0.55 -- seconds on the ground, and from lying to standing
+local moves = { -- by the names of their buttons: the skill, its cool-down, and how many milliseconds that lasts
+    strike = { skill = 1, rest = 1, time = 2000 },
+    throw = { skill = 3, rest = 2, time = 9000 },
+}
+local thirdStrike = 2
+local damages = { 9, 16, 28 } -- by skill
+local most = 100 -- strength that everybody has at first
+local shell, pearl = 1, 2 -- what drops
+local shells, worth = 8, 5 -- how many he loses, and what a pearl is worth
+local words = { "Come on!", "Not bad.", "Well struck!" }
+
+local skills = VXSkillManager.Create()
+skills:Init()
+local reach, dash = skills:GetSkill(1):GetDistanceRange() -- metres from which a blow lands, and from which one charges at him
+local aside = 0.8 -- seconds that the camera takes; a charge ends behind the player's back
+local pause = 2.4 -- seconds between two moves of his
+local far = 20 -- metres from which the bout is over
+
+local rival, me, drops
+local home = { x = 7.4, z = -4.6 }
+local room = 1.5 -- metres that he leaves between himself and others
+local blows, found = 0, 0
+local opponent -- who has struck him last; nil while nobody practises
+local untilMove = 0
+local seesBeside = 0 -- seconds for which the camera still goes to where one sees both
+
+local function after(seconds, action)
+    GameUtil.AddTimer(rival.actor, seconds, true, action)
+end
+
+-- Shows an effect of a skill on somebody's body or where he is.
+local function show(id, person)
+    local fx = skills:GetSkillGfx(id)
+    if fx.AsChild then
+        effects.showFile(fx.FilePath, nil, person.body:FindChild(fx.RefBone).Transform)
+    else
+        effects.showFile(fx.FilePath, person:position() + fx.Pos)
+    end
+end
+
+local function setHealth(person, health)
+    person.health = math.max(health, 0)
+    nameplates.showHealth(person, person.health / most)
+end
+
+-- The bout is over, and everybody gets his breath back.
+local function finish()
+    opponent = nil
+    after(2, function()
+        if not opponent then
+            for _, person in ipairs { rival, me } do
+                person.health = most
+                nameplates.showHealth(person, nil)
+            end
+        end
+    end)
+end
+
+-- He loses what he has in his pockets, and it goes to whoever has thrown him.
+local function lose()
+    local place = rival.actor.Position
+    local function spray(item, count, value)
+        drops:Spwan(place, me.actor.Transform, place.y, 1.5, 4, 8, 13, 0.06, 2, 0.5, value, { item, count })
+    end
+    spray(shell, shells, 1)
+    spray(pearl, 1, worth)
+end
+
+local function gain(value)
+    stall.earn(value)
+    sounds.play("skill", "shell", 0.5)
+    found = found + value
+    if found == shells + worth then
+        floatingTexts.gain(me, found)
+        effects.show("blessing", nil, me.body.Transform)
+        found = 0
+    end
+end
+
+-- He goes back to his place, or beside whoever stands there now.
+local function goBack()
+    local place, other = home, opponent or me
+    if (other:position() - Vector3.new(home.x, 0, home.z)):flat():length() < room then
+        place = rival:placeBeside(other, room)
+    end
+    rival:goTo(place.x, place.z)
+end
+
+local function getUp()
+    rival.ragdoll:ResetAni()
+    rival.actions:PlayAnimation("@idle")
+    rival.movement, rival.acting = "idle", nil
+    rival.eyes:SetMatIndex(0, false)
+    after(getsUp, function()
+        rival:appear(rival.body.Position)
+        rival.isDown, rival.isThrown, rival.gaze.Enabled = nil, nil, true
+        if rival.health == 0 then
+            nameplates.say(rival, translate(words[3]))
+            finish()
+        end
+        goBack()
+    end)
+end
+
+-- He goes limp in the air, so that he lands as he falls.
+local function fly(seconds)
+    rival.isThrown = true
+    rival:act("hitfly")
+    after(seconds * 0.62, function()
+        rival.isDown, rival.gaze.Enabled = true, false
+        rival.eyes:SetMatIndex(2, true) -- closed
+        rival.ragdoll:PlayRagdoll()
+        after(lies, getUp)
+    end)
+end
+
+-- What the forces in the table of skills do to him: away from somebody by some metres, or up as far as the client makes it.
+local forces = {}
+
+function forces.push(away, metres)
+    rival:act("hit")
+    local here = rival.actor.Position
+    GameUtil.SetHitFly(rival.actor, NavNative.RayTest(here, here + away * metres), 0, 0, 1, 1, 0.15, 0)
+    if math.random() < 0.4 then
+        nameplates.say(rival, translate(words[math.random(2)]))
+    end
+end
+
+function forces.back(away, metres)
+    fly(rise + fall)
+    local here = rival.actor.Position
+    GameUtil.SetHitFly(rival.actor, NavNative.RayTest(here, here + away * metres), rise, fall, 1, 1, rise + fall, 1)
+end
+
+function forces.up(_, time)
+    fly(hover)
+    GameUtil.SetBlowUpHigh(rival.anchor, time, true)
+end
+
+-- The player has no strength left: he lies down for a moment, and the bout is lost.
+local function faint()
+    imageEffects.faint(3)
+    player.lieDown(3)
+    nameplates.say(rival, translate "Breathe. Then again?")
+    finish()
+end
+
+-- Somebody feels a blow of his. What others lose is their own games' affair.
+local function hurt(person, damage)
+    sounds.play("skill", "clack", 0.8, person:position())
+    person:act("hit")
+    person:flash()
+    if person ~= me then
+        return
+    end
+    floatingTexts.show(me, damage, false)
+    setHealth(me, me.health - damage)
+    if me.health == 0 then
+        faint()
+    else
+        imageEffects.hurt()
+    end
+end
+
+local function strikeBack(person)
+    rival:turnTo(person)
+    rival:act("attack01")
+    after(swing, function()
+        if not rival.isThrown and opponent == person and (rival:position() - person:position()):flat():length() < reach + 0.5 then
+            hurt(person, 12)
+        end
+    end)
+end
+
+-- Somebody has hit him with a skill.
+local function take(person, skill, damage)
+    local way = (rival:position() - person:position()):flat()
+    opponent, untilMove = person, math.max(untilMove, 0.9)
+    sounds.play("skill", "clack", 0.8, rival:position())
+    rival:stop()
+    rival:flash()
+    show(skills:GetSkill(1):GetPerform(0).HitGfxID, rival)
+    setHealth(rival, rival.health - damage)
+    floatingTexts.show(rival, damage, skill.ID ~= 1)
+    local force, strength = skill:GetForceParams():match("(%a+) (.+)")
+    if rival.health == 0 and force == "push" then
+        force, strength = "back", 2.6
+    end
+    forces[force](way:normalized(), tonumber(strength))
+end
+
+local function land(skill)
+    if rival.isThrown or (rival:position() - me:position()):flat():length() > reach + 0.5 then
+        return
+    end
+    blows = blows + 1
+    if skill.ID == 1 and blows % 3 == 0 then
+        skill = skills:GetSkill(thirdStrike)
+    end
+    local damage = damages[skill.ID] + math.random(0, 4)
+    session.hit(damage)
+    nameplates.showHealth(me, me.health / most)
+    take(me, skill, damage)
+    if rival.health == 0 then
+        lose()
+        quest.did "bout"
+    end
+    if skill.ID ~= 1 and #settings.cry > 0 then
+        nameplates.say(me, speech.bubble(settings.cry))
+    end
+end
+
+local function strike(name)
+    local move = moves[name]
+    local skill = skills:GetSkill(move.skill)
+    local perform = skill:GetPerform(0)
+    me:turnTo(rival)
+    seesBeside = aside
+    me:act(perform.AnmName)
+    session.strike(move.skill)
+    GameUtil.UpdateCoolDownData(move.rest, move.time)
+    hud.showRest(name, move.rest)
+    show(perform.SkillGfxIDs[1], me)
+    after(perform.TTL, function() land(skill) end)
+end
+
+local function charge(name)
+    local goal = me:placeBeside(rival, reach - 0.15)
+    local seconds = math.max((goal - me:position()):flat():length() / dashSpeed, 0.1)
+    me:turnTo(rival)
+    me:leaveTrail(seconds)
+    player.tellPlace(goal, rival, dashSpeed)
+    GameUtil.AddChargeBehavior(me.actor, goal, seconds, 1, false, 0.8, function(reason)
+        if reason == 1 then
+            strike(name)
+        end
+    end)
+end
+
+-- Goes up to Jun, if need be, and makes a move: "strike" or "throw".
+function module.challenge(name)
+    if rival.isThrown or me.isLying or GameUtil.GetCoolDownData(moves[name].rest) > 0 then
+        return
+    end
+    me:stop()
+    local distance = (me:position() - rival:position()):flat():length()
+    if distance <= reach then
+        strike(name)
+    elseif distance <= dash then
+        charge(name)
+    else
+        local place = me:placeBeside(rival, dash - 1)
+        me:goTo(place.x, place.z, function() charge(name) end)
+    end
+end
+
+-- What other players do.
+local function hearOthers()
+    session.onStrike = function(other, skill)
+        local person = otherPlayers.person(other)
+        if person then
+            person.skill = skill
+            person:act("attack01")
+        end
+    end
+    session.onHit = function(other, damage)
+        local person = otherPlayers.person(other)
+        if person and not rival.isThrown then
+            take(person, skills:GetSkill(damage > 20 and 3 or damage > 13 and 2 or 1), damage)
+        end
+    end
+end
+
+function module.open(loaded, parent, host)
+    me, drops = host, GameUtil.GetDropSim()
+    drops:AddPrefab(shell, loaded.shell)
+    drops:AddPrefab(pearl, loaded.pearl)
+    drops:RegOnSimEnd4Lua(gain)
+    rival = Person.new(loaded, "rival", parent, { name = translate "Jun", x = home.x, z = home.z, yaw = 200, speed = 1.5 })
+    rival.ragdoll = rival.body:GetComponent("RagdollHelperHum")
+    rival.eyes = rival.body:GetComponent("PlayerWink")
+    rival.onClick = function() module.challenge("strike") end
+    rival.anchor = GameObject.GameObject("anchor") -- goes up without him; his body follows
+    rival.anchor.Transform:SetParent(rival.actor.Transform, false)
+    rival.health, me.health = most, most
+    nameplates.add(rival)
+    quest.meet("Jun", rival)
+    hearOthers()
+end
+
+-- He keeps an eye on whoever is near.
+local function watch(other)
+    local way = (other:position() - rival:position()):flat()
+    local ahead = rival.actor.Forward
+    if way:length() < 12 and ahead.x * way.x + ahead.z * way.z < way:length() * 0.9 then
+        GameUtil.AddTurnBehavior(rival.actor, way, 220)
+    end
+end
+
+-- In a bout he strikes whoever is near and throws fire at whoever keeps away.
+local function fight(seconds)
+    untilMove = untilMove - seconds
+    if opponent.actor.isnil or (opponent:position() - rival:position()):flat():length() > far then
+        finish()
+    elseif untilMove <= 0 then
+        untilMove = pause + math.random()
+        if (opponent:position() - rival:position()):flat():length() < reach + 0.5 then
+            strikeBack(opponent)
+        else
+            fire.throw(rival, opponent, function() hurt(opponent or me, 18) end)
+        end
+    end
+end
+
+function module.tick(seconds)
+    if seesBeside > 0 then
+        seesBeside = seesBeside - seconds
+        followCamera.seeBeside(rival)
+    end
+    rival:watch(opponent or me)
+    if not rival.isThrown and not rival.target and not rival.acting then
+        watch(opponent or me)
+        if opponent then
+            fight(seconds)
+        end
+    end
+end
+
+function module.lateTick(seconds)
+    rival:show(seconds)
+end
+
+return module

@@ -1,0 +1,62 @@
+-- What the people of the isle have to say. Each function gets say(text) and ask(text, answers…), which answers with the number
+-- of the chosen one, and may return what happens after the talk.
+local garden = require "isle.garden"
+local quest = require "isle.quest"
+local weather = require "isle.weather"
+
+local talks = {}
+
+function talks.Mei(say, ask)
+    say "The blossoms opened this morning. Nine days, then they are in everybody's tea."
+    if ask("The bed on the square is yours, if you like. Shall we plant something?", "Show me the bed.", "Not now.") == 1 then
+        return garden.toggle
+    end
+    say "It won't run away. Mind the snails."
+end
+
+talks["Old Tang"] = function(say, ask)
+    if quest.isAt "tang" then
+        say "Just off the ferry? Then it's you. The last one ashore lights the lantern at the pavilion tonight."
+        if ask("That's how it has been since the first lantern.", "The first lantern?", "What do I have to do?") == 1 then
+            return "legend", function(sayOn)
+                sayOn "So it has never been dark here since. And tonight it is your turn."
+                sayOn "Start with paper: buy a lantern at the stall. I'll tell the others that you are coming."
+                quest.did "tang"
+            end
+        end
+        say "Start with paper: buy a lantern at the stall. I'll tell the others that you are coming."
+        quest.did "tang"
+        return
+    end
+    if ask("The nets are mended. Would you like to hear of the first lantern?", "Tell me.", "Another time.") == 1 then
+        return "legend", function(sayOn) sayOn "And that is why nobody here goes to bed in the dark." end
+    end
+end
+
+function talks.Lin(say, ask)
+    say "I'm writing the history of the isle. So far it has rained a lot in it."
+    if ask("The best page is about the evenings. Shall I read it to you?", "Please do.", "I have to go on.") == 1 then
+        return "bay", function(sayOn) sayOn "One evening it was forty-one. I wrote it down." end
+    end
+end
+
+function talks.Ayun(say)
+    local minutes = math.ceil(weather.untilRain() / 60)
+    say "Listen to the pines. They know before the clouds do."
+    if minutes == 0 then
+        say "They said it would rain. I said nothing."
+    elseif minutes == 1 then
+        say "In a minute we'll all be wet."
+    else
+        say("Rain, in %d minutes. You can count on it.", minutes)
+    end
+end
+
+function talks.Shu(say, ask)
+    say "Forty-one lanterns going down, forty-two coming back."
+    if ask("Four eyes see more. Will you count them with me?", "Gladly.", "I'd only make it forty-three.") == 1 then
+        return "lanterns", function(sayOn) sayOn "Forty-two. You see? It was forty-one on the way down." end
+    end
+end
+
+return talks

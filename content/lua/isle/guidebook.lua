@@ -1,0 +1,21 @@
+-- What the journal tells of the island.
+return {
+    { "Lantern Isle", "A ferry's hour from the coast. Nobody knows who lit the first lantern; everybody knows whose turn it is tonight." },
+    { "The jetty", "Two boats have their place here. The third post is for herons." },
+    { "Path lanterns", "Forty-one of them, if one counts downhill, and forty-two on the way back." },
+    { "Cherry trees", "They blossom for nine days. The petals stay in the tea for longer." },
+    { "The old pines", "Cut flat by the wind from the sea. Stand under one and listen." },
+    { "The pavilion", "From here the whole bay is seen, and whoever is late for supper." },
+    { "Mei", "Looks after the flower beds. Ask her about snails only when you have time." },
+    { "Old Tang", "Mends nets in the morning and stories in the evening." },
+    { "Lin", "Is writing the island's history. So far it has rained a lot in it." },
+    { "Ayun", "Knows by the sound of the pines what the weather will be tomorrow." },
+    { "Shu", "Counts lanterns. Forty-one, forty-two..." },
+    { "Jun", "Spars on the square with anyone who is polite about it." },
+    { "The square", "Paved with the ballast of old ships. One stone comes from very far away; it is always warm." },
+    { "Flower beds", "Orange daylilies, white anemones, and something that came up by itself." },
+    { "The sea", "Shallow for a long way out. At low water one can nearly walk to the mainland. Nearly." },
+    { "Morning mist", "Comes up with the sun and leaves with the first boat." },
+    { "The ferry", "Leaves when everybody is on board, and a little after that." },
+    { "The lantern feast", "Each guest hangs up a wish. They are taken down when they have come true, so bring a long ladder." },
+}

@@ -1,0 +1,89 @@
+-- The one story of the isle: whoever came ashore last lights the lantern at the pavilion.
+local belongings = require "game.belongings"
+local effects = require "game.effects"
+local hint = require "screens.hint"
+local hud = require "screens.hud"
+local sounds = require "game.sounds"
+local translate = require "game.translate"
+local Vector3 = require "Types.Vector3"
+
+local module = {}
+
+-- What is to be done, one after the other: the deed that ends each, what to tell the player, and what shows him where: a person,
+-- a place (x and z) or a button of the interface.
+local tasks = {
+    { deed = "tang", text = "Talk to Old Tang by the jetty", person = "Old Tang" },
+    { deed = "lantern", text = "Buy a paper lantern at the stall", button = "stall/ribbon" },
+    { deed = "plum", text = "For each lantern a tree: plant a plum tree in your garden bed", button = "garden/ribbon" },
+    { deed = "bout", text = "Win a light from Jun: throw him on the square", person = "Jun" },
+    { deed = "map", text = "Find the pavilion on the map", button = "map/ribbon" },
+    { deed = "light", text = "Light the lantern at the pavilion", place = { x = -15, z = 14.5 } },
+}
+
+local people = {} -- by their names
+local mark -- the ring on the ground
+
+local function task()
+    return tasks[belongings.get("story", 1)]
+end
+
+-- Whether a deed is what is to be done.
+function module.isAt(deed)
+    return task() ~= nil and task().deed == deed
+end
+
+function module.isOver()
+    return task() == nil
+end
+
+-- Where the player has to go; nil when it doesn't matter.
+function module.place()
+    local current = task()
+    if current and current.person and people[current.person] then
+        return people[current.person]:position()
+    end
+    return current and current.place and Vector3.new(current.place.x, 0, current.place.z) or nil
+end
+
+local function show()
+    local current = task()
+    hud.showTask(current and translate(current.text))
+    hint.clear()
+    if current and current.button then
+        hint.point(GUIRoot.GetEUIRootObj():FindChild(current.button))
+    end
+end
+
+-- The player has done something; the story goes on if it was what it waits for.
+function module.did(deed)
+    if module.isAt(deed) then
+        belongings.set("story", belongings.get("story", 1) + 1)
+        sounds.play("ui", "chime", 0.5)
+    end
+end
+
+-- somebody: who may be part of the story.
+function module.meet(name, somebody)
+    people[name] = somebody
+end
+
+function module.open()
+    mark = effects.keep("goal")
+    belongings.watch("story", show)
+end
+
+function module.tick()
+    local place = module.place()
+    if place then
+        mark.Transform.Position = Vector3.new(place.x, GameUtil.GetNavMeshHeight(place) + 0.06, place.z)
+    end
+    if (place ~= nil) ~= mark:IsPlaying() then
+        if place then
+            mark:Play(-1)
+        else
+            mark:Stop()
+        end
+    end
+end
+
+return module

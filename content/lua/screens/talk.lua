@@ -1,0 +1,145 @@
+-- A talk: who speaks, what he says, and answers to choose from. Nothing else is on the screen meanwhile.
+local assets = require "game.assets"
+local screen = require "game.screen"
+local translate = require "game.translate"
+local Vector3 = require "Types.Vector3"
+
+local module = {}
+
+local speed = 55 -- letters a second
+local widest = 1290 -- units that the box and its borders take
+
+local panel, answers
+local goOn -- resumes the talk with what was chosen; nil while nobody talks
+local whole, letters, shown -- the line, its letters, and how many are seen
+local choices = 0 -- how many answers there are to choose from
+local portraits = {} -- by model
+
+local function part(path, component)
+    return screen.part(panel, "box/" .. path, component)
+end
+
+local function clearAnswers()
+    choices = 0
+    for i = answers.ChildCount - 1, 1, -1 do
+        answers:GetChild(i).GameObject:Destroy()
+    end
+end
+
+local function choose(answer)
+    if goOn then
+        clearAnswers()
+        goOn(answer)
+    end
+end
+
+local function reveal(count)
+    shown = math.min(count, #letters)
+    part("words/line", "Text").Content = table.concat(letters, "", 1, math.floor(shown))
+    if shown == #letters then
+        part("words/more", "Text").GameObject:SetActive(choices == 0)
+        answers.GameObject:SetActive(choices > 0)
+    end
+end
+
+-- The rest of the line at once; then the next one.
+function module.continue()
+    if shown < #letters then
+        reveal(#letters)
+    elseif choices == 0 then
+        choose()
+    end
+end
+
+local function showPortrait(model)
+    local picture = part("frame/picture", "RawImage")
+    if portraits[model] then
+        picture.Texture = portraits[model]
+        return
+    end
+    assets.load({ picture = "models/people/" .. model .. ".png.qvrext" }, function(loaded)
+        portraits[model] = loaded.picture
+        picture.Texture = loaded.picture
+    end)
+end
+
+-- Shows a line and waits until it has been read, or answered.
+local function speak(person, text, offered)
+    showPortrait(person.model)
+    person:talk(#text / speed + 0.3)
+    part("words/name", "Text").Content = person.name
+    whole, letters = text, {}
+    for letter in text:gmatch("[%z\1-\127\194-\244][\128-\191]*") do
+        letters[#letters + 1] = letter
+    end
+    clearAnswers()
+    choices = #offered
+    for i, answer in ipairs(offered) do
+        local button = answers:GetChild(0).GameObject:Clone(answers)
+        button.Name = "answer" .. i
+        screen.part(button, "text", "Text").Content = translate(answer)
+        button:AddEngineEventListener(button:GetComponent("Button").OnClick, function() choose(i) end)
+        button:SetActive(true)
+    end
+    part("words/more", "Text").GameObject:SetActive(false)
+    answers.GameObject:SetActive(false)
+    reveal(1)
+    return coroutine.yield()
+end
+
+function module.open(template)
+    panel = screen.open(template)
+    answers = panel:FindChild("box/answers").Transform
+    panel:AddEngineEventListener(panel:GetComponent("Button").OnClick, module.continue)
+    screen.canClose(panel, module.continue)
+end
+
+function module.isOn() return goOn ~= nil end
+
+-- Lets two people talk: the function gets say(text) and ask(text, answers…), which answers with the number of the chosen one;
+-- both may begin with the other person. Afterwards the last function is called.
+function module.with(person, host, talk, ended)
+    local function say(text, ...)
+        speak(person, translate(text, ...), {})
+    end
+    local function ask(text, ...)
+        return speak(person, translate(text), { ... })
+    end
+    local steps = coroutine.create(talk)
+    local restore = screen.showAlone(panel)
+    local rect = panel.Parent:GetComponent("RectTransform").Rect
+    panel:FindChild("box").LocalScale = Vector3.new(1, 1, 1) * math.min(1, rect.width / widest)
+    screen.fade(panel, 0, 1, 0.25)
+    function goOn(...)
+        local succeeded, problem = coroutine.resume(steps, ...)
+        if coroutine.status(steps) == "dead" then
+            goOn = nil
+            restore()
+            ended()
+            if not succeeded then
+                error(debug.traceback(steps, problem))
+            end
+        end
+    end
+    goOn(say, ask)
+end
+
+function module.tick(seconds)
+    if not goOn then
+        return
+    end
+    if shown < #letters then
+        reveal(shown + seconds * speed)
+    end
+    if UserInput.NamedButtonWentDown("Submit") or UserInput.WentDown(KeyCode.Space) then
+        module.continue()
+    end
+    for i = 1, choices do
+        if UserInput.WentDown(KeyCode["Alpha" .. i]) then
+            choose(i)
+            return
+        end
+    end
+end
+
+return module

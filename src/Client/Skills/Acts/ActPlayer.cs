@@ -1,0 +1,34 @@
+using Client.Skills.Units;
+
+namespace Client.Skills.Acts;
+
+/// <summary>Lets scripts play acts on the model that it stands on.</summary>
+[ForScripts]
+public sealed class ActPlayer : ScriptComponent
+{
+    private SkillPreviewActorBuilder? _performer;
+
+    /// <summary>Plays an act in place of the one before.</summary>
+    /// <param name="name">That of its file in "SkillConfig", without the extension.</param>
+    /// <param name="targets">The models of those whom it hits.</param>
+    /// <returns>Seconds that it takes; 0 when there is no such act.</returns>
+    public float Play(string name, GameObject[] targets)
+    {
+        if (SkillActFactory.TryLoadAct(name) is not { } act)
+            return 0f;
+        _performer ??= new(GameObject.Name, GameObject);
+        _performer.InitSkillAct(act, [.. targets.Where(target => target.Exists()).Select(target => new SkillPreviewActorBuilder(target.Name, target))]);
+        return act.Duration;
+    }
+
+    /// <summary>Ends the act; what it has changed is as before.</summary>
+    public void Stop()
+    {
+        if (_performer?.GetSkillAct() is { } act && act.Exists())
+            act.Stop();
+    }
+
+    public override void OnFrame() => _performer?.Tick();
+
+    public override void OnDestroy() => _performer?.Release();
+}

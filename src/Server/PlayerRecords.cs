@@ -1,0 +1,73 @@
+using System.Collections.Concurrent;
+using System.Diagnostics.CodeAnalysis;
+using System.Text.Json;
+using Engine;
+using Engine.Assets;
+
+namespace GameServer;
+
+/// <summary>One record for each player's name, kept in a file. Any thread.</summary>
+/// <remarks>With a damaged file all start anew; it is kept beside the new one.</remarks>
+internal sealed class PlayerRecords<T> where T : notnull
+{
+    private readonly string _file;
+    private readonly ConcurrentDictionary<string, T> _records;
+
+    /// <param name="file">Is made when the first record is.</param>
+    /// <param name="isSound">Whether a record can be what was written once.</param>
+    public PlayerRecords(string file, Predicate<T> isSound)
+    {
+        _file = file;
+        _records = new(Read(isSound), StringComparer.OrdinalIgnoreCase);
+    }
+
+    public bool TryGet(string name, [MaybeNullWhen(false)] out T record) => _records.TryGetValue(name, out record);
+
+    /// <returns>False when there is one already.</returns>
+    public bool TryAdd(string name, T record)
+    {
+        bool isNew = _records.TryAdd(name, record);
+        if (isNew)
+            Save();
+        return isNew;
+    }
+
+    public void Set(string name, T record)
+    {
+        _records[name] = record;
+        Save();
+    }
+
+    private Dictionary<string, T> Read(Predicate<T> isSound)
+    {
+        try
+        {
+            Dictionary<string, T> records = File.Exists(_file) ? JsonSerializer.Deserialize<Dictionary<string, T>>(File.ReadAllText(_file)) ?? [] : [];
+            return records.Values.All(record => record is not null && isSound(record))
+                ? new(records, StringComparer.OrdinalIgnoreCase)
+                : throw new FormatException("a record can't be");
+        }
+        catch (Exception error) when (error is JsonException or FormatException or ArgumentException)
+        {
+            Log.Error($"{_file} is damaged; it starts anew, and the old one is now {SafeFile.SetAside(_file)}: {error.Message}");
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"{_file} can't be read: {error.Message}");
+        }
+        return [];
+    }
+
+    private void Save()
+    {
+        try
+        {
+            lock (_records)
+                SafeFile.Write(_file, JsonSerializer.SerializeToUtf8Bytes(_records));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"{_file} can't be saved: {error.Message}");
+        }
+    }
+}

@@ -1,0 +1,67 @@
+using System.Text.RegularExpressions;
+using Client.UI.Texts;
+using Engine.Assets;
+using Engine.UI.Elements;
+
+namespace Client.Tests.UI.Texts;
+
+public sealed partial class TranslationTests : IDisposable
+{
+    private static readonly string Content = Path.GetFullPath(Path.Join(AppContext.BaseDirectory, "../../../../../content"));
+
+    private readonly string _folder = Directory.CreateTempSubdirectory().FullName, _usualFolder = AppPaths.PersistentData;
+    private readonly World _world = new();
+
+    public TranslationTests()
+    {
+        AppPaths.PersistentData = _folder; // the language is kept there
+        BuiltInResources.Mount(Path.Join(Content, "builtin"));
+    }
+
+    public void Dispose()
+    {
+        Translation.Language = "en";
+        _world.Dispose();
+        AppPaths.PersistentData = _usualFolder;
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Fact]
+    public void PanelSpeaksTheChosenLanguageAndTheOldOneAgain()
+    {
+        Text text = new GameObject("text").AddComponent<Text>();
+        foreach ((string language, string content) in new[] { ("zh", "离开"), ("en", "Leave"), ("zh", "离开") })
+        {
+            Translation.Language = language;
+            text.Content = Translation.Of(text.Content.Length == 0 ? "Leave" : text.Content);
+            Translation.Apply(text.GameObject);
+            Assert.Equal(content, text.Content);
+        }
+        Assert.Equal("阿云 42", Translation.Of("阿云 42"));
+        Assert.Equal("新版本 1.2", Translation.Format($"Version {"1.2"} is here"));
+    }
+
+    /// <summary>A text that the table lacks would stay English for everybody.</summary>
+    [Fact]
+    public void EveryTextOfTheGameIsInTheTable()
+    {
+        Translation.Language = "zh";
+        string[] files = [.. Directory.EnumerateFiles(Content, "*.template.json", SearchOption.AllDirectories).Where(file => !file.Contains("stage")), .. Directory.EnumerateFiles(Path.Join(Content, "lua"), "*.lua", SearchOption.AllDirectories)];
+        string[] missing =
+        [
+            .. from file in files
+               from Match match in Texts().Matches(File.ReadAllText(file))
+               let text = Regex.Unescape(match.Groups["text"].Value)
+               where Words().IsMatch(text) && Translation.Of(text) == text
+               select $"{Path.GetFileName(file)}: {text}",
+        ];
+        Assert.Empty(missing);
+    }
+
+    [GeneratedRegex("""("(Content|Text)": |translate ?\(?)"(?<text>([^"\\]|\\.)*)" ?""")]
+    private static partial Regex Texts();
+
+    /// <summary>Names of keys and other marks are the same everywhere.</summary>
+    [GeneratedRegex("^(?![#\\[]).*[a-z]{2}")]
+    private static partial Regex Words();
+}
