@@ -20,6 +20,7 @@ internal sealed record Options
           --data DIR      keep saved data there instead of the player's usual place
           --size WxH      size of the window, such as 1280x720
           --consoleoutput HOST:PORT  copy the log to a server that collects logs
+          --log           show the whole log in the terminal, not only errors
           --help          show this list
         """;
 
@@ -50,6 +51,9 @@ internal sealed record Options
     /// <summary>Where a copy of the log goes, as host:port; none: nowhere. Empty: the option lacks its value.</summary>
     public string? ConsoleOutput { get; init; }
 
+    /// <summary>Whether the terminal gets the whole log, not only errors.</summary>
+    public bool ShowsLog { get; init; }
+
     public bool WantsHelp { get; init; }
 
     /// <exception cref="FormatException">An option is unknown or lacks its value.</exception>
@@ -72,6 +76,7 @@ internal sealed record Options
                 "--no-window" => options with { HasWindow = false },
                 "--size" => options with { Size = ReadSize(ReadValue(name, rest)) },
                 "--consoleoutput" => options with { ConsoleOutput = rest.TryPeek(out string? next) && !next.StartsWith("--", StringComparison.Ordinal) ? rest.Dequeue() : "" },
+                "--log" => options with { ShowsLog = true },
                 "--help" or "-h" => options with { WantsHelp = true },
                 _ => throw new FormatException($"unknown option {name}"),
             };

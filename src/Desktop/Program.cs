@@ -1,5 +1,6 @@
 using System.Runtime.InteropServices;
 using Client.Diagnostics;
+using Client.UI.Texts;
 using Desktop;
 using Engine;
 using Engine.Assets;
@@ -9,7 +10,7 @@ using Engine.Movies;
 using Engine.Rendering;
 using Engine.Rendering.OpenGL;
 
-const string Title = "Game client";
+const string Title = "Lantern Isle";
 const string StartScene = "start", OnlineScene = "online";
 
 Options options;
@@ -49,7 +50,10 @@ static int Run(Options options)
     DeviceInfo.Platform = options.Platform;
     if (options.IsOnMobileData)
         DeviceInfo.SimulatedNetwork = NetworkReach.CarrierData;
-    string title = options.Platform == PlatformKind.Android ? Title + " (on a simulated phone)" : Title;
+    string title = Translation.Of(Title);
+    Log.ShowsAll = options.ShowsLog;
+    if (!options.ShowsLog)
+        Console.WriteLine($"{title}: errors show here, the rest is in {Path.Join(AppPaths.PersistentData, "logs")}; --log shows all of it.");
     using GameWindow? window = options.HasWindow ? new(title, options.Size.Width, options.Size.Height) : null;
     if (window is not null)
     {

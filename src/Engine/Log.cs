@@ -26,6 +26,9 @@ public static class Log
     /// <summary>Off: messages reach neither the console nor the events.</summary>
     public static bool Enabled { get; set; } = true;
 
+    /// <summary>Off: the console shows errors only. The events, and with them the log file, still get everything.</summary>
+    public static bool ShowsAll { get; set; } = true;
+
     /// <summary>Errors and exceptions logged so far; decides the program's exit code in automatic runs.</summary>
     public static int ErrorCount => _errorCount;
 
@@ -88,6 +91,8 @@ public static class Log
     /// <remarks>Writes to the process's own streams, so that a redirected <see cref="Console"/> doesn't get each line twice.</remarks>
     private static void WriteConsole(string message, string stackTrace, LogKind kind)
     {
+        if (!ShowsAll && kind is (LogKind.Log or LogKind.Warning))
+            return;
         lock (ConsoleLock)
         {
             switch (kind)

@@ -16,7 +16,7 @@ public sealed class PlayThroughTests
         string port = (await server.StandardOutput.ReadLineAsync())!.Split(' ')[^1];
         using Process game = Start(
             "xvfb-run", [
-                "-a", "-s", "-screen 0 1280x720x24", Find("Desktop", "gameclient"), "--frames", "20000", "--data", saved,
+                "-a", "-s", "-screen 0 1280x720x24", Find("Desktop", "gameclient"), "--frames", "20000", "--log", "--data", saved,
                 "--lua", Path.Join(AppContext.BaseDirectory, "play.lua"), "--shot", Path.Join(Root, "out/play.png")],
             ("GAME_SERVER_PORT", port),
             ("SDL_AUDIO_DRIVER", "dummy")); // a sound device that nobody hears

@@ -64,7 +64,8 @@ end
 function OnClickGround(point) pass("onClickGround", point) end
 OnDblClkGround = OnClickGround
 function OnKeyboard(code) pass("onKey", code) end
-OnClickScreen, _GlobleOnTouch, OnShake = ignore, ignore, ignore
+function OnShake() pass("onShake") end
+OnClickScreen, _GlobleOnTouch = ignore, ignore
 
 -- The back key ends typing or closes what is open; else it asks whether to leave.
 function OnReturnFunction(down)

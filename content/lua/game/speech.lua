@@ -5,6 +5,12 @@ local items = {} -- the rows of the item table by their ids
 local colors = { "#f8efdd", "#9ad9a8", "#93cdf2", "#ffb27a" } -- by how rare an item is, on dark panels
 local emoji = { "smile", "laugh", "cry", "wow", "heart", "lantern", "fish", "blossom" } -- of [a1], [a2] …
 
+-- What people type or paste for them.
+local typed = {
+    { "😊", 1 }, { "🙂", 1 }, { "😀", 1 }, { ":)", 1 }, { "😂", 2 }, { "😄", 2 }, { "😢", 3 }, { "😭", 3 }, { ":(", 3 },
+    { "😮", 4 }, { "😲", 4 }, { "❤️", 5 }, { "❤", 5 }, { "<3", 5 }, { "🏮", 6 }, { "🐟", 7 }, { "🌸", 8 },
+}
+
 local breakHere = "\226\128\139" -- isn't seen, but whatever it stands in is no longer what it looks like
 
 local noData = Octets.Octets() -- the texts say all there is to say about an item
@@ -31,6 +37,18 @@ end
 
 function module.item(id)
     return items[id]
+end
+
+-- A typed text with the game's own marks in place of emoji.
+function module.shorten(text)
+    for _, pair in ipairs(typed) do
+        local from, to = text:find(pair[1], 1, true)
+        while from do
+            text = text:sub(1, from - 1) .. "[a" .. pair[2] .. "]" .. text:sub(to + 1)
+            from, to = text:find(pair[1], from, true)
+        end
+    end
+    return text
 end
 
 -- The form in which a typed text travels; nil when nothing is left of it.

@@ -5,6 +5,7 @@ local effects = require "game.effects"
 local fire = require "isle.fire"
 local floatingTexts = require "screens.floating_texts"
 local followCamera = require "isle.follow_camera"
+local forms = require "isle.forms"
 local hud = require "screens.hud"
 local imageEffects = require "isle.image_effects"
 local nameplates = require "screens.nameplates"
@@ -45,7 +46,7 @@ local aside = 0.8 -- seconds that the camera takes; a charge ends behind the pla
 local pause = 2.4 -- seconds between two moves of his
 local far = 20 -- metres from which the bout is over
 
-local rival, me, drops
+local rival, me, drops, onTalk
 local home = { x = 7.4, z = -4.6 }
 local room = 1.5 -- metres that he leaves between himself and others
 local blows, found = 0, 0
@@ -283,6 +284,12 @@ function module.challenge(name)
     end
 end
 
+-- He shows what he knows, and nobody is hurt.
+function module.showForms()
+    rival.isThrown = true
+    forms.show(rival, me, function() rival.isThrown = nil end)
+end
+
 -- What other players do.
 local function hearOthers()
     session.onStrike = function(other, skill)
@@ -300,7 +307,9 @@ local function hearOthers()
     end
 end
 
-function module.open(loaded, parent, host)
+-- talked: is called when the player has come to talk with Jun.
+function module.open(loaded, parent, host, talked)
+    onTalk = talked
     me, drops = host, GameUtil.GetDropSim()
     drops:AddPrefab(shell, loaded.shell)
     drops:AddPrefab(pearl, loaded.pearl)
@@ -308,7 +317,13 @@ function module.open(loaded, parent, host)
     rival = Person.new(loaded, "rival", parent, { name = translate "Jun", x = home.x, z = home.z, yaw = 200, speed = 1.5 })
     rival.ragdoll = rival.body:GetComponent("RagdollHelperHum")
     rival.eyes = rival.body:GetComponent("PlayerWink")
-    rival.onClick = function() module.challenge("strike") end
+    rival.onClick = function()
+        if opponent then
+            module.challenge("strike")
+        else
+            me:meet(rival, room, function() onTalk(rival) end)
+        end
+    end
     rival.anchor = GameObject.GameObject("anchor") -- goes up without him; his body follows
     rival.anchor.Transform:SetParent(rival.actor.Transform, false)
     rival.health, me.health = most, most

@@ -1,10 +1,19 @@
--- What the people of the isle have to say. Each function gets say(text) and ask(text, answers…), which answers with the number
--- of the chosen one, and may return what happens after the talk.
+-- What the people of the isle have to say.
+local bout = require "isle.bout"
+local dramas = require "isle.dramas"
+local followCamera = require "isle.follow_camera"
 local garden = require "isle.garden"
 local quest = require "isle.quest"
+local talk = require "screens.talk"
 local weather = require "isle.weather"
 
+local module = {}
+
+-- By the names of people. Each function gets say(text) and ask(text, answers…), which answers with the number of the chosen one.
+-- It may return what happens after the talk: a function, or the name of a drama and what is said after that.
 local talks = {}
+local dramaKinds = { legend = dramas.tell, bay = dramas.show, lanterns = dramas.fly }
+local templates -- of the dramas, by their names
 
 function talks.Mei(say, ask)
     say "The blossoms opened this morning. Nine days, then they are in everybody's tea."
@@ -59,4 +68,38 @@ function talks.Shu(say, ask)
     end
 end
 
-return talks
+function talks.Jun(_, ask)
+    local answer = ask("Polite people may hit me. Shall we?", "Let's practise.", "Show me the forms.", "Not now.")
+    if answer == 1 then
+        return function() bout.challenge "strike" end
+    elseif answer == 2 then
+        return bout.showForms
+    end
+end
+
+local function play(person, host, conversation, ended)
+    local after, lastWords
+    followCamera.lookAt(person, 600)
+    talk.with(person, host, function(...) after, lastWords = conversation(...) end, function()
+        followCamera.lookOn()
+        if dramaKinds[after] then
+            dramaKinds[after](templates[after], function() play(person, host, lastWords, ended) end)
+            return
+        end
+        ended()
+        if after then
+            after()
+        end
+    end)
+end
+
+function module.open(loaded)
+    templates = loaded
+end
+
+-- Somebody talks with the player, as his name says; the function is called when all has been said and seen.
+function module.begin(name, person, host, ended)
+    play(person, host, talks[name], ended)
+end
+
+return module

@@ -13,6 +13,7 @@ local idle, selected, moving = 0, 1, 2 -- what the client says one is doing
 local landed = 1 -- the status of what has its place
 local things = { "Stone lantern", "Plum tree", "Bench", "Lily pond" }
 
+local cells = 8 -- along each side of the bed
 local plum = 2 -- its number among the things
 
 local garden, city, land, mainCamera
@@ -25,6 +26,7 @@ local lastName = 0 -- each thing has a name of its own
 local function addButton(row, text, action)
     local template = panel:FindChild("button")
     local button = template:Clone(row.Transform)
+    button.Name = text
     screen.part(button, "text", "Text").Content = translate(text)
     button:AddEngineEventListener(button:GetComponent("Button").OnClick, action)
     button:SetActive(true)
@@ -52,7 +54,7 @@ local function choose(kind)
     city:SetSelectBuildingCancel()
     local thing = take(kind)
     city:SetBuildingSelectAndMove(thing.uid)
-    local cell = land:GetUsablePosBySize(garden.Position, 8, thing.size.x)
+    local cell = land:GetUsablePosBySize(garden.Position, cells, thing.size.x)
     thing:Move(cell.x, cell.y)
 end
 

@@ -42,7 +42,11 @@ function module.place()
     if current and current.person and people[current.person] then
         return people[current.person]:position()
     end
-    return current and current.place and Vector3.new(current.place.x, 0, current.place.z) or nil
+    local place = current and current.place and Vector3.new(current.place.x, 0, current.place.z)
+    if place then
+        place.y = GameUtil.GetNavMeshHeight(place)
+        return place
+    end
 end
 
 local function show()
@@ -75,7 +79,7 @@ end
 function module.tick()
     local place = module.place()
     if place then
-        mark.Transform.Position = Vector3.new(place.x, GameUtil.GetNavMeshHeight(place) + 0.06, place.z)
+        mark.Transform.Position = place + Vector3.new(0, 0.06, 0)
     end
     if (place ~= nil) ~= mark:IsPlaying() then
         if place then

@@ -1,13 +1,10 @@
 -- The others on the island: they go their rounds by the server's clock, so everybody meets them in the same places, and stop
 -- for whoever wants to talk.
 local conversations = require "isle.conversations"
-local dramas = require "isle.dramas"
 local effects = require "game.effects"
-local followCamera = require "isle.follow_camera"
 local nameplates = require "screens.nameplates"
 local Person = require "isle.person"
 local quest = require "isle.quest"
-local talk = require "screens.talk"
 local translate = require "game.translate"
 local Vector3 = require "Types.Vector3"
 
@@ -90,24 +87,8 @@ local function answer(person, host)
     nameplates.say(person, translate(person.words[math.random(#person.words)]))
 end
 
--- Talks, and plays the story that the talk leads to; another word may follow.
-local function converse(person, host, conversation, models)
-    local after, lastWords
-    person.pause = math.huge
-    followCamera.lookAt(person, 600)
-    talk.with(person, host, function(...) after, lastWords = conversation(...) end, function()
-        followCamera.lookOn()
-        person.pause, person.heading = lastWords and math.huge or 3, nil
-        if type(after) == "string" then
-            local play = after == "bay" and dramas.show or after == "lanterns" and dramas.fly or dramas.tell
-            play(models[after], function() converse(person, host, lastWords, models) end)
-        elseif after then
-            after()
-        end
-    end)
-end
-
 function module.open(models, parent, host)
+    conversations.open(models)
     for i, villager in ipairs(people) do
         local home = villager.round[1]
         local person = Person.new(models, villager.model, parent, {
@@ -117,7 +98,10 @@ function module.open(models, parent, host)
         person.onClick = function()
             person:stop()
             person.pause, person.heading = patience, nil
-            host:meet(person, apart, function() converse(person, host, conversations[villager.name], models) end)
+            host:meet(person, apart, function()
+                person.pause = math.huge
+                conversations.begin(villager.name, person, host, function() person.pause = 3 end)
+            end)
         end
         plan(person, villager.round)
         join(person)

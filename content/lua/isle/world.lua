@@ -3,6 +3,7 @@ local air = require "isle.air"
 local assets = require "game.assets"
 local belongings = require "game.belongings"
 local calls = require "game.calls"
+local conversations = require "isle.conversations"
 local effects = require "game.effects"
 local feast = require "isle.feast"
 local garden = require "isle.garden"
@@ -196,7 +197,7 @@ local function build(loaded)
     talk.open(loaded.talk)
     villagers.open(loaded, morning, host)
     nextFrame()
-    bout.open(loaded, morning, host)
+    bout.open(loaded, morning, host, function(rival) conversations.begin("Jun", rival, host, function() end) end)
     otherPlayers.open(loaded, morning)
     nextFrame()
     followCamera.open(camera, host)
@@ -231,6 +232,10 @@ end
 function world.open(opened, failed)
     assets.load(files, routine.of(build, function()
         session.onSay = hear
+        session.onVoice = function(name, sound)
+            hud.addVoice(name, sound)
+            sounds.play("ui", "message", 0.5)
+        end
         session.onLink = tellLink
         calls.show(world)
         opened()
@@ -253,6 +258,8 @@ local function readKeys()
         return -- the other keys are for the panel
     elseif UserInput.NamedButtonWentDown("Submit") then
         hud.talk()
+    elseif UserInput.WentDown(KeyCode.V) then
+        hud.speak()
     elseif UserInput.WentDown(KeyCode.F) then
         challenge("strike")
     elseif UserInput.WentDown(KeyCode.G) then
@@ -280,7 +287,7 @@ end
 function world:tick(seconds)
     time = time + seconds
     readKeys()
-    hud.tick()
+    hud.tick(seconds)
     player.tick(seconds)
     villagers.tick(seconds, host)
     bout.tick(seconds)
@@ -309,6 +316,12 @@ function world:lateTick(seconds)
     followCamera.keepFree(Vector3.new(eye.x, eye.y + 1.1, eye.z), not dramas.isOn())
     nameplates.lateTick(seconds)
     map.tick(eye)
+end
+
+-- Whoever shakes the device shakes the cherry trees.
+function world:onShake()
+    effects.show("petals", host:position() + Vector3.new(0, 3, 0))
+    sounds.play("environment", "windchimes", 0.5)
 end
 
 function world:onQuit()

@@ -2,7 +2,9 @@
 local screen = require "game.screen"
 local session = require "game.session"
 local speech = require "game.speech"
+local translate = require "game.translate"
 local Vector2 = require "Types.Vector2"
+local voice = require "game.voice"
 
 local module = {}
 
@@ -10,6 +12,7 @@ local panel, state, input, faces
 local heard = {} -- what was said since the last frame: name and text
 local said = {} -- the lines of the talk that are seen
 local mostLines = 6
+local resting, recording = Color.Color(1, 1, 1, 1), Color.Color(0.94, 0.54, 0.29, 1) -- of the microphone
 local helpTime = 9 -- seconds that the help stays
 local lastEnd = 0 -- when typing ended
 
@@ -45,8 +48,12 @@ local function offerEmoji()
     end)
 end
 
--- Shows what an item in the talk is.
-local function showItem(_, id)
+-- Shows what an item in the talk is, or lets a message be heard.
+local function openLink(_, id, _, _, kind)
+    if kind == "voice" then
+        voice.play(tonumber(id))
+        return
+    end
     local item, card = speech.item(id), panel:FindChild("card")
     screen.part(card, "name", "Text").Content = item.item_name
     screen.part(card, "about", "Text").Content = item.item_desc
@@ -73,6 +80,14 @@ function module.open(template, onSay, onMove, onSettings)
     end)
     EventSystem.Current.SendsNavigation = false -- Enter is for talking, not for the button that was clicked last
     offerEmoji()
+    voice.open()
+    screen.onClick(panel, "chat/speak", module.speak)
+    input.OnValueChanged:AddListener(function(typed)
+        local short = speech.shorten(typed)
+        if short ~= typed then
+            input.Text = short
+        end
+    end)
     local card = panel:FindChild("card")
     local function putAway() card:SetActive(false) end
     screen.onClick(panel, "card", putAway)
@@ -102,22 +117,37 @@ function module.showRest(move, coolDown)
     GameUtil.AddEUICoolDownComponent(panel:FindChild(move .. "/rest"), coolDown, true, nil, panel:FindChild(move .. "/seconds"))
 end
 
--- Adds a line to the talk.
-function module.addLine(name, text)
-    heard[#heard + 1] = { name, text }
+-- Adds a message that somebody has spoken: a click on the line plays it.
+function module.addVoice(name, sound)
+    local number, seconds = voice.keep(sound)
+    module.addLine(name, "", string.format("<color=#93cdf2>[0#%d#0#0#voice#▶ %s]</color>", number, translate("%d seconds", seconds)))
+end
+
+-- Begins to record a message, or sends it.
+function module.speak()
+    if not voice.toggle() then
+        module.addLine(nil, translate "There is no microphone here.")
+    end
+    local button = screen.part(panel, "chat/speak", "Image")
+    button.Color = voice.isRecording() and recording or resting
+end
+
+-- Adds a line to the talk. A last argument, which may hold links, follows as it stands.
+function module.addLine(name, text, ready)
+    heard[#heard + 1] = { name, text, ready or "" }
     if #heard > mostLines then
         table.remove(heard, 1)
     end
 end
 
-local function show(name, text)
+local function show(name, text, ready)
     local template = panel:FindChild("chat/lines/line")
     local object = template:Clone(template.Parent.Transform)
     object:SetActive(true)
     local line = object:GetComponent("InlineText")
-    line.Content = speech.line(name and string.format("[ffdc93]%s[-]  %s", name:gsub("[%[%]]", ""), text) or text)
-    line.RaycastTarget = line.Content:find("#item#", 1, true) ~= nil -- others let clicks through to the ground
-    line:RegisterHrefClickEvent(showItem)
+    line.Content = speech.line(name and string.format("[ffdc93]%s[-]  %s", name:gsub("[%[%]]", ""), text) or text) .. ready
+    line.RaycastTarget = line.Content:find("#0#0#", 1, true) ~= nil -- others let clicks through to the ground
+    line:RegisterHrefClickEvent(openLink)
     said[#said + 1] = line
     if #said > mostLines then
         table.remove(said, 1).GameObject:Destroy()
@@ -131,11 +161,12 @@ local function show(name, text)
 end
 
 -- Shows what was said. Lines cost time, so those that nobody could see in between aren't made, however many talk at once.
-function module.tick()
+function module.tick(seconds)
+    voice.tick(seconds)
     local lines = heard
     heard = {}
     for _, line in ipairs(lines) do
-        show(line[1], line[2])
+        show(line[1], line[2], line[3])
     end
 end
 

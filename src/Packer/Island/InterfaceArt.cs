@@ -41,6 +41,12 @@ internal static class InterfaceArt
         });
 
         AddFrame(folder, "disc", 128, 0, picture => picture.Fill(Shapes.Circle(new(64f), 61f), Color.White));
+        AddFrame(folder, "microphone", 64, 0, picture =>
+        {
+            picture.Fill(Shapes.RoundedBox(new(23f, 6f), new(41f, 38f), 9f), Palette.Paper);
+            picture.Fill(Shapes.Circle(new(32f, 29f), 19f).Outline(4f).Within(Shapes.Below(_ => 29f)), Palette.Paper);
+            picture.Fill(Shapes.Line(new(32f, 47f), new(32f, 57f), 4f).With(Shapes.Line(new(22f, 58f), new(42f, 58f), 4f)), Palette.Paper);
+        });
         AddFrame(folder, "strike", 128, 0, picture =>
         {
             Shape round = Shapes.Circle(new(64f), 61f);

@@ -1,0 +1,67 @@
+-- Messages that one speaks: recorded here, sent to everybody, and heard by clicking on their lines.
+local session = require "game.session"
+
+local module = {}
+
+local codec, frequency = 1, 8000 -- samples a second
+local longest = 15 -- seconds of a message
+local loudness, most, least = 1.4, 1, -1 -- how much louder messages are played, and where samples end
+local mostKept = 40 -- messages; the oldest give way
+
+local speech, isRecording, left
+local kept, last = {}, 0 -- messages by their numbers
+
+function RaiseAudio()
+    return loudness, most, least
+end
+
+-- Seconds of a message, from its size: each 20 ms take 32 bytes.
+local function length(sound)
+    return math.max(1, math.floor(#sound / 32 * 0.02 + 0.5))
+end
+
+function module.open()
+    speech = GameObject.GameObject("Voice"):AddComponent("SpeechChat")
+    speech:SetLuaCallback({ onSpeechStop = function() end, onSpeechCancel = function() end })
+end
+
+function module.isRecording() return isRecording end
+
+-- Begins to record, or ends and sends what was said. Answers false when there is no microphone.
+function module.toggle()
+    if isRecording then
+        isRecording = false
+        local message = speech:StopRecording("", 0, codec, 0)
+        if message then
+            session.speak(message.string)
+        end
+        return true
+    end
+    isRecording, left = speech:StartRecording("", false, longest, frequency), longest
+    return isRecording
+end
+
+function module.tick(seconds)
+    if isRecording then
+        left = left - seconds
+        if left <= 0 then
+            module.toggle()
+        end
+    end
+end
+
+-- Keeps a message that has come; gives its number and how many seconds it takes.
+function module.keep(sound)
+    last = last + 1
+    kept[last], kept[last - mostKept] = sound, nil
+    return last, length(sound)
+end
+
+-- Lets a message be heard, unless it has gone.
+function module.play(number)
+    if kept[number] then
+        speech:PlayAudio(kept[number], frequency, codec)
+    end
+end
+
+return module
