@@ -142,9 +142,13 @@ local function playStory(host)
 
     assert(quest.isAt "plum", "a lantern is not enough")
     clickOn("garden/ribbon")
+    waitFor("the garden bed", function() return find("garden/shelf").ActiveInHierarchy end)
     wait(0.5)
     clickOn("garden/shelf/Plum tree")
+    waitFor("a plum tree", function() return find("garden/tools").ActiveInHierarchy end)
+    wait(0.5)
     clickOn("garden/tools/Put it here")
+    waitFor("a planted tree", function() return find("garden/shelf").ActiveInHierarchy end)
     hold(KeyCode.Escape, 0.1)
     waitFor("leaving the garden bed", function() return not find("garden/shelf").ActiveInHierarchy end)
 
