@@ -39,6 +39,7 @@ public sealed class LuaMeasurement : Measurement
         Time(report, "Lua reads a text", "", "local x = f.Name", "box");
         Time(report, "Lua reads a vector", "", "local x = f.LocalPosition", "place");
         Time(report, "Lua writes a vector", "", "f.LocalPosition = v", "place");
+        Time(report, "Lua reads a vector of an object's transform", "", "local x = f.LocalPosition", "box");
         Time(report, "Lua reads a rotation, a new object each time", "", "local x = f.LocalRotation", "place");
         Time(report, "error raised by C# and caught by Lua", "", "pcall(f.SetActive, i)", "box", 2_000);
 

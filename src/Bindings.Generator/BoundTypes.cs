@@ -44,18 +44,10 @@ internal sealed class BoundTypes : IScriptTypes
     /// <summary>Whether scripts may hold an object of a type: it, an ancestor or something derived from it is bound.</summary>
     public bool IsKnown(ITypeSymbol type) => _known.Contains(type.OriginalDefinition) || AncestorOf(type) is not null;
 
-    public BoundClass? Find(INamedTypeSymbol type) => _byType.TryGetValue(type, out BoundClass bound) ? bound : null;
+    public BoundClass? Find(ITypeSymbol type) => _byType.TryGetValue(type, out BoundClass bound) ? bound : null;
 
     /// <summary>The nearest bound ancestor of a type; none for most.</summary>
-    public BoundClass? AncestorOf(ITypeSymbol type)
-    {
-        for (INamedTypeSymbol? level = type.BaseType; level is not null; level = level.BaseType)
-        {
-            if (_byType.TryGetValue(level, out BoundClass ancestor))
-                return ancestor;
-        }
-        return null;
-    }
+    public BoundClass? AncestorOf(ITypeSymbol type) => type.Levels().Skip(1).Select(Find).FirstOrDefault(ancestor => ancestor is not null);
 
     /// <summary>Offers an enumeration to scripts, as all are that a bound member uses.</summary>
     public void AddEnumeration(INamedTypeSymbol type)
@@ -83,7 +75,7 @@ internal sealed class BoundTypes : IScriptTypes
     {
         bool hasParent = false;
         bound.Levels.Add(bound.Type);
-        for (INamedTypeSymbol? level = bound.Type; level is not null; level = level.BaseType)
+        foreach (INamedTypeSymbol level in bound.Type.Levels().Cast<INamedTypeSymbol>())
         {
             if (level.SpecialType is SpecialType.System_Object or SpecialType.System_ValueType)
                 break;

@@ -10,6 +10,10 @@ internal sealed class HandedOnPart(IPropertySymbol property)
 
     public INamedTypeSymbol Type { get; } = (INamedTypeSymbol)property.Type;
 
+    /// <summary>The part's own property that leads to its owner.</summary>
+    private string Back { get; } = property.Type.Levels().SelectMany(level => level.GetMembers().OfType<IPropertySymbol>())
+        .First(back => SymbolEqualityComparer.Default.Equals(back.Type, property.ContainingType)).Name;
+
     /// <summary>Finds the part of the object that a member is called on.</summary>
     public string Receiver => $"{TypeCrossing.NameOf(Type)} self = LuaArgument.Bound<{_owner}>(L, 1).{property.Name};";
 
@@ -20,14 +24,4 @@ internal sealed class HandedOnPart(IPropertySymbol property)
 
     /// <summary>The owner, as an expression.</summary>
     public string OwnerOf(string part) => $"({part})?.{Back}";
-
-    /// <summary>The part's own property that leads to its owner.</summary>
-    private string Back { get; } = Ancestors((INamedTypeSymbol)property.Type).SelectMany(level => level.GetMembers().OfType<IPropertySymbol>())
-        .First(back => SymbolEqualityComparer.Default.Equals(back.Type, property.ContainingType)).Name;
-
-    private static IEnumerable<INamedTypeSymbol> Ancestors(INamedTypeSymbol type)
-    {
-        for (INamedTypeSymbol? level = type; level is not null; level = level.BaseType)
-            yield return level;
-    }
 }

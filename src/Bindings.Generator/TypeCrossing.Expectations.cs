@@ -47,13 +47,5 @@ internal sealed partial class TypeCrossing
     public static string Quote(string text) => Microsoft.CodeAnalysis.CSharp.SymbolDisplay.FormatLiteral(text, quote: true);
 
     /// <summary>Scripts pass the component of an object by the object.</summary>
-    private static bool IsOnSceneObject(ITypeSymbol type)
-    {
-        for (ITypeSymbol? level = type; level is not null; level = level.BaseType)
-        {
-            if (level.Name is "GameObject" or "Component")
-                return true;
-        }
-        return false;
-    }
+    private static bool IsOnSceneObject(ITypeSymbol type) => type.Levels().Any(level => level.Name is "GameObject" or "Component");
 }

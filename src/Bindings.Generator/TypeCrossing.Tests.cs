@@ -43,7 +43,7 @@ internal sealed partial class TypeCrossing
             return new($"ArgumentKind.IsList(L, {index}, static L => {Test(item, "-1").Exact})", $"({isTable} || {isAbsent})", 1, isTable);
         if (type.TypeKind == TypeKind.Delegate || type.Name == "LuaFunctionRef")
             return OrAbsent($"LuaNativeApi.IsFunction(L, {index})", 0);
-        return OrAbsent($"ArgumentKind.IsObject<{NameOf(type)}>(L, {index})", AnyRank / 2 - Depth(type));
+        return OrAbsent($"ArgumentKind.IsObject<{NameOf(type)}>(L, {index})", AnyRank / 2 - type.Levels().Count()); // a child is meant before its parent
 
         ArgumentTest OrAbsent(string condition, int rank) => new(condition, $"({condition} || {isAbsent})", rank);
     }
@@ -53,14 +53,5 @@ internal sealed partial class TypeCrossing
     {
         ArgumentTest list = Test(type, index), item = ListItem(type) is { } one ? Test(one, index) : list;
         return new($"(LuaArgument.IsAbsent(L, {index}) || {item.Exact} || {list.Exact})", $"({item.Loose} || {list.Loose})", list.Rank);
-    }
-
-    /// <summary>The number of ancestors: a child is meant before its parent.</summary>
-    private static int Depth(ITypeSymbol type)
-    {
-        int depth = 0;
-        for (INamedTypeSymbol? level = type.BaseType; level is not null; level = level.BaseType)
-            depth++;
-        return depth;
     }
 }

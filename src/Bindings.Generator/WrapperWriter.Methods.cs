@@ -56,7 +56,7 @@ internal sealed partial class WrapperWriter
     {
         Stack<IEnumerable<IMethodSymbol>> levels = new();
         BoundClass owner = bound;
-        for (INamedTypeSymbol? level = bound.Type; level is not null; level = level.BaseType)
+        foreach (ITypeSymbol level in bound.Type.Levels())
         {
             owner = types.Find(level) ?? owner;
             levels.Push(level.GetMembers(name).OfType<IMethodSymbol>().Where(owner.Offers).ToList());

@@ -235,14 +235,7 @@ internal sealed partial class WrapperWriter(BoundTypes types, BoundClass bound)
     }
 
     private bool IsComponent()
-    {
-        for (INamedTypeSymbol? level = bound.Type; level is not null; level = level.BaseType)
-        {
-            if (level.Name == "Component" && level.ContainingNamespace.ToDisplayString() == "Engine.Scene")
-                return true;
-        }
-        return false;
-    }
+        => bound.Type.Levels().Any(level => level.Name == "Component" && level.ContainingNamespace.ToDisplayString() == "Engine.Scene");
 
     private static string Escape(string name)
         => Microsoft.CodeAnalysis.CSharp.SyntaxFacts.GetKeywordKind(name) != Microsoft.CodeAnalysis.CSharp.SyntaxKind.None ? "@" + name : name;
