@@ -1,10 +1,11 @@
+using Client.PostProcessing;
+using Client.PostProcessing.Blurs;
+using Client.PostProcessing.Colors;
+using Client.PostProcessing.Vignettes;
 using Engine.Device;
 using Engine.Rendering;
 using Engine.Rendering.Drawing;
 using Engine.Rendering.Effects;
-using Engine.Rendering.Effects.Blurs;
-using Engine.Rendering.Effects.Colors;
-using Engine.Rendering.Effects.Vignettes;
 using Engine.Rendering.OpenGL;
 using Engine.Rendering.Views;
 using SDL;

@@ -1,6 +1,6 @@
-using Engine.Rendering.Effects.Blurs;
-using Engine.Rendering.Effects.Grading;
-using Engine.Rendering.Effects.Vignettes;
+using Client.PostProcessing.Blurs;
+using Client.PostProcessing.Grading;
+using Client.PostProcessing.Vignettes;
 using Engine.Rendering.Textures;
 
 namespace Client.Cameras;

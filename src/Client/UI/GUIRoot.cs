@@ -1,11 +1,11 @@
-using Client.Settings;
 using Client.Core;
 using Client.Input;
+using Client.PostProcessing.Blurs;
+using Client.Settings;
 using Client.UI.Events;
 using Client.UI.Motion;
 using Engine.Collisions;
 using Engine.Rendering.Effects;
-using Engine.Rendering.Effects.Blurs;
 using Engine.Rendering.Views;
 using Engine.UI;
 using Engine.UI.Canvases;

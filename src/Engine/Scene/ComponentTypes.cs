@@ -11,6 +11,9 @@ public static class ComponentTypes
 
     static ComponentTypes() => Add(typeof(Component).Assembly);
 
+    /// <summary>All that the program is made of; the engine itself comes first.</summary>
+    internal static IReadOnlyCollection<Assembly> Assemblies => Added;
+
     /// <summary>Adds all such classes of an assembly. Names must be unique over all of them.</summary>
     public static void Add(Assembly assembly)
     {

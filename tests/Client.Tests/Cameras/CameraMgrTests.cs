@@ -1,5 +1,5 @@
 using Client.Cameras;
-using Engine.Rendering.Effects.Grading;
+using Client.PostProcessing.Grading;
 using Engine.Rendering.Textures;
 using Engine.Rendering.Views;
 

@@ -1,3 +1,4 @@
+using Client.PostProcessing;
 using Engine.Rendering.Effects;
 using Engine.Rendering.Views;
 

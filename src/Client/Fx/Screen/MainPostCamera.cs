@@ -1,13 +1,14 @@
 using System.Reflection;
+using Client.PostProcessing;
+using Client.PostProcessing.Blurs;
+using Client.PostProcessing.Colors;
+using Client.PostProcessing.Depth;
+using Client.PostProcessing.Grading;
+using Client.PostProcessing.Vignettes;
 using Client.UI;
 using Client.UI.Models;
 using Client.UI.Motion;
 using Engine.Rendering.Effects;
-using Engine.Rendering.Effects.Blurs;
-using Engine.Rendering.Effects.Colors;
-using Engine.Rendering.Effects.Depth;
-using Engine.Rendering.Effects.Grading;
-using Engine.Rendering.Effects.Vignettes;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Views;
 

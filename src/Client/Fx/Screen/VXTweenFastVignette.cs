@@ -1,4 +1,4 @@
-using Engine.Rendering.Effects.Vignettes;
+using Client.PostProcessing.Vignettes;
 using Engine.Tweens;
 using Engine.WKit.Tweens;
 

@@ -1,5 +1,5 @@
+using Client.PostProcessing.Blurs;
 using Engine;
-using Engine.Rendering.Effects.Blurs;
 using Engine.WKit.Tweens;
 
 namespace Client.UI.Motion;

@@ -1,4 +1,4 @@
-using Engine.Rendering.Effects.Grading;
+using Client.PostProcessing.Grading;
 using Engine;
 using Engine.Rendering.Textures;
 

@@ -1,4 +1,3 @@
-using Engine.Rendering.Materials;
 using Engine.Rendering.Textures;
 using Engine.Scene.Saving;
 
@@ -6,7 +5,7 @@ namespace Engine.Rendering.Effects;
 
 /// <summary>Lets the bright parts in the picture of the camera on its object shine over their edges.</summary>
 [ForScripts]
-public sealed class Bloom : ScriptComponent
+public sealed class Bloom() : ImageEffect("Effects/Bloom")
 {
     // The passes of the shader.
     private const int Bright = 0;
@@ -14,7 +13,6 @@ public sealed class Bloom : ScriptComponent
     private const int Combine = 2;
 
     private readonly List<RenderTexture> _glows = [];
-    private Material? _material;
 
     /// <summary>How bright a part must be to shine.</summary>
     [Saved]
@@ -36,8 +34,9 @@ public sealed class Bloom : ScriptComponent
     /// <remarks>Smaller and smaller copies of what shines spread it; each is laid over the next larger one.</remarks>
     public override void OnImageEffect(RenderTexture source, RenderTexture target)
     {
-        _material ??= new(Shader.FindOrError("Effects/Bloom"));
-        _material.SetVector("_Settings", new(Threshold, Threshold * SoftKnee, Intensity, 0f));
+        if (Material is not { } material)
+            return;
+        material.SetVector("_Settings", new(Threshold, Threshold * SoftKnee, Intensity, 0f));
         Add(source, source, Bright);
         for (int steps = Math.Clamp((int)Radius, 1, 8); steps > 0 && _glows[^1].Height > 2; steps--)
             Add(source, _glows[^1], Spread);
@@ -49,19 +48,17 @@ public sealed class Bloom : ScriptComponent
         _glows.Clear();
     }
 
-    public override void OnDestroy() => _material?.DestroyNow();
-
     private void Add(RenderTexture source, RenderTexture from, int pass)
     {
         int shift = _glows.Count + 1;
         _glows.Add(RenderTexture.GetTemporary(Math.Max(source.Width >> shift, 1), Math.Max(source.Height >> shift, 1)));
-        Graphics.Copy(from, _glows[^1], _material!, pass);
+        Graphics.Copy(from, _glows[^1], Material!, pass);
     }
 
     private void Join(RenderTexture picture, RenderTexture glow, RenderTexture target, float intensity)
     {
-        _material!.SetTexture("_Glow", glow);
-        _material.SetVector("_Settings", new(0f, 0f, intensity, 0f));
-        Graphics.Copy(picture, target, _material, Combine);
+        Material!.SetTexture("_Glow", glow);
+        Material.SetVector("_Settings", new(0f, 0f, intensity, 0f));
+        Graphics.Copy(picture, target, Material!, Combine);
     }
 }

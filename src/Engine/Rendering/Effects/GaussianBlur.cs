@@ -1,4 +1,3 @@
-using Engine.Rendering.Materials;
 using Engine.Rendering.Textures;
 using Engine.Scene.Saving;
 
@@ -6,10 +5,8 @@ namespace Engine.Rendering.Effects;
 
 /// <summary>Blurs the picture of the camera on its object.</summary>
 [ForScripts]
-public sealed class GaussianBlur : ScriptComponent
+public sealed class GaussianBlur() : ImageEffect("Effects/Blur")
 {
-    private Material? _material;
-
     /// <summary>From 0 for none to 1 for as much as there is.</summary>
     [Saved]
     public float Amount { get; set => field = Scalar.Clamp01(value); } = 1f;
@@ -26,22 +23,21 @@ public sealed class GaussianBlur : ScriptComponent
 
     public override void OnImageEffect(RenderTexture source, RenderTexture target)
     {
-        _material ??= new(Shader.FindOrError("Effects/Blur"));
+        if (Material is not { } material)
+            return;
         float smaller = Scalar.Lerp(1f, Downscaling, Amount);
         int width = Math.Max((int)(source.Width / smaller), 1), height = Math.Max((int)(source.Height / smaller), 1);
         RenderTexture blurred = RenderTexture.GetTemporary(width, height), half = RenderTexture.GetTemporary(width, height);
         Graphics.Copy(source, blurred);
         for (int i = 0; i < Passes; i++)
         {
-            _material.SetVector("_Step", new(Amount, 0f, 0f, 0f));
-            Graphics.Copy(blurred, half, _material);
-            _material.SetVector("_Step", new(0f, Amount, 0f, 0f));
-            Graphics.Copy(half, blurred, _material);
+            material.SetVector("_Step", new(Amount, 0f, 0f, 0f));
+            Graphics.Copy(blurred, half, material);
+            material.SetVector("_Step", new(0f, Amount, 0f, 0f));
+            Graphics.Copy(half, blurred, material);
         }
         Graphics.Copy(blurred, target);
         RenderTexture.ReleaseTemporary(half);
         RenderTexture.ReleaseTemporary(blurred);
     }
-
-    public override void OnDestroy() => _material?.DestroyNow();
 }

@@ -16,7 +16,7 @@ public abstract class ImageEffect(string path) : ScriptComponent
     /// <summary>None when it is missing.</summary>
     public Shader? shader => m_Shader.Exists() ? m_Shader : m_Shader = Shader.Find(path);
 
-    internal Material? Material
+    protected internal Material? Material
         => _material.Exists() ? _material : _material = ImageEffectSupport.CreateMaterial(shader);
 
     /// <summary>An effect that the device can't show stays off.</summary>

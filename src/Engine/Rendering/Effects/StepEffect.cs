@@ -7,9 +7,9 @@ namespace Engine.Rendering.Effects;
 public abstract class StepEffect(string path) : ImageEffect(path)
 {
     /// <summary>How much smaller the copy of the picture is that it looks at, 2 or 4; 0: it only sees the pixel that it changes.</summary>
-    internal virtual int Shrinking => 0;
+    protected internal virtual int Shrinking => 0;
 
     /// <summary>Sets the values of the material and says which pass to draw.</summary>
     /// <param name="small">That copy, if there is <see cref="Shrinking"/>. What is drawn into it stays until the pass has run.</param>
-    internal abstract int Prepare(RenderTexture? small);
+    protected internal abstract int Prepare(RenderTexture? small);
 }

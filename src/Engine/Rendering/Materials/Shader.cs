@@ -9,8 +9,8 @@ namespace Engine.Rendering.Materials;
 
 /// <summary>How surfaces are drawn: a program for the graphics device, the properties it reads and its passes.</summary>
 /// <remarks>
-/// Shaders are files below "shaders", found by their path without extension. Those of the engine are part of it; the
-/// built-in resources add more and may replace them.
+/// Shaders are files below "shaders", found by their path without extension. Those of the engine and of the game's code are
+/// part of their assemblies; the built-in resources add more and may replace them.
 /// </remarks>
 [ForScripts]
 public sealed partial class Shader : EngineObject
@@ -225,7 +225,12 @@ public sealed partial class Shader : EngineObject
             return FrameBlock.Source;
         if (BuiltInResources.ReadFile($"shaders/{name}.glsl") is { } content)
             return Encoding.UTF8.GetString(content.Span);
-        using Stream? stream = Assembly.GetExecutingAssembly().GetManifestResourceStream($"shaders/{name}.glsl");
-        return stream is null ? null : new StreamReader(stream).ReadToEnd();
+        foreach (Assembly assembly in ComponentTypes.Assemblies)
+        {
+            using Stream? stream = assembly.GetManifestResourceStream($"shaders/{name}.glsl");
+            if (stream is not null)
+                return new StreamReader(stream).ReadToEnd();
+        }
+        return null;
     }
 }

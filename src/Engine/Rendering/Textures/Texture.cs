@@ -37,7 +37,8 @@ public abstract class Texture : EngineObject
     }
 
     /// <summary>Grows whenever something is drawn into it, or new pixels are to be shown.</summary>
-    internal int PictureVersion { get; set; }
+    [NotForScripts]
+    public int PictureVersion { get; internal set; }
 
     /// <summary>Changes whenever wrap, filter or anisotropy do.</summary>
     internal int SamplingVersion { get; private set; }

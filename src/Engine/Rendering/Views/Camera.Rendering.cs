@@ -17,7 +17,8 @@ public sealed partial class Camera
     public static event Action<Camera>? RenderFinished;
 
     /// <summary>Whether its image effects can see how far away things are.</summary>
-    internal bool HasDepthTexture => (DepthTextures & DepthTextures.Depth) != 0;
+    [NotForScripts]
+    public bool HasDepthTexture => (DepthTextures & DepthTextures.Depth) != 0;
 
     internal ReadOnlySpan<float> CullDistances => _layerCullDistances;
 

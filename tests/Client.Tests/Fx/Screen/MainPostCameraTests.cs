@@ -1,9 +1,9 @@
 using Client.Fx.Screen;
 using Client.UI.Motion;
-using Engine.Rendering.Effects.Blurs;
-using Engine.Rendering.Effects.Colors;
-using Engine.Rendering.Effects.Grading;
-using Engine.Rendering.Effects.Vignettes;
+using Client.PostProcessing.Blurs;
+using Client.PostProcessing.Colors;
+using Client.PostProcessing.Grading;
+using Client.PostProcessing.Vignettes;
 using Engine.Rendering.Textures;
 using Engine.Rendering.Views;
 
@@ -75,5 +75,5 @@ public sealed class MainPostCameraTests : IDisposable
     private T Add<T>() where T : Component => _camera.GameObject.AddComponent<T>();
 
     private string Shown() => string.Join(' ', _camera.GameObject.GetComponents<ScriptComponent>()
-        .Where(one => one.Enabled && one.GetType().Namespace!.Contains("Effects")).Select(one => one.GetType().Name));
+        .Where(one => one is { Enabled: true } and Engine.Rendering.Effects.ImageEffect).Select(one => one.GetType().Name));
 }

@@ -4,7 +4,7 @@ using Client.Skills.Acts;
 using Client.Skills.Units;
 using Client.Tests.Res;
 using Engine.Collisions;
-using Engine.Rendering.Effects.Grading;
+using Client.PostProcessing.Grading;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Meshes;
 using Engine.Rendering.Renderers;

@@ -1,5 +1,5 @@
 using Client.Worlds.Skies;
-using Engine.Rendering.Effects.Grading;
+using Client.PostProcessing.Grading;
 using Engine.Rendering.Meshes;
 using Engine.Rendering.Renderers;
 using Engine.Rendering.Textures;

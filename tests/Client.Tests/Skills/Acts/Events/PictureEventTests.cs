@@ -1,9 +1,9 @@
 using Client.Skills.Acts;
 using Client.Skills.Units;
 using Client.Tests.Res;
-using Engine.Rendering.Effects.Blurs;
-using Engine.Rendering.Effects.Grading;
-using Engine.Rendering.Effects.Vignettes;
+using Client.PostProcessing.Blurs;
+using Client.PostProcessing.Grading;
+using Client.PostProcessing.Vignettes;
 using Engine.Rendering.Textures;
 using Engine.Rendering.Views;
 

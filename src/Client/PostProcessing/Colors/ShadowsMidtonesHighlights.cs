@@ -1,0 +1,39 @@
+using Engine.Rendering.Effects;
+using Engine.Rendering.Materials;
+using Engine.Rendering.Textures;
+
+namespace Client.PostProcessing.Colors;
+
+/// <summary>Tints what is dark, between and bright in the picture. The alpha of a colour is its strength.</summary>
+[ForScripts]
+public sealed class ShadowsMidtonesHighlights() : StepEffect("Lumivale/ShadowsMidtonesHighlights")
+{
+    private static readonly int ShadowsId = Shader.PropertyToId("_Shadows"), MidtonesId = Shader.PropertyToId("_Midtones");
+    private static readonly int HighlightsId = Shader.PropertyToId("_Highlights"), AmountId = Shader.PropertyToId("_Amount");
+
+    public TintMode Mode;
+
+    public Color Shadows = new(1f, 1f, 1f, 0.5f);
+
+    public Color Midtones = new(1f, 1f, 1f, 0.5f);
+
+    public Color Highlights = new(1f, 1f, 1f, 0.5f);
+
+    /// <summary>How much of it all is seen.</summary>
+    public float Amount = 1f;
+
+    public Shader? Shader => shader;
+
+    public override bool HasImageEffect => Amount > 0f;
+
+    protected override int Prepare(RenderTexture? small)
+    {
+        Material!.SetVector(ShadowsId, (Vector4)Shadows * (Shadows.A * 2f));
+        Material.SetVector(MidtonesId, (Vector4)Midtones * ((2f - Luminance(Midtones)) * Midtones.A * 2f));
+        Material.SetVector(HighlightsId, (Vector4)Highlights * ((2f - Luminance(Highlights)) * Highlights.A * 2f));
+        Material.SetFloat(AmountId, Amount);
+        return (int)Mode;
+    }
+
+    private static float Luminance(Color color) => 0.299f * color.R + 0.587f * color.G + 0.114f * color.B;
+}

@@ -1,0 +1,50 @@
+namespace Client.PostProcessing.Vignettes;
+
+/// <summary>Plays the <see cref="Vignette"/> of its object: the tint comes step by step, stays and goes again.</summary>
+[ForScripts]
+public sealed class VignetteUpdater : ScriptComponent
+{
+    private Vignette? _vignette;
+    private float _holdTime, _elapsed; // seconds
+    private float _step, _targetDarkness;
+
+    /// <summary>A tint around a clear circle.</summary>
+    /// <param name="color">Of the tint.</param>
+    /// <param name="duration">Seconds until it goes again.</param>
+    /// <param name="step">By how much the darkness changes in a frame.</param>
+    /// <param name="minimum">The darkness to reach; 100 is none, 0 a full tint.</param>
+    public void Play(Color color, float duration, float step, float minimum) => Begin(color, duration, step, minimum, shape: 0, sharpness: 200f);
+
+    /// <summary>A tint along the edges of the screen.</summary>
+    public void Play2(Color color, float duration, float step, float minimum) => Begin(color, duration, step, minimum, shape: 1, sharpness: -50f);
+
+    public override void OnCreate() => Enabled = false;
+
+    public override void OnFrame()
+    {
+        if (_vignette is not { EnableVignette: true } || !_vignette.Exists())
+            return;
+        _elapsed += Clock.FrameTime;
+        if (_elapsed < _holdTime)
+        {
+            if (_vignette.Darkness > _targetDarkness)
+                _vignette.Darkness -= _step;
+            return;
+        }
+        _vignette.Darkness += _step;
+        if (_vignette.Darkness < 100f)
+            return;
+        _vignette.Enabled = _vignette.EnableVignette = Enabled = false;
+        _holdTime = _elapsed = 0f;
+    }
+
+    private void Begin(Color color, float duration, float step, float minimum, int shape, float sharpness)
+    {
+        _vignette = GetComponent<Vignette>();
+        if (_vignette is null)
+            return;
+        _vignette.Show(color, shape, sharpness);
+        (_holdTime, _step, _targetDarkness, _elapsed) = (duration, step, minimum, 0f);
+        Enabled = true;
+    }
+}

@@ -1,7 +1,0 @@
-namespace Engine.Rendering.Effects.Depth;
-
-/// <summary>The kinds of blur of <see cref="EasyDof"/>.</summary>
-public enum DofBlurType
-{
-    Disc = 0,
-}

@@ -1,9 +1,0 @@
-namespace Engine.Rendering.Effects.Depth;
-
-/// <summary>How softly <see cref="EasyDof"/> blurs.</summary>
-public enum DofSampleCount
-{
-    Low = 0,
-    Medium = 1,
-    High = 2,
-}
