@@ -370,6 +370,8 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
     /// <summary>Shows the bars that are needed. Those that want room for themselves get it from the view and from each other's end.</summary>
     protected void ShowBars()
     {
+        if (HorizontalScrollbar is null && VerticalScrollbar is null)
+            return;
         bool canMakeRoom = IsPart(View) && IsPart(HorizontalScrollbar?.RectTransform) && IsPart(VerticalScrollbar?.RectTransform);
         bool acrossTakesRoom = canMakeRoom && HorizontalScrollbar is not null && HorizontalScrollbarVisibility == ScrollbarVisibility.AutoHideExpandView;
         bool upTakesRoom = canMakeRoom && VerticalScrollbar is not null && VerticalScrollbarVisibility == ScrollbarVisibility.AutoHideExpandView;
