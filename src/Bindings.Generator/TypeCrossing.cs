@@ -67,7 +67,7 @@ internal sealed partial class TypeCrossing(IScriptTypes types)
             return null;
         return type.IsValueType
             ? $"LuaArgument.Value<{NameOf(type)}>(L, {index})"
-            : $"({NameOf(type)})LuaObjectTranslator.GetObject(L, {index})";
+            : $"LuaArgument.Given<{NameOf(type)}>(L, {index})";
     }
 
     /// <summary>Reads any number of arguments from an index on.</summary>

@@ -21,7 +21,7 @@ internal static class PanelMsgHandlerWrap
     public static int Touch(nint L)
     {
         PanelMsgHandler target = Receiver(L, "Touch #1 must be GUIMsgHandler obj");
-        if (!LuaHelper.TryGetObject(LuaNativeApi.lua_touserdata(L, 2), out object? root))
+        if (!LuaHelper.TryGetObject(LuaNativeApi.lua_touserdata(L, 2), out object? root) || root is not (GameObject or null))
             throw new LuaException($"Touch #2 must be {nameof(GameObject)}");
         target.Touch((GameObject?)root ?? throw LuaArgument.NullObject());
         return 0;

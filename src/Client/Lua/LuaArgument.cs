@@ -20,6 +20,14 @@ public static partial class LuaArgument
             ? Living<T>(found)
             : throw new LuaException(message);
 
+    /// <summary>The object behind an argument, living or not; none for nil.</summary>
+    /// <param name="member">What scripts call.</param>
+    public static T? Given<T>(nint L, int index, [CallerMemberName] string member = "") where T : class
+    {
+        object? found = IsAbsent(L, index) ? null : LuaObjectTranslator.GetObject(L, index);
+        return found is null or T ? (T?)found : throw Misfit<T>(found, index, member);
+    }
+
     /// <summary>A text that can't be missing, such as a path.</summary>
     public static string Text(nint L, int index)
         => LuaNativeApi.ToString(L, index) ?? throw new LuaException($"argument {index} must be a string");
@@ -55,8 +63,11 @@ public static partial class LuaArgument
     }
 
     /// <summary>The value in a userdata; nil stands for the one whose numbers are all 0.</summary>
-    public static T Value<T>(nint L, int index) where T : struct
-        => LuaObjectTranslator.GetObject(L, index) is { } value ? (T)value : default;
+    public static T Value<T>(nint L, int index, [CallerMemberName] string member = "") where T : struct
+    {
+        object? found = IsAbsent(L, index) ? null : LuaObjectTranslator.GetObject(L, index);
+        return found is null ? default : found is T value ? value : throw Misfit<T>(found, index, member);
+    }
 
     /// <summary>64-bit numbers travel as texts of 8 bytes, since Lua's numbers can't hold them all; a plain number is fine too.</summary>
     public static long Long(nint L, int index)
@@ -115,6 +126,9 @@ public static partial class LuaArgument
         }
         return rest;
     }
+
+    private static LuaException Misfit<T>(object found, int index, string member)
+        => new($"{member} {(index > 0 ? $"#{index}" : "list item")} must be {typeof(T).Name}, got {found.GetType().Name}");
 
     private static T Living<T>(object? found) where T : class
         => found is T target && (target is not EngineObject engineObject || engineObject.Exists()) ? target : throw NullObject();

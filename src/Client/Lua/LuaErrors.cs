@@ -58,7 +58,7 @@ internal static unsafe partial class LuaErrors
         }
         catch (Exception error)
         {
-            return Answer(error);
+            return Answer(DescribeNil(L, error) is { } problem ? new LuaException(problem) : error);
         }
     }
 

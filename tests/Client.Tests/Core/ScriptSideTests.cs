@@ -26,7 +26,7 @@ public sealed class ScriptSideTests : IDisposable
     [InlineData("table.concat(bytes:get_bytes(), ',')", "97,0,98")]
     [InlineData("mall:GetItem(1)", "nil")]
     [InlineData("#mall:GetCatalogList()", "0")]
-    [InlineData("select(2, pcall(StringUtil.HasEmoji)):match('text')", "text")]
+    [InlineData("select(2, pcall(StringUtil.HasEmoji)):match('#1 must not be nil')", "#1 must not be nil")]
     public void FunctionsGiveWhatScriptsExpect(string expression, string expected)
     {
         LuaHelper.PushObject(_scripts.L, new ByteArray("a\0b"u8.ToArray()));

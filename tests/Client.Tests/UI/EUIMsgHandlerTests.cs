@@ -171,7 +171,7 @@ public sealed class EUIMsgHandlerTests : IDisposable
     [InlineData("mtEUIMsgHandler.SetMsgTable(nil, {}, {})", "Lua traceback:")]
     [InlineData("handler:Touch(nil)", "Touch #2 must be GameObject")]
     [InlineData("mtEUIMsgHandler.Touch({}, buy)", "Touch #1 must be GUIMsgHandler obj")]
-    [InlineData("handler:Touch(handler)", "InvalidCastException")]
+    [InlineData("handler:Touch(handler)", "Touch #2 must be GameObject")]
     [InlineData("handler:Destroy() handler:UnTouch(buy)", "nullobj call")]
     [InlineData("handler:Destroy() handler:Touch(buy)", "nullobj call")]
     public void MisuseIsNamed(string script, string message)

@@ -92,9 +92,17 @@ public sealed class EmojiManager : ScriptComponent
 
     /// <summary>Has the emoji of a text drawn from the next frame on.</summary>
     /// <returns>False when that was to happen anyway.</returns>
-    public bool RegisterKey(EmojiText text) => _builder?.Register(text) == true;
+    public bool RegisterKey(EmojiText text)
+    {
+        ArgumentNullException.ThrowIfNull(text);
+        return _builder?.Register(text) == true;
+    }
 
-    public void UnRegister(EmojiText text) => _builder?.Unregister(text);
+    public void UnRegister(EmojiText text)
+    {
+        ArgumentNullException.ThrowIfNull(text);
+        _builder?.Unregister(text);
+    }
 
     /// <summary>Has the tags read anew of all texts on this object and below.</summary>
     public void ForceRebuild()
