@@ -17,6 +17,17 @@ internal static class GameFolder
         BuiltInResources.Mount(Path.Combine(AppPaths.Data, "builtin"));
     }
 
+    /// <summary>The stages for developers, a line each. Their files begin with what they are and how they are opened.</summary>
+    public static IEnumerable<string> ListStages()
+    {
+        const string opener = ": ./run --scene ";
+        foreach (string file in Directory.EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "game/builtin"), "*.scene.json").Order(StringComparer.Ordinal))
+        {
+            if (File.ReadLines(file).First().TrimStart('/', ' ').Split(opener) is [var what, var name])
+                yield return $"  {name,-28}{what}";
+        }
+    }
+
     /// <summary>Everything is written below this folder. Where that can't be, the game runs all the same and forgets.</summary>
     private static void UseSavedData(string folder)
     {

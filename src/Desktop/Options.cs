@@ -11,8 +11,7 @@ internal sealed record Options
           --frames N      stop after N frames; exit code 1 if an error was logged
           --shot FILE     write the last frame as a PNG file
           --lua FILE      run a script once after the game has started
-          --scene NAME    open a stage for developers in place of the game: skills, plots, touch, levels, ground,
-                          minimap, runner, flight, table or OriOne (the isle in variants to compare)
+          --scene NAME    open a stage for developers in place of the game, see below
           --online        keep the game up to date, from the folder content/web
           --mobile-data   behave as on a phone's mobile network, where downloads cost money
           --platform NAME behave as on another machine: "android" puts a simulated phone and store around the game

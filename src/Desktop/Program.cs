@@ -27,7 +27,7 @@ catch (FormatException error)
 }
 if (options.WantsHelp)
 {
-    Console.WriteLine(Options.Help);
+    Console.WriteLine($"{Options.Help}\n\nStages for developers:\n{string.Join('\n', GameFolder.ListStages())}");
     return 0;
 }
 

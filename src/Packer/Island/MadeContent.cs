@@ -23,7 +23,7 @@ public static class MadeContent
             () => People.AddTo(made),
             () => EffectArt.AddTo(made),
             () => SkillStage.AddTo(made),
-            () => ToolStages.AddTo(made),
+            () => StageScenery.AddTo(made),
             () => IslandSounds.AddTo(made),
             () => InterfaceArt.AddTo(made),
             () => EmojiArt.AddTo(made),

@@ -35,20 +35,6 @@ internal static class SkillStage
         folder.Add($"{Avatars}/npc_nazilzl.template.json", new JsonObject { ["base"] = "models/people/rival.template.json", ["name"] = "npc_nazilzl" });
     }
 
-    /// <summary>The carrier follows whoever casts; what acts do to the view happens below it.</summary>
-    public static JsonObject Eye() => Part.Named("Eye", Part.Component("PlayerCamController")).Holding([Part.Named("Camera Rig").Holding([MainCamera()])]);
-
-    public static JsonObject MainCamera()
-    {
-        JsonObject camera = Part.Named(
-            "Main Camera",
-            Part.Component("Camera", ("Clear", "Sky"), ("FieldOfView", 45f), ("NearPlane", 0.3f), ("FarPlane", 400f), ("CullingMask", 1105366807)),
-            Part.Component("CameraSky", ("Material", "arts/isle/sky.material.json")),
-            Part.Component("AudioListener"));
-        camera["tag"] = "MainCamera";
-        return camera;
-    }
-
     /// <summary>The table of colours for a darkened sky: a slice for each blue, in it red to the right and green upwards.</summary>
     private static Picture Dusk()
     {
@@ -126,7 +112,7 @@ internal static class SkillStage
         AddPlants(scenery, "tuft", forms: 3, count: 120, nearest: 16.2f, farthest: 26f);
         parts.Add(Part.Named("Scenery").Holding(scenery));
         folder.Add($"{Folder}/clearing.template.json", Part.Named("clearing").Holding(parts));
-        JsonObject place = Part.Named("place").Holding([Eye()]);
+        JsonObject place = Part.Named("place").Holding([new() { ["base"] = "arts/stages/shared/eye.template.json" }]);
         place["base"] = $"{Folder}/clearing.template.json";
         folder.Add($"{Folder}/place.template.json", place);
     }

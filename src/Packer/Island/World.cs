@@ -44,7 +44,7 @@ internal static class World
         parts.Add(Part.Named("Plants").Holding(Plant(folder)));
         JsonObject isle = Part.Named("Isle").Holding(parts);
         folder.Add("maps/isle.template.json", isle);
-        ToolStages.AddVariants(folder, isle);
+        StageScenery.AddVariants(folder, isle);
     }
 
     /// <summary>The ground as one sees it; one walks on the whole.</summary>

@@ -36,7 +36,10 @@ public static partial class PlotDataExporter
         if (FileOf(folder, name) is not { } file)
             return false;
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        return ExportJson(record, file, Export);
+        if (!ExportJson(record, file, Export))
+            return false;
+        ProjectContent.Save(Path.Join("data/configlua", Path.GetFileName(Path.TrimEndingDirectorySeparator(folder)), name + ".lua"), _ => File.ReadAllText(file));
+        return true;
     }
 
     /// <returns>None for a name that leads out of the folder, which is logged.</returns>

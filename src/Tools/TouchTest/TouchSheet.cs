@@ -49,7 +49,8 @@ internal static class TouchSheet
                 }
                 CellOf(row, ModelColumn).SetCellValue(record.modelName);
             }
-            using MemoryStream content = new();
+            ProjectContent.Save($"workbooks/{Path.GetFileNameWithoutExtension(path)}.txt", old => WorkbookText.Write(sheet, old));
+            using MemoryStream content = new(); // last: a workbook that is older than its text is made anew
             sheet.Workbook.Write(content);
             SafeFile.Write(path, content.ToArray());
             return true;
