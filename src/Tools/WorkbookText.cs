@@ -42,7 +42,7 @@ public static class WorkbookText
                     .Select(row => formatter.TextOf(sheet.GetRow(row)?.GetCell(head.ColumnIndex)) is { Length: > 0 } value ? value.Replace("\n", "\\n") : None),
             ]),
         ];
-        int[] widths = [.. Enumerable.Range(0, columns.Max(static column => column.Length)).Select(record => columns.Max(column => column[record].Length))];
+        int[] widths = [.. Enumerable.Range(0, columns.Select(static column => column.Length).DefaultIfEmpty().Max()).Select(record => columns.Max(column => column[record].Length))];
         IEnumerable<string> lines = columns.Select(column => Array.Exists(column, static value => value.Contains(' '))
             ? string.Join('\t', column)
             : string.Join("  ", column.Select((value, record) => value.PadRight(widths[record]))).TrimEnd());

@@ -27,7 +27,16 @@ public sealed class RigidBody : Component
 
     /// <summary>Moved by code and animation alone; it pushes others but is never pushed.</summary>
     [Saved]
-    public bool IsKinematic { get; set; }
+    public bool IsKinematic
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value)
+                Velocity = AngularVelocity = Vector3.Zero; // else it would fly on when it is let go
+        }
+    }
 
     /// <summary>Keeps its turn whatever hits it.</summary>
     [Saved]

@@ -7,9 +7,11 @@ public sealed class TestGrass : ScriptComponent
 {
     private Vector4 _pos = Vector4.One;
 
+    private GameObject? Body => field.Exists() ? field : field = GameObject.Find("body");
+
     public override void OnFrame()
     {
-        if (GameObject.Find("body") is not { } body)
+        if (Body is not { } body)
             return;
         _pos = new(body.Transform.Position, _pos.W);
         Shader.SetGlobalVector("_Obstacle", _pos);

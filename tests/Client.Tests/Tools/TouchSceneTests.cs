@@ -10,7 +10,7 @@ namespace Client.Tests.Tools;
 
 public sealed class TouchSceneTests : IDisposable
 {
-    private const string Sheet = "tools/ResConvert/Excel/触摸动画配置表.xls";
+    private const string Sheet = "tools/ResConvert/Excel/触摸动画配置表.xls", Source = "content/workbooks/触摸动画配置表.txt";
 
     private readonly ResourceWorld _world = new();
     private readonly string _oldData = AppPaths.Data;
@@ -19,14 +19,16 @@ public sealed class TouchSceneTests : IDisposable
     public TouchSceneTests()
     {
         AppPaths.Data = Path.Join(_folder, "project/client/data");
-        Write("workbooks/触摸动画配置表.txt", """
+        Write("content/packing.json", "{}");
+        Write(Source, """
+            // Who does what.
             id     1                wrong    3                 4
             parts  ui_head|ui_hand  ui_head  ui_head|ui_chest  ui_head
             acts   hero_nod|gone    lost     short             other
             note   -                -        kept              -
             model  hero             nobody   unequal           hero
             """);
-        WorkbookBuilder.Refresh(Path.Join(_folder, "workbooks"), Path.Join(_folder, "tools/ResConvert/Excel"));
+        WorkbookBuilder.Refresh(Path.Join(_folder, "content/workbooks"), Path.Join(_folder, "tools/ResConvert/Excel"));
         foreach (string act in (string[])["hero_nod", "hero_wave", "villain"])
             Write($"project/client/data/SkillConfig/{act}.txt", "1");
         foreach (string model in (string[])["hero", "newcomer"])
@@ -77,6 +79,12 @@ public sealed class TouchSceneTests : IDisposable
             "1 ui_head|ui_chest hero_nod|hero_wave hero", "wrong ui_head lost nobody", "3 ui_head|ui_chest short kept unequal", "4 ui_head other hero",
             "3 ui_head|ui_chest villain| newcomer", // one more than the rows that can be used
         ], rows);
+
+        string text = File.ReadAllText(Path.Join(_folder, Source));
+        Assert.StartsWith("// Who does what.\nid ", text);
+        File.Delete(Path.Join(_folder, Sheet));
+        WorkbookBuilder.Refresh(Path.Join(_folder, "content/workbooks"), Path.Join(_folder, "tools/ResConvert/Excel"));
+        Assert.Equal("villain", Open("newcomer").TouchAction["ui_head"]); // the project keeps it, not only the copy that the tool reads
     }
 
     [Fact]

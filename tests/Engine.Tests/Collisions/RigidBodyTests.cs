@@ -93,6 +93,18 @@ public sealed class RigidBodyTests : IDisposable
         Assert.Equal(-5000f * 0.02f / 40f, body.Velocity.Y, 0.01f);
     }
 
+    [Fact]
+    public void BodyThatWasHeldStartsFromRest()
+    {
+        RigidBody body = Body<SphereCollider>(new(0f, 10f, 0f));
+        Run(1f);
+        body.IsKinematic = true;
+        Run(0.1f);
+        body.IsKinematic = false;
+        Run(0.1f);
+        Assert.InRange(body.Velocity.Y, -1.1f, -0.8f);
+    }
+
     [Theory]
     [InlineData(float.NaN, 0f, 0f)]
     [InlineData(1f, float.NaN, 0f)]

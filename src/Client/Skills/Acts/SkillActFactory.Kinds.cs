@@ -63,10 +63,6 @@ public static partial class SkillActFactory
     public static SkillPerformEvent? CreateEvent(SkillPerformEventData data, SkillPreviewActorBuilder owner)
         => Kinds.GetValueOrDefault(data.Kind)?.MakeEvent(data, owner);
 
-    /// <summary>Makes an event with the usual values of its kind, for editors.</summary>
-    public static SkillPerformEvent? CreateDefaultEvent(PerformEventKind kind, SkillPreviewActorBuilder owner)
-        => Kinds.TryGetValue(kind, out KindEntry? entry) ? entry.MakeEvent(entry.MakeData(), owner) : null;
-
     private static KindEntry Kind<T>(Func<T, SkillPreviewActorBuilder, SkillPerformEvent> makeEvent) where T : SkillPerformEventData, new()
         => new(() => new T(), (data, owner) => makeEvent((T)data, owner));
 

@@ -1,4 +1,3 @@
-using System.Text;
 using Client.Core.Files;
 using Client.Res.Bundles;
 using Engine;
@@ -74,10 +73,6 @@ public static partial class SkillActFactory
         Log.Error("no file " + path);
         return "";
     }
-
-    public static void SaveText(string path, string text) => SafeFile.Write(path, Encoding.UTF8.GetBytes(text));
-
-    public static void DeleteFile(string path) => File.Delete(path);
 
     /// <summary>The name of an asset's simple variant, which needn't exist.</summary>
     public static string LeftName(string name) => name + "_l";

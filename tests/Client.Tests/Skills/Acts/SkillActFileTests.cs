@@ -40,6 +40,22 @@ public sealed class SkillActFileTests
         Assert.Null(SkillActFactory.LoadAct("damaged"));
     }
 
+    [Fact]
+    public void CopyOfARecordLeavesOutWhatCannotBeCopied()
+    {
+        Unusual source = new() { Names = ["one"], Path = new("held"), Number = 3 };
+        Unusual copy = SkillActFactory.DeepCopy(source);
+        Assert.Equal((3, null, "one"), (copy.Number, copy.Path, Assert.Single(copy.Names)));
+        Assert.NotSame(source.Names, copy.Names);
+    }
+
     [Theory, InlineData("../secret"), InlineData("/etc/passwd/../../../secret"), InlineData("a\0b")]
     public void NamesThatLeadOutOfTheFolderAreRefused(string name) => Assert.Throws<InvalidDataException>(() => SkillActFactory.GetActPath(name));
+
+    private sealed class Unusual
+    {
+        public List<string> Names = [];
+        public FileInfo? Path; // can't be made without a name
+        public int Number;
+    }
 }

@@ -1,6 +1,7 @@
 using Client.Skills.Acts;
 using Engine;
 using Tools.SkillPreview;
+using Tools.SkillPreview.Stage;
 using Tools.SkillPreview.Units;
 
 namespace Client.Tests.Tools.SkillPreview;
@@ -47,6 +48,18 @@ public sealed class SkillCastTests : IDisposable
     private readonly SkillStageWorld _stage = new(("Skill", Skills), ("SkillCondition", Conditions), ("Buff", Buffs));
 
     public void Dispose() => _stage.Dispose();
+
+    [Fact]
+    public void EachSceneHoldsItsMonsters()
+    {
+        for (int scene = 0; scene < 2; scene++)
+        {
+            GameObject root = new("Monsters");
+            Assert.Equal(root.Transform, _stage.AddMonster(default).GetModelTransform().Parent!.Parent);
+            root.DestroyNow();
+            Assert.Empty(SkillPlaySceneHelper.Instance.GetUnits());
+        }
+    }
 
     [Fact]
     public void PressLeadsToActHitKnockBackAndIdleAgain()

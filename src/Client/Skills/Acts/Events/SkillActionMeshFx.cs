@@ -28,7 +28,10 @@ public sealed class SkillActionMeshFx(SkillActionMeshFxData data, SkillPreviewAc
         foreach (SkinnedMeshRenderer skin in model.GetComponentsInChildren<SkinnedMeshRenderer>())
             Change(Hardness, skin, true);
         foreach (RigidBody body in model.GetComponentsInChildren<RigidBody>().SkipLast(1))
-            Change(Holds, body, Holds.Read(body) with { UsesGravity = true, IsKinematic = false });
+        {
+            if (body.GameObject != model) // which carries the whole model: its own parts would push it away
+                Change(Holds, body, Holds.Read(body) with { UsesGravity = true, IsKinematic = false });
+        }
     }
 
     /// <summary>Shows the mesh by a renderer of its own, which is there only meanwhile.</summary>

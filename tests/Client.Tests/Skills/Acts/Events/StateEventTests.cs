@@ -49,14 +49,14 @@ public sealed class StateEventTests : IDisposable
         skin.SharedMesh = PrimitiveMeshes.Get(PrimitiveKind.Cube);
         MeshRenderer sword = AddChild("sword").AddComponent<MeshRenderer>();
         MeshFilter blade = sword.GameObject.AddComponent<MeshFilter>();
-        RigidBody[] bodies = [.. Enumerable.Range(0, 3).Select(_ => AddChild("body").AddComponent<RigidBody>())];
+        RigidBody[] bodies = [_unit.GetModelObject().AddComponent<RigidBody>(), .. Enumerable.Range(0, 3).Select(_ => AddChild("body").AddComponent<RigidBody>())];
         foreach (RigidBody body in bodies)
             (body.IsKinematic, body.UsesGravity) = (true, false);
 
         _unit.InitSkillAct(SkillActionJson.Parse("1\n20\n{}"));
         _world.RunFrame(0.1f);
         Assert.Equal((false, skin.SharedMesh), (skin.Enabled, skin.GetComponent<MeshFilter>()!.SharedMesh));
-        Assert.Equal([false, false, true], bodies.Select(body => body.IsKinematic));
+        Assert.Equal([true, false, false, true], bodies.Select(body => body.IsKinematic));
         _unit.GetSkillAct()!.Stop();
         Assert.Equal((true, null, true), (skin.Enabled, skin.GetComponent<MeshRenderer>(), sword.Enabled && blade.Exists()));
         Assert.All(bodies, body => Assert.Equal((true, false), (body.IsKinematic, body.UsesGravity)));
