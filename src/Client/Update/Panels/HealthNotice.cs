@@ -24,12 +24,23 @@ public static class HealthNotice
         _notice = Open();
         yield return null;
         yield return null; // the notice is on the screen: now the large picture behind it may take its time
-        UpdateBackground.Create();
-        UpdateBackground.Show(false);
-        while (Clock.ExactTime < end && !UpdateUiLoaderHolder.GetLoader().HasDialog)
+        if (IsShown)
+        {
+            UpdateBackground.Create();
+            UpdateBackground.Show(false);
+        }
+        while (IsShown && Clock.ExactTime < end)
             yield return null;
-        if (_notice.Exists())
-            _notice.Destroy();
+        Close();
+    }
+
+    /// <summary>Makes room for what the player has to see before the notice's time is over.</summary>
+    internal static void Close()
+    {
+        if (!_notice.Exists())
+            return;
+        _notice.Destroy();
+        UpdateBackground.Create();
         UpdateBackground.Show(true);
     }
 

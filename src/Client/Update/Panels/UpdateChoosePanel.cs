@@ -46,7 +46,7 @@ public static class UpdateChoosePanel
 
     private static GameObject Open(string shownGroup, string hiddenGroup, out GameObject shown)
     {
-        GameObject panel = UpdateUiLoaderHolder.GetLoader().LoadPanel(Template)
+        GameObject panel = UpdateUiLoaderHolder.GetLoader().LoadDialog(Template)
             ?? throw new InvalidOperationException($"the panel {Template} is missing");
         UpdateMsgBoxSleepControl.AddSleepControl(panel, SleepDelay, SleepPriority);
         CommonUtil.GetChild(panel, out GameObject hidden, "Widget", hiddenGroup);

@@ -31,7 +31,7 @@ public static partial class UpdateProgressView
         if (!isResting)
             yield break;
         panel.GameObject.SetActive(false);
-        GameObject notice = UpdateUiLoaderHolder.GetLoader().LoadPanel(NoticeTemplate)
+        GameObject notice = UpdateUiLoaderHolder.GetLoader().LoadDialog(NoticeTemplate)
             ?? throw new InvalidOperationException($"the panel {NoticeTemplate} is missing; maintenance: {reason}");
         UpdateMsgBoxSleepControl.AddSleepControl(notice, SleepDelay, SleepPriority);
         UIPanelMaintenanceInfo info = notice.AddComponent<UIPanelMaintenanceInfo>();

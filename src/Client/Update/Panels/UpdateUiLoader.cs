@@ -39,8 +39,16 @@ public sealed class UpdateUiLoader
         return panel;
     }
 
-    /// <summary>Makes a panel and returns a component of it; none when it has none of that class.</summary>
-    public T? FindComponent<T>(string path) where T : Component => LoadPanel(path)?.GetComponent<T>();
+    /// <summary>Makes a panel that the player has to look at now.</summary>
+    /// <inheritdoc cref="LoadPanel"/>
+    public GameObject? LoadDialog(string path)
+    {
+        HealthNotice.Close();
+        return LoadPanel(path);
+    }
+
+    /// <summary>Makes a dialog and returns a component of it; none when it has none of that class.</summary>
+    public T? FindComponent<T>(string path) where T : Component => LoadDialog(path)?.GetComponent<T>();
 
     public void Close(GameObject panel)
     {
