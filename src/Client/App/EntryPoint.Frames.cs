@@ -133,8 +133,11 @@ public sealed partial class EntryPoint
         _lastScreenSize = size;
         if (old.Width < 0 || old.Height < 0)
             return;
-        if (ScriptFunction.Exists("OnScreenSizeChange"))
-            ScriptFunction.Call("OnScreenSizeChange", old.Width, old.Height, size.Width, size.Height);
+        if (!ScriptFunction.Exists("OnScreenSizeChange"))
+            return;
+        using ScriptAnswer answer = ScriptFunction.Ask("OnScreenSizeChange", old.Width, old.Height, size.Width, size.Height);
+        if (!answer.IsGiven)
+            Log.Error("failed to call OnScreenSizeChange: " + answer.Error);
     }
 
     private void ReleaseAll()

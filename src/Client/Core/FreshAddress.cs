@@ -1,4 +1,5 @@
 using System.Globalization;
+using Engine.Web;
 
 namespace Client.Core;
 
@@ -8,5 +9,5 @@ public static class FreshAddress
 
     /// <summary>A web address for which no cache answers in place of the server.</summary>
     public static string Of(string url)
-        => $"{url}?time={Uri.EscapeDataString(DateTime.Now.ToString(LongTime, CultureInfo.InvariantCulture))}";
+        => WebAddress.AddParameter(url, "time", DateTime.Now.ToString(LongTime, CultureInfo.InvariantCulture));
 }

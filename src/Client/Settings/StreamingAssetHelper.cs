@@ -60,10 +60,8 @@ public static class StreamingAssetHelper
             string root = MakePath(source);
             foreach (string file in Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories))
             {
-                string target = Path.Join(destination, Path.GetRelativePath(root, file)), beside = target + ".tmp";
-                Directory.CreateDirectory(Path.GetDirectoryName(target)!);
-                File.Copy(file, beside, overwrite: true);
-                File.Move(beside, target, overwrite: true);
+                using FileStream content = File.OpenRead(file);
+                SafeFile.Write(Path.Join(destination, Path.GetRelativePath(root, file)), content.CopyTo);
             }
             return true;
         }

@@ -11,28 +11,10 @@ public static class SafeFile
     private static readonly ConcurrentDictionary<string, bool> TidyFolders = [];
 
     /// <summary>Writes beside the target, waits for the disk, then takes the target's place. Makes missing folders.</summary>
-    public static void Write(string path, ReadOnlySpan<byte> content)
-    {
-        string folder = Path.GetDirectoryName(Path.GetFullPath(path))!;
-        Directory.CreateDirectory(folder);
-        if (TidyFolders.TryAdd(folder, true))
-            RemoveLeftovers(folder);
-        string beside = $"{path}.{Guid.NewGuid():N}.tmp";
-        try
-        {
-            using (FileStream file = new(beside, FileMode.CreateNew, FileAccess.Write))
-            {
-                file.Write(content);
-                file.Flush(flushToDisk: true);
-            }
-            File.Move(beside, path, overwrite: true);
-        }
-        catch
-        {
-            File.Delete(beside);
-            throw;
-        }
-    }
+    public static void Write(string path, ReadOnlySpan<byte> content) => Write(path, content, static (file, bytes) => file.Write(bytes));
+
+    /// <inheritdoc cref="Write(string, ReadOnlySpan{byte})"/>
+    public static void Write(string path, Action<Stream> write) => Write(path, write, static (file, write) => write(file));
 
     /// <summary>Makes room for a new file in place of a damaged one, which stays for whoever wants to mend it.</summary>
     /// <returns>Where the damaged file is now.</returns>
@@ -48,6 +30,29 @@ public static class SafeFile
         {
             Log.Warning($"{path} can't be renamed: {error.Message}");
             return path;
+        }
+    }
+
+    private static void Write<T>(string path, T content, Action<Stream, T> write) where T : allows ref struct
+    {
+        string folder = Path.GetDirectoryName(Path.GetFullPath(path))!;
+        Directory.CreateDirectory(folder);
+        if (TidyFolders.TryAdd(folder, true))
+            RemoveLeftovers(folder);
+        string beside = $"{path}.{Guid.NewGuid():N}.tmp";
+        try
+        {
+            using (FileStream file = new(beside, FileMode.CreateNew, FileAccess.Write))
+            {
+                write(file, content);
+                file.Flush(flushToDisk: true);
+            }
+            File.Move(beside, path, overwrite: true);
+        }
+        catch
+        {
+            File.Delete(beside);
+            throw;
         }
     }
 

@@ -9,4 +9,11 @@ public static class WebAddress
     public static bool TryParse(string text, [NotNullWhen(true)] out Uri? address)
         => Uri.TryCreate(text, UriKind.Absolute, out address)
             && (address.Scheme == Uri.UriSchemeHttp || address.Scheme == Uri.UriSchemeHttps);
+
+    /// <summary>The address of a file in a folder, whether or not the folder's ends in "/".</summary>
+    public static string Join(string folder, string file) => $"{folder.TrimEnd('/')}/{file.TrimStart('/')}";
+
+    /// <summary>Adds a parameter, after those that the address has.</summary>
+    public static string AddParameter(string url, string name, string value)
+        => $"{url}{(url.Contains('?') ? '&' : '?')}{name}={Uri.EscapeDataString(value)}";
 }

@@ -14,19 +14,14 @@ public static class PatchArchive
 
     /// <summary>Packs a folder that has the manifest and the content folder in it.</summary>
     /// <remarks>The same files always give the same archive, so its digest tells whether something has changed.</remarks>
-    public static void Write(string folder, string archive)
+    public static void Write(string folder, Stream archive)
     {
-        string beside = archive + ".tmp";
-        using (FileStream stream = File.Create(beside))
-        using (SevenZipWriter writer = new(stream, new SevenZipWriterOptions { LeaveStreamOpen = true }))
+        using SevenZipWriter writer = new(archive, new SevenZipWriterOptions { LeaveStreamOpen = true });
+        foreach (string file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
         {
-            foreach (string file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
-            {
-                using FileStream content = File.OpenRead(file);
-                writer.Write(Path.GetRelativePath(folder, file).Replace('\\', '/'), content, null);
-            }
+            using FileStream content = File.OpenRead(file);
+            writer.Write(Path.GetRelativePath(folder, file).Replace('\\', '/'), content, null);
         }
-        File.Move(beside, archive, overwrite: true);
     }
 
     /// <summary>Reads an archive whole, believing nothing that it says.</summary>

@@ -101,7 +101,7 @@ public sealed class PackFile : ScriptComponent
                     throw new IOException($"{file} can't be compressed");
             }
             Directory.CreateDirectory(Path.GetDirectoryName(archive)!);
-            PatchArchive.Write(packing, archive);
+            SafeFile.Write(archive, stream => PatchArchive.Write(packing, stream));
         }
         finally
         {

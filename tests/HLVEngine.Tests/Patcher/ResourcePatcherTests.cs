@@ -79,6 +79,14 @@ public sealed class ResourcePatcherTests : IDisposable
     }
 
     [Fact]
+    public void ArchiverMayAddTheFolderThatItWasToldToPack()
+    {
+        Publish("1.0.0", "1.0.1", "packed with its folder", ("lua/news.lua", "1"), ("arts/boat.mesh", "boat"));
+        Assert.Equal((PatcherResult.OK, PatcherResult.OK), Update());
+        Assert.Equal(("1", "boat"), (Read("lua/news.lua"), Read("arts/boat.mesh")));
+    }
+
+    [Fact]
     public void WildNumbersInAnArchiveTakeNoMemory()
     {
         Publish("1.0.0", "1.0.1", ("lua/news.lua", new('1', 5000)));
@@ -348,7 +356,8 @@ public sealed class ResourcePatcherTests : IDisposable
         File.WriteAllText(Path.Join(work, "inc"), new PatchManifest(from, inside, project, [.. names]).ToString());
         string archive = Path.Join(_folder.Path, "web", $"LV-{range}.HLVZP");
         Directory.CreateDirectory(Path.GetDirectoryName(archive)!);
-        PatchArchive.Write(work, archive);
+        using (FileStream stream = File.Create(archive))
+            PatchArchive.Write(fault == "packed with its folder" ? Path.GetDirectoryName(work)! : work, stream);
         byte[] bytes = File.ReadAllBytes(archive);
         if (fault == "the archive is cut off")
             File.WriteAllBytes(archive, bytes = bytes[..^9]);

@@ -21,7 +21,7 @@ public sealed partial class DirClient
 
     private IEnumerator VersionFileRoutine(string baseUrl)
     {
-        string textUrl = $"{baseUrl}/version.txt", xmlUrl = $"{baseUrl}/version.xml";
+        string textUrl = WebAddress.Join(baseUrl, "version.txt"), xmlUrl = WebAddress.Join(baseUrl, "version.xml");
         using (WebRequest text = RequestFresh(textUrl))
         {
             yield return text;
@@ -47,7 +47,7 @@ public sealed partial class DirClient
     private static WebRequest RequestFresh(string url)
     {
         string address = FreshAddress.Of(url);
-        Log.Warning("https download = " + address);
+        Log.Info("https download = " + address);
         return new TimeoutWebClient { Timeout = Timeout }.GetWebRequest(address);
     }
 }

@@ -51,7 +51,7 @@ public static partial class GameUpdater
             _ => "/default",
         };
         string server = host.ConfigServer.Contains("://", StringComparison.Ordinal) ? host.ConfigServer : "http://" + host.ConfigServer;
-        string url = $"{server}{ConfigFolder}{folder}/all_platform_config_{PlatformConfig.GetPlatformId()}.xml";
+        string url = WebAddress.Join(server, $"{ConfigFolder}{folder}/all_platform_config_{PlatformConfig.GetPlatformId()}.xml");
         string path = host.AssetsPath + "/all_platform_config.xml";
         Log.Info($"StartDownloadPlatformConfig ={url},{path}");
         if (host.IsOffline)
