@@ -1,3 +1,4 @@
+using System.Collections;
 using Client.Lua;
 
 namespace Bindings;
@@ -16,6 +17,7 @@ namespace Bindings;
     ReadBoolean ReadByte ReadDouble ReadInt16 ReadInt32 ReadSByte ReadSingle ReadUInt16 ReadUInt32 ReadInt64 ReadUInt64
     """)]
 [Bind(typeof(BinaryWriter), Only = "Flush")]
+[Bind(typeof(IEnumerator), Only = "")] // the steps of a routine, for StartRoutine
 public sealed partial class BoundClasses : LuaClassSource
 {
     /// <summary>Tells the registrar of these classes. Must precede the Lua state.</summary>

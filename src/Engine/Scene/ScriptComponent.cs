@@ -59,7 +59,6 @@ public abstract partial class ScriptComponent : Behaviour
     /// It may yield null (next frame), a <see cref="Wait"/>, an <see cref="IOperation"/>, another <see cref="Routine"/>
     /// or the steps of one. It is disposed when it ends, is stopped, or its object goes inactive or is destroyed.
     /// </remarks>
-    [NotForScripts]
     public Routine StartRoutine(IEnumerator steps) => World.Current.Routines.Start(this, steps);
 
     public void StopRoutine(Routine? routine) => routine?.Stop();

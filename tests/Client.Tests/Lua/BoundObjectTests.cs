@@ -75,6 +75,22 @@ public sealed class BoundObjectTests : IDisposable
     }
 
     [Fact]
+    public void ScriptsRunARoutineThatWaitsAndThenCallsThem()
+    {
+        _host.Run("""
+            local volume = GameObject.GameObject("volume"):AddComponent("PhyColliderTriger")
+            volume:StartRoutine(PhyColliderTriger.DelayToInvokeDo(function() count = (count or 0) + 1 end, 0.25))
+            stopped = volume:StartRoutine(PhyColliderTriger.DelayToInvokeDo(function() count = 100 end, 0.25))
+            stopped:Stop()
+            """);
+        for (int i = 0; i < 5; i++)
+        {
+            Assert.Equal(i < 3 ? "nil" : "1", _host.Run("return count"));
+            _world.RunFrame(0.1f);
+        }
+    }
+
+    [Fact]
     public void ObjectStaysTheSameValueAsLongAsAScriptHoldsIt()
     {
         nint L = _host.L;

@@ -48,12 +48,7 @@ public sealed class ImageEffectUIBlur() : ImageEffect("Lumivale/MobileUIBlur")
     public override bool HasImageEffect => EnableUIBlur;
 
     /// <summary>Waits some seconds and then does something.</summary>
-    [NotForScripts]
-    public static IEnumerator DelayToInvokeDo(Action action, float seconds)
-    {
-        yield return Wait.Seconds(seconds);
-        action();
-    }
+    public static IEnumerator DelayToInvokeDo(Action action, float seconds) => Wait.Then(seconds, action);
 
     /// <summary>Says which camera to switch on again when the picture isn't needed any more.</summary>
     public void SetCamera(Camera? camera) => _camera = camera;

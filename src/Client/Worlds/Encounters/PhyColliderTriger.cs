@@ -1,3 +1,4 @@
+using System.Collections;
 using Engine;
 using Engine.Collisions;
 using Engine.Rendering.Materials;
@@ -21,6 +22,9 @@ public sealed class PhyColliderTriger : ScriptComponent
     private static readonly int FactorId = Shader.PropertyToId("_DissolveFactor");
 
     private readonly Dictionary<Collider, TriggerEntry> _entries = [];
+
+    /// <summary>Waits some seconds and then does something, once <see cref="ScriptComponent.StartRoutine"/> runs it.</summary>
+    public static IEnumerator DelayToInvokeDo(Action action, float seconds) => Wait.Then(seconds, action);
 
     /// <summary>Makes everything solid again and forgets it.</summary>
     public void ClearData()

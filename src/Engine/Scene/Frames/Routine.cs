@@ -3,7 +3,7 @@ using System.Collections;
 namespace Engine.Scene.Frames;
 
 /// <summary>A method that runs in steps over several frames, on behalf of a component.</summary>
-[NotForScripts]
+[ForScripts]
 public sealed class Routine : IOperation
 {
     private readonly RoutineScheduler _scheduler;
@@ -24,6 +24,7 @@ public sealed class Routine : IOperation
     public bool IsDone { get; private set; }
 
     /// <summary>What one of its steps has thrown, which ended it (and is logged); none when all went well.</summary>
+    [NotForScripts]
     public Exception? Error { get; private set; }
 
     internal ScriptComponent Owner { get; }
