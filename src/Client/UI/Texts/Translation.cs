@@ -21,7 +21,7 @@ public static class Translation
 
     private static readonly string[] All = ["en", "zh"];
 
-    private static readonly Lazy<Dictionary<string, string[]>> Table = new(ReadTable); // by the text in any language
+    private static Dictionary<string, string[]> _table = []; // by the text in any language
     private static string? _language;
 
     /// <summary>Codes of the languages that a player can choose.</summary>
@@ -40,7 +40,7 @@ public static class Translation
 
     /// <summary>A text of the game in the player's language; a text that isn't in the table stays as it is.</summary>
     public static string Of(string text)
-        => Table.Value.TryGetValue(text, out string[]? row) ? row[Array.IndexOf(All, Language)] : text;
+        => Table.TryGetValue(text, out string[]? row) ? row[Array.IndexOf(All, Language)] : text;
 
     /// <summary>The same for a text with values in it, which stands in the table with "{0}" in their place.</summary>
     [NotForScripts]
@@ -55,6 +55,9 @@ public static class Translation
         foreach (WKLabel label in panel.GetComponentsInChildren<WKLabel>(includeInactive: true))
             label.Text = Of(label.Text);
     }
+
+    /// <remarks>Read again as long as there is none: a text may be asked for before the built-in resources are there.</remarks>
+    private static Dictionary<string, string[]> Table => _table.Count > 0 ? _table : _table = ReadTable();
 
     private static string? Known(string code) => Array.Find(All, language => language == code);
 
