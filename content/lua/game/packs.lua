@@ -2,7 +2,6 @@
 local module = {}
 
 local manager = ExpansionPackManager.Instance
-local downloaded, installed = 1, 2 -- what the client says of a pack
 local waiting = {} -- by pack: who hears whether it is there
 
 local function tell(id, isThere)
@@ -28,9 +27,9 @@ end
 function module.bring(id, callback)
     local state, isOnItsWay = manager:GetPackStateType(id), waiting[id] ~= nil
     waiting[id] = callback
-    if state == installed then
+    if state == PackStateType.Installed then
         tell(id, true)
-    elseif not isOnItsWay and not (state == downloaded and manager:StartInstallPackInGame(id) or manager:StartDownload(id)) then
+    elseif not isOnItsWay and not (state == PackStateType.Downloaded and manager:StartInstallPackInGame(id) or manager:StartDownload(id)) then
         tell(id, false)
     end
 end

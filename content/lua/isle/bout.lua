@@ -18,6 +18,7 @@ local settings = require "screens.settings"
 local sounds = require "game.sounds"
 local speech = require "game.speech"
 local stall = require "screens.stall"
+local sweep = require "isle.sweep"
 local translate = require "game.translate"
 local Vector3 = require "Types.Vector3"
 
@@ -52,6 +53,7 @@ local room = 1.5 -- metres that he leaves between himself and others
 local blows, found = 0, 0
 local opponent -- who has struck him last; nil while nobody practises
 local untilMove = 0
+local rounds = 0 -- blows of his in this bout
 local seesBeside = 0 -- seconds for which the camera still goes to where one sees both
 
 local function after(seconds, action)
@@ -117,7 +119,10 @@ local function goBack()
 end
 
 local function getUp()
-    rival.ragdoll:ResetAni()
+    if rival.isLimp then
+        rival.ragdoll:ResetAni()
+        rival.isLimp = nil
+    end
     rival.actions:PlayAnimation("@idle")
     rival.movement, rival.acting = "idle", nil
     rival.eyes:SetMatIndex(0, false)
@@ -140,6 +145,7 @@ local function fly(seconds)
         rival.isDown, rival.gaze.Enabled = true, false
         rival.eyes:SetMatIndex(2, true) -- closed
         rival.ragdoll:PlayRagdoll()
+        rival.isLimp = true
         after(lies, getUp)
     end)
 end
@@ -165,6 +171,15 @@ end
 function forces.up(_, time)
     fly(hover)
     GameUtil.SetBlowUpHigh(rival.anchor, time, true)
+end
+
+-- The last blow: he slides away and lies down.
+function forces.down(away, metres)
+    local here = rival.actor.Position
+    rival.isThrown, rival.isDown, rival.gaze.Enabled = true, true, false
+    rival.eyes:SetMatIndex(2, true)
+    GameUtil.AddDieFlyEffect(rival.body, NavNative.RayTest(here, here + away * metres), "death")
+    after(lies + 1, getUp)
 end
 
 -- The player has no strength left: he lies down for a moment, and the bout is lost.
@@ -214,7 +229,7 @@ local function take(person, skill, damage)
     floatingTexts.show(rival, damage, skill.ID ~= 1)
     local force, strength = skill:GetForceParams():match("(%a+) (.+)")
     if rival.health == 0 and force == "push" then
-        force, strength = "back", 2.6
+        force, strength = "down", 2.6
     end
     forces[force](way:normalized(), tonumber(strength))
 end
@@ -327,6 +342,10 @@ function module.open(loaded, parent, host, talked)
     rival.anchor = GameObject.GameObject("anchor") -- goes up without him; his body follows
     rival.anchor.Transform:SetParent(rival.actor.Transform, false)
     rival.health, me.health = most, most
+    sweep.open(loaded.sweep)
+    local rings = loaded.attention:Clone(rival.actor.Transform)
+    rings.LocalPosition = Vector3.new(0, 0.05, 0)
+    rings:GetComponent("AlertRange"):Init(me.actor.Transform, 6, 2.2, rings:FindChild("near"), rings:FindChild("close"))
     nameplates.add(rival)
     quest.meet("Jun", rival)
     hearOthers()
@@ -349,7 +368,13 @@ local function fight(seconds)
     elseif untilMove <= 0 then
         untilMove = pause + math.random()
         if (opponent:position() - rival:position()):flat():length() < reach + 0.5 then
-            strikeBack(opponent)
+            rounds = rounds + 1
+            if rounds % 3 == 0 then
+                untilMove = untilMove + 1
+                sweep.strike(rival, opponent, function() hurt(opponent or me, 18) end)
+            else
+                strikeBack(opponent)
+            end
         else
             fire.throw(rival, opponent, function() hurt(opponent or me, 18) end)
         end
@@ -369,6 +394,9 @@ function module.tick(seconds)
         end
     end
 end
+
+-- For scripts that play the game by themselves.
+function module.rival() return rival end
 
 function module.lateTick(seconds)
     rival:show(seconds)

@@ -16,13 +16,12 @@ local breath = 0.8 -- seconds between two forms
 
 -- Shows them one after the other, then calls back. Whoever performs belongs to the acts meanwhile.
 function module.show(performer, guest, ended)
-    local acts = performer.body:AddComponent("ActPlayer")
-    performer.isDown = true
+    local acts = performer.body:GetComponent("ActPlayer") or performer.body:AddComponent("ActPlayer")
+    performer.isPerforming = true
     local function go(i)
         local form = forms[i]
         if not form then
-            acts:Destroy()
-            performer.isDown, performer.movement = nil, "acted"
+            performer.isPerforming, performer.movement = nil, "acted"
             performer:appear(performer.actor.Position)
             ended()
             return

@@ -10,7 +10,6 @@ local translate = require "game.translate"
 local module = {}
 
 local idle, selected, moving = 0, 1, 2 -- what the client says one is doing
-local landed = 1 -- the status of what has its place
 local things = { "Stone lantern", "Plum tree", "Bench", "Lily pond" }
 
 local cells = 8 -- along each side of the bed
@@ -43,7 +42,7 @@ end
 local function save()
     local bytes = {}
     for _, thing in ipairs(city.buildingsList) do
-        if thing.uid ~= "" and thing.buildingStatus == landed then
+        if thing.uid ~= "" and thing.buildingStatus == BuildingStatus.Landed then
             bytes[#bytes + 1] = string.char(thing.id, thing.curPos.x, thing.curPos.y)
         end
     end
@@ -67,7 +66,7 @@ end
 local function cancel()
     local thing = city.SelectBuilding
     city:SetSelectBuildingCancel()
-    if thing and thing.buildingStatus ~= landed then -- it was new
+    if thing and thing.buildingStatus ~= BuildingStatus.Landed then -- it was new
         thing:DeleteReilding()
     end
 end
@@ -121,7 +120,7 @@ function module.fill()
         if things[kind:byte()] then -- the server may know others
             local thing = take(kind:byte())
             thing:UpdateBuildingData(Vector2.new(x:byte(), y:byte()))
-            if thing.buildingStatus ~= landed then -- there is no room: the next one takes it
+            if thing.buildingStatus ~= BuildingStatus.Landed then -- there is no room: the next one takes it
                 thing:DeleteReilding()
             end
         end

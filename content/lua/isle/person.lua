@@ -240,7 +240,7 @@ end
 
 -- Brings the body after its actor. Each frame, once the actors have moved.
 function Person:show(seconds)
-    if self.isDown or seconds <= 0 then
+    if self.isDown or self.isPerforming or seconds <= 0 then
         return
     end
     local goal = self.anchor.Position

@@ -30,5 +30,5 @@ public sealed class ActPlayer : ScriptComponent
 
     public override void OnFrame() => _performer?.Tick();
 
-    public override void OnDestroy() => _performer?.Release();
+    public override void OnDestroy() => _performer?.EndActs();
 }

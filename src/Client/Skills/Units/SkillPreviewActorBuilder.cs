@@ -212,6 +212,16 @@ public class SkillPreviewActorBuilder
     /// <summary>Ends the unit and all acts on it. Sounds are heard to their end.</summary>
     public void Release()
     {
+        EndActs();
+        if (_model.Exists())
+            _model.SetActive(false);
+        _model.Destroy();
+        _root?.Destroy();
+    }
+
+    /// <summary>Ends the acts for good; the model stays.</summary>
+    public void EndActs()
+    {
         if (_model.Exists())
         {
             foreach (SkillActEntity act in _model.GetComponents<SkillActEntity>())
@@ -221,10 +231,6 @@ public class SkillPreviewActorBuilder
             sound.Release();
         _freeSounds.Clear();
         _playingSounds.Clear();
-        if (_model.Exists())
-            _model.SetActive(false);
-        _model.Destroy();
-        _root?.Destroy();
     }
 
     /// <summary>Runs each frame.</summary>
