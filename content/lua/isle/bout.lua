@@ -276,7 +276,7 @@ local function charge(name)
     me:leaveTrail(seconds)
     player.tellPlace(goal, rival, dashSpeed)
     GameUtil.AddChargeBehavior(me.actor, goal, seconds, 1, false, 0.8, function(reason)
-        if reason == 1 then
+        if reason == ObjectBehaviorEndReason.Finished then
             strike(name)
         end
     end)

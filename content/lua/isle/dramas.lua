@@ -158,9 +158,16 @@ function module.show(template, andThen)
     local film = template:Clone()
     ended = andThen
     clear()
+    air.borrow("evening", 0)
+    local keeper = film:FindChild("keeper")
+    local place = keeper.Position
+    place.y = GameUtil.GetNavMeshHeight(place)
+    keeper.Position = place
+    models[1]:Clone(keeper.Transform)
     stop = function() GameUtil.CutSceneControl(film, 1) end
     film:GetComponent("Cutscene").Ended:AddListener(function()
         film:Destroy()
+        air.borrow(nil, 0)
         close()
     end)
     GameUtil.PlayCG(film)

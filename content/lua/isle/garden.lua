@@ -9,7 +9,6 @@ local translate = require "game.translate"
 
 local module = {}
 
-local idle, selected, moving = 0, 1, 2 -- what the client says one is doing
 local things = { "Stone lantern", "Plum tree", "Bench", "Lily pond" }
 
 local cells = 8 -- along each side of the bed
@@ -81,12 +80,12 @@ end
 
 -- The client tells what one is doing. Whatever is touched can be moved at once.
 function SetBuildStatus(status)
-    if status == selected then
+    if status == BuildStatus.Selected then
         city:SetSelectBuildingMove()
         return
     end
-    shelf:SetActive(status == idle)
-    tools:SetActive(status == moving)
+    shelf:SetActive(status == BuildStatus.Idle)
+    tools:SetActive(status == BuildStatus.Moving)
 end
 
 function BuildingOnClickGround() end

@@ -20,9 +20,6 @@ local jump = 5 -- metres; the body doesn't walk further than this to its actor
 
 local everybody = {} -- who is on the isle
 
--- What the client calls the ways to move.
-local walks, autoWalks = 0, 7
-local finished = 1
 
 -- models: the templates of people by their names. options: name, x, z, yaw in degrees, speed in metres a second, isHost for the player's own.
 function Person.new(models, model, parent, options)
@@ -130,9 +127,9 @@ function Person:walkOn()
         return
     end
     local function ended(reason)
-        if reason == finished then
+        if reason == ObjectBehaviorEndReason.Finished then
             self:walkOn()
-        elseif reason > finished then -- something stands in the way
+        elseif reason ~= ObjectBehaviorEndReason.Stopped then -- something stands in the way
             self.target = nil
         end
     end
@@ -147,7 +144,7 @@ end
 
 function Person:stop()
     self.target = nil
-    GameUtil.RemoveBehavior(self.actor, self.isHost and autoWalks or walks)
+    GameUtil.RemoveBehavior(self.actor, self.isHost and ObjectBehaviorKind.HPAutoMove or ObjectBehaviorKind.Move)
 end
 
 function Person:turnTo(other)

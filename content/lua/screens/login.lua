@@ -26,6 +26,7 @@ local function enter()
     status.Content, label.Content = "", translate "Looking..."
     session.login(name, password, function(succeeded, reason)
         if succeeded then
+            Preferences.SetString("lastName", name)
             label.Content = translate "Casting off..."
             local morning = GameObject.Find("main_bg")
             screen.coverWith(morning, panel)
@@ -79,8 +80,9 @@ end
 function module.open()
     assets.load({ login = "arts/ui/login.template.qvrext", film = "arts/ui/film.template.qvrext" }, function(loaded)
         panel = screen.open(loaded.login)
-        screen.part(panel, "card/name", "InputField").Text = settings.userName or ""
-        screen.part(panel, "card/password", "InputField").Text = settings.password or ""
+        local name = Preferences.GetString("lastName", settings.userName or "")
+        screen.part(panel, "card/name", "InputField").Text = name
+        screen.part(panel, "card/password", "InputField").Text = name == settings.userName and settings.password or ""
         screen.onClick(panel, "card/enter", enter)
         screen.onClick(panel, "opening", function() showOpening(loaded.film) end)
         screen.fade(panel, 0, 1, 0.5)
@@ -88,7 +90,7 @@ function module.open()
         calls.show(module)
         if GameUtil.IsFileExist(NEWS) then
             assets.load({ news = NEWS }, function(brought)
-                brought.news:Clone(panel.Transform)
+                Translation.Apply(brought.news:Clone(panel.Transform))
             end)
         end
     end)

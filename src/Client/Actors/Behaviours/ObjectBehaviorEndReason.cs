@@ -1,6 +1,7 @@
 namespace Client.Actors.Behaviours;
 
 /// <summary>Why a behaviour has ended. Scripts get the numbers.</summary>
+[ForScripts]
 public enum ObjectBehaviorEndReason
 {
     /// <summary>Taken away, or a new one of its kind took its place.</summary>

@@ -1,6 +1,7 @@
 namespace Client.Actors.Behaviours;
 
 /// <summary>The kinds of actor behaviours. Scripts use the numbers.</summary>
+[ForScripts]
 public enum ObjectBehaviorKind
 {
     None = -1,

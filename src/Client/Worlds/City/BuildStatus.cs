@@ -1,6 +1,7 @@
 namespace Client.Worlds.City;
 
 /// <summary>What the player is doing in the city; scripts hear the number.</summary>
+[ForScripts]
 public enum BuildStatus
 {
     Idle = 0,
