@@ -22,11 +22,7 @@ public sealed class ChatMeasurement : Measurement
     {
         using World world = new();
         BoundClasses.Install();
-        LuaState state = new();
-        LuaStateHolder.state = state;
-        NativeEngineCallbacks.SetupLuaState(state.GetL());
-        state.BindAll();
-        LuaHelper.CreateUserdataCache(state.GetL());
+        LuaState state = LuaState.Open();
         LuaNativeApi.DoString(state.GetL(), """
             local escapes = { ["<"] = "&lt;", [">"] = "&gt;", ["&"] = "&amp;" }
             VXChatUtility.SetMsgTable({

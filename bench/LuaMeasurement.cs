@@ -14,12 +14,8 @@ public sealed class LuaMeasurement : Measurement
         using World world = new();
         BoundClasses.Install();
         Stopwatch binding = Stopwatch.StartNew(); // once, since a program start pays for compiling too
-        LuaState state = new();
-        LuaStateHolder.state = state;
+        LuaState state = LuaState.Open();
         nint L = state.GetL();
-        NativeEngineCallbacks.SetupLuaState(L);
-        state.BindAll();
-        LuaHelper.CreateUserdataCache(L);
         report.Print("first Lua state with all classes bound", $"{binding.Elapsed.TotalMilliseconds:0.0} ms", "50 ms");
 
         LuaHelper.PushObject(L, new GameObject("box"));
@@ -41,6 +37,8 @@ public sealed class LuaMeasurement : Measurement
         Time(report, "Lua writes a vector", "", "f.LocalPosition = v", "place");
         Time(report, "Lua reads a vector of an object's transform", "", "local x = f.LocalPosition", "box");
         Time(report, "Lua reads a rotation, a new object each time", "", "local x = f.LocalRotation", "place");
+        Time(report, "Lua calls a function with vectors and numbers", "", "f(v, v, v, 0, 0, 0, 3, 4, 2, 0)", "GameUtil.PointInRange");
+        Time(report, "Lua calls a function with a text", "", "f(v, 'Terrain')", "GameUtil.IsInLayer");
         Time(report, "error raised by C# and caught by Lua", "", "pcall(f.SetActive, i)", "box", 2_000);
 
         LuaNativeApi.DoString(L, "return function(x) end");

@@ -20,11 +20,8 @@ public sealed class PanelMeasurement : Measurement
     {
         using World world = new();
         BoundClasses.Install();
-        LuaState state = LuaStateHolder.state = new();
+        LuaState state = LuaState.Open();
         nint L = state.GetL();
-        NativeEngineCallbacks.SetupLuaState(L);
-        state.BindAll();
-        LuaHelper.CreateUserdataCache(L);
         LuaNativeApi.DoString(L, """
             function PoolObjectCreateLuaObj(pool, object) object:SetLuaObj({}) end
             function PoolObjectDoFunc(cell, name, row) cell.row = row end

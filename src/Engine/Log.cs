@@ -12,8 +12,9 @@ public static class Log
     private static readonly StreamWriter Output = OpenConsole(Console.OpenStandardOutput());
     private static readonly StreamWriter Errors = OpenConsole(Console.OpenStandardError());
 
+    /// <summary>The handlers that are taking a message now: one that logs doesn't hear itself, but the others do.</summary>
     [ThreadStatic]
-    private static bool _isDelivering;
+    private static List<LogHandler>? _running;
 
     private static int _errorCount;
 
@@ -58,25 +59,19 @@ public static class Log
         WriteConsole(message + secret, stackTrace, kind);
         if (secret.Length > 0)
             message += "...";
-        if (_isDelivering) // a handler that logs doesn't hear itself
-            return;
-        _isDelivering = true;
-        try
-        {
-            Deliver(ReceivedAnyThread, message, stackTrace, kind);
-            if (MainThread.IsCurrent)
-                Deliver(Received, message, stackTrace, kind);
-        }
-        finally
-        {
-            _isDelivering = false;
-        }
+        Deliver(ReceivedAnyThread, message, stackTrace, kind);
+        if (MainThread.IsCurrent)
+            Deliver(Received, message, stackTrace, kind);
     }
 
     private static void Deliver(LogHandler? handlers, string message, string stackTrace, LogKind kind)
     {
+        List<LogHandler> running = _running ??= [];
         foreach (LogHandler handler in Delegate.EnumerateInvocationList(handlers))
         {
+            if (running.Contains(handler))
+                continue;
+            running.Add(handler);
             try
             {
                 handler(message, stackTrace, kind);
@@ -84,6 +79,10 @@ public static class Log
             catch (Exception error)
             {
                 WriteConsole($"a log handler failed: {error.Message}", error.ToString(), LogKind.Exception);
+            }
+            finally
+            {
+                running.RemoveAt(running.Count - 1);
             }
         }
     }

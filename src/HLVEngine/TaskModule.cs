@@ -7,6 +7,8 @@ namespace HLVEngine;
 /// </remarks>
 public static class TaskModule
 {
+    private const int MostNotifications = 100;
+
     private static Func<uint>? _getTime;
     private static Func<int>? _getTimeZoneBias;
     private static Action<byte[]>? _notifyServer;
@@ -14,7 +16,7 @@ public static class TaskModule
     /// <summary>What the server has sent at the login; none before.</summary>
     public static TaskData? Data { get; private set; }
 
-    /// <summary>What it has sent since.</summary>
+    /// <summary>What it has sent since; the oldest go when there are many.</summary>
     public static List<byte[]> Notifications { get; } = [];
 
     public static void TaskSetCallBack_GetCurTime(Func<uint> callback) => _getTime = callback;
@@ -31,7 +33,12 @@ public static class TaskModule
         return true;
     }
 
-    public static void task_OnServerNotify(byte[] notification) => Notifications.Add(notification);
+    public static void task_OnServerNotify(byte[] notification)
+    {
+        if (Notifications.Count == MostNotifications)
+            Notifications.RemoveAt(0);
+        Notifications.Add(notification);
+    }
 
     /// <summary>Sends bytes to the server's side of the tasks.</summary>
     public static void NotifyServer(byte[] bytes) => _notifyServer?.Invoke(bytes);

@@ -11,9 +11,10 @@ internal static partial class ConfigBinManagerWrap
     /// <summary>The rows of a table such as "ItemData", with their fields by name. Each call makes them anew, so keep them.</summary>
     public static int GetConfig(nint L)
     {
+        string name = LuaArgument.Text(L, 1, "ConfigBinManager.GetConfig: param 1");
         int count = 0;
         LuaNativeApi.lua_createtable(L, 0, 0);
-        foreach (IMessage row in Rows(LuaNativeApi.ToString(L, 1)))
+        foreach (IMessage row in ConfigBinManager.Instance.FindRows(name) ?? throw new LuaException($"the game has no table \"{name}\""))
         {
             LuaNativeApi.lua_createtable(L, 0, 0);
             foreach (FieldDescriptor field in row.Descriptor.Fields.InDeclarationOrder())
@@ -24,19 +25,5 @@ internal static partial class ConfigBinManagerWrap
             LuaNativeApi.lua_rawseti(L, -2, ++count);
         }
         return 1;
-    }
-
-    private static IEnumerable<IMessage> Rows(string? table)
-    {
-        ConfigBinManager tables = ConfigBinManager.Instance;
-        return table switch
-        {
-            "Buff" => tables.GetConfig<BuffConfig>()!.Items,
-            "BuffEffect" => tables.GetConfig<BuffEffectConfig>()!.Items,
-            "ItemData" => tables.GetConfig<ItemDataConfig>()!.Items,
-            "Skill" => tables.GetConfig<SkillConfig>()!.Items,
-            "SkillCondition" => tables.GetConfig<SkillConditionConfig>()!.Items,
-            _ => throw new LuaException($"the game has no table \"{table}\""),
-        };
     }
 }

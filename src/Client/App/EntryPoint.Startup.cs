@@ -8,7 +8,6 @@ using Client.Input;
 using Client.Lua;
 using Client.Net.Session;
 using Client.Res.Bundles;
-using Client.Script;
 using Client.Sdk.Analytics;
 using Client.Settings;
 using Client.UI;
@@ -173,7 +172,6 @@ public sealed partial class EntryPoint
 
         nint L = state.GetL();
         SetLuaConfigTable();
-        GameUtil.Register(L);
         bool isLoaded = DoString(L, "return require [[preload]]") == 0;
         LuaFunctionRef? preload = LuaFunctionRef.FromArgument(L, -1);
         string? fault = isLoaded ? null : LuaNativeApi.ToString(L, -1);

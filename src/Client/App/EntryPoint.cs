@@ -4,7 +4,6 @@ using Client.Diagnostics;
 using Client.Lua;
 using Client.Res.Bundles;
 using Client.Res.Files;
-using Client.Script;
 using Client.Sdk;
 using Client.Sdk.Analytics;
 using Client.Settings;
@@ -29,7 +28,7 @@ public sealed partial class EntryPoint : ClientHost
         ReleasesAll = false;
         if (DebugFlag)
             ResourceCache.debugLoading = true;
-        CreateLuaState();
+        LuaState.Open();
         GameObject.SurvivesSceneLoads = true;
         GlobalTimers.Restart(GameObject);
         _ = DebugOverlay.Instance;
@@ -65,14 +64,4 @@ public sealed partial class EntryPoint : ClientHost
         EventTracker.Start();
     }
 
-    private static void CreateLuaState()
-    {
-        NativeEngineCallbacks.ClearLuaState();
-        LuaState state = new();
-        LuaStateHolder.state = state;
-        NativeEngineCallbacks.SetupLuaState(state.GetL());
-        state.BindAll();
-        LuaHelper.CreateUserdataCache(state.GetL());
-        GameUtil.Register(state.GetL());
-    }
 }

@@ -58,7 +58,7 @@ internal static unsafe partial class LuaErrors
         }
         catch (Exception error)
         {
-            return Answer(DescribeNil(L, error) is { } problem ? new LuaException(problem) : error);
+            return Answer(L, error);
         }
     }
 
@@ -66,19 +66,27 @@ internal static unsafe partial class LuaErrors
     private static nint Find(int table, int member)
         => table < 0 ? LuaFunctionTable.FunctionAt(table, member) : LuaClassRegistrar.FunctionAt(table, member);
 
-    private static int Answer(Exception error)
+    private static int Answer(nint L, Exception error)
     {
         if (error == _kept)
         {
             _kept = null;
             return RaiseKept;
         }
-        string text = error is LuaException ? error.Message : error.ToString();
+        string text = error is LuaException ? error.Message : Explain(L, error);
         byte[] bytes = ArrayPool<byte>.Shared.Rent(Encoding.UTF8.GetMaxByteCount(text.Length));
         fixed (byte* start = bytes)
             host_set_error(start, Encoding.UTF8.GetBytes(text, bytes));
         ArrayPool<byte>.Shared.Return(bytes);
         return error is LuaException { IsPlain: true } ? RaisePlain : RaiseText;
+    }
+
+    /// <summary>What a script hears of an exception that wasn't meant for it. How C# works inside is for the log.</summary>
+    private static string Explain(nint L, Exception error)
+    {
+        Engine.Log.Info($"C# couldn't do what a script has asked for: {error}");
+        return DescribeNil(L, error)
+            ?? (error is NullReferenceException ? "something that this needs isn't there" : $"{error.GetType()}: {error.Message}");
     }
 
     private static string Describe(nint L) => LuaNativeApi.lua_type(L, -1) switch

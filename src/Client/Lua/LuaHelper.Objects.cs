@@ -8,7 +8,7 @@ public static unsafe partial class LuaHelper
     /// <summary>The object behind each address. An object lives at least as long as its entry.</summary>
     internal static readonly Dictionary<nint, object?> objectTable = [];
 
-    /// <summary>What the script did when it got each object; recorded once a developer has asked for it.</summary>
+    /// <summary>What the script did when it got each object; recorded while a developer wants it.</summary>
     internal static Dictionary<nint, string>? objectOrigins;
 
     /// <summary>The address last given to each object.</summary>

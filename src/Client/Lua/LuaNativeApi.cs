@@ -116,7 +116,7 @@ public static unsafe partial class LuaNativeApi
 
     /// <summary>A string, or a number in its text form; none for any other value. A number turns into a string in its place.</summary>
     public static string? ToString(nint L, int index)
-        => lua_tolstring(L, index, out int length) is var text and not 0 ? Encoding.UTF8.GetString((byte*)text, length) : null;
+        => lua_tolstring(L, index, out int length) is var text and not 0 ? KnownTexts.Get(new((byte*)text, length)) : null;
 
     public static byte[]? ToBytes(nint L, int index)
         => lua_tolstring(L, index, out int length) is var text and not 0 ? new ReadOnlySpan<byte>((byte*)text, length).ToArray() : null;

@@ -1,3 +1,5 @@
+using Client.Core;
+
 namespace Client.Lua;
 
 /// <summary>The game's Lua interpreter: its global functions, its module loader and guarded calls into scripts.</summary>
@@ -82,18 +84,26 @@ public sealed class LuaState
         LuaNativeApi.lua_settop(L, 0);
     }
 
+    /// <summary>Starts the game's Lua with all classes and functions that scripts see. An earlier one is forgotten.</summary>
+    public static LuaState Open()
+    {
+        NativeEngineCallbacks.ClearLuaState();
+        LuaState state = new();
+        LuaStateHolder.state = state;
+        nint L = state.GetL();
+        NativeEngineCallbacks.SetupLuaState(L);
+        LuaClassRegistrar.RegisterAllMembers(L);
+        LuaClassRegistrar.DeclareAllClasses(L);
+        LuaHelper.CreateUserdataCache(L);
+        LuaFunctionTables.RegisterAll(L);
+        return state;
+    }
+
     /// <summary>The Lua thread that is running now: a coroutine, or the main thread.</summary>
     public nint GetL()
     {
         Engine.MainThread.Assert();
         return LuaNativeApi.lua_runningthread(_mainState);
-    }
-
-    /// <summary>Makes every bound class visible to the scripts.</summary>
-    public void BindAll()
-    {
-        LuaClassRegistrar.RegisterAllMembers(GetL());
-        LuaClassRegistrar.DeclareAllClasses(GetL());
     }
 
     /// <summary>Loads the script modules that the bridge itself needs.</summary>

@@ -32,11 +32,12 @@ public static partial class GameUtil
         SaveReport($"typecount_{_typeReports++}.txt", report);
     }
 
-    /// <summary>Writes where the scripts got the objects that they hold. Only what they get after the first call is known.</summary>
+    /// <summary>Begins to note where scripts get their objects, which is slow; the next call writes it down and ends that.</summary>
     [ScriptFunction]
     public static void PrintObjTraceInfo()
     {
-        Dictionary<nint, string> origins = LuaHelper.objectOrigins ??= [];
+        Dictionary<nint, string> origins = LuaHelper.objectOrigins ?? [];
+        LuaHelper.objectOrigins = LuaHelper.objectOrigins is null ? origins : null;
         StringBuilder report = new();
         report.AppendLine($"Total Obj Count: {origins.Count}\n\n");
         foreach ((string origin, int count) in Count(origins.Values))

@@ -21,8 +21,16 @@ public static class StreamingAssetHelper
     public static string MakePath(string relativePath) => Path.Combine(AppPaths.StreamingAssets, relativePath);
 
     /// <summary>The full path of the file that counts: the developer's if there is one, else the shipped one.</summary>
+    /// <exception cref="UnauthorizedAccessException">The path leaves the folder of these files.</exception>
     [NotForScripts]
-    public static string FindFile(string relativePath) => FindDebugFile(relativePath) ?? MakePath(relativePath);
+    public static string FindFile(string relativePath)
+    {
+        string path = MakePath(relativePath);
+        string root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(AppPaths.StreamingAssets)) + Path.DirectorySeparatorChar;
+        return Path.GetFullPath(path).StartsWith(root, StringComparison.Ordinal)
+            ? FindDebugFile(relativePath) ?? path
+            : throw new UnauthorizedAccessException($"{relativePath} isn't one of the shipped files");
+    }
 
     /// <exception cref="IOException">There is no such file, or it can't be read.</exception>
     public static string ReadFileText(string relativePath) => File.ReadAllText(FindFile(relativePath));

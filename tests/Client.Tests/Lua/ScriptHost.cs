@@ -17,11 +17,7 @@ internal sealed class ScriptHost : IDisposable
         BoundClasses.Install();
         if (classes is not null)
             LuaClassRegistrar.Use(classes);
-        State = new LuaState();
-        LuaStateHolder.state = State;
-        NativeEngineCallbacks.SetupLuaState(L);
-        State.BindAll();
-        LuaHelper.CreateUserdataCache(L);
+        State = LuaState.Open();
         Run("""
             function _Vector2Ctor_(x, y) return { x = x, y = y } end
             function _Vector3Ctor_(x, y, z) return { x = x, y = y, z = z } end

@@ -1,5 +1,7 @@
+using System.Collections;
 using Client.Core.Files;
 using Google.Protobuf;
+using Google.Protobuf.Reflection;
 
 namespace Client.Data.Tables;
 
@@ -8,21 +10,28 @@ namespace Client.Data.Tables;
 public sealed class ConfigBinManager
 {
     private const string Folder = "Data/ConfigBins/Vellum/";
+    private const string Suffix = "Config"; // a table is the message of its rows' name with this behind it
 
-    private readonly Dictionary<string, object> _tables = [];
+    private readonly Dictionary<string, IMessage> _tables = [];
 
     public static ConfigBinManager Instance { get; } = new();
 
     /// <summary>The table of a type; the same object for every caller.</summary>
     /// <exception cref="IOException">Its file can't be read, or holds something else.</exception>
-    public T? GetConfig<T>() where T : class, IMessage<T>, new()
+    public T GetConfig<T>() where T : class, IMessage<T>, new() => (T)Load(new T().Descriptor);
+
+    /// <summary>The rows of a table such as "ItemData"; none when the game has no such table.</summary>
+    public IEnumerable? FindRows(string name)
+        => TablesReflection.Descriptor.FindTypeByName<MessageDescriptor>(name + Suffix) is { } kind
+            ? (IEnumerable)kind.FindFieldByName("items").Accessor.GetValue(Load(kind))
+            : null;
+
+    private IMessage Load(MessageDescriptor kind)
     {
-        string name = typeof(T).Name;
-        if (_tables.TryGetValue(name, out object? cached))
-            return cached as T;
-        T table = new();
-        table.MergeFrom(NativeFileReader.ReadAllBytes($"{Folder}{name.Replace("Config", "")}.bin"));
-        _tables.Add(name, table);
+        if (_tables.TryGetValue(kind.Name, out IMessage? table))
+            return table;
+        table = kind.Parser.ParseFrom(NativeFileReader.ReadAllBytes($"{Folder}{kind.Name[..^Suffix.Length]}.bin"));
+        _tables.Add(kind.Name, table);
         return table;
     }
 }

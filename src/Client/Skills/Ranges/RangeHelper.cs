@@ -109,9 +109,8 @@ public static partial class RangeHelper
     private static Vector3 Place(Vector3 position, Vector3 facing, Vector3 offset, float offsetAngle, out float angle)
     {
         angle = ConvertAngle(offsetAngle) + GetDirectionAngleY_F(facing.Flat().Normalized());
-        RangeMatrix turn = new();
-        turn.RotateY(angle - MathF.PI);
-        return position + FLT3TransformMat(offset, turn);
+        (float sine, float cosine) = MathF.SinCos(angle - MathF.PI);
+        return position + new Vector3(offset.X * cosine + offset.Z * sine, offset.Y, offset.Z * cosine - offset.X * sine);
     }
 
     /// <summary>Whether a direction lies between the sides of a fan.</summary>
