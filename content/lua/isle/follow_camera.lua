@@ -3,19 +3,39 @@ local Vector3 = require "Types.Vector3"
 
 local module = {}
 
-local usual, towardsSomebody = 0, 4 -- the client's numbers for the ways to look
 local aside = 38 -- degrees from which one sees past the traveller
 local main, follow, push, calm, traveller
 local everything -- the layers that one sees
 
+local turnSpeed -- the usual one
+local turning -- the timer of a turn that begins gently
+
+-- A turn that is asked for at once would begin with a jerk.
+local function turnGently()
+    if turning then
+        return
+    end
+    local start = Clock.Time
+    follow.rotateSpeed = 0
+    turning = GameUtil.AddGlobalTimer(0, false, function()
+        local elapsed = Clock.Time - start
+        follow.rotateSpeed = math.min(turnSpeed, 12 * elapsed)
+        if elapsed > 1 then
+            GameUtil.RemoveGlobalTimer(turning)
+            follow.rotateSpeed, turning = turnSpeed, nil
+        end
+    end)
+end
+
 -- One arrives from the sea: the view comes down slowly, then follows as usual.
 local function arrive()
-    local zoomSpeed, rotateSpeed = follow.zoomSpeed, follow.rotateSpeed
+    local zoomSpeed = follow.zoomSpeed
+    turnSpeed = follow.rotateSpeed
     follow.zoomSpeed, follow.rotateSpeed = 1.3, 1.3
     follow.defaultFollowDistance = 7.5
     follow.targetPitch = 12
     GameUtil.AddGlobalTimer(3, true, function()
-        follow.zoomSpeed, follow.rotateSpeed = zoomSpeed, rotateSpeed
+        follow.zoomSpeed, follow.rotateSpeed = zoomSpeed, turnSpeed
     end)
 end
 
@@ -66,7 +86,7 @@ end
 local function lookOn()
     if calm then
         GameUtil.RemoveGlobalTimer(calm)
-        main.camMode, calm = usual, nil
+        main.camMode, calm = CameraMode.Follow, nil
     end
 end
 
@@ -96,6 +116,7 @@ function module.seeBeside(person)
     local angle = (math.deg(math.atan2(way.z, way.x)) - follow.targetYaw) % 360 - 180 -- 0: right behind him
     local wanted = math.max(aside, math.min(180 - aside, math.abs(angle)))
     follow.targetYaw = follow.targetYaw + angle - (angle < 0 and -wanted or wanted)
+    turnGently()
 end
 
 -- Turns to somebody for some seconds.
@@ -103,7 +124,7 @@ function module.lookAt(person, seconds)
     lookOn()
     module.seeBeside(person)
     main.aimTargetCam.target = person.head
-    main.camMode = towardsSomebody
+    main.camMode = CameraMode.AimTarget
     calm = GameUtil.AddGlobalTimer(seconds, true, lookOn)
 end
 

@@ -20,7 +20,7 @@ public sealed class MainCamera
 
     private CameraCtrlBased? _active;
     private Transform? _cameraTransform;
-    private int _camMode = -1;
+    private CameraMode _camMode = CameraMode.None;
 
     /// <summary>Grows while the camera follows, so that a change of mode starts gently and ends exactly.</summary>
     private float _blend = 1f;
@@ -34,7 +34,7 @@ public sealed class MainCamera
     /// <summary>How far the rig went in the last frame.</summary>
     private Vector3 _move;
 
-    public MainCamera(int mode)
+    public MainCamera(CameraMode mode)
     {
         camMain = new();
         camThirdView = new();
@@ -47,24 +47,18 @@ public sealed class MainCamera
     }
 
     /// <summary>The one that the player looks through, made at its first use in a world.</summary>
-    public static MainCamera Instance => _instance is { } main && main.camMain.transform.Exists() ? main : _instance = new(mode: 0);
+    public static MainCamera Instance => _instance is { } main && main.camMain.transform.Exists() ? main : _instance = new(CameraMode.Follow);
 
-    /// <summary>Mode 0, the usual view.</summary>
     public MainCameraController camMain { get; }
 
-    /// <summary>Mode 1, from above.</summary>
     public MainCameraThirdView camThirdView { get; }
 
-    /// <summary>Mode 2.</summary>
     public BossCameraController camBoss { get; }
 
-    /// <summary>Mode 3.</summary>
     public RoleActionCamera camRoleAction { get; }
 
-    /// <summary>Mode 4.</summary>
     public AimTargetCam aimTargetCam { get; }
 
-    /// <summary>Mode 5.</summary>
     public BindTargetCamera bindTargetCamera { get; }
 
     public bool enabled { get; set; } = true;
@@ -101,7 +95,7 @@ public sealed class MainCamera
     private bool IsAway => camera.Exists() && CameraMgr.Of(camera) is { IsAway: true };
 
     /// <summary>Which view is shown; a number without one keeps the last.</summary>
-    public int camMode
+    public CameraMode camMode
     {
         get => _camMode;
         set
@@ -110,8 +104,8 @@ public sealed class MainCamera
             if (value == _camMode)
                 return;
             _camMode = value;
-            if (value >= 0 && value < _modes.Length)
-                _active = _modes[value];
+            if (value >= 0 && (int)value < _modes.Length)
+                _active = _modes[(int)value];
             _rig = null;
             _active?.ForcePosition();
         }

@@ -119,7 +119,7 @@ public sealed class MainCameraTouchCtl : ScriptComponent
         float distance = Vector2.Distance(first.Position, second.Position);
         if (first.Phase == TouchPhase.Began || second.Phase == TouchPhase.Began)
             _pinchDistance = distance;
-        if (MainCamera.Instance.camMode == 0)
+        if (MainCamera.Instance.camMode == CameraMode.Follow)
             Follow.defaultFollowDistance += (distance - _pinchDistance) * Clock.FrameTime * ZoomPerPixel;
         _pinchDistance = distance;
     }

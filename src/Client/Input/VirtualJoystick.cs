@@ -24,7 +24,7 @@ public sealed class VirtualJoystick : ScriptComponent, IPointerDown, IDrag, IPoi
     private bool _hasReported; // this frame
     private int _pointerId;
     private (KeyCode Left, KeyCode Up, KeyCode Right, KeyCode Down) _keys = (KeyCode.A, KeyCode.W, KeyCode.D, KeyCode.S);
-    private int _modifiers; // 1: shift, 2: control, 4: alt
+    private KeyModifiers _modifiers;
 
     /// <summary>Neither hides nor lets go when the component is switched.</summary>
     [Saved]
@@ -136,8 +136,8 @@ public sealed class VirtualJoystick : ScriptComponent, IPointerDown, IDrag, IPoi
     /// <param name="up">For ahead.</param>
     /// <param name="right">For the right.</param>
     /// <param name="down">For back.</param>
-    /// <param name="modifiers">Keys to hold as well: 1 shift, 2 control, 4 alt, or sums of these.</param>
-    public void SetHotkey(KeyCode left, KeyCode up, KeyCode right, KeyCode down, int modifiers)
+    /// <param name="modifiers">Keys to hold as well.</param>
+    public void SetHotkey(KeyCode left, KeyCode up, KeyCode right, KeyCode down, KeyModifiers modifiers)
         => (_keys, _modifiers) = ((left, up, right, down), modifiers);
 
     public void SetAxis(Vector2 value)
@@ -232,7 +232,7 @@ public sealed class VirtualJoystick : ScriptComponent, IPointerDown, IDrag, IPoi
     {
         if (UserInput.IsTyping && !_isKeyDriven)
             return;
-        (bool left, bool up, bool right, bool down) = AreModifiersHeld() && !UserInput.IsTyping
+        (bool left, bool up, bool right, bool down) = (UserInput.Modifiers & _modifiers) == _modifiers && !UserInput.IsTyping
             ? (IsHeld(_keys.Left), IsHeld(_keys.Up), IsHeld(_keys.Right), IsHeld(_keys.Down))
             : default;
         bool isAnyHeld = left || up || right || down;
@@ -254,11 +254,6 @@ public sealed class VirtualJoystick : ScriptComponent, IPointerDown, IDrag, IPoi
     }
 
     private static bool IsHeld(KeyCode key) => key != 0 && TouchInput.GetKey(key);
-
-    private bool AreModifiersHeld()
-        => Is(1, KeyCode.LeftShift, KeyCode.RightShift) && Is(2, KeyCode.LeftControl, KeyCode.RightControl) && Is(4, KeyCode.LeftAlt, KeyCode.RightAlt);
-
-    private bool Is(int modifier, KeyCode left, KeyCode right) => (_modifiers & modifier) == 0 || IsHeld(left) || IsHeld(right);
 
     private void Press()
     {

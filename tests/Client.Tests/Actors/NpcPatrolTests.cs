@@ -11,10 +11,10 @@ public sealed class NpcPatrolTests : IDisposable
     public void Dispose() => _world.Dispose();
 
     [Theory]
-    [InlineData(3, "east north southwest east north")]
-    [InlineData(2, "east north south west east north")]
-    [InlineData(0, "")]
-    public void PatrolGoesFromPointToPointAndLooksAhead(int type, string expected)
+    [InlineData(PatrolType.Round, "east north southwest east north")]
+    [InlineData(PatrolType.ThereAndBack, "east north south west east north")]
+    [InlineData(PatrolType.None, "")]
+    public void PatrolGoesFromPointToPointAndLooksAhead(PatrolType type, string expected)
     {
         new GameObject("ground") { Layer = GameLayers.Terrain }.AddComponent<BoxCollider>().Size = new(100f, 2f, 100f);
         GameObject guard = new("guard");
@@ -38,8 +38,8 @@ public sealed class NpcPatrolTests : IDisposable
         Assert.Equal(expected.Length == 0, ways.Count == 0);
     }
 
-    [Theory, InlineData(1), InlineData(2), InlineData(3)]
-    public void PatrolGoesOnWithFewerPoints(int type)
+    [Theory, InlineData(PatrolType.Random), InlineData(PatrolType.ThereAndBack), InlineData(PatrolType.Round)]
+    public void PatrolGoesOnWithFewerPoints(PatrolType type)
     {
         new GameObject("ground") { Layer = GameLayers.Terrain }.AddComponent<BoxCollider>().Size = new(100f, 2f, 100f);
         GameObject guard = new("guard");

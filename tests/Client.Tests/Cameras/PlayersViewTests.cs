@@ -85,6 +85,19 @@ public sealed class PlayersViewTests : IDisposable
         Assert.InRange(before - _main.camMain.yawDegree, 46f, 50f);
     }
 
+    [Fact]
+    public void AnotherSideIsShownAlsoToARunner()
+    {
+        _main.camMain.autoRotate = true;
+        _host.Rotation = Rotations.Look(Axis.Right);
+        Run(0.02f);
+        _main.camMain.targetYaw += 60f;
+        float before = _main.camMain.yawDegree;
+        for (int i = 0; i < 20; i++)
+            Run(0.02f);
+        Assert.InRange(_main.camMain.yawDegree - before, 45f, 60f);
+    }
+
     [Theory, InlineData(true), InlineData(false)]
     public void QuakesOfScriptsShakeTheViewWhileThePlayerRunsOn(bool isOnCamera)
     {
@@ -113,7 +126,7 @@ public sealed class PlayersViewTests : IDisposable
         for (int i = 0; i < 200; i++)
             Run(0.02f);
         _main.aimTargetCam.target = _host;
-        _main.camMode = 4;
+        _main.camMode = CameraMode.AimTarget;
         for (int i = 0; i < 100; i++)
         {
             float before = _camera.Position.X;
@@ -127,9 +140,9 @@ public sealed class PlayersViewTests : IDisposable
     public void PlacingTheCameraLeavesNothingOfTheWayThere()
     {
         _main.aimTargetCam.target = _host;
-        _main.camMode = 4;
+        _main.camMode = CameraMode.AimTarget;
         Run(0.02f);
-        _main.camMode = 0;
+        _main.camMode = CameraMode.Follow;
         Run(0.02f);
         _host.Position += new Vector3(160f, 0f, 0f);
         _main.ForcePosition();

@@ -8,9 +8,6 @@ namespace Client.Actors.Behaviours;
 /// <summary>Walks a character of the scene from point to point, with a pause at each.</summary>
 public sealed class NpcPatrol : ScriptComponent
 {
-    // The kinds of patrol, by the numbers in the scenes.
-    private const int Random = 1, ThereAndBack = 2, Round = 3;
-
     private MoveBehavior? _move;
     private ActionComponent? _actions;
     private PatrolState _state;
@@ -21,8 +18,7 @@ public sealed class NpcPatrol : ScriptComponent
     /// <summary>The points in the world.</summary>
     public Vector3[] m_patrolPos = [];
 
-    /// <summary>1: any point next, 2: there and back, 3: round and round; nobody moves at 0.</summary>
-    public int m_patrolType;
+    public PatrolType m_patrolType;
 
     /// <summary>Seconds at each point.</summary>
     public float m_idleTime;
@@ -30,7 +26,7 @@ public sealed class NpcPatrol : ScriptComponent
     /// <summary>The actions for standing and for walking.</summary>
     public string m_idleAnimation = "", m_moveAnimation = "";
 
-    public void SetPatrolData(List<Vector3> points, int type, float idleTime, string idleAnimation, string moveAnimation)
+    public void SetPatrolData(List<Vector3> points, PatrolType type, float idleTime, string idleAnimation, string moveAnimation)
     {
         m_patrolPos = [.. points];
         m_patrolType = type;
@@ -47,7 +43,7 @@ public sealed class NpcPatrol : ScriptComponent
 
     public override void OnEnable()
     {
-        if (m_patrolType == 0 || m_patrolPos.Length < 2)
+        if (m_patrolType == PatrolType.None || m_patrolPos.Length < 2)
             Enabled = false;
     }
 
@@ -104,13 +100,13 @@ public sealed class NpcPatrol : ScriptComponent
     {
         switch (m_patrolType)
         {
-            case Random:
-                return System.Random.Shared.Next(m_patrolPos.Length);
-            case ThereAndBack:
+            case PatrolType.Random:
+                return Random.Shared.Next(m_patrolPos.Length);
+            case PatrolType.ThereAndBack:
                 int last = m_patrolPos.Length - 1, next = Math.Clamp(_point + _step, 0, last); // there may be fewer points than before
                 _step = next == 0 ? 1 : next == last ? -1 : _step;
                 return next;
-            case Round:
+            case PatrolType.Round:
                 return (_point + 1) % m_patrolPos.Length;
             default:
                 return 0;

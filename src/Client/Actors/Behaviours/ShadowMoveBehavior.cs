@@ -1,3 +1,4 @@
+using Client.Actors.Reports;
 using Client.Settings;
 using Client.Timers;
 using Client.Worlds.Ground;
@@ -7,9 +8,6 @@ namespace Client.Actors.Behaviours;
 /// <summary>Lets another player's actor follow what the server tells of it, a little ahead of the news.</summary>
 public sealed class ShadowMoveBehavior() : ObjectBehavior(ObjectBehaviorKind.ShadowMove)
 {
-    /// <summary>The state of somebody who stands: the place is exact.</summary>
-    private const int Standing = 2;
-
     /// <summary>Seconds that it goes on without news.</summary>
     private const float MostExtrapolation = 0.1f;
 
@@ -32,13 +30,13 @@ public sealed class ShadowMoveBehavior() : ObjectBehavior(ObjectBehaviorKind.Sha
     /// <param name="direction">Where it looked, as an angle of 65536 steps a turn.</param>
     /// <param name="speed">Metres per second.</param>
     /// <param name="timeStamp">When, in the server's milliseconds.</param>
-    /// <param name="state">2: it stands there.</param>
+    /// <param name="state"><see cref="MoveReport.Stopped"/>: it stands exactly there.</param>
     public void Init(Vector3 target, int direction, float speed, double timeStamp, int state)
     {
         _target = OnGround(target);
         _facing = GroundProbe.Angle16ToDir(direction);
         (_speed, _state) = (speed, state);
-        if (state != Standing)
+        if (state != MoveReport.Stopped)
             Extrapolate((float)((TimeUtil.Server.GetServerMillisecondsTime() - timeStamp) / 1000));
     }
 
@@ -46,7 +44,7 @@ public sealed class ShadowMoveBehavior() : ObjectBehavior(ObjectBehaviorKind.Sha
     {
         if (!Body.Exists())
             return true;
-        if (_state != Standing && _extrapolated < MostExtrapolation)
+        if (_state != MoveReport.Stopped && _extrapolated < MostExtrapolation)
         {
             Extrapolate(seconds);
             _extrapolated += seconds;

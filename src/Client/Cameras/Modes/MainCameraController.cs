@@ -292,8 +292,11 @@ public sealed class MainCameraController : CameraCtrlBased
         _followPosition = VectorMath.Lerp(_followPosition, goal, fraction);
     }
 
+    /// <remarks>A larger turn that somebody has asked for comes first, or whoever runs would never see it.</remarks>
     private void TurnBehindTarget(Transform target)
     {
+        if (MathF.Abs(targetYaw - yawDegree) > 2f * LargestLead)
+            return;
         Vector3 targetForward = target.Rotation.Rotate(Axis.Forward);
         Vector3 rigForward = transform.Rotation.Rotate(Axis.Forward);
         if (VectorMath.Angle(targetForward.Flat(), rigForward.Flat()) >= LargestTurn

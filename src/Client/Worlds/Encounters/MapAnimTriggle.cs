@@ -41,9 +41,7 @@ public sealed class MapAnimTriggle : ScriptComponent
 
     public override void OnFrame()
     {
-        if (!playerTrans.Exists())
-            playerTrans = GameObject.Find(PlayerName)?.Transform;
-        if (playerTrans is null || targetObjects is not { Length: > 0 })
+        if (targetObjects is not { Length: > 0 })
             return;
         float elapsed = Clock.Time - _lastTime;
         if (_isPlaying && isPlayOnce)
@@ -62,7 +60,9 @@ public sealed class MapAnimTriggle : ScriptComponent
         {
             if (elapsed < deltTime)
                 return;
-            if ((playerTrans.Position - _origin).Flat().LengthSquared() <= Radius * Radius)
+            if (!playerTrans.Exists())
+                playerTrans = GameObject.Find(PlayerName)?.Transform;
+            if (playerTrans is not null && (playerTrans.Position - _origin).Flat().LengthSquared() <= Radius * Radius)
                 Play();
         }
         else

@@ -1,3 +1,5 @@
+using Client.Worlds.MapData;
+
 namespace Client.Worlds.Streaming;
 
 /// <summary>An object of the map that is loaded while the player is near.</summary>
@@ -6,7 +8,7 @@ public sealed class SceneQtreeeUserData
 {
     /// <summary>The place of its entry in the map's data, counted from 1.</summary>
     public int gridIndex;
-    public int Type;
+    public DynamicObjType Type;
     public Bounds bounds;
 
     public Vector3 GetCenter() => bounds.Center;

@@ -36,7 +36,7 @@ public static class SceneQuadtree
             _tree.AddItem(new()
             {
                 gridIndex = i + 1,
-                Type = (int)entries[i].objType,
+                Type = entries[i].objType,
                 bounds = new(entries[i].boundCenter, entries[i].boundSize),
             });
         }
@@ -54,7 +54,7 @@ public static class SceneQuadtree
         {
             foreach (SceneQtreeeUserData item in leaf.GetOwnedItems())
             {
-                if (item.Type != (int)DynamicObjType.Uncounted)
+                if (item.Type != DynamicObjType.Uncounted)
                     HeldEntries.Add(item.gridIndex);
             }
         }

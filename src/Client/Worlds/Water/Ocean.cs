@@ -107,15 +107,9 @@ public sealed partial class Ocean : ScriptComponent
     private void Shift(string map, ref Vector2 offset)
     {
         Vector2 scale = mat!.GetTextureScale(map);
-        offset = new(Within(offset.X, 1f / scale.X), Within(offset.Y, 1f / scale.Y));
+        offset = new(OceanHelper.Within(offset.X, 1f / scale.X), OceanHelper.Within(offset.Y, 1f / scale.Y));
         mat.SetTextureOffset(map, OceanHelper.MulVec2(offset, scale));
     }
-
-    private static Vector4 Within(Vector4 way, Vector4 lengths)
-        => new(Within(way.X, lengths.X), Within(way.Y, lengths.Y), Within(way.Z, lengths.Z), Within(way.W, lengths.W));
-
-    /// <summary>The same place in what repeats itself after a length: a way that grew for days would get too rough for smooth water.</summary>
-    private static float Within(float way, float length) => length != 0f ? way % length : way;
 
     /// <summary>Makes the grid: its corners have their share of the screen as x and y.</summary>
     private void BuildMesh()

@@ -26,5 +26,5 @@ public static class OceanHelper
 
     public static float SumVec4(Vector4 vector) => Vector4.Sum(vector);
 
-    private static float Within(float way, float length) => length > 0f ? Scalar.Repeat(way, length) : way;
+    internal static float Within(float way, float length) => length > 0f && float.IsFinite(length) ? Scalar.Repeat(way, length) : way;
 }

@@ -19,7 +19,7 @@ public sealed class SkillActionCameraEffect(SkillActionCameraEffectData data, Sk
         IsShowing = _point.Exists();
         if (!_point.Exists() || CameraMgr.Instance is not { } cameras)
             return;
-        _point.GameObject.Destroying += Finish; // the camera would go too
+        _point.GameObject.Destroying += Finish; // there is nothing left to look from
         cameras.ChangeCameraParent(_point);
         cameras.ChangeCameraParentFOV_NF(data.ValueA, data.ValueB, data.ValueC);
         EndAfter(data.Duration);
