@@ -12,11 +12,11 @@ public sealed class PlayThroughTests
     public async Task TheGameCanBePlayedFromLoginToTheEnd()
     {
         string saved = Directory.CreateTempSubdirectory().FullName;
-        using Process server = Start(Find("Server", "gameserver"), ["--port", "0", "--data", saved]);
+        using Process server = Start(Find("src/Server", "gameserver"), ["--port", "0", "--data", saved]);
         string port = (await server.StandardOutput.ReadLineAsync())!.Split(' ')[^1];
         using Process game = Start(
             "xvfb-run", [
-                "-a", "-s", "-screen 0 1280x720x24", Find("Desktop", "gameclient"), "--frames", "20000", "--log", "--data", saved,
+                "-a", "-s", "-screen 0 1280x720x24", Find("src/Desktop", "gameclient"), "--frames", "20000", "--log", "--data", saved,
                 "--lua", Path.Join(AppContext.BaseDirectory, "play.lua"), "--shot", Path.Join(Root, "out/play.png")],
             ("GAME_SERVER_PORT", port),
             ("SDL_AUDIO_DRIVER", "dummy")); // a sound device that nobody hears
@@ -36,9 +36,18 @@ public sealed class PlayThroughTests
         Assert.Contains("played to the end", await output);
     }
 
+    [Fact]
+    public async Task TheSmallestProgramRuns()
+    {
+        using Process example = Start("xvfb-run", ["-a", Find("examples/TurningCube", "TurningCube"), "30"]);
+        Task<string> errors = example.StandardError.ReadToEndAsync();
+        await example.WaitForExitAsync();
+        Assert.True(example.ExitCode == 0, $"exit code {example.ExitCode}\n{await errors}");
+    }
+
     /// <summary>A program of the same build as this assembly.</summary>
     private static string Find(string project, string program)
-        => Path.Join(Root, "src", project, Path.GetRelativePath(Path.Join(Root, "tests/Desktop.Tests"), AppContext.BaseDirectory), program);
+        => Path.Join(Root, project, Path.GetRelativePath(Path.Join(Root, "tests/Desktop.Tests"), AppContext.BaseDirectory), program);
 
     private static Process Start(string program, string[] arguments, params (string Name, string Value)[] environment)
     {
