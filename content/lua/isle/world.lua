@@ -218,6 +218,7 @@ local function build(loaded)
     garden.fill()
     feast.open(loaded.feast, isle:FindChild("Buildings/Pavilion/FeastLantern"))
     quest.open()
+    GameUtil.GC() -- the first collection takes long enough to be seen, so it comes while the isle is still covered
 end
 
 -- The link to the others was lost, or is there.
