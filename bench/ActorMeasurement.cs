@@ -43,7 +43,7 @@ public sealed class ActorMeasurement : Measurement
     /// <summary>Half of them follow a server's orders, the others news that comes twelve times a second.</summary>
     private static void WalkAbout(Report report, World world)
     {
-        ClientHost.DeltaTime = FrameTime;
+        GameTime.Set(0d, FrameTime);
         report.Time("frame of the island without actors", "", 1, () => world.RunFrame(FrameTime));
         Random random = new(5);
         VXObjectComponent[] actors = [.. Enumerable.Range(0, Actors).Select(_ => new GameObject("actor").AddComponent<VXObjectComponent>())];
@@ -63,7 +63,7 @@ public sealed class ActorMeasurement : Measurement
                 else if (i % 2 == 1 && (frame + i) % 5 == 0)
                     actor.Begin<ShadowMoveBehavior>(null)!.Init(here, frame * 50 + i * 500, 4f, now - 100, 1);
             }
-            ClientHost.CurTime += FrameTime;
+            GameTime.Set(GameTime.Now + FrameTime, FrameTime);
             world.RunFrame(FrameTime);
         });
 

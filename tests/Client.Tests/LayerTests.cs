@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Client.Tests;
 
-/// <summary>The client's folders stand in layers, whose order is in docs/architecture.md.</summary>
+/// <summary>Rules for the sources themselves. The client's folders stand in layers, whose order is in docs/architecture.md.</summary>
 public sealed partial class LayerTests
 {
     [Fact]
@@ -25,7 +25,25 @@ public sealed partial class LayerTests
         Assert.Empty(faults.Distinct());
     }
 
+    [Fact]
+    public void LinesAreNoLongerThanTheEditorsSettingsSay()
+    {
+        string root = Path.GetFullPath(Path.Combine(Folder(), "..", ".."));
+        int longest = int.Parse(LineLength().Match(File.ReadAllText(Path.Combine(root, ".editorconfig"))).Groups[1].Value);
+        IEnumerable<string> faults =
+            from folder in new[] { "src", "bench", "examples" }
+            from file in Directory.GetFiles(Path.Combine(root, folder), "*.cs", SearchOption.AllDirectories)
+            where !file.Contains($"{Path.DirectorySeparatorChar}obj{Path.DirectorySeparatorChar}")
+            from line in File.ReadLines(file).Index()
+            where line.Item.Length > longest
+            select $"{Path.GetRelativePath(root, file)}, line {line.Index + 1}";
+        Assert.Empty(faults);
+    }
+
     private static string Folder([CallerFilePath] string file = "") => Path.GetDirectoryName(file)!;
+
+    [GeneratedRegex(@"max_line_length = (\d+)")]
+    private static partial Regex LineLength();
 
     [GeneratedRegex("`(\\w+)`")]
     private static partial Regex LayerName();

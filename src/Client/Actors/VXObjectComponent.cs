@@ -89,12 +89,12 @@ public sealed partial class VXObjectComponent : ScriptComponent, IClickable
 
     public override void OnLateFrame()
     {
-        RunBehaviors(ClientHost.DeltaTime);
+        RunBehaviors(GameTime.FrameTime);
         if (IsHost)
             HostPosition = Transform.Position;
-        else if (ClientHost.CurTime > _lastDistanceTime + DistanceInterval)
+        else if (GameTime.Now > _lastDistanceTime + DistanceInterval)
         {
-            _lastDistanceTime = ClientHost.CurTime;
+            _lastDistanceTime = GameTime.Now;
             CalcDistToHost();
         }
     }

@@ -20,15 +20,13 @@ public sealed partial class EntryPoint
     /// <summary>Puts the last resume into the past, so that a fresh start doesn't count as one.</summary>
     private const double ResumeHeadStart = 10.0;
 
-    private readonly FrameRateCounter _frameRate = new();
     private readonly ScreenClickHandler _clicks = new();
     private bool _isDebugTouchDown;
     private (int Width, int Height) _lastScreenSize = (-1, -1);
 
     public override void OnFrame()
     {
-        if (_frameRate.Update())
-            curFpsNum = _frameRate.PerSecond;
+        FrameRateCounter.OfGame.Update();
         UpdateNetworkClock();
         if (!_gameStarted)
             return;
@@ -61,8 +59,8 @@ public sealed partial class EntryPoint
     {
         if (!_gameStarted || LuaStateHolder.state is null)
             return;
-        GameCore.Instance.LateTick(DeltaTime);
-        ScriptFunction.Call("LateTickGame", DeltaTime);
+        GameCore.Instance.LateTick(GameTime.FrameTime);
+        ScriptFunction.Call("LateTickGame", GameTime.FrameTime);
         GlobalTimers.Instance.LateTick();
     }
 
@@ -105,14 +103,13 @@ public sealed partial class EntryPoint
 
     private void TickGame()
     {
-        CurTime = Clock.ExactTime;
-        DeltaTime = Clock.FrameTime;
+        GameTime.Set(Clock.ExactTime, Clock.FrameTime);
         if (DebugFlag)
             OnDebugTouch();
         _clicks.Tick();
         GlobalTimers.Instance.Tick();
-        GameCore.Instance.Tick(DeltaTime);
-        ScriptFunction.Call("TickGame", DeltaTime);
+        GameCore.Instance.Tick(GameTime.FrameTime);
+        ScriptFunction.Call("TickGame", GameTime.FrameTime);
     }
 
     private static void UpdateNetworkClock()
@@ -121,7 +118,7 @@ public sealed partial class EntryPoint
         if (now - UpdateFlowState.GetLastTickTime() > UpdateFlowState.SuspendedAfter)
             UpdateFlowState.SetResumeTime(now);
         UpdateFlowState.SetLastTickTime(now);
-        if (isNeedUpdateWirelessNetwork)
+        if (UpdateFlowState.FollowsNetwork)
             UpdateFlowState.SetOnCarrierNetwork(DeviceInfo.Network == NetworkReach.CarrierData);
     }
 

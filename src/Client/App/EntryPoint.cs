@@ -31,6 +31,7 @@ public sealed partial class EntryPoint : ClientHost
         LuaState.Open();
         GameObject.SurvivesSceneLoads = true;
         GlobalTimers.Restart(GameObject);
+        FrameRateCounter.OfGame.Restart();
         _ = DebugOverlay.Instance;
         try
         {

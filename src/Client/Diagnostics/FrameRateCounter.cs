@@ -3,6 +3,9 @@ namespace Client.Diagnostics;
 /// <summary>Counts frames over windows of at least one second.</summary>
 internal sealed class FrameRateCounter
 {
+    /// <summary>Counts all frames of the game.</summary>
+    public static readonly FrameRateCounter OfGame = new();
+
     private float _start;
     private int _startFrame;
 

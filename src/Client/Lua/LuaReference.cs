@@ -2,7 +2,8 @@ namespace Client.Lua;
 
 /// <summary>A value of the scripts, such as a table, that the system keeps. Its one owner releases it.</summary>
 /// <remarks>
-/// Calls behave like those of <see cref="ScriptFunction"/>, and nothing happens after the release. An engine object owns what it keeps with <see cref="LuaFunctionOwners.Hold"/>. Delegates have owners that don't tell when
+/// Calls behave like those of <see cref="ScriptFunction"/>, and nothing happens after the release. An engine object owns what it keeps with
+/// <see cref="LuaFunctionOwners.Hold"/>. Delegates have owners that don't tell when
 /// they drop one, so a value that nobody has released goes with the garbage.
 /// </remarks>
 public class LuaReference

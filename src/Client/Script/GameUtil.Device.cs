@@ -1,6 +1,7 @@
 using Client.Input;
 using Client.Lua;
 using Client.Sdk;
+using Client.Update.Program;
 using Client.Settings;
 
 namespace Client.Script;
@@ -27,7 +28,7 @@ public static partial class GameUtil
     public static string GetLocalIp() => ClientHost.Instance.localIp;
 
     [ScriptFunction(IsLenient = true)]
-    public static void SetNeedUpdateWirelessNetwork(bool isNeeded) => ClientHost.isNeedUpdateWirelessNetwork = isNeeded;
+    public static void SetNeedUpdateWirelessNetwork(bool isNeeded) => UpdateFlowState.FollowsNetwork = isNeeded;
 
     /// <summary>Bytes that are free where a path lies, the last one given.</summary>
     [ScriptFunction(IsLenient = true)]

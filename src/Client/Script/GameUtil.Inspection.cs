@@ -55,7 +55,7 @@ public static partial class GameUtil
         => ClientHost.Instance.StartRoutine(CheckSkillGfxTask(Path.Join(ClientHost.Instance.AssetsPath, "checkskillgfx.txt")));
 
     [ScriptFunction]
-    public static float GetFPS() => ClientHost.curFpsNum;
+    public static float GetFPS() => FrameRateCounter.OfGame.PerSecond;
 
     [ScriptFunction(IsLenient = true)]
     public static void ShowFPS(bool isShown) => DebugOverlay.Instance.ShowFPS(isShown);

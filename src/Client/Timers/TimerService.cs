@@ -88,7 +88,7 @@ public sealed partial class TimerService
         _isTicking = true;
         try
         {
-            float seconds = ClientHost.DeltaTime;
+            float seconds = GameTime.FrameTime;
             for (int i = 0; i < _timers.Count && !_isClearing && (owner is null || owner.Exists()); i++)
                 Examine(_timers[i], seconds);
         }
@@ -115,7 +115,7 @@ public sealed partial class TimerService
     {
         if (timer.isRemoved)
             return;
-        double now = ClientHost.CurTime;
+        double now = GameTime.Now;
         if (timer.kind == TimerKind.ScaledClock)
         {
             now = timer.clock;

@@ -23,6 +23,9 @@ public static class GUIRoot
     /// <summary>From the canvas in space to its camera.</summary>
     private const float SpaceDistance = 9.38f;
 
+    // The resolutions that the interface was drawn for.
+    private static readonly Vector2 UsualSize = new(1920f, 1080f), SmallSize = new(1280f, 720f);
+
     private static Canvas? _canvas;
     private static Canvas? _canvas1;
     private static Canvas? _canvas3d;
@@ -35,6 +38,9 @@ public static class GUIRoot
     private static VirtualJoystick? _joystick;
     private static WKRoot? _toolkitRoot;
     private static WKEventCamera? _toolkitCamera;
+
+    /// <summary>Whether panels are drawn larger, as if they were made for a smaller screen.</summary>
+    internal static bool IsForNarrowScreen { get; set; }
 
     /// <summary>The stick that steers the player; looked for again when its panel has gone. None while there is none.</summary>
     public static VirtualJoystick? FindJoystick()
@@ -121,8 +127,8 @@ public static class GUIRoot
 
     private static void SetOwnResolution()
     {
-        int index = ClientHost.Instance.Exists() ? ClientHost.Instance.m_index : 0;
-        Vector2 size = ClientHost.screensize[index == 1 ? 1 : 0];
+        bool isSmall = IsForNarrowScreen || (ClientHost.Instance.Exists() && ClientHost.Instance.m_index == 1);
+        Vector2 size = isSmall ? SmallSize : UsualSize;
         SetResolution(size.X, size.Y);
     }
 
@@ -155,7 +161,7 @@ public static class GUIRoot
         _canvas3d.Mode = CanvasMode.World;
         _canvas3d.WorldCamera = _camera3d;
         canvas3d.Transform.LocalScale = new(0.01f);
-        ((RectTransform)canvas3d.Transform).SizeDelta = ClientHost.screensize[0];
+        ((RectTransform)canvas3d.Transform).SizeDelta = UsualSize;
     }
 
     private static void BuildToolkit()

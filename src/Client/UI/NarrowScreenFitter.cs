@@ -1,4 +1,3 @@
-using Client.Settings;
 using Engine.Device;
 
 namespace Client.UI;
@@ -10,12 +9,14 @@ public sealed class NarrowScreenFitter : ScriptComponent
     /// <summary>Up to this width for a height of 1, the smaller size leaves panels nearly as much height as the larger one.</summary>
     private const float Narrow = 1.38f;
 
+    public override void OnDisable() => GUIRoot.IsForNarrowScreen = false;
+
     public override void OnFrame()
     {
-        int index = Screen.Width < Screen.Height * Narrow ? 1 : 0;
-        if (!ClientHost.Instance.Exists() || ClientHost.Instance.m_index == index)
+        bool isNarrow = Screen.Width < Screen.Height * Narrow;
+        if (GUIRoot.IsForNarrowScreen == isNarrow)
             return;
-        ClientHost.Instance.m_index = index;
+        GUIRoot.IsForNarrowScreen = isNarrow;
         GUIRoot.GetEUIRoot(); // sets the size
     }
 }

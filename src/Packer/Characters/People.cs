@@ -19,14 +19,22 @@ internal static class People
     private static readonly (string Name, Look Look)[] Everybody =
     [
         ("wanderer", new() { Scarf = Palette.Lantern, HasSword = true }),
-        ("gardener", new() { Tunic = Palette.Moss, Sash = Palette.Sand, Trousers = Palette.DarkWood, Hair = Palette.DarkWood, HairKind = HairKind.Long, Face = FaceKind.Gentle, HasHat = true, Height = 0.96f }),
-        ("fisher", new() { Tunic = Palette.Rose, Trim = Palette.Sand, Sash = Palette.Night, Trousers = Palette.Stone, Hair = Palette.Paper, HairKind = HairKind.Short, Face = FaceKind.Old, Skin = Tanned, HasBeard = true, HasHat = true, Height = 0.95f }),
-        ("scholar", new() { Tunic = Palette.Paper, Trim = Palette.Gold, Sash = Palette.Rose, Trousers = Palette.Sea, Hair = Palette.Ink, HairKind = HairKind.Long, Face = FaceKind.Calm, Height = 1.05f }),
-        ("weaver", new() { Tunic = Palette.Blossom, Trim = Palette.Paper, Sash = Palette.Jade, Trousers = Palette.Paper, Boots = Palette.Rose, Hair = Palette.DarkWood, HairKind = HairKind.Buns, Face = FaceKind.Gentle, Height = 0.9f }),
-        ("keeper", new() { Tunic = Palette.Stone, Trim = Palette.Lantern, Sash = Palette.Lantern, Trousers = Palette.Night, Hair = Palette.Stone, HairKind = HairKind.Short, Face = FaceKind.Old, HasBeard = true }),
-        ("sailor", new() { Tunic = Palette.Night, Trim = Palette.Paper, Sash = Palette.Rose, Trousers = Palette.Sand, Hair = Palette.DarkWood, HairKind = HairKind.Short, Skin = Tanned, Scarf = Palette.Paper, HasSword = true, Height = 1.02f }),
-        ("dancer", new() { Tunic = Palette.Rose, Trim = Palette.Gold, Sash = Palette.Gold, Trousers = Palette.Night, Hair = Palette.Ink, HairKind = HairKind.Buns, Face = FaceKind.Gentle, Scarf = Palette.Jade, HasSword = true, Height = 0.95f }),
-        ("rival", new() { Tunic = Palette.Night, Trim = Palette.Gold, Sash = Palette.Rose, Trousers = Palette.Ink, Hair = Palette.DarkWood, HairKind = HairKind.Short, Face = FaceKind.Calm, Skin = Tanned, Scarf = Palette.Rose, HasSword = true, CanFall = true, Height = 1.04f }),
+        ("gardener", new() { Tunic = Palette.Moss, Sash = Palette.Sand, Trousers = Palette.DarkWood, Hair = Palette.DarkWood, HairKind = HairKind.Long,
+            Face = FaceKind.Gentle, HasHat = true, Height = 0.96f }),
+        ("fisher", new() { Tunic = Palette.Rose, Trim = Palette.Sand, Sash = Palette.Night, Trousers = Palette.Stone, Hair = Palette.Paper,
+            HairKind = HairKind.Short, Face = FaceKind.Old, Skin = Tanned, HasBeard = true, HasHat = true, Height = 0.95f }),
+        ("scholar", new() { Tunic = Palette.Paper, Trim = Palette.Gold, Sash = Palette.Rose, Trousers = Palette.Sea, Hair = Palette.Ink,
+            HairKind = HairKind.Long, Face = FaceKind.Calm, Height = 1.05f }),
+        ("weaver", new() { Tunic = Palette.Blossom, Trim = Palette.Paper, Sash = Palette.Jade, Trousers = Palette.Paper, Boots = Palette.Rose,
+            Hair = Palette.DarkWood, HairKind = HairKind.Buns, Face = FaceKind.Gentle, Height = 0.9f }),
+        ("keeper", new() { Tunic = Palette.Stone, Trim = Palette.Lantern, Sash = Palette.Lantern, Trousers = Palette.Night, Hair = Palette.Stone,
+            HairKind = HairKind.Short, Face = FaceKind.Old, HasBeard = true }),
+        ("sailor", new() { Tunic = Palette.Night, Trim = Palette.Paper, Sash = Palette.Rose, Trousers = Palette.Sand, Hair = Palette.DarkWood,
+            HairKind = HairKind.Short, Skin = Tanned, Scarf = Palette.Paper, HasSword = true, Height = 1.02f }),
+        ("dancer", new() { Tunic = Palette.Rose, Trim = Palette.Gold, Sash = Palette.Gold, Trousers = Palette.Night, Hair = Palette.Ink,
+            HairKind = HairKind.Buns, Face = FaceKind.Gentle, Scarf = Palette.Jade, HasSword = true, Height = 0.95f }),
+        ("rival", new() { Tunic = Palette.Night, Trim = Palette.Gold, Sash = Palette.Rose, Trousers = Palette.Ink, Hair = Palette.DarkWood,
+            HairKind = HairKind.Short, Face = FaceKind.Calm, Skin = Tanned, Scarf = Palette.Rose, HasSword = true, CanFall = true, Height = 1.04f }),
     ];
 
     public static void AddTo(MadeFolder folder)

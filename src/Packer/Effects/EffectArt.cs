@@ -105,7 +105,8 @@ internal static class EffectArt
         yield return new Emitter("glow", new(0.9f, 1.5f), new(0.06f, 0.14f), new(0.9f, 1.7f), Palette.Shallows, Palette.Gold, Palette.Meadow)
             .Every(42f).With("IsLocal", true).With("Loops", false).With("Duration", 1.6f).From("Cone", 0.65f, angle: 0f, thickness: 0.25f).Fading(0.15f, 0.5f).Named("motes", default, Up);
         yield return new Emitter("spark", new(0.5f, 0.9f), new(0.03f, 0.05f), new(1.8f, 3f), Palette.Shallows)
-            .Every(16f).With("IsLocal", true).With("Loops", false).With("Duration", 1.4f).From("Cone", 0.55f, angle: 0f, thickness: 0.1f).Stretched(6f, 0.12f).Fading(0.2f, 0.5f).Named("streaks", default, Up);
+            .Every(16f).With("IsLocal", true).With("Loops", false).With("Duration", 1.4f).From("Cone", 0.55f, angle: 0f, thickness: 0.1f)
+            .Stretched(6f, 0.12f).Fading(0.2f, 0.5f).Named("streaks", default, Up);
         yield return new Emitter("ring", new(0.9f, 0.9f), new(1.9f, 1.9f), new(0f, 0f), Palette.Shallows.WithAlpha(0.7f))
             .Once(1, 1).With("IsLocal", true).Growing(0.3f, 1f).Fading(0.1f, 0.4f).Named("ring", new(0f, 0.9f, 0f));
     }

@@ -153,7 +153,8 @@ internal static class EmojiArt
         for (int petal = 0; petal < 5; petal++)
         {
             (float y, float x) = MathF.SinCos((petal + time) / 5f * MathF.Tau);
-            picture.Fill(Shapes.Circle(center + new Vector2(x, y) * 16f, 12f), point => Color.Lerp(Palette.Rose, Palette.Blossom, Scalar.Clamp01(Vector2.Distance(point, center) / 16f)), softness: 1.5f);
+            picture.Fill(Shapes.Circle(center + new Vector2(x, y) * 16f, 12f),
+                point => Color.Lerp(Palette.Rose, Palette.Blossom, Scalar.Clamp01(Vector2.Distance(point, center) / 16f)), softness: 1.5f);
         }
         picture.Fill(Shapes.Circle(center, 7f), Palette.Gold);
     }

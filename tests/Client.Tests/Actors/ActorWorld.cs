@@ -1,8 +1,8 @@
 using Client.Actors;
-using Client.App;
 using Client.Script;
 using Client.Tests.App;
 using Client.Tests.Lua;
+using Client.Timers;
 
 namespace Client.Tests.Actors;
 
@@ -14,7 +14,7 @@ internal sealed class ActorWorld : IDisposable
     public ActorWorld(bool isHost = false)
     {
         SleepingEntry.Add();
-        EntryPoint.CurTime = 0f;
+        GameTime.Set(0d, 0f);
         GameUtil.Register(Scripts.L);
         Scripts.Run($$"""
             heard = ""
@@ -41,8 +41,7 @@ internal sealed class ActorWorld : IDisposable
     {
         for (int i = 0; i < frames; i++)
         {
-            EntryPoint.DeltaTime = seconds;
-            EntryPoint.CurTime += seconds;
+            GameTime.Set(GameTime.Now + seconds, seconds);
             _world.RunFrame(seconds);
         }
     }
@@ -51,6 +50,6 @@ internal sealed class ActorWorld : IDisposable
     {
         _world.Dispose();
         Scripts.Dispose();
-        EntryPoint.CurTime = EntryPoint.DeltaTime = 0f;
+        GameTime.Set(0d, 0f);
     }
 }

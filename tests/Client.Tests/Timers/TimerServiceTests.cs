@@ -117,7 +117,7 @@ public sealed class TimerServiceTests : IDisposable
         while (Clock.Time < 172_800f)
             _world.RunFrame(100_000f);
         _scripts.Run("add(1, true, function() note('second') end, nil, 1)");
-        EntryPoint.DeltaTime = 0.005f;
+        GameTime.Set(Clock.ExactTime, 0.005f);
         for (int i = 0; i < 210; i++)
             _service.Tick();
         Assert.Equal("second ", _scripts.Run("return calls"));
@@ -169,8 +169,7 @@ public sealed class TimerServiceTests : IDisposable
         foreach (string calls in expected)
         {
             _world.RunFrame(0.25f);
-            EntryPoint.CurTime = Clock.Time;
-            EntryPoint.DeltaTime = Clock.FrameTime;
+            GameTime.Set(Clock.Time, Clock.FrameTime);
             _service.Tick();
             Assert.Equal(calls, _scripts.Run("local text = calls; calls = ''; return text")!.TrimEnd());
         }

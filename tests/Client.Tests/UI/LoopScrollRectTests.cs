@@ -61,7 +61,8 @@ public sealed class LoopScrollRectTests : IDisposable
         Assert.Equal(rows, Rows());
     }
 
-    [Theory, InlineData(false, "RefillCells(0)", "1-4"), InlineData(false, "RefillCellsFromEnd(0)", "97-100"), InlineData(true, "RefillCells(0)", "97-100"), InlineData(false, "RefillCells(50)", "51-54")]
+    [Theory, InlineData(false, "RefillCells(0)", "1-4"), InlineData(false, "RefillCellsFromEnd(0)", "97-100"), InlineData(true, "RefillCells(0)", "97-100"),
+        InlineData(false, "RefillCells(50)", "51-54")]
     public void HiddenListIsFilled(bool reverse, string fill, string rows)
     {
         Show(reverse: reverse);

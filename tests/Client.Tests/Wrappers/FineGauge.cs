@@ -1,3 +1,4 @@
+#pragma warning disable IDE0130 // it stands for a class of the engine layer, whose wrappers are made in another way
 namespace Engine.Samples;
 
 [ForScripts]

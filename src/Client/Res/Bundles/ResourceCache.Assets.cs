@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Text;
-using Client.Settings;
 using Engine;
 using Engine.Assets;
 using Engine.Rendering.Materials;
@@ -64,7 +63,6 @@ public sealed partial class ResourceCache
                 yield return null;
             debugStepLatch = true;
             Log.Warning(path);
-            ClientHost.DebugString = path;
         }
         if (selectFirstAssetName(bundle, path) is not { } name)
         {

@@ -12,6 +12,9 @@ public static class UpdateFlowState
     private static double _resumeTime;
     private static volatile bool _isOnCarrierNetwork;
 
+    /// <summary>Whether the kind of network is looked up each frame.</summary>
+    public static bool FollowsNetwork { get; set; } = true;
+
     public static double GetLastTickTime() => Volatile.Read(ref _lastTickTime);
 
     public static void SetLastTickTime(double seconds) => Volatile.Write(ref _lastTickTime, seconds);

@@ -23,7 +23,8 @@ public sealed class GuaGuaLeTests : IDisposable
         GameObject card = GameObject.CreatePrimitive((int)PrimitiveKind.Quad);
         (card.Name, card.Transform.Position) = ("card", new(0f, 0f, 5f));
         card.AddComponent<MeshCollider>();
-        card.GetComponent<MeshRenderer>()!.SharedMaterial = new(Shader.FromSource("Custom/GuaGuaLe/Mask_GuaGuaLe", "#pragma property _Blend_Texture texture white\n#pragma pass Color\n#include \"unlit\"")!);
+        card.GetComponent<MeshRenderer>()!.SharedMaterial = new(Shader.FromSource("Custom/GuaGuaLe/Mask_GuaGuaLe",
+            "#pragma property _Blend_Texture texture white\n#pragma pass Color\n#include \"unlit\"")!);
         Texture2D brush = new(8, 8);
         brush.SetPixels([.. Enumerable.Repeat(Color32.White, 64)]);
         _card = card.AddComponent<GuaGuaLe>();

@@ -46,7 +46,8 @@ public sealed partial class TranslationTests : IDisposable
     public void EveryTextOfTheGameIsInTheTable()
     {
         Translation.Language = "zh";
-        string[] files = [.. Directory.EnumerateFiles(Content, "*.template.json", SearchOption.AllDirectories).Where(file => !file.Contains("stage")), .. Directory.EnumerateFiles(Path.Join(Content, "lua"), "*.lua", SearchOption.AllDirectories)];
+        string[] files = [.. Directory.EnumerateFiles(Content, "*.template.json", SearchOption.AllDirectories).Where(file => !file.Contains("stage")),
+            .. Directory.EnumerateFiles(Path.Join(Content, "lua"), "*.lua", SearchOption.AllDirectories)];
         string[] missing =
         [
             .. from file in files

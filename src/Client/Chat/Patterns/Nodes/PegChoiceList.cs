@@ -1,6 +1,7 @@
 namespace Client.Chat.Patterns.Nodes;
 
-internal sealed class PegChoiceList(PegPattern[] patterns) : PegCompositePattern(patterns.Select(pattern => pattern.Start).Aggregate((start, other) => start | other), patterns.All(pattern => pattern.IsTerminal))
+internal sealed class PegChoiceList(PegPattern[] patterns)
+    : PegCompositePattern(patterns.Select(pattern => pattern.Start).Aggregate((start, other) => start | other), patterns.All(pattern => pattern.IsTerminal))
 {
     internal override int FirstChild(out bool isTail)
     {

@@ -1,6 +1,7 @@
 namespace Client.Chat.Patterns.Nodes;
 
-internal sealed class PegIfPattern(PegPattern condition, PegPattern then, PegPattern otherwise) : PegCompositePattern(condition.Start.Then(then.Start) | otherwise.Start, condition.IsTerminal && then.IsTerminal && otherwise.IsTerminal)
+internal sealed class PegIfPattern(PegPattern condition, PegPattern then, PegPattern otherwise)
+    : PegCompositePattern(condition.Start.Then(then.Start) | otherwise.Start, condition.IsTerminal && then.IsTerminal && otherwise.IsTerminal)
 {
     internal override PegPattern ChildAt(int index) => index switch
     {

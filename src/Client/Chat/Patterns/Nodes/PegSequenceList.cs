@@ -1,6 +1,7 @@
 namespace Client.Chat.Patterns.Nodes;
 
-internal sealed class PegSequenceList(PegPattern[] patterns) : PegCompositePattern(patterns.Select(pattern => pattern.Start).Aggregate((start, next) => start.Then(next)), patterns.All(pattern => pattern.IsTerminal))
+internal sealed class PegSequenceList(PegPattern[] patterns)
+    : PegCompositePattern(patterns.Select(pattern => pattern.Start).Aggregate((start, next) => start.Then(next)), patterns.All(pattern => pattern.IsTerminal))
 {
     internal override int FirstChild(out bool isTail)
     {
