@@ -26,6 +26,9 @@ internal sealed class TinyFtpServer : IDisposable
         }) { IsBackground = true }.Start();
     }
 
+    /// <summary>Whether it greets the client for ever.</summary>
+    public bool IsTalkative { get; init; }
+
     public string Url => $"ftp://127.0.0.1:{PortOf(_control)}/file.bin";
 
     public void Dispose()
@@ -41,6 +44,8 @@ internal sealed class TinyFtpServer : IDisposable
         using TcpClient client = _control.AcceptTcpClient();
         using StreamReader reader = new(client.GetStream());
         using StreamWriter writer = new(client.GetStream()) { AutoFlush = true, NewLine = "\r\n" };
+        for (; IsTalkative; Thread.Sleep(10))
+            writer.WriteLine("220-welcome");
         writer.WriteLine("220 ready");
         while (reader.ReadLine() is { } line)
         {

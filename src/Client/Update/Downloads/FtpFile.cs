@@ -17,6 +17,7 @@ internal sealed class FtpFile : RemoteFile
         request.ReadWriteTimeout = (int)TransferWatch.LongestSilence.TotalMilliseconds;
         if (proxy is not null)
             request.Proxy = proxy;
+        using Timer limit = new(_ => Abort(request), null, timeout, Timeout.InfiniteTimeSpan); // its own time begins anew with each line of the server
         _response = (FtpWebResponse)request.GetResponse();
         if (_response.StatusCode == FtpStatusCode.ConnectionClosed)
         {
@@ -32,4 +33,16 @@ internal sealed class FtpFile : RemoteFile
     public override Stream OpenBody(CancellationToken cancellation) => new ResponseBody(_response.GetResponseStream(), Fingerprint.FileSize != Unknown, cancellation);
 
     public override void Dispose() => _response.Dispose();
+
+    private static void Abort(FtpWebRequest request)
+    {
+        try
+        {
+            request.Abort();
+        }
+        catch (WebException)
+        {
+            // It tells so here as well as to whoever waits for the answer.
+        }
+    }
 }

@@ -225,6 +225,14 @@ public sealed class DownloadFileSaverTests : IDisposable
         AssertWhole();
     }
 
+    [Fact]
+    public void GreetingWithoutEndIsGivenUp()
+    {
+        using TinyFtpServer ftp = new([]) { IsTalkative = true };
+        _saver.Timeout = 500;
+        Assert.Throws<WebException>(() => _saver.Save(ftp.Url, Target));
+    }
+
     [Theory, InlineData(7, 3, 42), InlineData(0, 0, 0), InlineData(3_000_000_000, 2_999_999_999, 99)]
     public void ProgressIsCutToWholePercents(long total, long received, int percent)
         => Assert.Equal(percent, new DownloadProgressArgs(total, received).Percent);
