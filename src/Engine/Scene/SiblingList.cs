@@ -1,7 +1,7 @@
 namespace Engine.Scene;
 
 /// <summary>The children of an object, or the objects at the top of the scene, in their order.</summary>
-/// <remarks>Taking one away from either end costs the same however many there are: whole scenes are destroyed in their order.</remarks>
+/// <remarks>Taking one away near either end costs the same however many there are: whole scenes are destroyed in their order.</remarks>
 internal sealed class SiblingList
 {
     private Transform[] _items = [];
@@ -49,14 +49,16 @@ internal sealed class SiblingList
         int index = IndexOf(item);
         if (index < 0)
             return false;
-        if (index == 0)
+        if (index < Count / 2) // the shorter side closes the gap
         {
+            Array.Copy(_items, _start, _items, _start + 1, index);
             _items[_start++] = null!;
-            return true;
         }
-        int place = _start + index;
-        Array.Copy(_items, place + 1, _items, place, _end - place - 1);
-        _items[--_end] = null!;
+        else
+        {
+            Array.Copy(_items, _start + index + 1, _items, _start + index, Count - index - 1);
+            _items[--_end] = null!;
+        }
         return true;
     }
 

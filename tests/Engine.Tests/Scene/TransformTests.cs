@@ -82,6 +82,27 @@ public sealed class TransformTests : IDisposable
     }
 
     [Fact]
+    public void ChildrenKeepTheirOrderWhateverLeavesThem()
+    {
+        Transform parent = new GameObject("parent").Transform;
+        List<GameObject> expected = [];
+        Random random = new(1);
+        for (int i = 0; i < 500; i++)
+        {
+            if (expected.Count < 3 || random.Next(5) < 3)
+            {
+                expected.Add(new($"{i}"));
+                expected[^1].Transform.Parent = parent;
+                continue;
+            }
+            int leaving = random.Next(3) switch { 0 => 0, 1 => expected.Count - 1, _ => random.Next(expected.Count) };
+            expected[leaving].DestroyNow();
+            expected.RemoveAt(leaving);
+            Assert.Equal(expected, parent.Children.ToArray().Select(child => child.GameObject));
+        }
+    }
+
+    [Fact]
     public void FindsChildrenByPathAndObjectsByName()
     {
         Transform root = new GameObject("root").Transform, a = new GameObject("a").Transform, b = new GameObject("b").Transform;
