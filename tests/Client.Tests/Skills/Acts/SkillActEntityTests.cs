@@ -52,6 +52,23 @@ public sealed class SkillActEntityTests : IDisposable
     }
 
     [Fact]
+    public void ModelStaysWhenItsActPlayerGoes()
+    {
+        GameObject model = new("model");
+        ActPlayer player = model.AddComponent<ActPlayer>();
+        string path = SkillActFactory.GetActPath("growth");
+        SkillActFactory.SaveText(path, "5\n15\n{\"Scale\":2,\"Duration\":5}");
+        Assert.Equal(5f, player.Play("growth", []));
+        Run(0.5f);
+        Run(0.5f);
+        Assert.NotEqual(Vector3.One, model.Transform.LocalScale);
+        player.DestroyNow();
+        Run(0.1f);
+        Assert.Equal((true, Vector3.One), (model.Exists() && model.ActiveSelf, model.Transform.LocalScale));
+        SkillActFactory.DeleteFile(path);
+    }
+
+    [Fact]
     public void WhoeverGoesTakesTheActAlong()
     {
         _unit.InitSkillAct(new());
