@@ -39,8 +39,20 @@ public static class RecordJson
     /// <exception cref="JsonException">The text is damaged.</exception>
     public static void Overwrite(object record, string text)
     {
-        using JsonDocument document = JsonDocument.Parse(text);
+        using JsonDocument document = Parse(text);
         Fill(record, document.RootElement);
+    }
+
+    private static JsonDocument Parse(string text)
+    {
+        try
+        {
+            return JsonDocument.Parse(text);
+        }
+        catch (ArgumentException error)
+        {
+            throw new JsonException("half a surrogate pair", error);
+        }
     }
 
     private static void WriteRecord(Utf8JsonWriter writer, object record)
@@ -132,15 +144,16 @@ public static class RecordJson
         SavedType type = SavedType.Of(record.GetType());
         foreach (JsonProperty property in values.EnumerateObject())
         {
-            if (type.Find(property.Name) is not { } member || IsReference(member.Type))
-                continue;
+            SavedMember? member = null;
             try
             {
-                member.Set(record, Read(property.Value, member.Type, member.Get(record)));
+                member = type.Find(property.Name);
+                if (member is not null && !IsReference(member.Type))
+                    member.Set(record, Read(property.Value, member.Type, member.Get(record)));
             }
-            catch (Exception error) when (error is InvalidOperationException or FormatException or OverflowException)
+            catch (Exception error) when (error is InvalidOperationException or FormatException or OverflowException or ArgumentException)
             {
-                throw new JsonException($"{member.Name}: a {member.Type.Name} is expected", error);
+                throw new JsonException(member is null ? "a name is damaged" : $"{member.Name}: a {member.Type.Name} is expected", error);
             }
         }
         (record as IStoredForm)?.FromStoredForm();
@@ -168,7 +181,7 @@ public static class RecordJson
             }
             return list;
         }
-        if (value.ValueKind != JsonValueKind.Object)
+        if (value.ValueKind != JsonValueKind.Object || type.IsPrimitive || type.IsEnum || type == typeof(string))
             return SceneValueReader.ReadPlain(value, type) ?? throw new FormatException("a record is an object");
 
         current ??= Activator.CreateInstance(type)!;

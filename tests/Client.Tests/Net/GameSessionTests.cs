@@ -2,6 +2,8 @@ using System.Net;
 using System.Net.Sockets;
 using Client.Core.Threads;
 using Client.Net.Buffers;
+using Client.Net.Filters;
+using Client.Net.Protocols;
 using Client.Net.Session;
 using Client.Net.Transport;
 using Client.Tests.App;
@@ -110,7 +112,7 @@ public sealed class GameSessionTests : IDisposable
         Visitor ann = Enter("Ann", out _);
         _server.Dispose();
         ann.RunUntil(() => Events != "");
-        ann.Session.SendNetData(new Client.Net.Protocols.ProtoMessage90()); // harmless
+        ann.Session.SendNetData(new ProtoMessage90()); // harmless
         Run(ann, seconds: 60f);
         Assert.Equal("2", Events);
         using Listener restarted = StartServer();
@@ -218,9 +220,7 @@ public sealed class GameSessionTests : IDisposable
     [Fact]
     public void FloodWaitsForTheScriptsAndLosesNothing()
     {
-        using Socket server = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
-        server.Bind(new IPEndPoint(IPAddress.Loopback, 0));
-        server.Listen();
+        using Socket server = Listen();
         new Thread(() =>
         {
             using Socket client = server.Accept();
@@ -246,6 +246,61 @@ public sealed class GameSessionTests : IDisposable
         }
     }
 
+    /// <summary>Four kilobytes of packed bytes hold a million messages.</summary>
+    [Fact]
+    public void EmptyMessagesComeAFewAtATime()
+    {
+        const int Count = 300_000;
+        using Socket server = Listen();
+        new Thread(() =>
+        {
+            using Socket client = server.Accept();
+            client.Receive(new byte[20]); // the key
+            Octets packed = new(Enumerable.Repeat(new byte[] { 0, 0, 0, 6, 0, 99 }, Count).SelectMany(frame => frame).ToArray());
+            client.Send(new MppcCompressor().Final(packed).Span);
+        }) { IsBackground = true }.Start();
+        VXGameSession session = new();
+        session.ConnectToServer("127.0.0.1", ((IPEndPoint)server.LocalEndPoint!).Port, "Ann", "secret");
+        Assert.True(SpinWait.SpinUntil(() => session.IsConnected, 20_000));
+        session.OnPrtc_KeyExchange(new OctetsStream().marshal(new byte[16]));
+        int most = 0, all = 0;
+        Assert.True(SpinWait.SpinUntil(
+            () =>
+            {
+                int count = session.GetProtocols().Count;
+                (most, all) = (Math.Max(most, count), all + count);
+                return all == Count;
+            },
+            20_000));
+        Assert.InRange(most, 1, 10_000);
+        session.Close();
+    }
+
+    [Fact]
+    public void AServerThatAsksForEverIsLeft()
+    {
+        using Socket server = Listen();
+        Visitor ann = new();
+        ann.Connect(((IPEndPoint)server.LocalEndPoint!).Port, "Ann");
+        using Socket client = server.Accept();
+        byte[] challenge = Frames.Challenge(new() { version = 1, versionInfo = new("isle") }).getBytes();
+        client.Send([.. Enumerable.Repeat(challenge, 1000).SelectMany(bytes => bytes)]);
+        ann.RunUntil(() => Events == "2");
+    }
+
+    [Fact]
+    public void AServerThatDoesntReadIsLeft()
+    {
+        using Socket server = Listen();
+        Visitor ann = new();
+        ann.Connect(((IPEndPoint)server.LocalEndPoint!).Port, "Ann");
+        using Socket client = server.Accept();
+        ann.RunUntil(() => ann.Session.IsConnected);
+        for (int i = 0; i < 100 && ann.Session.IsConnected; i++)
+            ann.Session.SendNetData(new CommonData(34, new OctetsStream(new Octets(new byte[1 << 20]))));
+        ann.RunUntil(() => Events == "2");
+    }
+
     [Theory, InlineData("127.0.0.1", 70_000), InlineData("", 29000), InlineData("no server", -1)]
     public void WhatIsNoAddressIsToldByTheTimeOut(string address, int port)
     {
@@ -259,9 +314,7 @@ public sealed class GameSessionTests : IDisposable
     [Fact]
     public void SilentServerCanBeLeft()
     {
-        using Socket server = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
-        server.Bind(new IPEndPoint(IPAddress.Loopback, 0));
-        server.Listen();
+        using Socket server = Listen();
         Visitor ann = new();
         ann.Connect(((IPEndPoint)server.LocalEndPoint!).Port, "Ann");
         using Socket client = server.Accept();
@@ -331,6 +384,14 @@ public sealed class GameSessionTests : IDisposable
         Run(ann, seconds: 1f);
         _scripts.Run("function OnChallengeCheckVersion() error('on purpose') end");
         Enter("Bob", out _).Session.Close();
+    }
+
+    private static Socket Listen()
+    {
+        Socket server = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        server.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        server.Listen();
+        return server;
     }
 
     private static int CountSockets()

@@ -11,7 +11,7 @@ public sealed class RecordJsonTests
         Shot shot = new() { start = 0.5f, name = "名 \"a\"", at = new(1f, 2f, 3f), tint = new(1f, 0f, 0f, 0.5f), kind = Space.World, parts = [new() { id = 7 }] };
         string text = RecordJson.Write(shot);
         Assert.Equal(
-            """{"start":0.5,"name":"名 \"a\"","note":"","at":{"x":1,"y":2,"z":3},"tint":{"r":1,"g":0,"b":0,"a":0.5},"kind":1,"parts":[{"id":7}],"sizes":[4,5]}""",
+            """{"start":0.5,"name":"名 \"a\"","note":"","at":{"x":1,"y":2,"z":3},"tint":{"r":1,"g":0,"b":0,"a":0.5},"kind":1,"parts":[{"id":7}],"sizes":[4,5],"notes":[]}""",
             text);
         Assert.Equal(text, RecordJson.Write(RecordJson.Read<Shot>(text)));
         Assert.Contains("\n  \"name\": ", RecordJson.Write(shot, isIndented: true));
@@ -50,8 +50,12 @@ public sealed class RecordJsonTests
         Assert.Empty(shot.parts);
     }
 
-    [Theory, InlineData("{"), InlineData("7"), InlineData("""{ "start": "x" }"""), InlineData("""{ "parts": { } }"""), InlineData("""{ "parts": [ 7 ] }"""), InlineData("""{ "at": { "x": "y" } }""")]
-    public void ADamagedTextIsRefused(string text) => Assert.ThrowsAny<JsonException>(() => RecordJson.Read<Shot>(text));
+    [Theory]
+    [InlineData("{"), InlineData("7"), InlineData("""{ "start": "x" }"""), InlineData("""{ "parts": { } }""")]
+    [InlineData("""{ "parts": [ 7 ] }"""), InlineData("""{ "at": { "x": "y" } }"""), InlineData("""{ "notes": [ { } ] }""")]
+    [InlineData("""{ "start": { } }"""), InlineData("""{ "kind": { } }"""), InlineData("""{ "\ud800": 1 }"""), InlineData("""{ "name": "\udc00" }"""), InlineData("""{ "~": 1 }""")]
+    public void ADamagedTextIsRefused(string text)
+        => Assert.ThrowsAny<JsonException>(() => RecordJson.Read<Shot>(text.Replace('~', '\ud800'))); // attributes can't hold half a pair
 
     private class Timed
     {
@@ -66,6 +70,7 @@ public sealed class RecordJsonTests
         public Space kind;
         public List<Part> parts = [];
         public int[] sizes = [4, 5];
+        public List<string> notes = [];
         public GameObject? target = null;
     }
 

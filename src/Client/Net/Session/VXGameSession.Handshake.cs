@@ -11,7 +11,11 @@ public sealed partial class VXGameSession
 {
     private const int NonceSize = 16;
 
+    /// <summary>Times that a server may ask who is there; each answer costs the game some work.</summary>
+    private const int MostChallenges = 100;
+
     private readonly Octets _passwordBytes = new(); // as sent; the key exchange needs them
+    private int _challenges; // on this connection
 
     /// <summary>Answers the server's challenge with name and password, if the scripts accept its version.</summary>
     /// <param name="stream">Stands behind the frame's header.</param>
@@ -19,6 +23,14 @@ public sealed partial class VXGameSession
     [ForScripts]
     public bool OnPrtc_Challenge(OctetsStream? stream)
     {
+        if (_challenges == MostChallenges)
+        {
+            if (_isConnected)
+                Log.Warning("the connection ends: the server asks again and again who is there");
+            NetMan.Disconnect(isDeleted: false);
+            return false;
+        }
+        _challenges++;
         try
         {
             SessionProtocolRecord challenge = new();

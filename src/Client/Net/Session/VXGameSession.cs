@@ -17,8 +17,8 @@ public sealed partial class VXGameSession
     /// <summary>Bytes of messages that may wait for the scripts, many times what comes while a level loads.</summary>
     private const int MostWaiting = 32 << 20;
 
-    /// <summary>What a message takes besides its own bytes.</summary>
-    private const int MessageCost = 200;
+    /// <summary>Messages that may wait: the scripts get them all in one frame, which must not hold up the picture.</summary>
+    private const int MostMessages = 10_000;
 
     private static VXGameSession? _instance;
 
@@ -143,6 +143,7 @@ public sealed partial class VXGameSession
         ClearOldProtocols();
         Interlocked.Exchange(ref _disconnectReason, (int)DisconnectReason.None);
         _hasWaitedToReport = false;
+        _challenges = 0;
         LinkID = 0;
     }
 
@@ -176,13 +177,13 @@ public sealed partial class VXGameSession
         lock (_receivedLock)
         {
             _received.Add(message);
-            CountWaiting(_waiting + message.GetData().Size() + MessageCost);
+            CountWaiting(_waiting + message.GetData().Size());
         }
     }
 
     private void CountWaiting(int bytes)
     {
         _waiting = bytes;
-        NetMan.IsFull = bytes > MostWaiting;
+        NetMan.IsFull = bytes > MostWaiting || _received.Count >= MostMessages;
     }
 }

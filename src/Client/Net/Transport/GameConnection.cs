@@ -19,7 +19,7 @@ internal sealed class GameConnection : SocketPoller
     protected override PollInterest GetInterest()
         => _session.Closing.IsCancellationRequested
             ? new(Closed: true)
-            : new(WantRead: !_session.Manager.IsFull, WantWrite: _session.HasOutput());
+            : new(WantRead: _session.HandOverRest(), WantWrite: _session.HasOutput());
 
     protected override void OnReadable() => _session.OnReadable(Socket);
 

@@ -9,9 +9,16 @@ public sealed partial class NetSession
 {
     private const int BufferSize = 65536;
 
+    /// <summary>Bytes that may wait for a peer that reads too slowly, or not at all.</summary>
+    private const int MostWaitingOutput = 32 << 20;
+
+    /// <summary>Bytes that a waiting frame takes besides its own.</summary>
+    private const int FrameCost = 100;
+
     private readonly Queue<OctetsStream> _sendQueue = new();
     private readonly Octets _outBuffer = new(BufferSize); // filtered, waits for the socket
     private Socket? _socket;
+    private int _waitingOutput; // bytes in the queue
 
     /// <summary>Sends a message, at once if nothing waits before it; else the poller does.</summary>
     /// <returns>False when the session is closed.</returns>
@@ -22,8 +29,15 @@ public sealed partial class NetSession
         {
             if (Closing.IsCancellationRequested)
                 return false;
+            if (_waitingOutput > MostWaitingOutput)
+            {
+                Log.Warning($"session {ID} is closed: the other side doesn't read what it is sent");
+                Close();
+                return false;
+            }
             bool isIdle = _outBuffer.Size() == 0;
             _sendQueue.Enqueue(frame);
+            _waitingOutput += frame.Capacity() + FrameCost;
             FillOutput();
             if (isIdle)
                 WriteOutput();
@@ -64,6 +78,7 @@ public sealed partial class NetSession
             && (_outBuffer.Size() == 0 || _outBuffer.Size() + frame.Size() <= _outBuffer.Capacity()))
         {
             _sendQueue.Dequeue();
+            _waitingOutput -= frame.Capacity() + FrameCost;
             _outBuffer.Append(_outputSecurity.Update(frame).Span);
         }
     }
