@@ -21,6 +21,9 @@ public static class Log
     /// <summary>Raised on the main thread, for messages of the main thread only.</summary>
     public static event LogHandler? Received;
 
+    /// <summary>As <see cref="Received"/>, but with the secrets: for those who keep no copy. They hear of a message last.</summary>
+    public static event LogHandler? ReceivedWithSecrets;
+
     /// <summary>Raised on the thread that logs, for every message.</summary>
     public static event LogHandler? ReceivedAnyThread;
 
@@ -44,7 +47,7 @@ public static class Log
         => Write($"{exception.GetType().Name}: {exception.Message}", exception.ToString(), LogKind.Exception, context);
 
     /// <summary>Logs a message that ends with something private, such as the token of a login.</summary>
-    /// <remarks>Only the console shows it. Whatever copies the log, to a file or to another machine, gets dots for it.</remarks>
+    /// <remarks>The console and the scripts get it. Whatever copies the log, to a file or to another machine, gets dots for it.</remarks>
     public static void Secret(LogKind kind, string message, string secret)
         => Write(message, kind is LogKind.Error ? Environment.StackTrace : "", kind, context: null, secret);
 
@@ -57,11 +60,12 @@ public static class Log
         if (context is not null)
             message = $"{message} [{context}]";
         WriteConsole(message + secret, stackTrace, kind);
-        if (secret.Length > 0)
-            message += "...";
-        Deliver(ReceivedAnyThread, message, stackTrace, kind);
-        if (MainThread.IsCurrent)
-            Deliver(Received, message, stackTrace, kind);
+        string masked = secret.Length > 0 ? message + "..." : message;
+        Deliver(ReceivedAnyThread, masked, stackTrace, kind);
+        if (!MainThread.IsCurrent)
+            return;
+        Deliver(Received, masked, stackTrace, kind);
+        Deliver(ReceivedWithSecrets, message + secret, stackTrace, kind);
     }
 
     private static void Deliver(LogHandler? handlers, string message, string stackTrace, LogKind kind)

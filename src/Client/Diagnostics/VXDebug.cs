@@ -29,10 +29,10 @@ public sealed class VXDebug : ScriptComponent
     public override void OnCreate()
     {
         GameObject.SurvivesSceneLoads = true;
-        CommonUtil.AddLogCallback(HandleLog);
+        Log.ReceivedWithSecrets += HandleLog;
     }
 
-    public override void OnDestroy() => CommonUtil.RemoveLogCallback(HandleLog);
+    public override void OnDestroy() => Log.ReceivedWithSecrets -= HandleLog;
 
     public override void OnFrame()
     {
@@ -52,7 +52,7 @@ public sealed class VXDebug : ScriptComponent
         DeliverPending();
     }
 
-    /// <remarks>What the scripts log while they take a message doesn't come back here: the log sees to that.</remarks>
+    /// <remarks>What the scripts log while they take a message goes to the other handlers of the log only.</remarks>
     private static void DeliverPending()
     {
         while (Pending.Count > 0 && ScriptFunction.Exists("OnEngineLog"))

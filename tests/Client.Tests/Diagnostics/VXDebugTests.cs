@@ -1,3 +1,4 @@
+using Client.Core;
 using Client.Diagnostics;
 using Client.Tests.App;
 using Client.Tests.Lua;
@@ -50,6 +51,19 @@ public sealed class VXDebugTests : IDisposable
         _scripts.Run("count = 0 function OnEngineLog(kind, text) count = count + 1 first = first or text error('again') end");
         Log.Info("last");
         Assert.Equal("1000 4002", _scripts.Run("return count .. ' ' .. first"));
+    }
+
+    [Fact]
+    public void ScriptsGetSecretsAndTheLogFileGetsWhatTheScriptsSayOfThem()
+    {
+        _scripts.Run("heard = '' function OnEngineLog(kind, text) heard = heard .. text .. '|' Debug.LogInfo('heard ' .. #text) end");
+        List<string> file = [];
+        void Write(string message, string stackTrace, LogKind kind) => file.Add(message);
+        CommonUtil.AddLogCallback(Write);
+        Log.Secret(LogKind.Log, "token=", "abc");
+        CommonUtil.RemoveLogCallback(Write);
+        Assert.Equal("token=abc|", _scripts.Run("return heard"));
+        Assert.Equal(["token=...", "[info] heard 9"], file);
     }
 
     [Theory]

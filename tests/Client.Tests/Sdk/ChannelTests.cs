@@ -77,6 +77,52 @@ public sealed class ChannelTests
         Assert.Empty(stage.Scripts.Errors);
     }
 
+    [Theory]
+    [InlineData("Login()", "Failure", "1-1")]
+    [InlineData("Pay({ 'a' })", "Cancel", "3-2")]
+    [InlineData("Share({ 'a' })", "Cancel", "17-2")]
+    [InlineData("GetOtherProperty()", "Success", "40")]
+    [InlineData("IsSupportUserCenter()", "Success", "180")]
+    [InlineData("IsSupportLogout()", "Failure", "19-1")]
+    [InlineData("PlatformcanShowFAQ('', 30)", "Success", "200")]
+    [InlineData("biStatistics('whateverAScriptCounts', { 'a' })", "Success", "")]
+    public void CallsToTheSimulatedPhoneEndAsADeveloperChooses(string call, string answer, string expected)
+    {
+        using PhoneStage stage = new();
+        stage.Run($$"""
+            heard = ''
+            GameUtil.SetProxySDK(1)
+            GameObject.Find('RQAndroidCallback'):GetComponent('RQSDKCallback'):RegisterSDKCallback(function(record)
+                heard = heard .. record.callBackEvent .. record.code
+            end)
+            SimulatedPhone.Answer = PhoneAnswer.{{answer}}
+            SDKProxy.{{call}}
+            """, frames: 2);
+        Assert.Equal(expected, stage.Run("return heard"));
+        Assert.Empty(stage.Scripts.Errors);
+    }
+
+    [Fact]
+    public void TheSimulatedPhoneReportsWhatItsPlayerDoesOutsideTheGame()
+    {
+        using PhoneStage stage = new();
+        new GameObject(SystemInfoBridge.ObjectName).AddComponent<SystemInfoBridge>();
+        stage.Run("""
+            heard = ''
+            GameUtil.SetProxySDK(6)
+            U8SDKCallback.InitCallback():RegisterSDKCallback(function(event, result)
+                heard = heard .. event .. (result and tostring(result.isSuc) .. tostring(result.isSwitchAccount) .. result.age or 'nil') .. ';'
+            end)
+            SimulatedPhone.SwitchLogin()
+            SDKProxy.Login()
+            SimulatedPhone.ReportRealName()
+            SimulatedPhone.HasNotch = true
+            """, frames: 2);
+        stage.Run("SimulatedPhone.Answer = PhoneAnswer.Cancel SDKProxy.Login() SDKProxy.Logout()", frames: 2);
+        Assert.Equal("1nil;0truetrue30;3falsefalse30;0falsefalse30; true80", stage.Run("return heard .. ' ' .. tostring(SystemInfoBridge.HASNOTCH) .. SystemInfoBridge.NOTCH_HEIGHT"));
+        Assert.Empty(stage.Scripts.Errors);
+    }
+
     /// <summary>What each kind of channel makes of a call.</summary>
     [Theory]
     [InlineData(1, "SDKProxy.Pay({ 'a', 2 })", "pay(a, 2)")]

@@ -49,6 +49,7 @@ internal sealed class PhoneStage : IDisposable
     private static void Forget(IAndroidApp? app)
     {
         AndroidPlayer.Use(app);
+        SimulatedPhone.Reset();
         SDKProxy.ResetInterface();
         U8SdkBridge.Forget();
         AnalyticsBridge.Instance.Forget();

@@ -29,9 +29,12 @@ public sealed class SdkCallbackTests : IDisposable
             end)
             """);
         receiver.AndroidCallback("""{ "code": 2, "uid": "u" }""");
-        receiver.AndroidCallback("""{ "code": """);
+        foreach (string damaged in new[] { """{ "code": """, "[]", "{ \"msg\": \"\ud800\" }" })
+            receiver.AndroidCallback(damaged);
         receiver.AndroidCallback("""{ "code": 1, "uid": "v", "msg": "in", "more": 3 }""");
-        Assert.Equal("u2nil;v1in;", _host.Run("return heard"));
+        receiver.AndroidCallback("""{ "code": "1", "uid": 42, "msg": "\udc00", "session": {} }""");
+        receiver.AndroidCallback("""{ "code": [], "uid": true }""");
+        Assert.Equal("u2nil;v1in;421nil;True0nil;", _host.Run("return heard"));
         Assert.All(_host.Errors, error => Assert.Contains("a stone", error));
     }
 

@@ -1,5 +1,4 @@
-using System.Globalization;
-using System.Text.Json;
+using Client.Sdk.Callbacks;
 using Engine;
 
 namespace Client.Sdk.Aggregator;
@@ -11,23 +10,22 @@ internal static class U8Reports
     /// <exception cref="FormatException">A member that must be true or false is neither.</exception>
     public static U8LoginResult? ReadLogin(string report)
     {
-        using JsonDocument? document = Parse(report);
-        if (document?.RootElement is not { ValueKind: JsonValueKind.Object } members)
+        if (SdkReport.Read(report) is not { } members)
             return null;
         U8LoginResult result = new()
         {
             isSuc = ReadFlag(members, "isSuc"),
             isSwitchAccount = ReadFlag(members, "isSwitchAccount"),
-            userID = ReadText(members, "userID"),
-            sdkUserID = ReadText(members, "sdkUserID"),
-            username = ReadText(members, "username"),
-            sdkUsername = ReadText(members, "sdkUsername"),
-            token = ReadText(members, "token"),
-            oaid = ReadText(members, "oaid") ?? "",
-            imei = ReadText(members, "imei") ?? "",
-            idfa = ReadText(members, "idfa") ?? "",
+            userID = members.GetValueOrDefault("userID"),
+            sdkUserID = members.GetValueOrDefault("sdkUserID"),
+            username = members.GetValueOrDefault("username"),
+            sdkUsername = members.GetValueOrDefault("sdkUsername"),
+            token = members.GetValueOrDefault("token"),
+            oaid = members.GetValueOrDefault("oaid") ?? "",
+            imei = members.GetValueOrDefault("imei") ?? "",
+            idfa = members.GetValueOrDefault("idfa") ?? "",
         };
-        ReadAddictionInfo(result, ReadText(members, "addictioninfo"));
+        ReadAddictionInfo(result, members.GetValueOrDefault("addictioninfo"));
         return result;
     }
 
@@ -37,26 +35,25 @@ internal static class U8Reports
     public static bool TryReadPayment(string report, out U8LoginResult? result)
     {
         result = null;
-        using JsonDocument? document = Parse(report);
-        if (document?.RootElement is not { ValueKind: JsonValueKind.Object } members)
+        if (SdkReport.Read(report) is not { } members)
             return false;
-        if (ReadText(members, "message") is not { } message)
+        if (members.GetValueOrDefault("message") is not { } message)
             return true;
         if (message.Split('_') is not [_, var age])
             return false;
-        result = new U8LoginResult { age = ReadNumber(age) };
+        result = new U8LoginResult { age = SdkReport.ReadNumber(age) };
         return true;
     }
 
     /// <returns>None when the report isn't made of two parts.</returns>
     public static U8LoginResult? ReadRealName(string report)
-        => report.Split('_') is [var id, var age] ? new U8LoginResult { sdkUserID = id, age = ReadNumber(age) } : null;
+        => report.Split('_') is [var id, var age] ? new U8LoginResult { sdkUserID = id, age = SdkReport.ReadNumber(age) } : null;
 
     private static void ReadAddictionInfo(U8LoginResult result, string? info)
     {
         if (info?.Split('_') is [var level, var isTemp, var age, var birth])
         {
-            (result.andiAddictionLevel, result.isTemp, result.age, result.birth) = (level, isTemp == "1", ReadNumber(age), birth);
+            (result.andiAddictionLevel, result.isTemp, result.age, result.birth) = (level, isTemp == "1", SdkReport.ReadNumber(age), birth);
             return;
         }
         if (info is not null)
@@ -64,36 +61,5 @@ internal static class U8Reports
         (result.andiAddictionLevel, result.isTemp, result.age, result.birth) = ("0", false, 100, "0"); // an adult
     }
 
-    private static JsonDocument? Parse(string text)
-    {
-        try
-        {
-            return JsonDocument.Parse(text);
-        }
-        catch (JsonException)
-        {
-            return null; // the caller logs the text
-        }
-    }
-
-    private static bool ReadFlag(JsonElement members, string name) => ReadText(members, name) is { } text && bool.Parse(text);
-
-    /// <summary>A member of any kind as text; none when it is missing or null.</summary>
-    private static string? ReadText(JsonElement members, string name)
-    {
-        if (!members.TryGetProperty(name, out JsonElement value))
-            return null;
-        return value.ValueKind switch
-        {
-            JsonValueKind.Null => null,
-            JsonValueKind.String => value.GetString(),
-            JsonValueKind.True => bool.TrueString,
-            JsonValueKind.False => bool.FalseString,
-            JsonValueKind.Number when value.TryGetDecimal(out decimal number) => number.ToString(CultureInfo.InvariantCulture),
-            _ => value.GetRawText(),
-        };
-    }
-
-    private static int ReadNumber(string text)
-        => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : 0;
+    private static bool ReadFlag(Dictionary<string, string> members, string name) => members.TryGetValue(name, out string? text) && bool.Parse(text);
 }

@@ -9,12 +9,13 @@ namespace Client.Sdk.Android;
 /// <summary>Stands for the application around the game, so that builds for phones can be tried on a desk. Nothing leaves the machine.</summary>
 internal sealed class SimulatedApp : IAndroidApp
 {
-    private readonly SimulatedObject _activity = new("activity");
+    private readonly SimulatedObject _activity = new("activity") { TakesEverything = true, PrivateMethods = { "pay", "paiy" } };
 
     public SimulatedApp()
     {
         SimulatedStore.AddTo(_activity.Methods);
         AddDevice(_activity.Methods);
+        PhoneFrame.Show();
         _activity.Methods["TakePhoto"] = arguments => Nothing(() => SimulatedCamera.Open((string)arguments[0]!));
     }
 
@@ -52,7 +53,7 @@ internal sealed class SimulatedApp : IAndroidApp
         methods["GetU8Channel"] = _ => "25";
         methods["GetU8SubChannel"] = _ => 0;
         methods["GetSdkDeviceId"] = _ => DeviceInfo.UniqueId;
-        methods["HasNotch"] = _ => "0_0";
+        methods["HasNotch"] = _ => SimulatedPhone.DescribeNotch();
         methods["getIPAddress"] = _ => FindAddress();
         methods["getSystemVersion"] = _ => 29;
         methods["getBatteryLevel"] = _ => Nothing(() => Messages.Post(SystemInfoBridge.ObjectName, nameof(SystemInfoBridge.OnGetBattery), ReadBattery()));

@@ -17,6 +17,11 @@ internal static class SimulatedCamera
     /// <param name="how">"takePhoto" for the camera, "takeSave" for the album.</param>
     public static void Open(string how)
     {
+        if (SimulatedPhone.Answer != PhoneAnswer.Success)
+        {
+            Log.Info("[simulated] no photo was taken");
+            return;
+        }
         if (how == "takePhoto" && Camera.Main is { } camera)
             SafeFile.Write(PhotoFile, Take(camera));
         if (File.Exists(PhotoFile))

@@ -2,111 +2,177 @@ using System.Text.Json;
 using Client.Sdk.Aggregator;
 using Client.Sdk.Callbacks;
 using Client.Settings;
+using Engine;
 using Engine.Device;
+using static Client.Sdk.Callbacks.RQSDKCallback;
 
 namespace Client.Sdk.Android;
 
-/// <summary>Stands for the SDK of whatever channel the build is for: everybody may log in, and payments cost nothing.</summary>
-internal static class SimulatedStore
+/// <summary>Stands for the SDK of whatever channel the build is for. Payments cost nothing, and <see cref="SimulatedPhone.Answer"/> decides how calls end.</summary>
+internal sealed class SimulatedStore
 {
-    private const string Player = "simulated-player";
+    private const int Age = 30;
 
-    /// <summary>What an SDK is told and keeps to itself.</summary>
-    private static readonly string[] Notices =
-    [
-        "InitZeph", "InitKiro", "showFloatView", "removeFloatView", "submitGameData", "submitExtraData", "showUserCenter", "showAccountCenter",
-        "biEnterGame", "biCreateRole", "getOtherProperty", "share", "startWsqService", "startCustomerService", "isSupportQuestionnaire",
-        "isSupportloginOut", "isSupportUserCenter", "checkPromoPurchase", "consumePromoPurchase", "getMessageReadState", "roleLogin",
-        "roleLogout", "openCafaHome", "showSDKTip", "AgreementView", "initAppLog", "reportRegister", "reportCreateGameRole", "reportLevelUp",
-        "reportPardelCustomEvent",
-    ];
-
-    private static readonly Dictionary<SdkProxyChannel, Answers> Channels = new()
+    private static readonly Dictionary<SdkProxyChannel, Reports> Channels = new()
     {
-        [SdkProxyChannel.Rquell] = Answers.AsRecords<RQSDKCallback>(),
-        [SdkProxyChannel.Zephwyn] = Answers.AsRecords<ZephSDKCallback>(),
-        [SdkProxyChannel.Kiro] = Answers.AsRecords<KiroSDKCallback>(),
-        [SdkProxyChannel.U8] = Answers.AsEvents<U8SDKCallback>("OnPaySuc"),
-        [SdkProxyChannel.Brakka] = Answers.AsEvents<BrakkaSDKCallback>("OnPaySuc"),
-        [SdkProxyChannel.Korea] = Answers.AsEvents<KoreaSDKCallback>("OnPaySuc"),
-        [SdkProxyChannel.Tavren] = Answers.AsEvents<TavrenSDKCallback>("OnPaiySuc"),
-        [SdkProxyChannel.Solvig] = Answers.AsEvents<SolvigSDKCallback>("OnPaySuc"),
-        [SdkProxyChannel.Eskar] = Answers.AsEvents<EskarSDKCallback>("OnPaiySuc"),
-        [SdkProxyChannel.Morlane] = Answers.AsEvents<MorlaneSDKCallback>("OnPaiySuc"),
-        [SdkProxyChannel.Vistor] = Answers.AsEvents<VistorSDKCallback>("OnPaiySuc"),
-        [SdkProxyChannel.Morlane2] = Answers.AsEvents<Morlane2SDKCallback>("OnPaiySuc"),
-        [SdkProxyChannel.Dunmor] = Answers.AsEvents<DunmorSDKCallback>("OnPaiySuc"),
-        [SdkProxyChannel.Tavren2] = Answers.AsEvents<Tavren2SDKCallback>("OnPaiySuc"),
+        [SdkProxyChannel.Rquell] = Reports.AsRecords<RQSDKCallback>(),
+        [SdkProxyChannel.Zephwyn] = Reports.AsRecords<ZephSDKCallback>(),
+        [SdkProxyChannel.Kiro] = Reports.AsRecords<KiroSDKCallback>(),
+        [SdkProxyChannel.U8] = Reports.AsEvents<U8SDKCallback>(),
+        [SdkProxyChannel.Brakka] = Reports.AsEvents<BrakkaSDKCallback>(),
+        [SdkProxyChannel.Korea] = Reports.AsEvents<KoreaSDKCallback>(),
+        [SdkProxyChannel.Tavren] = Reports.AsEvents<TavrenSDKCallback>(),
+        [SdkProxyChannel.Solvig] = Reports.AsEvents<SolvigSDKCallback>(),
+        [SdkProxyChannel.Eskar] = Reports.AsEvents<EskarSDKCallback>(),
+        [SdkProxyChannel.Morlane] = Reports.AsEvents<MorlaneSDKCallback>(),
+        [SdkProxyChannel.Vistor] = Reports.AsEvents<VistorSDKCallback>(),
+        [SdkProxyChannel.Morlane2] = Reports.AsEvents<Morlane2SDKCallback>(),
+        [SdkProxyChannel.Dunmor] = Reports.AsEvents<DunmorSDKCallback>(),
+        [SdkProxyChannel.Tavren2] = Reports.AsEvents<Tavren2SDKCallback>(),
     };
 
-    /// <summary>The channel whose SDK has reported that it is ready.</summary>
-    private static SdkProxyChannel _ready;
+    private SdkProxyChannel _ready; // the channel whose SDK has reported that it is ready
+    private int _account = 1;
+    private bool _hasSwitched;
 
-    /// <summary>Adds what the SDKs of all channels answer to.</summary>
+    /// <summary>The store on the phone that the game runs on.</summary>
+    public static SimulatedStore Current { get; private set; } = new();
+
+    private static bool IsGranted => SimulatedPhone.Answer == PhoneAnswer.Success;
+
+    private string Player => _account == 1 ? "simulated-player" : $"simulated-player-{_account}";
+
+    /// <summary>Adds a new store to a phone.</summary>
     public static void AddTo(Dictionary<string, Func<object?[], object?>> methods)
     {
-        foreach (string notice in Notices)
-            methods[notice] = _ => null;
-        methods["login"] = methods["Login"] = methods["KiroLogin"] = _ => Answer(SdkCallbackEvent.Login);
-        methods["logout"] = methods["Logout"] = methods["KiroLogout"] = _ => Answer(SdkCallbackEvent.Logout);
-        methods["pay"] = methods["paiy"] = _ => Answer(SdkCallbackEvent.PaiySuc);
-        methods["exit"] = _ => SimulatedApp.Nothing(ClientHost.ExitGame);
-        methods["isSupportLogout"] = methods["isSupportExit"] = _ => true;
-        methods["isSupportAccountCenter"] = methods["isZephAppInstalled"] = methods["isKiroAppInstalled"] = _ => false;
+        Current = new();
+        Current.AddMethods(methods);
+    }
+
+    /// <summary>The one after a channel, for whoever looks through all that have an SDK.</summary>
+    public static SdkProxyChannel NextChannel(SdkProxyChannel channel)
+        => Channels.Keys.Order().FirstOrDefault(other => other > channel, Channels.Keys.Min());
+
+    public void SwitchLogin()
+    {
+        _account++;
+        _hasSwitched = true;
+        if (FindReports() is { TakesRecords: false } reports)
+            reports.Send(reports.Has("OnSwitchLogin") ? "OnSwitchLogin" : "OnLogout", "");
+        else
+            SendRecord(callbackLogoutEvent);
+    }
+
+    public void ReportRealName() => FindReports().Send("OnRealName", $"{Player}_{(IsGranted ? Age : 0)}");
+
+    private void AddMethods(Dictionary<string, Func<object?[], object?>> methods)
+    {
+        methods["login"] = methods["Login"] = methods["KiroLogin"] = _ => Answer(callbackLoginEvent, "OnLoginSuc", WriteLogin, tellsFailure: true);
+        methods["logout"] = methods["Logout"] = methods["KiroLogout"] = _ => Answer(callbackLogoutEvent, "OnLogout", () => "");
+        methods["pay"] = methods["paiy"] = _ => Answer(callbackPayEvent, FindReports().PaymentEntry, () => $$"""{"message":"simulated_{{Age}}"}""");
+        methods["getOtherProperty"] = _ => AnswerWithRecord(callbackGetOtherProperty);
+        methods["isSupportUserCenter"] = _ => AnswerWithRecord(callbackSupportUserCenter);
+        methods["isSupportloginOut"] = _ => AnswerWithRecord(callbackSupportLogout);
+        methods["isSupportQuestionnaire"] = arguments => AnswerWithRecord(callbackSupportQuestionnaire, level: $"{arguments[0]}");
+        foreach (string method in (ReadOnlySpan<string>)["share", "getMessageReadState", "checkPromoPurchase", "consumePromoPurchase"])
+            methods[method] = _ => Answer(callbackShareEvent, "OnCommonCallBack", () => WriteCommon(method), tellsFailure: true);
+
+        methods["exit"] = _ => IsGranted ? SimulatedApp.Nothing(ClientHost.ExitGame) : null;
+        foreach (string method in (ReadOnlySpan<string>)["isSupportLogout", "isSupportExit", "isSupportAccountCenter", "isZephAppInstalled", "isKiroAppInstalled"])
+            methods[method] = _ => IsGranted;
         methods["GetQuestionnaireUrl"] = _ => ""; // nothing is asked at present
         methods["SDKChannel"] = _ => "simulated";
         methods["openWebPage"] = arguments => Browser.Open((string)arguments[0]!);
     }
 
-    private static object? Answer(SdkCallbackEvent happened)
+    private static Reports FindReports()
+        => Channels.TryGetValue(ClientHost.Instance.proxySDK, out Reports? reports) ? reports : throw new InvalidOperationException("this build is for no channel");
+
+    /// <param name="what">The number of the event, for channels that report records.</param>
+    /// <param name="entry">The method that hears of it, for the others.</param>
+    /// <param name="write">Makes the text that it gets.</param>
+    /// <param name="tellsFailure">Whether that text can tell of a failure; else such a channel keeps silent then.</param>
+    private object? Answer(int what, string entry, Func<string> write, bool tellsFailure = false)
     {
-        if (!Channels.TryGetValue(ClientHost.Instance.proxySDK, out Answers? answers))
-            throw new InvalidOperationException("this build is for no channel");
-        if (!answers.TakesRecords && _ready != ClientHost.Instance.proxySDK) // they set themselves up at their first use
+        Reports reports = FindReports();
+        if (reports.TakesRecords)
+            return AnswerWithRecord(what);
+        if (_ready != ClientHost.Instance.proxySDK) // SDKs set themselves up at their first use
         {
             _ready = ClientHost.Instance.proxySDK;
-            Messages.Post(answers.ObjectName, "OnInitSuc", "");
+            reports.Send("OnInitSuc", "");
         }
-        (string method, string report) = answers.TakesRecords
-            ? ("OnSdkCallback", WriteRecord(happened))
-            : happened switch
-            {
-                SdkCallbackEvent.Login => ("OnLoginSuc", WriteLogin()),
-                SdkCallbackEvent.PaiySuc => (answers.PaymentEntry, """{"message":"simulated_30"}"""),
-                _ => ("OnLogout", ""),
-            };
-        Messages.Post(answers.ObjectName, method, report);
+        if (IsGranted || tellsFailure)
+            reports.Send(entry, write());
+        else
+            Log.Info($"[simulated] {SimulatedPhone.Answer}: this channel's SDK says nothing");
         return null;
     }
 
-    private static string WriteLogin() => JsonSerializer.Serialize(new
+    private object? AnswerWithRecord(int what, string level = "0")
     {
-        isSuc = true,
-        userID = Player,
-        username = Player,
-        token = Guid.NewGuid().ToString("N"),
-        addictioninfo = "0_0_30_1996", // a grown-up
-    });
+        SendRecord(what, level);
+        return null;
+    }
 
-    private static string WriteRecord(SdkCallbackEvent happened) => JsonSerializer.Serialize(new
+    private void SendRecord(int what, string level = "0") => FindReports().Send("OnSdkCallback", JsonSerializer.Serialize(new
     {
-        callBackEvent = happened switch
+        callBackEvent = what,
+        code = SimulatedPhone.Answer switch
         {
-            SdkCallbackEvent.Login => RQSDKCallback.callbackLoginEvent,
-            SdkCallbackEvent.Logout => RQSDKCallback.callbackLogoutEvent,
-            _ => RQSDKCallback.callbackPayEvent,
+            PhoneAnswer.Success => callbackMethodSuccess,
+            PhoneAnswer.Failure => callbackMethodFail,
+            _ => callbackMethodCancel,
         },
-        code = RQSDKCallback.callbackMethodSuccess,
-        msg = "simulated",
+        msg = $"simulated {SimulatedPhone.Answer}",
         uid = Player,
         openId = Player,
-    });
+        userName = Player,
+        isSupport = IsGranted ? 1 : 0,
+        canShow = IsGranted ? 1 : 0,
+        roleLevelThreshold = level,
+        channel = "simulated",
+        brand = "Simulated",
+        device_type = "Phone",
+        net_type = SimulatedPhone.IsOnMobileData ? "4G" : "WIFI",
+        device_id = DeviceInfo.UniqueId,
+    }));
+
+    private string WriteLogin()
+    {
+        bool isSwitch = _hasSwitched;
+        _hasSwitched = false;
+        return JsonSerializer.Serialize(new
+        {
+            isSuc = IsGranted,
+            isSwitchAccount = isSwitch,
+            userID = IsGranted ? Player : "",
+            username = IsGranted ? Player : "",
+            token = IsGranted ? Guid.NewGuid().ToString("N") : "",
+            addictioninfo = $"0_0_{Age}_1996",
+        });
+    }
+
+    private static string WriteCommon(string method) => JsonSerializer.Serialize(new { method, result = SimulatedPhone.Answer.ToString() });
 
     /// <summary>How the SDK of a channel reports.</summary>
-    private sealed record Answers(string ObjectName, bool TakesRecords, string PaymentEntry)
+    private sealed record Reports(Type Receiver, string ObjectName, bool TakesRecords)
     {
-        public static Answers AsRecords<T>() where T : INamedReceiver => new(T.Names.ObjectName, true, "");
+        /// <summary>The method that hears of payments: channels spell it in two ways.</summary>
+        public string PaymentEntry => Has("OnPaiySuc") ? "OnPaiySuc" : "OnPaySuc";
 
-        public static Answers AsEvents<T>(string paymentEntry) where T : INamedReceiver => new(T.Names.ObjectName, false, paymentEntry);
+        public static Reports AsRecords<T>() where T : INamedReceiver => new(typeof(T), T.Names.ObjectName, true);
+
+        public static Reports AsEvents<T>() where T : INamedReceiver => new(typeof(T), T.Names.ObjectName, false);
+
+        public bool Has(string method) => Receiver.GetMethod(method) is not null;
+
+        public void Send(string method, string report)
+        {
+            if (Has(method))
+                Messages.Post(ObjectName, method, report);
+            else
+                Log.Info($"[simulated] this channel's SDK reports nothing to {method}");
+        }
     }
 }

@@ -11,7 +11,7 @@ internal static class SimulatedUpdates
 
     public static object? Call(string className, string method, object?[] arguments)
     {
-        Log.Info($"[simulated] {className}.{method}");
+        Log.Info($"[simulated] {className}.{method}({string.Join(", ", arguments)})");
         switch (className, method)
         {
             case ("com.ombry.client.InstallApk", "install"):
@@ -36,6 +36,11 @@ internal static class SimulatedUpdates
         for (int step = 1; step <= Steps; step++)
         {
             await Task.Delay(100);
+            if (SimulatedPhone.Answer != PhoneAnswer.Success)
+            {
+                Messages.Post(Receiver, "OnDownloadAppStateChanged", $"<info><state>5</state><errorCode>-1</errorCode><errorMsg>simulated {SimulatedPhone.Answer}</errorMsg></info>");
+                return;
+            }
             Messages.Post(Receiver, "OnDownloadAppProgressChanged", $"""
                 <info><receiveDataLen>{(long)size * step / Steps}</receiveDataLen><totalDataLen>{size}</totalDataLen></info>
                 """);

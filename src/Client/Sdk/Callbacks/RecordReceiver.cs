@@ -1,5 +1,4 @@
-using System.Text.Json;
-using System.Text.Json.Serialization;
+using System.Reflection;
 using Client.Lua;
 using Engine;
 
@@ -10,14 +9,8 @@ namespace Client.Sdk.Callbacks;
 /// <typeparam name="TRecord">What the SDK reports, in its own layout.</typeparam>
 public abstract class RecordReceiver<TSelf, TRecord> : SdkCallbackReceiver
     where TSelf : RecordReceiver<TSelf, TRecord>, INamedReceiver
-    where TRecord : class
+    where TRecord : class, new()
 {
-    private static readonly JsonSerializerOptions WithFields = new()
-    {
-        IncludeFields = true,
-        NumberHandling = JsonNumberHandling.AllowReadingFromString,
-    };
-
     /// <summary>Makes the receiver unless its object is there already.</summary>
     public static void InitSdkCallBack()
     {
@@ -25,21 +18,23 @@ public abstract class RecordReceiver<TSelf, TRecord> : SdkCallbackReceiver
             Create<TSelf>(TSelf.Names);
     }
 
-    /// <param name="report">JSON; what can't be read reaches nobody.</param>
+    /// <param name="report">A JSON object. A member of another kind is converted, or keeps its default.</param>
     protected void Deliver(string report)
     {
         LogReport(TSelf.Names, report);
-        try
+        if (SdkReport.Read(report) is not { } members)
         {
-            if (JsonSerializer.Deserialize<TRecord>(report, WithFields) is not { } record)
-                return;
-            Prepare(record);
-            CallScripts(ScriptValue.Of(record));
+            Log.Warning($"{GameObject.Name}: a report of the channel's SDK is no JSON object");
+            return;
         }
-        catch (JsonException error)
+        TRecord record = new();
+        foreach (FieldInfo field in typeof(TRecord).GetFields())
         {
-            Log.Warning($"{GameObject.Name}: a report of the channel's SDK can't be read: {error.Message}");
+            if (members.TryGetValue(field.Name, out string? text))
+                field.SetValue(record, field.FieldType == typeof(int) ? SdkReport.ReadNumber(text) : text);
         }
+        Prepare(record);
+        CallScripts(ScriptValue.Of(record));
     }
 
     /// <summary>Runs before the scripts get a record.</summary>
