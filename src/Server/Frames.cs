@@ -7,7 +7,7 @@ namespace GameServer;
 /// <summary>Builds the server's messages.</summary>
 internal static class Frames
 {
-    public static Octets Challenge(SessionProtocolRecord challenge) => Build(ServerMessage.Challenge, stream => stream.marshal(challenge));
+    public static Octets Challenge(ChallengeMessage challenge) => Build(ServerMessage.Challenge, stream => stream.marshal(challenge));
 
     public static Octets KeyExchange(Octets nonce) => Build(ServerMessage.KeyExchange, stream => stream.marshal(nonce));
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Actors.Reports;
 
 namespace GameServer;
 
@@ -24,6 +25,6 @@ internal sealed class Player(int id, string name, ulong token, Connection connec
     /// <summary>Metres a second, times 256.</summary>
     public ushort Speed { get; set; }
 
-    /// <summary>1: goes, 2: stands.</summary>
-    public ushort State { get; set; } = 2;
+    /// <summary>Whether the player goes or stands, as <see cref="MoveReport"/> says it.</summary>
+    public ushort State { get; set; } = MoveReport.Stopped;
 }

@@ -59,7 +59,7 @@ internal sealed class Visit(Connection connection, Island island, Accounts accou
     private async Task<string?> LogIn()
     {
         connection.Send(Frames.Challenge(new() { nonce = new(RandomNumberGenerator.GetBytes(NonceSize)), version = Version, versionInfo = new("isle") }));
-        ProtoMessage3 answer = await connection.Receive(Read<ProtoMessage3>, MostLoginBytes, LoginPatience);
+        ChallengeAnswer answer = await connection.Receive(Read<ChallengeAnswer>, MostLoginBytes, LoginPatience);
         string name = answer.userName.GetString().Trim(), password = answer.password.GetString();
         if (name.Length is 0 or > MostNameLetters || name.Any(char.IsControl) || password.Length == 0)
             return Refuse("Please give a name and a password.");
@@ -67,7 +67,7 @@ internal sealed class Visit(Connection connection, Island island, Accounts accou
             return Refuse("Wrong password, or somebody else's name.");
 
         connection.Send(Frames.KeyExchange(new(RandomNumberGenerator.GetBytes(NonceSize))));
-        SessionProtocol2 key = await connection.Receive(Read<SessionProtocol2>, MostLoginBytes, LoginPatience);
+        KeyExchangeMessage key = await connection.Receive(Read<KeyExchangeMessage>, MostLoginBytes, LoginPatience);
         if (key.nonce.Size() != NonceSize)
             throw new ProtocolException("a key of another length");
         connection.StartPacking();

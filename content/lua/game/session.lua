@@ -1,6 +1,5 @@
 -- The connection to the game server: logging in, and what players tell each other. Without a server one plays alone until
 -- it answers.
-local protocol = require "game.protocol"
 local settings = require "game.settings"
 local translate = require "game.translate"
 
@@ -49,7 +48,7 @@ local function send(kind, write)
     frame:marshal_byte(kind % 256)
     frame:marshal_byte(math.floor(kind / 256))
     frame:push_bytes(bytes, #bytes)
-    link:SendLuaProtocol(protocol.gameData, frame, kind)
+    link:SendLuaProtocol(ServerMessage.GameData, frame, kind)
 end
 
 local function sendText(kind, words)
@@ -74,21 +73,19 @@ local function readPlace(player, stream)
     player.x, player.y, player.z = stream:unmarshal_float(), stream:unmarshal_float(), stream:unmarshal_float()
 end
 
-local kinds = protocol.fromServer
-
 -- What the server sends, by its number.
 local handlers = {
-    [kinds.challenge] = function(stream) link:OnPrtc_Challenge(stream) end,
-    [kinds.keyExchange] = function(stream) link:OnPrtc_KeyExchange(stream) end,
-    [kinds.gameData] = function(stream) GameUtil.OnPrtc_GameDataSend(stream) end,
-    [kinds.welcome] = function(stream)
+    [ServerMessage.Challenge] = function(stream) link:OnPrtc_Challenge(stream) end,
+    [ServerMessage.KeyExchange] = function(stream) link:OnPrtc_KeyExchange(stream) end,
+    [ServerMessage.GameData] = function(stream) GameUtil.OnPrtc_GameDataSend(stream) end,
+    [ServerMessage.Welcome] = function(stream)
         module.id, settings.userName = stream:unmarshal_int(), text(stream)
         link:SetToken(stream:unmarshal_ulong())
         module.isOnline, module.players, count = true, {}, 0
         untilPing, untilRetry, retry = 0, nil, shortest
         answerLogin(true)
     end,
-    [kinds.refused] = function(stream)
+    [ServerMessage.Refused] = function(stream)
         isRefused = true
         local reason = translate(text(stream))
         if waiting then
@@ -97,7 +94,7 @@ local handlers = {
             tell("onLink", false, reason)
         end
     end,
-    [kinds.enter] = function(stream)
+    [ServerMessage.PlayerEnter] = function(stream)
         local player = { id = stream:unmarshal_int(), name = text(stream) }
         readPlace(player, stream)
         player.direction = stream:unmarshal_ushort()
@@ -110,7 +107,7 @@ local handlers = {
         module.players[player.id] = player
         tell("onEnter", player)
     end,
-    [kinds.leave] = function(stream)
+    [ServerMessage.PlayerLeave] = function(stream)
         local id = stream:unmarshal_int()
         local player = module.players[id]
         if player then
@@ -118,24 +115,24 @@ local handlers = {
             tell("onLeave", player)
         end
     end,
-    [kinds.chat] = function(stream)
+    [ServerMessage.Chat] = function(stream)
         stream:unmarshal_int()
         tell("onSay", text(stream), text(stream))
     end,
-    [kinds.voice] = function(stream)
+    [ServerMessage.Voice] = function(stream)
         stream:unmarshal_int()
         tell("onVoice", text(stream), text(stream))
     end,
-    [kinds.garden] = function(stream) module.garden = text(stream) end,
-    [kinds.pockets] = function(stream)
+    [ServerMessage.Garden] = function(stream) module.garden = text(stream) end,
+    [ServerMessage.Pockets] = function(stream)
         module.pockets = text(stream)
         tell("onBelongings")
     end,
-    [kinds.pong] = function()
+    [ServerMessage.Pong] = function()
         link:SetPong()
         module.ping = link:GetPing()
     end,
-    [kinds.move] = function(stream)
+    [ServerMessage.PlayerMove] = function(stream)
         local player = module.players[stream:unmarshal_int()]
         if player then
             readPlace(player, stream)
@@ -220,13 +217,13 @@ function module.tick(seconds)
     if module.isOnline and untilPing <= 0 then
         untilPing = 10
         link:SetPing()
-        send(protocol.toServer.ping, function(body) body:marshal_long(0) end)
+        send(ClientMessage.Ping, function(body) body:marshal_long(0) end)
     end
 end
 
 function module.say(words)
     if module.isOnline then
-        sendText(protocol.toServer.chat, words)
+        sendText(ClientMessage.Chat, words)
     else
         tell("onSay", settings.userName, words)
     end
@@ -235,7 +232,7 @@ end
 -- Sends a recorded message, which comes back like those of the others.
 function module.speak(sound)
     if module.isOnline then
-        sendText(protocol.toServer.voice, sound)
+        sendText(ClientMessage.Voice, sound)
     else
         tell("onVoice", settings.userName, sound)
     end
@@ -243,7 +240,7 @@ end
 
 -- Tells the others where the player is: x, y, z, time, direction, speed and state, as the client reports them.
 function module.report(move)
-    send(protocol.toServer.move, function(body)
+    send(ClientMessage.Move, function(body)
         body:marshal_float(move.x)
         body:marshal_float(move.y)
         body:marshal_float(move.z)
@@ -257,21 +254,21 @@ end
 -- Tells the server what now stands in the garden.
 function module.keepGarden(things)
     module.garden = things
-    sendText(protocol.toServer.garden, things)
+    sendText(ClientMessage.Garden, things)
 end
 
 -- Tells the server what the player has.
 function module.keepPockets(pockets)
-    sendText(protocol.toServer.pockets, pockets)
+    sendText(ClientMessage.Pockets, pockets)
 end
 
 function module.strike(skill)
-    send(protocol.toServer.perform, function(body) body:marshal_ushort(skill) end)
+    send(ClientMessage.Perform, function(body) body:marshal_ushort(skill) end)
 end
 
 -- Tells the others of a blow that Jun has taken.
 function module.hit(damage)
-    send(protocol.toServer.hit, function(body) body:marshal_ushort(damage) end)
+    send(ClientMessage.Hit, function(body) body:marshal_ushort(damage) end)
 end
 
 function OnObjectPerformSkill(_, perform)

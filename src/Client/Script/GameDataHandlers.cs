@@ -1,4 +1,5 @@
 using Client.Lua;
+using Client.Net.Protocols;
 using static Client.Lua.LuaNativeApi;
 
 namespace Client.Script;
@@ -12,26 +13,26 @@ internal static class GameDataHandlers
 {
     /// <returns>False for a command that the scripts read themselves.</returns>
     /// <exception cref="EndOfStreamException">The command is shorter than its kind.</exception>
-    public static bool TryHandle(nint L, ushort command, CommandReader reader)
+    public static bool TryHandle(nint L, GameDataCommand command, CommandReader reader)
     {
         switch (command)
         {
-            case 26:
+            case GameDataCommand.Move:
                 ScriptFunction.Call("OnObjectMove", 0, reader.Int32(), reader.Single(), reader.Single(), reader.Single(), reader.UInt16(), reader.UInt16(), reader.UInt16());
                 return true;
-            case 27:
+            case GameDataCommand.Turn:
                 ScriptFunction.Call("OnObjectTurn", 0, reader.Int32(), reader.UInt16(), reader.UInt16());
                 return true;
-            case 36:
+            case GameDataCommand.PropertyChange:
                 HandleProperties(L, ref reader);
                 return true;
-            case 86:
+            case GameDataCommand.PerformSkill:
                 HandleSkill(L, ref reader);
                 return true;
-            case 91:
+            case GameDataCommand.StopSession:
                 ScriptFunction.Call("OnObjectStopSession", 0, reader.Int32(), reader.UInt16(), reader.UInt16(), reader.UInt16());
                 return true;
-            case 117:
+            case GameDataCommand.BeAttacked:
                 HandleHit(L, ref reader);
                 return true;
             default:

@@ -15,8 +15,6 @@ namespace Client.Script;
 /// <remarks>What scripts do with messages of the game server, beside sending and receiving them.</remarks>
 public static partial class GameUtil
 {
-    private const ushort ServerTimeCommand = 31;
-
     private static GameDataStatistics _statistics = new();
     private static bool _isCounting;
 
@@ -78,9 +76,9 @@ public static partial class GameUtil
         ushort command = fields.UInt16();
         if (VXGameSession.GameDataSendFilterList.ContainsKey(command))
             CallScriptParser(command, data);
-        else if (command == ServerTimeCommand)
+        else if (command == (int)GameDataCommand.ServerTime)
             TimeUtil.Server.OnServerTime(receiveTime, fields.Double(), fields.Int32());
-        else if (!GameDataHandlers.TryHandle(L, command, fields))
+        else if (!GameDataHandlers.TryHandle(L, (GameDataCommand)command, fields))
             CallScriptParser(command, data);
         if (_isCounting)
             _statistics.Add(command, Stopwatch.GetElapsedTime(start));

@@ -112,7 +112,7 @@ public sealed class GameSessionTests : IDisposable
         Visitor ann = Enter("Ann", out _);
         _server.Dispose();
         ann.RunUntil(() => Events != "");
-        ann.Session.SendNetData(new ProtoMessage90()); // harmless
+        ann.Session.SendNetData(new CodeMessage()); // harmless
         Run(ann, seconds: 60f);
         Assert.Equal("2", Events);
         using Listener restarted = StartServer();

@@ -38,9 +38,9 @@ public sealed class ProtocolTests
     [Fact]
     public void FirstRegisteredStubSpeaksForItsType()
     {
-        SessionProtocolStub first = new(5);
+        UnknownMessage first = new(5);
         Protocol.Register(5, first);
-        Protocol.Register(5, new SessionProtocolStub(6));
+        Protocol.Register(5, new UnknownMessage(6));
         Assert.Same(first, Protocol.GetStub(5));
         Assert.Equal((0, 1), (PingClient.Instance.PriorityOf(5), PingClient.Instance.PriorityOf(34)));
     }
@@ -55,21 +55,24 @@ public sealed class ProtocolTests
         Assert.Equal((true, false, true), (login.Allows(1), login.Allows(2), copy.Allows(2)));
         Assert.Equal((true, false, true), (login.InTime(5), login.InTime(6), new SessionState(timeout: 0).InTime(6)));
         SessionState.Add("Login", login);
-        Assert.Same(login, SessionState.Get("LOGIN"));
-        Assert.Null(SessionState.Get("play"));
+        NetSession session = new(PingClient.Instance);
+        session.ChangeState("LOGIN");
+        Assert.Equal((true, false), (session.AcceptsType(1), session.AcceptsType(34)));
+        session.ChangeState("play");
+        Assert.True(session.AcceptsType(34));
     }
 
     public static TheoryData<Protocol, string> Messages => new()
     {
-        { new SessionProtocolRecord(), "000000000000000000000000000000000000000000" },
-        { new SessionProtocolRecord { nonce = new([1]), version = 2, mode = -1, extraValue = 3 }, "00000001010000000200000000" + "00000000FF00000003" },
-        { new SessionProtocol2 { nonce = new([7, 8]) }, "000000020708" },
-        { new ProtoMessage3 { userName = new("A"), mode = 1, password = new("B") }, "0000000141" + "00000000" + "01" + "0000000142" + "00000000" },
-        { new ProtoMessage56 { data = new([0xAA, 0xBB]), value = 7 }, "00000002AABB00000007" },
-        { new ProtoMessage162 { stamp64 = -1, value = 1 }, "FFFFFFFFFFFFFFFF00000001" },
-        { new ProtoMessage90 { code = -2 }, "FE" },
-        { new ProtoMessage34 { data = new([10, 0, 1, 2, 3]) }, "000000050A00010203" },
-        { new ProtocolMessageA { packedSize = 1, valueC = 2 }, "000000000000000000000000" + "000000010000000000000002" },
+        { new ChallengeMessage(), "000000000000000000000000000000000000000000" },
+        { new ChallengeMessage { nonce = new([1]), version = 2, mode = -1, extraValue = 3 }, "00000001010000000200000000" + "00000000FF00000003" },
+        { new KeyExchangeMessage { nonce = new([7, 8]) }, "000000020708" },
+        { new ChallengeAnswer { userName = new("A"), mode = 1, password = new("B") }, "0000000141" + "00000000" + "01" + "0000000142" + "00000000" },
+        { new WrappedMessage { data = new([0xAA, 0xBB]), value = 7 }, "00000002AABB00000007" },
+        { new StampMessage { stamp64 = -1, value = 1 }, "FFFFFFFFFFFFFFFF00000001" },
+        { new CodeMessage { code = -2 }, "FE" },
+        { new GameDataMessage { data = new([10, 0, 1, 2, 3]) }, "000000050A00010203" },
+        { new ServerListMessage { packedSize = 1, valueC = 2 }, "000000000000000000000000" + "000000010000000000000002" },
     };
 
     [Theory, MemberData(nameof(Messages))]
@@ -82,14 +85,34 @@ public sealed class ProtocolTests
     }
 
     [Fact]
+    public void GameDataReadsBack()
+    {
+        GameDataRecord.Register(ClientMessage.Chat, () => new Words());
+        Octets unit = GameClient.EncodeGameData(new Words { text = "hello" });
+        Assert.Equal("hello", Assert.IsType<Words>(GameClient.DecodeGameData(unit)).text);
+        Assert.Null(GameClient.DecodeGameData(unit.Resize(4)));
+        Assert.Null(GameClient.DecodeGameData(new([1, 1])));
+        Assert.Null(GameClient.DecodeGameData(new([1])));
+    }
+
+    [Fact]
     public void RawBytesAreSentAsTheyAre()
     {
         CommonData message = new(7, new OctetsStream(new Octets([1, 2, 3]))) { msgType = 99 };
         Assert.Equal([1, 2, 3], message.Encode().getBytes());
         Assert.Throws<NotSupportedException>(message.Clone);
-        Assert.IsType<ProtocolMessageA>(Protocol.Create(7101));
+        Assert.IsType<ServerListMessage>(Protocol.Create(7101));
         Assert.Equal(-3, Assert.IsType<CommonData>(Protocol.Create(-3)).Type);
         Assert.Equal([0xAA, 0xBB], ((CommonData)Protocol.DecodeOctets(new([0, 0, 0, 2, 0xAA, 0xBB]))!).GetData().getBytes());
         Assert.Null(Protocol.DecodeOctets(new([0, 0, 0, 5, 0xAA])));
+    }
+
+    private sealed class Words() : GameDataRecord(ClientMessage.Chat)
+    {
+        public string text = "";
+
+        public override void Write(BinaryWriter writer) => writer.Write(text);
+
+        public override void Read(BinaryReader reader) => text = reader.ReadString();
     }
 }

@@ -40,7 +40,7 @@ public sealed class SmallClientsTests : IDisposable
         {
             if (what != NetEvent.PingResult)
                 return;
-            milliseconds = ((NetRecord)data!).RoundTrip;
+            milliseconds = ((PingRecord)data!).RoundTrip;
             answered.Set();
         });
         PingClient.Instance.Connect("127.0.0.1", server.Port);
@@ -92,15 +92,15 @@ public sealed class SmallClientsTests : IDisposable
     [Fact]
     public void ListsReadBackWhatTheyWrote()
     {
-        ProtoArrayList numbers = [1, -1];
+        IntList numbers = [1, -1];
         Assert.Equal("0200000001FFFFFFFF", Convert.ToHexString(new OctetsStream().marshal(numbers).Span));
-        TypedArrayList buffers = [new([0x41, 0x42])];
+        OctetsList buffers = [new([0x41, 0x42])];
         OctetsStream stream = new OctetsStream().marshal(buffers);
         Assert.Equal("01000000024142", Convert.ToHexString(stream.Span));
         buffers.unmarshal(stream); // adds to what is there
         Assert.Equal([buffers[0], buffers[0]], buffers);
-        ShortArrayList many = [.. Enumerable.Range(0, 100).Select(number => (short)number)];
-        ShortArrayList copy = [];
+        ShortList many = [.. Enumerable.Range(0, 100).Select(number => (short)number)];
+        ShortList copy = [];
         copy.unmarshal(new OctetsStream().marshal(many));
         Assert.Equal(many, copy);
         copy.Clone().Clear();

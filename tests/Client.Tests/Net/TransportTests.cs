@@ -20,10 +20,7 @@ public sealed class TransportTests : IDisposable
     public TransportTests()
     {
         SocketPoller.Init();
-        Socket socket = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
-        socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
-        socket.Listen();
-        _listener = SocketPoller.Register(new TcpListenerServer(socket, _server));
+        _listener = Protocol.Listen(_server);
         _client.Address = IPAddress.Loopback;
         _client.Port = ((IPEndPoint)_listener.LocalEndPoint!).Port;
     }

@@ -1,7 +1,9 @@
+using Client.Net.Protocols;
+
 namespace Client.Actors.Reports;
 
 /// <summary>A movement report with milliseconds and whole numbers.</summary>
-public sealed class MoveCommand() : MoveReport(kind: 1)
+public sealed class MoveCommand() : MoveReport(ClientMessage.MoveCommand)
 {
     /// <summary>Metres per second.</summary>
     public float speed;

@@ -4,7 +4,7 @@ using Client.Net.Protocols;
 namespace Client.Actors.Reports;
 
 /// <summary>Where the player's own actor is and how it moves: what a server and the other players need to know.</summary>
-public abstract class MoveReport(int kind) : MoveSyncRecord(kind)
+public abstract class MoveReport(ClientMessage kind) : GameDataRecord(kind)
 {
     public const ushort Moving = 1;
     public const ushort Stopped = 2;

@@ -1,7 +1,9 @@
+using Client.Net.Protocols;
+
 namespace Client.Actors.Reports;
 
 /// <summary>A movement report with seconds, and smaller by two bytes.</summary>
-public sealed class MoveSyncPacket() : MoveReport(kind: 116)
+public sealed class MoveSyncPacket() : MoveReport(ClientMessage.MoveSyncPacket)
 {
     /// <summary>Metres per second, with 8 bits of fraction.</summary>
     public ushort speed;

@@ -18,6 +18,9 @@ public abstract class Security
         ("DECOMPRESSSECURITY", new DecompressSecurity()),
     ];
 
+    /// <summary>The number that the filter can be made by.</summary>
+    public int filterType => Array.FindIndex(Prototypes, prototype => prototype.Filter.GetType() == GetType());
+
     /// <summary>A filter by its name or number, in any letter case; an unknown one lets everything through.</summary>
     public static Security Create(string name)
     {
@@ -33,6 +36,9 @@ public abstract class Security
 
     /// <summary>Sets the key. Filters without one ignore it.</summary>
     public virtual void SetParameter(Octets key) { }
+
+    /// <summary>Writes the key, for filters that give theirs away; none does.</summary>
+    public virtual void GetParameter(Octets key) { }
 
     /// <summary>Changes a block in its place.</summary>
     /// <returns>The same buffer.</returns>

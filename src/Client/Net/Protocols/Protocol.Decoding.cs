@@ -6,7 +6,7 @@ namespace Client.Net.Protocols;
 public abstract partial class Protocol
 {
     /// <summary>Every received frame becomes a message of this type; the scripts read it themselves.</summary>
-    public const int ReceivedType = 34;
+    public const int ReceivedType = (int)ServerMessage.GameData;
 
     /// <summary>The length of a received frame, and the kind of its message.</summary>
     public const int HeaderSize = sizeof(uint) + sizeof(ushort);
@@ -27,7 +27,7 @@ public abstract partial class Protocol
         received.Rollback();
         if (received.checkPolicy)
         {
-            if (length is < HeaderSize or > MostFrameBytes || !received.session.Manager.CheckPolicy(ReceivedType, (int)length))
+            if (length is < HeaderSize or > MostFrameBytes || !received.session.AcceptsType(ReceivedType) || !received.session.Manager.CheckPolicy(ReceivedType, (int)length))
             {
                 string text = $"Protocol Decode CheckPolicy Error: type={ReceivedType}, size={length}";
                 Log.Info(text);

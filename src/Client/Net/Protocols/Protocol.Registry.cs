@@ -11,5 +11,5 @@ public abstract partial class Protocol
     public static Protocol? GetStub(int type) => Stubs.GetValueOrDefault(type);
 
     /// <summary>Makes an empty message of a type.</summary>
-    public static Protocol Create(int type) => type == ProtocolMessageA.Number ? new ProtocolMessageA() : new CommonData(type);
+    public static Protocol Create(int type) => type == ServerListMessage.Number ? new ServerListMessage() : new CommonData(type);
 }

@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using Client.Net.Buffers;
 using Client.Net.Transport;
 
@@ -32,6 +33,10 @@ public abstract partial class Protocol(int type, int sizeLimit, int priority) : 
         ActiveIO.Open(session);
         return session;
     }
+
+    /// <summary>Lets clients connect to the address and port that the manager names. It owns their sessions.</summary>
+    /// <exception cref="SocketException">The port is taken.</exception>
+    public static TcpListenerServer Listen(NetSessionManager manager) => TcpListenerServer.Open(manager);
 
     /// <summary>Hands the message to the manager of the session it came from.</summary>
     public virtual void Process(NetSessionManager manager, NetSession session) => manager.OnRecvProtocol(session, this);

@@ -12,7 +12,7 @@ public sealed partial class DirClient : NetClient
     private const int MostListBytes = 16 << 20;
 
     private volatile bool _isPending;
-    private ProtocolMessageA _reply = new();
+    private ServerListMessage _reply = new();
 
     private DirClient() { }
 
@@ -46,10 +46,10 @@ public sealed partial class DirClient : NetClient
 
     public override void OnRecvProtocol(NetSession session, Protocol protocol)
     {
-        if (protocol.msgType != ProtocolMessageA.Number)
+        if (protocol.msgType != ServerListMessage.Number)
             return;
         Close(session); // its one answer has come
-        _reply = (ProtocolMessageA)((CommonData)protocol).Open(new ProtocolMessageA());
+        _reply = (ServerListMessage)((CommonData)protocol).Open(new ServerListMessage());
         _isPending = false;
     }
 }

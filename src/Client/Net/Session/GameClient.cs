@@ -30,7 +30,7 @@ public sealed partial class GameClient : NetClient
     public double Ping { get; private set; }
 
     /// <summary>Packs a command: its number in 16 bits, then its fields.</summary>
-    public static Octets EncodeGameData(MoveSyncRecord record)
+    public static Octets EncodeGameData(GameDataRecord record)
     {
         using MemoryStream stream = new();
         using BinaryWriter writer = new(stream);
@@ -38,6 +38,32 @@ public sealed partial class GameClient : NetClient
         record.Write(writer);
         writer.Flush();
         return new(stream.ToArray());
+    }
+
+    /// <summary>Unpacks a command, the reverse of <see cref="EncodeGameData"/>.</summary>
+    /// <returns>None for an unknown kind, or when bytes are missing.</returns>
+    public static GameDataRecord? DecodeGameData(Octets unit)
+    {
+        using BinaryReader reader = new(new MemoryStream(unit.getBytes(), writable: false));
+        int kind = -1;
+        try
+        {
+            kind = reader.ReadUInt16();
+            if (GameDataRecord.CreateRecord((ClientMessage)kind) is not { } record)
+            {
+                Log.Info($"Command instance not found, type: {kind}");
+                return null;
+            }
+            record.Read(reader);
+            if (reader.BaseStream.Position != unit.Size())
+                Log.Warning($"Command decode BufferLength don't match, type: {kind}");
+            return record;
+        }
+        catch (Exception error) when (error is IOException or FormatException)
+        {
+            Log.Warning($"Command decode error, type: {kind}");
+            return null;
+        }
     }
 
     /// <summary>Ends what there is and begins to connect.</summary>
@@ -73,7 +99,7 @@ public sealed partial class GameClient : NetClient
     public bool Send(Protocol protocol) => Session is { } session && Send(session, protocol);
 
     /// <inheritdoc cref="Send(Protocol)"/>
-    public bool SendGameData(MoveSyncRecord record) => Send(new ProtoMessage34 { data = EncodeGameData(record) });
+    public bool SendGameData(GameDataRecord record) => Send(new GameDataMessage { data = EncodeGameData(record) });
 
     public void SetPing()
     {
@@ -148,9 +174,9 @@ public sealed partial class GameClient : NetClient
     /// <returns>The message inside a wrapper, if it is one; none when that is cut off.</returns>
     private static Protocol? Unwrap(Protocol protocol)
     {
-        if (protocol.Type != ProtoMessage56.Number)
+        if (protocol.Type != WrappedMessage.Number)
             return protocol;
-        ProtoMessage56 wrapper = new();
+        WrappedMessage wrapper = new();
         wrapper.unmarshal(((CommonData)protocol).GetData());
         return Protocol.DecodeOctets(wrapper.data);
     }

@@ -17,7 +17,7 @@ public sealed class PingClient : NetClient
 
     public static PingClient Instance { get; } = new();
 
-    /// <summary>Connects; the callback gets a <see cref="NetRecord"/> as <see cref="NetEvent.PingResult"/>.</summary>
+    /// <summary>Connects; the callback gets a <see cref="PingRecord"/> as <see cref="NetEvent.PingResult"/>.</summary>
     public NetSession Connect(string host, int port)
     {
         Host = host;
@@ -31,10 +31,10 @@ public sealed class PingClient : NetClient
     public override void OnRecvProtocol(NetSession session, Protocol protocol)
     {
         Log.Info($"PingClient:OnRecvProtocol. procotol type:{protocol.msgType}");
-        if (protocol.msgType != SessionProtocolRecord.Number || !_connectedAt.TryRemove(session.ID, out long start))
+        if (protocol.msgType != (int)ServerMessage.Challenge || !_connectedAt.TryRemove(session.ID, out long start))
             return;
         var elapsed = (uint)Math.Min(Stopwatch.GetElapsedTime(start).TotalMilliseconds, MostResult);
-        Callback?.Invoke(new NetRecord(Math.Max(elapsed, LeastResult)), session, NetEvent.PingResult);
+        Callback?.Invoke(new PingRecord(Math.Max(elapsed, LeastResult)), session, NetEvent.PingResult);
         Close(session);
     }
 

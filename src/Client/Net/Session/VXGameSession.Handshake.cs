@@ -33,13 +33,13 @@ public sealed partial class VXGameSession
         _challenges++;
         try
         {
-            SessionProtocolRecord challenge = new();
+            ChallengeMessage challenge = new();
             challenge.unmarshal(stream ?? throw new OctetsException());
             Log.Info("the server asks who is there");
             if (!AcceptsVersion(challenge))
                 return false;
             _passwordBytes.replace(new Octets(_password ?? ""));
-            SendNetData(new ProtoMessage3
+            SendNetData(new ChallengeAnswer
             {
                 userName = new(_userName ?? ""),
                 mode = challenge.mode,
@@ -59,7 +59,7 @@ public sealed partial class VXGameSession
     [ForScripts]
     public bool OnPrtc_KeyExchange(OctetsStream? stream)
     {
-        SessionProtocol2 exchange = new();
+        KeyExchangeMessage exchange = new();
         exchange.unmarshal(stream ?? throw new OctetsException());
         Log.Info("keys are exchanged");
         Security.Create("RANDOM").Update(exchange.nonce.Resize(NonceSize));
@@ -79,7 +79,7 @@ public sealed partial class VXGameSession
     }
 
     /// <remarks>A failing script doesn't keep the player out.</remarks>
-    private static bool AcceptsVersion(SessionProtocolRecord challenge)
+    private static bool AcceptsVersion(ChallengeMessage challenge)
     {
         using ScriptAnswer answer = ScriptFunction.Ask("OnChallengeCheckVersion", (int)challenge.version, ScriptValue.Of(challenge.versionInfo));
         return !answer.IsGiven || answer.Flag();

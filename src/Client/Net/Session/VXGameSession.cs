@@ -96,7 +96,7 @@ public sealed partial class VXGameSession
 
     /// <inheritdoc cref="SendNetData"/>
     /// <remarks>Sends nothing either while game data is held back.</remarks>
-    public bool SendGameData(MoveSyncRecord record)
+    public bool SendGameData(GameDataRecord record)
         => !_isConnected || GameDataHold > 0f || NetMan.SendGameData(record);
 
     /// <summary>All messages since the last call, in the order of their arrival. The list is valid until the next call.</summary>

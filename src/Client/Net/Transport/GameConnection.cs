@@ -11,7 +11,7 @@ internal sealed class GameConnection : SocketPoller
     public GameConnection(Socket socket, NetSession session) : base(socket)
     {
         _session = session;
-        session.Peer = socket.RemoteEndPoint;
+        session.Peer = session.Manager.CheckPeerAddress(socket.RemoteEndPoint);
         session.Attach(socket);
         session.Manager.AddSession(session);
     }

@@ -20,6 +20,16 @@ public sealed partial class NetSession
     private Socket? _socket;
     private int _waitingOutput; // bytes in the queue
 
+    /// <summary>Whether all that was sent has gone to the socket.</summary>
+    public bool IsOutputIdle
+    {
+        get
+        {
+            lock (_lock)
+                return _outBuffer.Size() == 0 && _sendQueue.Count == 0;
+        }
+    }
+
     /// <summary>Sends a message, at once if nothing waits before it; else the poller does.</summary>
     /// <returns>False when the session is closed.</returns>
     public bool Send(Protocol protocol)
@@ -35,7 +45,7 @@ public sealed partial class NetSession
                 Close();
                 return false;
             }
-            bool isIdle = _outBuffer.Size() == 0;
+            bool isIdle = IsOutputIdle;
             _sendQueue.Enqueue(frame);
             _waitingOutput += frame.Capacity() + FrameCost;
             FillOutput();

@@ -14,6 +14,7 @@ public sealed partial class NetSession
     private readonly CancellationTokenSource _closing = new();
     private Security _inputSecurity = new NullSecurity();
     private Security _outputSecurity = new NullSecurity();
+    private volatile SessionState? _state; // none: everything is allowed
 
     public NetSession(NetSessionManager manager)
     {
@@ -34,6 +35,15 @@ public sealed partial class NetSession
 
     /// <summary>Set when the session is to end; ends a connect that is still under way.</summary>
     internal CancellationToken Closing => _closing.Token;
+
+    /// <summary>What the session calls itself in logs.</summary>
+    public string Identity() => Manager.Identity();
+
+    /// <summary>Begins another phase of the connection, known by its name. An unknown one allows everything.</summary>
+    public void ChangeState(string name) => _state = SessionState.Get(name);
+
+    /// <summary>Whether a message of a type may come in this phase.</summary>
+    public bool AcceptsType(int type) => _state?.Allows(type) ?? true;
 
     /// <summary>Ends the session within a pass of the poller. What hasn't been sent by then is lost.</summary>
     public void Close() => _closing.Cancel();

@@ -48,6 +48,15 @@ public abstract class NetSessionManager
         return true;
     }
 
+    /// <inheritdoc cref="Send"/>
+    public bool ChangeState(NetSession session, string state)
+    {
+        if (!Owns(session))
+            return false;
+        session.ChangeState(state);
+        return true;
+    }
+
     /// <summary>Whether a message of a type may have so many bytes.</summary>
     public bool CheckPolicy(int type, int size) => Protocol.GetStub(type)?.AcceptsSize(size) ?? true;
 
@@ -56,6 +65,9 @@ public abstract class NetSessionManager
 
     /// <summary>What the manager calls itself in logs.</summary>
     public abstract string Identity();
+
+    /// <summary>Where a client seems to be, for managers that know better than its socket, as behind a proxy.</summary>
+    public virtual EndPoint? CheckPeerAddress(EndPoint? address) => address;
 
     public virtual void OnRecvProtocol(NetSession session, Protocol protocol) { }
 

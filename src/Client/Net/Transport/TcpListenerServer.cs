@@ -17,6 +17,25 @@ public sealed class TcpListenerServer : SocketPoller
     public TcpListenerServer(Socket listener, NetSessionManager manager, int mode = 0) : base(listener)
         => (_manager, _mode) = (manager, mode);
 
+    /// <summary>Listens at the manager's address, or to this machine alone when it has none.</summary>
+    /// <exception cref="SocketException">The port is taken.</exception>
+    public static TcpListenerServer Open(NetSessionManager manager)
+    {
+        IPEndPoint place = new(manager.Address ?? IPAddress.Loopback, manager.Port);
+        Socket socket = new(place.AddressFamily, SocketType.Stream, ProtocolType.Tcp);
+        try
+        {
+            socket.Bind(place);
+            socket.Listen();
+        }
+        catch (SocketException)
+        {
+            socket.Dispose();
+            throw;
+        }
+        return Register(new TcpListenerServer(socket, manager));
+    }
+
     public EndPoint? LocalEndPoint => Socket.LocalEndPoint;
 
     /// <summary>Ends the listening; connections that stand go on.</summary>

@@ -1,10 +1,12 @@
-namespace GameServer;
+namespace Client.Net.Protocols;
 
 /// <summary>
 /// What a client sends after the login. Each frame is its length in 32 bits without these, this number in 16 bits with the
 /// low byte first, and the fields.
 /// </summary>
-internal enum ClientMessage : ushort
+/// <remarks>Server, client and scripts all take the numbers from here.</remarks>
+[ForScripts]
+public enum ClientMessage : ushort
 {
     /// <summary>Commands of the client's own; the server has no use for them yet.</summary>
     MoveCommand = 1,
@@ -26,7 +28,7 @@ internal enum ClientMessage : ushort
     /// <summary>The player has hit Jun, with whom all practise: the damage in 16 bits.</summary>
     Hit = 1005,
 
-    /// <summary>What now stands in the player's garden, see <see cref="Belongings"/>.</summary>
+    /// <summary>What now stands in the player's garden, see <see cref="ServerMessage.Garden"/>.</summary>
     Garden = 1010,
 
     /// <summary>What the player has, as a text that comes back after the next login.</summary>

@@ -1,7 +1,9 @@
-namespace GameServer;
+namespace Client.Net.Protocols;
 
 /// <summary>What the server sends. Each frame is its length in 32 bits, itself included, this number in 16 bits, and the fields.</summary>
-internal enum ServerMessage : ushort
+/// <remarks>Server, client and scripts all take the numbers from here.</remarks>
+[ForScripts]
+public enum ServerMessage : ushort
 {
     /// <summary>Who is there? The client answers with name and password.</summary>
     Challenge = 1,
@@ -33,7 +35,7 @@ internal enum ServerMessage : ushort
     /// <summary>Somebody goes: id, and what his game has said, see <see cref="ClientMessage.Move"/>.</summary>
     PlayerMove = 106,
 
-    /// <summary>What stands in the player's garden, see <see cref="Belongings"/>. Comes once, after the welcome.</summary>
+    /// <summary>What stands in the player's garden: three bytes for each thing, its kind and its cell from the left and from below. Comes once, after the welcome.</summary>
     Garden = 110,
 
     /// <summary>What the player has, as his game wrote it down. Comes once, after the welcome.</summary>

@@ -3,7 +3,7 @@ using Client.Net.Buffers;
 namespace Client.Net.Protocols;
 
 /// <summary>The directory's answer: the list of servers, and beside it the texts of the version files.</summary>
-public sealed class ProtocolMessageA() : Protocol(Number, sizeLimit: 32768, priority: 1)
+public sealed class ServerListMessage() : Protocol(Number, sizeLimit: 32768, priority: 1)
 {
     public const int Number = 7101;
 

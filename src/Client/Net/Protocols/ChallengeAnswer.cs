@@ -3,7 +3,7 @@ using Client.Net.Buffers;
 namespace Client.Net.Protocols;
 
 /// <summary>The answer to the challenge: who wants to play.</summary>
-public sealed class ProtoMessage3() : Protocol(type: 3, sizeLimit: 1024, priority: 101)
+public sealed class ChallengeAnswer() : Protocol(type: 3, sizeLimit: 1024, priority: 101)
 {
     public Octets userName = new();
     public int reserved;

@@ -2,7 +2,7 @@ using Client.Net.Buffers;
 
 namespace Client.Net.Lists;
 
-public sealed class ShortArrayList : MarshalList<short, ShortArrayList>
+public sealed class ShortList : MarshalList<short, ShortList>
 {
     protected override void Write(OctetsStream stream, short item) => stream.marshal_short(item);
 

@@ -3,7 +3,7 @@ using Client.Net.Buffers;
 namespace Client.Net.Protocols;
 
 /// <summary>A stamp with a value.</summary>
-public sealed class ProtoMessage162() : Protocol(type: 162, sizeLimit: 32, priority: 1)
+public sealed class StampMessage() : Protocol(type: 162, sizeLimit: 32, priority: 1)
 {
     public long stamp64;
     public uint value;

@@ -2,7 +2,7 @@ using Client.Net.Buffers;
 
 namespace Client.Net.Lists;
 
-public sealed class ProtoArrayList : MarshalList<int, ProtoArrayList>
+public sealed class IntList : MarshalList<int, IntList>
 {
     protected override void Write(OctetsStream stream, int item) => stream.marshal_int(item);
 

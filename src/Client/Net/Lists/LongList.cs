@@ -2,7 +2,7 @@ using Client.Net.Buffers;
 
 namespace Client.Net.Lists;
 
-public sealed class ProtoArrayListEx : MarshalList<long, ProtoArrayListEx>
+public sealed class LongList : MarshalList<long, LongList>
 {
     protected override void Write(OctetsStream stream, long item) => stream.marshal_long(item);
 

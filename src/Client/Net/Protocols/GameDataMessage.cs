@@ -3,7 +3,7 @@ using Client.Net.Buffers;
 namespace Client.Net.Protocols;
 
 /// <summary>A game-data command of the client's own.</summary>
-public sealed class ProtoMessage34() : Protocol(type: 34, sizeLimit: 65535, priority: 1)
+public sealed class GameDataMessage() : Protocol((int)ServerMessage.GameData, sizeLimit: 65535, priority: 1)
 {
     public Octets data = new();
 

@@ -3,7 +3,7 @@ using Client.Net.Buffers;
 namespace Client.Net.Protocols;
 
 /// <summary>The key exchange: random bytes of one side.</summary>
-public sealed class SessionProtocol2() : Protocol(type: 2, sizeLimit: 32, priority: 101)
+public sealed class KeyExchangeMessage() : Protocol((int)ServerMessage.KeyExchange, sizeLimit: 32, priority: 101)
 {
     public Octets nonce = new();
 

@@ -3,7 +3,7 @@ using Client.Net.Buffers;
 namespace Client.Net.Lists;
 
 /// <remarks>A copy of the list shares its buffers.</remarks>
-public sealed class TypedArrayList : MarshalList<Octets, TypedArrayList>
+public sealed class OctetsList : MarshalList<Octets, OctetsList>
 {
     protected override void Write(OctetsStream stream, Octets item) => stream.marshal_Octets(item);
 

@@ -3,10 +3,8 @@ using Client.Net.Buffers;
 namespace Client.Net.Protocols;
 
 /// <summary>The server's challenge, with which every connection begins.</summary>
-public sealed class SessionProtocolRecord() : Protocol(Number, sizeLimit: 64, priority: 101)
+public sealed class ChallengeMessage() : Protocol((int)ServerMessage.Challenge, sizeLimit: 64, priority: 101)
 {
-    public const int Number = 1;
-
     public Octets nonce = new();
     public uint version;
     public Octets versionInfo = new();

@@ -3,7 +3,7 @@ using Client.Net.Buffers;
 namespace Client.Net.Protocols;
 
 /// <summary>A code and nothing more.</summary>
-public sealed class ProtoMessage90() : Protocol(type: 90, sizeLimit: 16, priority: 0)
+public sealed class CodeMessage() : Protocol(type: 90, sizeLimit: 16, priority: 0)
 {
     public sbyte code;
 

@@ -3,7 +3,7 @@ using Client.Net.Buffers;
 namespace Client.Net.Protocols;
 
 /// <summary>A wrapper around another message.</summary>
-public sealed class ProtoMessage56() : Protocol(Number, sizeLimit: 65536, priority: 1)
+public sealed class WrappedMessage() : Protocol(Number, sizeLimit: 65536, priority: 1)
 {
     public const int Number = 56;
 
