@@ -44,7 +44,7 @@ internal sealed class SimulatedObject(string name) : IJavaObject
     private void LogCall(string method, object?[] arguments)
     {
         LastCall = $"{name}.{method}";
-        string call = $"[simulated] {LastCall}", given = $"({string.Join(", ", arguments)})";
+        string call = $"[simulated] {name}.{method}", given = $"({string.Join(", ", arguments)})";
         if (given.Length > MostLoggedLetters)
             given = given[..MostLoggedLetters] + "…";
         if (PrivateMethods.Contains(method))
