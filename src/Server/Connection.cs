@@ -9,7 +9,7 @@ namespace GameServer;
 /// <summary>The wire to one client. Sending never waits: who reads too slowly is dropped.</summary>
 internal sealed class Connection : IDisposable
 {
-    private const int MostWaitingFrames = 4096;
+    private const int MostWaitingFrames = 4096, MostWaitingBytes = 8 << 20;
 
     private readonly Socket _socket;
     private readonly Channel<Octets> _outgoing = Channel.CreateBounded<Octets>(MostWaitingFrames);
@@ -17,6 +17,7 @@ internal sealed class Connection : IDisposable
     private readonly CancellationTokenSource _end = new();
     private readonly Task _writing;
     private volatile MppcCompressor? _packer;
+    private int _waitingBytes;
 
     public Connection(Socket socket)
     {
@@ -33,7 +34,7 @@ internal sealed class Connection : IDisposable
 
     public void Send(Octets frame)
     {
-        if (!_outgoing.Writer.TryWrite(frame))
+        if (Interlocked.Add(ref _waitingBytes, frame.Size()) > MostWaitingBytes || !_outgoing.Writer.TryWrite(frame))
             Close("reads too slowly");
     }
 
@@ -115,7 +116,10 @@ internal sealed class Connection : IDisposable
             {
                 block.Clear();
                 while (block.Size() < 32768 && _outgoing.Reader.TryRead(out Octets? frame))
+                {
                     block.Append(frame.Span);
+                    Interlocked.Add(ref _waitingBytes, -frame.Size());
+                }
                 _packer?.Final(block);
                 for (int sent = 0; sent < block.Size();)
                     sent += await _socket.SendAsync(block.buffer().AsMemory(sent, block.Size() - sent), _end.Token);

@@ -4,7 +4,7 @@ using Client.Net.Protocols;
 
 namespace GameServer;
 
-/// <summary>Builds the server's messages.</summary>
+/// <summary>Builds the server's messages: any with <see cref="Build"/>, and those that several places send.</summary>
 internal static class Frames
 {
     public static Octets Challenge(ChallengeMessage challenge) => Build(ServerMessage.Challenge, stream => stream.marshal(challenge));
@@ -24,14 +24,6 @@ internal static class Frames
     public static Octets PlayerLeave(Player player) => Build(ServerMessage.PlayerLeave, stream => stream.marshal(player.Id));
 
     public static Octets Chat(Player player, string text) => Build(ServerMessage.Chat, stream => stream.marshal(player.Id).marshal(player.Name).marshal(text));
-
-    public static Octets Garden(byte[] garden) => Build(ServerMessage.Garden, stream => stream.marshal(garden));
-
-    public static Octets Pockets(string pockets) => Build(ServerMessage.Pockets, stream => stream.marshal(pockets));
-
-    public static Octets Voice(Player player, byte[] message) => Build(ServerMessage.Voice, stream => stream.marshal(player.Id).marshal(player.Name).marshal(message));
-
-    public static Octets Pong(long number) => Build(ServerMessage.Pong, stream => stream.marshal(number));
 
     public static Octets PlayerMove(Player player) => Build(ServerMessage.PlayerMove, stream =>
     {
@@ -71,7 +63,9 @@ internal static class Frames
         return Build(ServerMessage.GameData, stream => stream.marshal(fields.ToArray()));
     }
 
-    private static Octets Build(ServerMessage message, Func<OctetsStream, OctetsStream> write)
+    /// <param name="message">Its number.</param>
+    /// <param name="write">Writes its fields.</param>
+    public static Octets Build(ServerMessage message, Func<OctetsStream, OctetsStream> write)
     {
         OctetsStream body = write(new());
         int length = Protocol.HeaderSize + body.Size();

@@ -6,6 +6,8 @@ namespace GameServer;
 /// <summary>Accepts clients until it is disposed of, which ends their connections too.</summary>
 internal sealed class Listener : IDisposable
 {
+    private const int MostConnections = 1000;
+
     private readonly Socket _socket = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
     private readonly HashSet<Connection> _connections = [];
     private readonly Island _island = new();
@@ -65,7 +67,14 @@ internal sealed class Listener : IDisposable
     private async Task Serve(Connection connection)
     {
         lock (_connections)
+        {
+            if (_connections.Count == MostConnections)
+            {
+                connection.Dispose();
+                return;
+            }
             _connections.Add(connection);
+        }
         try
         {
             _log(await new Visit(connection, _island, _accounts, _belongings, _network).Run());

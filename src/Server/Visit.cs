@@ -31,8 +31,8 @@ internal sealed class Visit(Connection connection, Island island, Accounts accou
                 return "a login was refused";
             name = known;
             player = island.Enter(name, connection);
-            connection.Send(Frames.Garden(belongings.GardenOf(name)));
-            connection.Send(Frames.Pockets(belongings.PocketsOf(name)));
+            connection.Send(Frames.Build(ServerMessage.Garden, stream => stream.marshal(belongings.GardenOf(name))));
+            connection.Send(Frames.Build(ServerMessage.Pockets, stream => stream.marshal(belongings.PocketsOf(name))));
             while (true)
                 await Serve(player);
         }
@@ -103,7 +103,8 @@ internal sealed class Visit(Connection connection, Island island, Accounts accou
                 Chat(player, frame.unmarshal_String());
                 break;
             case ClientMessage.Ping:
-                connection.Send(Frames.Pong(frame.unmarshal_long()));
+                long number = frame.unmarshal_long();
+                connection.Send(Frames.Build(ServerMessage.Pong, stream => stream.marshal(number)));
                 break;
             case ClientMessage.Perform:
                 ushort skill = frame.unmarshal_ushort();
@@ -121,7 +122,7 @@ internal sealed class Visit(Connection connection, Island island, Accounts accou
                 break;
             case ClientMessage.Voice:
                 byte[] voice = frame.unmarshal_bytes();
-                island.SendToAll(Frames.Voice(player, voice));
+                island.SendToAll(Frames.Build(ServerMessage.Voice, stream => stream.marshal(player.Id).marshal(player.Name).marshal(voice)));
                 break;
             default:
                 throw new ProtocolException($"message {(ushort)message}");
