@@ -41,7 +41,10 @@ end
 
 -- The server has said what it knows.
 local function compare()
-    local known = read(session.pockets or "")
+    if not session.pockets then
+        return
+    end
+    local known = read(session.pockets)
     if (known.saves or 0) >= (values.saves or 0) then
         take(known)
     else

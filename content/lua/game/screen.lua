@@ -2,6 +2,7 @@
 local module = {}
 
 local cover = {} -- what stays in front of new panels
+local listeners = {} -- who hears of another language
 local closable = {} -- { object, close } for each thing that one can close
 
 -- Puts a panel on the first canvas and returns it.
@@ -38,6 +39,21 @@ end
 -- Keeps panels in front of those that are opened after them, until the next call.
 function module.coverWith(...)
     cover = { ... }
+end
+
+-- Calls functions whenever the player has chosen another language: for texts that the table of texts can't know as a whole.
+function module.whenLanguageChanges(callback)
+    listeners[#listeners + 1] = callback
+end
+
+-- Shows everything in another language.
+function module.speak(language)
+    Translation.Language = language
+    Translation.Apply(GUIRoot.GetEUIRootObj())
+    Translation.Apply(GUIRoot.GetUIRootObj())
+    for _, listener in ipairs(listeners) do
+        listener()
+    end
 end
 
 -- Has the back key close something while it is there and active.

@@ -82,6 +82,7 @@ local handlers = {
         module.id, settings.userName = stream:unmarshal_int(), text(stream)
         link:SetToken(stream:unmarshal_ulong())
         module.isOnline, module.players, count = true, {}, 0
+        module.garden, module.pockets = nil, nil -- those of this name follow
         untilPing, untilRetry, retry = 0, nil, shortest
         answerLogin(true)
     end,

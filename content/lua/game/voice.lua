@@ -15,9 +15,9 @@ function RaiseAudio()
     return loudness, most, least
 end
 
--- Seconds of a message, from its size: each 20 ms take 32 bytes.
+-- Seconds of a message: the codec takes half a byte for each sample.
 local function length(sound)
-    return math.max(1, math.floor(#sound / 32 * 0.02 + 0.5))
+    return math.max(1, math.floor(#sound * 2 / frequency + 0.5))
 end
 
 function module.open()

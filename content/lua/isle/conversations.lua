@@ -99,7 +99,11 @@ end
 
 -- Somebody talks with the player, as his name says; the function is called when all has been said and seen.
 function module.begin(name, person, host, ended)
-    play(person, host, talks[name], ended)
+    if talk.isOn() or dramas.isOn() then
+        ended()
+    else
+        play(person, host, talks[name], ended)
+    end
 end
 
 return module

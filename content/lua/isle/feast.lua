@@ -40,7 +40,7 @@ function module.tick(host)
     local distance = place and (host:position() - place):flat():length() or math.huge
     if distance > far then
         hasAsked = false
-    elseif distance < near and not hasAsked then
+    elseif distance < near and not hasAsked and not talk.isOn() and not dramas.isOn() then
         hasAsked = true
         host:stop()
         local isLit

@@ -93,9 +93,7 @@ end
 -- Everything that is on the screen says the same in another language.
 local function speak(language)
     local rate = panel:FindChild("card/picture_page/frames_row/frames"):GetComponent("WKPopupList").Index
-    Translation.Language = language
-    Translation.Apply(GUIRoot.GetEUIRootObj())
-    Translation.Apply(GUIRoot.GetUIRootObj())
+    screen.speak(language)
     offerFrameRates(rate)
 end
 

@@ -47,12 +47,17 @@ local function buy(item, data)
     onBuy(item, data)
 end
 
+local function describe(row, item, data)
+    screen.part(row, "name", "Text").Content = string.format("<color=%s>%s</color>", colors[data.item_color], translate(item.Name))
+    screen.part(row, "buy/text", "Text").Content = translate("%d shells", item.CurrentPrice)
+end
+
 local function addRow(template, item, data)
     local row = template:Clone(template.Parent.Transform)
     row.Name = "item" .. item.ID
-    screen.part(row, "name", "Text").Content = string.format("<color=%s>%s</color>", colors[data.item_color], translate(item.Name))
+    describe(row, item, data)
+    screen.whenLanguageChanges(function() describe(row, item, data) end)
     screen.part(row, "about", "Text").Content = translate(data.item_desc)
-    screen.part(row, "buy/text", "Text").Content = translate("%d shells", item.CurrentPrice)
     screen.onClick(row, "buy", function() buy(item, data) end)
     screen.onClick(row, "name", function() onMention(data.item_id) end)
     row:SetActive(true)
@@ -84,6 +89,7 @@ function module.open(template, bought, mentioned)
     spent = screen.part(panel, "board/spent", "HUDText4")
     fill()
     belongings.watch("shells", showShells)
+    screen.whenLanguageChanges(function() showShells(belongings.get("shells")) end)
     screen.onClick(panel, "ribbon", toggle)
     screen.onClick(panel, "board/close", toggle)
     screen.canClose(board, function()

@@ -105,6 +105,35 @@ public sealed class SampleLoginTests : IDisposable
         Assert.Equal("1 7 0 4 2 5", Garden(length: 6));
     }
 
+    /// <remarks>Who played alone has more saves behind him than the server knows of.</remarks>
+    [Fact]
+    public void NewerBelongingsCount()
+    {
+        Assert.Equal("in", LogIn("Ann", "secret"));
+        _scripts.Run("""
+            belongings = require "game.belongings"
+            belongings.open()
+            for shells = 1, 3 do belongings.set("shells", shells) belongings.close() end
+            """);
+        Assert.Equal("in", LogIn("Bob", "secret"));
+        Assert.Equal("in", LogIn("Ann", "secret"));
+        Assert.Equal("3", Shells());
+        _scripts.Run("""session.keepPockets("saves=1;shells=9") session.pockets = nil"""); // an older game, elsewhere
+        Assert.Equal("in", LogIn("Ann", "secret"));
+        Assert.Equal("3", Shells());
+    }
+
+    private string? Shells()
+    {
+        DateTime end = DateTime.UtcNow.AddSeconds(20);
+        while (_scripts.Run("return session.pockets") is null or "nil" && DateTime.UtcNow < end)
+        {
+            Thread.Sleep(10);
+            Tick(0.01f);
+        }
+        return _scripts.Run("belongings.open() return belongings.get('shells')");
+    }
+
     private string? Garden(int length)
     {
         DateTime end = DateTime.UtcNow.AddSeconds(20);
