@@ -157,7 +157,9 @@ local function build(loaded)
             glowing[renderer.Name] = renderer.SharedMaterial
         end
     end
-    air.open(morning:FindChild("Sun"):GetComponent("Light"), morning:FindChild("Main Camera Root/Main Camera"), isle:FindChild("Sea"):GetComponent("MeshRenderer").SharedMaterial, { glowing.Lantern, glowing.Windows })
+    local eye = morning:FindChild("Main Camera Root")
+    local sea = isle:FindChild("Sea"):GetComponent("MeshRenderer").SharedMaterial
+    air.open(morning:FindChild("Sun"):GetComponent("Light"), eye:FindChild("Main Camera"), sea, { glowing.Lantern, glowing.Windows })
 
     screen.open(loaded.stick)
     Person.notice = loaded.notice:GetComponent("MaterialFxV2")
@@ -175,8 +177,7 @@ local function build(loaded)
     effects.prepare("slash", "strike", "blessing", "greeting", "ember", "project_waring_radar_red_360")
     effects.keep("dust", host.body.Transform):Play(-1)
     goal = effects.keep("goal")
-    local eye = morning:FindChild("Main Camera Root") -- the client looks for it at the top of the scene
-    eye.Transform:SetParent(nil)
+    eye.Transform:SetParent(nil) -- the client looks for it at the top of the scene
     local camera = eye:FindChild("Main Camera"):GetComponent("Camera")
     speech.open()
     local overhead = hud.open(loaded.hud, session.say, challenge, choices.toggle)

@@ -1,9 +1,10 @@
 -- Who one is: the traveller's own figure, which turns under the finger.
+local looks = require "isle.looks"
 local screen = require "game.screen"
 
 local module = {}
 
-local board, view, model, figure
+local board, view, model, name, figure
 
 function module.toggle()
     local isOpen = not board.ActiveSelf
@@ -13,6 +14,7 @@ function module.toggle()
     end
     if not figure then
         figure = model:Clone()
+        looks.dye(figure, name)
         view.model = figure.Transform
     end
     figure:GetComponent("ActionComponent"):PlayAnimation("@idle")
@@ -34,11 +36,11 @@ local function offerPhoto(frame)
     end)
 end
 
-function module.open(template, person, name)
+function module.open(template, person, who)
     EUIModel2.renderTextureSwitch = -1 -- figures are parts of their panels, and fade with them
     GameUtil.SetEUIModel2AntiAliasing(4)
     local panel = screen.open(template)
-    board, model = panel:FindChild("board"), person
+    board, model, name = panel:FindChild("board"), person, who
     view = screen.part(board, "figure", "EUIModel2")
     screen.part(board, "name", "Text").Content = name
     screen.onClick(panel, "ribbon", module.toggle)
