@@ -30,9 +30,19 @@ local isRefused -- the server doesn't want this name: to try again changes nothi
 local received, nextMessage = {}, 2 -- messages, each behind its type, and the one that comes next
 local mostTime = 0.1 -- seconds that a frame may spend on them, so that no flood stops the game
 local mostPlayers, count = 500, 0 -- no more are known at once
+local longestName, longestLine = 200, 4000 -- bytes of what is shown; more is cut off
 
 local function text(stream)
     return stream:unmarshal_Octets():getBytes()
+end
+
+-- A text that is shown: as many whole letters as fit into a number of bytes.
+local function words(stream, most)
+    local all = text(stream)
+    while (all:byte(most + 1) or 0) >= 128 and all:byte(most + 1) < 192 do -- in the middle of a letter
+        most = most - 1
+    end
+    return all:sub(1, most)
 end
 
 -- Sends a message: its length, its number with the low byte first, and what the function writes.
@@ -79,7 +89,7 @@ local handlers = {
     [ServerMessage.KeyExchange] = function(stream) link:OnPrtc_KeyExchange(stream) end,
     [ServerMessage.GameData] = function(stream) GameUtil.OnPrtc_GameDataSend(stream) end,
     [ServerMessage.Welcome] = function(stream)
-        module.id, settings.userName = stream:unmarshal_int(), text(stream)
+        module.id, settings.userName = stream:unmarshal_int(), words(stream, longestName)
         link:SetToken(stream:unmarshal_ulong())
         module.isOnline, module.players, count = true, {}, 0
         module.garden, module.pockets = nil, nil -- those of this name follow
@@ -88,7 +98,7 @@ local handlers = {
     end,
     [ServerMessage.Refused] = function(stream)
         isRefused = true
-        local reason = translate(text(stream))
+        local reason = translate(words(stream, longestLine))
         if waiting then
             answerLogin(false, reason)
         else -- somebody else plays under this name now: coming back would only send him away
@@ -96,7 +106,7 @@ local handlers = {
         end
     end,
     [ServerMessage.PlayerEnter] = function(stream)
-        local player = { id = stream:unmarshal_int(), name = text(stream) }
+        local player = { id = stream:unmarshal_int(), name = words(stream, longestName) }
         readPlace(player, stream)
         player.direction = stream:unmarshal_ushort()
         if not module.players[player.id] then
@@ -118,11 +128,11 @@ local handlers = {
     end,
     [ServerMessage.Chat] = function(stream)
         stream:unmarshal_int()
-        tell("onSay", text(stream), text(stream))
+        tell("onSay", words(stream, longestName), words(stream, longestLine))
     end,
     [ServerMessage.Voice] = function(stream)
         stream:unmarshal_int()
-        tell("onVoice", text(stream), text(stream))
+        tell("onVoice", words(stream, longestName), text(stream))
     end,
     [ServerMessage.Garden] = function(stream) module.garden = text(stream) end,
     [ServerMessage.Pockets] = function(stream)

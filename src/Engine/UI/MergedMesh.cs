@@ -78,9 +78,20 @@ internal sealed class MergedMesh(string name) : IDisposable
         }
         if (_areIndicesOutdated || _mesh.IndicesOf(0).Length != _indices.Count)
             _mesh.SetIndices(CollectionsMarshal.AsSpan(_indices));
+        if (_areIndicesOutdated)
+            GiveBackRoom();
         _areVerticesOutdated = _areIndicesOutdated = false;
         return _mesh;
     }
 
     public void Dispose() => _mesh.DestroyNow();
+
+    private void GiveBackRoom()
+    {
+        _positions.GiveBackRoom();
+        _colors.GiveBackRoom();
+        _texCoords.GiveBackRoom();
+        _texCoords2.GiveBackRoom();
+        _indices.GiveBackRoom();
+    }
 }

@@ -255,6 +255,16 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void EndlessTextCanStillBeTypedInto()
+    {
+        InputField field = AddInputField();
+        field.Text = new('m', 100_000);
+        _panel.Click(Middle);
+        _panel.Type("!");
+        Assert.Equal(100_001, field.Text.Length);
+    }
+
+    [Fact]
     public void LongTextScrollsWithTheCaretAndKeepsToItsLimit()
     {
         InputField field = AddInputField();

@@ -92,6 +92,17 @@ public sealed class TextGeneratorTests : IDisposable
         Assert.Equal(10, _generator.LineCount);
     }
 
+    [Theory, InlineData(HorizontalOverflow.Wrap), InlineData(HorizontalOverflow.Overflow)]
+    public void EndlessTextIsCutOffButItsTagsStillCount(HorizontalOverflow overflow)
+    {
+        TextSettings settings = Settings(300f) with { HorizontalOverflow = overflow };
+        _generator.Generate($"<b>{new string('m', 500_000)}</b>", settings);
+        Assert.Equal(TextLayout.LongestText, _generator.VisibleCharacterCount);
+        Assert.Equal(_generator.Vertices[0].Position, _generator.Vertices[2].Position);
+        _generator.Generate("word", settings);
+        Assert.Equal(4, _generator.VisibleCharacterCount);
+    }
+
     [Fact]
     public void BestFitIsTheLargestSizeThatFits()
     {

@@ -28,6 +28,8 @@ internal sealed class VertexData<T>(VertexChannel channel) : VertexData(channel)
     {
         if (values.Length > _values.Length)
             _values = new T[Math.Max(values.Length, _values.Length * 2)];
+        else if (ReusedList.HasMuchRoom<T>(_values.Length, values.Length))
+            _values = new T[values.Length];
         values.CopyTo(_values);
         Count = values.Length;
     }

@@ -109,6 +109,7 @@ internal sealed class TextView(TextEditor editor)
             return _text;
         int last = characters.Length - 1;
         float end = characters[last].Position.X, room = width - CaretWidth;
+        caret = Math.Min(caret, last); // it may stand in what is too long to be laid out
         Start = Math.Clamp(Start, 0, caret);
         while (Start < caret && characters[caret].Position.X - characters[Start].Position.X > room)
             Start++;

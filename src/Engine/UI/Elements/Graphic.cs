@@ -292,6 +292,7 @@ public abstract class Graphic : UIComponent
             Guard.Run(effect, _mesh, static (effect, mesh) => effect.ModifyMesh(mesh)); // the list is everybody's
         }
         Effects.Clear();
+        _mesh.GiveBackRoom();
         MeshBounds = _mesh.Bounds;
         MeshVersion++;
     }

@@ -38,13 +38,14 @@ public class Shadow : MeshEffect
 
     public override void ModifyMesh(UIMesh mesh)
     {
-        if (!IsActive)
+        if (!IsActive || mesh.IndexCount * 2 > UIMesh.MostVertices) // no room for a single copy
             return;
         mesh.CopyTriangles(Stream);
         AddCopies(Stream);
         mesh.Clear();
         mesh.AddTriangles(Stream);
         Stream.Clear();
+        Stream.GiveBackRoom();
     }
 
     private protected virtual void AddCopies(List<UIVertex> vertices)
@@ -53,8 +54,11 @@ public class Shadow : MeshEffect
     /// <summary>Turns a range of vertices into a displaced copy in one colour and appends the range itself to the end.</summary>
     /// <remarks>Calls that each begin where the last one ended stack their copies below the graphic.</remarks>
     /// <param name="end">The first vertex after the range.</param>
-    protected void ApplyShadow(List<UIVertex> vertices, Color32 color, int start, int end, float x, float y)
+    /// <returns>False, with nothing changed, when the copy would go beyond <see cref="UIMesh.MostVertices"/>.</returns>
+    protected bool ApplyShadow(List<UIVertex> vertices, Color32 color, int start, int end, float x, float y)
     {
+        if (vertices.Count + end - start > UIMesh.MostVertices)
+            return false;
         vertices.EnsureCapacity(vertices.Count + end - start);
         for (int i = start; i < end; i++)
             vertices.Add(vertices[i]);
@@ -63,5 +67,6 @@ public class Shadow : MeshEffect
             vertex.Position += new Vector3(x, y, 0f);
             vertex.Color = UseGraphicAlpha ? color with { A = (byte)(vertex.Color.A * color.A / 255) } : color;
         }
+        return true;
     }
 }

@@ -8,6 +8,10 @@ namespace Engine.UI.Elements;
 [ForScripts]
 public sealed class UIMesh
 {
+    /// <summary>Texts and effects add no more vertices than these, which take some 50 MB until they are on the screen.</summary>
+    [NotForScripts]
+    public const int MostVertices = 1 << 18;
+
     private readonly List<UIVertex> _vertices = [];
     private readonly List<int> _indices = [];
 
@@ -19,6 +23,13 @@ public sealed class UIMesh
     public Span<UIVertex> Vertices => CollectionsMarshal.AsSpan(_vertices);
 
     public ReadOnlySpan<int> Indices => CollectionsMarshal.AsSpan(_indices);
+
+    /// <summary>Drops what memory an unusually large mesh has left behind.</summary>
+    internal void GiveBackRoom()
+    {
+        _vertices.GiveBackRoom();
+        _indices.GiveBackRoom();
+    }
 
     /// <summary>Copies everything into a mesh for drawing.</summary>
     internal void CopyTo(Mesh mesh)

@@ -7,7 +7,8 @@ namespace Engine.UI.Fonts;
 /// <remarks>
 /// There is one quad for each UTF-16 unit of the text, in its order, also for spaces, line feeds and tags, whose quads have
 /// no size; one more stands at the end and isn't for drawing. A quad's corners run from the upper left clockwise. Text
-/// that its area cuts off has no quads. All lengths are in pixels, from the area's pivot, with y upwards.
+/// that its area cuts off has no quads, nor has what goes beyond <see cref="TextLayout.LongestText"/>. All lengths are in
+/// pixels, from the area's pivot, with y upwards.
 /// </remarks>
 [NotForScripts]
 public sealed class TextGenerator : IDisposable
@@ -73,6 +74,10 @@ public sealed class TextGenerator : IDisposable
         }
         _textureVersion = settings.Font.TextureVersion;
         Place(settings);
+        _layout.Clear();
+        _vertices.GiveBackRoom();
+        _characters.GiveBackRoom();
+        _lines.GiveBackRoom();
         (_text, _settings) = (text, settings);
         return true;
     }
@@ -103,6 +108,7 @@ public sealed class TextGenerator : IDisposable
             return _measuredSize;
         _layout.Run(text, settings, settings.FontSize, settings.Extents.X);
         (_measuredText, _measuredSettings, _measuredSize) = (text, settings, new(_layout.Width, _layout.Height));
+        _layout.Clear();
         return _measuredSize;
     }
 
@@ -128,6 +134,9 @@ public sealed class TextGenerator : IDisposable
         float across = (int)settings.Alignment % 3 * 0.5f, down = (int)settings.Alignment / 3 * 0.5f;
         int lineCount = settings.VerticalOverflow == VerticalOverflow.Truncate ? _layout.LinesWithin(area.Y) : _layout.Lines.Length;
         float height = _layout.HeightOf(lineCount), free = area.Y - height;
+        int end = lineCount > 0 ? _layout.Lines[lineCount - 1].End : 0;
+        _characters.EnsureCapacity(end + 1);
+        _vertices.EnsureCapacity((end + 1) * 4);
         if (settings.AlignByGeometry && lineCount > 0)
         {
             // What is empty above the first line and below the last one doesn't count.

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Engine.UI.Elements;
 
 namespace Engine.UI.Fonts;
 
@@ -7,6 +8,9 @@ internal sealed class TextLayout
 {
     /// <summary>The character that keeps a square free for a picture.</summary>
     public const char PictureMark = '\uFFFC';
+
+    /// <summary>UTF-16 units that are laid out, tags included; what follows is cut off. That is far more than any screen shows.</summary>
+    public const int LongestText = UIMesh.MostVertices / 4;
 
     private readonly List<TextRun> _runs = [];
     private readonly List<LayoutCharacter> _characters = [];
@@ -36,8 +40,9 @@ internal sealed class TextLayout
             TextTags.Read(text, settings.FontStyle, _runs);
         else
             _runs.Add(new(0, text.Length, IsTag: false, settings.FontStyle, 0, null));
+        _characters.EnsureCapacity(Math.Min(text.Length, LongestText));
         foreach (TextRun run in _runs)
-            Measure(text, run, settings, size);
+            Measure(text, run with { End = Math.Min(run.End, LongestText) }, settings, size);
         BreakLines(text, settings, size, settings.HorizontalOverflow == HorizontalOverflow.Wrap ? maxWidth * settings.ScaleFactor : 0f);
     }
 
@@ -52,10 +57,25 @@ internal sealed class TextLayout
     /// <summary>How many lines fit into a height; the first one always does.</summary>
     public int LinesWithin(float height)
     {
-        int count = Math.Min(_lines.Count, 1);
-        while (count < _lines.Count && HeightOf(count + 1) <= height + 1f) // a pixel may be missing after rounding
-            count++;
-        return count;
+        float above = 0f;
+        for (int i = 1; i < _lines.Count; i++)
+        {
+            above += _lines[i - 1].Step;
+            if (above + _lines[i].Height > height + 1f) // a pixel may be missing after rounding
+                return i;
+        }
+        return _lines.Count;
+    }
+
+    /// <summary>Drops the last text, with what memory it took beyond the usual.</summary>
+    public void Clear()
+    {
+        _runs.Clear();
+        _characters.Clear();
+        _lines.Clear();
+        _runs.GiveBackRoom();
+        _characters.GiveBackRoom();
+        _lines.GiveBackRoom();
     }
 
     /// <summary>From where to where the characters of a line are seen.</summary>

@@ -209,6 +209,8 @@ public class WKLabel : WKWidget
     private void AddLetters(UIMesh mesh, float scale, Vector2 offset, Color32? effect)
     {
         ReadOnlySpan<UIVertex> vertices = _generator.Vertices;
+        if (effect is not null && mesh.VertexCount + vertices.Length * 2 > UIMesh.MostVertices)
+            return; // the letters themselves need their room, too
         ReadOnlySpan<TextLine> lines = _generator.Lines;
         Span<UIVertex> quad = stackalloc UIVertex[4];
         Color32 own = Color.WithAlpha(1f);

@@ -195,6 +195,7 @@ public class WKWidget : WKRect
         _isMeshOutdated = false;
         Mesh.Clear();
         Fill(Mesh);
+        Mesh.GiveBackRoom();
     }
 
     /// <summary>The size of a kind that follows its contents.</summary>

@@ -6,6 +6,7 @@ using Engine.Scene.Saving;
 using Engine.UI.Canvases;
 using Engine.UI.Elements;
 using Engine.UI.Events;
+using Engine.UI.Fonts;
 
 namespace Engine.Tests.UI.Elements;
 
@@ -50,6 +51,17 @@ public sealed class GraphicTests : IDisposable
         Assert.Equal(2, CountDraws());
         moving.Transform.Position = new(310f, 100f, 0f);
         Assert.Equal(3, CountDraws());
+    }
+
+    [Theory, InlineData(4, 5), InlineData(30_000, 1), InlineData(500_000, 1)]
+    public void EffectsLeaveOutCopiesOfTextsThatNoScreenHolds(int length, int copies)
+    {
+        Text text = _panel.Add<Text>(new(200f, 200f), new(300f, 100f));
+        (text.Content, text.VerticalOverflow) = (new('m', length), VerticalOverflow.Overflow);
+        text.GameObject.AddComponent<Outline>();
+        _panel.Frames();
+        Assert.Equal(Math.Min(length, TextLayout.LongestText) * 6 * copies, text.Mesh.IndexCount);
+        Assert.InRange(text.Mesh.VertexCount, 1, UIMesh.MostVertices);
     }
 
     [Fact]

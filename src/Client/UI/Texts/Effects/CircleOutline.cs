@@ -7,9 +7,6 @@ namespace Client.UI.Texts.Effects;
 [ForScripts]
 public sealed class CircleOutline : ModifiedShadow
 {
-    /// <summary>Corners of all copies together; what would go beyond isn't drawn. That many take 8 MB.</summary>
-    private const int MostVertices = 1 << 18;
-
     [Saved] private int m_circleCount = 2;
     [Saved] private int m_firstSample = 4;
     [Saved] private int m_sampleIncrement = 2;
@@ -28,16 +25,15 @@ public sealed class CircleOutline : ModifiedShadow
         int count = vertices.Count, start = 0;
         if (!IsActive || count == 0)
             return;
-        for (int ring = 1; ring <= Math.Min(m_circleCount, MostVertices); ring++)
+        for (int ring = 1; ring <= Math.Min(m_circleCount, UIMesh.MostVertices); ring++)
         {
             long samples = m_firstSample + (ring - 1L) * m_sampleIncrement;
             Vector2 radii = EffectDistance * ring / m_circleCount;
             for (int i = 0; i < samples; i++, start += count)
             {
-                if (vertices.Count + count > MostVertices)
-                    return;
                 float angle = MathF.Tau / samples * (i + ring % 2 * 0.5f); // rings stand between each other's copies
-                ApplyShadow(vertices, EffectColor, start, start + count, radii.X * MathF.Cos(angle), radii.Y * MathF.Sin(angle));
+                if (!ApplyShadow(vertices, EffectColor, start, start + count, radii.X * MathF.Cos(angle), radii.Y * MathF.Sin(angle)))
+                    return;
             }
         }
     }

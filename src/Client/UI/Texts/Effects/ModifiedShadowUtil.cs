@@ -1,3 +1,4 @@
+using Engine;
 using Engine.UI.Elements;
 
 namespace Client.UI.Texts.Effects;
@@ -12,6 +13,7 @@ internal static class ModifiedShadowUtil
     public static void Release(List<UIVertex> vertices)
     {
         vertices.Clear();
+        vertices.GiveBackRoom();
         Free.Push(vertices);
     }
 }

@@ -10,7 +10,7 @@ public sealed class Outline8 : ModifiedShadow
         if (!IsActive)
             return;
         int count = vertices.Count, start = 0;
-        vertices.EnsureCapacity(count * 9);
+        vertices.EnsureCapacity(Math.Min(count * 9, UIMesh.MostVertices));
         for (int x = -1; x <= 1; x++)
         {
             for (int y = -1; y <= 1; y++)
