@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using Engine.Rendering.Drawing;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Meshes;
@@ -21,7 +20,7 @@ internal sealed class SurfaceBatch : IDisposable
 
     private static readonly Vector4 Unclipped = new(-1e9f, -1e9f, 1e9f, 1e9f);
 
-    private readonly List<Rect> _bounds = [];
+    private readonly AreaIndex _covered = new();
     private readonly MergedMesh _mesh = new("canvas");
     private readonly PropertySet _properties = new();
 
@@ -35,7 +34,7 @@ internal sealed class SurfaceBatch : IDisposable
     {
         _first = first;
         _mesh.Clear();
-        _bounds.Clear();
+        _covered.Clear();
     }
 
     /// <summary>Whether an element can be drawn together with those that are here.</summary>
@@ -46,22 +45,14 @@ internal sealed class SurfaceBatch : IDisposable
 
     /// <summary>Whether drawing an element before this batch would change the picture.</summary>
     public bool Blocks(SurfaceElement element)
-    {
-        if (_first.Role != StencilRole.Content || element.Role != StencilRole.Content || _first.StencilDepth != element.StencilDepth)
-            return true;
-        foreach (Rect bounds in CollectionsMarshal.AsSpan(_bounds))
-        {
-            if (bounds.Overlaps(element.Bounds))
-                return true;
-        }
-        return false;
-    }
+        => _first.Role != StencilRole.Content || element.Role != StencilRole.Content || _first.StencilDepth != element.StencilDepth
+            || _covered.Overlaps(element.Bounds);
 
     public void Add(SurfaceElement element, in Matrix4x4 toCanvas)
     {
         element.Batch = this;
         element.FirstVertex = _mesh.Add(element.Graphic.Mesh, toCanvas, TintOf(element));
-        _bounds.Add(element.Bounds);
+        _covered.Add(element.Bounds);
     }
 
     /// <summary>Fills an element's part of the vertices.</summary>
