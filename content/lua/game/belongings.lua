@@ -5,6 +5,7 @@ local settings = require "game.settings"
 
 local module = {}
 
+local most = 1e9 -- nobody has more of anything
 local interval = 3 -- seconds between two saves
 local values = {} -- numbers by their names; "saves" tells which of two is the newer one
 local isChanged = false
@@ -27,7 +28,8 @@ end
 local function read(text)
     local found = {}
     for name, value in text:gmatch("(%w+)=([^;]+)") do
-        found[name] = tonumber(value)
+        local number = tonumber(value)
+        found[name] = number and math.abs(number) < most and number or nil
     end
     return found
 end

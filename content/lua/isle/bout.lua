@@ -335,7 +335,7 @@ function module.open(loaded, parent, host, talked)
     rival.onClick = function()
         if opponent then
             module.challenge("strike")
-        else
+        elseif not rival.isThrown then
             me:meet(rival, room, function() onTalk(rival) end)
         end
     end
