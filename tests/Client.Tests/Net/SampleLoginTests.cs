@@ -46,7 +46,7 @@ public sealed class SampleLoginTests : IDisposable
         SocketPoller.Stop();
         _scripts.Dispose();
         _world.Dispose();
-        Directory.Delete(_folder, recursive: true);
+        Assert.True(SpinWait.SpinUntil(DeleteFolder, 20_000), "the server goes on writing");
     }
 
     [Fact]
@@ -121,6 +121,22 @@ public sealed class SampleLoginTests : IDisposable
         _scripts.Run("""session.keepPockets("saves=1;shells=9") session.pockets = nil"""); // an older game, elsewhere
         Assert.Equal("in", LogIn("Ann", "secret"));
         Assert.Equal("3", Shells());
+        string kept = Path.Combine(_folder, "pockets.json");
+        Assert.True(SpinWait.SpinUntil(() => Tick(0.01f) && File.ReadAllText(kept).Contains("shells=3"), 20_000), "the server keeps the older ones");
+    }
+
+    /// <returns>False while the server still saves what came last.</returns>
+    private bool DeleteFolder()
+    {
+        try
+        {
+            Directory.Delete(_folder, recursive: true);
+            return true;
+        }
+        catch (IOException)
+        {
+            return false;
+        }
     }
 
     private string? Shells()
