@@ -12,7 +12,7 @@ public sealed partial class VXObjectComponent
     /// The caller starts it afterwards: the end of the old one may have moved the actor. One that
     /// <see cref="ObjectBehavior.TakesNews"/> stays and is started anew; who waited for its end hears nothing.
     /// </remarks>
-    /// <param name="callback">Hears of the end.</param>
+    /// <param name="callback">Called at the end.</param>
     /// <returns>None when another one has taken its place meanwhile.</returns>
     public T? Begin<T>(ObjectComponentCallback? callback) where T : ObjectBehavior, new()
     {

@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Client.Lua;
 
-/// <summary>Short texts that scripts pass again and again, such as names of layers and sounds: reading them anew makes no garbage.</summary>
+/// <summary>Short texts that scripts pass again and again, such as names of layers and sounds: interned, so that reading them makes no garbage.</summary>
 internal static class KnownTexts
 {
     private const int Longest = 48; // bytes

@@ -19,7 +19,7 @@ public static unsafe partial class LuaHelper
 
     static LuaHelper() => EngineObject.Gone += Forget;
 
-    /// <summary>Makes the table of live userdata, which doesn't keep them alive. Once for each state, after binding the classes.</summary>
+    /// <summary>Makes the weak table of live userdata. Once for each state, after binding the classes.</summary>
     public static void CreateUserdataCache(nint L)
     {
         LuaNativeApi.NewTable(L);

@@ -26,7 +26,7 @@ public static partial class GameUtil
     /// <param name="speed">Metres a second.</param>
     /// <param name="time">When the server saw it there, in its milliseconds.</param>
     /// <param name="mode">Has no effect.</param>
-    /// <param name="ended">Hears of the end.</param>
+    /// <param name="ended">Called at the end.</param>
     [ScriptFunction]
     public static void AddMoveBehavior(
         VXObjectComponent actor, Vector3 target, Vector3 start, int direction, float speed, double time, int mode, LuaFunctionRef? ended = null)

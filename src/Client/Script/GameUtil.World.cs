@@ -75,8 +75,8 @@ public static partial class GameUtil
     /// <param name="sideways">The area's offset.</param>
     /// <param name="ahead">The area's offset.</param>
     /// <param name="width">Of a rectangle, or the radius.</param>
-    /// <param name="length">Of a rectangle, or the degrees of a fan.</param>
-    /// <param name="shape">1 rectangle, 2 circle, 3 fan.</param>
+    /// <param name="length">Of a rectangle, or the degrees of a sector.</param>
+    /// <param name="shape">1 rectangle, 2 circle, 3 sector.</param>
     /// <param name="pointRadius">The radius of what is tested.</param>
     [ScriptFunction(ErrorName = nameof(AddChargeBehavior))]
     public static bool PointInRange(

@@ -1,3 +1,4 @@
+using System.Reflection;
 using Client.Sdk.Callbacks;
 using Client.Settings;
 using Engine;
@@ -8,6 +9,22 @@ namespace Client.Sdk;
 /// <summary>Sets up the SDK of the channel that this build was made for.</summary>
 public static class ChannelSdk
 {
+    private static readonly Lazy<Dictionary<SdkProxyChannel, (Type Sdk, ChannelAttribute Mark)>> Marked = new(() =>
+        (from type in typeof(IRQSDK).Assembly.GetTypes()
+         where typeof(IRQSDK).IsAssignableFrom(type)
+         let mark = type.GetCustomAttribute<ChannelAttribute>()
+         where mark is not null
+         select (type, mark)).ToDictionary(found => found.mark.Channel));
+
+    /// <summary>The SDKs, by the channels that their marks name.</summary>
+    internal static IReadOnlyDictionary<SdkProxyChannel, (Type Sdk, ChannelAttribute Mark)> All => Marked.Value;
+
+    /// <summary>The SDK of a channel; none when the channel has none.</summary>
+    internal static IRQSDK? Make(SdkProxyChannel channel)
+        => channel != SdkProxyChannel.None && All.TryGetValue(channel, out (Type Sdk, ChannelAttribute Mark) found)
+            ? (IRQSDK?)Activator.CreateInstance(found.Sdk, BindingFlags.DoNotWrapExceptions, null, null, null)
+            : null;
+
     /// <summary>Changes the channel and sets its SDK up.</summary>
     public static void Change(SdkProxyChannel channel)
     {

@@ -9,29 +9,11 @@ namespace Client.Sdk;
 [ForScripts]
 public static class SDKProxy
 {
-    private static readonly Dictionary<SdkProxyChannel, Func<IRQSDK>> Makers = new()
-    {
-        [SdkProxyChannel.Rquell] = () => new RQSdk(),
-        [SdkProxyChannel.Zephwyn] = () => new ZephSdk(),
-        [SdkProxyChannel.Kiro] = () => new KiroSdk(),
-        [SdkProxyChannel.U8] = () => new U8Sdk(),
-        [SdkProxyChannel.Brakka] = () => new BrakkaSdk(),
-        [SdkProxyChannel.Korea] = () => new KoreaSdk(),
-        [SdkProxyChannel.Tavren] = () => new TavrenSdk(),
-        [SdkProxyChannel.Solvig] = () => new SolvigSdk(),
-        [SdkProxyChannel.Eskar] = () => new EskarSdk(),
-        [SdkProxyChannel.Morlane] = () => new MorlaneSdk(),
-        [SdkProxyChannel.Vistor] = () => new VistorSdk(),
-        [SdkProxyChannel.Morlane2] = () => new Morlane2Sdk(),
-        [SdkProxyChannel.Dunmor] = () => new DunmorSdk(),
-        [SdkProxyChannel.Tavren2] = () => new Tavren2Sdk(),
-    };
-
     private static IRQSDK? _current;
 
     /// <summary>The implementation of this edition's channel, made at its first use; none when the channel has none.</summary>
     public static IRQSDK? GetSdkInterface()
-        => _current ??= Makers.TryGetValue(ClientHost.Instance.proxySDK, out Func<IRQSDK>? make) ? make() : null;
+        => _current ??= ChannelSdk.Make(ClientHost.Instance.proxySDK);
 
     /// <summary>Forgets the implementation; the next use makes a new one.</summary>
     public static void ResetInterface() => _current = null;

@@ -102,7 +102,7 @@ public sealed class SoundOne : ScriptComponent
     /// <param name="fadeOut">Seconds, the last ones of the clip.</param>
     /// <param name="loop">Whether it goes on until it is stopped.</param>
     /// <param name="spatialBlend">0: the same everywhere; 1: from where its object is.</param>
-    /// <param name="callback">Hears of the end: true when the sound has played out, false when something ended it earlier.</param>
+    /// <param name="callback">Called at the end: true when the sound has played out, false when something ended it earlier.</param>
     public void Play(float fadeIn, float fadeOut, bool loop, float spatialBlend, LuaFunctionRef? callback = null)
     {
         if (loop && callback is not null)

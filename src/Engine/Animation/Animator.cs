@@ -16,7 +16,7 @@ public sealed class Animator : ClipDriver
     [Saved]
     public float Speed { get; set; } = 1f;
 
-    /// <summary>Where the current state stands, in lengths of its clip.</summary>
+    /// <summary>The current state's normalised time: in lengths of its clip.</summary>
     public float NormalizedTime => _state?.NormalizedTime ?? 0f;
 
     /// <summary>The number that stands for a state's name.</summary>

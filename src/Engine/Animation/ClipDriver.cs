@@ -10,9 +10,6 @@ public abstract class ClipDriver : Behaviour
 
     private protected List<ClipEvent> Passed => _passed;
 
-    /// <summary>Looks for the objects that the clips move anew; call it after parts of the model have been exchanged.</summary>
-    public void Rebind() => _mixer?.Unbind();
-
     internal sealed override void JoinFrames() => World.Current.System<AnimationSystem>().Drivers.Add(this);
 
     internal sealed override void LeaveFrames() => World.Current.System<AnimationSystem>().Drivers.Remove(this);

@@ -41,7 +41,7 @@ public sealed class ClipState
         set => _time = float.IsFinite(value) ? value : 0f;
     }
 
-    /// <summary>The time in lengths of the clip.</summary>
+    /// <summary>Normalised time: in lengths of the clip.</summary>
     public float NormalizedTime
     {
         get => Length > 0f ? (float)(_time / Length) : 0f;

@@ -13,7 +13,7 @@ public sealed class ClipTrack
     /// <summary>A field or property of it, with up to four numbers.</summary>
     public string Member { get; init; } = "";
 
-    /// <summary>The value at even steps from start to end; one alone never changes. Rotations are quaternions.</summary>
+    /// <summary>Keyframes at even steps from start to end; one alone never changes. Rotations are quaternions.</summary>
     public Vector4[]? Frames { get; init; }
 
     /// <summary>Instead of frames: a curve for each number of the value; none where the number keeps its own.</summary>
@@ -48,7 +48,7 @@ public sealed class ClipTrack
         return current;
     }
 
-    /// <summary>The short way between two quaternions; even enough between close ones, and cheap.</summary>
+    /// <summary>Normalised linear interpolation (nlerp) the short way round: cheap, and even enough between close keyframes.</summary>
     internal static Vector4 BlendRotations(Vector4 from, Vector4 to, float fraction)
         => Vector4.Normalize(from * (1f - fraction) + to * (Vector4.Dot(from, to) < 0f ? -fraction : fraction));
 }

@@ -20,10 +20,10 @@ namespace Engine.Animation;
 /// </remarks>
 public sealed class ModelReader
 {
-    /// <summary>Clips are stored in even steps, which makes posing cheap.</summary>
+    /// <summary>Clips are resampled at this rate: with even steps no keyframe has to be searched for.</summary>
     private const float FramesPerSecond = 30f;
 
-    /// <summary>In seconds. A damaged number would ask for more steps than there is memory.</summary>
+    /// <summary>In seconds. A damaged number would ask for more keyframes than there is memory.</summary>
     private const float LongestClip = 3600f;
 
     private static readonly Matrix4x4 Mirror = Matrix4x4.CreateScale(-1f, 1f, 1f);

@@ -5,7 +5,7 @@ using Engine.UI.Elements;
 
 namespace Engine.Animation;
 
-/// <summary>Puts the clips that play on a model together and writes the result to its objects.</summary>
+/// <summary>Blends the clips that play on a model and writes the resulting pose to its objects.</summary>
 /// <remarks>
 /// Use: for each layer from the lowest up, <see cref="Add"/> its clips with their weights, then <see cref="EndLayer"/>;
 /// at last <see cref="Apply"/>. Values that no clip moves stay as they are, and after that anybody may change a bone.
@@ -16,15 +16,6 @@ internal sealed class PoseMixer(Transform root)
     private readonly Dictionary<(Component, string), int> _indices = [];
     private readonly Dictionary<AnimationClip, int[]> _bindings = []; // for each track its channel, -1 for none
     private readonly List<UIComponent> _drivenUI = [];
-
-    /// <summary>Forgets which objects the clips move; needed after the model has changed.</summary>
-    public void Unbind()
-    {
-        _channels.Clear();
-        _indices.Clear();
-        _bindings.Clear();
-        _drivenUI.Clear();
-    }
 
     /// <param name="clip">What to show.</param>
     /// <param name="seconds">From the clip's start.</param>

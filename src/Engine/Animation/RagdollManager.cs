@@ -3,7 +3,7 @@ using Engine.Scene.Saving;
 
 namespace Engine.Animation;
 
-/// <summary>Lets a model fall like a body, and blends it back into its animation.</summary>
+/// <summary>Makes a model a ragdoll, and blends it back into its animation.</summary>
 /// <remarks>
 /// The parts are the rigid bodies on the bones, in the order of the tree: part 0 is the hips. A body on the model's own
 /// object is none of them.
@@ -34,7 +34,7 @@ public sealed class RagdollManager : ScriptComponent
     [Saved]
     public float Weight { get; set; } = 32f;
 
-    /// <summary>Whether the body lies in the hands of physics.</summary>
+    /// <summary>Whether the model is a ragdoll, posed by physics.</summary>
     public bool IsFullRagdoll { get; private set; }
 
     /// <summary>Whether it is on its way back to the animation.</summary>

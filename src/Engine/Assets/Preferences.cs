@@ -43,18 +43,6 @@ public static class Preferences
 
     public static bool HasKey(string key) => Values.ContainsKey(key);
 
-    public static void DeleteKey(string key)
-    {
-        if (Values.Remove(key))
-            Save();
-    }
-
-    public static void DeleteAll()
-    {
-        Values.Clear();
-        Save();
-    }
-
     /// <remarks>A value of another kind counts as missing.</remarks>
     private static T Get<T>(string key, T otherwise)
         => Values[key] is JsonValue value && value.TryGetValue(out T? found) ? found : otherwise;

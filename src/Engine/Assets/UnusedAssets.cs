@@ -5,7 +5,7 @@ namespace Engine.Assets;
 /// <summary>Frees assets that nothing refers to any more: no scene object, other asset, script or field.</summary>
 public static class UnusedAssets
 {
-    /// <summary>When the memory manager was busy otherwise, it may not report the end of this search.</summary>
+    /// <summary>The garbage collector may merge this collection into one that runs already, and then never reports its end.</summary>
     private static readonly TimeSpan LongestSearch = TimeSpan.FromSeconds(3);
 
     /// <summary>Starts a search beside the running game. What the assets own on the main thread is freed in the frame after its end.</summary>

@@ -11,8 +11,6 @@ public static unsafe class Microphone
     private static bool _isLooping;
     private static int _position;
 
-    public static bool IsRecording => _stream is not null;
-
     /// <summary>The names of the microphones.</summary>
     public static string[] Devices
     {

@@ -17,7 +17,7 @@ internal static unsafe partial class QuietAlsa
     [LibraryImport(Library, EntryPoint = "snd_lib_error_set_handler")]
     private static partial int SetErrorHandler(delegate* unmanaged[Cdecl]<void> handler);
 
-    /// <remarks>The library passes a message and its parts; in this calling convention they may be left unread.</remarks>
+    /// <remarks>The library passes a format string and variadic arguments. The caller cleans them up, so they may be left unread.</remarks>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Ignore()
     {

@@ -4,7 +4,7 @@ using Jitter2.LinearMath;
 
 namespace Engine.Collisions;
 
-/// <summary>Ties a rigid body to another one at a point, like a limb: it may swing and twist within limits.</summary>
+/// <summary>Ties a rigid body to another one at a point, like a limb: a ball joint with limits for swing and twist.</summary>
 /// <remarks>The pose that the two objects have when the joint comes into action is its rest pose.</remarks>
 [ForScripts]
 public sealed class BodyJoint : Component

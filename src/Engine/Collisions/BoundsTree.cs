@@ -2,8 +2,8 @@ using System.Runtime.CompilerServices;
 
 namespace Engine.Collisions;
 
-/// <summary>Finds what lies in a box or along a ray without looking at everything: a balanced tree of boxes.</summary>
-/// <remarks>Each box is stored a little larger, so that something that trembles in its place doesn't move in the tree.</remarks>
+/// <summary>A dynamic AABB tree: finds what lies in a box or along a ray without looking at everything.</summary>
+/// <remarks>Boxes are stored with a margin, so that something that trembles in its place doesn't move in the tree.</remarks>
 internal sealed class BoundsTree<T> where T : class
 {
     private const int None = -1;
@@ -169,7 +169,7 @@ internal sealed class BoundsTree<T> where T : class
         Refit(parent);
     }
 
-    /// <summary>The node beside which a new box makes the tree's boxes grow the least.</summary>
+    /// <summary>The best sibling for a new leaf: the node beside which the surface of all boxes grows the least.</summary>
     private int FindSibling(Vector3 min, Vector3 max)
     {
         float own = Area(min, max), grown = 0f; // by how much the boxes above have grown
@@ -188,7 +188,7 @@ internal sealed class BoundsTree<T> where T : class
         return index;
     }
 
-    /// <summary>What it costs at the least to put a new box beside a node or below it.</summary>
+    /// <summary>The lower bound of the cost of a new leaf beside a node or below it.</summary>
     private float LeastCost(int index, Vector3 min, Vector3 max, float own)
     {
         ref Node node = ref _nodes[index];
@@ -239,8 +239,8 @@ internal sealed class BoundsTree<T> where T : class
         }
     }
 
-    /// <summary>Exchanges a child with a grandchild of the other side where that makes the boxes smaller.</summary>
-    /// <remarks>So a great thing, such as the ground, stays at the top and doesn't blow up the boxes of small ones.</remarks>
+    /// <summary>Tree rotation: exchanges a child with a grandchild of the other side where that makes the boxes smaller.</summary>
+    /// <remarks>So something large, such as the ground, stays at the top and doesn't enlarge the boxes of small things.</remarks>
     private void Tighten(int index)
     {
         ref Node node = ref _nodes[index];
@@ -288,7 +288,7 @@ internal sealed class BoundsTree<T> where T : class
         node.Height = 1 + Math.Max(left.Height, right.Height);
     }
 
-    /// <summary>Lifts the higher child; returns what stands here then.</summary>
+    /// <summary>AVL rotation: lifts the higher child, and returns it.</summary>
     private int Balance(int index)
     {
         ref Node node = ref _nodes[index];

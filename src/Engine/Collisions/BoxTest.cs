@@ -3,7 +3,7 @@ using System.Runtime.Intrinsics;
 
 namespace Engine.Collisions;
 
-/// <summary>A ray that is held against many boxes along the axes (slab method).</summary>
+/// <summary>A ray that is tested against many AABBs (slab method).</summary>
 /// <remarks>Kept in whole registers: vectors of three parts would be taken apart and put together again at each box.</remarks>
 internal readonly struct BoxTest
 {

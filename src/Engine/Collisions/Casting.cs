@@ -26,7 +26,7 @@ internal static class Casting
             (float)(origin.Z + (double)direction.Z * skipped));
     }
 
-    /// <summary>Moves a shape along a way until it meets a resting one.</summary>
+    /// <summary>Shape cast: moves a shape along a direction until it meets a resting one.</summary>
     /// <param name="target">The resting shape, as seen from the centre of the travelling one.</param>
     /// <param name="shape">The travelling shape, in the world.</param>
     /// <param name="direction">Its direction, with length 1.</param>
@@ -52,7 +52,7 @@ internal static class Casting
         return true;
     }
 
-    /// <summary>Finds how a shape gets out of a resting one.</summary>
+    /// <summary>Finds how deep a shape lies in a resting one, and the way out.</summary>
     public static bool Touch<T>(in T target, in RoundedBox shape, out Contact contact, int feature = 0) where T : ISupportMappable
     {
         RoundedBox visitor = shape.At(Vector3.Zero);

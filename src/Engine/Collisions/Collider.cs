@@ -24,14 +24,14 @@ public abstract class Collider : Behaviour
         }
     }
 
-    /// <summary>How the surface rubs and bounces; this collider's own, made at the first use.</summary>
+    /// <summary>Friction and bounciness of the surface; this collider's own, made at the first use.</summary>
     public PhysicsMaterial Material
     {
         get => _material ??= new();
         set => _material = value;
     }
 
-    /// <summary>The box along the axes of the world that holds the collider.</summary>
+    /// <summary>The AABB of the collider in the world.</summary>
     public Bounds Bounds
     {
         get
@@ -44,7 +44,7 @@ public abstract class Collider : Behaviour
     /// <summary>The rigid body that this collider is a part of: the nearest one on its object or above it.</summary>
     public RigidBody? AttachedBody { get; private set; }
 
-    /// <summary>Where the collider stands in the tree of all colliders; -1 outside.</summary>
+    /// <summary>The collider's handle in the AABB tree of all colliders; -1 outside.</summary>
     internal int TreeHandle { get; set; } = -1;
 
     /// <summary>Whether it waits for its new place to be noted.</summary>

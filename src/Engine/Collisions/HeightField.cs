@@ -72,7 +72,7 @@ public sealed class HeightField : Surface
         if (!new BoxTest(origin, inverse).Meets(bounds.Min, bounds.Max, length, out float entry))
             return false;
 
-        // From cell to cell along the ray, until it hits or leaves the field.
+        // Grid traversal (DDA): from cell to cell along the ray, until it hits or leaves the field.
         Vector3 start = origin + direction * entry;
         int column = CellOf(start.X, _cell.X, _columns), row = CellOf(start.Z, _cell.Y, _rows);
         int stepX = inverse.X > 0f ? 1 : -1, stepZ = inverse.Z > 0f ? 1 : -1; // the inverse also tells 0 from -0

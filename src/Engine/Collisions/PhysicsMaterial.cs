@@ -1,6 +1,6 @@
 namespace Engine.Collisions;
 
-/// <summary>How a surface rubs and bounces.</summary>
+/// <summary>Friction and bounciness of a surface.</summary>
 [ForScripts]
 public sealed class PhysicsMaterial : EngineObject
 {

@@ -15,7 +15,7 @@ public struct RayHit
 
     public Collider? Collider { get; internal set; }
 
-    /// <summary>The place on the texture; only for meshes and terrain.</summary>
+    /// <summary>The texture coordinates; only for meshes and terrain.</summary>
     public Vector2 TextureCoordinate { get; internal set; }
 
     /// <summary>The object of the collider that was hit.</summary>

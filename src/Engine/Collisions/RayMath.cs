@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Engine.Collisions;
 
-/// <summary>Ray against the simple bodies. Only the outside of a body can be hit: a ray that starts in it goes on.</summary>
+/// <summary>Ray tests against primitive shapes. Only the outside of a body can be hit: a ray that starts in it goes on.</summary>
 internal static class RayMath
 {
     /// <summary>One divided by each component; a component of 0 counts as tiny, so that no 0 · ∞ comes up.</summary>
@@ -23,7 +23,7 @@ internal static class RayMath
         return missSquared <= radius * radius && distance >= 0f;
     }
 
-    /// <summary>Against a line with a thickness, from -half to +half.</summary>
+    /// <summary>Against a capsule whose axis runs from -half to +half.</summary>
     public static bool HitsCapsule(Vector3 origin, Vector3 direction, Vector3 half, float radius, out float distance, out Vector3 normal)
     {
         float halfLength = half.Length();
@@ -61,7 +61,7 @@ internal static class RayMath
         return true;
     }
 
-    /// <summary>Against a box along the axes, around the origin.</summary>
+    /// <summary>Against an axis-aligned box around the origin.</summary>
     public static bool HitsBox(Vector3 origin, Vector3 direction, Vector3 extents, out float distance, out Vector3 normal)
     {
         Vector3 inverse = Inverse(direction);
@@ -75,7 +75,7 @@ internal static class RayMath
     }
 
     /// <summary>Against the front of a triangle, the side from which its corners run clockwise.</summary>
-    /// <param name="weights">The shares of the second and the third corner in the point that is hit.</param>
+    /// <param name="weights">The barycentric coordinates of the hit for the second and the third corner.</param>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static bool HitsTriangle(Vector3 origin, Vector3 direction, in Triangle triangle, out float distance, out Vector2 weights)
     {

@@ -38,7 +38,7 @@ public sealed class RigidBody : Component
         }
     }
 
-    /// <summary>Keeps its turn whatever hits it.</summary>
+    /// <summary>Freezes the rotation.</summary>
     [Saved]
     public bool FreezesRotation { get; set; }
 
@@ -46,11 +46,11 @@ public sealed class RigidBody : Component
     [Saved]
     public bool DetectsCollisions { get; set; } = true;
 
-    /// <summary>The share of its speed that the body loses in a second.</summary>
+    /// <summary>Linear damping: the share of its speed that the body loses in a second.</summary>
     [Saved]
     public float Drag { get; set; }
 
-    /// <summary>The share of its spin that the body loses in a second.</summary>
+    /// <summary>Angular damping: the share of its spin that the body loses in a second.</summary>
     [Saved]
     public float AngularDrag { get; set; } = 0.05f;
 
@@ -67,7 +67,7 @@ public sealed class RigidBody : Component
         }
     }
 
-    /// <summary>The axis that the body spins about, as long as its speed in radians a second.</summary>
+    /// <summary>Angular velocity: the axis of the spin, as long as its speed in radians a second.</summary>
     public Vector3 AngularVelocity
     {
         get;
@@ -94,13 +94,13 @@ public sealed class RigidBody : Component
 
     internal Vector3 Impulse { get; private set; }
 
-    /// <summary>Pushes evenly over the next step; call it each fixed step to go on pushing.</summary>
+    /// <summary>Adds a force for the next step; call it each fixed step to go on pushing.</summary>
     public void AddForce(Vector3 force) => Force += Sound(force);
 
     /// <summary>Like <see cref="AddForce"/>, along the object's own axes.</summary>
     public void AddLocalForce(Vector3 force) => AddForce(Transform.TransformDirection(force));
 
-    /// <summary>Changes the speed at once, as a kick does: by the impulse divided by the mass.</summary>
+    /// <summary>Changes the velocity at once by an impulse, divided by the mass.</summary>
     public void AddImpulse(Vector3 impulse) => Impulse += Sound(impulse);
 
     public override void OnEnable()

@@ -25,7 +25,7 @@ internal struct RoundedBox : ISupportMappable
         HalfZ = new(0f, 0f, bounds.Extents.Z),
     };
 
-    /// <summary>Half the size of the box along the axes that holds the shape.</summary>
+    /// <summary>Half the size of the shape's AABB.</summary>
     public readonly Vector3 Extents => Vector3.Abs(HalfX) + Vector3.Abs(HalfY) + Vector3.Abs(HalfZ) + new Vector3(Radius);
 
     /// <summary>Half the thickness at the thinnest place.</summary>
@@ -34,7 +34,7 @@ internal struct RoundedBox : ISupportMappable
 
     public readonly Bounds Bounds => new(Center, Extents * 2f);
 
-    /// <summary>How far the shape reaches from its centre along a direction of length 1.</summary>
+    /// <summary>Support function: how far the shape reaches from its centre along a direction of length 1.</summary>
     public readonly float ReachAlong(Vector3 direction)
         => MathF.Abs(Vector3.Dot(HalfX, direction)) + MathF.Abs(Vector3.Dot(HalfY, direction)) + MathF.Abs(Vector3.Dot(HalfZ, direction)) + Radius;
 

@@ -114,7 +114,7 @@ internal sealed class Simulation(PhysicsSystem system) : IBroadPhaseFilter, IDis
         IsWriting = false;
     }
 
-    /// <summary>Puts the objects where their bodies are between the last two steps, so that they move smoothly at any rate.</summary>
+    /// <summary>Interpolates the objects between the last two steps, so that they move smoothly at any frame rate.</summary>
     /// <param name="share">0 shows the last step but one, 1 the last one.</param>
     public void ShowBetweenSteps(float share)
     {
@@ -219,7 +219,7 @@ internal sealed class Simulation(PhysicsSystem system) : IBroadPhaseFilter, IDis
         }
     }
 
-    /// <summary>Holds back a body that went through a surface within one step.</summary>
+    /// <summary>Continuous collision: holds back a body that would tunnel through a surface within one step.</summary>
     private void StopAtScenery(Part part)
     {
         if (part.Body.IsKinematic || !part.Body.DetectsCollisions || part.Shapes.Count == 0)
@@ -325,7 +325,7 @@ internal sealed class Simulation(PhysicsSystem system) : IBroadPhaseFilter, IDis
             Show(1f);
         }
 
-        /// <summary>Puts the object between its places before and after the last step.</summary>
+        /// <summary>Interpolates the object between its places before and after the last step.</summary>
         public void Show(float share)
         {
             if (body.IsKinematic || body.HasMoved || (_isShown && !simulated.IsActive))

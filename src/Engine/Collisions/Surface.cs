@@ -1,6 +1,6 @@
 namespace Engine.Collisions;
 
-/// <summary>A skin of triangles in its own space, made for quick tests. It has an outside but no inside.</summary>
+/// <summary>Triangles in their own space, made for quick tests. It has an outside but no inside.</summary>
 public abstract class Surface
 {
     public abstract Bounds Bounds { get; }

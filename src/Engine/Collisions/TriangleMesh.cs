@@ -1,6 +1,6 @@
 namespace Engine.Collisions;
 
-/// <summary>Any triangles, sorted into a tree of boxes once.</summary>
+/// <summary>Any triangles in a static bounding volume hierarchy (BVH).</summary>
 public sealed class TriangleMesh : Surface
 {
     private const int MostInLeaf = 4;

@@ -58,9 +58,6 @@ public static class DeviceInfo
     /// <summary>In megabytes.</summary>
     public static int MemorySize => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
 
-    /// <summary>Bytes that the managed heap takes.</summary>
-    public static long HeapSize => GC.GetTotalMemory(forceFullCollection: false);
-
     /// <summary>Set by the graphics device once it works.</summary>
     public static GraphicsInfo Graphics { get; set; } = GraphicsInfo.None;
 

@@ -82,9 +82,6 @@ public sealed unsafe partial class GameWindow : IDisposable
         }
     }
 
-    /// <summary>How much larger than usual the player wants things: 1, 1.25, 2 …</summary>
-    public float DisplayScale => SDL3.SDL_GetWindowDisplayScale(_window) is > 0f and var scale ? scale : 1f;
-
     private SDL_DisplayMode* DisplayMode => SDL3.SDL_GetCurrentDisplayMode(SDL3.SDL_GetDisplayForWindow(_window));
 
     /// <summary>The address of an OpenGL function, or 0.</summary>

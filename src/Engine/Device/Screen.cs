@@ -19,11 +19,6 @@ public static class Screen
     /// <summary>The width of the whole display that the window stands on.</summary>
     public static int DisplayWidth => GameWindow.Current?.DisplaySize.Width ?? Width;
 
-    public static int DisplayHeight => GameWindow.Current?.DisplaySize.Height ?? Height;
-
-    /// <summary>Pixels per inch.</summary>
-    public static float Dpi => 96f * (GameWindow.Current?.DisplayScale ?? 1f);
-
     public static bool IsFullScreen
     {
         get => GameWindow.Current is { IsFullScreen: true };

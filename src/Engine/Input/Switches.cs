@@ -7,10 +7,6 @@ internal sealed class Switches(int count)
     private readonly bool[] _wentDown = new bool[count];
     private readonly bool[] _wentUp = new bool[count];
 
-    public bool AnyHeld => _isDown.AsSpan().Contains(true) || AnyWentDown;
-
-    public bool AnyWentDown => _wentDown.AsSpan().Contains(true);
-
     /// <remarks>A press shorter than a frame still counts as held in that frame.</remarks>
     public bool IsHeld(int index) => (uint)index < (uint)count && (_isDown[index] || _wentDown[index]);
 

@@ -22,10 +22,6 @@ public static partial class UserInput
     private static readonly List<KeyStroke> Strokes = [];
     private static readonly List<AccelerationSample> Samples = [];
 
-    public static bool AnyKey => Keys.AnyHeld || Buttons.AnyHeld;
-
-    public static bool AnyKeyWentDown => Keys.AnyWentDown || Buttons.AnyWentDown;
-
     public static KeyModifiers Modifiers { get; private set; }
 
     public static Vector2 MousePosition { get; private set; }

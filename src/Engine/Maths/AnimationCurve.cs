@@ -1,6 +1,6 @@
 namespace Engine.Maths;
 
-/// <summary>A value over time through keys with tangents; before the first and after the last key it stands still.</summary>
+/// <summary>A value over time: cubic Hermite interpolation between keyframes. It stands still before the first and after the last one.</summary>
 [ForScripts]
 public sealed class AnimationCurve
 {
@@ -41,15 +41,6 @@ public sealed class AnimationCurve
     }
 
     public int AddKey(float time, float value) => AddKey(new CurveKey(time, value));
-
-    /// <summary>Replaces a key, whose time may change; returns its new index.</summary>
-    public int MoveKey(int index, CurveKey key)
-    {
-        _keys.RemoveAt(index);
-        return AddKey(key);
-    }
-
-    public void RemoveKey(int index) => _keys.RemoveAt(index);
 
     public AnimationCurve Copy() => new([.. _keys]);
 

@@ -1,6 +1,6 @@
 namespace Engine.Maths;
 
-/// <summary>A box along the axes: its centre and its half size.</summary>
+/// <summary>An axis-aligned bounding box (AABB): its centre and its half size.</summary>
 [ForScripts]
 public record struct Bounds
 {
@@ -44,7 +44,7 @@ public record struct Bounds
 
     public readonly Vector3 ClosestPoint(Vector3 point) => Vector3.Clamp(point, Min, Max);
 
-    /// <summary>The smallest box along the axes that holds this one after a transformation.</summary>
+    /// <summary>The AABB of this box after a transformation.</summary>
     public readonly Bounds Transform(in Matrix4x4 matrix)
     {
         Vector3 extents = Vector3.Abs(new Vector3(matrix.M11, matrix.M12, matrix.M13)) * Extents.X

@@ -24,7 +24,7 @@ public record struct Color(float R, float G, float B, float A = 1f)
 
     public static implicit operator Color(Vector4 value) => new(value.X, value.Y, value.Z, value.W);
 
-    /// <summary>Blends two colours; the fraction is kept within 0 to 1.</summary>
+    /// <summary>Linear interpolation; the fraction is clamped to 0 to 1.</summary>
     public static Color Lerp(Color from, Color to, float fraction)
         => Vector4.Lerp(from, to, Scalar.Clamp01(fraction));
 

@@ -3,15 +3,12 @@ namespace Engine.Maths;
 /// <summary>The one random source of the game; main thread only.</summary>
 public static class GameRandom
 {
-    private static Random _source = new();
-
-    /// <summary>Makes the following numbers repeatable.</summary>
-    public static void Seed(int seed) => _source = new(seed);
+    private static readonly Random Source = new();
 
     /// <summary>A whole number from the lower bound up to, but not including, the upper one.</summary>
-    public static int Range(int minimum, int end) => end <= minimum ? minimum : _source.Next(minimum, end);
+    public static int Range(int minimum, int end) => end <= minimum ? minimum : Source.Next(minimum, end);
 
-    public static float Range(float minimum, float maximum) => minimum + (maximum - minimum) * _source.NextSingle();
+    public static float Range(float minimum, float maximum) => minimum + (maximum - minimum) * Source.NextSingle();
 
     public static Vector3 InsideUnitSphere()
     {

@@ -3,7 +3,7 @@ namespace Engine.Maths;
 public static class Polygon
 {
     /// <summary>
-    /// Whether a point lies within some corners, the last of which joins the first, in either direction of turning: an odd
+    /// Whether a point lies within some corners, the last of which joins the first, in either direction (even-odd rule): an odd
     /// number of edges cross the line to its left. Points on the left and the lower edges lie outside.
     /// </summary>
     public static bool Contains(ReadOnlySpan<Vector2> corners, Vector2 point)

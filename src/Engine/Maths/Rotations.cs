@@ -55,7 +55,7 @@ public static class Rotations
             0f, 0f, 0f, 1f)));
     }
 
-    /// <summary>The shortest turn that carries one direction onto another.</summary>
+    /// <summary>The shortest rotation from one direction to another.</summary>
     public static Quaternion FromTo(Vector3 from, Vector3 to)
     {
         Vector3 start = from.Normalized(), end = to.Normalized();
@@ -79,7 +79,7 @@ public static class Rotations
 
     public static Vector3 Rotate(this Quaternion rotation, Vector3 value) => Vector3.Transform(value, rotation);
 
-    /// <summary>The rotation with length 1; identity for (0, 0, 0, 0) and for values that aren't numbers.</summary>
+    /// <summary>Normalises a rotation; identity for (0, 0, 0, 0) and for values that aren't numbers.</summary>
     public static Quaternion Sound(Quaternion rotation)
     {
         float length = rotation.LengthSquared();

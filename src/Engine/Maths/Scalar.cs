@@ -9,23 +9,23 @@ public static class Scalar
 
     public static float Clamp01(float value) => value > 0f ? MathF.Min(value, 1f) : 0f;
 
-    /// <summary>Blends two numbers; the fraction is kept within 0 to 1.</summary>
+    /// <summary>Linear interpolation; the fraction is clamped to 0 to 1.</summary>
     public static float Lerp(float from, float to, float fraction) => from + (to - from) * Clamp01(fraction);
 
     public static float LerpUnclamped(float from, float to, float fraction) => from + (to - from) * fraction;
 
-    /// <summary>A fraction, kept within 0 to 1, that starts and ends gently.</summary>
+    /// <summary>Smoothstep of a fraction, which is clamped to 0 to 1.</summary>
     public static float SmoothStep(float fraction)
     {
         float clamped = Clamp01(fraction);
         return clamped * clamped * (3f - 2f * clamped);
     }
 
-    /// <summary>The fraction of the way from one number to the other; 0 when both are equal.</summary>
+    /// <summary>Inverse linear interpolation; 0 when both numbers are equal.</summary>
     public static float InverseLerp(float from, float to, float value)
         => from == to ? 0f : Clamp01((value - from) / (to - from));
 
-    /// <summary>The remainder that is never negative: -1 in a length of 360 is 359.</summary>
+    /// <summary>The modulo that is never negative: -1 in a length of 360 is 359.</summary>
     public static float Repeat(float value, float length)
         => Math.Clamp(value - MathF.Floor(value / length) * length, 0f, length);
 

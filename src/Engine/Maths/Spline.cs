@@ -1,6 +1,6 @@
 namespace Engine.Maths;
 
-/// <summary>A smooth curve through points.</summary>
+/// <summary>A smooth curve through points (Catmull-Rom spline).</summary>
 public static class Spline
 {
     /// <param name="points">Two or more. The curve is closed when the first and the last lie in one place.</param>

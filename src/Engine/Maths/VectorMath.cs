@@ -1,6 +1,6 @@
 namespace Engine.Maths;
 
-/// <summary>What the vectors of the run time lack. Angles are in degrees, fractions are kept within 0 to 1.</summary>
+/// <summary>What the vectors of the run time lack. Angles are in degrees, fractions are clamped to 0 to 1.</summary>
 public static class VectorMath
 {
     /// <summary>Below this squared length a vector counts as zero.</summary>
@@ -34,7 +34,7 @@ public static class VectorMath
     public static Vector3 Lerp(Vector3 from, Vector3 to, float fraction)
         => Vector3.Lerp(from, to, Scalar.Clamp01(fraction));
 
-    /// <summary>Turns from one direction to the other and blends the lengths.</summary>
+    /// <summary>Spherical linear interpolation of the directions, and a linear one of the lengths.</summary>
     public static Vector3 Slerp(Vector3 from, Vector3 to, float fraction)
     {
         fraction = Scalar.Clamp01(fraction);
@@ -70,7 +70,7 @@ public static class VectorMath
         return distance <= step || distance == 0f ? target : current + way / distance * step;
     }
 
-    /// <summary>Makes the second vector stand at a right angle on the first; both get length 1.</summary>
+    /// <summary>Normalises the first vector and makes the second one orthonormal to it.</summary>
     public static void OrthoNormalize(ref Vector3 first, ref Vector3 second)
     {
         first = first.Normalized();

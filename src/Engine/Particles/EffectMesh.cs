@@ -3,7 +3,7 @@ using Engine.Rendering.Meshes;
 namespace Engine.Particles;
 
 /// <summary>A mesh that is written anew for every picture, without garbage.</summary>
-/// <remarks>It keeps room for more than it shows; what is left over lies in one point and can't be seen.</remarks>
+/// <remarks>It keeps room for more than it shows; what is left over are degenerate triangles, which can't be seen.</remarks>
 internal sealed class EffectMesh
 {
     private Vector3[] _vertices = [];

@@ -1,6 +1,6 @@
 namespace Engine.Particles;
 
-/// <summary>Values over a particle's life, worked out once, since thousands of particles ask for them every frame.</summary>
+/// <summary>A curve over a particle's life as a lookup table, since thousands of particles sample it every frame.</summary>
 internal static class LifeTable
 {
     private const int Steps = 32;

@@ -72,12 +72,6 @@ public sealed class LineRenderer : Renderer
 
     public void SetPosition(int index, Vector3 position) => Positions[index] = position;
 
-    public void SetPositions(IEnumerable<Vector3> positions)
-    {
-        Positions.Clear();
-        Positions.AddRange(positions);
-    }
-
     protected internal override void Draw(DrawList list)
     {
         int count = Positions.Count, last = IsClosed ? count : count - 1;

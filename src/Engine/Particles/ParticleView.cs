@@ -3,10 +3,10 @@ namespace Engine.Particles;
 /// <summary>How a particle is drawn.</summary>
 public enum ParticleView
 {
-    /// <summary>A picture that faces the camera.</summary>
+    /// <summary>A billboard: faces the camera.</summary>
     Billboard,
 
-    /// <summary>A picture drawn out along its flight, as sparks and rain are.</summary>
+    /// <summary>A billboard stretched along its velocity, as sparks and rain are.</summary>
     Stretched,
 
     /// <summary>A small model.</summary>

@@ -4,7 +4,7 @@ using Engine.Rendering.Renderers;
 
 namespace Engine.Particles;
 
-/// <summary>A band through points that always shows its flat side to the camera.</summary>
+/// <summary>A camera-facing ribbon through points.</summary>
 internal sealed class Ribbon
 {
     private readonly EffectMesh _mesh = new();

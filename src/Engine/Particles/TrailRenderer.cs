@@ -97,7 +97,7 @@ public sealed class TrailRenderer : Renderer
         _ribbon.Draw(list, this);
     }
 
-    /// <summary>Rounds the way to the next older point: a quick swing has few points.</summary>
+    /// <summary>Adds points of a spline up to the next older one: a quick swing has few of its own.</summary>
     private void AddBend(int index)
     {
         Vector3 from = PositionAt(index), to = PositionAt(index - 1);

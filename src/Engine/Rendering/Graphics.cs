@@ -31,10 +31,10 @@ public static class Graphics
         Mesh mesh, int part, Material material, ReadOnlySpan<Matrix4x4> matrices, int layer = Layers.Default, Camera? camera = null)
         => World.Current.System<RenderSystem>().AddForFrame(mesh, part, material, matrices, layer, camera);
 
-    /// <summary>Copies a picture, scaled to the target. None: the screen.</summary>
+    /// <summary>Blits a picture, scaled to the target. None: the screen.</summary>
     public static void Copy(Texture source, RenderTexture? target) => Copy(source, target, BuiltInMaterials.Copy);
 
-    /// <summary>Draws a picture into another through a material, which gets it as "_MainTex". Both may be the same.</summary>
+    /// <summary>Blits a picture through a material, which gets it as "_MainTex". Both pictures may be the same.</summary>
     /// <param name="pass">-1: all passes, one after the other.</param>
     public static void Copy(Texture source, RenderTexture? target, Material material, int pass = -1)
     {

@@ -22,6 +22,6 @@ public sealed class BlendDefinition
         float way = seconds / Time, rest = 1f - way;
         return Style == BlendStyle.Linear
             ? start * rest
-            : start * (rest * rest * (1f + 2f * way)) + speed * (Time * way * rest * rest); // a curve with both speeds at its ends
+            : start * (rest * rest * (1f + 2f * way)) + speed * (Time * way * rest * rest); // cubic Hermite, with both speeds at its ends
     }
 }

@@ -13,16 +13,11 @@ internal sealed class ComponentClass
     {
         LateOrder = type.GetCustomAttribute<LateOrderAttribute>()?.Order ?? 0;
         Required = [.. type.GetCustomAttributes<RequiresAttribute>(inherit: true).Select(requires => requires.Component)];
-        if (Overrides(type, nameof(ScriptComponent.OnFrame)))
-            Phases |= FramePhases.Frame;
-        if (Overrides(type, nameof(ScriptComponent.OnLateFrame)))
-            Phases |= FramePhases.LateFrame;
-        if (Overrides(type, nameof(ScriptComponent.OnFixedStep)))
-            Phases |= FramePhases.FixedStep;
-        if (Overrides(type, nameof(ScriptComponent.OnGui)))
-            Phases |= FramePhases.Gui;
-        if (Overrides(type, nameof(ScriptComponent.OnDrawGizmos)))
-            Phases |= FramePhases.Gizmos;
+        foreach (FramePhases phase in FrameLists.Phases)
+        {
+            if (Overrides(type, $"On{phase}"))
+                Phases |= phase;
+        }
         AnyHearsPointer |= Overrides(type, nameof(ScriptComponent.OnMouseEnter)) || Overrides(type, nameof(ScriptComponent.OnMouseExit));
         HearsTriggers = Overrides(type, nameof(ScriptComponent.OnTriggerEnter)) || Overrides(type, nameof(ScriptComponent.OnTriggerExit));
         foreach (RenderCalls call in Enum.GetValues<RenderCalls>())

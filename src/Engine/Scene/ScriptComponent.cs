@@ -1,5 +1,6 @@
 using System.Collections;
 using Engine.Collisions;
+using Engine.Rendering;
 
 namespace Engine.Scene;
 
@@ -46,7 +47,7 @@ public abstract partial class ScriptComponent : Behaviour
     /// <summary>Draws with the immediate user interface, on top of everything.</summary>
     public virtual void OnGui() { }
 
-    /// <summary>Draws lines for developers, see <see cref="Rendering.Gizmos"/>; runs only while those are shown.</summary>
+    /// <summary>Draws lines for developers, see <see cref="Gizmos"/>; runs only while those are shown.</summary>
     public virtual void OnDrawGizmos() { }
 
     /// <summary>Runs when the player leaves the program (true) and comes back (false).</summary>
@@ -71,6 +72,29 @@ public abstract partial class ScriptComponent : Behaviour
     public bool IsCallPending(Action method) => World.Current.Delayed.IsPending(method);
 
     public void CancelCall(Action method) => World.Current.Delayed.Cancel(method);
+
+    /// <summary>Makes the call of a phase, which <see cref="World"/> has in the order of a frame.</summary>
+    internal void Run(FramePhases phase)
+    {
+        switch (phase)
+        {
+            case FramePhases.Frame:
+                OnFrame();
+                break;
+            case FramePhases.LateFrame:
+                OnLateFrame();
+                break;
+            case FramePhases.FixedStep:
+                OnFixedStep();
+                break;
+            case FramePhases.Gui:
+                OnGui();
+                break;
+            case FramePhases.DrawGizmos:
+                Gizmos.DrawFor(this);
+                break;
+        }
+    }
 
     internal override void JoinFrames() => World.Current.Frames.Join(this, _isStarted);
 

@@ -99,7 +99,7 @@ public sealed partial class World : IDisposable
         RunFixedSteps();
 
         Frames.RunPendingStarts();
-        Frames.Frame.Run();
+        Frames.Run(FramePhases.Frame);
         Delayed.Run();
         Routines.RunFrame();
 
@@ -145,9 +145,9 @@ public sealed partial class World : IDisposable
     }
 
     /// <summary>Runs the immediate user interface; drawing calls this once it has drawn the cameras.</summary>
-    internal void RunGui() => Frames.Gui.Run();
+    internal void RunGui() => Frames.Run(FramePhases.Gui);
 
-    internal void RunGizmos() => Frames.Gizmos.Run();
+    internal void RunGizmos() => Frames.Run(FramePhases.DrawGizmos);
 
     internal void DestroyAtFrameEnd(EngineObject target) => _destroyed.Add(target);
 
@@ -163,7 +163,7 @@ public sealed partial class World : IDisposable
             }
             _fixedTime -= Clock.FixedStep;
             Frames.RunPendingStarts();
-            Frames.FixedStep.Run();
+            Frames.Run(FramePhases.FixedStep);
             RunSystems(static system => system.FixedStep(Clock.FixedStep));
         }
     }

@@ -84,7 +84,7 @@ internal readonly record struct SpriteShape
         return Rect.FromMinMax(low, Vector2.Max(rect.Max - new Vector2(padding.Z, padding.W), low));
     }
 
-    /// <summary>The edges of the nine parts, in the rectangle and in the texture; narrow rectangles squeeze the borders.</summary>
+    /// <summary>The edges of the nine slices, in the rectangle and in the texture; narrow rectangles squeeze the borders.</summary>
     private void FindSlices(Rect rect, Sprite sprite, Span<Vector2> places, Span<Vector2> texCoords)
     {
         Rect texture = TexCoords;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace HLVEngine.Navigation;
 
-/// <summary>A box along the axes of the world that stands in the way for a while.</summary>
+/// <summary>An axis-aligned box that stands in the way for a while.</summary>
 internal readonly record struct BoxObstacle(Vector3 Min, Vector3 Max)
 {
     public float Volume => (Max.X - Min.X) * (Max.Y - Min.Y) * (Max.Z - Min.Z);

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace HLVEngine.Navigation;
 
-/// <summary>Walkable ground as faces that know their neighbours: the triangles of a map, and the pieces that boxes cut out of them.</summary>
+/// <summary>A navigation mesh of convex faces (half-edge structure): the triangles of a map, and the pieces that boxes cut out of them.</summary>
 /// <remarks>
 /// A face is a ring of edges around a convex area, turning from x towards z. Each edge knows its counterpart on the
 /// neighbouring face, so a cut across an edge changes both faces at once and no gap can open. There is one ground at each
@@ -119,7 +119,7 @@ internal sealed class GroundMesh
         return new(place.X, height, place.Y);
     }
 
-    /// <summary>Goes straight on, from face to face, to the end or to the first border.</summary>
+    /// <summary>Ray cast over the mesh: goes straight on, from face to face, to the end or to the first border.</summary>
     /// <param name="face">The face under the start; afterwards the last one reached.</param>
     /// <param name="from">Where the way starts.</param>
     /// <param name="to">Where it should end; afterwards where it does.</param>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace HLVEngine.Navigation;
 
-/// <summary>Finds short ways over the ground. It keeps its memory from search to search.</summary>
+/// <summary>Finds short paths over the navigation mesh. It keeps its memory from search to search.</summary>
 internal sealed class PathFinder
 {
     private readonly PriorityQueue<int, float> _open = new();
@@ -10,7 +10,7 @@ internal sealed class PathFinder
     private Step[] _steps = []; // for each face, how this or an earlier search came to it
     private int _search;
 
-    /// <summary>Writes the corners of a way, its ends included.</summary>
+    /// <summary>Writes the corners of a path, its ends included.</summary>
     /// <param name="mesh">The ground.</param>
     /// <param name="start">The face that it starts on.</param>
     /// <param name="from">Where it starts.</param>
@@ -34,7 +34,7 @@ internal sealed class PathFinder
         return Pull(from, path);
     }
 
-    /// <summary>Goes on from face to face, always where the whole way promises to be shortest, until the goal is reached.</summary>
+    /// <summary>A* over the faces, until the goal is reached.</summary>
     private bool Search(GroundMesh mesh, int start, Vector2 from, int goal, Vector2 to)
     {
         ReadOnlySpan<GroundMesh.Edge> edges = mesh.Edges;
@@ -78,14 +78,14 @@ internal sealed class PathFinder
 
     private bool IsDone(int face) => _steps[face].IsDone && _steps[face].Search == _search;
 
-    /// <summary>The place in a gate that is nearest to the straight way.</summary>
+    /// <summary>The place in a portal that is nearest to the straight way.</summary>
     private static Vector2 Cross(Vector2 right, Vector2 left, Vector2 from, Vector2 to)
     {
         float beforeRight = Plane.Cross(to - from, right - from), beforeLeft = Plane.Cross(to - from, left - from);
         return beforeLeft > beforeRight ? Vector2.Lerp(right, left, Math.Clamp(beforeRight / (beforeRight - beforeLeft), 0f, 1f)) : (left + right) / 2f;
     }
 
-    /// <summary>Pulls the way through the gates taut like a string, so that it only bends at corners.</summary>
+    /// <summary>Funnel algorithm: the shortest path through the portals, which only bends at their corners.</summary>
     private int Pull(Vector3 from, Span<Vector3> path)
     {
         Vector3 bend = from, left = from, right = from;
@@ -96,7 +96,7 @@ internal sealed class PathFinder
             (Vector3 nextLeft, Vector3 nextRight) = _gates[i];
             if (Turn(bend, right, nextRight) >= 0f)
             {
-                if (right != bend && Turn(bend, left, nextRight) > 0f) // the gate lies wholly to the left
+                if (right != bend && Turn(bend, left, nextRight) > 0f) // the portal lies wholly to the left
                 {
                     path[count++] = bend = right = left;
                     i = rightGate = leftGate;

@@ -128,7 +128,7 @@ public sealed class UserInputTests : IDisposable
         Assert.True(UserInput.WentUp(KeyCode.A) && UserInput.ButtonWentUp(1));
         Assert.Equal(TouchPhase.Cancelled, UserInput.GetTouch(0).Phase);
         Do();
-        Assert.False(UserInput.AnyKey);
+        Assert.False(UserInput.IsHeld(KeyCode.A) || UserInput.IsButtonHeld(0) || UserInput.IsButtonHeld(1));
     }
 
     [Fact]

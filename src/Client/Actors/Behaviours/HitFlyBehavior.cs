@@ -46,7 +46,7 @@ public sealed class HitFlyBehavior() : ObjectBehavior(ObjectBehaviorKind.HitFly)
     /// <param name="fallFactor">How long it stays up.</param>
     /// <param name="slideTime">Seconds to the place of the landing.</param>
     /// <param name="height">Metres up; 0 only slides an actor that stands.</param>
-    /// <param name="callback">Hears of the end.</param>
+    /// <param name="callback">Called at the end.</param>
     public static void Strike(
         VXObjectComponent actor, Vector3 landing, float riseTime, float fallTime, float riseFactor, float fallFactor, float slideTime, float height,
         ObjectComponentCallback? callback)

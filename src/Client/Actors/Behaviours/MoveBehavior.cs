@@ -4,7 +4,7 @@ using Client.Worlds.Ground;
 
 namespace Client.Actors.Behaviours;
 
-/// <summary>Walks an actor over the ground to a place that a server has told, a little faster when the news was late.</summary>
+/// <summary>Walks an actor over the ground to a place that a server has told, a little faster when the message was late.</summary>
 public sealed class MoveBehavior() : ObjectBehavior(ObjectBehaviorKind.Move)
 {
     /// <summary>Metres. Somebody this near stands at the target.</summary>

@@ -5,7 +5,7 @@ using Client.Worlds.Ground;
 
 namespace Client.Actors.Behaviours;
 
-/// <summary>Lets another player's actor follow what the server tells of it, a little ahead of the news.</summary>
+/// <summary>Moves another player's actor by dead reckoning: it extrapolates the server's last report.</summary>
 public sealed class ShadowMoveBehavior() : ObjectBehavior(ObjectBehaviorKind.ShadowMove)
 {
     /// <summary>Seconds that it goes on without news.</summary>

@@ -8,7 +8,7 @@ public sealed class BendingSegment
 
     public Transform? lastTransform;
 
-    /// <summary>Up to this angle the chain doesn't mind.</summary>
+    /// <summary>Dead zone: up to this angle the chain doesn't bend.</summary>
     public float thresholdAngleDifference;
 
     /// <summary>How much of the rest it follows.</summary>

@@ -29,10 +29,10 @@ public sealed class JumpMotion : ScriptComponent
         Enabled = true;
     }
 
-    /// <summary>Sets what hears of each point that is reached: 1 for the last one, 0 for the others.</summary>
+    /// <summary>Sets the function that is called at each point: with 1 at the last one, with 0 at the others.</summary>
     public void RegisterOnFallGround(LuaFunctionRef? callback) => this.Hold(ref _onFallGround, callback);
 
-    /// <summary>Sets what hears of the end of the way.</summary>
+    /// <summary>Sets the function that is called at the end of the way.</summary>
     public void RegisterOnMotionEnd(LuaFunctionRef? callback) => this.Hold(ref _onMotionEnd, callback);
 
     public override void OnFrame()

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Client.Core.Interop;
 
-/// <summary>Owns a pinned handle, so that native code can use the object's address until this is disposed of.</summary>
+/// <summary>Owns a pinned GC handle, so that native code can use the object's address until this is disposed of.</summary>
 public sealed class PinnedBuffer(GCHandle handle) : IDisposable
 {
     private GCHandle _handle = handle;

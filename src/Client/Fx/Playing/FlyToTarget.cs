@@ -30,7 +30,7 @@ public sealed class FlyToTarget : ScriptComponent
         (_elapsed, _isFlying) = (0f, true);
     }
 
-    /// <summary>Sets the script function that hears of the end, with the number of the object as a text.</summary>
+    /// <summary>Sets the script function that is called at the end, with the id of the object as a text.</summary>
     public void RegisterOnFlyToEnd(LuaFunctionRef? callback) => this.Hold(ref _ended, callback);
 
     /// <summary>Sets what runs at the end, after the script function.</summary>

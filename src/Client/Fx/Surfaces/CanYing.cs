@@ -5,7 +5,7 @@ using Engine.Rendering.Renderers;
 
 namespace Client.Fx.Surfaces;
 
-/// <summary>Lets an actor leave images of itself behind, which stand still and fade.</summary>
+/// <summary>Lets an actor leave after-images behind, which stand still and fade.</summary>
 [ForScripts]
 public sealed class CanYing : ScriptComponent
 {

@@ -4,7 +4,7 @@ using Engine.Scene.Saving;
 
 namespace Client.PostProcessing.Blurs;
 
-/// <summary>Pulls the picture towards a point for a moment, or for as long as <see cref="imageflag"/> is set.</summary>
+/// <summary>Radial blur towards a point for a moment, or for as long as <see cref="imageflag"/> is set.</summary>
 [ForScripts]
 public sealed class ImageEffectRadialBlur() : StepEffect("Lumivale/ImageEffect_RadialBlur")
 {

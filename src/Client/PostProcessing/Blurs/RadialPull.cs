@@ -4,7 +4,7 @@ using Engine.Rendering.Textures;
 
 namespace Client.PostProcessing.Blurs;
 
-/// <summary>Pulls a small picture towards a point, for the effects that then lay it over the large one.</summary>
+/// <summary>Radial blur of a small picture, for the effects that then lay it over the large one.</summary>
 internal static class RadialPull
 {
     // The passes of the shaders.

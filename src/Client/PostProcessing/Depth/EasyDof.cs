@@ -6,7 +6,7 @@ using Engine.Rendering.Views;
 
 namespace Client.PostProcessing.Depth;
 
-/// <summary>Blurs what isn't at the distance that the camera looks at. The camera must make a depth texture.</summary>
+/// <summary>Depth of field: blurs what isn't at the focal distance. The camera must make a depth texture.</summary>
 [ForScripts]
 public sealed class EasyDof() : StepEffect("Hidden/Dof/EasyDOFMax")
 {
@@ -21,7 +21,7 @@ public sealed class EasyDof() : StepEffect("Hidden/Dof/EasyDOFMax")
     /// <summary>Shows what is blurred, instead of blurring it.</summary>
     public bool visualizeFocus;
 
-    /// <summary>How far away things are sharp, in units of the world.</summary>
+    /// <summary>The focal distance, in units of the world.</summary>
     public float focalLength = 10f;
 
     /// <summary>How far around that they are still sharp, as a part of all that the camera sees; up to 2.</summary>
@@ -33,7 +33,7 @@ public sealed class EasyDof() : StepEffect("Hidden/Dof/EasyDOFMax")
     /// <summary>What is sharp, wherever it goes.</summary>
     public Transform? focalTransform;
 
-    /// <summary>How widely things blur.</summary>
+    /// <summary>The radius of the blur.</summary>
     public float maxBlurSize = 2f;
 
     /// <summary>Blurs a larger picture, which is finer and slower.</summary>
@@ -88,7 +88,7 @@ public sealed class EasyDof() : StepEffect("Hidden/Dof/EasyDOFMax")
         }
     }
 
-    /// <summary>Where things are sharp, from 0 at the camera to 1 at its far plane.</summary>
+    /// <summary>The focal distance as linear depth: from 0 at the camera to 1 at its far plane.</summary>
     private float FocalDepth(Camera camera)
         => focalTransform.Exists()
             ? camera.WorldToViewportPoint(focalTransform.Position).Z / camera.FarPlane

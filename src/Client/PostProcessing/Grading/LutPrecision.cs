@@ -1,6 +1,6 @@
 namespace Client.PostProcessing.Grading;
 
-/// <summary>How many steps of red, green and blue the table of the settings has.</summary>
+/// <summary>The edge length of the LUT that the settings make.</summary>
 public enum LutPrecision
 {
     Normal = 16,

@@ -6,7 +6,7 @@ using Engine.UI.Immediate;
 
 namespace Client.PostProcessing.Grading;
 
-/// <summary>Changes the colours in the picture of the camera on its object by tables, which say for each colour what becomes of it.</summary>
+/// <summary>Grades the colours in the picture of the camera on its object by lookup tables (LUTs).</summary>
 /// <remarks>
 /// One table is made of an artist's settings, another one is the game's. A table is a strip of squares, as many as a
 /// square is high. Red grows to the right within a square, green upwards, blue from square to square.
@@ -51,7 +51,7 @@ public sealed class TonemappingColorGrading() : StepEffect("Lumivale/ImageEffect
     [NotForScripts]
     public LUTSettings lut { get => m_Lut; set => m_Lut = value; }
 
-    /// <summary>Colours are worked with as pictures hold them, never as linear amounts of light.</summary>
+    /// <summary>Grading works in gamma space, never in linear light.</summary>
     [NotForScripts]
     public bool isGammaColorSpace => true;
 
@@ -170,7 +170,7 @@ public sealed class TonemappingColorGrading() : StepEffect("Lumivale/ImageEffect
 
     private static float Luminance(Color color) => 0.299f * color.R + 0.587f * color.G + 0.114f * color.B;
 
-    /// <summary>How much more or less the eye's three kinds of cones get under another light.</summary>
+    /// <summary>White balance: the factors for the responses of the eye's three cones (LMS) under another light.</summary>
     private static Vector3 WhiteBalance(float temperature, float tint)
     {
         float x = 0.31271f - temperature * (temperature < 0f ? 0.1f : 0.05f);
@@ -208,7 +208,7 @@ public sealed class TonemappingColorGrading() : StepEffect("Lumivale/ImageEffect
         return _table;
     }
 
-    /// <summary>A table that changes nothing.</summary>
+    /// <summary>The neutral LUT, which changes nothing.</summary>
     private Texture2D Identity()
     {
         int size = lutSize;

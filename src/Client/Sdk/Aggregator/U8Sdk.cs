@@ -1,9 +1,11 @@
 using Client.Sdk.Channels;
+using Client.Settings;
 using Engine;
 
 namespace Client.Sdk.Aggregator;
 
 /// <summary>Channel 6: an aggregator that reaches many channels.</summary>
+[Channel<U8SDKCallback>(SdkProxyChannel.U8)]
 public sealed class U8Sdk : BaseSdk
 {
     public override void Init() => U8SdkBridge.Instance.Init();

@@ -13,24 +13,6 @@ internal sealed class SimulatedStore
 {
     private const int Age = 30;
 
-    private static readonly Dictionary<SdkProxyChannel, Reports> Channels = new()
-    {
-        [SdkProxyChannel.Rquell] = Reports.AsRecords<RQSDKCallback>(),
-        [SdkProxyChannel.Zephwyn] = Reports.AsRecords<ZephSDKCallback>(),
-        [SdkProxyChannel.Kiro] = Reports.AsRecords<KiroSDKCallback>(),
-        [SdkProxyChannel.U8] = Reports.AsEvents<U8SDKCallback>(),
-        [SdkProxyChannel.Brakka] = Reports.AsEvents<BrakkaSDKCallback>(),
-        [SdkProxyChannel.Korea] = Reports.AsEvents<KoreaSDKCallback>(),
-        [SdkProxyChannel.Tavren] = Reports.AsEvents<TavrenSDKCallback>(),
-        [SdkProxyChannel.Solvig] = Reports.AsEvents<SolvigSDKCallback>(),
-        [SdkProxyChannel.Eskar] = Reports.AsEvents<EskarSDKCallback>(),
-        [SdkProxyChannel.Morlane] = Reports.AsEvents<MorlaneSDKCallback>(),
-        [SdkProxyChannel.Vistor] = Reports.AsEvents<VistorSDKCallback>(),
-        [SdkProxyChannel.Morlane2] = Reports.AsEvents<Morlane2SDKCallback>(),
-        [SdkProxyChannel.Dunmor] = Reports.AsEvents<DunmorSDKCallback>(),
-        [SdkProxyChannel.Tavren2] = Reports.AsEvents<Tavren2SDKCallback>(),
-    };
-
     private SdkProxyChannel _ready; // the channel whose SDK has reported that it is ready
     private int _account = 1;
     private bool _hasSwitched;
@@ -51,7 +33,7 @@ internal sealed class SimulatedStore
 
     /// <summary>The one after a channel, for whoever looks through all that have an SDK.</summary>
     public static SdkProxyChannel NextChannel(SdkProxyChannel channel)
-        => Channels.Keys.Order().FirstOrDefault(other => other > channel, Channels.Keys.Min());
+        => ChannelSdk.All.Keys.Order().FirstOrDefault(other => other > channel, ChannelSdk.All.Keys.Min());
 
     public void SwitchLogin()
     {
@@ -86,7 +68,9 @@ internal sealed class SimulatedStore
     }
 
     private static Reports FindReports()
-        => Channels.TryGetValue(ClientHost.Instance.proxySDK, out Reports? reports) ? reports : throw new InvalidOperationException("this build is for no channel");
+        => ChannelSdk.All.TryGetValue(ClientHost.Instance.proxySDK, out (Type Sdk, ChannelAttribute Mark) found)
+            ? new(found.Mark.Receiver, found.Mark.ReceiverName)
+            : throw new InvalidOperationException("this build is for no channel");
 
     /// <param name="what">The number of the event, for channels that report records.</param>
     /// <param name="entry">The method that hears of it, for the others.</param>
@@ -156,14 +140,12 @@ internal sealed class SimulatedStore
     private static string WriteCommon(string method) => JsonSerializer.Serialize(new { method, result = SimulatedPhone.Answer.ToString() });
 
     /// <summary>How the SDK of a channel reports.</summary>
-    private sealed record Reports(Type Receiver, string ObjectName, bool TakesRecords)
+    private sealed record Reports(Type Receiver, string ObjectName)
     {
+        public bool TakesRecords => Receiver.BaseType!.GetGenericTypeDefinition() == typeof(RecordReceiver<,>);
+
         /// <summary>The method that hears of payments: channels spell it in two ways.</summary>
         public string PaymentEntry => Has("OnPaiySuc") ? "OnPaiySuc" : "OnPaySuc";
-
-        public static Reports AsRecords<T>() where T : INamedReceiver => new(typeof(T), T.Names.ObjectName, true);
-
-        public static Reports AsEvents<T>() where T : INamedReceiver => new(typeof(T), T.Names.ObjectName, false);
 
         public bool Has(string method) => Receiver.GetMethod(method) is not null;
 

@@ -1,6 +1,6 @@
 namespace Client.Sdk.Callbacks;
 
-/// <summary>Hears the SDK of channel 7.</summary>
+/// <summary>Receives what the SDK of channel 7 reports.</summary>
 [ForScripts]
 public sealed class BrakkaSDKCallback : EventReceiver<BrakkaSDKCallback>, INamedReceiver
 {

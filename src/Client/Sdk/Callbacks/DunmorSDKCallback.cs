@@ -1,6 +1,6 @@
 namespace Client.Sdk.Callbacks;
 
-/// <summary>Hears the SDK of channel 16.</summary>
+/// <summary>Receives what the SDK of channel 16 reports.</summary>
 [ForScripts]
 public sealed class DunmorSDKCallback : SharedEventReceiver<DunmorSDKCallback>, INamedReceiver
 {

@@ -1,6 +1,6 @@
 namespace Client.Sdk.Callbacks;
 
-/// <summary>Hears the SDK of channel 11.</summary>
+/// <summary>Receives what the SDK of channel 11 reports.</summary>
 [ForScripts]
 public sealed class EskarSDKCallback : SharedEventReceiver<EskarSDKCallback>, INamedReceiver
 {

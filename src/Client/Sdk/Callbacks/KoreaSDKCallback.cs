@@ -1,6 +1,6 @@
 namespace Client.Sdk.Callbacks;
 
-/// <summary>Hears the SDK of channel 8.</summary>
+/// <summary>Receives what the SDK of channel 8 reports.</summary>
 [ForScripts]
 public sealed class KoreaSDKCallback : EventReceiver<KoreaSDKCallback>, INamedReceiver
 {

@@ -1,6 +1,6 @@
 namespace Client.Sdk.Callbacks;
 
-/// <summary>Hears the SDK of channel 15.</summary>
+/// <summary>Receives what the SDK of channel 15 reports.</summary>
 [ForScripts]
 public sealed class Morlane2SDKCallback : SharedEventReceiver<Morlane2SDKCallback>, INamedReceiver
 {

@@ -1,6 +1,6 @@
 namespace Client.Sdk.Callbacks;
 
-/// <summary>Hears the SDK of channel 13.</summary>
+/// <summary>Receives what the SDK of channel 13 reports.</summary>
 [ForScripts]
 public sealed class MorlaneSDKCallback : SharedEventReceiver<MorlaneSDKCallback>, INamedReceiver
 {

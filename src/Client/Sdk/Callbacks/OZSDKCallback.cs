@@ -1,6 +1,6 @@
 namespace Client.Sdk.Callbacks;
 
-/// <summary>Hears the SDK of channel 2.</summary>
+/// <summary>Receives what the SDK of channel 2 reports.</summary>
 [ForScripts]
 public sealed class OZSDKCallback : RecordReceiver<OZSDKCallback, OZSDKCallbackObj>, INamedReceiver
 {

@@ -1,6 +1,6 @@
 namespace Client.Sdk.Callbacks;
 
-/// <summary>Hears the SDK of channel 12.</summary>
+/// <summary>Receives what the SDK of channel 12 reports.</summary>
 public sealed class PeluSDKCallback : SharedEventReceiver<PeluSDKCallback>, INamedReceiver
 {
     static ReceiverNames INamedReceiver.Names { get; } = new("(pelusdk_callback)", "PeluLuaCallback");

@@ -2,7 +2,7 @@ using Engine.Device;
 
 namespace Client.Sdk.Callbacks;
 
-/// <summary>Hears the SDK of channel 1.</summary>
+/// <summary>Receives what the SDK of channel 1 reports.</summary>
 [ForScripts]
 public sealed partial class RQSDKCallback : RecordReceiver<RQSDKCallback, RQCallbackObj>, INamedReceiver
 {

@@ -1,6 +1,6 @@
 namespace Client.Sdk.Callbacks;
 
-/// <summary>Hears the SDK of channel 10.</summary>
+/// <summary>Receives what the SDK of channel 10 reports.</summary>
 [ForScripts]
 public sealed class SolvigSDKCallback : EventReceiver<SolvigSDKCallback>, INamedReceiver
 {

@@ -1,6 +1,6 @@
 namespace Client.Sdk.Callbacks;
 
-/// <summary>Hears the SDK of channel 17.</summary>
+/// <summary>Receives what the SDK of channel 17 reports.</summary>
 [ForScripts]
 public sealed class Tavren2SDKCallback : EventReceiver<Tavren2SDKCallback>, INamedReceiver
 {

@@ -1,6 +1,6 @@
 namespace Client.Sdk.Callbacks;
 
-/// <summary>Hears the SDK of channel 9.</summary>
+/// <summary>Receives what the SDK of channel 9 reports.</summary>
 [ForScripts(Without = nameof(RegisterSDKCallbackNative))]
 public sealed class TavrenSDKCallback : SharedEventReceiver<TavrenSDKCallback>, INamedReceiver
 {

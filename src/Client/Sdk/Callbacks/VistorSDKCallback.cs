@@ -1,6 +1,6 @@
 namespace Client.Sdk.Callbacks;
 
-/// <summary>Hears the SDK of channel 14.</summary>
+/// <summary>Receives what the SDK of channel 14 reports.</summary>
 [ForScripts]
 public sealed class VistorSDKCallback : SharedEventReceiver<VistorSDKCallback>, INamedReceiver
 {

@@ -1,9 +1,11 @@
 using Client.Sdk.Android;
 using Client.Sdk.Callbacks;
+using Client.Settings;
 
 namespace Client.Sdk.Channels;
 
 /// <summary>Channel 8.</summary>
+[Channel<KoreaSDKCallback>(SdkProxyChannel.Korea)]
 public sealed class KoreaSdk() : StoreSdk("pay", KoreaSDKCallback.InitCallback)
 {
     public override void ShowUserCenter(string text) => Activity.CallActivity("showUserCenter", text);

@@ -16,7 +16,7 @@ public static partial class SkillActFactory
 
     /// <summary>Makes an event with the usual values of its kind.</summary>
     public static SkillPerformEvent? CreateDefaultEvent(PerformEventKind kind, SkillPreviewActorBuilder owner)
-        => Kinds.TryGetValue(kind, out KindEntry? entry) ? entry.MakeEvent(entry.MakeData(), owner) : null;
+        => CreateData(kind, "{}") is { } data ? CreateEvent(data, owner) : null;
 
     /// <summary>Copies a record with all records and lists in it. The items of lists and what the engine owns stay shared; what can't be copied keeps its usual value.</summary>
     public static T DeepCopy<T>(T value) => (T)Copy(value, new(ReferenceEqualityComparer.Instance))!;

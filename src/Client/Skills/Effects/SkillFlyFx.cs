@@ -18,7 +18,7 @@ public sealed class SkillFlyFx : ScriptComponent
     /// <param name="source">Who throws it.</param>
     /// <param name="target">What it flies to; none: to the place that the source and the offset give.</param>
     /// <param name="offset">From the source to that place: to its right, up and ahead.</param>
-    /// <param name="controlPoints">How far the way is pulled aside, in the world: by the first of them early on, by the last one near the end.</param>
+    /// <param name="controlPoints">Offsets in the world that bend the way: the first one early on, the last one near the end.</param>
     /// <param name="flightTime">Seconds to that place; the way to a target is flown with the same speed.</param>
     /// <param name="exponent">1 flies evenly, more starts slowly and ends fast.</param>
     /// <param name="onArrive">Called once at the end.</param>

@@ -11,9 +11,9 @@ public sealed class MonsterWarningArea : ScriptComponent
     private int _kind;
     private float _first, _second;
 
-    /// <param name="kind">1 for a rectangle, 2 for a circle, 3 for a fan.</param>
+    /// <param name="kind">1 for a rectangle, 2 for a circle, 3 for a sector.</param>
     /// <param name="first">The width, or the radius.</param>
-    /// <param name="second">The length, or the degrees of the fan.</param>
+    /// <param name="second">The length, or the degrees of the sector.</param>
     public void Init(int kind, float first, float second) => (_kind, _first, _second) = (kind, first, second);
 
     public void Show(bool visible)

@@ -3,11 +3,11 @@ namespace Client.Skills.Ranges;
 /// <summary>The geometry beneath the tests. Angles are in radians, from -z towards -x.</summary>
 public static partial class RangeHelper
 {
-    /// <summary>Whether a circle touches a fan.</summary>
-    /// <param name="apex">The tip of the fan.</param>
+    /// <summary>Whether a circle touches a sector.</summary>
+    /// <param name="apex">The apex of the sector.</param>
     /// <param name="direction">Its middle, with length 1.</param>
     /// <param name="halfAngle">From the middle to a side.</param>
-    /// <param name="radius">The length of the fan.</param>
+    /// <param name="radius">The length of the sector.</param>
     /// <param name="diskCentre">The middle of the circle.</param>
     /// <param name="diskRadius">Its radius.</param>
     public static bool IsSectorDiskIntersect(Vector2 apex, Vector2 direction, float halfAngle, float radius, Vector2 diskCentre, float diskRadius)
@@ -45,7 +45,7 @@ public static partial class RangeHelper
         return side > epsilon ? 2 : side < -epsilon ? 1 : 0;
     }
 
-    /// <summary>Above 0 when the way over three points turns from x towards z.</summary>
+    /// <summary>The cross product of the ways over three points: above 0 when they turn from x towards z.</summary>
     public static float Multiply(Vector3 a, Vector3 b, Vector3 c) => (b.X - a.X) * (c.Z - a.Z) - (b.Z - a.Z) * (c.X - a.X);
 
     /// <summary>The shorter turn from one direction to another: 1 from z towards x, else -1.</summary>

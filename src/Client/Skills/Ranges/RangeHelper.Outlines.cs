@@ -7,7 +7,7 @@ public static partial class RangeHelper
 {
     private const float LineWidth = 0.1f;
 
-    /// <summary>Pieces of a whole circle, and points of a fan.</summary>
+    /// <summary>Pieces of a whole circle, and points of a sector.</summary>
     private const int Parts = 100;
 
     public static void DrawLine(Transform transform, Vector3 from, Vector3 to) => Draw(transform, from, to);
@@ -22,9 +22,9 @@ public static partial class RangeHelper
     }
 
     /// <param name="transform">Draws it.</param>
-    /// <param name="centre">The tip of the fan.</param>
+    /// <param name="centre">The apex of the sector.</param>
     /// <param name="angle">Degrees from side to side.</param>
-    /// <param name="radius">The length of the fan.</param>
+    /// <param name="radius">The length of the sector.</param>
     /// <param name="direction">Its middle.</param>
     public static void DrawSector(Transform transform, Vector3 centre, float angle, float radius, Vector3 direction)
     {

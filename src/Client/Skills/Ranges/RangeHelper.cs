@@ -1,6 +1,6 @@
 namespace Client.Skills.Ranges;
 
-/// <summary>Tells whether points and circles lie in the area of a skill: a circle, a fan or a rectangle before an actor.</summary>
+/// <summary>Tells whether points and circles lie in the area of a skill: a circle, a sector or a rectangle before an actor.</summary>
 /// <remarks>
 /// Everything lies on the ground, so heights don't count; what lies on a border is inside. An area has its own directions,
 /// those of the actor's facing turned by some degrees: its offset goes sideways with x and ahead with z. Where transforms
@@ -33,12 +33,12 @@ public static partial class RangeHelper
 
     /// <param name="position">Where the actor stands.</param>
     /// <param name="facing">Where it looks.</param>
-    /// <param name="offset">From the actor to the fan's tip.</param>
-    /// <param name="offsetAngle">Degrees from the facing to the middle of the fan.</param>
-    /// <param name="radius">The length of the fan.</param>
+    /// <param name="offset">From the actor to the sector's apex.</param>
+    /// <param name="offsetAngle">Degrees from the facing to the middle of the sector.</param>
+    /// <param name="radius">The length of the sector.</param>
     /// <param name="fanAngle">Degrees from side to side.</param>
     /// <param name="point">What is tested.</param>
-    /// <param name="outline">Draws the fan.</param>
+    /// <param name="outline">Draws the sector.</param>
     public static bool PointInFan(
         Vector3 position, Vector3 facing, Vector3 offset, float offsetAngle, float radius, float fanAngle, Vector3 point, Transform? outline = null)
     {
@@ -113,7 +113,7 @@ public static partial class RangeHelper
         return position + new Vector3(offset.X * cosine + offset.Z * sine, offset.Y, offset.Z * cosine - offset.X * sine);
     }
 
-    /// <summary>Whether a direction lies between the sides of a fan.</summary>
+    /// <summary>Whether a direction lies between the sides of a sector.</summary>
     private static bool IsBetweenSides(Vector3 way, float angle, float fanAngle)
         => MathF.Abs(MathF.IEEERemainder(angle - GetDirectionAngleY_F(way.Flat().Normalized()), MathF.Tau)) <= ConvertAngle(fanAngle) / 2f;
 

@@ -4,7 +4,7 @@ using Engine.Rendering.Renderers;
 
 namespace Client.Skills.Ranges;
 
-/// <summary>Lays a fan or a rectangle flat on the ground, as the mesh of its object.</summary>
+/// <summary>Lays a sector or a rectangle flat on the ground, as the mesh of its object.</summary>
 /// <remarks>The two shapes face opposite ways, so their material has to show both sides.</remarks>
 [ForScripts]
 [Requires(typeof(MeshFilter))]
@@ -16,13 +16,13 @@ public sealed class SectorArea : ScriptComponent
 
     public float radius = 2f;
 
-    /// <summary>Of the fan, from side to side.</summary>
+    /// <summary>Of the sector, from side to side.</summary>
     public float angleDegree = 100f;
 
-    /// <summary>The triangles of the fan.</summary>
+    /// <summary>The triangles of the sector.</summary>
     public int segments = 10;
 
-    /// <summary>A fan is built anew when its angle changes by a part of a degree; this is how many parts that has.</summary>
+    /// <summary>A sector is built anew when its angle changes by a part of a degree; this is how many parts that has.</summary>
     public int angleDegreePrecision = 1000;
 
     /// <summary>The same for its radius.</summary>

@@ -56,7 +56,7 @@ public static partial class GroundProbe
         return new(cosine, 0f, sine);
     }
 
-    /// <summary>A small number with 8 bits for its fraction.</summary>
+    /// <summary>A fixed-point number with 8 bits of fraction.</summary>
     public static short ToFixed8(float value) => unchecked((short)(int)(value * 256f + 0.5f));
 
     /// <summary>A text as UTF-16, the low byte first.</summary>

@@ -2,11 +2,11 @@ using HLVEngine.Navigation;
 
 namespace Client.Worlds.Ground;
 
-/// <summary>Where one can walk on the current map: its walkable ground, with obstacles that come and go.</summary>
+/// <summary>The navigation mesh of the current map, with obstacles that come and go.</summary>
 [ForScripts(OnlyMarked = true)]
 public static class NavNative
 {
-    /// <summary>The most points that a way has.</summary>
+    /// <summary>The most points that a path has.</summary>
     public const int LongestPath = 768;
 
     /// <summary>Whether somebody can stand at a point.</summary>
@@ -27,7 +27,7 @@ public static class NavNative
     /// <summary>Makes added and removed obstacles count.</summary>
     public static void UpdateObstacle() => NavigationModule.updateobstacle();
 
-    /// <summary>The corners of a way, both ends included; none when no way leads there.</summary>
+    /// <summary>The corners of a path, both ends included; none when there is no path.</summary>
     [ForScripts]
     public static Vector3[] FindPath(Vector3 from, Vector3 to)
     {
@@ -35,7 +35,7 @@ public static class NavNative
         return path[..FindPath(from, to, path)].ToArray();
     }
 
-    /// <summary>Finds a way. Returns the count of its corners, both ends included; 0 when there is none.</summary>
+    /// <summary>Finds a path. Returns the count of its corners, both ends included; 0 when there is none.</summary>
     [NotForScripts]
     public static int FindPath(Vector3 from, Vector3 to, Span<Vector3> path) => NavigationModule.findPath(from, to, path);
 

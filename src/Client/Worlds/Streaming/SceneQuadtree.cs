@@ -12,7 +12,7 @@ public static class SceneQuadtree
 
     private static QuadTree? _tree;
 
-    /// <summary>Files the objects of another map. Those of the last one are the scripts' own business.</summary>
+    /// <summary>Sorts the objects of another map into the tree. Those of the last one are the scripts' own business.</summary>
     /// <param name="map">The object that carries the map's <see cref="MapDynLoadSavingData"/>.</param>
     /// <param name="position">Of the viewer; the next <see cref="Update"/> says it too.</param>
     /// <param name="swapInRange">Half the side of the square in which objects are loaded.</param>

@@ -9,7 +9,7 @@ namespace Client.Worlds.Water;
 
 /// <summary>A sea that reaches to the horizon: four waves, and three pictures that drift over it.</summary>
 /// <remarks>
-/// Its mesh is a grid that the shader lays over the part of the water that the camera sees, so near waves get most of it.
+/// Its mesh is a projected grid: the shader lays it over the water that the camera sees, so near waves get most of it.
 /// Angles are in degrees, from x towards z; lengths and speeds in metres and seconds.
 /// </remarks>
 public sealed partial class Ocean : ScriptComponent

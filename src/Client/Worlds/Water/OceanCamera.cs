@@ -2,7 +2,7 @@ using Engine.Rendering.Views;
 
 namespace Client.Worlds.Water;
 
-/// <summary>Lets the camera on its object note how far everything is, for water that shows its depth.</summary>
+/// <summary>Lets the camera on its object make a depth texture, for water that shows its depth.</summary>
 [ForScripts]
 public sealed class OceanCamera : ScriptComponent
 {

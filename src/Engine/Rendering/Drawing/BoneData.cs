@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine.Rendering.Drawing;
 
-/// <summary>A placement matrix without the column that never changes, the way shaders read it.</summary>
+/// <summary>An affine matrix without its constant column, the way shaders read it.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public readonly struct BoneData(in Matrix4x4 matrix)
 {
@@ -10,6 +10,6 @@ public readonly struct BoneData(in Matrix4x4 matrix)
     public readonly Vector4 Y = new(matrix.M12, matrix.M22, matrix.M32, matrix.M42);
     public readonly Vector4 Z = new(matrix.M13, matrix.M23, matrix.M33, matrix.M43);
 
-    /// <summary>Whether a negative scale has turned the triangles round.</summary>
+    /// <summary>Whether a negative scale has reversed the winding of the triangles.</summary>
     internal bool IsMirrored => Vector3.Dot(Vector3.Cross(X.AsVector3(), Y.AsVector3()), Z.AsVector3()) < 0f;
 }

@@ -10,7 +10,7 @@ namespace Engine.Rendering.Drawing;
 /// <summary>Collects what one camera draws, puts it in order and hands it to the graphics device.</summary>
 public sealed class DrawList
 {
-    /// <summary>Graphics cards reach skeletons only at every so manieth bone: 16 of them fill three times 256 bytes, the widest step there is.</summary>
+    /// <summary>Skeletons begin at multiples of this: ranges of a uniform buffer are aligned to up to 256 bytes, and 16 bones take 768.</summary>
     private const int BoneStep = 16;
 
     private readonly List<DrawItem> _items = [];
@@ -44,7 +44,7 @@ public sealed class DrawList
         return first;
     }
 
-    /// <summary>The mesh itself, or its coarse form where nobody could tell them apart.</summary>
+    /// <summary>The mesh itself, or its LOD where nobody could tell them apart.</summary>
     /// <param name="mesh">What a renderer shows.</param>
     /// <param name="placement">From the mesh into the world.</param>
     /// <param name="center">Where it stands.</param>
@@ -140,7 +140,7 @@ public sealed class DrawList
             && last.Overrides == item.Overrides && last.FirstBone is null && item.FirstBone is null
             && FeaturesOf(last) == FeaturesOf(item) && IsMirrored(last) == IsMirrored(item) && last.Renderer?.LightmapIndex == item.Renderer?.LightmapIndex;
 
-    /// <summary>Whether a negative scale has turned the triangles round.</summary>
+    /// <summary>Whether a negative scale has reversed the winding of the triangles.</summary>
     private bool IsMirrored(in DrawItem item) => item.FirstBone is { } bone ? _bones[bone].IsMirrored : item.Matrix.GetDeterminant() < 0f;
 
     private void AddCommands(in DrawItem item, int firstInstance, in DrawOptions options)

@@ -6,7 +6,7 @@ using Engine.Rendering.Views;
 
 namespace Engine.Rendering.Lighting;
 
-/// <summary>The picture of the scene as the sun sees it, by which surfaces know whether they lie in its light.</summary>
+/// <summary>The sun's shadow map: the depth of the scene as the sun sees it.</summary>
 /// <remarks>
 /// It is drawn around the main camera, and all cameras use it. Things that never move are most of the work, so they
 /// have a picture of their own, which is drawn anew all the time, but only a few of them in each frame. What moves is
@@ -82,7 +82,7 @@ internal sealed class SunShadow
         _few.Clear();
     }
 
-    /// <summary>Covers a ball ahead of the camera, and moves in whole pixels so that edges don't crawl.</summary>
+    /// <summary>Covers a ball ahead of the camera, and moves in whole texels so that edges don't shimmer.</summary>
     private static Matrix4x4 LookFrom(Light sun, Camera camera)
     {
         float radius = Quality.ShadowDistance / 2f, pixel = radius * 2f / Quality.ShadowMapSize;

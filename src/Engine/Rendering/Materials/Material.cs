@@ -85,12 +85,6 @@ public sealed partial class Material : EngineObject
             _keywordBits = null;
     }
 
-    public void ClearKeywords()
-    {
-        _keywords.Clear();
-        _keywordBits = null;
-    }
-
     public bool IsKeywordEnabled(string keyword) => _keywords.Contains(keyword);
 
     /// <summary>The value of one of the shader's tags; none when it isn't set.</summary>

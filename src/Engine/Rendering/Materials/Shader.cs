@@ -135,8 +135,6 @@ public sealed partial class Shader : EngineObject
 
     public static void SetGlobalVector(string name, Vector4 value) => Globals.SetVector(PropertyToId(name), value);
 
-    public static void SetGlobalColor(string name, Color value) => Globals.SetVector(PropertyToId(name), value);
-
     public static void SetGlobalMatrix(string name, Matrix4x4 value) => Globals.SetMatrix(PropertyToId(name), value);
 
     public static void SetGlobalTexture(string name, Texture? value) => Globals.SetTexture(PropertyToId(name), value);

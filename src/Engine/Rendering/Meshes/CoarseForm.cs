@@ -2,10 +2,10 @@ using System.Runtime.InteropServices;
 
 namespace Engine.Rendering.Meshes;
 
-/// <summary>Makes the form that stands in for a mesh where its details are smaller than a pixel or two.</summary>
+/// <summary>Makes the LOD that stands in for a mesh where its details are smaller than a pixel or two.</summary>
 internal static class CoarseForm
 {
-    /// <summary>How large a thing may be in the picture, in pixels, to be drawn in its coarse form.</summary>
+    /// <summary>How large a thing may be in the picture, in pixels, to be drawn as its LOD.</summary>
     public const float MostPixels = Cells * 2.5f;
 
     /// <summary>Meshes with fewer vertices cost next to nothing as they are.</summary>
@@ -13,7 +13,7 @@ internal static class CoarseForm
 
     private const int Cells = 16;
 
-    /// <summary>Lays a grid over the mesh and moves all vertices of a cell to one point, so that most triangles vanish.</summary>
+    /// <summary>Vertex clustering: moves all vertices of a grid cell to one point, so that most triangles collapse.</summary>
     /// <returns>The mesh itself when that spares little.</returns>
     public static Mesh Of(Mesh mesh)
     {

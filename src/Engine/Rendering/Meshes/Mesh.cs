@@ -207,9 +207,6 @@ public sealed class Mesh : EngineObject
         Normals = normals;
     }
 
-    /// <summary>Fits the box to the vertices again, after it was set by hand.</summary>
-    public void RecalculateBounds() => _bounds = null;
-
     /// <summary>A mesh of its own with the same content.</summary>
     public Mesh Copy()
     {

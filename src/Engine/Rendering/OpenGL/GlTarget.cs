@@ -13,10 +13,10 @@ internal sealed class GlTarget : GlTexture
         : base(device, texture)
         => (_framebuffer, _depth, _smoothFramebuffer, _smoothColor, _size) = (framebuffer, depth, smoothFramebuffer, smoothColor, size);
 
-    /// <summary>Where to draw: a buffer of several samples a pixel if the texture asks for smooth edges.</summary>
+    /// <summary>Where to draw: a multisampled buffer if the texture asks for smooth edges.</summary>
     public uint DrawFramebuffer => _smoothFramebuffer != 0 ? _smoothFramebuffer : _framebuffer;
 
-    /// <summary>Set by drawing, cleared once the samples have been put together.</summary>
+    /// <summary>Set by drawing, cleared once the samples have been resolved.</summary>
     public bool IsOutdated { get; set; }
 
     public static unsafe GlTarget Create(OpenGLDevice device, GL gl, RenderTexture texture)
@@ -73,7 +73,7 @@ internal sealed class GlTarget : GlTexture
         return new(device, color, framebuffer, depth, smoothFramebuffer, smoothColor, new(width, height));
     }
 
-    /// <summary>Puts the samples together before the texture is read.</summary>
+    /// <summary>Resolves the samples before the texture is read.</summary>
     public void Finish(GL gl)
     {
         if (!IsOutdated || _smoothFramebuffer == 0)

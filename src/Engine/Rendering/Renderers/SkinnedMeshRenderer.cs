@@ -4,7 +4,7 @@ using Engine.Scene.Saving;
 
 namespace Engine.Rendering.Renderers;
 
-/// <summary>Draws a mesh that bends with its bones.</summary>
+/// <summary>Draws a mesh that is skinned to bones.</summary>
 [ForScripts]
 public sealed class SkinnedMeshRenderer : Renderer
 {
@@ -60,7 +60,7 @@ public sealed class SkinnedMeshRenderer : Renderer
         }
     }
 
-    /// <summary>Writes the mesh as the bones bend it now into a plain mesh, relative to this object without its scale.</summary>
+    /// <summary>Bakes the mesh in its present pose into a plain mesh, relative to this object without its scale.</summary>
     public void BakeMesh(Mesh target)
     {
         if (!SharedMesh.Exists())

@@ -3,7 +3,7 @@ using Engine.Rendering.Meshes;
 
 namespace Engine.Rendering.Renderers;
 
-/// <summary>Bends vertices with bones on the processor; drawing does the same in the shader.</summary>
+/// <summary>Linear blend skinning on the processor; drawing does the same in the shader.</summary>
 internal static class Skinning
 {
     /// <param name="source">The mesh at rest.</param>

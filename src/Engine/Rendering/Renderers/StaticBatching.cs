@@ -1,7 +1,7 @@
 namespace Engine.Rendering.Renderers;
 
 /// <summary>Notes which things never move from now on: their shadows then cost next to nothing.</summary>
-/// <remarks>Equal things are drawn with one call in any case, so there is nothing to gain from melting meshes together.</remarks>
+/// <remarks>Equal things are drawn with one call in any case, so there is nothing to gain from merging meshes.</remarks>
 public static class StaticBatching
 {
     /// <summary>Puts everything below an object together.</summary>

@@ -3,7 +3,7 @@ using Engine.Rendering.Meshes;
 
 namespace Engine.Rendering.Renderers;
 
-/// <summary>A square of a <see cref="Terrain"/> as meshes of several finenesses, each made when it is first needed.</summary>
+/// <summary>A square of a <see cref="Terrain"/> at several levels of detail, each made when it is first needed.</summary>
 internal sealed class TerrainPiece
 {
     /// <summary>Along one side.</summary>
@@ -61,7 +61,7 @@ internal sealed class TerrainPiece
     private Vector3 PointAt(int column, int row)
         => new(_heights.Size.X * column / (_heights.Columns - 1), _heights[column, row], _heights.Size.Y * row / (_heights.Rows - 1));
 
-    /// <summary>The farthest that the ground lies from a mesh which takes only every so manieth height.</summary>
+    /// <summary>The largest distance between the ground and the LOD that samples one height in each step.</summary>
     private float ErrorOf(int step)
     {
         float error = 0f;
@@ -86,7 +86,7 @@ internal sealed class TerrainPiece
         List<Vector3> vertices = [], normals = [];
         List<Vector2> texCoords = [];
         List<int> triangles = [];
-        // A rim that hangs down hides the gaps between pieces of different fineness.
+        // A skirt hides the cracks between pieces of different LODs.
         float rim = _errors[^1] + 0.05f;
         for (int z = -1; z <= rows.Length; z++)
         {

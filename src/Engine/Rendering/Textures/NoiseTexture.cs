@@ -41,7 +41,7 @@ internal static class NoiseTexture
         return texture;
     }
 
-    /// <summary>Adds slopes in random directions at the corners of a grid, blended in between.</summary>
+    /// <summary>Adds gradient noise: slopes in random directions at the corners of a grid, interpolated in between.</summary>
     private static void AddLayer(float[] heights, int cells, float share)
     {
         Random random = new(cells); // the same texture in every run

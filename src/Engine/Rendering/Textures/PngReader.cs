@@ -12,7 +12,7 @@ internal sealed class PngReader
 
     private static readonly byte[] Signature = [0x89, (byte)'P', (byte)'N', (byte)'G', 0x0D, 0x0A, 0x1A, 0x0A];
 
-    /// <summary>The order of an interlaced picture's pixels: first column and row, then the steps to the next.</summary>
+    /// <summary>The passes of an interlaced picture (Adam7): first column and row, then the steps to the next.</summary>
     private static readonly Pass[] Interlaced = [new(0, 0, 8, 8), new(4, 0, 8, 8), new(0, 4, 4, 8), new(2, 0, 4, 4), new(0, 2, 2, 4), new(1, 0, 2, 2), new(0, 1, 1, 2)];
     private static readonly Pass[] RowByRow = [new(0, 0, 1, 1)];
 
@@ -142,7 +142,7 @@ internal sealed class PngReader
         }
     }
 
-    /// <summary>Whichever of the three neighbours lies closest to left + above - corner.</summary>
+    /// <summary>The Paeth predictor: whichever of the three neighbours lies closest to left + above - corner.</summary>
     private static byte Nearest(int left, int above, int corner)
     {
         int toLeft = Math.Abs(above - corner), toAbove = Math.Abs(left - corner), toCorner = Math.Abs(left + above - 2 * corner);

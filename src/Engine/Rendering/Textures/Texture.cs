@@ -29,7 +29,7 @@ public abstract class Texture : EngineObject
         set => Set(ref _filter, value);
     }
 
-    /// <summary>Sharpness of surfaces seen at a flat angle: 1 (off) to 16.</summary>
+    /// <summary>Anisotropic filtering, for surfaces seen at a flat angle: 1 (off) to 16 samples.</summary>
     public int Anisotropy
     {
         get => _anisotropy;

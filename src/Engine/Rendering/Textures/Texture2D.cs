@@ -34,9 +34,6 @@ public sealed class Texture2D : Texture
 
     public bool HasMipmaps { get; internal set; }
 
-    /// <summary>How many sizes the texture holds, its own included.</summary>
-    public int MipMapCount => HasMipmaps ? (int)Math.Log2(Math.Max(Width, Height)) + 1 : 1;
-
     /// <summary>False once <see cref="Apply"/> has given the pixels away; reading them then fails.</summary>
     public bool IsReadable { get; private set; } = true;
 

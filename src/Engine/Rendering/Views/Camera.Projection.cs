@@ -70,7 +70,7 @@ public sealed partial class Camera
 
     public void ResetProjection() => _projection = null;
 
-    /// <summary>The projection with its near plane moved onto any plane, given in camera space.</summary>
+    /// <summary>The oblique projection whose near plane is any plane, given in camera space.</summary>
     public Matrix4x4 ObliqueProjection(Vector4 plane) => Projections.Oblique(Projection, plane);
 
     public Vector3 WorldToViewportPoint(Vector3 point)

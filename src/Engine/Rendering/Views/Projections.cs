@@ -32,7 +32,7 @@ public static class Projections
             (left + right) / (left - right), (bottom + top) / (bottom - top), -(far + near) / depth, 1f);
     }
 
-    /// <summary>Moves the near plane of a projection onto any plane, given in camera space.</summary>
+    /// <summary>Makes a projection oblique: its near plane becomes any plane, given in camera space.</summary>
     /// <remarks>What lies on the far side of the plane is kept; used to cut mirror pictures off at the mirror.</remarks>
     public static Matrix4x4 Oblique(in Matrix4x4 projection, Vector4 plane)
     {

@@ -1,5 +1,3 @@
-using Engine.Rendering;
-
 namespace Engine.Scene.Frames;
 
 /// <summary>The components that take part in one phase, in the order in which they joined.</summary>
@@ -34,24 +32,7 @@ internal sealed class FrameList(FramePhases phase)
             _members[kept++] = component;
             try
             {
-                switch (phase)
-                {
-                    case FramePhases.Frame:
-                        component.OnFrame();
-                        break;
-                    case FramePhases.LateFrame:
-                        component.OnLateFrame();
-                        break;
-                    case FramePhases.FixedStep:
-                        component.OnFixedStep();
-                        break;
-                    case FramePhases.Gui:
-                        component.OnGui();
-                        break;
-                    case FramePhases.Gizmos:
-                        Gizmos.DrawFor(component);
-                        break;
-                }
+                component.Run(phase);
             }
             catch (Exception error)
             {

@@ -3,16 +3,11 @@ namespace Engine.Scene.Frames;
 /// <summary>Who is called in which phase of the frame.</summary>
 internal sealed class FrameLists
 {
+    public static readonly FramePhases[] Phases = [.. Enum.GetValues<FramePhases>().Where(phase => phase != FramePhases.None)];
+
     private readonly List<ScriptComponent> _pendingStarts = [];
+    private readonly Dictionary<FramePhases, FrameList> _lists = Phases.ToDictionary(phase => phase, phase => new FrameList(phase));
     private readonly SortedList<int, FrameList> _lateByOrder = [];
-
-    public FrameList Frame { get; } = new(FramePhases.Frame);
-
-    public FrameList FixedStep { get; } = new(FramePhases.FixedStep);
-
-    public FrameList Gui { get; } = new(FramePhases.Gui);
-
-    public FrameList Gizmos { get; } = new(FramePhases.Gizmos);
 
     public void Join(ScriptComponent component, bool isStarted)
     {
@@ -23,16 +18,11 @@ internal sealed class FrameLists
             _pendingStarts.Add(component);
             return;
         }
-        if ((type.Phases & FramePhases.Frame) != 0)
-            Frame.Add(component);
-        if ((type.Phases & FramePhases.LateFrame) != 0)
-            LateList(type.LateOrder).Add(component);
-        if ((type.Phases & FramePhases.FixedStep) != 0)
-            FixedStep.Add(component);
-        if ((type.Phases & FramePhases.Gui) != 0)
-            Gui.Add(component);
-        if ((type.Phases & FramePhases.Gizmos) != 0)
-            Gizmos.Add(component);
+        foreach (FramePhases phase in Phases)
+        {
+            if ((type.Phases & phase) != 0)
+                (phase == FramePhases.LateFrame ? LateList(type.LateOrder) : _lists[phase]).Add(component);
+        }
     }
 
     /// <summary>Starts all that wait, including those that join while others start.</summary>
@@ -42,6 +32,8 @@ internal sealed class FrameLists
             _pendingStarts[i].StartOnce();
         _pendingStarts.Clear();
     }
+
+    public void Run(FramePhases phase) => _lists[phase].Run();
 
     public void RunLate()
     {

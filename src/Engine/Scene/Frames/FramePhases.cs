@@ -1,14 +1,13 @@
 namespace Engine.Scene.Frames;
 
-/// <summary>The calls of a frame that a component class may take part in.</summary>
+/// <summary>The calls of a frame that a component class may take part in: "Frame" stands for <see cref="ScriptComponent.OnFrame"/>.</summary>
 [Flags]
 internal enum FramePhases
 {
     None = 0,
-    Start = 1,
-    Frame = 2,
-    LateFrame = 4,
-    FixedStep = 8,
-    Gui = 16,
-    Gizmos = 32,
+    Frame = 1,
+    LateFrame = 2,
+    FixedStep = 4,
+    Gui = 8,
+    DrawGizmos = 16,
 }

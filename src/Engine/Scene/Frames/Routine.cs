@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Engine.Scene.Frames;
 
-/// <summary>A method that runs in steps over several frames, on behalf of a component.</summary>
+/// <summary>A coroutine: a method that runs in steps over several frames, on behalf of a component.</summary>
 [ForScripts]
 public sealed class Routine : IOperation
 {

@@ -117,17 +117,7 @@ public partial class InputField : Selectable, IUpdateSelected, IDrag, ISubmit
         set => _editor.MoveCaret(value, keepsSelection: false);
     }
 
-    /// <summary>The other end of the selection; where the caret stands when nothing is selected.</summary>
-    public int SelectionAnchor
-    {
-        get => _editor.Anchor;
-        set => _editor.Anchor = value;
-    }
-
     public string SelectedText => _editor.SelectedText;
-
-    /// <summary>Sets the text without raising the event.</summary>
-    public void SetTextWithoutNotify(string text) => SetText(text, notify: false);
 
     /// <summary>Gives the keyboard to this field.</summary>
     public void Activate()

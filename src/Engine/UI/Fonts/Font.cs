@@ -72,7 +72,7 @@ public sealed class Font : EngineObject
     /// <summary>A character's picture, drawn if need be; one without picture and advance when no font has it.</summary>
     internal Glyph Find(int codePoint, int size, FontStyle style) => _glyphs.Find(codePoint, size <= 0 ? FontSize : size, style);
 
-    /// <summary>How much further apart two characters stand than others, in pixels.</summary>
+    /// <summary>The kerning of two characters, in pixels.</summary>
     internal int Kerning(int before, int after) => _glyphs.Kerning(before, after);
 
     /// <summary>Reads a font file of the assets.</summary>

@@ -20,6 +20,6 @@ internal abstract class GlyphSource
     /// <summary>From the baseline down to the bottom of a line, in pixels.</summary>
     public abstract int Descent(int size);
 
-    /// <summary>How much further apart two characters stand than others, in pixels.</summary>
+    /// <summary>The kerning of two characters, in pixels.</summary>
     public virtual int Kerning(int before, int after) => 0;
 }

@@ -9,7 +9,7 @@ public sealed class WKSpringPosition : ScriptComponent
 
     public Vector3 Target;
 
-    /// <summary>How fast it goes: the way that is left shrinks to a third in the time of 1 / strength seconds.</summary>
+    /// <summary>The rate of exponential decay: the way that is left shrinks to 1/e in 1 / strength seconds.</summary>
     public float Strength = 10f;
 
     public static WKSpringPosition Begin(GameObject target, Vector3 place, float strength)

@@ -32,7 +32,7 @@ public sealed class BitmapGlyph
     [NotForScripts]
     public List<KerningPair> Kerning = [];
 
-    /// <summary>Sets how much further this character stands from a previous one than from others.</summary>
+    /// <summary>Sets the kerning of this character after a previous one.</summary>
     public void SetKerning(int previous, int amount)
     {
         Kerning.RemoveAll(pair => pair.Previous == previous);

@@ -1,6 +1,6 @@
 namespace Engine.WKit.Widgets;
 
-/// <summary>How much further a character stands from a previous one than from others, in pixels.</summary>
+/// <summary>The kerning of a character after a previous one, in pixels.</summary>
 public struct KerningPair
 {
     /// <summary>The number of the previous character.</summary>
