@@ -1,6 +1,6 @@
 namespace Engine.Animation;
 
-/// <summary>A recorded movement: of bones, of components' values, of anything with numbers.</summary>
+/// <summary>Keyframes of bones, of components' values, of anything with numbers.</summary>
 [ForScripts]
 public sealed class AnimationClip : EngineObject
 {

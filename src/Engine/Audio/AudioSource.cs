@@ -37,7 +37,7 @@ public sealed class AudioSource : Behaviour
     [Saved]
     public float SpatialBlend { get; set => field = Math.Clamp(value, 0f, 1f); }
 
-    /// <summary>Up to this distance it has its full volume; from there it fades evenly.</summary>
+    /// <summary>Up to this distance it has its full volume; from there it falls off linearly.</summary>
     [Saved]
     public float MinDistance { get; set => field = Math.Max(value, 0f); } = 1f;
 

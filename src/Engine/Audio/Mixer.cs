@@ -1,6 +1,6 @@
 namespace Engine.Audio;
 
-/// <summary>Adds up all voices. The sound device's thread calls it; without a device the main thread does.</summary>
+/// <summary>Mixes all voices. The sound device's thread calls it; without a device the main thread does.</summary>
 internal sealed class Mixer
 {
     /// <summary>Stereo frames a second that come out.</summary>

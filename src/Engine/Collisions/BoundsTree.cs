@@ -10,7 +10,7 @@ internal sealed class BoundsTree<T> where T : class
     private const float Slack = 0.1f;
 
     /// <summary>Levels by which the two sides of a node may differ.</summary>
-    private const int MostLopsided = 48;
+    private const int LargestHeightDifference = 48;
 
     /// <summary>Enough for any tree that keeps to that.</summary>
     private const int StackSize = 512;
@@ -230,7 +230,7 @@ internal sealed class BoundsTree<T> where T : class
         while (index != None)
         {
             ref Node node = ref _nodes[index];
-            if (Math.Abs(_nodes[node.Left].Height - _nodes[node.Right].Height) > MostLopsided)
+            if (Math.Abs(_nodes[node.Left].Height - _nodes[node.Right].Height) > LargestHeightDifference)
                 index = Balance(index);
             else
                 Tighten(index);

@@ -13,7 +13,7 @@ public sealed class Gyroscope
 
     public bool Enabled { get; set; }
 
-    /// <summary>Radians a second about each axis, the mean of the frame; zero while switched off.</summary>
+    /// <summary>Angular velocity: radians a second about each axis, the mean of the frame; zero while switched off.</summary>
     public Vector3 RotationRate => !Enabled ? Vector3.Zero : _seconds > 0f ? _turned / _seconds : _last;
 
     internal void BeginFrame() => (_turned, _seconds) = (Vector3.Zero, 0f);

@@ -61,7 +61,7 @@ public sealed class ParticleSystem : Component
     /// <summary>How much of the world's gravity pulls; below 0 they rise.</summary>
     public float Gravity;
 
-    /// <summary>The share of its speed that a particle loses in a second.</summary>
+    /// <summary>Damping: the share of its speed that a particle loses in a second.</summary>
     public float Drag;
 
     /// <summary>Factors over the life from 0 to 1; none: 1 all the time.</summary>

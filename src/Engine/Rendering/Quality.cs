@@ -4,7 +4,7 @@ namespace Engine.Rendering;
 [ForScripts]
 public static class Quality
 {
-    /// <summary>Samples a pixel for smooth edges of render textures that the engine makes: 1 (off) to 8.</summary>
+    /// <summary>Multisampling (MSAA) of render textures that the engine makes: 1 (off) to 8 samples a pixel.</summary>
     public static int AntiAliasing { get; set => field = Math.Clamp(value, 1, 8); } = 1;
 
     /// <summary>0: the sun casts no shadows.</summary>

@@ -5,7 +5,7 @@ using HLVEngine.Packages;
 
 namespace HLVEngine.Navigation;
 
-/// <summary>The library's entry points to where one can walk on the current map. Main thread only.</summary>
+/// <summary>The library's entry points to the navigation mesh of the current map. Main thread only.</summary>
 /// <remarks>
 /// Points are in the world, in metres. There is one ground at each place, so a point counts as the place under or above
 /// it. Without a map there is no ground to stand on.
@@ -17,7 +17,7 @@ public static class NavigationModule
     /// <summary>Whether somebody can stand at a place.</summary>
     public static bool is_valid_point(float x, float y, float z) => _ground?.IsValid(new(x, z)) ?? false;
 
-    /// <summary>Goes straight over the ground as far as it is free.</summary>
+    /// <summary>Ray cast over the ground: goes straight on as far as it is free.</summary>
     public static void raytest(Vector3 from, Vector3 to, out Vector3 hit) => raynormaltest(from, to, out hit, out _);
 
     /// <summary>As <see cref="raytest"/>, also telling where the border faces that stopped the way; zero when none did.</summary>
@@ -27,7 +27,7 @@ public static class NavigationModule
     /// <summary>Whether a straight way crosses an obstacle that was added while the game runs.</summary>
     public static bool HitTestObstacle(Vector3 from, Vector3 to) => _ground?.IsBlocked(from, to) ?? false;
 
-    /// <summary>Finds a way; ends a little off the ground are moved onto it.</summary>
+    /// <summary>Finds a path; ends a little off the ground are moved onto it.</summary>
     /// <returns>The count of its corners, both ends included; 0 when there is none.</returns>
     public static int findPath(Vector3 from, Vector3 to, Span<Vector3> path) => _ground?.FindPath(from, to, path) ?? 0;
 

@@ -6,7 +6,7 @@ namespace HLVEngine.Navigation;
 internal sealed class PathFinder
 {
     private readonly PriorityQueue<int, float> _open = new();
-    private readonly List<(Vector3 Left, Vector3 Right)> _gates = [];
+    private readonly List<(Vector3 Left, Vector3 Right)> _portals = [];
     private Step[] _steps = []; // for each face, how this or an earlier search came to it
     private int _search;
 
@@ -23,15 +23,15 @@ internal sealed class PathFinder
         if (path.Length < 2 || !Search(mesh, start, Plane.Of(from), goal, Plane.Of(to)))
             return 0;
         ReadOnlySpan<GroundMesh.Edge> edges = mesh.Edges;
-        _gates.Clear();
-        _gates.Add((to, to));
+        _portals.Clear();
+        _portals.Add((to, to));
         for (int face = goal; face != start; face = edges[_steps[face].Edge].Face)
         {
             (int right, int next, _, _) = edges[_steps[face].Edge];
-            _gates.Add((mesh.Points[edges[next].Start], mesh.Points[right]));
+            _portals.Add((mesh.Points[edges[next].Start], mesh.Points[right]));
         }
-        _gates.Reverse();
-        return Pull(from, path);
+        _portals.Reverse();
+        return Funnel(from, path);
     }
 
     /// <summary>A* over the faces, until the goal is reached.</summary>
@@ -59,14 +59,14 @@ internal sealed class PathFinder
                 (int right, int next, int twin, _) = edges[edge];
                 if (twin != GroundMesh.None && !IsDone(edges[twin].Face))
                 {
-                    Vector2 gate = Cross(Plane.Of(points[right]), Plane.Of(points[edges[next].Start]), step.Place, to);
-                    float length = step.Length + Vector2.Distance(step.Place, gate);
+                    Vector2 portal = Cross(Plane.Of(points[right]), Plane.Of(points[edges[next].Start]), step.Place, to);
+                    float length = step.Length + Vector2.Distance(step.Place, portal);
                     int neighbour = edges[twin].Face;
                     ref Step known = ref _steps[neighbour];
                     if (known.Search != _search || length < known.Length)
                     {
-                        known = new(_search, edge, gate, length, IsDone: false);
-                        _open.Enqueue(neighbour, length + Vector2.Distance(gate, to));
+                        known = new(_search, edge, portal, length, IsDone: false);
+                        _open.Enqueue(neighbour, length + Vector2.Distance(portal, to));
                     }
                 }
                 edge = next;
@@ -86,36 +86,36 @@ internal sealed class PathFinder
     }
 
     /// <summary>Funnel algorithm: the shortest path through the portals, which only bends at their corners.</summary>
-    private int Pull(Vector3 from, Span<Vector3> path)
+    private int Funnel(Vector3 from, Span<Vector3> path)
     {
         Vector3 bend = from, left = from, right = from;
-        int leftGate = 0, rightGate = 0, count = 1;
+        int leftPortal = 0, rightPortal = 0, count = 1;
         path[0] = from;
-        for (int i = 0; i < _gates.Count && count < path.Length; i++)
+        for (int i = 0; i < _portals.Count && count < path.Length; i++)
         {
-            (Vector3 nextLeft, Vector3 nextRight) = _gates[i];
+            (Vector3 nextLeft, Vector3 nextRight) = _portals[i];
             if (Turn(bend, right, nextRight) >= 0f)
             {
                 if (right != bend && Turn(bend, left, nextRight) > 0f) // the portal lies wholly to the left
                 {
                     path[count++] = bend = right = left;
-                    i = rightGate = leftGate;
+                    i = rightPortal = leftPortal;
                     continue;
                 }
-                (right, rightGate) = (nextRight, i);
+                (right, rightPortal) = (nextRight, i);
             }
             if (Turn(bend, left, nextLeft) <= 0f)
             {
                 if (left != bend && Turn(bend, right, nextLeft) < 0f)
                 {
                     path[count++] = bend = left = right;
-                    i = leftGate = rightGate;
+                    i = leftPortal = rightPortal;
                     continue;
                 }
-                (left, leftGate) = (nextLeft, i);
+                (left, leftPortal) = (nextLeft, i);
             }
         }
-        Vector3 to = _gates[^1].Left;
+        Vector3 to = _portals[^1].Left;
         if (count < path.Length && (count == 1 || path[count - 1] != to))
             path[count++] = to;
         return count;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace HLVEngine.Navigation;
 
-/// <summary>Finds the triangles around a place: a grid over the map, each cell with a list of what lies in it.</summary>
+/// <summary>Finds the triangles around a place: a uniform grid over the map, each cell with a list of what lies in it.</summary>
 internal sealed class TriangleIndex
 {
     /// <summary>Triangles are also found from this many metres beside them, since places on a border are never exact.</summary>

@@ -1,6 +1,6 @@
 namespace HLVEngine.Voice;
 
-/// <summary>Follows a voice with 4 bits a sample: the way to the next one, in steps that grow and shrink with the loudness.</summary>
+/// <summary>ADPCM with 4 bits a sample: the difference to the next one, in steps that adapt to the loudness.</summary>
 /// <remarks>It counts in whole numbers only, so that every machine hears the same.</remarks>
 internal struct VoiceCoder()
 {

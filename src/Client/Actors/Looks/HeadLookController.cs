@@ -1,6 +1,6 @@
 namespace Client.Actors.Looks;
 
-/// <summary>Lets somebody look at a target, by default at the player: back, neck and head bend on top of the animation.</summary>
+/// <summary>Look-at: turns back, neck and head towards a target, by default the player, on top of the animation.</summary>
 [ForScripts(OnlyMarked = true)]
 [LateOrder(1)] // once everybody is in place
 public sealed class HeadLookController : ScriptComponent

@@ -3,7 +3,7 @@ using Engine.WKit.Tweens;
 
 namespace Client.Cameras.Shakes;
 
-/// <summary>Lets a camera look closer, or wider, for some time; then it sees as before.</summary>
+/// <summary>Zooms a camera in or out for some time by its field of view.</summary>
 [ForScripts]
 public sealed class VXCameraFocus : WKTween<float>
 {

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Client.Core.Threads;
 
-/// <summary>Spreads main-thread work over frames: actions under a budget of time and number, routines one step a frame.</summary>
+/// <summary>Time-slices main-thread work: actions under a budget of time and number for each frame, routines one step a frame.</summary>
 /// <remarks>Work may come from any thread. A failing action or routine is logged and dropped; the rest goes on.</remarks>
 public sealed class TaskQueue(string? name)
 {

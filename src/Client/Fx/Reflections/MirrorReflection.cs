@@ -6,7 +6,7 @@ using Engine.Rendering.Views;
 
 namespace Client.Fx.Reflections;
 
-/// <summary>Makes the surface on its object a mirror, whose materials show "_ReflectionTex". Drawn only for cameras that see it.</summary>
+/// <summary>Planar reflection: makes the surface on its object a mirror, whose materials show "_ReflectionTex". Drawn only for cameras that see it.</summary>
 /// <remarks>Mirrors don't see each other's pictures.</remarks>
 public sealed class MirrorReflection : ScriptComponent
 {

@@ -7,7 +7,7 @@ using Engine.Rendering.Views;
 
 namespace Client.Fx.Screen;
 
-/// <summary>Lays the patterns of light over the picture that the sun throws through waves.</summary>
+/// <summary>Caustics: lays the patterns of light that the sun throws through waves over the picture.</summary>
 [ForScripts]
 public sealed class CausticsImageEffect : ScriptComponent
 {

@@ -3,7 +3,7 @@ using Engine.Rendering.Renderers;
 
 namespace Client.Fx.Surfaces;
 
-/// <summary>Shows the pictures of a sheet one after the other: along the top row first, then the rows below.</summary>
+/// <summary>Flipbook animation: shows the pictures of a sheet one after the other, along the top row first, then the rows below.</summary>
 public sealed class AssistSpriteShaderaa : ScriptComponent
 {
     private static readonly int CellWidth = Shader.PropertyToId("_CellWidth");

@@ -3,7 +3,7 @@ using Engine.Rendering.Renderers;
 
 namespace Client.Fx.Surfaces;
 
-/// <summary>Draws many equal things that never move at once, instead of each by itself.</summary>
+/// <summary>GPU instancing: draws many equal things that never move with one call.</summary>
 /// <remarks>Things of one name are equal: all look like the first of them.</remarks>
 [ForScripts]
 public sealed class InstanceeRender : ScriptComponent

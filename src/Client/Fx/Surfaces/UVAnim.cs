@@ -3,7 +3,7 @@ using Engine.Rendering.Renderers;
 
 namespace Client.Fx.Surfaces;
 
-/// <summary>Lets the texture of its object flow.</summary>
+/// <summary>Scrolls the texture coordinates of its object.</summary>
 public sealed class UVAnim : ScriptComponent
 {
     /// <summary>How much of the texture's width passes in a second.</summary>

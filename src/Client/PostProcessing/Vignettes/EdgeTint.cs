@@ -2,7 +2,7 @@ using Engine.Rendering.Materials;
 
 namespace Client.PostProcessing.Vignettes;
 
-/// <summary>The shader that tints the edges of a picture.</summary>
+/// <summary>The shader of all vignettes: it tints the edges of a picture.</summary>
 internal static class EdgeTint
 {
     public const string Shader = "Lumivale/Fast Vignette";

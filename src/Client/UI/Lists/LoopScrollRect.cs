@@ -8,7 +8,7 @@ using Engine.UI.Layout;
 
 namespace Client.UI.Lists;
 
-/// <summary>A scroll view for long lists, which has only the cells that are seen.</summary>
+/// <summary>A scroll view for long lists (virtualised): it has only the cells that are seen.</summary>
 /// <remarks>
 /// Cells that scroll out are handed back to their pools, and those that scroll in are told the number of their row. A layout
 /// group on the content places them. Whenever lines come or go before others, the content moves by as much, so that what

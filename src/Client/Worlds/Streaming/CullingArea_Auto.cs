@@ -4,7 +4,7 @@ using Engine.Rendering.Renderers;
 namespace Client.Worlds.Streaming;
 
 /// <summary>
-/// A box in a map. It has a group, the scenery whose middles lie in it, and a list of the groups that are seen from inside it.
+/// A box in a map. It has a group, the scenery whose middles lie in it, and a potentially visible set: the groups that are seen from inside it.
 /// </summary>
 /// <remarks>The group is chosen once, soon after the start, from what stands below the object "CullingObjects".</remarks>
 public sealed class CullingArea_Auto : ScriptComponent

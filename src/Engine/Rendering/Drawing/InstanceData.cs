@@ -6,7 +6,7 @@ namespace Engine.Rendering.Drawing;
 [StructLayout(LayoutKind.Sequential)]
 public struct InstanceData
 {
-    /// <summary>How to get from the mesh into the world.</summary>
+    /// <summary>The model matrix: from the mesh into the world.</summary>
     public BoneData LocalToWorld;
 
     /// <summary>The object's place in its lightmap: scale in x and y, then offset.</summary>

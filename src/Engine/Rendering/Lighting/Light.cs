@@ -2,7 +2,7 @@ using Engine.Scene.Saving;
 
 namespace Engine.Rendering.Lighting;
 
-/// <summary>The sun of a scene: shines along its object's forward direction on everything.</summary>
+/// <summary>A directional light, the sun of a scene: shines along its object's forward direction on everything.</summary>
 /// <remarks>
 /// Each camera has one. Models that are shown beside the scene can have their own, by layers that the scene's camera
 /// doesn't see.

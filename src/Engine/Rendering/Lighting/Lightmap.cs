@@ -2,7 +2,7 @@ using Engine.Rendering.Textures;
 
 namespace Engine.Rendering.Lighting;
 
-/// <summary>Light that was worked out beforehand, painted onto the surfaces of a scene.</summary>
+/// <summary>Baked light, painted onto the surfaces of a scene.</summary>
 [ForScripts]
 public sealed class Lightmap
 {

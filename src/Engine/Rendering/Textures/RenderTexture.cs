@@ -25,7 +25,7 @@ public sealed class RenderTexture : Texture
 
     public RenderTextureFormat Format { get; }
 
-    /// <summary>Samples a pixel, for smooth edges.</summary>
+    /// <summary>Samples a pixel (MSAA), for smooth edges.</summary>
     public int Samples { get; }
 
     /// <summary>Whether the graphics device holds it.</summary>

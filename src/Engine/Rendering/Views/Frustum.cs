@@ -1,6 +1,6 @@
 namespace Engine.Rendering.Views;
 
-/// <summary>The space that a projection covers, as six planes.</summary>
+/// <summary>The view frustum: the space that a projection covers, as six planes.</summary>
 internal readonly struct Frustum
 {
     private readonly Plane _left, _right, _bottom, _top, _near, _far;
