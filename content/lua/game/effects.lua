@@ -32,13 +32,6 @@ function module.keep(name, parent)
     return effect
 end
 
--- Lets the client load effects, so that the first one isn't late.
-function module.prepare(...)
-    for _, name in ipairs { ... } do
-        module.ask(name):Stop()
-    end
-end
-
 local function play(effect)
     if effect then
         effect:Play(-1) -- as long as its template says

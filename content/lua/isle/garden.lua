@@ -145,6 +145,16 @@ function module.toggle()
     tools:SetActive(false)
 end
 
+-- Holds a tree over the bed for a moment.
+function module.rehearse(nextFrame)
+    module.toggle()
+    nextFrame() -- the bed looks where one touches it
+    choose(plum)
+    nextFrame()
+    nextFrame()
+    module.toggle()
+end
+
 function module.isOpen() return isOpen end
 
 return module

@@ -3,7 +3,7 @@ local screen = require "game.screen"
 
 local module = {}
 
-local camera, edges, colours, blur, still, names
+local camera, tint, edges, colours, blur, still, names
 local isResting = false
 local paling -- the timer, while colours go or come
 
@@ -11,12 +11,25 @@ local paling -- the timer, while colours go or come
 function module.open(mainCamera, stillPicture, overHeads)
     camera, still, names = mainCamera, stillPicture, overHeads
     local eye = camera.GameObject
-    local tint = eye:AddComponent("Vignette")
+    tint = eye:AddComponent("Vignette")
     edges = eye:AddComponent("VignetteUpdater")
     colours = eye:AddComponent("ImageEffectsHueSaturationValue")
     blur = eye:AddComponent("ImageEffectUIBlur")
     blur:SetCamera(camera)
-    assert(tint.shader.IsSupported and colours.Shader.IsSupported) -- made ready now, later that would be a jerk
+end
+
+-- Shows the picture with each choice of effects that may come together, the colours of rain among them. The client merges
+-- those, so that every choice has a shader of its own.
+function module.rehearse(nextFrame)
+    local rain = camera.GameObject:GetComponent("TonemappingColorGrading")
+    for choice = 1, 7 do
+        rain:SetLUTContribution(choice % 2 * 0.4)
+        colours.Death = choice % 4 > 1
+        tint.Enabled, tint.EnableVignette, tint.Darkness = choice > 3, choice > 3, 62
+        nextFrame()
+    end
+    rain:SetLUTContribution(0)
+    colours.Death, tint.Enabled, tint.EnableVignette = false, false, false
 end
 
 function module.hurt()

@@ -18,6 +18,7 @@ local plants = require "isle.plants"
 local quest = require "isle.quest"
 local screen = require "game.screen"
 local floatingTexts = require "screens.floating_texts"
+local rehearsal = require "isle.rehearsal"
 local session = require "game.session"
 local shadows = require "isle.shadows"
 local weather = require "isle.weather"
@@ -42,6 +43,7 @@ local translate = require "game.translate"
 local world = {}
 
 local host, petals, goal, boat, isOpen
+local prepared -- keeps what was loaded early until it is needed
 local lanterns = {}
 local time = 0
 
@@ -174,7 +176,6 @@ local function build(loaded)
     function host:OnChangeRegion(region)
         hud.showPlace(translate(places[region] and places[region][1] or home))
     end
-    effects.prepare("slash", "strike", "blessing", "greeting", "ember", "project_waring_radar_red_360")
     effects.keep("dust", host.body.Transform):Play(-1)
     goal = effects.keep("goal")
     eye.Transform:SetParent(nil) -- the client looks for it at the top of the scene
@@ -219,6 +220,7 @@ local function build(loaded)
     garden.fill()
     feast.open(loaded.feast, isle:FindChild("Buildings/Pavilion/FeastLantern"))
     quest.open()
+    rehearsal.play(host, nextFrame)
     GameUtil.GC() -- the first collection takes long enough to be seen, so it comes while the isle is still covered
 end
 
@@ -230,6 +232,11 @@ local function tellLink(isOnline, reason)
     else
         hud.addLine(nil, reason or translate "The others are out of reach. You go on alone until they answer.")
     end
+end
+
+-- Loads what the island is made of while the first screen is still there.
+function world.prepare()
+    assets.load(files, function(loaded) prepared = loaded end)
 end
 
 -- Loads the island, then calls back and takes over. The second function hears of a failure.
@@ -248,7 +255,7 @@ function world.open(opened, failed)
         if not session.isOnline then
             tellLink(false)
         end
-        isOpen = true
+        isOpen, prepared = true, nil
     end, failed), failed)
 end
 

@@ -88,6 +88,7 @@ function module.open()
         screen.fade(panel, 0, 1, 0.5)
         EventSystem.Current.SendsNavigation = false -- Enter goes ashore, whatever was clicked last
         calls.show(module)
+        GameUtil.AddGlobalTimer(0.6, true, require("isle.world").prepare) -- once the panel is there
         if GameUtil.IsFileExist(NEWS) then
             assets.load({ news = NEWS }, function(brought)
                 Translation.Apply(brought.news:Clone(panel.Transform))

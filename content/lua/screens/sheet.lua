@@ -6,17 +6,22 @@ local module = {}
 
 local board, view, model, name, figure
 
+-- Puts the figure in its place.
+function module.prepare()
+    if not figure then
+        figure = model:Clone()
+        looks.dye(figure, name)
+        view.model = figure.Transform
+    end
+end
+
 function module.toggle()
     local isOpen = not board.ActiveSelf
     board:SetActive(isOpen)
     if not isOpen then
         return
     end
-    if not figure then
-        figure = model:Clone()
-        looks.dye(figure, name)
-        view.model = figure.Transform
-    end
+    module.prepare()
     figure:GetComponent("ActionComponent"):PlayAnimation("@idle")
     view:RotateYToTarget(90, 0) -- face to face
     screen.bringForward(board)

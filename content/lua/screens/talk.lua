@@ -44,7 +44,9 @@ end
 
 -- The rest of the line at once; then the next one.
 function module.continue()
-    if shown < #letters then
+    if not goOn then
+        return
+    elseif shown < #letters then
         reveal(#letters)
     elseif choices == 0 then
         choose()

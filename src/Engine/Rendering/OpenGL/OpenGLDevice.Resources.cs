@@ -146,7 +146,7 @@ public sealed partial class OpenGLDevice
         (InternalFormat store, PixelFormat format) = texture.BytesPerPixel switch
         {
             1 => (InternalFormat.R8, PixelFormat.Red),
-            3 => (InternalFormat.Rgb8, PixelFormat.Rgb),
+            3 => (InternalFormat.Rgba8, PixelFormat.Rgb),
             _ => (InternalFormat.Rgba8, PixelFormat.Rgba),
         };
         (int start, int end) = texture.ChangedRows;
@@ -165,7 +165,13 @@ public sealed partial class OpenGLDevice
                 : [(int)GLEnum.Red, (int)GLEnum.Green, (int)GLEnum.Blue, (int)GLEnum.Alpha];
             _gl.TexParameterI(TextureTarget.Texture2D, TextureParameterName.TextureSwizzleRgba, channels);
         }
-        if (texture.HasMipmaps)
+        ReadOnlySpan<byte[]> mipmaps = texture.MipmapsForUpload;
+        for (int level = 1; level <= mipmaps.Length; level++)
+        {
+            (int width, int height) = Mipmaps.SizeOf(level, texture.Width, texture.Height);
+            _gl.TexImage2D<byte>(TextureTarget.Texture2D, level, store, (uint)width, (uint)height, 0, format, PixelType.UnsignedByte, mipmaps[level - 1]);
+        }
+        if (texture.HasMipmaps && mipmaps.IsEmpty)
             _gl.GenerateMipmap(TextureTarget.Texture2D);
         texture.NoteUploaded();
     }

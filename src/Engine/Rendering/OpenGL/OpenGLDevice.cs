@@ -45,6 +45,7 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
         MaxTextureSize = _gl.GetInteger(GetPName.MaxTextureSize);
         MaxSamples = _gl.GetInteger(GLEnum.MaxSamples);
         HasAnisotropy = _gl.IsExtensionPresent("GL_EXT_texture_filter_anisotropic") || _gl.IsExtensionPresent("GL_ARB_texture_filter_anisotropic");
+        NoiseTexture.Prepare();
         _frameBuffer = _gl.GenBuffer();
         _boneBuffer = _gl.GenBuffer();
         _instanceBuffer = _gl.GenBuffer();

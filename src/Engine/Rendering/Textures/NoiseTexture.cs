@@ -6,6 +6,7 @@ internal static class NoiseTexture
     private const int Size = 512;
 
     private static Texture2D? _texture;
+    private static Task<Color32[]>? _pixels;
 
     /// <summary>The height of the patches lies in its alpha, their slope along u and v in red and green (half: level).</summary>
     public static Texture2D Get()
@@ -15,7 +16,20 @@ internal static class NoiseTexture
         return _texture;
     }
 
+    /// <summary>Begins with it on other threads, long before the first surface needs it.</summary>
+    public static void Prepare() => _pixels ??= Task.Run(MakePixels);
+
     private static Texture2D Make()
+    {
+        Prepare();
+        Texture2D texture = new(Size, Size, TextureFormat.RGBA32, mipmaps: false) { Name = "noise" };
+        texture.SetPixels(_pixels!.Result);
+        texture.Apply(giveUpPixels: true);
+        _pixels = null;
+        return texture;
+    }
+
+    private static Color32[] MakePixels()
     {
         float[] heights = new float[Size * Size];
         float share = 0.5f;
@@ -35,10 +49,7 @@ internal static class NoiseTexture
                 pixels[y * Size + x] = new Color(alongU * 2f + 0.5f, alongV * 2f + 0.5f, 0f, height);
             }
         });
-        Texture2D texture = new(Size, Size, TextureFormat.RGBA32, mipmaps: false) { Name = "noise" };
-        texture.SetPixels(pixels);
-        texture.Apply(giveUpPixels: true);
-        return texture;
+        return pixels;
     }
 
     /// <summary>Adds gradient noise: slopes in random directions at the corners of a grid, interpolated in between.</summary>

@@ -13,6 +13,7 @@ public sealed class Texture2D : Texture
     private static Texture2D? _white, _black, _flatNormal;
 
     private byte[] _pixels = [];
+    private byte[][]? _mipmaps; // only of pixels that were given up
 
     public Texture2D(int width, int height, TextureFormat format = TextureFormat.RGBA32, bool mipmaps = true)
     {
@@ -125,8 +126,11 @@ public sealed class Texture2D : Texture
     {
         if (ChangedRows.Start < ChangedRows.End)
             AskForUpload();
-        if (giveUpPixels)
-            IsReadable = false;
+        if (!giveUpPixels || !IsReadable)
+            return;
+        IsReadable = false;
+        if (HasMipmaps && NeedsUpload)
+            _mipmaps = Mipmaps.Make(_pixels, Width, Height, BytesPerPixel);
     }
 
     /// <summary>Changes the size; the old pixels are lost.</summary>
@@ -174,12 +178,16 @@ public sealed class Texture2D : Texture
     {
         NeedsUpload = false;
         ChangedRows = default;
+        _mipmaps = null;
         if (!IsReadable)
             _pixels = [];
     }
 
     /// <summary>The bytes for the device, also when nobody else may read them any more; empty when given away.</summary>
     internal ReadOnlySpan<byte> BytesForUpload => _pixels;
+
+    /// <summary>The smaller pictures for the device, from large to small; empty when it has to make them.</summary>
+    internal ReadOnlySpan<byte[]> MipmapsForUpload => HasMipmaps ? _mipmaps : [];
 
     private static void FlipRows(ReadOnlySpan<byte> source, Span<byte> target, int rowLength)
     {
@@ -207,6 +215,7 @@ public sealed class Texture2D : Texture
         Format = format;
         IsReadable = true;
         _pixels = new byte[width * height * BytesPerPixel];
+        _mipmaps = null;
         ChangedRows = (0, height);
         AskForUpload();
     }

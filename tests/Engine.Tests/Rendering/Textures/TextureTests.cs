@@ -24,6 +24,17 @@ public sealed class TextureTests
         Assert.Equal(new Color32(6, 9, 8, alpha), read.GetPixel(2, 1));
     }
 
+    [Theory, InlineData(4, 2), InlineData(5, 3), InlineData(1, 7), InlineData(64, 1), InlineData(1, 1)]
+    public void SmallerPicturesOfATextureAreAsBrightAndEndWithOnePixel(int width, int height)
+    {
+        byte[] pixels = [.. Enumerable.Range(0, width * height * 3).Select(i => (byte)(i / 3 % width % 2 * 100 + i % 3))]; // stripes
+        byte[][] levels = Mipmaps.Make(pixels, width, height, bytesPerPixel: 3);
+        Assert.Equal((int)Math.Log2(Math.Max(width, height)), levels.Length);
+        byte average = (byte)(width > 1 ? 50 : 0);
+        Assert.All(levels, level => Assert.Equal([average, (byte)(average + 1), (byte)(average + 2)], level[^3..]));
+        Assert.Equal(3, levels.Append(pixels).MinBy(level => level.Length)!.Length);
+    }
+
     /// <remarks>The pictures have 5 x 3 pixels, whose red is 10, 20, 30, 40, 10 … and whose second colour is transparent.</remarks>
     [Theory]
     [InlineData(99, "iVBORw0KGgoAAAANSUhEUgAAAAUAAAADAgMAAAFRXx39AAAADFBMVEUKAAAUAAAeAAAoAAAhcLg5AAAAAnRSTlP/YzEMAKgAAAAUSURBVHjaY2AAggYGBYYCINzYAAAMUQKy8Hx8wQAAAABJRU5ErkJggg==")] // 2 bits a pixel, interlaced

@@ -1,0 +1,48 @@
+-- Shows once what is seen only later, while the isle is still covered: at the first sight of each thing the graphics card
+-- compiles how it is drawn, which would be a jerk.
+local effects = require "game.effects"
+local garden = require "isle.garden"
+local imageEffects = require "isle.image_effects"
+local plants = require "isle.plants"
+local sheet = require "screens.sheet"
+local weather = require "isle.weather"
+local Vector3 = require "Types.Vector3"
+
+local module = {}
+
+local names = { "slash", "strike", "blessing", "greeting", "ember", "petals", "project_waring_radar_red_360" }
+local needed = 4 -- frames until every effect has something to see
+local panels = { "journal/book", "stall/board", "map/board", "sheet/board", "talk" }
+
+local function showPanels(root, isShown)
+    for _, path in ipairs(panels) do
+        root:FindChild(path):SetActive(isShown)
+    end
+end
+
+-- host: stands in front of the camera. nextFrame: waits for the next picture.
+function module.play(host, nextFrame)
+    local root, playing = GUIRoot.GetEUIRootObj(), {}
+    for i, name in ipairs(names) do
+        playing[i] = effects.ask(name, host:position() + Vector3.new(0, 0.1, 0), nil, 1)
+        playing[i]:Play(-1)
+    end
+    host:leaveTrail(0.1)
+    host:flash()
+    sheet.prepare()
+    showPanels(root, true)
+    weather.storm(host.body)
+    for _ = 1, needed do
+        plants.tick(1, host:position())
+        nextFrame()
+    end
+    weather.storm()
+    showPanels(root, false)
+    for _, effect in ipairs(playing) do
+        effect:Stop()
+    end
+    garden.rehearse(nextFrame)
+    imageEffects.rehearse(nextFrame)
+end
+
+return module
