@@ -70,14 +70,6 @@ function module.position()
     return main.camera.Transform.Position
 end
 
--- Lets whatever hides a place open up.
-function module.keepFree(place, isWanted)
-    local camera = main.camera
-    local seen = camera:WorldToScreenPoint(place)
-    local pixel = 2 * math.tan(math.rad(camera.FieldOfView / 2)) / camera.PixelHeight -- its width at one metre
-    Shader.SetGlobalVector("_Player", _Vector4Ctor_(seen.x, seen.y, seen.z, isWanted and seen.z > 0 and pixel or 0))
-end
-
 -- A hard blow: the picture jumps forward a little and comes back.
 function module.jolt()
     push:PlayCameraPush(0.03, 0.1, 0.4, 1, 1, 0.35, 0)

@@ -1,5 +1,6 @@
 -- Shows once what is seen only later, while the isle is still covered: at the first sight of each thing the graphics card
 -- compiles how it is drawn, which would be a jerk.
+local clearView = require "isle.clear_view"
 local effects = require "game.effects"
 local garden = require "isle.garden"
 local imageEffects = require "isle.image_effects"
@@ -41,6 +42,7 @@ function module.play(host, nextFrame)
     for _, effect in ipairs(playing) do
         effect:Stop()
     end
+    clearView.rehearse(nextFrame)
     garden.rehearse(nextFrame)
     imageEffects.rehearse(nextFrame)
 end

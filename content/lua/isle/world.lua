@@ -3,6 +3,7 @@ local air = require "isle.air"
 local assets = require "game.assets"
 local belongings = require "game.belongings"
 local calls = require "game.calls"
+local clearView = require "isle.clear_view"
 local conversations = require "isle.conversations"
 local effects = require "game.effects"
 local feast = require "isle.feast"
@@ -207,6 +208,8 @@ local function build(loaded)
     followCamera.open(camera, host)
     lookAround()
     nextFrame()
+    clearView.add(isle:FindChild("Plants"), "pine", "blossom")
+    clearView.add(isle:FindChild("Buildings"), "LanternPost", "House")
     plants.open(isle:FindChild("Plants/Scenery"), loaded)
     weather.open(loaded.shower, host.body, camera.GameObject)
     local interface = GUIRoot.GetEUIRootObj()
@@ -324,7 +327,7 @@ function world:lateTick(seconds)
     bout.lateTick(seconds)
     otherPlayers.lateTick(seconds)
     local eye = host:position()
-    followCamera.keepFree(Vector3.new(eye.x, eye.y + 1.1, eye.z), not dramas.isOn())
+    clearView.tick(seconds, followCamera.position(), not dramas.isOn() and Vector3.new(eye.x, eye.y + 1.1, eye.z) or nil)
     nameplates.lateTick(seconds)
     map.tick(eye)
 end

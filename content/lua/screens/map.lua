@@ -14,7 +14,7 @@ local step = 1.25 -- how much larger each notch of the wheel shows it
 
 local board, sheet, here, there
 
--- Draws what lies below, without the mist and the openings that are made for the eye behind the traveller. The sea's waves
+-- Draws what lies below, without the mist. The sea's waves
 -- are only where the player looks; here the ground below it is seen, and further out its colour.
 local function draw(size)
     local picture = RenderTexture.RenderTexture(size.x * 1.5, size.y * 1.5, 24)

@@ -1,11 +1,10 @@
 // Paper lit from within: bright by itself, and breathing a little.
 #pragma property _Strength float 1
-#pragma property _Room float 2.2
 
 #pragma pass Color
 #include "mesh"
 #include "fog"
-#include "Isle/opening"
+#include "Isle/fading"
 VARYING vec4 Light;
 #ifdef VERTEX
 uniform float _Strength;
@@ -20,8 +19,7 @@ void main()
 #else
 void main()
 {
-  OpenUp();
-  Result = vec4(AddFog(Light.rgb), 1.0);
+  Result = vec4(AddFog(Light.rgb), _Shown);
 }
 #endif
 

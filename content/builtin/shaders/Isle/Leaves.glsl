@@ -1,15 +1,14 @@
-// Plants in the wind. The alpha of a vertex says how far it sways. What would hide the player opens up; posts do that too, without wind.
+// Plants in the wind. The alpha of a vertex says how far it sways. Posts and houses are drawn like this, too, without wind.
 #pragma tag Reflection Plain
 #pragma tag ShadowPro Solid
 #pragma property _Wind float 1
-#pragma property _Room float 2.2
 #pragma property _GivesWay float 0
 #pragma switch GIVES_WAY _GivesWay
 
 #pragma pass Color
 #define FINE_MESH
 #include "lit"
-#include "Isle/opening"
+#include "Isle/fading"
 #ifdef VERTEX
 uniform float _Wind;
 #ifdef GIVES_WAY
@@ -38,8 +37,7 @@ void main()
 #else
 void main()
 {
-  OpenUp();
-  Result = vec4(Lit(VertexColor.rgb), 1.0);
+  Result = vec4(Lit(VertexColor.rgb), _Shown);
 }
 #endif
 

@@ -1,0 +1,104 @@
+-- Lets the player be seen: what stands between him and the camera fades as a whole.
+local Vector3 = require "Types.Vector3"
+
+local module = {}
+
+local rest = 0.1 -- how much stays of what has faded
+local speed = 3 -- a second
+local axes = { "x", "y", "z" }
+local late = 2495 -- in the drawing order: after sky and people
+local factors = { one = 1, zero = 0, alpha = 5, otherAlpha = 10 } -- how colours are blended
+
+local things = {} -- what can fade: its boxes, its renderers, their usual materials, and how much of it is shown
+
+local function box(center, x, low, high, z)
+    return { low = Vector3.new(center.x - x, low, center.z - z), high = Vector3.new(center.x + x, high, center.z + z) }
+end
+
+-- Trees have a crown with air around it, and a slim trunk.
+local function boxesOf(object, bounds)
+    local center, half = bounds.Center, bounds.Extents
+    local low, high = center.y - half.y, center.y + half.y
+    if object.Name == "pine" or object.Name == "blossom" then
+        local fork = low + half.y * 0.8
+        return { box(center, half.x * 0.7, fork, high, half.z * 0.7), box(center, 0.3, low, fork, 0.3) }
+    end
+    return { box(center, half.x, low, high, half.z) }
+end
+
+-- Adds the children of an object that have a name.
+function module.add(parent, ...)
+    local wanted = {}
+    for _, name in ipairs { ... } do
+        wanted[name] = true
+    end
+    for i = 0, parent.Transform.ChildCount - 1 do
+        local object = parent.Transform:GetChild(i).GameObject
+        if wanted[object.Name] then
+            local renderers, materials = object:GetComponentsInChildren("MeshRenderer"), {}
+            for k, renderer in ipairs(renderers) do
+                materials[k] = renderer.SharedMaterial
+            end
+            things[#things + 1] = { boxes = boxesOf(object, renderers[1].Bounds), renderers = renderers, materials = materials, shown = 1 }
+        end
+    end
+end
+
+-- Whether the way from one point to another leads through a box.
+local function crosses(bounds, from, to)
+    local enter, leave = 0, 1
+    for _, axis in ipairs(axes) do
+        local start, way = from[axis], to[axis] - from[axis]
+        if math.abs(way) < 0.0001 then
+            way = 0.0001
+        end
+        local one, other = (bounds.low[axis] - start) / way, (bounds.high[axis] - start) / way
+        enter, leave = math.max(enter, math.min(one, other)), math.min(leave, math.max(one, other))
+    end
+    return enter < leave
+end
+
+local function show(thing, share)
+    for i, renderer in ipairs(thing.renderers) do
+        if share == 1 then
+            renderer.SharedMaterial = thing.materials[i]
+        else
+            local material = renderer.Material -- its own from now on
+            if thing.shown == 1 then
+                material.RenderQueue = late
+                material:SetFloat("_SourceBlend", factors.alpha)
+                material:SetFloat("_TargetBlend", factors.otherAlpha)
+            end
+            material:SetFloat("_Shown", share)
+        end
+    end
+    thing.shown = share
+end
+
+-- eye: where one looks from. place: what has to be seen; nil for nothing.
+function module.tick(seconds, eye, place)
+    for _, thing in ipairs(things) do
+        local goal = 1
+        for _, bounds in ipairs(thing.boxes) do
+            if place and crosses(bounds, eye, place) then
+                goal = rest
+            end
+        end
+        if thing.shown ~= goal then
+            local step = seconds * speed
+            show(thing, math.max(thing.shown - step, math.min(thing.shown + step, goal)))
+        end
+    end
+end
+
+-- Lets everything fade for a moment, see the rehearsal.
+function module.rehearse(nextFrame)
+    for _, share in ipairs { 0.5, 1 } do
+        for _, thing in ipairs(things) do
+            show(thing, share)
+        end
+        nextFrame()
+    end
+end
+
+return module
