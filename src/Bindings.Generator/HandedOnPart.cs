@@ -20,7 +20,7 @@ internal sealed class HandedOnPart(IPropertySymbol property)
     public bool IsPart(ITypeSymbol type) => SymbolEqualityComparer.Default.Equals(type, Type);
 
     /// <summary>Scripts pass the owner of another part.</summary>
-    public string Read(string index) => $"(({_owner})LuaObjectTranslator.GetObject(L, {index}))?.{property.Name}";
+    public string Read(string index) => $"LuaArgument.Given<{_owner}>(L, {index})?.{property.Name}";
 
     /// <summary>The owner, as an expression.</summary>
     public string OwnerOf(string part) => $"({part})?.{Back}";

@@ -203,21 +203,6 @@ public sealed partial class CameraMgr : ScriptComponent
     /// <summary>The manager of a camera; none while nobody has asked for one.</summary>
     internal static CameraMgr? Of(Camera camera) => _instance.Exists() && _instance._camera == camera ? _instance : null;
 
-    /// <summary>Adds the shaking to where the player's view stands.</summary>
-    internal void Shake(Transform view)
-    {
-        Vector3 offset = _shake;
-        Quaternion turn = Quaternion.Identity;
-        if (_rig.Exists() && IsRigMoving)
-        {
-            Quaternion back = Quaternion.Inverse(_rigRotation);
-            offset += back.Rotate(_rig.LocalPosition - _rigPosition);
-            turn = back * _rig.LocalRotation;
-        }
-        view.Translate(offset);
-        view.Rotation *= turn;
-    }
-
     private static Camera? FindCamera() => MainCamera.Instance.camera is { } camera && camera.Exists() ? camera : Camera.Main;
 
     private static Transform PutOnRig(Transform camera)
@@ -249,6 +234,20 @@ public sealed partial class CameraMgr : ScriptComponent
         }
         (_camera.Transform.Position, _camera.Transform.Rotation) = (_host.Position, _host.Rotation);
         Shake(_camera.Transform);
+    }
+
+    private void Shake(Transform view)
+    {
+        Vector3 offset = _shake;
+        Quaternion turn = Quaternion.Identity;
+        if (_rig.Exists() && IsRigMoving)
+        {
+            Quaternion back = Quaternion.Inverse(_rigRotation);
+            offset += back.Rotate(_rig.LocalPosition - _rigPosition);
+            turn = back * _rig.LocalRotation;
+        }
+        view.Translate(offset);
+        view.Rotation *= turn;
     }
 
     private Transform? FindCarrier() => _camera.Exists() ? _camera.Transform.Parent?.Parent : null;

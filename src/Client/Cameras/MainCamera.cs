@@ -175,7 +175,7 @@ public sealed class MainCamera
         if (_cameraTransform.GameObject.GetComponent<CameraBrain>() is { Enabled: true } brain)
             brain.Place();
         CameraMgr? manager = CameraMgr.Of(camera!);
-        manager?.Shake(_cameraTransform);
+        manager?.Adjust(_cameraTransform);
         Tremble(_cameraTransform, manager);
     }
 

@@ -14,7 +14,9 @@ public static class XmlAttributes
             : throw new FormatException($"'{text}' is no whole number that fits: {attribute} of <{element.Name}>");
 
     public static float Float(this XElement element, string attribute)
-        => element.Text(attribute) is { } text ? float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture) : 0f;
+        => element.Text(attribute) is not { } text ? 0f
+            : float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) && float.IsFinite(number) ? number
+            : throw new FormatException($"'{text}' is no number that fits: {attribute} of <{element.Name}>");
 
     /// <summary>"true" or "false", in letters of any case.</summary>
     public static bool Bool(this XElement element, string attribute) => element.Text(attribute) is { } text && bool.Parse(text);

@@ -81,14 +81,6 @@ internal static unsafe partial class LuaErrors
         return error is LuaException { IsPlain: true } ? RaisePlain : RaiseText;
     }
 
-    /// <summary>What a script hears of an exception that wasn't meant for it. How C# works inside is for the log.</summary>
-    private static string Explain(nint L, Exception error)
-    {
-        Engine.Log.Info($"C# couldn't do what a script has asked for: {error}");
-        return DescribeNil(L, error)
-            ?? (error is NullReferenceException ? "something that this needs isn't there" : $"{error.GetType()}: {error.Message}");
-    }
-
     private static string Describe(nint L) => LuaNativeApi.lua_type(L, -1) switch
     {
         LuaTypes.String => LuaNativeApi.ToString(L, -1)!,

@@ -18,13 +18,15 @@ public static partial class GameUtil
         [ArgumentError("downLoadUrl: #1 param must be string")] string url,
         [ArgumentError("downLoadUrl: #2 param must be string")] string path,
         [ArgumentError("downLoadUrl: #3 param must be function")] LuaFunctionRef loaded)
-        => Send(loaded, () => WebRequest.Get(url), request =>
+    {
+        string error = "";
+        return Send(loaded, () => WebRequest.Get(url), request => [error.Length == 0, url, path, Outcome(request, error)], request => Task.Run(() =>
         {
             if (request.HasFailed)
                 Log.Info($"{url}  download error:{request.IsDone}  {request.Error}");
-            string error = request.HasFailed ? request.Error : SaveDownload(path, request.Bytes);
-            return [error.Length == 0, url, path, Outcome(request, error)];
-        });
+            error = request.HasFailed ? request.Error : SaveDownload(path, request.Bytes);
+        }));
+    }
 
     /// <summary>Sends bytes as a file in a form; the function gets success, address, the caller's tag, and the answer's text or an error text.</summary>
     [ScriptFunction]
@@ -84,8 +86,10 @@ public static partial class GameUtil
     /// <param name="function">The script function.</param>
     /// <param name="start">Makes the request.</param>
     /// <param name="deliver">Takes the finished request and gives the function's arguments.</param>
+    /// <param name="finish">Work that other threads do before that, such as writing a large file; none: nothing.</param>
     /// <returns>Whether the request has started.</returns>
-    private static bool Send(LuaFunctionRef function, Func<WebRequest> start, Func<WebRequest, ScriptValue[]> deliver)
+    private static bool Send(
+        LuaFunctionRef function, Func<WebRequest> start, Func<WebRequest, ScriptValue[]> deliver, Func<WebRequest, Task>? finish = null)
     {
         try
         {
@@ -102,6 +106,9 @@ public static partial class GameUtil
         IEnumerator Wait(WebRequest request)
         {
             yield return request;
+            Task? work = finish?.Invoke(request);
+            while (work is { IsCompleted: false })
+                yield return null;
             function.CallOnce(deliver(request));
         }
     }

@@ -90,6 +90,7 @@ public abstract class MovieScreen : ScriptComponent
     /// <summary>Looks into a file beside the game; it is open some frames later, unless it can't be played.</summary>
     private protected void OpenMovie(string path, bool isRunning)
     {
+        ArgumentNullException.ThrowIfNull(path); // scripts pass what they have
         CloseMovie();
         IsRunning = isRunning;
         _opening = Task.Run(() => MovieInfo.Read(path));

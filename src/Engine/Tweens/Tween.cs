@@ -28,7 +28,7 @@ public partial class Tween
     /// <param name="path">What is added on the way, by the eased fraction of a cycle; none for a straight way.</param>
     public Tween(EngineObject target, Func<Vector4> read, Action<Vector4> write, Vector4 end, float seconds,
         Func<float, Vector4>? path = null)
-        : this(seconds)
+        : this(target is null ? throw new ArgumentNullException(nameof(target)) : seconds) // scripts pass what they have
     {
         Target = target;
         _read = read;

@@ -117,7 +117,7 @@ public sealed class SceneObjectTests : IDisposable
     [InlineData("room:Destroy() or hall.Position", "nullobj call")]
     [InlineData("room:DestroyNow() or room:FindChild('hall')", "nullobj call")]
     [InlineData("room:BringUIPanelTopDepth({})", "BringUIPanelTopDepth #2 must be a integer")]
-    [InlineData("room:GetChild(9)", "System.ArgumentOutOfRangeException")]
+    [InlineData("room:GetChild(9)", "GetChild: System.ArgumentOutOfRangeException")]
     [InlineData("room:FindChild()", "argument 2: text expected, got no value")]
     public void MisuseIsAnError(string expression, string message) => Assert.StartsWith(message, _host.Run($"return {expression}"));
 

@@ -32,6 +32,10 @@ public sealed class FunctionBorderTests : IDisposable
     [InlineData("GameUtil.AddGlobalTimer(1, true, nil)", "AddTimer, cb is wrong")]
     [InlineData("GameUtil.OnPrtc_GameDataSend(lamp)", "Lua traceback: OnPrtc_GameDataSend: param 1 must be CommonData or OctetsStream, got GameObject")]
     [InlineData("ByteArray.ByteArray(nil)", "ByteArray #1 must not be nil")]
+    [InlineData("lamp:SetParent('x')", "SetParent #2 must be GameObject, got String")]
+    [InlineData("Preferences.GetInt({})", "GetInt #1 must be a string, got table")]
+    [InlineData("Tween.MoveAnchoredX(nil, 1, 1)", "MoveAnchoredX #1 must not be nil")]
+    [InlineData("HUDText5.AddEffectSprite(nil)", "AddEffectSprite #1 must not be nil")]
     [InlineData("lamp.Transform:SetParent(lamp)", "SetParent #2 must be Transform, got GameObject")]
     [InlineData("StreamingAssetHelper.ReadFileText('../../README.md')", "UnauthorizedAccessException: ../../README.md isn't one of the shipped files")]
     public void ErrorsNameTheFunctionAndTheArgument(string call, string message)

@@ -103,7 +103,7 @@ public sealed partial class ResourceCache
     }
 
     private static string RequirePath(string path)
-        => path ?? throw new ArgumentException("AsyncLoadOrResolveResource, path is null");
+        => path ?? throw new ArgumentNullException(nameof(path)); // scripts pass what they have
 
     private void Load(string path, bool syncIO, bool createImmediate, Action<EngineObject?> callback)
     {

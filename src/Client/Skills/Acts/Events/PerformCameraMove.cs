@@ -1,36 +1,35 @@
 using Client.Cameras;
 using Client.Skills.Acts.Records;
 using Client.Skills.Units;
-using Engine.Tweens;
 
 namespace Client.Skills.Acts.Events;
 
 /// <summary>Lets the camera glide to the performer, or to the middle between him and his targets, until the act ends.</summary>
 public sealed class PerformCameraMove(PerformCameraMoveData data, SkillPreviewActorBuilder owner) : SkillPerformEvent(data, owner)
 {
-    private Tween? _glide;
-
     protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
-
-    private static Transform? Rig => CameraMgr.Instance?.GetCamera()?.Transform.Parent;
 
     protected override void OnTrigger()
     {
-        IsShowing = Rig is not null && data.Type is (int)CameraMoveType.Focus or (int)CameraMoveType.Home;
-        if (!IsShowing)
+        if (CameraMgr.Instance is not { } cameras)
             return;
-        Vector3 end = (CameraMoveType)data.Type == CameraMoveType.Home
-            ? ModelDisplaySlots.Instance.GetCamRootPosition()
-            : FindFocus() + Axis.Up * data.Height - Rig!.Forward * data.BackDistance + new Vector3(data.ValueD, data.ValueE, data.ValueF);
-        _glide = Tween.Move(Rig!, end, data.MoveTime);
+        IsShowing = true;
+        switch ((CameraMoveType)data.Type)
+        {
+            case CameraMoveType.Focus:
+                Vector3 offset = new(data.ValueD, data.ValueE, data.ValueF);
+                cameras.GlideTo(FindFocus() + Axis.Up * data.Height - cameras.Forward * data.BackDistance + offset, data.MoveTime);
+                break;
+            case CameraMoveType.Home:
+                cameras.GlideHome(ModelDisplaySlots.Instance.GetCamRootPosition(), data.MoveTime);
+                break;
+            default:
+                IsShowing = false;
+                break;
+        }
     }
 
-    protected override void End()
-    {
-        _glide?.Kill();
-        if (Rig is { } rig)
-            rig.Position = ModelDisplaySlots.Instance.GetCamRootPosition();
-    }
+    protected override void End() => CameraMgr.Instance?.ComeHome(ModelDisplaySlots.Instance.GetCamRootPosition());
 
     private Vector3 FindFocus()
     {

@@ -1,3 +1,4 @@
+using Client.Cameras;
 using Client.Skills.Acts;
 using Client.Skills.Units;
 using Client.Tests.Res;
@@ -65,5 +66,30 @@ public sealed class PictureEventTests : IDisposable
         view.Position = new(5f, 0f, 0f);
         _world.RunFrames(5);
         Assert.Equal(Vector3.Zero, rig.LocalPosition);
+    }
+
+    [Fact]
+    public void PlayersOwnViewGlidesToThePerformerAndHome()
+    {
+        MainCamera main = MainCamera.Instance;
+        main.camera = _camera;
+        main.camMain.target = new GameObject("player").Transform;
+        main.ForcePosition();
+        Vector3 home = _camera.Transform.Position, forward = _camera.Transform.Forward;
+        _unit.GetModelObject().Transform.Position = new(50f, 0f, 0f);
+        _unit.InitSkillAct(SkillActionJson.Parse("0.3\n28\n{\"BackDistance\":3,\"MoveTime\":0.1}"));
+        Run(10);
+        Assert.True(Vector3.Distance(new Vector3(50f, 1.5f, 0f) - 3f * forward, _camera.Transform.Position) < 0.01f, $"{_camera.Transform.Position}");
+        Run(10);
+        Assert.True(Vector3.Distance(home, _camera.Transform.Position) < 0.01f, $"{_camera.Transform.Position}");
+
+        void Run(int frames)
+        {
+            for (int i = 0; i < frames; i++)
+            {
+                _world.RunFrames(1);
+                main.Tick(0.02f);
+            }
+        }
     }
 }

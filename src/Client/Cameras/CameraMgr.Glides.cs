@@ -1,0 +1,51 @@
+using Engine.Tweens;
+
+namespace Client.Cameras;
+
+/// <remarks>Acts look at their performers from elsewhere: on a stage they move the rig, else the player's own view.</remarks>
+public sealed partial class CameraMgr
+{
+    private Tween? _glide;
+    private Vector3 _viewpoint; // where acts want the player's view to stand
+    private float _viewpointShare; // 0: it stands in its own place
+
+    /// <summary>Where the picture looks, apart from shaking.</summary>
+    internal Vector3 Forward => IsDriven ? _camera!.Transform.Forward : _rig.Exists() ? _rig.Forward : Axis.Forward;
+
+    internal void GlideTo(Vector3 place, float seconds)
+    {
+        if (_viewpointShare == 0f)
+            _viewpoint = place;
+        Glide(place, 1f, place, seconds);
+    }
+
+    /// <param name="home">Where the rig belongs. The player's own view finds home by itself.</param>
+    /// <param name="seconds">How long it takes.</param>
+    internal void GlideHome(Vector3 home, float seconds) => Glide(_viewpoint, 0f, home, seconds);
+
+    /// <inheritdoc cref="GlideHome"/>
+    internal void ComeHome(Vector3 home)
+    {
+        _glide?.Kill();
+        _viewpointShare = 0f;
+        if (!IsDriven && _rig.Exists())
+            _rig.Position = home;
+    }
+
+    /// <summary>Adds to the player's own view what acts do to it.</summary>
+    internal void Adjust(Transform view)
+    {
+        view.Position = VectorMath.Lerp(view.Position, _viewpoint, _viewpointShare);
+        Shake(view);
+    }
+
+    private void Glide(Vector3 viewpoint, float share, Vector3 rigPosition, float seconds)
+    {
+        _glide?.Kill();
+        if (IsDriven)
+            _glide = new(this, () => new(_viewpoint, _viewpointShare), value => (_viewpoint, _viewpointShare) = (new(value.X, value.Y, value.Z), value.W),
+                new(viewpoint, share), seconds);
+        else if (_rig.Exists())
+            _glide = Tween.Move(_rig, rigPosition, seconds);
+    }
+}
