@@ -44,7 +44,7 @@ public sealed class AnimationController : ClipDriver
     /// <summary>The clip that plays, or played last.</summary>
     public AnimationData? Current => _current;
 
-    /// <summary>Where the current clip stands, from 0 at its start to 1 at its end. Setting it shows the new pose at once.</summary>
+    /// <summary>The normalised time of the current clip, from 0 at its start to 1 at its end. Setting it shows the new pose at once.</summary>
     public float NormalizedPosition
     {
         get => _state is { Length: > 0f } state ? state.ClipTime / state.Length : 0f;

@@ -19,7 +19,7 @@ public static class Quality
     /// <summary>Edge of the shadow map in pixels.</summary>
     public static int ShadowMapSize { get; set => field = Math.Clamp(value, 64, 4096); } = 1024;
 
-    /// <summary>Sets everything to what looks best, or to what a processor that does the drawing itself can manage.</summary>
+    /// <summary>Sets everything to what looks best, or to what a software renderer can manage.</summary>
     public static void Set(bool isHigh)
     {
         AntiAliasing = isHigh ? 4 : 1;

@@ -17,7 +17,7 @@ public sealed class VirtualCamera : Behaviour
     /// <summary>From there to the point that is in the middle of the picture.</summary>
     public Vector3 LookOffset = new(0f, 1.2f, 0f);
 
-    /// <summary>Seconds that the camera is behind a movement.</summary>
+    /// <summary>Damping: seconds that the camera is behind a movement.</summary>
     public float Softness = 0.25f;
 
     public CameraLens Lens = new();

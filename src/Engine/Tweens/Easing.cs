@@ -3,7 +3,7 @@ namespace Engine.Tweens;
 /// <summary>The curves behind <see cref="Ease"/>.</summary>
 public static class Easing
 {
-    private const float Overshoot = 1.70158f; // swings 10 % past the end
+    private const float Overshoot = 1.70158f; // overshoots the end by 10 %
     private const float ElasticPeriod = 0.3f;
 
     /// <summary>Times a flash goes to the end value.</summary>

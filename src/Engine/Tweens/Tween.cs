@@ -1,6 +1,6 @@
 namespace Engine.Tweens;
 
-/// <summary>Brings a value of an object to another one over some time. It starts by itself, with the next frame.</summary>
+/// <summary>Interpolates a value of an object to another one over some time. It starts by itself, with the next frame.</summary>
 /// <remarks>
 /// When its target is destroyed, a tween ends without a word but <see cref="Killed"/>. Each event has one place for a
 /// callback: setting it replaces the earlier one.

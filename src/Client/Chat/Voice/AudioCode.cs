@@ -3,7 +3,7 @@ using HLVEngine.Voice;
 
 namespace Client.Chat.Voice;
 
-/// <summary>Packs and unpacks voice messages. What can't be done gives none.</summary>
+/// <summary>Compresses and decompresses voice messages. What can't be done gives none.</summary>
 [ForScripts(OnlyMarked = true)]
 public static class AudioCode
 {

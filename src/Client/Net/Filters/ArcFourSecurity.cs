@@ -2,7 +2,7 @@ using Client.Net.Buffers;
 
 namespace Client.Net.Filters;
 
-/// <summary>The stream cipher RC4. Ciphering and deciphering are the same; without a key nothing changes.</summary>
+/// <summary>The stream cipher RC4. Encryption and decryption are the same; without a key nothing changes.</summary>
 public sealed class ArcFourSecurity : Security
 {
     private readonly byte[] _state = new byte[256];
@@ -43,6 +43,6 @@ public sealed class ArcFourSecurity : Security
         return data;
     }
 
-    /// <summary>A cipher with this one's state, at the beginning of its key stream.</summary>
+    /// <summary>A cipher with this one's permutation, whose two indices begin at 0.</summary>
     public override Security Clone() => new ArcFourSecurity(this);
 }

@@ -2,7 +2,7 @@ using Client.Net.Buffers;
 
 namespace Client.Net.Filters;
 
-/// <summary>Packs each block so that it can be sent at once, then ciphers it.</summary>
+/// <summary>Compresses each block so that it can be sent at once, then encrypts it.</summary>
 public sealed class CompressArcFourSecurity : Security
 {
     private readonly Security _cipher;

@@ -2,7 +2,7 @@ using Client.Net.Buffers;
 
 namespace Client.Net.Filters;
 
-/// <summary>Deciphers a stream, then unpacks it.</summary>
+/// <summary>Decrypts a stream, then decompresses it.</summary>
 public sealed class DecompressArcFourSecurity : Security
 {
     private readonly Security _cipher;

@@ -1,4 +1,4 @@
-// Changes the colours of a picture by tables, which say for each colour what becomes of it.
+// Grades the colours of a picture by lookup tables (LUTs).
 #pragma keywords ENABLE_COLOR_GRADING ENABLE_USER_LUT
 #pragma property _MainTex texture black
 #pragma property _WhiteBalance vector 1 1 1 0
@@ -18,7 +18,7 @@
 #pragma property _UserLutParams vector 0 0 0 0
 #pragma property _Color vector 1 1 1 1
 
-// Makes the table of the settings from one that changes nothing.
+// Makes the LUT of the settings from a neutral one.
 #pragma pass Bake
 #include "effect"
 #include "colors"
@@ -36,7 +36,7 @@ uniform vec4 _ChannelMixerRed;
 uniform vec4 _ChannelMixerGreen;
 uniform vec4 _ChannelMixerBlue;
 
-// What the eye's three kinds of cones get from red, green and blue light.
+// From linear RGB to the responses of the eye's three cones (LMS).
 const mat3 Cones = mat3(0.390405, 0.0708416, 0.0231082, 0.549941, 0.963172, 0.128021, 0.00892632, 0.00135775, 0.936245);
 
 vec4 Curve(float value) { return textureLod(_CurveTex, vec2((clamp(value, 0.0, 1.0) * 255.0 + 0.5) / 256.0, 0.5), 0.0); }

@@ -1,4 +1,4 @@
-// Pulls a picture towards a point, as fast movement does.
+// Radial blur towards a point, as fast movement has it.
 #pragma property _MainTex texture black
 #pragma property _Blurred texture black
 #pragma property _Center vector 0.5 0.5 0 0

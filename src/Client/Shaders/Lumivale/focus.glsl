@@ -1,4 +1,4 @@
-// How far out of focus things at a distance are, from 0 to 1.
+// The circle of confusion at a distance, from 0 to 1.
 #include "distance"
 #ifdef FRAGMENT
 uniform vec4 _CurveParams; // depth of the part that is sharp, how fast things around it blur, and where it lies

@@ -1,4 +1,4 @@
-// The blur of a picture towards a point. Its settings: the way to go (1: all the way to the point), the number of steps,
+// The radial blur of a picture towards a point. Its settings: the way to go (1: all the way to the point), the number of steps,
 // how sharp the middle stays and how dark the edges get.
 #if !defined(ZOOM) && defined(FRAGMENT)
 #define ZOOM

@@ -31,7 +31,7 @@ public sealed class Bloom() : ImageEffect("Effects/Bloom")
 
     public override bool HasImageEffect => Intensity > 0f;
 
-    /// <remarks>Smaller and smaller copies of what shines spread it; each is laid over the next larger one.</remarks>
+    /// <remarks>A chain of downsampled copies of what shines spreads it; each is added to the next larger one.</remarks>
     public override void OnImageEffect(RenderTexture source, RenderTexture target)
     {
         if (Material is not { } material)

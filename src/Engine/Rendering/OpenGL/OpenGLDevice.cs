@@ -230,7 +230,7 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
         _gl.Dispose();
     }
 
-    /// <summary>Whether the graphics card is the processor: everything that isn't needed counts.</summary>
+    /// <summary>Whether this is a software renderer: everything that isn't needed counts.</summary>
     private bool IsSoftware { get; }
 
     /// <summary>Frees something at the next frame. Callable from any thread.</summary>

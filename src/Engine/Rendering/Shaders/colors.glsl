@@ -27,7 +27,7 @@ vec3 LookUpSquare(sampler2D table, vec3 size, vec3 color, float square)
   return textureLod(table, place, 0.0).rgb; // neighbours on the screen may lie far apart in the table
 }
 
-// What becomes of a colour in a table. Its size: one pixel across and up, and the number of the last square.
+// Looks a colour up in a LUT. Its size: one pixel across and up, and the number of the last square.
 vec3 LookUp(sampler2D table, vec3 size, vec3 color)
 {
   color = clamp(color, 0.0, 1.0);

@@ -1,7 +1,7 @@
 // What every shader knows: the camera, the light, the air.
 #include "frame-data"
 
-// Colours are stored so that steps look even; light adds up in the squares of that.
+// Colours are stored in gamma space (2.0); light adds up in linear space, which are their squares.
 vec3 ToLight(vec3 color) { return color * color; }
 vec3 FromLight(vec3 light) { return sqrt(light); }
 

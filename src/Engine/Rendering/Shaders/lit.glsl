@@ -35,7 +35,7 @@ VARYING float ClearShare;
 void LightPoint(vec3 world, vec3 normal)
 {
   LightShares = vec2(0.8 + 0.2 * normal.y, max(dot(normal, SunDirection.xyz), 0.0));
-  // Like an eye, takes in bright places more calmly: colours stay colours in full sun.
+  // Tone mapping: compresses bright light, so that colours stay colours in full sun.
   vec3 light = AmbientLight.rgb * LightShares.x + SunColor.rgb * LightShares.y;
   float brightest = max(light.r, max(light.g, light.b)), above = max(brightest - 0.8, 0.0);
   LightShares *= (brightest - above + above / (1.0 + 2.0 * above)) / max(brightest, 0.001);
@@ -43,7 +43,7 @@ void LightPoint(vec3 world, vec3 normal)
   ClearShare = ClearAt((ViewProjection * vec4(world, 1.0)).w);
 #endif
 #ifdef SHADOWS
-  vec3 lift = normal * 0.05; // a surface must not lie in its own shadow
+  vec3 lift = normal * 0.05; // normal offset against shadow acne
 #ifdef FACETS
   ShadowPoint = (ShadowMatrix * vec4(world, 1.0)).xyz;
   ShadowLift = mat3(ShadowMatrix) * lift;

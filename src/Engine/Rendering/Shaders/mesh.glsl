@@ -45,7 +45,7 @@ vec3 ToWorld(vec3 position)
   return vec3(dot(RowX, point), dot(RowY, point), dot(RowZ, point));
 }
 
-// Keeps normals at a right angle to surfaces that are scaled unevenly, and outside on mirrored ones.
+// The normal matrix: keeps normals at a right angle to surfaces that are scaled unevenly, and outside on mirrored ones.
 vec3 NormalToWorld(vec3 normal)
 {
   vec3 acrossX = cross(RowY.xyz, RowZ.xyz);

@@ -1,4 +1,4 @@
-// Nine texels of a bell curve in one direction: each sample between two of them fetches both.
+// A Gaussian over nine texels in one direction: each bilinear sample between two of them fetches both.
 #if !defined(SOFTNESS) && defined(FRAGMENT)
 #define SOFTNESS
 vec4 Soften(sampler2D picture, vec2 place, vec2 direction)

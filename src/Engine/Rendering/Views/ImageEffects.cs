@@ -7,7 +7,7 @@ namespace Engine.Rendering.Views;
 
 /// <summary>Runs the image effects of a camera: each changes what the last one made.</summary>
 /// <remarks>
-/// On a graphics card that is the processor, drawing a whole picture takes as long as half the scene. So neighbours that
+/// With a software renderer, drawing a whole picture takes as long as half the scene. So neighbours that
 /// change each pixel by itself share a pass, the last of which draws straight into the camera's target.
 /// </remarks>
 internal sealed class ImageEffects

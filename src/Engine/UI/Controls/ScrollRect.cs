@@ -240,7 +240,7 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
             Content.AnchoredPosition = position;
     }
 
-    /// <summary>The give of rubber: less and less the further it is pulled.</summary>
+    /// <summary>Rubber band: the content gives way less and less the further it is pulled.</summary>
     private static float Stretch(float over, float viewSize)
         => viewSize <= 0f ? 0f : (1f - 1f / (MathF.Abs(over) * 0.55f / viewSize + 1f)) * viewSize * MathF.Sign(over);
 

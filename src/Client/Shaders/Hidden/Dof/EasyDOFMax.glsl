@@ -1,10 +1,10 @@
-// Blurs what isn't at the distance that the camera looks at.
+// Depth of field: blurs what isn't at the focal distance.
 #pragma property _MainTex texture black
 #pragma property _LowRez texture black
 #pragma property _CurveParams vector 1 0.05 1 0.1
 #pragma property _Offsets vector 1 0 0 0
 
-// Keeps in alpha how far out of focus each pixel is, so that what is sharp doesn't spread into its surroundings.
+// Keeps the circle of confusion of each pixel in alpha, so that what is sharp doesn't bleed into its surroundings.
 #pragma pass Measure
 #include "effect"
 #include "Lumivale/focus"

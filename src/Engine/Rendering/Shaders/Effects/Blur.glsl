@@ -1,4 +1,4 @@
-// Blurs a picture along one direction; the other direction is a second pass.
+// A separable blur: along one direction; the other one is a second pass.
 #pragma property _MainTex texture black
 #pragma property _Step vector 0 0 0 0
 

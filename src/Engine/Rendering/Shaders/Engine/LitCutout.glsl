@@ -1,4 +1,4 @@
-// For leaves and fences: what is more transparent than the limit isn't there.
+// Alpha test, for leaves and fences: what is more transparent than the limit isn't there.
 #pragma queue 2450
 #pragma tag Reflection Plain
 #pragma tag ShadowPro Solid

@@ -1,4 +1,4 @@
-// What a camera has drawn over nothing: its colours are already dimmed by their alpha.
+// What a camera has drawn over nothing: its colours are premultiplied by their alpha.
 #pragma property _MainTex texture white
 
 #pragma pass Color
