@@ -29,6 +29,13 @@ public record struct Rect(float X, float Y, float Width, float Height)
     public readonly bool Contains(Vector2 point)
         => point.X >= XMin && point.X < XMax && point.Y >= YMin && point.Y < YMax;
 
+    /// <summary>Whether another rectangle lies inside; its edges may touch.</summary>
+    public readonly bool Encloses(Rect other)
+        => other.XMin >= XMin && other.XMax <= XMax && other.YMin >= YMin && other.YMax <= YMax;
+
+    /// <summary>The box around two rectangles.</summary>
+    public readonly Rect Union(Rect other) => FromMinMax(Vector2.Min(Min, other.Min), Vector2.Max(Max, other.Max));
+
     /// <summary>Whether two rectangles share an area; touching edges don't count.</summary>
     public readonly bool Overlaps(Rect other)
         => other.XMax > XMin && other.XMin < XMax && other.YMax > YMin && other.YMin < YMax;

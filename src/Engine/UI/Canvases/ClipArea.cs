@@ -2,16 +2,16 @@ using Engine.UI.Elements;
 
 namespace Engine.UI.Canvases;
 
-/// <summary>The part of a canvas that a rectangle mask and those above it leave.</summary>
+/// <summary>The part of a surface that is seen; on a canvas, what a rectangle mask and those above it leave.</summary>
 internal sealed class ClipArea
 {
     private RectMask2D _mask = null!;
     private ClipArea? _outer;
 
-    /// <summary>In the canvas's own space.</summary>
+    /// <summary>In the surface's own space.</summary>
     public Rect Rect { get; private set; }
 
-    /// <summary>Whether the last update moved the edges.</summary>
+    /// <summary>Whether the edges were moved last time.</summary>
     public bool HasChanged { get; private set; }
 
     /// <summary>Takes over a mask and the area it lies in.</summary>
@@ -27,6 +27,11 @@ internal sealed class ClipArea
         Rect rect = Project(_mask.RectTransform.Rect, _mask.Transform.LocalToWorld * worldToCanvas);
         if (_outer is not null)
             rect = rect.Intersect(_outer.Rect);
+        MoveTo(rect);
+    }
+
+    public void MoveTo(Rect rect)
+    {
         HasChanged = rect != Rect;
         Rect = rect;
     }

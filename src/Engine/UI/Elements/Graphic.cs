@@ -3,6 +3,7 @@ using Engine.Rendering.Textures;
 using Engine.Rendering.Views;
 using Engine.Scene.Saving;
 using Engine.UI.Canvases;
+using Engine.UI.Surfaces;
 
 namespace Engine.UI.Elements;
 
@@ -14,12 +15,10 @@ public abstract class Graphic : UIComponent
 
     private static Material? _defaultMaterial, _splitAlphaMaterial;
 
-    private readonly UIMesh _mesh = new();
     private Color _color = Color.White;
     private Material? _material;
     private Canvas? _canvas;
     private bool _areVerticesDirty = true, _isMaterialDirty = true;
-    private Color _tint = Color.White;
 
     /// <summary>The material of graphics that have none of their own.</summary>
     public static Material DefaultMaterial => BuiltInMaterials.Get(ref _defaultMaterial, "UI/Default");
@@ -85,43 +84,32 @@ public abstract class Graphic : UIComponent
     /// <summary>What the mesh's colours are multiplied with: the way to fade without rebuilding the mesh.</summary>
     public Color Tint
     {
-        get => _tint;
-        set
-        {
-            if (!Fields.Change(ref _tint, value))
-                return;
-            MeshVersion++;
-        }
+        get => Shape.Tint;
+        set => Shape.Tint = value;
     }
 
     /// <summary>The alpha of <see cref="Tint"/>.</summary>
     public float RenderedAlpha
     {
-        get => _tint.A;
-        set => Tint = _tint with { A = value };
+        get => Tint.A;
+        set => Tint = Tint with { A = value };
     }
 
     /// <summary>Draws with the alpha of another texture, for pictures whose own one holds colours only.</summary>
-    public Texture? AlphaTexture { get; set; }
+    public Texture? AlphaTexture
+    {
+        get => Shape.Look.AlphaTexture;
+        set => Shape.Look = Shape.Look with { AlphaTexture = value };
+    }
 
     /// <summary>The texture of the material that was set, if it has one.</summary>
     protected Texture? OwnMaterialTexture => _material.Exists() ? _material.MainTexture : null;
 
-    /// <summary>Whether the mesh is moved so that its pixels meet those of the screen, as far as it is neither turned nor scaled.</summary>
-    internal virtual bool StandsOnWholePixels => false;
+    /// <summary>What the canvas draws.</summary>
+    internal DrawnShape Shape { get; } = new();
 
     /// <summary>The finished triangles, in this object's own space.</summary>
-    internal UIMesh Mesh => _mesh;
-
-    /// <summary>The box around the triangles, in this object's own space.</summary>
-    internal Rect MeshBounds { get; private set; }
-
-    /// <summary>Changes with everything that the vertices show.</summary>
-    internal int MeshVersion { get; private set; }
-
-    internal Material DrawnMaterial { get; private set; } = null!;
-
-    internal Texture DrawnTexture { get; private set; } = null!;
+    internal UIMesh Mesh => Shape.Mesh;
 
     /// <summary>The corners of the rectangle, on whole pixels where the canvas asks for them.</summary>
     public Rect PixelAdjustedRect
@@ -283,25 +271,19 @@ public abstract class Graphic : UIComponent
     {
         Rect rect = RectTransform.Rect;
         if (rect.Width >= 0f && rect.Height >= 0f)
-            PopulateMesh(_mesh);
+            PopulateMesh(Mesh);
         else
-            _mesh.Clear();
+            Mesh.Clear();
         GameObject.GetComponents(Effects);
         foreach (MeshEffect effect in Effects)
         {
-            Guard.Run(effect, _mesh, static (effect, mesh) => effect.ModifyMesh(mesh)); // the list is everybody's
+            Guard.Run(effect, Mesh, static (effect, mesh) => effect.ModifyMesh(mesh)); // the list is everybody's
         }
         Effects.Clear();
-        _mesh.GiveBackRoom();
-        MeshBounds = _mesh.Bounds;
-        MeshVersion++;
+        Shape.NoteNewMesh();
     }
 
     /// <summary>Looks up what is drawn with.</summary>
     protected virtual void UpdateMaterial()
-    {
-        DrawnMaterial = Material ?? DefaultMaterial;
-        DrawnTexture = MainTexture;
-        MeshVersion++;
-    }
+        => Shape.Look = Shape.Look with { Material = Material ?? DefaultMaterial, Texture = MainTexture };
 }

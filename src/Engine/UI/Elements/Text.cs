@@ -29,6 +29,8 @@ public class Text : MaskableGraphic, ILayoutElement
         }
     };
 
+    public Text() => Shape.StandsOnWholePixels = true;
+
     /// <summary>The characters to show, with tags if <see cref="RichText"/> is on.</summary>
     [Saved]
     public virtual string Content
@@ -164,8 +166,6 @@ public class Text : MaskableGraphic, ILayoutElement
     public virtual float FlexibleHeight => -1f;
 
     public virtual int LayoutPriority => 0;
-
-    internal override bool StandsOnWholePixels => true;
 
     /// <summary>What is laid out and drawn; classes may read markup of their own out of the content.</summary>
     protected virtual string DisplayedText => Content;

@@ -2,6 +2,7 @@ using Engine.Rendering.Views;
 using Engine.Scene.Saving;
 using Engine.UI.Canvases;
 using Engine.UI.Elements;
+using Engine.UI.Surfaces;
 
 namespace Engine.UI.Events;
 
@@ -42,7 +43,7 @@ public class GraphicRaycaster : Raycaster
         ReadOnlySpan<SurfaceElement> elements = canvas.Surface.Elements;
         for (int i = elements.Length - 1; i >= 0; i--)
         {
-            Graphic graphic = elements[i].Graphic;
+            Graphic graphic = (Graphic)elements[i].Owner;
             if (!graphic.RaycastTarget || elements[i].Role == StencilRole.EndOfMask || !graphic.IsActiveAndEnabled
                 || (camera is not null && (camera.CullingMask & 1 << graphic.GameObject.Layer) == 0)
                 || !graphic.RectTransform.TryGetWorldPoint(position, camera, out Vector3 world))

@@ -3,8 +3,7 @@ using Engine.Rendering.Drawing;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Renderers;
 using Engine.Rendering.Textures;
-using Engine.UI;
-using Engine.UI.Elements;
+using Engine.UI.Surfaces;
 
 namespace Engine.WKit.Panels;
 
@@ -20,20 +19,15 @@ public sealed class WKDrawCall : Renderer
 
     private static readonly List<WKDrawCall> Inactive = []; // main thread only
 
-    private readonly MergedMesh _mesh = new("panel");
     private readonly PropertySet _properties = new();
-    private Rect _area; // of everything in it, in the panel's own space
     private Matrix4x4 _toWorld = Matrix4x4.Identity;
     private int _queue;
     private DrawValues _values;
     private Material? _masked, _maskedSource; // cut off by a texture
 
-    public override Bounds Bounds => new Bounds(new(_area.Center, 0f), new(_area.Size, 0f)).Transform(_toWorld);
+    public override Bounds Bounds => new Bounds(new(Batch.Area.Center, 0f), new(Batch.Area.Size, 0f)).Transform(_toWorld);
 
-    internal PanelItem.DrawnLook Look { get; private set; }
-
-    /// <summary>Set when the widgets in it have to be added anew.</summary>
-    internal bool IsOutdated { get; set; }
+    internal SurfaceBatch Batch { get; } = new("panel");
 
     /// <summary>A draw call with nothing in it yet, out of the store if it has one.</summary>
     public static WKDrawCall Take(string name)
@@ -56,7 +50,7 @@ public sealed class WKDrawCall : Renderer
     {
         if (!this.Exists() || Inactive.Contains(this))
             return;
-        Begin(default);
+        Batch.Clear();
         GameObject.SetActive(false);
         Inactive.Add(this);
     }
@@ -75,47 +69,24 @@ public sealed class WKDrawCall : Renderer
 
     public override void OnDestroy()
     {
-        _mesh.Dispose();
+        Batch.Dispose();
         _masked?.DestroyNow();
-    }
-
-    /// <summary>Empties it for widgets of one look.</summary>
-    internal void Begin(PanelItem.DrawnLook look)
-    {
-        Look = look;
-        IsOutdated = false;
-        _mesh.Clear();
-    }
-
-    internal void Add(PanelItem item, in Matrix4x4 toPanel)
-    {
-        UIMesh mesh = item.Widget.Mesh;
-        _area = _mesh.IsEmpty ? item.Bounds : Around(_area, item.Bounds);
-        item.DrawCall = this;
-        (item.VertexCount, item.IndexCount) = (mesh.VertexCount, mesh.IndexCount);
-        item.FirstVertex = _mesh.Add(mesh, toPanel, TintOf(item));
-    }
-
-    /// <summary>Replaces a widget's vertices in their place.</summary>
-    internal void Write(PanelItem item, in Matrix4x4 toPanel)
-    {
-        _area = Around(_area, item.Bounds);
-        _mesh.Write(item.FirstVertex, item.Widget.Mesh, toPanel, TintOf(item));
     }
 
     /// <summary>Gets ready to be drawn where its panel stands now.</summary>
     /// <param name="rank">The place among the draw calls of all panels.</param>
     internal void Prepare(WKPanel panel, in ClipEdges clip, int rank)
     {
-        GameObject.Layer = Look.Layer;
+        DrawnLook look = Batch.Look;
+        GameObject.Layer = look.Layer;
         _toWorld = panel.Transform.LocalToWorld;
         _queue = RenderQueue.Transparent + rank;
-        DrawValues values = new(Look, clip, panel.Clipping == WKClipping.TextureMask ? panel.ClipTexture : null, panel.LocalRect);
+        DrawValues values = new(look, clip, panel.Clipping == WKClipping.TextureMask ? panel.ClipTexture : null, panel.LocalRect);
         if (values == _values)
             return;
         _values = values;
-        _properties.SetTexture(Material.MainTextureId, Look.Texture);
-        _properties.SetTexture(AlphaTex, Look.AlphaTexture);
+        _properties.SetTexture(Material.MainTextureId, look.Texture);
+        _properties.SetTexture(AlphaTex, look.AlphaTexture);
         _properties.SetVector(ClipRect, new(clip.Rect.Min, clip.Rect.XMax, clip.Rect.YMax));
         _properties.SetVector(ClipSharpness, Vector4.One / Vector4.Max(clip.Softness, new(1e-6f)));
         _properties.SetTexture(MaskTex, values.Mask);
@@ -124,22 +95,18 @@ public sealed class WKDrawCall : Renderer
 
     protected internal override void Draw(DrawList list)
     {
-        if (_mesh.IsEmpty)
+        if (Batch.IsEmpty)
             return;
         list.Add(new()
         {
-            Mesh = _mesh.Finish(),
-            Material = _values.Mask is null ? Look.Material! : MaskedMaterial(Look.Material!),
+            Mesh = Batch.Mesh,
+            Material = _values.Mask is null ? Batch.Look.Material! : MaskedMaterial(Batch.Look.Material!),
             Matrix = _toWorld,
             Overrides = _properties,
             Queue = _queue,
             SortPoint = _toWorld.Translation,
         });
     }
-
-    private static Color TintOf(PanelItem item) => new(1f, 1f, 1f, item.Widget.Alpha);
-
-    private static Rect Around(Rect one, Rect other) => Rect.FromMinMax(Vector2.Min(one.Min, other.Min), Vector2.Max(one.Max, other.Max));
 
     private Material MaskedMaterial(Material source)
     {
@@ -152,5 +119,5 @@ public sealed class WKDrawCall : Renderer
         return _masked;
     }
 
-    private readonly record struct DrawValues(PanelItem.DrawnLook Look, ClipEdges Clip, Texture? Mask, Rect MaskRect);
+    private readonly record struct DrawValues(DrawnLook Look, ClipEdges Clip, Texture? Mask, Rect MaskRect);
 }

@@ -23,6 +23,8 @@ public class WKLabel : WKWidget
 
     static WKLabel() => UI.Fonts.Font.TextureRebuilt += NoteFontChange;
 
+    public WKLabel() => Shape.StandsOnWholePixels = true;
+
     [Saved]
     public string Text
     {
@@ -93,8 +95,6 @@ public class WKLabel : WKWidget
     }
 
     public override Texture? MainTexture => Letters?.Texture;
-
-    internal override bool StandsOnWholePixels => true;
 
     /// <summary>How the text is laid out.</summary>
     internal TextSettings Settings => SettingsFor(LocalRect.Size, LetterScale);

@@ -4,6 +4,7 @@ using Engine.Rendering.Textures;
 using Engine.Scene.Saving;
 using Engine.UI;
 using Engine.UI.Elements;
+using Engine.UI.Surfaces;
 using Engine.WKit.Panels;
 
 namespace Engine.WKit.Widgets;
@@ -15,7 +16,7 @@ public class WKWidget : WKRect
     private Color _color = Color.White;
     private Material? _material;
     private int _width = 100, _height = 100;
-    private bool _isMeshOutdated = true;
+    private bool _isShapeOutdated = true;
 
     /// <summary>Widgets with higher numbers cover others of their panel; of equal ones the later in the tree covers.</summary>
     [Saved]
@@ -66,9 +67,9 @@ public class WKWidget : WKRect
         {
             if (_color == value)
                 return;
-            _isMeshOutdated |= _color.WithAlpha(1f) != value.WithAlpha(1f);
+            _isShapeOutdated |= _color.WithAlpha(1f) != value.WithAlpha(1f);
             _color = value;
-            Version++;
+            Shape.Tint = Color.White.WithAlpha(value.A);
         }
     }
 
@@ -112,14 +113,8 @@ public class WKWidget : WKRect
         }
     }
 
-    /// <summary>What is drawn, in this object's own space; its colours know nothing of the widget's alpha.</summary>
-    internal UIMesh Mesh { get; } = new();
-
-    /// <summary>Grows with every change of what is drawn.</summary>
-    internal int Version { get; private set; }
-
-    /// <summary>Whether the mesh is moved so that its pixels meet those of the screen, as far as it is neither turned nor scaled.</summary>
-    internal virtual bool StandsOnWholePixels => false;
+    /// <summary>What the panel draws; the colours of its mesh know nothing of the widget's alpha.</summary>
+    internal DrawnShape Shape { get; } = new();
 
     /// <summary>Holds the alpha of <see cref="MainTexture"/>, if that is a texture of its own.</summary>
     internal virtual Texture? AlphaTexture => null;
@@ -169,9 +164,8 @@ public class WKWidget : WKRect
     /// <summary>Has the widget drawn anew. One that has left its panel joins again if there is something to see.</summary>
     public void MarkChanged()
     {
-        _isMeshOutdated = true;
-        Version++;
-        if (!IsInPanel && Alpha > 0f && (Mesh.VertexCount > 0 || modelSceneObject.Exists()))
+        _isShapeOutdated = true;
+        if (!IsInPanel && Alpha > 0f && (Shape.Mesh.VertexCount > 0 || modelSceneObject.Exists()))
             JoinPanel();
     }
 
@@ -186,16 +180,23 @@ public class WKWidget : WKRect
     /// <summary>Adds what the widget shows, in its own space, without its alpha. Runs when something has changed.</summary>
     protected virtual void Fill(UIMesh mesh) { }
 
-    /// <summary>Brings the mesh up to date.</summary>
-    internal void RefreshMesh()
+    /// <summary>Brings what is drawn up to date.</summary>
+    /// <param name="hasNewPlace">Whether the drawing order of the panel has changed.</param>
+    internal void RefreshShape(bool hasNewPlace)
     {
-        if (!_isMeshOutdated)
+        if (_isShapeOutdated)
+        {
+            FitSize();
+            _isShapeOutdated = false;
+            Shape.Mesh.Clear();
+            Fill(Shape.Mesh);
+            Shape.NoteNewMesh();
+        }
+        else if (!hasNewPlace)
             return;
-        FitSize();
-        _isMeshOutdated = false;
-        Mesh.Clear();
-        Fill(Mesh);
-        Mesh.GiveBackRoom();
+        Texture? texture = MainTexture, alpha = AlphaTexture;
+        Material standard = alpha is null ? Graphic.DefaultMaterial : Graphic.SplitAlphaMaterial;
+        Shape.Look = texture is null ? default : new(Material ?? standard, texture, alpha);
     }
 
     /// <summary>The size of a kind that follows its contents.</summary>

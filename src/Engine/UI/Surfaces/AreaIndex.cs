@@ -1,6 +1,6 @@
 using System.Runtime.InteropServices;
 
-namespace Engine.UI.Canvases;
+namespace Engine.UI.Surfaces;
 
 /// <summary>Rectangles sorted into horizontal strips, so that a new one is compared only with those at its height.</summary>
 internal sealed class AreaIndex

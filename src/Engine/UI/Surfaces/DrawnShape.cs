@@ -1,0 +1,54 @@
+using Engine.UI.Elements;
+
+namespace Engine.UI.Surfaces;
+
+/// <summary>What an interface element shows. The surface that it lies on draws it anew when the version has changed.</summary>
+internal sealed class DrawnShape
+{
+    private Color _tint = Color.White;
+    private DrawnLook _look;
+
+    /// <summary>The triangles, in the element's own space.</summary>
+    public UIMesh Mesh { get; } = new();
+
+    /// <summary>The box around the triangles.</summary>
+    public Rect Bounds { get; private set; }
+
+    /// <summary>What the mesh's colours are multiplied with.</summary>
+    public Color Tint
+    {
+        get => _tint;
+        set => Set(ref _tint, value);
+    }
+
+    /// <summary>Without the layer, which is that of the object.</summary>
+    public DrawnLook Look
+    {
+        get => _look;
+        set => Set(ref _look, value);
+    }
+
+    /// <summary>Whether the mesh is moved so that its pixels meet those of the screen, as far as it is neither turned nor scaled.</summary>
+    public bool StandsOnWholePixels { get; set; }
+
+    /// <summary>Changes with everything that is drawn.</summary>
+    public int Version { get; private set; }
+
+    /// <summary>Changes with the mesh.</summary>
+    public int MeshVersion { get; private set; }
+
+    /// <summary>Takes note of a mesh that has been built anew.</summary>
+    public void NoteNewMesh()
+    {
+        Mesh.GiveBackRoom();
+        Bounds = Mesh.Bounds;
+        Version++;
+        MeshVersion++;
+    }
+
+    private void Set<T>(ref T field, T value)
+    {
+        if (Fields.Change(ref field, value))
+            Version++;
+    }
+}

@@ -1,0 +1,137 @@
+using System.Runtime.InteropServices;
+using Engine.Rendering;
+using Engine.Rendering.Meshes;
+using Engine.UI.Elements;
+
+namespace Engine.UI.Surfaces;
+
+/// <summary>Many small meshes batched into one, whose parts can be rewritten in place.</summary>
+internal sealed class MergedMesh(string name) : IDisposable
+{
+    private readonly List<Vector3> _positions = [];
+    private readonly List<Color32> _colors = [];
+    private readonly List<Vector2> _texCoords = [];
+    private readonly List<Vector2> _texCoords2 = [];
+    private readonly List<int> _indices = [];
+    private readonly Mesh _mesh = new() { Name = name };
+    private bool _areVerticesOutdated, _areIndicesOutdated;
+
+    public bool IsEmpty => _indices.Count == 0;
+
+    public void Clear()
+    {
+        _positions.Clear();
+        _colors.Clear();
+        _texCoords.Clear();
+        _texCoords2.Clear();
+        _indices.Clear();
+        _areVerticesOutdated = _areIndicesOutdated = true;
+    }
+
+    /// <summary>Adds a mesh.</summary>
+    /// <param name="last">Where it lay before: a part that has outgrown its room gets more than it needs.</param>
+    public MeshPlace Add(UIMesh part, in Matrix4x4 placement, Color tint, MeshPlace last)
+    {
+        MeshPlace place = new(
+            _positions.Count, RoomFor(part.VertexCount, last.VertexRoom), _indices.Count, RoomFor(part.IndexCount, last.IndexRoom));
+        int count = place.FirstVertex + place.VertexRoom;
+        CollectionsMarshal.SetCount(_positions, count);
+        CollectionsMarshal.SetCount(_colors, count);
+        CollectionsMarshal.SetCount(_texCoords, count);
+        CollectionsMarshal.SetCount(_texCoords2, count);
+        CollectionsMarshal.SetCount(_indices, place.FirstIndex + place.IndexRoom);
+        _areIndicesOutdated = true;
+        TryWrite(place, part, placement, tint, hasNewTriangles: true);
+        return place;
+    }
+
+    /// <summary>Replaces a mesh that has been added; false when the new one has no room there.</summary>
+    /// <param name="hasNewTriangles">Whether more than places and colours of its vertices may have changed.</param>
+    public bool TryWrite(MeshPlace place, UIMesh part, in Matrix4x4 placement, Color tint, bool hasNewTriangles)
+    {
+        if (part.VertexCount > place.VertexRoom || part.IndexCount > place.IndexRoom)
+            return false;
+        WriteVertices(place.FirstVertex, part, placement, tint);
+        if (part.VertexCount < place.VertexRoom)
+            HideRest(place, part.VertexCount);
+        if (hasNewTriangles)
+            WriteIndices(place, part.Indices);
+        return true;
+    }
+
+    /// <summary>The mesh with everything that was added and written.</summary>
+    public Mesh Finish()
+    {
+        if (_areVerticesOutdated)
+        {
+            _mesh.Vertices = CollectionsMarshal.AsSpan(_positions);
+            _mesh.Colors = CollectionsMarshal.AsSpan(_colors);
+            _mesh.TexCoords = CollectionsMarshal.AsSpan(_texCoords);
+            _mesh.SetTexCoords(1, CollectionsMarshal.AsSpan(_texCoords2));
+        }
+        if (_areIndicesOutdated || _mesh.IndicesOf(0).Length != _indices.Count)
+        {
+            _mesh.SetIndices(CollectionsMarshal.AsSpan(_indices));
+            GiveBackRoom();
+        }
+        _areVerticesOutdated = _areIndicesOutdated = false;
+        return _mesh;
+    }
+
+    public void Dispose() => _mesh.DestroyNow();
+
+    private static int RoomFor(int count, int last)
+    {
+        if (last == 0 || count < last / 4)
+            return count;
+        return count > last ? count + count / 2 : last;
+    }
+
+    private void WriteVertices(int first, UIMesh part, in Matrix4x4 placement, Color tint)
+    {
+        _areVerticesOutdated = true;
+        bool isTinted = tint != Color.White;
+        ReadOnlySpan<UIVertex> vertices = part.Vertices;
+        Span<Vector3> positions = CollectionsMarshal.AsSpan(_positions).Slice(first, vertices.Length);
+        Span<Color32> colors = CollectionsMarshal.AsSpan(_colors).Slice(first, vertices.Length);
+        Span<Vector2> texCoords = CollectionsMarshal.AsSpan(_texCoords).Slice(first, vertices.Length);
+        Span<Vector2> texCoords2 = CollectionsMarshal.AsSpan(_texCoords2).Slice(first, vertices.Length);
+        for (int i = 0; i < vertices.Length; i++)
+        {
+            ref readonly UIVertex vertex = ref vertices[i];
+            positions[i] = Vector3.Transform(vertex.Position, placement);
+            colors[i] = isTinted ? (Color)vertex.Color * tint : vertex.Color;
+            texCoords[i] = vertex.TexCoord;
+            texCoords2[i] = vertex.TexCoord2;
+        }
+    }
+
+    /// <summary>Puts the vertices that a part has room for but doesn't need where they change neither picture nor bounds.</summary>
+    private void HideRest(MeshPlace place, int count)
+    {
+        Span<Vector3> room = CollectionsMarshal.AsSpan(_positions).Slice(place.FirstVertex, place.VertexRoom);
+        room[count..].Fill(room[0]);
+    }
+
+    private void WriteIndices(MeshPlace place, ReadOnlySpan<int> indices)
+    {
+        Span<int> room = CollectionsMarshal.AsSpan(_indices).Slice(place.FirstIndex, place.IndexRoom);
+        bool isChanged = false;
+        for (int i = 0; i < room.Length; i++)
+        {
+            int index = place.FirstVertex + (i < indices.Length ? indices[i] : 0); // triangles without area fill the rest
+            isChanged |= room[i] != index;
+            room[i] = index;
+        }
+        _areIndicesOutdated |= isChanged;
+    }
+
+    private void GiveBackRoom()
+    {
+        _positions.GiveBackRoom();
+        _colors.GiveBackRoom();
+        _texCoords.GiveBackRoom();
+        _texCoords2.GiveBackRoom();
+        _indices.GiveBackRoom();
+    }
+}
