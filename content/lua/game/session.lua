@@ -30,7 +30,7 @@ local isRefused -- the server doesn't want this name: to try again changes nothi
 local received, nextMessage = {}, 2 -- messages, each behind its type, and the one that comes next
 local mostTime = 0.1 -- seconds that a frame may spend on them, so that no flood stops the game
 local mostPlayers, count = 500, 0 -- no more are known at once
-local longestName, longestLine = 200, 4000 -- bytes of what is shown; more is cut off
+local longestName, longestLine = 72, 900 -- bytes of what is shown, as much as the server lets people write; more is cut off
 
 local function text(stream)
     return stream:unmarshal_Octets():getBytes()
