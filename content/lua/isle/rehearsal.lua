@@ -24,9 +24,12 @@ end
 -- host: stands in front of the camera. nextFrame: waits for the next picture.
 function module.play(host, nextFrame)
     local root, playing = GUIRoot.GetEUIRootObj(), {}
-    for i, name in ipairs(names) do
-        playing[i] = effects.ask(name, host:position() + Vector3.new(0, 0.1, 0), nil, 1)
-        playing[i]:Play(-1)
+    for _, name in ipairs(names) do
+        local effect = effects.ask(name, host:position() + Vector3.new(0, 0.1, 0), nil, 1)
+        if effect then -- the client may have none to lend
+            effect:Play(-1)
+            playing[#playing + 1] = effect
+        end
     end
     host:leaveTrail(0.1)
     host:flash()

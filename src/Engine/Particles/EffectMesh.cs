@@ -3,13 +3,13 @@ using Engine.Rendering.Meshes;
 namespace Engine.Particles;
 
 /// <summary>A mesh that is written anew for every picture, without garbage.</summary>
-/// <remarks>It keeps room for more than it shows; what is left over are degenerate triangles, which can't be seen.</remarks>
+/// <remarks>It hands over a little more than it shows, so that the indices seldom change. The rest are degenerate triangles, which can't be seen.</remarks>
 internal sealed class EffectMesh
 {
     private Vector3[] _vertices = [];
     private Vector2[] _texCoords = [];
     private Color32[] _colors = [];
-    private int _count;
+    private int _count, _handedOver; // corners
     private (Mesh? Model, int Vertices, int Indices) _pattern; // what the indices repeat; no model for quads
 
     public Mesh Mesh { get; } = new() { Name = "effect" };
@@ -37,7 +37,7 @@ internal sealed class EffectMesh
     {
         if (Finish(pattern: default))
         {
-            int[] indices = new int[_vertices.Length / 4 * 6];
+            int[] indices = new int[_handedOver / 4 * 6];
             for (int i = 0; i < indices.Length / 6; i++)
                 ((ReadOnlySpan<int>)[4 * i, 4 * i + 1, 4 * i + 2, 4 * i, 4 * i + 2, 4 * i + 3]).CopyTo(indices.AsSpan(6 * i));
             Mesh.SetIndices(indices);
@@ -51,7 +51,7 @@ internal sealed class EffectMesh
         if (!Finish((model, vertexCount, model.IndexVersion)))
             return;
         ReadOnlySpan<int> triangles = model.Triangles;
-        int[] indices = new int[_vertices.Length / vertexCount * triangles.Length];
+        int[] indices = new int[_handedOver / vertexCount * triangles.Length];
         for (int i = 0; i < indices.Length; i++)
             indices[i] = triangles[i % triangles.Length] + i / triangles.Length * vertexCount;
         Mesh.SetIndices(indices);
@@ -60,12 +60,15 @@ internal sealed class EffectMesh
     /// <returns>Whether the mesh needs new indices.</returns>
     private bool Finish((Mesh? Model, int Vertices, int Indices) pattern)
     {
-        bool isOutdated = Mesh.VertexCount != _vertices.Length || _pattern != pattern;
+        int step = _vertices.Length / 16;
+        if (_count > _handedOver || _count < _handedOver - 2 * step)
+            _handedOver = Math.Min((_count / Math.Max(step, 1) + 1) * step, _vertices.Length);
+        bool isOutdated = Mesh.VertexCount != _handedOver || _pattern != pattern;
         _pattern = pattern;
-        _vertices.AsSpan(_count).Clear();
-        Mesh.Vertices = _vertices;
-        Mesh.TexCoords = _texCoords;
-        Mesh.Colors = _colors;
+        _vertices.AsSpan(_count, _handedOver - _count).Clear();
+        Mesh.Vertices = _vertices.AsSpan(0, _handedOver);
+        Mesh.TexCoords = _texCoords.AsSpan(0, _handedOver);
+        Mesh.Colors = _colors.AsSpan(0, _handedOver);
         return isOutdated;
     }
 }

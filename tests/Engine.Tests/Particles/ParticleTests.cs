@@ -210,6 +210,22 @@ public sealed class ParticleTests : IDisposable
         Assert.Equal(0, trail.PositionCount);
     }
 
+    [Fact]
+    public void EveryParticleHasItsTrianglesHoweverManyThereWereBefore()
+    {
+        EffectMesh effect = new();
+        foreach (int quads in (int[])[0, 3, 70, 20_000, 19_500, 5_000, 64, 0, 20_001])
+        {
+            effect.Begin();
+            for (int i = 0; i < quads * 4; i++)
+                effect.Add(new(i + 1f), default, Color32.White);
+            effect.EndQuads();
+            Assert.InRange(effect.Mesh.VertexCount, quads * 4, quads * 4 + 20_000); // what is left over costs time, too
+            Assert.InRange(effect.Mesh.Triangles.Length, quads * 6, int.MaxValue);
+            Assert.True(effect.Mesh.Vertices[(quads * 4)..].IndexOfAnyExcept(Vector3.Zero) < 0, "old particles are left");
+        }
+    }
+
     private static ParticleSystem Make() => new GameObject("effect").AddComponent<ParticleSystem>();
 
     private void Run(float seconds, Action? eachFrame = null)

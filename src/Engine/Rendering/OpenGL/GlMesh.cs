@@ -1,4 +1,5 @@
 using System.Buffers;
+using Engine.Rendering.Drawing;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Meshes;
 using Silk.NET.OpenGL;
@@ -8,9 +9,13 @@ namespace Engine.Rendering.OpenGL;
 /// <summary>A mesh on the graphics card: one buffer with a stretch for each kind of vertex value, one for the indices.</summary>
 internal sealed class GlMesh : GlObject
 {
+    /// <summary>The first of the four attributes that hold an <see cref="InstanceData"/>.</summary>
+    private const uint InstanceAttribute = 10;
+
     private readonly uint _vertices, _indices;
     private nuint _vertexCapacity, _indexCapacity;
     private int _version = -1, _indexVersion = -1;
+    private int _firstInstance = -1;
     private bool _isLasting;
     private SharedIndices _ofPositions, _ofFaces;
 
@@ -52,6 +57,25 @@ internal sealed class GlMesh : GlObject
         uint chosen = program.ReadsOnlyPositions && Share(gl, mesh, ref _ofPositions, SharedVertices.OfPositions) ? _ofPositions.Buffer
             : program.LightsFaces ? _ofFaces.Buffer : _indices;
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, chosen);
+    }
+
+    /// <summary>Says from where on the placements lie in their buffer; the vertex array, which is bound, remembers it.</summary>
+    public unsafe void PointToInstances(GL gl, uint buffer, int first)
+    {
+        if (_firstInstance == first)
+            return;
+        uint stride = (uint)sizeof(InstanceData);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
+        for (uint i = 0; i < 4; i++)
+        {
+            nint offset = first * (nint)stride + (nint)i * sizeof(Vector4);
+            gl.VertexAttribPointer(InstanceAttribute + i, 4, VertexAttribPointerType.Float, false, stride, (void*)offset);
+            if (_firstInstance >= 0)
+                continue;
+            gl.EnableVertexAttribArray(InstanceAttribute + i);
+            gl.VertexAttribDivisor(InstanceAttribute + i, 1);
+        }
+        _firstInstance = first;
     }
 
     public override void Delete(GL gl)

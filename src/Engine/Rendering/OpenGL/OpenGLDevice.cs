@@ -16,9 +16,6 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
     internal const uint FrameBinding = 0;
     internal const uint BonesBinding = 1;
 
-    /// <summary>The first of the four attributes that hold an <see cref="InstanceData"/>.</summary>
-    private const uint InstanceAttribute = 10;
-
     /// <summary>As many bones as the shaders' "Bones" block has.</summary>
     private const int MostBones = 256;
 
@@ -171,7 +168,7 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
         ApplyState(command.Shader.Passes[command.Pass].State, command);
         ApplyValues(program, command);
         mesh.ChooseIndices(_gl, command.Mesh, program);
-        PointToInstances(command.FirstInstance);
+        mesh.PointToInstances(_gl, _instanceBuffer, command.FirstInstance);
         if (command.Mesh.BoneWeights.Length > 0 && _boneCapacity > 0)
         {
             nint size = Marshal.SizeOf<BoneData>();
@@ -289,19 +286,6 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
         capacity = Math.Max(capacity, (nuint)(bytes.Length + room));
         _gl.BufferData(target, capacity, null, BufferUsageARB.StreamDraw); // new memory: no waiting for draws that still read the old
         _gl.BufferSubData(target, 0, bytes);
-    }
-
-    private unsafe void PointToInstances(int first)
-    {
-        uint stride = (uint)sizeof(InstanceData);
-        _gl.BindBuffer(BufferTargetARB.ArrayBuffer, _instanceBuffer);
-        for (uint i = 0; i < 4; i++)
-        {
-            nint offset = first * (nint)stride + (nint)i * sizeof(Vector4);
-            _gl.EnableVertexAttribArray(InstanceAttribute + i);
-            _gl.VertexAttribPointer(InstanceAttribute + i, 4, VertexAttribPointerType.Float, false, stride, (void*)offset);
-            _gl.VertexAttribDivisor(InstanceAttribute + i, 1);
-        }
     }
 
     /// <summary>Errors that OpenGL keeps to itself until asked, such as a lack of memory; the first few are enough.</summary>
