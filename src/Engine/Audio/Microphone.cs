@@ -5,6 +5,12 @@ namespace Engine.Audio;
 /// <summary>Records the player's voice into a clip, which can be read while it is being filled.</summary>
 public static unsafe class Microphone
 {
+    /// <summary>Samples a second. No device has more; the rest would be made up, without end.</summary>
+    public const int HighestFrequency = 192_000;
+
+    /// <summary>Samples: ten minutes of the best quality.</summary>
+    private const int LongestClip = 600 * 48_000;
+
     private static readonly float[] Block = new float[4096];
     private static SDL_AudioStream* _stream;
     private static AudioClip? _clip;
@@ -29,14 +35,14 @@ public static unsafe class Microphone
     /// <summary>Starts a recording; one that runs ends.</summary>
     /// <param name="device">A name from <see cref="Devices"/>; empty for the usual one.</param>
     /// <param name="isLooping">Whether it goes on from the clip's beginning once the clip is full.</param>
-    /// <param name="seconds">The length of the clip.</param>
+    /// <param name="seconds">The length of the clip; there is a longest one.</param>
     /// <param name="frequency">Samples a second.</param>
     /// <returns>The clip that is being filled; none without a microphone.</returns>
     public static AudioClip? Start(string device, bool isLooping, int seconds, int frequency)
     {
         End();
         SDL_AudioSpec wanted = new() { format = SDL3.SDL_AUDIO_F32, channels = 1, freq = frequency };
-        if (seconds <= 0 || frequency <= 0 || !SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+        if (seconds <= 0 || frequency is <= 0 or > HighestFrequency || !SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
             return null;
         _stream = SDL3.SDL_OpenAudioDeviceStream(Find(device), &wanted, null, 0);
         if (_stream is null || !SDL3.SDL_ResumeAudioStreamDevice(_stream))
@@ -45,7 +51,7 @@ public static unsafe class Microphone
             End();
             return null;
         }
-        _clip = new AudioClip("microphone", seconds * frequency, 1, frequency);
+        _clip = new AudioClip("microphone", (int)Math.Min((long)seconds * frequency, LongestClip), 1, frequency);
         _isLooping = isLooping;
         _position = 0;
         return _clip;

@@ -18,9 +18,6 @@ public sealed partial class SpeechChat : ScriptComponent
 
     private const float HighestLevel = 99f;
 
-    /// <summary>More samples a second than any device takes.</summary>
-    private const int HighestFrequency = 192_000;
-
     private static SpeechChat? _instance;
 
     private readonly ScriptTable _callbacks = new();
@@ -139,7 +136,7 @@ public sealed partial class SpeechChat : ScriptComponent
             Log.Info("compressData is null");
             return -1f;
         }
-        float[]? samples = codec == Codec && frequency is > 0 and <= HighestFrequency ? AudioCode.Decompress(message) : null;
+        float[]? samples = codec == Codec && frequency is > 0 and <= Microphone.HighestFrequency ? AudioCode.Decompress(message) : null;
         if (samples is null)
         {
             Log.Info("rec: decompress data is null");

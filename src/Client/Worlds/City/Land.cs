@@ -90,13 +90,10 @@ public sealed class Land : ScriptComponent
     {
         int value = building.buildingStatus == BuildingStatus.Landed ? building.id : Free;
         (int left, int low) = ((int)building.curPos.X, (int)building.curPos.Y);
-        for (int x = left; x < left + (int)building.size.X; x++)
+        for (int x = Math.Max(left, 0); x < Math.Min(left + (long)building.size.X, _cells.GetLength(0)); x++)
         {
-            for (int y = low; y < low + (int)building.size.Y; y++)
-            {
-                if (IsCell(x, y))
-                    _cells[x, y] = value;
-            }
+            for (int y = Math.Max(low, 0); y < Math.Min(low + (long)building.size.Y, _cells.GetLength(1)); y++)
+                _cells[x, y] = value;
         }
         RefreshUsableRange(building.curPos - new Vector2(buildingSizeMax - 1), building.curPos + building.size - Vector2.One);
     }
@@ -158,6 +155,7 @@ public sealed class Land : ScriptComponent
     {
         Vector2 start = GetTilePos(position);
         (int x, int y) = ((int)start.X, (int)start.Y);
+        rings = Math.Min(rings, Math.Max(Width, Height) + 1); // those further out lie beside the grid
         for (int ring = 0; ring < rings && _usable is not null; ring++)
         {
             for (int i = -ring; i <= ring; i++)
@@ -191,12 +189,17 @@ public sealed class Land : ScriptComponent
     {
         if (_usable is null)
             return;
-        for (int y = Math.Max((int)from.Y, 0); y <= to.Y && y < _usable.GetLength(1); y++)
+        for (int y = Math.Min((int)to.Y, _usable.GetLength(1) - 1); y >= Math.Max((int)from.Y, 0); y--)
         {
-            for (int x = Math.Max((int)from.X, 0); x <= to.X && x < _usable.GetLength(0); x++)
-                _usable[x, y] = GetCellUsableRange(x, y);
+            for (int x = Math.Min((int)to.X, _usable.GetLength(0) - 1); x >= Math.Max((int)from.X, 0); x--)
+            {
+                int around = Math.Min(UsableAt(x + 1, y + 1), Math.Min(UsableAt(x + 1, y), UsableAt(x, y + 1)));
+                _usable[x, y] = IsFree(x, y) ? Math.Min(around + 1, buildingSizeMax) : 0;
+            }
         }
     }
+
+    private int UsableAt(int x, int y) => x < _usable!.GetLength(0) && y < _usable.GetLength(1) ? _usable[x, y] : 0;
 
     private void BuildCellsFromGround()
     {

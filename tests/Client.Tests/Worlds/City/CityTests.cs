@@ -53,6 +53,18 @@ public sealed class CityTests : IDisposable
     }
 
     [Fact]
+    public void WildSizesCostNoMoreThanTheGrid()
+    {
+        (_land.mapSize, _land.buildingSizeMax) = (new(1000f, 1000f), int.MaxValue);
+        _land.OnStart();
+        _house.size = new(1e9f, 1e9f);
+        _house.UpdateBuildingData(new(500f, 500f));
+        _land.CreateUsableRange();
+        Assert.Equal(new(499f, 499f), _land.GetUsablePosBySize(default, int.MaxValue, 501));
+        Assert.Equal(new(500f, 500f), _land.GetUsablePosBySize(default, int.MaxValue, 5000)); // there is no such place
+    }
+
+    [Fact]
     public void MovedBuildingTakesItsCellsAlongOrGoesBack()
     {
         _house.StartMove();
