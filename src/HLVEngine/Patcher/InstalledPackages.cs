@@ -47,7 +47,7 @@ internal sealed class InstalledPackages(string folder)
             }
             return null;
         }
-        catch (Exception error) when (error is InvalidDataException or FileNotFoundException)
+        catch (Exception error) when (error is InvalidDataException or FileNotFoundException or UnauthorizedAccessException)
         {
             return error.Message;
         }

@@ -271,6 +271,24 @@ public sealed class ResourcePatcherTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void PreviewThatCannotBeOpenedLeavesThePresentVersion(bool isFolder)
+    {
+        Publish("0.0.0", "2.0.0", ("lua/news.lua", "next"));
+        ResourcePatcher patcher = new(Settings() with { previewSwitch = true }, _callbacks);
+        Assert.Equal((PatcherResult.OK, PatcherResult.OK), (patcher.Check(), patcher.Update()));
+        Assert.Equal("2.0.0", patcher.LoadLocalVersion().ToString());
+        string package = Path.Join(_folder.Path, "preview/packages", Packages.Values.Last());
+        File.Delete(package);
+        if (isFolder) // which counts as a file that nobody may read
+            Directory.CreateDirectory(package);
+        patcher = new(Settings() with { previewSwitch = true }, _callbacks);
+        patcher.FinishInstallation();
+        Assert.Equal("1.0.0", patcher.LoadLocalVersion().ToString());
+    }
+
+    [Theory]
     [InlineData(1000, PatcherResult.OK)]
     [InlineData(2_000_000_000, PatcherResult.Failed)]
     public void VersionListIsFetchedUnlessItIsEndless(long size, PatcherResult expected)
