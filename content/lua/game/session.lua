@@ -28,8 +28,8 @@ local retry, untilRetry = shortest, nil
 local untilPing = 0
 local isRefused -- the server doesn't want this name: to try again changes nothing
 local received, nextMessage = {}, 2 -- messages, each behind its type, and the one that comes next
-local mostTime = 0.1 -- seconds that a frame may spend on them, so that no flood stops the game
-local mostPlayers, count = 500, 0 -- no more are known at once
+local mostTime = 0.02 -- seconds that a frame may spend on them, so that no flood stops the game
+local mostPlayers, count = 100, 0 -- no more are shown at once
 local longestName, longestLine = 72, 900 -- bytes of what is shown, as much as the server lets people write; more is cut off
 
 local function text(stream)

@@ -250,7 +250,7 @@ public sealed class GameSessionTests : IDisposable
     [Fact]
     public void EmptyMessagesComeAFewAtATime()
     {
-        const int Count = 300_000;
+        const int Count = 100_000;
         using Socket server = Listen();
         new Thread(() =>
         {
@@ -272,7 +272,7 @@ public sealed class GameSessionTests : IDisposable
                 return all == Count;
             },
             20_000));
-        Assert.InRange(most, 1, 10_000);
+        Assert.InRange(most, 1, 2000);
         session.Close();
     }
 

@@ -18,7 +18,7 @@ public sealed partial class VXGameSession
     private const int MostWaiting = 32 << 20;
 
     /// <summary>Messages that may wait: the scripts get them all in one frame, which must not hold up the picture.</summary>
-    private const int MostMessages = 10_000;
+    private const int MostMessages = 2000;
 
     private static VXGameSession? _instance;
 
