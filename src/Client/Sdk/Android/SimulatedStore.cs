@@ -70,7 +70,7 @@ internal sealed class SimulatedStore
     private static Reports FindReports()
         => ChannelSdk.All.TryGetValue(ClientHost.Instance.proxySDK, out (Type Sdk, ChannelAttribute Mark) found)
             ? new(found.Mark.Receiver, found.Mark.ReceiverName)
-            : throw new InvalidOperationException("this build is for no channel");
+            : Reports.None;
 
     /// <param name="what">The number of the event, for channels that report records.</param>
     /// <param name="entry">The method that hears of it, for the others.</param>
@@ -142,7 +142,10 @@ internal sealed class SimulatedStore
     /// <summary>How the SDK of a channel reports.</summary>
     private sealed record Reports(Type Receiver, string ObjectName)
     {
-        public bool TakesRecords => Receiver.BaseType!.GetGenericTypeDefinition() == typeof(RecordReceiver<,>);
+        /// <summary>Of a build that is for no channel.</summary>
+        public static Reports None { get; } = new(typeof(object), "");
+
+        public bool TakesRecords => Receiver.BaseType is { IsGenericType: true } parent && parent.GetGenericTypeDefinition() == typeof(RecordReceiver<,>);
 
         /// <summary>The method that hears of payments: channels spell it in two ways.</summary>
         public string PaymentEntry => Has("OnPaiySuc") ? "OnPaiySuc" : "OnPaySuc";
@@ -154,7 +157,7 @@ internal sealed class SimulatedStore
             if (Has(method))
                 Messages.Post(ObjectName, method, report);
             else
-                Log.Info($"[simulated] this channel's SDK reports nothing to {method}");
+                Log.Info($"[simulated] no SDK of this build reports to {method}");
         }
     }
 }
