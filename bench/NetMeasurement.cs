@@ -17,7 +17,7 @@ public sealed class NetMeasurement : Measurement
     public override void Run(Report report)
     {
         byte[] traffic = MakeTraffic();
-        OctetsStreamEx received = new(new NetSession(new EchoServer()), 65536);
+        ReceiveStream received = new(new NetSession(new EchoServer()), 65536);
         report.Rate("cutting frames from a stream", "MB", Aim, Megabytes, () =>
         {
             for (int start = 0; start < traffic.Length; start += 65536) // as much as a session reads at once

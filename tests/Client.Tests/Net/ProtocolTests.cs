@@ -13,7 +13,7 @@ public sealed class ProtocolTests
         byte[] sent = Convert.FromHexString("0000000A123401020304" + "000000060021" + "00000008FFFFAABB");
         for (int cut = 0; cut <= sent.Length; cut++)
         {
-            OctetsStreamEx received = new(new NetSession(PingClient.Instance));
+            ReceiveStream received = new(new NetSession(PingClient.Instance));
             List<CommonData> frames = [];
             foreach (byte[] part in new[] { sent[..cut], sent[cut..] })
             {
@@ -30,7 +30,7 @@ public sealed class ProtocolTests
     [Theory, InlineData("000000000000"), InlineData("000000051234"), InlineData("300000001234"), InlineData("FFFFFFFF1234")]
     public void ImpossibleLengthIsRefused(string header)
     {
-        OctetsStreamEx received = new(new NetSession(PingClient.Instance));
+        ReceiveStream received = new(new NetSession(PingClient.Instance));
         received.push_bytes(Convert.FromHexString(header));
         Assert.Throws<ProtocolException>(() => Protocol.Decode(received));
     }

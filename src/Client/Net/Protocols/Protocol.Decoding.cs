@@ -17,7 +17,7 @@ public abstract partial class Protocol
     /// <summary>Cuts the next frame from what a connection has received: its length, header included, its kind, its body.</summary>
     /// <returns>None until the whole frame is there.</returns>
     /// <exception cref="ProtocolException">The length is impossible, or refused.</exception>
-    public static Protocol? Decode(OctetsStreamEx received)
+    public static Protocol? Decode(ReceiveStream received)
     {
         if (received.remain() < HeaderSize)
             return null;

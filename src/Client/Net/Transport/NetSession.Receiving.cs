@@ -11,7 +11,7 @@ public sealed partial class NetSession
     private const int MostReadAtOnce = 4096;
 
     private readonly Octets _inBuffer = new(MostReadAtOnce); // as read; only the poller touches it
-    private readonly OctetsStreamEx _received; // filtered, waits until a frame is whole
+    private readonly ReceiveStream _received; // filtered, waits until a frame is whole
     private bool _hasRest; // whole messages may wait in what was received
 
     /// <summary>Reads what has come and hands each complete message to the manager, in their order.</summary>

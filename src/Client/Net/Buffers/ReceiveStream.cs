@@ -3,9 +3,9 @@ using Client.Net.Transport;
 namespace Client.Net.Buffers;
 
 /// <summary>What a session has received, with how far its next frame has been read.</summary>
-public sealed class OctetsStreamEx(NetSession session, int capacity) : OctetsStream(capacity)
+public sealed class ReceiveStream(NetSession session, int capacity) : OctetsStream(capacity)
 {
-    public OctetsStreamEx(NetSession session) : this(session, 128) { }
+    public ReceiveStream(NetSession session) : this(session, 128) { }
 
     public NetSession session { get; } = session;
 
