@@ -37,6 +37,8 @@ local modules = {
 
 local loaded = 0
 
+require("screens.settings").applyFirst()
+
 return function()
     loaded = loaded + 1
     require(modules[loaded])

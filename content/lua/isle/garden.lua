@@ -5,6 +5,7 @@ local screen = require "game.screen"
 local session = require "game.session"
 local imageEffects = require "isle.image_effects"
 local Vector2 = require "Types.Vector2"
+local Vector3 = require "Types.Vector3"
 local translate = require "game.translate"
 
 local module = {}
@@ -12,6 +13,7 @@ local module = {}
 local things = { "Stone lantern", "Plum tree", "Bench", "Lily pond" }
 
 local cells = 8 -- along each side of the bed
+local halfCell = Vector3.new(0.25, 0, 0.25) -- metres
 local plum = 2 -- its number among the things
 
 local garden, city, land, mainCamera
@@ -20,6 +22,7 @@ local onOpen
 local panel, shelf, tools
 local isOpen = false
 local lastName = 0 -- each thing has a name of its own
+local lastKind = 1 -- what was chosen last: a click on a free cell brings another one
 
 local function addButton(row, text, action)
     local template = panel:FindChild("button")
@@ -48,11 +51,12 @@ local function save()
     session.keepGarden(table.concat(bytes))
 end
 
-local function choose(kind)
+local function choose(kind, cell)
     city:SetSelectBuildingCancel()
     local thing = take(kind)
+    lastKind = kind
     city:SetBuildingSelectAndMove(thing.uid)
-    local cell = land:GetUsablePosBySize(garden.Position, cells, thing.size.x)
+    cell = cell or land:GetUsablePosBySize(garden.Position, cells, thing.size.x)
     thing:Move(cell.x, cell.y)
 end
 
@@ -88,7 +92,27 @@ function SetBuildStatus(status)
     tools:SetActive(status == BuildStatus.Moving)
 end
 
-function BuildingOnClickGround() end
+-- What one carries goes to where one clicks; who carries nothing gets another one of the last kind there.
+function BuildingOnClickGround()
+    local pointer = UserInput.MousePosition
+    local isMet, hit = Physics.RayCast(city.sceneCamera:ScreenPointToRay(Vector3.new(pointer.x, pointer.y, 0)))
+    if not isMet or not hit.GameObject:CompareTag("Ground") then
+        return -- something stands there
+    end
+    local cell = land:GetTilePos(hit.Point - halfCell)
+    if tools.ActiveSelf then
+        city.SelectBuilding:Move(cell.x, cell.y)
+    elseif land:IsVacant(cell, Vector2.new(1, 1)) then
+        choose(lastKind, cell)
+    end
+end
+
+-- In narrow windows the eye sees more, so that the whole bed is beside or above the buttons.
+local function fitEye()
+    local eye = garden:FindChild("Eye"):GetComponent("Camera")
+    local shape = Screen.Width / Screen.Height
+    eye.FieldOfView = math.max(45, 2 * math.deg(math.atan((shape < 1 and 0.52 or 0.8) / shape)))
+end
 
 -- camera: what one sees the island with. others: what of the interface is of no use here. opened: hears of each visit.
 function module.open(template, panelTemplate, camera, others, opened)
@@ -136,6 +160,7 @@ function module.toggle()
     isOpen = not isOpen
     city.Enabled = isOpen
     garden:FindChild("Eye"):SetActive(isOpen)
+    fitEye()
     mainCamera.Enabled = not isOpen
     GameUtil.GetMainCamera().camMain.enableDrag = not isOpen
     for _, part in ipairs(elsewhere) do
@@ -156,5 +181,7 @@ function module.rehearse(nextFrame)
 end
 
 function module.isOpen() return isOpen end
+
+module.fitEye = fitEye
 
 return module

@@ -46,6 +46,8 @@ local world = {}
 local host, petals, goal, boat, isOpen
 local prepared -- keeps what was loaded early until it is needed
 local lanterns = {}
+local onStep -- hears how far the island is
+local loadShare, buildSteps = 0.4, 36 -- how much of the time loading takes, and in how many frames the island is built then
 local time = 0
 
 local files = {
@@ -140,7 +142,12 @@ end
 
 -- Makes everything in steps, since whatever is seen for the first time takes the graphics card a while.
 local function build(loaded)
-    local nextFrame = coroutine.yield
+    local steps = 0
+    local function nextFrame()
+        steps = steps + 1
+        onStep(math.min(1, loadShare + (1 - loadShare) * steps / buildSteps))
+        coroutine.yield()
+    end
     local morning = loaded.morning:Clone()
     petals = morning:FindChild("Petals")
     nextFrame()
@@ -242,8 +249,10 @@ function world.prepare()
     assets.load(files, function(loaded) prepared = loaded end)
 end
 
--- Loads the island, then calls back and takes over. The second function hears of a failure.
-function world.open(opened, failed)
+-- Loads the island, then calls back and takes over. The second function hears of a failure, the third one how far it is, from
+-- 0 to 1.
+function world.open(opened, failed, progress)
+    onStep = progress
     assets.load(files, routine.of(build, function()
         session.onSay = hear
         session.onVoice = function(name, sound)
@@ -336,6 +345,10 @@ end
 function world:onShake()
     effects.show("petals", host:position() + Vector3.new(0, 3, 0))
     sounds.play("environment", "windchimes", 0.5)
+end
+
+function world:onResize()
+    garden.fitEye()
 end
 
 function world:onQuit()

@@ -39,11 +39,7 @@ local function fill()
 end
 
 local function toggle()
-    local isOpen = not book.ActiveSelf
-    book:SetActive(isOpen)
-    if isOpen then
-        screen.bringForward(book)
-        screen.fade(book, 0, 1, 0.25)
+    if screen.toggleBoard(book) then
         fill()
     end
 end

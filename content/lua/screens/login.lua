@@ -4,6 +4,7 @@ local calls = require "game.calls"
 local screen = require "game.screen"
 local session = require "game.session"
 local settings = require "game.settings"
+local store = require "game.store"
 local translate = require "game.translate"
 
 local NEWS = "arts/ui/news.template.qvrext" -- only updates bring it
@@ -11,13 +12,30 @@ local NEWS = "arts/ui/news.template.qvrext" -- only updates bring it
 local module = {}
 
 local panel, isBusy
+local hasAccount = false -- the phone's store knows the player
 local film -- while the opening is shown
+
+-- The boat's way across the bay: how far the island is, from 0 to 1.
+local function showProgress(share)
+    screen.part(panel, "card/way/done", "Image").FillAmount = share
+end
 
 local function enter()
     if isBusy then
         return
     end
     isBusy = true
+    if store.isThere() and not hasAccount then
+        store.login(function(isDone, isCancelled)
+            hasAccount, isBusy = isDone, false
+            if isDone then
+                enter()
+            else
+                screen.part(panel, "card/status", "Text").Content = isCancelled and "" or translate "The phone's store doesn't know you."
+            end
+        end)
+        return
+    end
     local name = screen.part(panel, "card/name", "InputField").Text
     local password = screen.part(panel, "card/password", "InputField").Text
     local status = screen.part(panel, "card/status", "Text")
@@ -28,6 +46,7 @@ local function enter()
         if succeeded then
             Preferences.SetString("lastName", name)
             label.Content = translate "Casting off..."
+            panel:FindChild("card/way"):SetActive(true)
             local morning = GameObject.Find("main_bg")
             screen.coverWith(morning, panel)
             require("isle.world").open(function()
@@ -36,9 +55,10 @@ local function enter()
                 -- The painted morning gives way to the real one.
                 GlideUtils.Fade(morning.Transform, 0, 0.9, GameUtil.DestroyGameUpdateBackgroundDialog)
             end, function()
+                panel:FindChild("card/way"):SetActive(false)
                 label.Content = translate "Shipwrecked"
                 status.Content = translate "The island couldn't be built. Please start again."
-            end)
+            end, showProgress)
         else
             isBusy = false
             status.Content, label.Content = reason, invitation
@@ -78,7 +98,11 @@ function module:tick()
 end
 
 function module.open()
-    assets.load({ login = "arts/ui/login.template.qvrext", film = "arts/ui/film.template.qvrext" }, function(loaded)
+    local files = {
+        login = "arts/ui/login.template.qvrext", film = "arts/ui/film.template.qvrext", song = "arts/isle/song.template.qvrext",
+    }
+    assets.load(files, function(loaded)
+        loaded.song:Clone()
         panel = screen.open(loaded.login)
         local name = Preferences.GetString("lastName", settings.userName or "")
         screen.part(panel, "card/name", "InputField").Text = name

@@ -33,13 +33,9 @@ local function draw(size)
 end
 
 function module.toggle()
-    local isOpen = not board.ActiveSelf
-    board:SetActive(isOpen)
-    if isOpen then
-        screen.bringForward(board)
+    if screen.toggleBoard(board) then
         quest.did "map"
         imageEffects.rest()
-        screen.fade(board, 0, 1, 0.25)
     else
         imageEffects.wake()
     end

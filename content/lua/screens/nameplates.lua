@@ -1,6 +1,7 @@
 -- Names over people's heads, and what they say.
 local screen = require "game.screen"
 local Vector2 = require "Types.Vector2"
+local Vector3 = require "Types.Vector3"
 
 local module = {}
 
@@ -12,6 +13,8 @@ local hale, weak = Color.Color(0.55, 0.77, 0.59, 1), Color.Color(0.94, 0.54, 0.2
 local tall = 32 -- how high a name is
 local widest = 460 -- how wide what is said may get before it takes another line
 local seen = {} -- the plates of this frame
+local looked -- whose view was looked at last: one each frame
+local walls = 2 ^ GameLayers.Terrain + 2 ^ GameLayers.Building
 
 function module.open(plateTemplate, names, mainCamera)
     template, parent, camera = plateTemplate, names, mainCamera
@@ -102,11 +105,30 @@ local function place(seconds)
     end
 end
 
+-- Whether nothing stands between the eye and somebody's head, and no button over it.
+local function isFree(person)
+    local eye, head = camera.Transform.Position, person:position() + Vector3.new(0, 1.7, 0)
+    local way = head - eye
+    if Physics.RayCast(eye, way:normalized(), way:length(), walls) then
+        return false
+    end
+    local point = camera:WorldToScreenPoint(head + Vector3.new(0, 0.25, 0))
+    return not EventSystem.IsElementAt(Vector2.new(point.x, point.y))
+end
+
+local function lookAtNext()
+    looked = next(plates, plates[looked] and looked or nil)
+    if looked then
+        plates[looked].isHidden = not isFree(looked)
+    end
+end
+
 -- The client keeps the names over the heads; here they make room for each other.
 function module.lateTick(seconds)
+    lookAtNext()
     local eye, count = camera.Transform.Position, 0
     for person, plate in pairs(plates) do
-        plate.follower.enableAll = isShown and not person.isDown -- it would hang in the air above him
+        plate.follower.enableAll = isShown and not person.isDown and not plate.isHidden -- it would hang in the air above him
         if plate.raised.GameObject.ActiveSelf then
             if plate.words then
                 fit(plate)

@@ -36,6 +36,12 @@ end
 function module.toggle()
     local isOpen = not panel.ActiveSelf
     panel:SetActive(isOpen)
+    if isOpen then
+        local card = panel:FindChild("card"):GetComponent("WKSprite2D")
+        screen.makeRoom(card.Width, card.Height)
+    else
+        screen.giveRoom()
+    end
     screen.closeFirst(panel) -- it lies over all others
     stick.Enabled = not isOpen -- the arrow keys are for the panel meanwhile
     EventSystem.Current.SendsNavigation = isOpen
@@ -109,6 +115,14 @@ end
 function messages:onTextChange(_, text)
     module.cry = text
     save("cry", text)
+end
+
+-- What counts from the first picture on, long before there is a panel.
+function module.applyFirst()
+    switches.fullscreen.set(saved("fullscreen", false) == "true")
+    for name, slider in pairs(sliders) do
+        slider.move(tonumber(saved(name, slider.value)))
+    end
 end
 
 -- Puts a control of a page on the value that it had last.

@@ -16,16 +16,12 @@ function module.prepare()
 end
 
 function module.toggle()
-    local isOpen = not board.ActiveSelf
-    board:SetActive(isOpen)
-    if not isOpen then
+    if not screen.toggleBoard(board) then
         return
     end
     module.prepare()
     figure:GetComponent("ActionComponent"):PlayAnimation("@idle")
     view:RotateYToTarget(90, 0) -- face to face
-    screen.bringForward(board)
-    screen.fade(board, 0, 1, 0.25)
 end
 
 -- On phones one can pin a photo to the sheet: a press takes a new one.

@@ -1,6 +1,7 @@
 -- The stall by the jetty: what it sells, and the shells that one pays with.
 local belongings = require "game.belongings"
 local screen = require "game.screen"
+local store = require "game.store"
 local Vector2 = require "Types.Vector2"
 local Vector3 = require "Types.Vector3"
 local translate = require "game.translate"
@@ -9,7 +10,7 @@ local module = {}
 
 local tide = 5 -- seconds between two shells
 local savings = 24 -- shells that everybody has at first
-local out, away = -32, 540 -- where the panel stands, open and closed
+local out, away = -328, 540 -- where the panel stands, open beside the menu and closed
 local colors = { "#1d2b36", "#3d7d5b", "#2f6f9f", "#c8622a" } -- by how rare something is
 
 local panel, board, purse, spent, isOpen
@@ -63,6 +64,33 @@ local function addRow(template, item, data)
     row:SetActive(true)
 end
 
+-- What only phones offer: shells from their store, and a word to one's friends.
+local function offerStore(heading, row)
+    local size = board:GetComponent("RectTransform")
+    size.SizeDelta = size.SizeDelta + Vector2.new(0, 216)
+    local title = heading:Clone(heading.Parent.Transform)
+    title:GetComponent("Text").Content = translate "From the store"
+    title:SetActive(true)
+    local function offer(name, about, button, ask, earned)
+        local offered = row:Clone(row.Parent.Transform)
+        offered.Name = name
+        local told = screen.part(offered, "about", "Text")
+        screen.part(offered, "name", "Text").Content, told.Content = translate(name), translate(about)
+        screen.part(offered, "buy/text", "Text").Content = translate(button)
+        screen.onClick(offered, "buy", function()
+            ask(function(isDone, isCancelled)
+                told.Content = isDone and translate "Thank you!" or isCancelled and translate "Another time, then." or translate "That didn't work."
+                if isDone then
+                    module.earn(earned)
+                end
+            end)
+        end)
+        offered:SetActive(true)
+    end
+    offer("A bag of shells", "Fifty at once.", "Buy", function(answer) store.buy("shells50", answer) end, 50)
+    offer("Tell your friends", "Five shells as a thank-you.", "Share", function(answer) store.share("Lantern Isle", answer) end, 5)
+end
+
 local function fill()
     local goods = {}
     for _, data in ipairs(ConfigBinManager.GetConfig("ItemData")) do
@@ -78,6 +106,9 @@ local function fill()
         for _, entry in ipairs(page.ItemList) do
             addRow(row, mall:GetItem(entry.ID), goods[entry.ItemTID])
         end
+    end
+    if store.isThere() then
+        offerStore(heading, row)
     end
 end
 

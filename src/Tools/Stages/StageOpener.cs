@@ -2,13 +2,14 @@ using Client.Core;
 using Client.Skills.Acts;
 using Client.UI;
 using Engine.Rendering;
+using Engine.WKit.Panels;
 
 namespace Tools.Stages;
 
 /// <summary>Sets a stage for developers from the game's packages, which a scene itself can't name.</summary>
 public sealed class StageOpener : ScriptComponent
 {
-    /// <summary>Templates in their order. An object "panel" at the top of one belongs to the interface.</summary>
+    /// <summary>Templates in their order. An object "panel" at the top of one belongs to the interface, or to that of the toolkit if it is a panel of that.</summary>
     public List<string> parts = [];
 
     /// <summary>Sets the haze and the light from the sky as the isle has them in the morning.</summary>
@@ -34,7 +35,10 @@ public sealed class StageOpener : ScriptComponent
     private static void Open(GameObject part)
     {
         if (CommonUtil.FindChild(part, "panel") is { } panel)
-            panel.Transform.SetParent(GUIRoot.GetEUIRootObj().Transform, keepWorldPlacement: false);
+        {
+            GameObject root = panel.GetComponent<WKPanel>() is null ? GUIRoot.GetEUIRootObj() : GUIRoot.GetUIRootObj();
+            panel.Transform.SetParent(root.Transform, keepWorldPlacement: false);
+        }
         part.SetActive(true);
     }
 }
