@@ -32,6 +32,7 @@ local modules = {
     "isle.weather",
     "isle.garden",
     "isle.world",
+    "screens.console",
     "screens.login",
 }
 

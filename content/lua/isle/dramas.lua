@@ -12,6 +12,7 @@ local module = {}
 local panel, line, blink, models
 local drama, cast, ended -- of the story that plays
 local stop -- ends what plays, for those who have seen enough
+local focus -- the camera's depth of field
 local restore -- brings back what else was on the screen
 local lamps -- the lanterns of the isle: their scene objects, the first one beside the jetty
 local begin, finish, scenes = {}, {}, {} -- by type of event; by the data of those that are this game's own
@@ -38,6 +39,7 @@ function begin.CGLuaEventCreatePlayer(event, params)
     place.y = GameUtil.GetNavMeshHeight(place)
     actor.Position, actor.Rotation = place, params.initPos.Rotation
     cast[params.id], params.actor = actor, actor
+    focus.focalTransform = actor.Transform
     event:Finish()
 end
 
@@ -117,8 +119,16 @@ local function close()
     ended()
 end
 
+-- What is far behind the people of a story blurs.
+local function setFocus(eye, isOn)
+    focus = focus or eye:AddComponent("EasyDof")
+    eye:GetComponent("Camera").DepthTextures = isOn and DepthTextures.Depth or DepthTextures.None
+    focus.Enabled, focus.focalLength, focus.focalSize = isOn, 12, 0.03
+end
+
 function Drama_Init(played)
     drama, cast = played, { camera = followCamera.lend() }
+    setFocus(cast.camera, true)
     stop = function() drama:Stop() end
 end
 
@@ -126,6 +136,7 @@ function Drama_Finish()
     drama:ReleaseResource()
     drama.GameObject:Destroy()
     drama = nil
+    setFocus(cast.camera, false)
     air.borrow(nil, 0)
     weather.storm(nil)
     local lamp = lamps[1]:GetComponent("Renderer")

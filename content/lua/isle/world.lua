@@ -268,7 +268,7 @@ function world.open(opened, failed, progress)
             tellLink(false)
         end
         isOpen, prepared = true, nil
-    end, failed), failed)
+    end, failed), failed, function(share) onStep(share * loadShare) end)
 end
 
 local function readKeys()

@@ -41,7 +41,7 @@ public sealed class EffectSamples : ScriptComponent
             _effects[_shown].Enabled = false;
         _shown = (_shown + 1) % _effects.Count;
         _effects[_shown].Enabled = true;
-        caption?.Content = $"{_shown + 1} / {_effects.Count}   {_effects[_shown].GetType().Name}";
+        caption?.Content = $"{_shown + 1} / {_effects.Count}   {_effects[_shown].GetType().Name}   ·   T, R  奖励 bonus";
         _left = Seconds;
     }
 
