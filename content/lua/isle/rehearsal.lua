@@ -13,12 +13,13 @@ local module = {}
 
 local names = { "slash", "strike", "blessing", "greeting", "ember", "petals", "project_waring_radar_red_360" }
 local needed = 4 -- frames until every effect has something to see
-local panels = { "journal/book", "stall/board", "map/board", "sheet/board", "talk" }
+local panels = { "journal/book", "stall/board", "map/board", "sheet/board" }
 
 local function showPanels(root, isShown)
     for _, path in ipairs(panels) do
         root:FindChild(path):SetActive(isShown)
     end
+    root:FindChildDirect("talk"):SetActive(isShown) -- others below have this name, too
 end
 
 -- host: stands in front of the camera. nextFrame: waits for the next picture.
