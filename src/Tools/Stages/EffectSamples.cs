@@ -1,3 +1,4 @@
+using Client.PostProcessing.Blurs;
 using Engine.Rendering.Views;
 using Engine.UI.Elements;
 
@@ -41,6 +42,8 @@ public sealed class EffectSamples : ScriptComponent
             _effects[_shown].Enabled = false;
         _shown = (_shown + 1) % _effects.Count;
         _effects[_shown].Enabled = true;
+        if (_effects[_shown] is ImageEffectRadialBlur blur)
+            blur.PlayRadialBlurExr(Seconds / 2f, step: 0.003f, strength: 0.14f); // is seen only while it plays
         caption?.Content = $"{_shown + 1} / {_effects.Count}   {_effects[_shown].GetType().Name}   ·   T, R  奖励 bonus";
         _left = Seconds;
     }

@@ -4,6 +4,7 @@ using Engine.Rendering.Lighting;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Textures;
 using Engine.Rendering.Views;
+using Engine.Scene.Saving;
 
 namespace Client.Fx.Screen;
 
@@ -22,19 +23,25 @@ public sealed class CausticsImageEffect : ScriptComponent
     private Camera? _camera;
 
     /// <summary>Loaded from the game's resources unless somebody sets another.</summary>
+    [Saved]
     public Material? CausticsMaterial { get; set; }
 
     /// <summary>None: the light comes from right above.</summary>
+    [Saved]
     public Light? SunLight { get; set; }
 
     /// <summary>Where the first pattern drifts, in degrees.</summary>
+    [Saved]
     public float PatternAngle0 { get; set => field = Math.Clamp(value, 0f, 360f); }
 
     /// <summary>Where the second pattern drifts, in degrees.</summary>
+    [Saved]
     public float PatternAngle1 { get; set => field = Math.Clamp(value, 0f, 360f); } = 100f;
 
+    [Saved]
     public float PatternSpeed0 { get; set => field = MathF.Max(value, 0f); } = 1f;
 
+    [Saved]
     public float PatternSpeed1 { get; set => field = MathF.Max(value, 0f); } = 0.5f;
 
     public bool EnableCaustics { get; set; }
