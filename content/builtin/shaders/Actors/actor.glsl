@@ -16,6 +16,7 @@ FLAT VARYING vec3 Shine;
 uniform vec4 _MainColor;
 uniform float _Hit;
 #endif
+VARYING float Dryness; // 0 at the surface of the sea, where legs show through; solid from 1 on, some centimetres above, and below -1
 
 #ifdef VERTEX
 #ifndef SHINE
@@ -24,11 +25,29 @@ uniform vec4 _MainColor;
 uniform float _Alphabias;
 uniform float _FresnelPower;
 uniform vec4 _FresnelColor;
+uniform float ot_IsSeen;
+uniform float ot_OceanPosition;
+uniform vec4 ot_WaveScales;
+uniform vec4 ot_WaveExponents;
+uniform vec4 ot_WaveOffsets;
+uniform vec4 ot_WaveDirection01;
+uniform vec4 ot_WaveDirection23;
+uniform vec4 ot_WaveConstants;
+
+float DrynessAt(vec3 world)
+{
+  if (ot_IsSeen < 0.5)
+    return 1.0;
+  vec4 way = vec4(dot(ot_WaveDirection01.xy, world.xz), dot(ot_WaveDirection01.zw, world.xz), dot(ot_WaveDirection23.xy, world.xz), dot(ot_WaveDirection23.zw, world.xz));
+  vec4 swing = 0.5 + 0.5 * sin((way + ot_WaveOffsets) * ot_WaveConstants);
+  return (world.y - ot_OceanPosition - dot(ot_WaveScales, pow(swing, ot_WaveExponents))) / 0.12;
+}
 
 void PlaceActor(vec2 uv, vec3 tint)
 {
   PlaceLit(uv);
   VertexColor = vec4(Color.rgb * tint * _MainColor.rgb, clamp(_MainColor.a + _Alphabias, 0.0, 1.0));
+  Dryness = DrynessAt(ToWorld(Position));
 #ifdef SHINE
   float rim = 1.0 - clamp(dot(NormalToWorld(Normal), normalize(CameraPosition.xyz - ToWorld(Position))), 0.0, 1.0);
   Shine = _FresnelColor.rgb * (pow(rim, max(_FresnelPower, 0.01)) * clamp(_Hit, 0.0, 1.0));
@@ -51,6 +70,6 @@ vec4 Finish(vec3 color, float alpha)
     discard;
   lit = mix(vec3(1.0, 0.72, 0.35), lit, clamp(rest * 14.0 + step(_DissolveThreshold, 0.0), 0.0, 1.0));
 #endif
-  return vec4(lit, alpha * VertexColor.a);
+  return vec4(lit, alpha * VertexColor.a * min(abs(Dryness), 1.0));
 }
 #endif

@@ -6,6 +6,9 @@ namespace Client.Worlds.Water;
 /// <remarks>Finds the part of the water that a camera sees, and tells the shader its corners.</remarks>
 public sealed partial class Ocean
 {
+    /// <summary>Tells actors whether there is a sea in the picture, in which they may wade: 1 or 0.</summary>
+    private const string IsSeen = "ot_IsSeen";
+
     /// <summary>The grid is laid out as seen from at least this far above the highest wave.</summary>
     private const float LeastView = 10f;
 
@@ -20,6 +23,7 @@ public sealed partial class Ocean
     /// <summary>Runs before each camera draws. One that sees no water leaves everything as it is.</summary>
     private void LayOut(Camera camera)
     {
+        Shader.SetGlobalFloat(IsSeen, (camera.CullingMask & Layers.MaskOf(GameObject.Layer)) != 0 ? 1f : 0f);
         if (mainCameraOnly && camera != Camera.Main)
             return;
         FindWaterVolumePoints(camera);

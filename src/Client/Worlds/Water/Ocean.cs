@@ -35,7 +35,11 @@ public sealed partial class Ocean : ScriptComponent
 
     public override void OnEnable() => Camera.CullStarting += LayOut;
 
-    public override void OnDisable() => Camera.CullStarting -= LayOut;
+    public override void OnDisable()
+    {
+        Camera.CullStarting -= LayOut;
+        Shader.SetGlobalFloat(IsSeen, 0f);
+    }
 
     public override void OnFrame()
     {

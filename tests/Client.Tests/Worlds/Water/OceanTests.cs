@@ -86,6 +86,24 @@ public sealed class OceanTests : IDisposable
         }
     }
 
+    [Fact]
+    public void PeopleWadeOnlyWhereTheSeaIsInThePicture()
+    {
+        Camera camera = new GameObject("camera").AddComponent<Camera>();
+        camera.CullingMask = ~Layers.MaskOf(_ocean.GameObject.Layer); // as for a figure in a panel
+        Assert.Equal(0f, IsSeen());
+        camera.CullingMask = Layers.All;
+        Assert.Equal(1f, IsSeen());
+        _ocean.Enabled = false;
+        Assert.Equal(0f, IsSeen());
+
+        float IsSeen()
+        {
+            _world.RunFrame(0.1f);
+            return Shader.GetGlobalVector("ot_IsSeen").X;
+        }
+    }
+
     private static bool IsWithin(Vector3[] corners, Vector3 point)
     {
         float[] sides = [.. Enumerable.Range(0, 4).Select(i => Side(corners[i], corners[(i + 1) % 4]))];
