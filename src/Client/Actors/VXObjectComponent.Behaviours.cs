@@ -24,8 +24,10 @@ public sealed partial class VXObjectComponent
         T behavior = MoveBehaviorCache.Instance.Take<T>();
         behavior.Owner = this;
         behavior.Expect(callback);
-        int index = _behaviors.FindIndex(other => other.Kind == behavior.Kind);
-        if (index < 0)
+        int index = 0;
+        while (index < _behaviors.Count && _behaviors[index].Kind != behavior.Kind) // a lambda would be garbage at each start
+            index++;
+        if (index == _behaviors.Count)
         {
             _behaviors.Add(behavior);
             return behavior;
