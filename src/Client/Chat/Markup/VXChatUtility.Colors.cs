@@ -12,7 +12,9 @@ namespace Client.Chat.Markup;
 /// <summary>Colours and places that scripts fill in.</summary>
 public static partial class VXChatUtility
 {
-    private static readonly SearchValues<char> HexDigitCharacters = SearchValues.Create("0123456789abcdefABCDEF");
+    private const string HexDigitCharacters = "0123456789abcdefABCDEF";
+
+    private static readonly SearchValues<char> AnyHexDigit = SearchValues.Create(HexDigitCharacters);
 
     private static PegPattern? _rich, _plain;
 
@@ -40,7 +42,7 @@ public static partial class VXChatUtility
     /// <summary>The length of the colour tag that a text begins with; 0 when it begins with something else.</summary>
     private static int ColorTagLength(ReadOnlySpan<char> text)
         => text.StartsWith("[-]") ? 3
-            : text is ['[', _, _, _, _, _, _, ']', ..] && !text[1..7].ContainsAnyExcept(HexDigitCharacters) ? 8
+            : text is ['[', _, _, _, _, _, _, ']', ..] && !text[1..7].ContainsAnyExcept(AnyHexDigit) ? 8
             : 0;
 
     private static PegPattern MakeRich()
@@ -52,8 +54,8 @@ public static partial class VXChatUtility
         PegRule open = Capture("[", ReplaceCaptor.Replace("<font color=#", null)) + HexDigits() + Capture("]", ReplaceCaptor.Replace(">", null));
         PegRule span = open + inner + Capture(Repeat("[-]", -1), ReplaceCaptor.Replace("</font>", null));
 
-        PegRule value1 = Repeat(!P(":") + 1, 0);
-        PegRule value2 = Repeat(Escaped() | !P("}") + 1, 0);
+        PegRule value1 = Repeat(AnyBut(':'), 0);
+        PegRule value2 = Repeat(AnyBut('}', keepsEscaped: true), 0);
         PegRule place = Capture(
             "{" + Capture(Name(), Field(0)) + ":" + Capture(value1, Field(1)) + ":" + Capture(value2, Field(2)) + "}", new PlaceholderCaptor());
 
@@ -65,9 +67,9 @@ public static partial class VXChatUtility
     {
         PegRuleProxy inner = Proxy();
         PegRule span = "[" + HexDigits() + "]" + inner + Repeat("[-]", -1);
-        PegRule bracket = Capture("[" + Repeat(!P("]") + 1, 0) + "]", ReplaceCaptor.Collect(null));
-        PegRule text = Capture(Repeat(!P("}") + 1, 0), ReplaceCaptor.Keep(null));
-        PegRule place = Capture("{" + Name() + ":" + Repeat(!P(":") + 1, 0) + ":" + text + "}", ReplaceCaptor.Collect(null));
+        PegRule bracket = Capture("[" + Repeat(AnyBut(']'), 0) + "]", ReplaceCaptor.Collect(null));
+        PegRule text = Capture(Repeat(AnyBut('}'), 0), ReplaceCaptor.Keep(null));
+        PegRule place = Capture("{" + Name() + ":" + Repeat(AnyBut(':'), 0) + ":" + text + "}", ReplaceCaptor.Collect(null));
 
         inner.To(Repeat(Escaped() | !P("[-]") + (span | bracket | place | 1), 0));
         return Finish(Escaped() | span | bracket | place | 1);
@@ -81,9 +83,17 @@ public static partial class VXChatUtility
     private static int EndOfCharacter(string text, int position)
         => position == text.Length ? -1 : position + 1 < text.Length && char.IsSurrogatePair(text, position) ? position + 2 : position + 1;
 
+    /// <summary>A character before the one that ends a row. It is read in one step, since players can type thousands of them.</summary>
+    /// <param name="end">Ends the row.</param>
+    /// <param name="keepsEscaped">Whether a backslash takes the character after it along, whatever that is.</param>
+    private static PegRule AnyBut(char end, bool keepsEscaped = false) => Callback((text, position)
+        => position == text.Length || text[position] == end ? -1
+            : keepsEscaped && text[position] == '\\' && position + 1 < text.Length ? position + 2
+            : position + 1);
+
     private static PegRule Escaped() => P("\\") + 1;
 
-    private static PegRule HexDigits() => (Range('0', '9') | Range('a', 'f') | Range('A', 'F')).Times(6);
+    private static PegRule HexDigits() => Set(HexDigitCharacters).Times(6);
 
     private static PegRule Name()
     {
