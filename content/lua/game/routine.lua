@@ -25,4 +25,26 @@ function module.of(job, finished, failed)
     end
 end
 
+-- Does jobs side by side. Each gets a function that waits for the next picture, and they share the pictures for which they wait.
+function module.together(nextFrame, ...)
+    local jobs = {}
+    for i, job in ipairs { ... } do
+        jobs[i] = coroutine.wrap(function()
+            job(coroutine.yield)
+            return true
+        end)
+    end
+    while true do
+        for i = #jobs, 1, -1 do
+            if jobs[i]() then
+                table.remove(jobs, i)
+            end
+        end
+        if #jobs == 0 then
+            return
+        end
+        nextFrame()
+    end
+end
+
 return module

@@ -89,7 +89,6 @@ end
 -- light: the sun. eye: the camera that draws the sky. water: the material of the sea. glowing: those of what is lit from within.
 function module.open(light, eye, water, glowing)
     sun, sky, sea, lanterns = light, eye:GetComponent("CameraSky").Material, water, glowing
-    RenderSettings.Fog = true
     each(function(name, i) return read(moods.day, name, i) end)
     show()
 end

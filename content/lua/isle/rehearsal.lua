@@ -5,6 +5,7 @@ local effects = require "game.effects"
 local garden = require "isle.garden"
 local imageEffects = require "isle.image_effects"
 local plants = require "isle.plants"
+local routine = require "game.routine"
 local sheet = require "screens.sheet"
 local weather = require "isle.weather"
 local Vector3 = require "Types.Vector3"
@@ -22,8 +23,7 @@ local function showPanels(root, isShown)
     root:FindChildDirect("talk"):SetActive(isShown) -- others below have this name, too
 end
 
--- host: stands in front of the camera. nextFrame: waits for the next picture.
-function module.play(host, nextFrame)
+local function showEffects(host, nextFrame)
     local root, playing = GUIRoot.GetEUIRootObj(), {}
     for _, name in ipairs(names) do
         local effect = effects.ask(name, host:position() + Vector3.new(0, 0.1, 0), nil, 1)
@@ -46,9 +46,16 @@ function module.play(host, nextFrame)
     for _, effect in ipairs(playing) do
         effect:Stop()
     end
-    clearView.rehearse(nextFrame)
-    garden.rehearse(nextFrame)
-    imageEffects.rehearse(nextFrame)
+end
+
+-- host: stands in front of the camera. nextFrame: waits for the next picture. In each of these pictures the client also tries out
+-- one way in which people flash, fade or dissolve.
+function module.play(host, nextFrame)
+    local function effectsAround(wait)
+        showEffects(host, wait)
+    end
+    routine.together(nextFrame, effectsAround, clearView.rehearse, imageEffects.rehearse)
+    garden.rehearse(nextFrame) -- by itself, since it has an eye of its own
 end
 
 return module

@@ -47,7 +47,7 @@ local host, petals, goal, boat, isOpen
 local prepared -- keeps what was loaded early until it is needed
 local lanterns = {}
 local onStep -- hears how far the island is
-local loadShare, buildSteps = 0.4, 43 -- how much of the time loading takes, and in how many frames the island is built then
+local loadShare, buildSteps = 0.4, 26 -- how much of the time loading takes, and in how many frames the island is built then
 local time = 0
 
 local files = {
@@ -148,6 +148,7 @@ local function build(loaded)
         onStep(math.min(1, loadShare + (1 - loadShare) * steps / buildSteps))
         coroutine.yield()
     end
+    RenderSettings.Fog = true -- before anything is drawn, or the graphics card would compile all of it without fog first
     local morning = loaded.morning:Clone()
     petals = morning:FindChild("Petals")
     nextFrame()
@@ -224,9 +225,7 @@ local function build(loaded)
         overhead, interface:FindChild("hud/help"), interface:FindChild("hud/strike"), interface:FindChild("hud/throw"),
         GUIRoot.FindJoystick().GameObject,
     }, function() host:stop() end)
-    for _ = 1, 12 do
-        nextFrame() -- each time people are drawn as they look when they flash, fade or dissolve; later that would be a jerk
-    end
+    nextFrame()
     garden.fill()
     feast.open(loaded.feast, isle:FindChild("Buildings/Pavilion/FeastLantern"))
     quest.open()

@@ -25,9 +25,10 @@ local function draw(size)
     camera.CullingMask = Camera.Main.CullingMask - 2 ^ Layers.Water
     camera.Clear, camera.BackgroundColor = CameraClear.Color, deepSea
     camera.TargetTexture = picture
-    RenderSettings.Fog = false
+    local density = RenderSettings.FogDensity
+    RenderSettings.FogDensity = 0 -- without fog at all the graphics card would have to compile everything again
     camera:Render()
-    RenderSettings.Fog = true
+    RenderSettings.FogDensity = density
     camera.GameObject:Destroy()
     return picture
 end
