@@ -1,4 +1,5 @@
 using Client.Core;
+using Client.Lua;
 using Client.Skills.Acts;
 using Client.UI;
 using Engine.Rendering;
@@ -11,6 +12,9 @@ public sealed class StageOpener : ScriptComponent
 {
     /// <summary>Templates in their order. An object "panel" at the top of one belongs to the interface, or to that of the toolkit if it is a panel of that.</summary>
     public List<string> parts = [];
+
+    /// <summary>The module of the scripts that plays on the stage, if one does.</summary>
+    public string script = "";
 
     /// <summary>Sets the haze and the light from the sky as the isle has them in the morning.</summary>
     public static void SetAir()
@@ -29,6 +33,8 @@ public sealed class StageOpener : ScriptComponent
             if (SkillActFactory.LoadAsset<GameObject>(part) is { } template)
                 Open(template.Clone());
         }
+        if (script.Length > 0)
+            ScriptFunction.Call("require", script);
     }
 
     /// <summary>Switches a part on once all of it is in place.</summary>
