@@ -143,8 +143,8 @@ public sealed class Texture2D : Texture
     {
         if (ImageFile.Read(file, mostPixels) is not { } image)
             return false;
-        Reset(image.Width, image.Height, image.BytesPerPixel == 4 ? TextureFormat.RGBA32 : TextureFormat.RGB24);
-        FlipRows(image.Pixels, _pixels, Width * BytesPerPixel);
+        FlipRows(image.Pixels, image.Width * image.BytesPerPixel);
+        Reset(image.Width, image.Height, image.BytesPerPixel == 4 ? TextureFormat.RGBA32 : TextureFormat.RGB24, image.Pixels);
         Apply();
         return true;
     }
@@ -166,8 +166,8 @@ public sealed class Texture2D : Texture
     {
         int components = BytesPerPixel == 3 ? 3 : 4; // PNG has no picture of alpha alone
         ReadOnlySpan<byte> bytes = BytesPerPixel == 1 ? MemoryMarshal.AsBytes<Color32>(GetPixels()) : Readable();
-        byte[] fromTop = new byte[bytes.Length];
-        FlipRows(bytes, fromTop, Width * components);
+        byte[] fromTop = bytes.ToArray();
+        FlipRows(fromTop, Width * components);
         using MemoryStream stream = new();
         new ImageWriter().WritePng(fromTop, Width, Height, (ColorComponents)components, stream);
         return stream.ToArray();
@@ -189,11 +189,17 @@ public sealed class Texture2D : Texture
     /// <summary>The smaller pictures for the device, from large to small; empty when it has to make them.</summary>
     internal ReadOnlySpan<byte[]> MipmapsForUpload => HasMipmaps ? _mipmaps : [];
 
-    private static void FlipRows(ReadOnlySpan<byte> source, Span<byte> target, int rowLength)
+    /// <summary>Files begin with the highest row, textures with the lowest.</summary>
+    private static void FlipRows(Span<byte> pixels, int rowLength)
     {
-        int rows = source.Length / rowLength;
-        for (int row = 0; row < rows; row++)
-            source.Slice(row * rowLength, rowLength).CopyTo(target[((rows - 1 - row) * rowLength)..]);
+        byte[] kept = new byte[rowLength];
+        for (int low = 0, high = pixels.Length - rowLength; low < high; low += rowLength, high -= rowLength)
+        {
+            Span<byte> first = pixels.Slice(low, rowLength), last = pixels.Slice(high, rowLength);
+            first.CopyTo(kept);
+            last.CopyTo(first);
+            kept.CopyTo(last);
+        }
     }
 
     private static Texture2D Shared(ref Texture2D? texture, string name, Color32 color)
@@ -205,7 +211,7 @@ public sealed class Texture2D : Texture
         return texture;
     }
 
-    private void Reset(int width, int height, TextureFormat format)
+    private void Reset(int width, int height, TextureFormat format, byte[]? pixels = null)
     {
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(width);
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(height);
@@ -214,7 +220,7 @@ public sealed class Texture2D : Texture
         Height = height;
         Format = format;
         IsReadable = true;
-        _pixels = new byte[width * height * BytesPerPixel];
+        _pixels = pixels ?? new byte[width * height * BytesPerPixel];
         _mipmaps = null;
         ChangedRows = (0, height);
         AskForUpload();
