@@ -10,6 +10,7 @@
 #define FINE_MESH
 #include "lit"
 #include "Actors/dissolve"
+#include "Ocean/waves"
 
 #ifdef SHINE
 FLAT VARYING vec3 Shine;
@@ -27,20 +28,12 @@ uniform float _FresnelPower;
 uniform vec4 _FresnelColor;
 uniform float ot_IsSeen;
 uniform float ot_OceanPosition;
-uniform vec4 ot_WaveScales;
-uniform vec4 ot_WaveExponents;
-uniform vec4 ot_WaveOffsets;
-uniform vec4 ot_WaveDirection01;
-uniform vec4 ot_WaveDirection23;
-uniform vec4 ot_WaveConstants;
 
 float DrynessAt(vec3 world)
 {
   if (ot_IsSeen < 0.5)
     return 1.0;
-  vec4 way = vec4(dot(ot_WaveDirection01.xy, world.xz), dot(ot_WaveDirection01.zw, world.xz), dot(ot_WaveDirection23.xy, world.xz), dot(ot_WaveDirection23.zw, world.xz));
-  vec4 swing = 0.5 + 0.5 * sin((way + ot_WaveOffsets) * ot_WaveConstants);
-  return (world.y - ot_OceanPosition - dot(ot_WaveScales, pow(swing, ot_WaveExponents))) / 0.12;
+  return (world.y - ot_OceanPosition - WaveAt(world.xz)) / 0.12;
 }
 
 void PlaceActor(vec2 uv, vec3 tint)

@@ -14,6 +14,7 @@
 #pragma pass Color
 #define FINE_MESH
 #include "lit"
+#include "Ocean/waves"
 // Both change so little from corner to corner of the grid that they need no work at each pixel.
 VARYING vec3 ToCamera;
 VARYING vec3 ToGlint; // a normal like this throws the sun into the camera
@@ -23,12 +24,6 @@ uniform vec4 ot_ViewCorner1;
 uniform vec4 ot_ViewCorner2;
 uniform vec4 ot_ViewCorner3;
 uniform mat4 ot_InvView;
-uniform vec4 ot_WaveScales;
-uniform vec4 ot_WaveExponents;
-uniform vec4 ot_WaveOffsets;
-uniform vec4 ot_WaveDirection01;
-uniform vec4 ot_WaveDirection23;
-uniform vec4 ot_WaveConstants;
 
 // A corner over its distance ahead: between such corners the grid is even on the screen.
 vec4 OverDepth(vec4 corner) { return vec4(corner.xyz, 1.0) / max(-corner.z, 0.001); }
@@ -39,9 +34,7 @@ void main()
   vec4 far = mix(OverDepth(ot_ViewCorner3), OverDepth(ot_ViewCorner2), Position.x);
   vec4 seen = mix(near, far, Position.y);
   vec3 world = (ot_InvView * vec4(seen.xyz / seen.w, 1.0)).xyz;
-  vec4 way = vec4(dot(ot_WaveDirection01.xy, world.xz), dot(ot_WaveDirection01.zw, world.xz), dot(ot_WaveDirection23.xy, world.xz), dot(ot_WaveDirection23.zw, world.xz));
-  vec4 swing = 0.5 + 0.5 * sin((way + ot_WaveOffsets) * ot_WaveConstants);
-  world.y += dot(ot_WaveScales, pow(swing, ot_WaveExponents));
+  world.y += WaveAt(world.xz);
   ToCamera = normalize(CameraPosition.xyz - world);
   ToGlint = normalize(ToCamera + SunDirection.xyz);
   Uv = world.xz;
