@@ -102,19 +102,26 @@ function module.takeBack()
     main:ForcePosition()
 end
 
--- Turns so that somebody stands beside the traveller in the picture, not hidden behind him and not in the way.
-function module.seeBeside(person)
+-- Chooses a side from which somebody stands beside the traveller in the picture, not hidden behind him and not in the way.
+local function aimBeside(person)
     local way = person:position() - traveller:position()
     local angle = (math.deg(math.atan2(way.z, way.x)) - follow.targetYaw) % 360 - 180 -- 0: right behind him
     local wanted = math.max(aside, math.min(180 - aside, math.abs(angle)))
     follow.targetYaw = follow.targetYaw + angle - (angle < 0 and -wanted or wanted)
+end
+
+-- Turns so that one sees past the traveller's back.
+function module.seeBeside(person)
+    aimBeside(person)
     turnGently()
 end
 
 -- Turns to somebody for some seconds.
 function module.lookAt(person, seconds)
     lookOn()
-    module.seeBeside(person)
+    aimBeside(person)
+    follow.rotateSpeed = turnSpeed
+    follow:ForcePosition() -- the view of whom one talks with takes over its side, and glides there
     main.aimTargetCam.target = person.head
     main.camMode = CameraMode.AimTarget
     calm = GameUtil.AddGlobalTimer(seconds, true, lookOn)

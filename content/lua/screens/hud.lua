@@ -76,6 +76,8 @@ function module.open(template, onSay, onMove, onSettings)
             input.Text = ""
             faces:SetActive(false)
             onSay(text)
+        elseif UserInput.WentDown(KeyCode.Escape) then
+            faces:SetActive(false)
         end
     end)
     EventSystem.Current.SendsNavigation = false -- Enter is for talking, not for the button that was clicked last

@@ -48,7 +48,7 @@ begin.CGLuaEventCreatePlayer = atOnce(function(params) bringOn(tostring(params.r
 finish.CGLuaEventCreateHostPlayer, finish.CGLuaEventCreatePlayer = takeOff, takeOff
 
 function begin.CGLuaEventShowText()
-    line.Content = "“今晚谁来点灯？”  Who lights the lantern tonight?"
+    line.Content = "“Who lights the lantern tonight?”"
 end
 
 function finish.CGLuaEventShowText()

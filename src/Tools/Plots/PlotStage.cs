@@ -101,7 +101,7 @@ public sealed class PlotStage : ScriptComponent
     private void Save()
     {
         PlotData data = _plot.SavePlotData();
-        Write("file", PlotDataExporter.SavePlotConfig(data) ? $"{data.id}.lua  ·  saved  已保存" : $"{data.id}.lua  ·  not saved  未保存");
+        Write("file", PlotDataExporter.SavePlotConfig(data) ? $"{data.id}.lua  ·  saved" : $"{data.id}.lua  ·  not saved");
     }
 
     private void Bind(string button, Action click) => Part("controls/" + button)?.GetComponent<Button>()?.OnClick.AddListener(click);

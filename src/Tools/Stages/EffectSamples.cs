@@ -44,7 +44,7 @@ public sealed class EffectSamples : ScriptComponent
         _effects[_shown].Enabled = true;
         if (_effects[_shown] is ImageEffectRadialBlur blur)
             blur.PlayRadialBlurExr(Seconds / 2f, step: 0.003f, strength: 0.14f); // is seen only while it plays
-        caption?.Content = $"{_shown + 1} / {_effects.Count}   {_effects[_shown].GetType().Name}   ·   T, R  奖励 bonus";
+        caption?.Content = $"{_shown + 1} / {_effects.Count}   {_effects[_shown].GetType().Name}   ·   T and R play a bonus";
         _left = Seconds;
     }
 

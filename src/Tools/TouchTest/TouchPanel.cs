@@ -39,7 +39,7 @@ public sealed class TouchPanel : ScriptComponent
     public void Save()
     {
         if (scene.Exists())
-            saved?.Content = scene.SaveExcel() ? "已保存  saved" : "无法保存  not saved: see the log";
+            saved?.Content = scene.SaveExcel() ? "Saved" : "Not saved: see the log";
     }
 
     private void ShowModel(int index)
