@@ -6,10 +6,9 @@ public sealed class IntervalTimer
     /// <summary>Runs each time the timer fires, before it is reset.</summary>
     public Action? callback;
 
-    private float _period; // seconds; 0: doesn't count time
-    private float _accumulatedTime;
-    private int _callCount; // 0: doesn't count ticks
-    private int _counter;
+    private readonly bool _countsTicks; // else seconds
+    private double _period; // 0: it never fires
+    private double _passed;
     private bool _isStopped;
     private bool _repeats;
 
@@ -17,40 +16,26 @@ public sealed class IntervalTimer
     public IntervalTimer(float period) => _period = period;
 
     /// <param name="callCount">Ticks until it fires.</param>
-    public IntervalTimer(int callCount) => _callCount = callCount;
+    public IntervalTimer(int callCount) => (_period, _countsTicks) = (callCount, true);
 
     public void SetRepeat(bool on) => _repeats = on;
 
     /// <summary>Starts counting anew, also after it has fired for the last time.</summary>
-    public void Restart()
-    {
-        _accumulatedTime = 0f;
-        _counter = 0;
-        _isStopped = false;
-    }
+    public void Restart() => (_passed, _isStopped) = (0, false);
 
     /// <summary>Makes it a timer that never fires.</summary>
-    public void Reset()
-    {
-        _period = _accumulatedTime = 0f;
-        _callCount = _counter = 0;
-    }
+    public void Reset() => _period = _passed = 0;
 
     /// <returns>Whether it fired.</returns>
     public bool Tick(float seconds)
     {
-        if (_isStopped || (_period == 0f && _callCount == 0))
+        if (_isStopped || _period <= 0)
             return false;
-        if (_period > 0f)
-            _accumulatedTime += seconds;
-        else if (_callCount > 0)
-            _counter++;
-        bool isDue = (_accumulatedTime > 0f && _accumulatedTime >= _period) || (_callCount >= 1 && _counter >= _callCount);
-        if (!isDue)
+        _passed += _countsTicks ? 1 : seconds;
+        if (_passed < _period)
             return false;
         callback?.Invoke();
-        _accumulatedTime = 0f;
-        _counter = 0;
+        _passed = 0;
         _isStopped = !_repeats;
         return true;
     }

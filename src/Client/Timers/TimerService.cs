@@ -13,13 +13,10 @@ public sealed partial class TimerService
 {
     private static int _nextId = 1;
 
-    private readonly List<TimerRecord> _timers = []; // in the order of adding
-    private readonly Dictionary<int, TimerRecord> _byId = []; // also those that are still to be added
-    private readonly List<TimerRecord> _pendingAdds = [];
+    private readonly List<TimerRecord> _timers = []; // in the order of adding; some may have been removed
+    private readonly Dictionary<int, TimerRecord> _byId = []; // only those that haven't
     private readonly List<int> _pendingRemovals = [];
-    private int _removedCount; // that many still stand in the list
     private bool _isTicking;
-    private bool _isClearing;
 
     /// <summary>Adds a timer, which owns the function and its argument from now on.</summary>
     /// <param name="interval">Seconds.</param>
@@ -45,25 +42,20 @@ public sealed partial class TimerService
             speed = speed,
         };
         _byId.Add(timer.id, timer);
-        if (_isTicking)
-            _pendingAdds.Add(timer);
-        else
-        {
-            _timers.Add(timer);
-            TotalCount++;
-        }
+        _timers.Add(timer);
+        TotalCount++;
         return timer.id;
     }
 
     public void RemoveTimer(int id)
     {
         if (_isTicking)
-            _pendingRemovals.Add(id);
-        else if (_byId.TryGetValue(id, out TimerRecord? timer))
         {
-            Remove(timer);
-            DropRemoved();
+            _pendingRemovals.Add(id);
+            return;
         }
+        Remove(id);
+        CloseGaps();
     }
 
     /// <summary>Lets a timer wait for its whole interval again.</summary>
@@ -89,26 +81,27 @@ public sealed partial class TimerService
         try
         {
             float seconds = GameTime.FrameTime;
-            for (int i = 0; i < _timers.Count && !_isClearing && (owner is null || owner.Exists()); i++)
+            int count = _timers.Count; // those that are added meanwhile wait for the next tick
+            for (int i = 0; i < count && (owner is null || owner.Exists()); i++)
                 Examine(_timers[i], seconds);
         }
         finally
         {
-            EndTick();
+            _isTicking = false;
+            foreach (int id in _pendingRemovals)
+                Remove(id);
+            _pendingRemovals.Clear();
+            CloseGaps();
         }
     }
 
     /// <summary>Removes every timer.</summary>
     public void Clear()
     {
-        foreach (TimerRecord timer in _pendingAdds)
-            Forget(timer);
-        _pendingAdds.Clear();
-        _pendingRemovals.Clear();
-        if (_isTicking)
-            _isClearing = true; // the tick removes the timers once its callback is over
-        else
-            RemoveAll();
+        foreach (int id in _byId.Keys)
+            Remove(id);
+        if (!_isTicking)
+            CloseGaps();
     }
 
     private void Examine(TimerRecord timer, float seconds)
@@ -125,65 +118,26 @@ public sealed partial class TimerService
             return;
         float speed = timer.speed;
         timer.callback.Call(timer.argument);
-        if (_isClearing)
-            return;
         if (timer.once)
-            Remove(timer);
+            Remove(timer.id);
         else
             (timer.endTime, timer.speed) = (now + timer.interval, speed); // what its own callback has changed doesn't count
     }
 
-    private void EndTick()
+    private void Remove(int id)
     {
-        _isTicking = false;
-        if (_isClearing)
-        {
-            _isClearing = false;
-            RemoveAll();
-        }
-        _timers.AddRange(_pendingAdds);
-        TotalCount += _pendingAdds.Count;
-        _pendingAdds.Clear();
-        foreach (int id in _pendingRemovals)
-        {
-            if (_byId.TryGetValue(id, out TimerRecord? timer))
-                Remove(timer);
-        }
-        _pendingRemovals.Clear();
-        DropRemoved();
-    }
-
-    private void Remove(TimerRecord timer)
-    {
-        Forget(timer);
+        if (!_byId.Remove(id, out TimerRecord? timer))
+            return;
         timer.isRemoved = true;
-        _removedCount++;
+        timer.callback.Release();
+        timer.argument?.Release();
         TotalCount--;
     }
 
-    private void Forget(TimerRecord timer)
+    /// <summary>Drops removed timers from the list once they are half of it: dropping each by itself would take ever longer.</summary>
+    private void CloseGaps()
     {
-        _byId.Remove(timer.id);
-        timer.callback.Release();
-        timer.argument?.Release();
-    }
-
-    /// <summary>Closes the gaps in the list once they are half of it: closing each by itself would take ever longer.</summary>
-    private void DropRemoved()
-    {
-        if (_removedCount * 2 < _timers.Count)
-            return;
-        _timers.RemoveAll(static timer => timer.isRemoved);
-        _removedCount = 0;
-    }
-
-    private void RemoveAll()
-    {
-        foreach (TimerRecord timer in _timers)
-        {
-            if (!timer.isRemoved)
-                Remove(timer);
-        }
-        DropRemoved();
+        if (_byId.Count * 2 <= _timers.Count)
+            _timers.RemoveAll(static timer => timer.isRemoved);
     }
 }

@@ -1,4 +1,3 @@
-using Client.Skills.Acts.Records;
 
 namespace Client.Skills.Acts;
 

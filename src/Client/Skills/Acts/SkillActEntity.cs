@@ -1,5 +1,4 @@
 using Client.Skills.Acts.Events;
-using Client.Skills.Acts.Records;
 using Client.Skills.Units;
 using Engine;
 

@@ -1,13 +1,12 @@
 using System.Reflection;
-using Client.Skills.Acts.Records;
 using Client.Skills.Units;
 using Engine.Assets;
 
 namespace Client.Skills.Acts;
 
 /// <remarks>
-/// Two classes have the name of a kind of event: the one in the folder "Events" plays it, and the one in "Records", with "Data" behind
-/// its name, is what the file says of one.
+/// Two classes in the folder "Events" have the name of a kind: one plays it, and the other, with "Data" behind its name, is what the
+/// file says of one.
 /// </remarks>
 public static partial class SkillActFactory
 {
@@ -16,7 +15,7 @@ public static partial class SkillActFactory
     /// <exception cref="System.Text.Json.JsonException">The text is damaged.</exception>
     public static SkillPerformEventData? CreateData(PerformEventKind kind, string json)
     {
-        if (Create($"Records.{kind}Data") is not SkillPerformEventData data)
+        if (Create($"{kind}Data") is not SkillPerformEventData data)
             return null;
         RecordJson.Overwrite(data, json);
         return data;
@@ -24,10 +23,10 @@ public static partial class SkillActFactory
 
     /// <summary>Makes the event that plays a record; none for an unknown kind.</summary>
     public static SkillPerformEvent? CreateEvent(SkillPerformEventData data, SkillPreviewActorBuilder owner)
-        => (SkillPerformEvent?)Create($"Events.{data.Kind}", data, owner);
+        => (SkillPerformEvent?)Create(data.Kind.ToString(), data, owner);
 
     private static object? Create(string name, params object[] arguments)
-        => typeof(SkillActFactory).Assembly.GetType($"{typeof(SkillActFactory).Namespace}.{name}") is { } type
+        => typeof(SkillActFactory).Assembly.GetType($"{typeof(SkillActFactory).Namespace}.Events.{name}") is { } type
             ? Activator.CreateInstance(type, BindingFlags.DoNotWrapExceptions, null, arguments, null)
             : null;
 }

@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Text;
 using System.Text.Json;
-using Client.Skills.Acts.Records;
 using Engine.Assets;
 
 namespace Client.Skills.Acts;

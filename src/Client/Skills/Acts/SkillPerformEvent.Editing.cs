@@ -1,20 +1,19 @@
-using Client.Skills.Acts.Records;
 
 namespace Client.Skills.Acts;
 
 /// <remarks>What only editors of acts ask for.</remarks>
 public abstract partial class SkillPerformEvent
 {
-    protected static readonly IReadOnlySet<SkillWinType> FirstWindow = new HashSet<SkillWinType> { SkillWinType.Window1 };
-    protected static readonly IReadOnlySet<SkillWinType> SecondWindow = new HashSet<SkillWinType> { SkillWinType.Window2 };
+    /// <summary>The editor's window that lists the event.</summary>
+    private SkillWinType WinType => Kind switch
+    {
+        PerformEventKind.SkillLutElement or PerformEventKind.SkillMarkEvent => SkillWinType.All,
+        PerformEventKind.SkillPreloadEvent or PerformEventKind.PerformModelEffect => SkillWinType.All,
+        PerformEventKind.SkillAudioEvent or PerformEventKind.SkillHeadPlateEvent => SkillWinType.Window2,
+        _ => SkillWinType.Window1,
+    };
 
-    private static readonly HashSet<SkillWinType> Everywhere = [SkillWinType.All];
-
-    /// <summary>The editor's windows that list the event.</summary>
-    protected virtual IReadOnlySet<SkillWinType> WinTypes => Everywhere;
-
-    public bool MatchesWinType(SkillWinType type)
-        => type == SkillWinType.All || WinTypes.Contains(SkillWinType.All) || WinTypes.Contains(type);
+    public bool MatchesWinType(SkillWinType type) => type == SkillWinType.All || WinType == SkillWinType.All || WinType == type;
 
     /// <summary>Shows a moment of the act without playing it.</summary>
     public virtual void Seek(float localTime) { }

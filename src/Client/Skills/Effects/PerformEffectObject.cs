@@ -1,6 +1,6 @@
 using Client.Cameras;
 using Client.Skills.Acts;
-using Client.Skills.Acts.Records;
+using Client.Skills.Acts.Events;
 using Client.Skills.Units;
 
 namespace Client.Skills.Effects;

@@ -1,6 +1,6 @@
 using System.Reflection;
 using Client.Skills.Acts;
-using Client.Skills.Acts.Records;
+using Client.Skills.Acts.Events;
 using Client.Skills.Units;
 using Client.Tests.Res;
 using Engine;

@@ -1,6 +1,6 @@
 using Client.Fx.Surfaces;
 using Client.Skills.Acts;
-using Client.Skills.Acts.Records;
+using Client.Skills.Acts.Events;
 using Client.Skills.Units;
 
 namespace Client.Tests.Skills.Acts;

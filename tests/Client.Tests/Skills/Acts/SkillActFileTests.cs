@@ -1,5 +1,5 @@
 using Client.Skills.Acts;
-using Client.Skills.Acts.Records;
+using Client.Skills.Acts.Events;
 
 namespace Client.Tests.Skills.Acts;
 

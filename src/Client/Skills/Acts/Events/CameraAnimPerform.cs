@@ -1,5 +1,4 @@
 using Client.Cameras;
-using Client.Skills.Acts.Records;
 using Client.Skills.Units;
 using Engine.Animation;
 
@@ -9,8 +8,6 @@ namespace Client.Skills.Acts.Events;
 public sealed class CameraAnimPerform(CameraAnimPerformData data, SkillPreviewActorBuilder owner) : SkillPerformEvent(data, owner)
 {
     private readonly AnimationClip? _clip = LoadAsset<AnimationClip>(data.ClipName);
-
-    protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
 
     protected override void OnTrigger()
     {

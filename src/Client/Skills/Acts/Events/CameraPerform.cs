@@ -1,5 +1,4 @@
 using Client.Cameras;
-using Client.Skills.Acts.Records;
 using Client.Skills.Units;
 
 namespace Client.Skills.Acts.Events;
@@ -8,8 +7,6 @@ namespace Client.Skills.Acts.Events;
 /// <remarks>With too few parameters nothing is shown.</remarks>
 public sealed class CameraPerform(CameraPerformData data, SkillPreviewActorBuilder owner) : SkillPerformEvent(data, owner)
 {
-    protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
-
     protected override void OnTrigger()
     {
         if (CameraMgr.Instance is not { } cameras)

@@ -1,5 +1,4 @@
 using Client.Cameras;
-using Client.Skills.Acts.Records;
 using Client.Skills.Units;
 
 namespace Client.Skills.Acts.Events;

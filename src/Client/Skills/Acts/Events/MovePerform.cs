@@ -1,4 +1,3 @@
-using Client.Skills.Acts.Records;
 using Client.Skills.Units;
 using Engine;
 
@@ -12,8 +11,6 @@ public sealed class MovePerform(MovePerformData data, SkillPreviewActorBuilder o
     private float _flyTime, _moveTime; // seconds since the throw
     private float _peak;
     private bool _isInAir;
-
-    protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
 
     private float FlyDuration => data.ValueH + data.ValueI;
 

@@ -1,4 +1,3 @@
-using Client.Skills.Acts.Records;
 using Client.Skills.Units;
 using Engine.Animation;
 
@@ -7,7 +6,7 @@ namespace Client.Skills.Acts.Events;
 /// <summary>Shows actions of the performer one after another.</summary>
 public sealed class PerformAnimation : SkillPerformEvent
 {
-    private readonly List<(Records.AnimationData Data, AnimationClip Clip)> _actions = [];
+    private readonly List<(AnimationData Data, AnimationClip Clip)> _actions = [];
     private int _next; // within the actions
     private float _switchTime; // when the next one starts, on the act's clock
     private AnimationClip? _lastClip;
@@ -15,14 +14,12 @@ public sealed class PerformAnimation : SkillPerformEvent
     /// <remarks>Actions that the performer doesn't know are left out.</remarks>
     public PerformAnimation(PerformAnimationData data, SkillPreviewActorBuilder owner) : base(data, owner)
     {
-        foreach (Records.AnimationData action in data.Animations)
+        foreach (AnimationData action in data.Animations)
         {
             if (owner.GetClipOfAction(action.AnimationName) is { } clip)
                 _actions.Add((action, clip));
         }
     }
-
-    protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
 
     public override void SetPaused(bool paused)
     {
@@ -43,7 +40,7 @@ public sealed class PerformAnimation : SkillPerformEvent
         if (rest < 0f)
             return;
         IsShowing = true;
-        foreach ((Records.AnimationData data, AnimationClip clip) in _actions)
+        foreach ((AnimationData data, AnimationClip clip) in _actions)
         {
             float length = clip.Length * (1f - data.NormalizedTime) / data.Speed;
             if (rest >= length * data.Times)
@@ -70,7 +67,7 @@ public sealed class PerformAnimation : SkillPerformEvent
             Finish();
             return;
         }
-        (Records.AnimationData data, AnimationClip clip) = _actions[_next++];
+        (AnimationData data, AnimationClip clip) = _actions[_next++];
         _switchTime = CurrentTime + clip.Length * data.Times * (data.EndTime - data.NormalizedTime) / data.Speed;
         Owner.PlayAction(data.AnimationName, data.NormalizedTime + (data.UseCut && clip == _lastClip ? data.CutPrecent : 0f));
         Owner.SetActionSpeed(data.Speed);

@@ -1,4 +1,3 @@
-using Client.Skills.Acts.Records;
 using Client.Skills.Units;
 
 namespace Client.Skills.Acts.Events;
@@ -10,8 +9,6 @@ public sealed class PerformCallback(PerformCallbackData data, SkillPreviewActorB
 
     /// <summary>Seconds.</summary>
     public float Duration => data.Duration;
-
-    protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
 
     protected override void OnTrigger()
     {

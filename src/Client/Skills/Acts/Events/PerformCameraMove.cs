@@ -1,5 +1,4 @@
 using Client.Cameras;
-using Client.Skills.Acts.Records;
 using Client.Skills.Units;
 
 namespace Client.Skills.Acts.Events;
@@ -7,8 +6,6 @@ namespace Client.Skills.Acts.Events;
 /// <summary>Lets the camera glide to the performer, or to the middle between him and his targets, until the act ends.</summary>
 public sealed class PerformCameraMove(PerformCameraMoveData data, SkillPreviewActorBuilder owner) : SkillPerformEvent(data, owner)
 {
-    protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
-
     protected override void OnTrigger()
     {
         if (CameraMgr.Instance is not { } cameras)

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Client.Actors.Looks;
-using Client.Skills.Acts.Records;
 using Client.Skills.Units;
 using Engine.Animation;
 
@@ -31,8 +30,6 @@ public sealed class PerformPreviewModel : SkillPerformEvent
             copy.SetActive(true);
         }
     }
-
-    protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
 
     public override void Release()
     {

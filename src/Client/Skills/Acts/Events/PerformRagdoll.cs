@@ -1,5 +1,4 @@
 using Client.Actors.Looks;
-using Client.Skills.Acts.Records;
 using Client.Skills.Units;
 
 namespace Client.Skills.Acts.Events;
@@ -11,8 +10,6 @@ public sealed class PerformRagdoll(PerformRagdollData data, SkillPreviewActorBui
     private const float Spread = 0.1f;
 
     private readonly RagdollHelperHum? _ragdoll = owner.GetModelObject().GetComponent<RagdollHelperHum>();
-
-    protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
 
     public override void OnPlay(float delay)
     {

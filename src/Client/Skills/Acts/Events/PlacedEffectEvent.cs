@@ -1,4 +1,3 @@
-using Client.Skills.Acts.Records;
 using Client.Skills.Effects;
 using Client.Skills.Units;
 
@@ -9,17 +8,22 @@ public abstract class PlacedEffectEvent : SkillPerformEvent
 {
     private readonly SkillEffectData _effect;
 
-    protected PlacedEffectEvent(SkillPerformEventData data, SkillEffectData effect, SkillPreviewActorBuilder owner) : base(data, owner)
+    /// <param name="data">What the file says.</param>
+    /// <param name="effect">The part of it that names the effect.</param>
+    /// <param name="owner">Who performs the act.</param>
+    /// <param name="put">Puts the place where the record wants it.</param>
+    protected PlacedEffectEvent(
+        SkillPerformEventData data, SkillEffectData effect, SkillPreviewActorBuilder owner, Action<PerformEffectObject, GameObject?> put)
+        : base(data, owner)
     {
         _effect = effect;
         Template = LoadAsset<GameObject>(effect.EffectName);
+        put(Place, Template);
     }
 
     protected GameObject? Template { get; }
 
     protected PerformEffectObject Place { get; } = new();
-
-    protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
 
     public override void Release()
     {

@@ -1,4 +1,3 @@
-using Client.Skills.Acts.Records;
 using Client.Skills.Effects;
 using Client.Skills.Units;
 
@@ -15,10 +14,10 @@ public class SkillActionActorEffect : PlacedEffectEvent
     private readonly Dictionary<int, PerformEffectObject> _targetPlaces = [];
     private readonly List<ActorEffect> _effects = [];
 
-    public SkillActionActorEffect(SkillActionActorEffectData data, SkillPreviewActorBuilder owner) : base(data, data.Effect, owner)
+    public SkillActionActorEffect(SkillActionActorEffectData data, SkillPreviewActorBuilder owner) 
+        : base(data, data.Effect, owner, (place, template) => place.PlaceAtBindPoint(template, owner, data.Effect))
     {
         _data = data;
-        Place.PlaceAtBindPoint(Template, owner, data.Effect);
         if (ModelDisplaySlots.Instance.GetSlotModel(ReferenceSlot) is { } reference)
             _referencePlace.PlaceAtBindPoint(Template, reference, data.Effect);
     }

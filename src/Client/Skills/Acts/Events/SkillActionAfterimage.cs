@@ -1,5 +1,4 @@
 using Client.Fx.Surfaces;
-using Client.Skills.Acts.Records;
 using Client.Skills.Units;
 
 namespace Client.Skills.Acts.Events;
@@ -7,8 +6,6 @@ namespace Client.Skills.Acts.Events;
 /// <summary>Lets the performer leave images of himself behind, if his model can. They go on by themselves when the act ends.</summary>
 public sealed class SkillActionAfterimage(SkillActionAfterimageData data, SkillPreviewActorBuilder owner) : SkillPerformEvent(data, owner)
 {
-    protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
-
     protected override void OnTrigger()
     {
         if (Owner.GetModelObject() is { } model && model.Exists())

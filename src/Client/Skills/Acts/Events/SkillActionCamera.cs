@@ -1,5 +1,4 @@
 using Client.Cameras;
-using Client.Skills.Acts.Records;
 using Client.Skills.Units;
 using Engine.Rendering.Textures;
 
@@ -11,8 +10,6 @@ public sealed class SkillActionCamera(SkillActionCameraData data, SkillPreviewAc
     private readonly Texture?[] _colors = [.. data.Texture.Select(LoadAsset<Texture>)];
     private float _switchTime; // when the next table is due
     private int _next;
-
-    protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
 
     protected override void OnTrigger()
     {

@@ -1,5 +1,4 @@
 using Client.Cameras;
-using Client.Skills.Acts.Records;
 using Client.Skills.Units;
 
 namespace Client.Skills.Acts.Events;
@@ -8,8 +7,6 @@ namespace Client.Skills.Acts.Events;
 public sealed class SkillActionCameraEffect(SkillActionCameraEffectData data, SkillPreviewActorBuilder owner) : SkillPerformEvent(data, owner)
 {
     private readonly Transform? _point = data.CameraName == "" ? null : SkillActFactory.FindChildComponent<Transform>(owner.GetModelObject(), data.CameraName);
-
-    protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
 
     /// <remarks>Without its point the event is left out of a saved act.</remarks>
     public override SkillPerformEventData? GetData() => _point is null ? null : base.GetData();

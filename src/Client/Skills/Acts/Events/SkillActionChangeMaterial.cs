@@ -1,4 +1,3 @@
-using Client.Skills.Acts.Records;
 using Client.Skills.Units;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Renderers;
@@ -29,8 +28,6 @@ public sealed class SkillActionChangeMaterial : SkillPerformEvent
                 _swaps.Add((renderer, material, swap));
         }
     }
-
-    protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
 
     /// <summary>Parts that weren't found are left out.</summary>
     public override SkillPerformEventData? GetData()

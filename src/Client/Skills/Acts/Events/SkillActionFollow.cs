@@ -1,5 +1,4 @@
 using Client.Fx.Playing;
-using Client.Skills.Acts.Records;
 using Client.Skills.Units;
 
 namespace Client.Skills.Acts.Events;
@@ -20,8 +19,6 @@ public sealed class SkillActionFollow : SkillPerformEvent
         if (FollowPoint is { } point)
             Change(SkillPreviewActorBuilder.Place, point, data.Offset);
     }
-
-    protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
 
     private Transform? FollowPoint => Owner.FindBone("pa_follow");
 

@@ -1,35 +1,28 @@
 using Client.Fx.Playing;
-using Client.Skills.Acts.Records;
 using Client.Skills.Effects;
 using Client.Skills.Units;
 
 namespace Client.Skills.Acts.Events;
 
 /// <summary>Joins the performer and the targets by lines, see <see cref="LineMode"/>. Each lives its own time, also past the end of the act.</summary>
-public sealed class SkillActionLineEffect : PlacedEffectEvent
+public sealed class SkillActionLineEffect(SkillActionLineEffectData data, SkillPreviewActorBuilder owner)
+    : PlacedEffectEvent(data, data.Effect, owner, (place, template) => place.PlaceAtBindPoint(template, owner, data.Effect))
 {
-    private readonly SkillActionLineEffectData _data;
     private readonly List<GameObject> _lines = [];
-
-    public SkillActionLineEffect(SkillActionLineEffectData data, SkillPreviewActorBuilder owner) : base(data, data.Effect, owner)
-    {
-        _data = data;
-        Place.PlaceAtBindPoint(Template, owner, data.Effect);
-    }
 
     public override SkillPerformEventData? GetData() => Place.Marker.Exists() ? base.GetData() : null;
 
     protected override void OnTrigger()
     {
         RemoveCopies();
-        Transform?[] ends = [.. Targets.Select(pair => pair.Target.FindBone(_data.TargetBindPoint))];
+        Transform?[] ends = [.. Targets.Select(pair => pair.Target.FindBone(data.TargetBindPoint))];
         if (!Template.Exists() || ends.Length == 0)
             return;
-        Draw(Template, Owner.FindBone(_data.Effect.BindPoint), ends[0], Place.Marker.Exists() ? Place.Marker.Transform.LocalPosition : default);
+        Draw(Template, Owner.FindBone(data.Effect.BindPoint), ends[0], Place.Marker.Exists() ? Place.Marker.Transform.LocalPosition : default);
         for (int i = 1; i < ends.Length; i++)
         {
-            if ((LineMode)_data.LineMode != LineMode.Single)
-                Draw(Template, ends[(LineMode)_data.LineMode == LineMode.Chain ? i - 1 : 0], ends[i], Vector3.Zero);
+            if ((LineMode)data.LineMode != LineMode.Single)
+                Draw(Template, ends[(LineMode)data.LineMode == LineMode.Chain ? i - 1 : 0], ends[i], Vector3.Zero);
         }
     }
 
@@ -44,7 +37,7 @@ public sealed class SkillActionLineEffect : PlacedEffectEvent
         if (from is null || to is null)
             return;
         GameObject line = PerformEffectObject.ChooseDetail(template, lowDetail: EffectLevel == 1).Clone();
-        line.AddComponent<LineEffect>().Init(from, to, _data.Effect.LifeTime, offset);
+        line.AddComponent<LineEffect>().Init(from, to, data.Effect.LifeTime, offset);
         line.GetComponent<FxLOD>()?.TurnEnable(true, EffectLevel);
         _lines.Add(line);
     }

@@ -1,4 +1,3 @@
-using Client.Skills.Acts.Records;
 using Client.Skills.Units;
 using Engine.Collisions;
 using Engine.Rendering.Renderers;
@@ -17,8 +16,6 @@ public sealed class SkillActionMeshFx(SkillActionMeshFxData data, SkillPreviewAc
             (body.UsesGravity, body.IsKinematic) = (hold.UsesGravity, hold.IsKinematic);
             (body.Transform.LocalPosition, body.Transform.LocalRotation) = (hold.Position, hold.Rotation);
         });
-
-    protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
 
     protected override void OnTrigger()
     {

@@ -1,5 +1,4 @@
 using Client.Fx.Playing;
-using Client.Skills.Acts.Records;
 using Client.Skills.Units;
 
 namespace Client.Skills.Acts.Events;
@@ -17,8 +16,6 @@ public sealed class SkillActionSpawn : SkillPerformEvent
         _template = LoadAsset<GameObject>(data.ObjectName);
         PlaceStart();
     }
-
-    protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
 
     public override SkillPerformEventData? GetData()
     {

@@ -1,4 +1,3 @@
-using Client.Skills.Acts.Records;
 using Client.Skills.Units;
 using Engine;
 
@@ -21,8 +20,6 @@ public sealed class SkillActionTimeScale : SkillPerformEvent
         Log.Warning(FormattableString.Invariant($"an act can't make time run {data.TimeScale} times as fast"));
         _factor = 1f;
     }
-
-    protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
 
     protected override void OnTrigger()
     {

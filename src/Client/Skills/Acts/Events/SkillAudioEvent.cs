@@ -1,4 +1,3 @@
-using Client.Skills.Acts.Records;
 using Client.Skills.Units;
 using Engine.Audio;
 
@@ -8,8 +7,6 @@ namespace Client.Skills.Acts.Events;
 public sealed class SkillAudioEvent(SkillAudioEventData data, SkillPreviewActorBuilder owner) : SkillPerformEvent(data, owner)
 {
     private readonly AudioClip? _clip = LoadAsset<AudioClip>(data.AudioName);
-
-    protected override IReadOnlySet<SkillWinType> WinTypes => SecondWindow;
 
     /// <remarks>Without its sound the event is left out of a saved act.</remarks>
     public override SkillPerformEventData? GetData() => _clip is null ? null : base.GetData();

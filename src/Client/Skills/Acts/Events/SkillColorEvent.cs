@@ -1,4 +1,3 @@
-using Client.Skills.Acts.Records;
 using Client.Skills.Units;
 
 namespace Client.Skills.Acts.Events;
@@ -6,8 +5,6 @@ namespace Client.Skills.Acts.Events;
 /// <summary>Tints the performer and lights its rim for a while.</summary>
 public sealed class SkillColorEvent(SkillColorEventData data, SkillPreviewActorBuilder owner) : SkillPerformEvent(data, owner)
 {
-    protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
-
     protected override void OnTrigger()
     {
         if (SkillColorPreset.All.TryGetValue(data.PresetId, out SkillColorPreset? preset))

@@ -1,5 +1,4 @@
 using Client.Actors.Looks;
-using Client.Skills.Acts.Records;
 using Client.Skills.Units;
 
 namespace Client.Skills.Acts.Events;
@@ -7,8 +6,6 @@ namespace Client.Skills.Acts.Events;
 /// <summary>Gives the performer another face until the act ends.</summary>
 public sealed class SkillFaceEvent(SkillFaceEventData data, SkillPreviewActorBuilder owner) : SkillPerformEvent(data, owner)
 {
-    protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
-
     protected override void OnTrigger()
     {
         GameObject model = Owner.GetModelObject();

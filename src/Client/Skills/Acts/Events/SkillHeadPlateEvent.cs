@@ -1,4 +1,3 @@
-using Client.Skills.Acts.Records;
 using Client.Skills.Units;
 
 namespace Client.Skills.Acts.Events;
@@ -6,8 +5,6 @@ namespace Client.Skills.Acts.Events;
 /// <summary>Hides the performer's head plate for a while.</summary>
 public sealed class SkillHeadPlateEvent(SkillHeadPlateEventData data, SkillPreviewActorBuilder owner) : SkillPerformEvent(data, owner)
 {
-    protected override IReadOnlySet<SkillWinType> WinTypes => SecondWindow;
-
     protected override void OnTrigger()
     {
         Owner.ShowHeadPlate(false);

@@ -1,4 +1,3 @@
-using Client.Skills.Acts.Records;
 using Client.Skills.Units;
 using Engine.Tweens;
 
@@ -8,8 +7,6 @@ namespace Client.Skills.Acts.Events;
 public sealed class SkillMoveElement(SkillMoveElementData data, SkillPreviewActorBuilder owner) : SkillPerformEvent(data, owner)
 {
     private Tween? _tween;
-
-    protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
 
     protected override void OnTrigger()
         => _tween = SkillPreviewActorBuilder.StageTransform is { } stage && stage.Exists()

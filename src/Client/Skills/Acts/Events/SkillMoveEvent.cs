@@ -1,4 +1,3 @@
-using Client.Skills.Acts.Records;
 using Client.Skills.Units;
 
 namespace Client.Skills.Acts.Events;
@@ -8,8 +7,6 @@ public sealed class SkillMoveEvent(SkillMoveEventData data, SkillPreviewActorBui
 {
     private Vector3 _from, _to;
     private float _startTime;
-
-    protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
 
     protected override void OnTrigger()
     {

@@ -1,4 +1,3 @@
-using Client.Skills.Acts.Records;
 using Client.Skills.Units;
 
 namespace Client.Skills.Acts.Events;
@@ -10,8 +9,6 @@ public sealed class SkillScaleTweenEvent(SkillScaleTweenEventData data, SkillPre
 
     private Vector3 _from;
     private float _startTime;
-
-    protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
 
     protected override void OnTrigger()
     {

@@ -1,5 +1,4 @@
 using Client.Fx.Playing;
-using Client.Skills.Acts.Records;
 using Client.Skills.Effects;
 using Client.Skills.Units;
 
@@ -29,8 +28,6 @@ public sealed class WarningAreaPerform : SkillPerformEvent
         _shape = (WarningShape)data.AreaShape;
         _place.PlaceInFront(LoadAsset<GameObject>(Templates.GetValueOrDefault(_shape)), owner, data.Offset, data.PointC);
     }
-
-    protected override IReadOnlySet<SkillWinType> WinTypes => FirstWindow;
 
     public override void Release()
     {

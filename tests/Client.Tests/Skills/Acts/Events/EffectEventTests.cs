@@ -1,7 +1,7 @@
 using Client.Fx.Playing;
 using Client.Fx.Surfaces;
 using Client.Skills.Acts;
-using Client.Skills.Acts.Records;
+using Client.Skills.Acts.Events;
 using Client.Skills.Units;
 using Client.Tests.Res;
 using Engine.Rendering.Renderers;

@@ -1,0 +1,8 @@
+namespace Client.Skills.Acts.Events;
+
+/// <summary>Where the camera glides.</summary>
+public enum CameraMoveType
+{
+    Focus,
+    Home,
+}

@@ -1,7 +1,0 @@
-namespace Client.Skills.Acts.Records;
-
-/// <summary>A blow that is felt: everything in the act stands still for a moment.</summary>
-public sealed class PerformCallbackData() : SkillPerformEventData(PerformEventKind.PerformCallback)
-{
-    public float Duration = 0.1f;
-}
