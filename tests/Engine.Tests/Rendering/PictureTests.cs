@@ -73,7 +73,6 @@ public sealed class PictureTests : IDisposable
             #ifdef VERTEX
             void main() { FindPlacement(); gl_Position = ViewProjection * vec4(ToWorld(Position), 1.0); }
             #else
-            uniform float _Size;
             void main() { Result = vec4(_Size, 1.0 - _Size, 0.0, 1.0); }
             #endif
             """)!);
@@ -544,7 +543,6 @@ public sealed class PictureTests : IDisposable
             #pragma pass
             #include "effect"
             #ifdef FRAGMENT
-            uniform sampler2D _MainTex;
             void main() { Result = texture(_MainTex, Uv).brga; }
             #endif
             """)!);

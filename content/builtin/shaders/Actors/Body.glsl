@@ -34,24 +34,7 @@
 #include "Actors/actor"
 #ifdef VERTEX
 uniform vec4 _MainTex_Tiling;
-uniform vec4 _Color;
-uniform vec4 _ColorR;
-uniform vec4 _colDiffuse;
-uniform vec4 _colDiffuseFactor;
-uniform float _fDiffusePower;
 #ifdef SHINE
-uniform vec4 _colAmbient2;
-uniform vec4 _colMtlSpecular;
-uniform float _SpecularMultiple;
-uniform float _Roughness;
-uniform vec4 _colAniso;
-uniform float _AnisoMultiple;
-uniform vec4 _RimColor;
-uniform float _RimDiffuse;
-uniform float _RimSpecular;
-uniform vec4 _SelfIlluminateColor;
-uniform float _SelfIlluminated;
-
 // Light that comes on top of sun and sky.
 vec3 Glow()
 {
@@ -75,9 +58,6 @@ void main()
 #endif
 }
 #else
-#ifdef TEXTURE
-uniform sampler2D _MainTex;
-#endif
 void main()
 {
 #ifdef TEXTURE

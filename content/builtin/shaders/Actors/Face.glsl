@@ -9,11 +9,8 @@
 #pragma pass Color
 #include "Actors/actor"
 #ifdef VERTEX
-uniform float _Tile;
-uniform float _Tiles;
 void main() { PlaceActor(vec2((TexCoord.x + floor(_Tile + 0.5)) / _Tiles, TexCoord.y), vec3(1.0)); }
 #else
-uniform sampler2D _MainTex;
 void main()
 {
   vec4 color = texture(_MainTex, Uv);

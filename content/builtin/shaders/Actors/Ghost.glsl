@@ -13,8 +13,6 @@
 #include "mesh"
 VARYING vec4 Tint;
 #ifdef VERTEX
-uniform vec4 _MainColor;
-uniform float _FresnelPower;
 void main()
 {
   FindPlacement();

@@ -14,18 +14,10 @@
 
 #ifdef SHINE
 FLAT VARYING vec3 Shine;
-uniform vec4 _MainColor;
-uniform float _Hit;
 #endif
 VARYING float Dryness; // 0 at the surface of the sea, where legs show through; solid from 1 on, some centimetres above, and below -1
 
 #ifdef VERTEX
-#ifndef SHINE
-uniform vec4 _MainColor;
-#endif
-uniform float _Alphabias;
-uniform float _FresnelPower;
-uniform vec4 _FresnelColor;
 uniform float ot_IsSeen;
 uniform float ot_OceanPosition;
 
@@ -50,7 +42,6 @@ void PlaceActor(vec2 uv, vec3 tint)
 #endif
 }
 #else
-
 vec4 Finish(vec3 color, float alpha)
 {
   vec3 lit = Lit(color);

@@ -4,8 +4,6 @@
 #ifdef DISSOLVE
 VARYING vec3 Place;
 #ifdef FRAGMENT
-uniform float _DissolveThreshold;
-
 // What is left of a place; below 0 it is gone. It goes in small flakes, from the head down.
 float Rest()
 {

@@ -1,11 +1,10 @@
 // Shows how far away everything is, from what a depth test has noted: near things light, far ones dark.
-#pragma property _Planes vector 2 400 110 0.5625
+#pragma property _Planes vector 2 400 110 0.5625 // the near and far planes of the camera, the distance that is black, and the picture's height over its width
 
 #pragma pass Color
 #include "ui"
 #ifdef FRAGMENT
 uniform sampler2D _DepthBuffer;
-uniform vec4 _Planes; // the near and far planes of the camera, the distance that is black, and the picture's height over its width
 void main()
 {
   vec2 size = vec2(textureSize(_DepthBuffer, 0));

@@ -8,10 +8,6 @@
 #pragma pass Color
 #include "ui"
 #ifdef FRAGMENT
-uniform sampler2D _MainTex;
-uniform sampler2D _AlphaTex;
-uniform float _SaturationScale;
-uniform vec4 _Color1;
 void main()
 {
   vec4 color = texture(_MainTex, Uv) * VertexColor;

@@ -8,10 +8,6 @@
 #pragma pass Color
 #include "ui"
 #ifdef FRAGMENT
-uniform sampler2D _MainTex;
-uniform sampler2D _EmojiTex;
-uniform float _Frames;
-uniform float _FramesPerSecond;
 void main()
 {
   vec2 emoji = Uv2 + vec2(mod(floor(Time.y * _FramesPerSecond), _Frames) / _Frames, 0.0);

@@ -7,7 +7,6 @@
 #include "Isle/fading"
 VARYING vec4 Light;
 #ifdef VERTEX
-uniform float _Strength;
 void main()
 {
   FindPlacement();

@@ -10,7 +10,6 @@
 #include "lit"
 #include "Isle/fading"
 #ifdef VERTEX
-uniform float _Wind;
 #ifdef GIVES_WAY
 uniform vec4 _Obstacle; // whoever walks through the grass
 

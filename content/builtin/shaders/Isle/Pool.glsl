@@ -14,8 +14,6 @@ void main()
   Sight = world - CameraPosition.xyz;
 }
 #else
-uniform sampler2D _ReflectionTex;
-uniform vec4 _Depth;
 void main()
 {
   vec3 sight = normalize(Sight);

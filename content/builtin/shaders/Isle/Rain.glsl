@@ -10,8 +10,6 @@
 #include "mesh"
 VARYING vec4 Tint;
 #ifdef VERTEX
-uniform vec4 _Color;
-uniform float _Width;
 void main()
 {
   FindPlacement();

@@ -8,7 +8,7 @@
 #pragma property ot_DeepWaterIntensityDark float 0.3
 #pragma property _Shallows vector 0.49 0.77 0.72 1
 #pragma property _Foam vector 1 1 1 1
-#pragma property _Shore texture black
+#pragma property _Shore texture black // red: how shallow it is, green: how near the beach
 #pragma property _ShoreSize float 128
 
 #pragma pass Color
@@ -52,17 +52,10 @@ void main()
 #endif
 }
 #else
-uniform sampler2D ot_NormalMap0;
 uniform vec4 ot_NormalMap0_Tiling;
-uniform sampler2D ot_NormalMap1;
 uniform vec4 ot_NormalMap1_Tiling;
-uniform sampler2D ot_FoamMap;
 uniform vec4 ot_FoamMap_Tiling;
 uniform vec4 ot_DeepWaterColor;
-uniform vec4 _Shallows;
-uniform vec4 _Foam;
-uniform sampler2D _Shore; // red: how shallow it is, green: how near the beach
-uniform float _ShoreSize;
 
 void main()
 {

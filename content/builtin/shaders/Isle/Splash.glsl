@@ -11,7 +11,6 @@
 VARYING vec2 Corner;
 VARYING float Strength;
 #ifdef VERTEX
-uniform float _Size;
 void main()
 {
   FindPlacement();
@@ -22,7 +21,6 @@ void main()
   gl_Position = ViewProjection * vec4(world, 1.0);
 }
 #else
-uniform vec4 _Color;
 void main()
 {
   float radius = length(Corner);

@@ -3,6 +3,3 @@
 #pragma property _SourceBlend float 1
 #pragma property _TargetBlend float 0
 #pragma blend [_SourceBlend] [_TargetBlend]
-#ifdef FRAGMENT
-uniform float _Shown;
-#endif

@@ -13,10 +13,6 @@
 #pragma pass Color
 #include "unlit"
 #ifdef FRAGMENT
-uniform float _CellWidth;
-uniform float _CellHeight;
-uniform float _IndexX;
-uniform float _IndexY;
 void main()
 {
   vec4 color = texture(_MainTex, (Uv + vec2(_IndexX, _IndexY)) * vec2(_CellWidth, _CellHeight)) * _Color * VertexColor;

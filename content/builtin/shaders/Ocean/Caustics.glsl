@@ -2,25 +2,19 @@
 #pragma property _MainTex texture black
 #pragma property ot_Pattern0 texture noise
 #pragma property ot_Pattern1 texture noise
-#pragma property _Height float 0
-#pragma property _Reach float 5
+#pragma property _Height float 0 // of the water
+#pragma property _Reach float 5 // metres down to where the light gets
 #pragma property _Strength float 0.2
 
 #pragma pass
 #include "effect"
 #ifdef FRAGMENT
-uniform sampler2D _MainTex;
 uniform sampler2D _CameraDepthTexture;
-uniform sampler2D ot_Pattern0;
 uniform vec4 ot_Pattern0_Tiling;
-uniform sampler2D ot_Pattern1;
 uniform vec4 ot_Pattern1_Tiling;
 uniform mat4 ot_InvViewProj;
 uniform vec4 ot_ViewSpaceUpDir;
 uniform float ot_ZenithScalar; // 1 while the sun is right above, 0 at night
-uniform float _Height; // of the water
-uniform float _Reach; // metres down to where the light gets
-uniform float _Strength;
 
 void main()
 {

@@ -54,13 +54,7 @@ public sealed class ImageEffectUIBlur() : ImageEffect("Lumivale/MobileUIBlur")
     public void SetCamera(Camera? camera) => _camera = camera;
 
     /// <summary>Takes the colours out of the pictures to come, or leaves them in.</summary>
-    public void SetGray(bool on)
-    {
-        if (on)
-            Material?.EnableKeyword("ENABLE_Luminance");
-        else
-            Material?.DisableKeyword("ENABLE_Luminance");
-    }
+    public void SetGray(bool on) => Material?.SetKeyword("ENABLE_Luminance", on);
 
     public override void OnCreate() => EnableUIBlur = true;
 

@@ -29,11 +29,13 @@ public sealed class ShadowsMidtonesHighlights() : StepEffect("Lumivale/ShadowsMi
     protected override int Prepare(RenderTexture? small)
     {
         Material!.SetVector(ShadowsId, (Vector4)Shadows * (Shadows.A * 2f));
-        Material.SetVector(MidtonesId, (Vector4)Midtones * ((2f - Luminance(Midtones)) * Midtones.A * 2f));
-        Material.SetVector(HighlightsId, (Vector4)Highlights * ((2f - Luminance(Highlights)) * Highlights.A * 2f));
+        Material.SetVector(MidtonesId, Weighted(Midtones, Midtones.A));
+        Material.SetVector(HighlightsId, Weighted(Highlights, Highlights.A));
         Material.SetFloat(AmountId, Amount);
         return (int)Mode;
     }
 
-    private static float Luminance(Color color) => 0.299f * color.R + 0.587f * color.G + 0.114f * color.B;
+    /// <summary>A tint of some strength; the darker its colour, the stronger it has to be.</summary>
+    internal static Color Weighted(Color color, float strength)
+        => color * ((2f - (0.299f * color.R + 0.587f * color.G + 0.114f * color.B)) * strength * 2f);
 }

@@ -5,9 +5,7 @@ namespace Client.PostProcessing.Grading;
 public sealed class ChangeLutContribution : ScriptComponent
 {
     private TonemappingColorGrading? _grading;
-    private float _fadeInTime, _fadeOutTime; // seconds
-    private float _fadeInLeft, _holdLeft, _fadeOutLeft;
-    private bool _isFadingIn, _isFadingOut;
+    private float _fadeInTime, _fadeOutTime, _endTime, _elapsed; // seconds
     private float _peak;
 
     /// <summary>Starts anew; <see cref="SetdurationValue"/> then says how much of the table shows in between.</summary>
@@ -19,11 +17,8 @@ public sealed class ChangeLutContribution : ScriptComponent
     {
         if (!grading.Exists())
             return;
-        _grading = grading;
-        _fadeInLeft = _fadeInTime = fadeInTime;
-        _fadeOutLeft = _fadeOutTime = fadeOutTime;
-        _holdLeft = totalTime - fadeInTime - fadeOutTime;
-        _isFadingIn = _isFadingOut = false;
+        (_grading, _fadeInTime, _fadeOutTime, _elapsed) = (grading, fadeInTime, fadeOutTime, 0f);
+        _endTime = MathF.Max(totalTime, fadeInTime + fadeOutTime);
         Enabled = true;
     }
 
@@ -35,44 +30,11 @@ public sealed class ChangeLutContribution : ScriptComponent
 
     public override void OnFrame()
     {
-        if (_fadeInLeft > 0f)
-        {
-            if (!_isFadingIn)
-                Show(0f);
-            _isFadingIn = true;
-            _fadeInLeft -= Clock.FrameTime;
-            Change(Clock.FrameTime / _fadeInTime * _peak);
-        }
-        else if (_holdLeft > 0f)
-        {
-            _holdLeft -= Clock.FrameTime;
-            Show(_peak);
-        }
-        else if (_fadeOutLeft > 0f)
-        {
-            if (!_isFadingOut)
-                Show(_peak);
-            _isFadingOut = true;
-            _fadeOutLeft -= Clock.FrameTime;
-            Change(-Clock.FrameTime / _fadeOutTime * _peak);
-        }
-        else
-        {
-            _fadeInLeft = _holdLeft = _fadeOutLeft = _peak = 0f;
-            Show(0f);
-            Enabled = false;
-        }
-    }
-
-    private void Show(float contribution)
-    {
+        _elapsed += Clock.FrameTime;
+        float left = _endTime - _elapsed;
+        float share = _elapsed < _fadeInTime ? _elapsed / _fadeInTime : left < _fadeOutTime ? left / _fadeOutTime : 1f;
+        Enabled = left >= 0f;
         if (_grading.Exists())
-            _grading.SetLUTContribution(contribution);
-    }
-
-    private void Change(float difference)
-    {
-        if (_grading.Exists())
-            _grading.SetLUTContributionBySelfValue(difference);
+            _grading.SetLUTContribution(Enabled ? _peak * share : 0f);
     }
 }

@@ -1,3 +1,4 @@
+using Client.PostProcessing.Colors;
 using Engine.Rendering;
 using Engine.Rendering.Effects;
 using Engine.Rendering.Materials;
@@ -120,8 +121,8 @@ public sealed class TonemappingColorGrading() : StepEffect("Lumivale/ImageEffect
             material.Color = Color.Lerp(Color.White, tint, m_Lut.contribution);
             return Tint;
         }
-        Switch(material, "ENABLE_COLOR_GRADING", m_ColorGrading.enabled);
-        Switch(material, "ENABLE_USER_LUT", isUserTableSeen);
+        material.SetKeyword("ENABLE_COLOR_GRADING", m_ColorGrading.enabled);
+        material.SetKeyword("ENABLE_USER_LUT", isUserTableSeen);
         if (m_ColorGrading.enabled)
         {
             if (_isDirty || _table is not { IsCreated: true })
@@ -137,14 +138,6 @@ public sealed class TonemappingColorGrading() : StepEffect("Lumivale/ImageEffect
         return Grade;
     }
 
-    private static void Switch(Material material, string keyword, bool on)
-    {
-        if (on)
-            material.EnableKeyword(keyword);
-        else
-            material.DisableKeyword(keyword);
-    }
-
     private static Vector4 SizeOf(Texture table, float contribution) => new(1f / table.Width, 1f / table.Height, table.Height - 1f, contribution);
 
     private void MakeTable(Material material)
@@ -152,9 +145,9 @@ public sealed class TonemappingColorGrading() : StepEffect("Lumivale/ImageEffect
         BasicsSettings basics = m_ColorGrading.basics;
         Vector3[] channels = m_ColorGrading.channelMixer.channels;
         material.SetVector("_WhiteBalance", new(WhiteBalance(basics.temperatureShift, basics.tint), 0f));
-        material.SetColor("_Lift", Weighted(basics.shadows, basics.shadowspower * 2f));
-        material.SetColor("_Gamma", Weighted(basics.midtones, (2f - Luminance(basics.midtones)) * basics.midtonespower * 2f));
-        material.SetColor("_Gain", Weighted(basics.highlights, (2f - Luminance(basics.highlights)) * basics.highlightspower * 2f));
+        material.SetColor("_Lift", basics.shadows * (basics.shadowspower * 2f));
+        material.SetColor("_Gamma", ShadowsMidtonesHighlights.Weighted(basics.midtones, basics.midtonespower));
+        material.SetColor("_Gain", ShadowsMidtonesHighlights.Weighted(basics.highlights, basics.highlightspower));
         material.SetVector("_ContrastGainGamma", new(basics.contrast, basics.gain, 1f / basics.gamma, 0f));
         material.SetFloat("_Vibrance", basics.vibrance);
         material.SetVector("_HSV", new(basics.hue, basics.saturation, basics.value, 0f));
@@ -165,10 +158,6 @@ public sealed class TonemappingColorGrading() : StepEffect("Lumivale/ImageEffect
         Graphics.Copy(Identity(), TakeTable(), material, Bake);
         _isDirty = false;
     }
-
-    private static Color Weighted(Color color, float weight) => new(color.R * weight, color.G * weight, color.B * weight);
-
-    private static float Luminance(Color color) => 0.299f * color.R + 0.587f * color.G + 0.114f * color.B;
 
     /// <summary>White balance: the factors for the responses of the eye's three cones (LMS) under another light.</summary>
     private static Vector3 WhiteBalance(float temperature, float tint)

@@ -34,7 +34,7 @@ public sealed class Vignette() : StepEffect(EdgeTint.Shader)
     protected override int Prepare(RenderTexture? small)
         => EdgeTint.Prepare(Material!, _Color, Center, Sharpness, Darkness, Sharptype);
 
-    internal void Show(Color color, int shape, float sharpness)
+    private void Show(Color color, int shape, float sharpness)
     {
         (_Color, Sharptype, Sharpness, Darkness) = (color, shape, sharpness, 100f);
         Enabled = EnableVignette = true;

@@ -13,10 +13,10 @@ public sealed class VignetteUpdater : ScriptComponent
     /// <param name="duration">Seconds until it goes again.</param>
     /// <param name="step">By how much the darkness changes in a frame.</param>
     /// <param name="minimum">The darkness to reach; 100 is none, 0 a full tint.</param>
-    public void Play(Color color, float duration, float step, float minimum) => Begin(color, duration, step, minimum, shape: 0, sharpness: 200f);
+    public void Play(Color color, float duration, float step, float minimum) => Begin(duration, step, minimum)?.PlayVignette(color);
 
     /// <summary>A tint along the edges of the screen.</summary>
-    public void Play2(Color color, float duration, float step, float minimum) => Begin(color, duration, step, minimum, shape: 1, sharpness: -50f);
+    public void Play2(Color color, float duration, float step, float minimum) => Begin(duration, step, minimum)?.PlayVignette2(color);
 
     public override void OnCreate() => Enabled = false;
 
@@ -38,13 +38,11 @@ public sealed class VignetteUpdater : ScriptComponent
         _holdTime = _elapsed = 0f;
     }
 
-    private void Begin(Color color, float duration, float step, float minimum, int shape, float sharpness)
+    private Vignette? Begin(float duration, float step, float minimum)
     {
-        _vignette = GetComponent<Vignette>();
-        if (_vignette is null)
-            return;
-        _vignette.Show(color, shape, sharpness);
         (_holdTime, _step, _targetDarkness, _elapsed) = (duration, step, minimum, 0f);
-        Enabled = true;
+        _vignette = GetComponent<Vignette>();
+        Enabled = _vignette is not null;
+        return _vignette;
     }
 }

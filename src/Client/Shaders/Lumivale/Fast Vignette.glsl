@@ -1,12 +1,10 @@
 // Tints the edges of a picture.
 #pragma property _Color vector 0 0 0 1
-#pragma property _Params vector 0.5 0.5 200 100
+#pragma property _Params vector 0.5 0.5 200 100 // the middle, how sharply the tint begins (0 to 200), and 100 for no tint at all, 0 for a full one
 
 #pragma pass Round
 #include "cover"
 #ifdef FRAGMENT
-uniform vec4 _Color;
-uniform vec4 _Params; // the middle, how sharply the tint begins (0 to 200), and 100 for no tint at all, 0 for a full one
 vec4 Cover()
 {
   float strength = clamp(1.0 - _Params.w * 0.01, 0.0, 1.0), softness = 90.0 / (100.0 + abs(_Params.z)); // 1 is half of the screen
@@ -20,8 +18,6 @@ vec4 Cover()
 #pragma pass Frame
 #include "cover"
 #ifdef FRAGMENT
-uniform vec4 _Color;
-uniform vec4 _Params;
 vec4 Cover()
 {
   float strength = clamp(1.0 - _Params.w * 0.01, 0.0, 1.0), softness = 90.0 / (100.0 + abs(_Params.z));

@@ -12,7 +12,6 @@
 #include "step"
 #include "Lumivale/shift"
 #ifdef FRAGMENT
-uniform vec4 _Master;
 vec4 Change(vec4 color) { return vec4(Shift(color.rgb, _Master.xyz), color.a); }
 #endif
 
@@ -20,13 +19,6 @@ vec4 Change(vec4 color) { return vec4(Shift(color.rgb, _Master.xyz), color.a); }
 #include "step"
 #include "Lumivale/shift"
 #ifdef FRAGMENT
-uniform vec4 _Master;
-uniform vec4 _Reds;
-uniform vec4 _Yellows;
-uniform vec4 _Greens;
-uniform vec4 _Cyans;
-uniform vec4 _Blues;
-uniform vec4 _Magentas;
 vec4 Change(vec4 color)
 {
   float hue = ToHsv(color.rgb).x;
@@ -41,7 +33,6 @@ vec4 Change(vec4 color)
 #include "step"
 #include "Lumivale/shift"
 #ifdef FRAGMENT
-uniform vec4 _Master;
 vec4 Change(vec4 color)
 {
   vec3 shifted = Shift(color.rgb, _Master.xyz);

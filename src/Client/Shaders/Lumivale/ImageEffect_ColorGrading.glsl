@@ -13,9 +13,9 @@
 #pragma property _ChannelMixerBlue vector 0 0 1 0
 #pragma property _CurveTex texture white
 #pragma property _InternalLutTex texture white
-#pragma property _InternalLutParams vector 0 0 0 0
+#pragma property _InternalLutParams vector 0 0 0 0 // the table's size, as LookUp wants it
 #pragma property _UserLutTex texture white
-#pragma property _UserLutParams vector 0 0 0 0
+#pragma property _UserLutParams vector 0 0 0 0 // the same, and how much of the table is seen
 #pragma property _Color vector 1 1 1 1
 
 // Makes the LUT of the settings from a neutral one.
@@ -23,19 +23,6 @@
 #include "effect"
 #include "colors"
 #ifdef FRAGMENT
-uniform sampler2D _MainTex;
-uniform sampler2D _CurveTex;
-uniform vec4 _WhiteBalance;
-uniform vec4 _Lift;
-uniform vec4 _Gamma;
-uniform vec4 _Gain;
-uniform vec4 _ContrastGainGamma;
-uniform float _Vibrance;
-uniform vec4 _HSV;
-uniform vec4 _ChannelMixerRed;
-uniform vec4 _ChannelMixerGreen;
-uniform vec4 _ChannelMixerBlue;
-
 // From linear RGB to the responses of the eye's three cones (LMS).
 const mat3 Cones = mat3(0.390405, 0.0708416, 0.0231082, 0.549941, 0.963172, 0.128021, 0.00892632, 0.00135775, 0.936245);
 
@@ -63,10 +50,6 @@ void main()
 #include "step"
 #include "colors"
 #ifdef FRAGMENT
-uniform sampler2D _InternalLutTex;
-uniform vec4 _InternalLutParams; // the table's size, as LookUp wants it
-uniform sampler2D _UserLutTex;
-uniform vec4 _UserLutParams; // and how much of the table is seen
 vec4 Change(vec4 color)
 {
 #ifdef ENABLE_COLOR_GRADING
@@ -85,7 +68,6 @@ vec4 Change(vec4 color)
 #define BLENDED
 #include "step"
 #ifdef FRAGMENT
-uniform vec4 _Color;
 vec4 Change(vec4 color) { return color * _Color; }
 #ifndef MERGED
 void main() { Result = _Color; }

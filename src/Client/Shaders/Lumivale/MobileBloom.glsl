@@ -1,17 +1,14 @@
 // Lets the bright parts of a picture glow, on a small copy of it.
 #pragma property _MainTex texture black
 #pragma property _Bloom12 texture black
-#pragma property _ColorMix vector 0 0 0 0
-#pragma property _Parameter vector 0.25 0 0 0.65
+#pragma property _ColorMix vector 0 0 0 0 // the colour of the glow, its alpha says how much of that
+#pragma property _Parameter vector 0.25 0 0 0.65 // a fourth of the brightness; the light that doesn't glow yet
 
 // Finds the bright parts and spreads them across.
 #pragma pass Bright
 #include "effect"
 #include "colors"
 #ifdef FRAGMENT
-uniform sampler2D _MainTex;
-uniform vec4 _ColorMix; // the colour of the glow, its alpha says how much of that
-uniform vec4 _Parameter; // a fourth of the brightness; the light that doesn't glow yet
 vec3 Glow(float distance)
 {
   vec3 color = max(texture(_MainTex, Uv + vec2(distance / float(textureSize(_MainTex, 0).x), 0.0)).rgb - _Parameter.w, 0.0);
@@ -28,7 +25,6 @@ void main()
 #include "effect"
 #include "softness"
 #ifdef FRAGMENT
-uniform sampler2D _MainTex;
 void main() { Result = Soften(_MainTex, Uv, vec2(0.0, 1.0)); }
 #endif
 
@@ -38,7 +34,6 @@ void main() { Result = Soften(_MainTex, Uv, vec2(0.0, 1.0)); }
 #define BLENDED
 #include "step"
 #ifdef FRAGMENT
-uniform sampler2D _Bloom12;
 vec4 Change(vec4 color) { return vec4(color.rgb + texture(_Bloom12, Uv).rgb * (1.0 - color.rgb), color.a); }
 #ifndef MERGED
 void main() { Result = vec4(texture(_Bloom12, Uv).rgb, 0.0); }

@@ -6,7 +6,6 @@
 #include "effect"
 #include "softness"
 #ifdef FRAGMENT
-uniform sampler2D _MainTex;
 void main() { Result = Soften(_MainTex, Uv, vec2(1.0, 0.0)); }
 #endif
 
@@ -15,7 +14,6 @@ void main() { Result = Soften(_MainTex, Uv, vec2(1.0, 0.0)); }
 #include "softness"
 #include "colors"
 #ifdef FRAGMENT
-uniform sampler2D _MainTex;
 void main()
 {
   vec4 color = Soften(_MainTex, Uv, vec2(0.0, 1.0));

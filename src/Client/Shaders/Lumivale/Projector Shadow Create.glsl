@@ -12,6 +12,5 @@ void main()
   gl_Position = ViewProjection * vec4(ToWorld(Position), 1.0);
 }
 #else
-uniform float _Alphabias;
 void main() { Result = vec4(0.0, 0.0, 0.0, clamp(1.0 + _Alphabias, 0.0, 1.0)); }
 #endif

@@ -1,17 +1,13 @@
 // Throws the shape that a camera has drawn onto the ground as a shadow.
 #pragma property _ShadowTex texture black
-#pragma property _FadeTex texture white
+#pragma property _FadeTex texture white // bright where the shadow is seen
 #pragma property _ShadowIntensity float 0.53
-#pragma property _MaskIntensity float 24.5
+#pragma property _MaskIntensity float 24.5 // the higher, the harder is the edge of that
 #pragma blend SourceAlpha OneMinusSourceAlpha
 
 #pragma pass Color
 #include "projector"
 #ifdef FRAGMENT
-uniform sampler2D _ShadowTex;
-uniform sampler2D _FadeTex; // bright where the shadow is seen
-uniform float _ShadowIntensity;
-uniform float _MaskIntensity; // the higher, the harder is the edge of that
 void main()
 {
   vec2 texel = 1.0 / vec2(textureSize(_ShadowTex, 0));

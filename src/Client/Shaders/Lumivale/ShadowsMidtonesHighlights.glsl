@@ -10,10 +10,6 @@
 #include "step"
 #include "colors"
 #ifdef FRAGMENT
-uniform vec4 _Shadows;
-uniform vec4 _Midtones;
-uniform vec4 _Highlights;
-uniform float _Amount;
 vec4 Change(vec4 color)
 {
   float light = Luminance(color.rgb), dark = 1.0 - smoothstep(0.0, 0.5, light), bright = smoothstep(0.5, 1.0, light);
@@ -26,10 +22,6 @@ vec4 Change(vec4 color)
 #pragma pass Bent
 #include "step"
 #ifdef FRAGMENT
-uniform vec4 _Shadows;
-uniform vec4 _Midtones;
-uniform vec4 _Highlights;
-uniform float _Amount;
 vec4 Change(vec4 color)
 {
   vec3 lifted = clamp(color.rgb + (_Shadows.rgb - 1.0) * 0.5 * (1.0 - color.rgb), 0.0, 1.0);

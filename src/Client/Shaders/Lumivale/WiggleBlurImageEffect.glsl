@@ -1,20 +1,11 @@
 // Lets a picture sway like something under water, and pulls it towards a point.
-#pragma property _MainTex texture black
-#pragma property _Blurred texture black
-#pragma property _ParamsWiggle vector 15.74 0.01 0 0
-#pragma property _Center vector 0.5 0.5 0 0
-#pragma property _Params vector 0.15 4 -0.53 1.28
-
+#pragma property _ParamsWiggle vector 15.74 0.01 0 0 // waves across the picture, how far they carry, and their time
 #include "Lumivale/pull"
 
 #pragma pass Show
 #include "step"
 #include "Lumivale/zoom"
 #ifdef FRAGMENT
-uniform sampler2D _Blurred;
-uniform vec4 _ParamsWiggle; // waves across the picture, how far they carry, and their time
-uniform vec4 _Center;
-uniform vec4 _Params;
 vec4 Change(vec4 color)
 {
   vec2 place = Uv + sin(Uv.yx * _ParamsWiggle.x + _ParamsWiggle.z * vec2(1.0, 1.3)) * _ParamsWiggle.y;

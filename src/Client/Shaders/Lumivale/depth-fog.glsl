@@ -2,12 +2,6 @@
 #include "cover"
 #include "distance"
 #ifdef FRAGMENT
-uniform mat4 _FrustumCornersWS; // from the camera to its far corners: top left, top right, bottom right, bottom left
-uniform vec4 _CameraWS;
-uniform vec4 _HeightParams; // height of the fog, of the camera above it, whether that is below, half of the density
-uniform vec4 _DistanceParams; // minus the distance at which fog begins
-uniform vec4 _SceneFogParams; // density for both exponential kinds, slope and start of the linear one
-uniform vec4 _SceneFogMode; // 1 linear, 2 exponential, 3 exponential squared; whether distances are measured around the camera
 vec4 Cover()
 {
   float depth = DistanceAt(Uv), fog = 0.0;

@@ -1,7 +1,6 @@
 // The circle of confusion at a distance, from 0 to 1.
 #include "distance"
 #ifdef FRAGMENT
-uniform vec4 _CurveParams; // depth of the part that is sharp, how fast things around it blur, and where it lies
 float Blurriness(float distance)
 {
   float away = max(abs(distance - _CurveParams.w) - _CurveParams.y, 0.0) / max(distance, 0.00001);

@@ -95,22 +95,14 @@ public sealed class PhyColliderTriger : ScriptComponent
         material.SetFloat("_trans_dissolve", 0f);
         bool isTransparent = queue == RenderQueue.Transparent;
         SetBlend(material, isTransparent ? BlendFactor.SourceAlpha : BlendFactor.One, isTransparent ? BlendFactor.OneMinusSourceAlpha : BlendFactor.Zero);
-        Switch(material, "_ALPHATEST_ON", queue == RenderQueue.AlphaTest);
-        Switch(material, "_ALPHABLEND_ON", false);
-        Switch(material, "_ALPHAPREMULTIPLY_ON", isTransparent);
+        material.SetKeyword("_ALPHATEST_ON", queue == RenderQueue.AlphaTest);
+        material.DisableKeyword("_ALPHABLEND_ON");
+        material.SetKeyword("_ALPHAPREMULTIPLY_ON", isTransparent);
     }
 
     private static void SetBlend(Material material, BlendFactor source, BlendFactor target)
     {
         material.SetInt("_SrcBlend", (int)source);
         material.SetInt("_DstBlend", (int)target);
-    }
-
-    private static void Switch(Material material, string keyword, bool isOn)
-    {
-        if (isOn)
-            material.EnableKeyword(keyword);
-        else
-            material.DisableKeyword(keyword);
     }
 }

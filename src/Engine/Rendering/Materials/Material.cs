@@ -73,15 +73,14 @@ public sealed partial class Material : EngineObject
         _keywordBits = null;
     }
 
-    public void EnableKeyword(string keyword)
-    {
-        if (_keywords.Add(keyword))
-            _keywordBits = null;
-    }
+    public void EnableKeyword(string keyword) => SetKeyword(keyword, isOn: true);
 
-    public void DisableKeyword(string keyword)
+    public void DisableKeyword(string keyword) => SetKeyword(keyword, isOn: false);
+
+    [NotForScripts]
+    public void SetKeyword(string keyword, bool isOn)
     {
-        if (_keywords.Remove(keyword))
+        if (isOn ? _keywords.Add(keyword) : _keywords.Remove(keyword))
             _keywordBits = null;
     }
 

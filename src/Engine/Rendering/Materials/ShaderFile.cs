@@ -76,7 +76,7 @@ internal sealed class ShaderFile
             }
             else if (trimmed.StartsWith("#pragma"))
             {
-                string[] words = trimmed["#pragma".Length..].ToString().Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+                string[] words = trimmed.ToString().Split("//")[0].Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries)[1..];
                 try
                 {
                     ReadPragma(words);
@@ -121,7 +121,9 @@ internal sealed class ShaderFile
                 Prepared.AddRange(words.Skip(1).Except(Prepared));
                 break;
             case "property":
-                Properties.Add(ReadProperty(words));
+                ShaderProperty property = ReadProperty(words);
+                if (!Properties.Exists(known => known.Id == property.Id)) // a file may be included more than once
+                    Properties.Add(property);
                 break;
             case "cull":
                 state.Cull = Number<CullMode>(words[1]);

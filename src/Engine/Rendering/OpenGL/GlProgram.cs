@@ -11,6 +11,8 @@ namespace Engine.Rendering.OpenGL;
 /// <summary>One pass of a shader, compiled with one choice of keywords.</summary>
 internal sealed partial class GlProgram : GlObject
 {
+    private static readonly string[] TypeNames = ["float", "vec4", "sampler2D", "mat4"]; // by property kind
+
     private readonly uint _id;
 
     private GlProgram(OpenGLDevice device, GL gl, uint id, Shader shader) : base(device)
@@ -42,6 +44,8 @@ internal sealed partial class GlProgram : GlObject
             if ((keywords >> i & 1) != 0)
                 head.Append(CultureInfo.InvariantCulture, $"#define {shader.Keywords[i]}\n");
         }
+        foreach (ShaderProperty property in shader.Properties)
+            head.Append(CultureInfo.InvariantCulture, $"uniform {TypeNames[(int)property.Kind]} {property.Name};\n");
         string source = shader.Passes[pass].Source;
         uint vertex = CompileStage(gl, ShaderType.VertexShader, $"{head}#define VERTEX\n{source}", shader);
         uint fragment = vertex == 0 ? 0 : CompileStage(gl, ShaderType.FragmentShader, $"{head}#define FRAGMENT\n{source}", shader);

@@ -2,9 +2,9 @@
 // follow each other run as one, so helpers that two of them have must stand in a file like "colors".
 #ifndef STEP
 #define STEP
+#pragma property _MainTex texture black // as it was before the first of them
 #include "effect"
 #ifdef FRAGMENT
-uniform sampler2D _MainTex; // as it was before the first of them
 vec4 TakePixel() { return texelFetch(_MainTex, ivec2(Uv * vec2(textureSize(_MainTex, 0))), 0); }
 #if !defined(MERGED) && !defined(BLENDED)
 vec4 Change(vec4 color);

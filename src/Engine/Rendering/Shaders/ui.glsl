@@ -2,8 +2,8 @@
 #pragma queue 3000
 #pragma keywords ALPHA_CLIP TEXTURE_MASK
 #pragma property _Color vector 1 1 1 1
-#pragma property _ClipRect vector -1e9 -1e9 1e9 1e9
-#pragma property _ClipSharpness vector 1e6 1e6 1e6 1e6
+#pragma property _ClipRect vector -1e9 -1e9 1e9 1e9 // left, bottom, right, top
+#pragma property _ClipSharpness vector 1e6 1e6 1e6 1e6 // of each edge: 1 / the width of its fading
 #pragma property _MaskTex texture white
 #pragma property _MaskRect vector 0 0 1 1
 #pragma property _Stencil float 0
@@ -24,7 +24,6 @@ VARYING vec2 Uv2;
 VARYING vec4 VertexColor;
 VARYING vec2 Place;
 #ifdef VERTEX
-uniform vec4 _Color;
 void main()
 {
   FindPlacement();
@@ -35,13 +34,6 @@ void main()
   Place = Position.xy;
 }
 #else
-uniform vec4 _ClipRect; // left, bottom, right, top
-uniform vec4 _ClipSharpness; // of each edge: 1 / the width of its fading
-#ifdef TEXTURE_MASK
-uniform sampler2D _MaskTex;
-uniform vec4 _MaskRect;
-#endif
-
 // What the masks leave of a colour.
 vec4 Cut(vec4 color)
 {

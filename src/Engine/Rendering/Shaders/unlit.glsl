@@ -13,7 +13,4 @@ void main()
   Uv = TexCoord * _MainTex_Tiling.xy + _MainTex_Tiling.zw;
   VertexColor = Color;
 }
-#else
-uniform sampler2D _MainTex;
-uniform vec4 _Color;
 #endif

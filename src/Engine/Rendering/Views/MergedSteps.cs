@@ -68,7 +68,7 @@ internal sealed class MergedSteps
 
     private string Write()
     {
-        StringBuilder text = new("#pragma cull Off\n#pragma depth-test Disabled\n#pragma depth-write off\n"), passes = new("#pragma pass\n#define MERGED\n");
+        StringBuilder text = new("#pragma cull Off\n#pragma depth-test Disabled\n#pragma depth-write off\n#pragma property _MainTex texture black\n"), passes = new("#pragma pass\n#define MERGED\n");
         string color = "TakePixel()";
         for (int i = 0; i < _steps.Length; i++)
         {

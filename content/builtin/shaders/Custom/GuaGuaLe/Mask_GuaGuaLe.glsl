@@ -10,7 +10,6 @@
 #pragma pass Color
 #include "unlit"
 #ifdef FRAGMENT
-uniform sampler2D _Blend_Texture;
 void main()
 {
   vec4 color = texture(_MainTex, Uv) * _Color * VertexColor;

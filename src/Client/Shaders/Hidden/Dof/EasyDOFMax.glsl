@@ -1,23 +1,20 @@
 // Depth of field: blurs what isn't at the focal distance.
 #pragma property _MainTex texture black
 #pragma property _LowRez texture black
-#pragma property _CurveParams vector 1 0.05 1 0.1
-#pragma property _Offsets vector 1 0 0 0
+#pragma property _CurveParams vector 1 0.05 1 0.1 // depth of the part that is sharp, how fast things around it blur, and where it lies
+#pragma property _Offsets vector 1 0 0 0 // xy: a direction, in pixels; z: how much what is near may cover what is sharp
 
 // Keeps the circle of confusion of each pixel in alpha, so that what is sharp doesn't bleed into its surroundings.
 #pragma pass Measure
 #include "effect"
 #include "Lumivale/focus"
 #ifdef FRAGMENT
-uniform sampler2D _MainTex;
 void main() { Result = vec4(texture(_MainTex, Uv).rgb, 0.02 + 0.98 * Blurriness(DistanceAt(Uv))); }
 #endif
 
 #pragma pass Blur
 #include "effect"
 #ifdef FRAGMENT
-uniform sampler2D _MainTex;
-uniform vec4 _Offsets; // the direction, in pixels; 1 where what is near may cover what is sharp
 void main()
 {
   float reach = max(texture(_MainTex, Uv).a, _Offsets.z);
@@ -38,8 +35,6 @@ void main()
 #include "cover"
 #include "Lumivale/focus"
 #ifdef FRAGMENT
-uniform sampler2D _LowRez;
-uniform vec4 _Offsets; // z: how much what is near covers what is sharp
 vec4 Cover()
 {
   vec4 blurred = texture(_LowRez, Uv);

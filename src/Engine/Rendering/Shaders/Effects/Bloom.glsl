@@ -1,13 +1,11 @@
 // Lets bright parts of a picture shine over their edges.
 #pragma property _MainTex texture black
 #pragma property _Glow texture black
-#pragma property _Settings vector 0.9 0.5 1 0
+#pragma property _Settings vector 0.9 0.5 1 0 // threshold, width of the soft passage to it, intensity
 
 #pragma pass Bright
 #include "effect"
 #ifdef FRAGMENT
-uniform sampler2D _MainTex;
-uniform vec4 _Settings; // threshold, width of the soft passage to it, intensity
 void main()
 {
   vec3 color = texture(_MainTex, Uv).rgb;
@@ -22,7 +20,6 @@ void main()
 #pragma pass Spread
 #include "effect"
 #ifdef FRAGMENT
-uniform sampler2D _MainTex;
 void main()
 {
   vec2 texel = 1.0 / vec2(textureSize(_MainTex, 0));
@@ -34,9 +31,6 @@ void main()
 #pragma pass Combine
 #include "effect"
 #ifdef FRAGMENT
-uniform sampler2D _MainTex;
-uniform sampler2D _Glow;
-uniform vec4 _Settings;
 void main()
 {
   vec4 color = texture(_MainTex, Uv);

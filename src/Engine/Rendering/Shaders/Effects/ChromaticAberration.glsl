@@ -5,8 +5,6 @@
 #pragma pass Split
 #include "effect"
 #ifdef FRAGMENT
-uniform sampler2D _MainTex;
-uniform float _Amount;
 void main()
 {
   vec2 shift = (Uv - 0.5) * 2.0 * _Amount;

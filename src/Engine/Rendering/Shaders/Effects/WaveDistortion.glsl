@@ -1,12 +1,10 @@
 // Moves each row of a picture aside and each column up or down, in waves.
 #pragma property _MainTex texture black
-#pragma property _Wave vector 0.01 4 0 0
+#pragma property _Wave vector 0.01 4 0 0 // how far, how many waves, how much of one has passed
 
 #pragma pass Sway
 #include "effect"
 #ifdef FRAGMENT
-uniform sampler2D _MainTex;
-uniform vec4 _Wave; // how far, how many waves, how much of one has passed
 void main()
 {
   vec2 wave = sin((Uv.yx * _Wave.y + _Wave.z) * 6.2831853);

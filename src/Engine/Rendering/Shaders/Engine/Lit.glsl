@@ -9,8 +9,6 @@
 uniform vec4 _MainTex_Tiling;
 void main() { PlaceLit(TexCoord * _MainTex_Tiling.xy + _MainTex_Tiling.zw); }
 #else
-uniform sampler2D _MainTex;
-uniform vec4 _Color;
 void main()
 {
   Result = vec4(Lit(texture(_MainTex, Uv).rgb * _Color.rgb * VertexColor.rgb), 1.0);

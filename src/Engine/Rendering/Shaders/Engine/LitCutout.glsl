@@ -13,9 +13,6 @@
 uniform vec4 _MainTex_Tiling;
 void main() { PlaceLit(TexCoord * _MainTex_Tiling.xy + _MainTex_Tiling.zw); }
 #else
-uniform sampler2D _MainTex;
-uniform vec4 _Color;
-uniform float _Cutoff;
 void main()
 {
   vec4 color = texture(_MainTex, Uv) * _Color * VertexColor;
@@ -37,9 +34,6 @@ void main()
   Uv = TexCoord * _MainTex_Tiling.xy + _MainTex_Tiling.zw;
 }
 #else
-uniform sampler2D _MainTex;
-uniform vec4 _Color;
-uniform float _Cutoff;
 void main()
 {
   if (texture(_MainTex, Uv).a * _Color.a < _Cutoff)

@@ -10,8 +10,6 @@
 uniform vec4 _MainTex_Tiling;
 void main() { PlaceLit(TexCoord * _MainTex_Tiling.xy + _MainTex_Tiling.zw); }
 #else
-uniform sampler2D _MainTex;
-uniform vec4 _Color;
 void main()
 {
   vec4 color = texture(_MainTex, Uv) * _Color * VertexColor;

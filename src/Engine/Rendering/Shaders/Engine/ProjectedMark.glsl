@@ -6,8 +6,6 @@
 #pragma pass Color
 #include "projector"
 #ifdef FRAGMENT
-uniform sampler2D _MainTex;
 uniform vec4 _MainTex_Tiling;
-uniform vec4 _Color;
 void main() { Result = texture(_MainTex, Uv * _MainTex_Tiling.xy + _MainTex_Tiling.zw) * _Color; }
 #endif

@@ -21,12 +21,6 @@ void main()
   gl_Position = vec4(corner, 1.0, 1.0);
 }
 #else
-uniform vec4 _TopColor;
-uniform vec4 _CloudColor;
-uniform vec4 _CloudShade;
-uniform float _Clouds;
-uniform sampler2D _NoiseTex;
-
 void main()
 {
   vec3 ray = normalize(Ray);

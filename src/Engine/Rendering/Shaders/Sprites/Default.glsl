@@ -10,7 +10,6 @@
 #pragma pass Color
 #include "unlit"
 #ifdef FRAGMENT
-uniform sampler2D _AlphaTex;
 void main()
 {
   Result = texture(_MainTex, Uv) * _Color * VertexColor;

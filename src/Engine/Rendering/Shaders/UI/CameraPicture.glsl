@@ -4,7 +4,6 @@
 #pragma pass Color
 #include "ui"
 #ifdef FRAGMENT
-uniform sampler2D _MainTex;
 void main()
 {
   vec4 color = texture(_MainTex, Uv);

@@ -6,8 +6,6 @@
 #pragma pass Color
 #include "ui"
 #ifdef FRAGMENT
-uniform sampler2D _MainTex;
-uniform sampler2D _AlphaTex;
 void main()
 {
   vec4 color = texture(_MainTex, Uv) * VertexColor;
