@@ -44,8 +44,7 @@ public sealed partial class CameraMgr
         _usualColors = null;
         if (!_grading.Exists() || _grading.lut.texture != _shownColors)
             return;
-        if (_gradingPlayer.Exists())
-            _gradingPlayer.Enabled = false;
+        _gradingPlayer.IfExists()?.Enabled = false;
         _grading.SetLUTTexture(usual.texture);
         _grading.lut = usual;
     }

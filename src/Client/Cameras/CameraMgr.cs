@@ -155,10 +155,7 @@ public sealed partial class CameraMgr : ScriptComponent
 
     /// <inheritdoc cref="VXCameraQuake.Play"/>
     public void PlayCameraQuake(float duration, float decay, float strength, float weightX, float weightY, float weightZ)
-    {
-        if (_quake.Exists())
-            _quake.Play(0f, duration, decay, strength, weightX, weightY, weightZ);
-    }
+        => _quake.IfExists()?.Play(0f, duration, decay, strength, weightX, weightY, weightZ);
 
     /// <inheritdoc cref="VXCameraPush.PlayCameraPush"/>
     public void PlayCameraPush(

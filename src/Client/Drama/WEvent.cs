@@ -108,11 +108,7 @@ public abstract class WEvent : ScriptComponent
     /// <summary>Runs once, before any waiting.</summary>
     protected virtual void OnInit() { }
 
-    protected virtual void OnBegin()
-    {
-        if (Owner.Exists())
-            Owner.RegisterEvent(this);
-    }
+    protected virtual void OnBegin() => Owner.IfExists()?.RegisterEvent(this);
 
     /// <summary>Runs each frame from the begin to the end.</summary>
     protected virtual void OnUpdate() { }

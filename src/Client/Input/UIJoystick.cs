@@ -123,8 +123,7 @@ public sealed class UIJoystick : ScriptComponent
         Vector3 finger = camera.EventCamera.ScreenPointToRay(new(WKEventCamera.LastTouchPosition, 0f)).Origin - userInitTouchPos;
         handle.Position = finger with { Z = handle.Position.Z };
         Vector3 place = handle.LocalPosition;
-        if (dir.Exists())
-            dir.LocalEulerAngles = new(0f, 0f, MathF.Atan2(place.Y, place.X) * Scalar.RadiansToDegrees);
+        dir.IfExists()?.LocalEulerAngles = new(0f, 0f, MathF.Atan2(place.Y, place.X) * Scalar.RadiansToDegrees);
         if (place.Length() > radius)
             handle.LocalPosition = place = place.Normalized() * radius;
         JoyStickValue = place.Normalized();
@@ -132,8 +131,7 @@ public sealed class UIJoystick : ScriptComponent
 
     private void ResetKnob()
     {
-        if (handle.Exists())
-            handle.LocalPosition = default;
+        handle.IfExists()?.LocalPosition = default;
         JoyStickValue = default;
     }
 
@@ -168,9 +166,6 @@ public sealed class UIJoystick : ScriptComponent
     private void SetAlpha(float alpha)
     {
         foreach (WKWidget widget in widgetsToFade)
-        {
-            if (widget.Exists())
-                widget.Alpha = alpha;
-        }
+            widget.IfExists()?.Alpha = alpha;
     }
 }

@@ -222,10 +222,7 @@ public sealed class VirtualJoystick : ScriptComponent, IPointerDown, IDrag, IPoi
     public override void OnDestroy()
     {
         foreach (RectTransform? line in _fan)
-        {
-            if (line.Exists())
-                line.GameObject.Destroy();
-        }
+            line.IfExists()?.GameObject.Destroy();
     }
 
     private void ReadKeys()
@@ -284,8 +281,7 @@ public sealed class VirtualJoystick : ScriptComponent, IPointerDown, IDrag, IPoi
         if (!IsAutoHide || !JoystickGroup.Exists())
             return;
         JoystickGroup.GameObject.SetActive(isHeld);
-        if (JoystickBack.Exists())
-            JoystickBack.GameObject.SetActive(!isHeld);
+        JoystickBack.IfExists()?.GameObject.SetActive(!isHeld);
     }
 
     private void ShowAxis()

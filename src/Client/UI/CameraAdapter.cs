@@ -42,8 +42,7 @@ public sealed class CameraAdapter : ScriptComponent
 
     public void RefreshCameraRect()
     {
-        if (!m_camera.Exists())
-            m_camera = GetComponent<Camera>();
+        m_camera = m_camera.IfExists() ?? GetComponent<Camera>();
         NeedUpdateRect = true;
         if (!GameObject.ActiveInHierarchy || m_camera is null)
             return;

@@ -24,17 +24,14 @@ public sealed class GUI3DMixCameraMgr : ScriptComponent
         if (!camera.Exists())
             return;
         camera3d = camera;
-        if (camera1.Exists())
-            camera1.CullingMask = 1 << Layers.UI;
+        camera1.IfExists()?.CullingMask = 1 << Layers.UI;
     }
 
     public void Close3DRender()
     {
         camera3d = null;
-        if (camera1.Exists())
-            camera1.CullingMask = (1 << Layers.UI) | (1 << GameLayers.UI2);
-        if (camera2.Exists())
-            camera2.Enabled = false;
+        camera1.IfExists()?.CullingMask = (1 << Layers.UI) | (1 << GameLayers.UI2);
+        camera2.IfExists()?.Enabled = false;
     }
 
     public override void OnAfterRender()
@@ -43,12 +40,10 @@ public sealed class GUI3DMixCameraMgr : ScriptComponent
             return;
         camera1.Enabled = false;
         DrawOver(camera3d);
-        if (canvas.Exists())
-            canvas.WorldCamera = camera2;
+        canvas.IfExists()?.WorldCamera = camera2;
         DrawOver(camera2);
         camera1.Enabled = true;
-        if (canvas.Exists())
-            canvas.WorldCamera = camera1;
+        canvas.IfExists()?.WorldCamera = camera1;
     }
 
     private static void DrawOver(Camera camera)

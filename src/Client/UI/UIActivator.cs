@@ -32,10 +32,7 @@ public sealed class UIActivator : ScriptComponent
         _frame = Clock.FrameCount; // first, since activators may watch each other
         State = objects is null ? GameObject.ActiveSelf : Watch(objects);
         foreach (GameObject? target in targets)
-        {
-            if (target.Exists())
-                target.SetActive(State);
-        }
+            target.IfExists()?.SetActive(State);
     }
 
     private bool Watch(GameObject?[] watched)

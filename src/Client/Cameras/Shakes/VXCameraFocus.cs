@@ -21,11 +21,7 @@ public sealed class VXCameraFocus : WKTween<float>
     public override float value
     {
         get => target.Exists() ? target.FieldOfView : UsualFieldOfView;
-        set
-        {
-            if (target.Exists())
-                target.FieldOfView = value;
-        }
+        set => target.IfExists()?.FieldOfView = value;
     }
 
     /// <summary>Starts from one field of view to another; without duration the second one is there at once, and stays.</summary>

@@ -29,8 +29,7 @@ public sealed class VXCameraQuake : ScriptComponent
 
     public override void OnCreate()
     {
-        if (!camTransform.Exists())
-            camTransform = Transform;
+        camTransform = camTransform.IfExists() ?? Transform;
         Enabled = false;
     }
 
@@ -96,7 +95,6 @@ public sealed class VXCameraQuake : ScriptComponent
     private void Calm()
     {
         Turn = Quaternion.Identity;
-        if (camTransform.Exists())
-            camTransform.LocalRotation = _originRotation;
+        camTransform.IfExists()?.LocalRotation = _originRotation;
     }
 }

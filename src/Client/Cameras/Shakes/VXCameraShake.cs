@@ -26,8 +26,7 @@ public sealed class VXCameraShake : ScriptComponent
 
     public override void OnCreate()
     {
-        if (!camTransform.Exists())
-            camTransform = Transform;
+        camTransform = camTransform.IfExists() ?? Transform;
         _player = camTransform.GameObject.GetOrAddComponent<ClipPlayer>();
         _player.PlaysAutomatically = false;
         Enabled = false;
@@ -41,8 +40,7 @@ public sealed class VXCameraShake : ScriptComponent
 
     public override void OnDisable()
     {
-        if (_player.Exists())
-            _player.Stop();
+        _player.IfExists()?.Stop();
         if (!camTransform.Exists())
             return;
         camTransform.LocalPosition = _origin;

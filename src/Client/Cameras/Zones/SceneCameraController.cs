@@ -143,9 +143,5 @@ public sealed class SceneCameraController : ScriptComponent
             brain.m_DefaultBlend = blend;
     }
 
-    private void SetViewsActive(bool on)
-    {
-        if (m_cinemaParent.Exists())
-            m_cinemaParent.SetActive(on);
-    }
+    private void SetViewsActive(bool on) => m_cinemaParent.IfExists()?.SetActive(on);
 }

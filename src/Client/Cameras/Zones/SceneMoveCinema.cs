@@ -69,8 +69,7 @@ public sealed class SceneMoveCinema : ScriptComponent
         if (_isWaiting && (m_beginDelay -= Clock.FrameTime) <= 0f)
         {
             _isWaiting = false;
-            if (m_dollyCart.Exists())
-                m_dollyCart.Speed = m_speed;
+            m_dollyCart.IfExists()?.Speed = m_speed;
         }
         if (!_isRunning || !HasArrived)
             return;
@@ -93,8 +92,7 @@ public sealed class SceneMoveCinema : ScriptComponent
         if (_blendOutTime > 0f)
             return;
         EndFlight();
-        if (m_parent.Exists())
-            m_parent.Destroy();
+        m_parent.IfExists()?.Destroy();
     }
 
     /// <remarks>A flight may go with its scene, or because somebody has seen enough.</remarks>
@@ -116,9 +114,5 @@ public sealed class SceneMoveCinema : ScriptComponent
             brain.m_DefaultBlend = blend;
     }
 
-    private void ShowView(bool on)
-    {
-        if (m_virtualCamera.Exists())
-            m_virtualCamera.SetActive(on);
-    }
+    private void ShowView(bool on) => m_virtualCamera.IfExists()?.SetActive(on);
 }

@@ -22,8 +22,7 @@ public sealed class CGLuaEventScreenTint : CGLuaEvent
 
     protected override void OnUpdate()
     {
-        if (_sprite.Exists())
-            _sprite.Alpha = mAlphaCurve.Evaluate(Elapsed);
+        _sprite.IfExists()?.Alpha = mAlphaCurve.Evaluate(Elapsed);
         if (Elapsed >= mAlphaCurve.EndTime)
             Finish();
     }

@@ -28,17 +28,14 @@ public sealed class MobileMoviePlayEnd : ScriptComponent
 
     public override void OnStart()
     {
-        if (m_movieParent.Exists())
-            m_movieParent.Layer = GameLayers.UICg;
-        if (m_camera.Exists())
-            m_camera.CullingMask = Layers.MaskOf(GameLayers.UICg);
+        m_movieParent.IfExists()?.Layer = GameLayers.UICg;
+        m_camera.IfExists()?.CullingMask = Layers.MaskOf(GameLayers.UICg);
         if (m_version != 1)
         {
             _isLoopPending = true;
             return;
         }
-        if (!m_movie.Exists())
-            m_movie = GetComponent<MoviePlayer>();
+        m_movie = m_movie.IfExists() ?? GetComponent<MoviePlayer>();
         if (m_movie is null)
             return;
         _heard = m_movie;

@@ -83,8 +83,7 @@ public sealed class PlayMovieMgr : ScriptComponent
 
     public void Stop()
     {
-        if (_movieTexture.Exists())
-            _movieTexture.Stop();
+        _movieTexture.IfExists()?.Stop();
         if (_mediaPlayer.Exists() && _mediaPlayer.IsPlaying)
             _mediaPlayer.Stop();
     }

@@ -23,7 +23,6 @@ public sealed class DeleteCutscene : ScriptComponent
         if (_remaining > 0f)
             return;
         _isRunning = false;
-        if (m_obj.Exists())
-            m_obj.Destroy();
+        m_obj.IfExists()?.Destroy();
     }
 }

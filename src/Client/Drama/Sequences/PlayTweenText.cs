@@ -58,10 +58,7 @@ public sealed class PlayTweenText : CutsceneAction
             return;
         }
         foreach (Text text in m_clearTexts)
-        {
-            if (text.Exists())
-                text.Content = "";
-        }
+            text.IfExists()?.Content = "";
         m_content = Translation.Of(m_content);
         m_movieParent.Layer = GameLayers.UICg;
         if (CommonUtil.FindChild<Camera>(m_movieParent, "Camera") is { } camera)
@@ -91,8 +88,7 @@ public sealed class PlayTweenText : CutsceneAction
 
     public override void End()
     {
-        if (m_movieText.Exists())
-            m_movieText.Content = m_content;
+        m_movieText.IfExists()?.Content = m_content;
         bool isFollowed = this.Exists() && m_next.Exists() && GetComponentInParent<Cutscene>() is not { IsPlaying: false };
         if (!isFollowed && m_movieParent.Exists())
             m_movieParent.SetActive(false);

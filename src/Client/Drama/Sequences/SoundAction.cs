@@ -20,11 +20,7 @@ public sealed class SoundAction : CutsceneAction
         Source.Play();
     }
 
-    public override void End()
-    {
-        if (Source.Exists())
-            Source.Stop();
-    }
+    public override void End() => Source.IfExists()?.Stop();
 
     public override void Hold(bool isHeld)
     {

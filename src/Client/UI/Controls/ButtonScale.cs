@@ -32,8 +32,7 @@ public sealed class ButtonScale : ScriptComponent, IPointerDown, IPointerUp, IPo
 
     public override void OnCreate()
     {
-        if (!tweenTarget.Exists())
-            tweenTarget = Transform;
+        tweenTarget = tweenTarget.IfExists() ?? Transform;
         _defaultScale = tweenTarget.LocalScale;
     }
 
@@ -70,7 +69,6 @@ public sealed class ButtonScale : ScriptComponent, IPointerDown, IPointerUp, IPo
     private void Reset()
     {
         _tween?.Kill();
-        if (tweenTarget.Exists())
-            tweenTarget.LocalScale = _defaultScale;
+        tweenTarget.IfExists()?.LocalScale = _defaultScale;
     }
 }

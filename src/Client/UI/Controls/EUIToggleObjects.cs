@@ -27,9 +27,6 @@ public sealed class EUIToggleObjects : ScriptComponent
     private static void SetActive(List<GameObject?> targets, bool active)
     {
         foreach (GameObject? target in targets)
-        {
-            if (target.Exists())
-                target.SetActive(active);
-        }
+            target.IfExists()?.SetActive(active);
     }
 }

@@ -39,7 +39,7 @@ public sealed class ToggleExt : Selectable, IPointerClick, ISubmit
     [Saved]
     public Graphic? graphic
     {
-        get => _graphic.Exists() ? _graphic : null;
+        get => _graphic.IfExists();
         set
         {
             _graphic = value;
@@ -50,7 +50,7 @@ public sealed class ToggleExt : Selectable, IPointerClick, ISubmit
     [Saved]
     public ToggleGroupExt? group
     {
-        get => _group.Exists() ? _group : null;
+        get => _group.IfExists();
         set
         {
             group?.UnregisterToggle(this);

@@ -17,14 +17,14 @@ public class EUIEventListenner : ScriptComponent,
     /// <summary>The panel that hears of the control.</summary>
     public EUIMsgHandler? MsgHandler
     {
-        get => _msgHandler.Exists() ? _msgHandler : null;
+        get => _msgHandler.IfExists();
         set => (_msgHandler, _hidesClicks) = (value, false);
     }
 
     /// <summary>The control whose state decides; without one nothing is passed on.</summary>
     public Selectable? CurSelectable
     {
-        get => _curSelectable.Exists() ? _curSelectable : null;
+        get => _curSelectable.IfExists();
         set => _curSelectable = value;
     }
 

@@ -27,11 +27,7 @@ public sealed class GDragEventDispatcher : ScriptComponent, IBeginDrag, IDrag, I
         LetPointersThrough(true);
     }
 
-    public void OnDrag(PointerEventData data)
-    {
-        if (_target.Exists())
-            _target.OnDrag(data);
-    }
+    public void OnDrag(PointerEventData data) => _target.IfExists()?.OnDrag(data);
 
     public void OnEndDrag(PointerEventData data)
     {
@@ -49,9 +45,5 @@ public sealed class GDragEventDispatcher : ScriptComponent, IBeginDrag, IDrag, I
             OnEndDrag(drag);
     }
 
-    private void LetPointersThrough(bool letThrough)
-    {
-        if (_image.Exists())
-            _image.RaycastTarget = !letThrough;
-    }
+    private void LetPointersThrough(bool letThrough) => _image.IfExists()?.RaycastTarget = !letThrough;
 }

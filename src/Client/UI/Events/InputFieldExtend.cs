@@ -16,22 +16,13 @@ public sealed class InputFieldExtend : ScriptComponent
 
     public override void OnCreate()
     {
-        if (!inputField.Exists())
-            inputField = GetComponent<InputField>();
+        inputField = inputField.IfExists() ?? GetComponent<InputField>();
     }
 
-    public override void OnStart()
-    {
-        if (inputField.Exists())
-            inputField.OnEndEdit.AddListener(OnSubmit);
-    }
+    public override void OnStart() => inputField.IfExists()?.OnEndEdit.AddListener(OnSubmit);
 
     public void OnSubmit(string text) => _commitCallback?.CallOnce(inputField, text);
 
     /// <remarks>Whoever else listens to the field is taken off it too.</remarks>
-    public override void OnDestroy()
-    {
-        if (inputField.Exists())
-            inputField.OnEndEdit.RemoveAllListeners();
-    }
+    public override void OnDestroy() => inputField.IfExists()?.OnEndEdit.RemoveAllListeners();
 }

@@ -42,9 +42,6 @@ public sealed class OtherEventListenner : ScriptComponent
     {
         GameObject control = GameObject;
         foreach (EUIMsgHandler panel in _panels)
-        {
-            if (panel.Exists())
-                panel.Send(control, eventName, values);
-        }
+            panel.IfExists()?.Send(control, eventName, values);
     }
 }

@@ -23,9 +23,6 @@ public sealed class ScreenOrientationSelector : ScriptComponent
     private static void Show(GameObject?[]? elements, bool isShown)
     {
         foreach (GameObject? element in elements ?? [])
-        {
-            if (element.Exists())
-                element.SetActive(isShown);
-        }
+            element.IfExists()?.SetActive(isShown);
     }
 }

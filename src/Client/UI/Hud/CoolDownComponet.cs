@@ -18,8 +18,7 @@ public sealed class CoolDownComponet : CoolDownDisplay
 
     protected override bool Prepare()
     {
-        if (!_sprite.Exists())
-            _sprite = GetComponent<WKBasicSprite>();
+        _sprite = _sprite.IfExists() ?? GetComponent<WKBasicSprite>();
         if (_sprite is null)
             return false;
         _sprite.Type = ImageType.Filled;
@@ -35,9 +34,5 @@ public sealed class CoolDownComponet : CoolDownDisplay
 
     protected override void ShowEnd() => Tint(Color.White);
 
-    private void Tint(Color color)
-    {
-        if (GraySprite.Exists())
-            GraySprite.Color = color;
-    }
+    private void Tint(Color color) => GraySprite.IfExists()?.Color = color;
 }

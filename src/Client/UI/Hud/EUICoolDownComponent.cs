@@ -19,8 +19,7 @@ public sealed class EUICoolDownComponent : CoolDownDisplay
 
     protected override bool Prepare()
     {
-        if (!_image.Exists())
-            _image = GetComponent<Image>();
+        _image = _image.IfExists() ?? GetComponent<Image>();
         if (_image is null)
             return false;
         _image.Type = ImageType.Filled;
@@ -40,9 +39,5 @@ public sealed class EUICoolDownComponent : CoolDownDisplay
         Tint(Color.White);
     }
 
-    private void Tint(Color color)
-    {
-        if (GraySprite.Exists())
-            GraySprite.Color = color;
-    }
+    private void Tint(Color color) => GraySprite.IfExists()?.Color = color;
 }

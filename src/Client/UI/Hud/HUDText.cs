@@ -43,7 +43,7 @@ public sealed class HUDText : FloatingTexts<HUDTextEntry>
     /// <summary>The font of the labels: a <see cref="Font"/> or a <see cref="WKFont"/>. Anything else that is set changes nothing.</summary>
     public EngineObject? ambigiousFont
     {
-        get => trueTypeFont.Exists() ? trueTypeFont : bitmapFont.Exists() ? bitmapFont : font.Exists() ? font : null;
+        get => trueTypeFont.Exists() ? trueTypeFont : bitmapFont.Exists() ? bitmapFont : font.IfExists();
         set
         {
             if (!value.Exists() || value is not (Font or WKFont))

@@ -22,8 +22,7 @@ internal sealed class HudHolders<T>(string name, params Type[] components) where
     public void Return(T texts)
     {
         texts.Clear();
-        if (!_parked.Exists())
-            _parked = new GameObject("HudTextCache").Transform;
+        _parked = _parked.IfExists() ?? new GameObject("HudTextCache").Transform;
         texts.GameObject.SetActive(false);
         texts.Transform.SetParent(_parked, keepWorldPlacement: false);
     }

@@ -20,11 +20,7 @@ public abstract class OverheadTexts<T> : ScriptComponent where T : FloatingTexts
 
     public override void OnEnable() => Show(_isVisible);
 
-    public override void OnDisable()
-    {
-        if (_texts.Exists())
-            _texts.GameObject.SetActive(false);
-    }
+    public override void OnDisable() => _texts.IfExists()?.GameObject.SetActive(false);
 
     public override void OnDestroy() => Release();
 
@@ -59,8 +55,7 @@ public abstract class OverheadTexts<T> : ScriptComponent where T : FloatingTexts
     private void Show(bool isShown)
     {
         _isVisible = isShown;
-        if (_texts.Exists())
-            _texts.GameObject.SetActive(isShown);
+        _texts.IfExists()?.GameObject.SetActive(isShown);
     }
 
     private void Release()

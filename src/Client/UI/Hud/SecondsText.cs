@@ -19,9 +19,5 @@ internal static class SecondsText
             label.Content = seconds > 1f ? ((int)whole).ToString(CultureInfo.InvariantCulture) : Tenths[(int)MathF.Round(seconds * 10f, MidpointRounding.AwayFromZero)];
     }
 
-    public static void Clear(Text? label)
-    {
-        if (label.Exists())
-            label.Content = "";
-    }
+    public static void Clear(Text? label) => label.IfExists()?.Content = "";
 }

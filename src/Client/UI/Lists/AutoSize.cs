@@ -65,8 +65,7 @@ public sealed class AutoSize : UIComponent, ILayoutController
             rectTransform.SetSize(0, size.X);
         if (autoVertical)
             rectTransform.SetSize(1, size.Y);
-        if (parentAutoSize.Exists())
-            parentAutoSize.UpdateSize();
+        parentAutoSize.IfExists()?.UpdateSize();
     }
 
     /// <summary>What a child adds: its size, or what it would like to have if it is too low for its content.</summary>

@@ -68,8 +68,7 @@ public sealed partial class MainMap : ScriptComponent
     /// <summary>Puts camera and panels to where they begin.</summary>
     public void ResetInit()
     {
-        if (goCamera.Exists())
-            goCamera.Transform.LocalPosition = Reset_pos;
+        goCamera.IfExists()?.Transform.LocalPosition = Reset_pos;
         (_leftIndex, _rightIndex) = (0, m_all_loop_root.Length - 1);
         for (int i = 0; i < m_all_loop_root.Length; i++)
             PlacePanel(i);

@@ -24,7 +24,7 @@ public sealed class EUIModel : ModelView
     public static bool enable_all_model_cam { get; set; } = true;
 
     /// <summary>The view that was hidden last; none as soon as any is shown.</summary>
-    public static EUIModel? Current { get => field.Exists() ? field : null; set; }
+    public static EUIModel? Current { get => field.IfExists(); set; }
 
     /// <summary>In metres, like <see cref="camHeightOffset"/>.</summary>
     [Saved]
@@ -60,11 +60,11 @@ public sealed class EUIModel : ModelView
     /// <summary>Kept for the scripts.</summary>
     public Component? PostProcessLayer { get; set; }
 
-    public Transform? modelLeft { get => field.Exists() ? field : null; set => PlaceBeside(field = value, _left); }
+    public Transform? modelLeft { get => field.IfExists(); set => PlaceBeside(field = value, _left); }
 
-    public Transform? modelMiddle { get => field.Exists() ? field : null; set => PlaceBeside(field = value, _middle); }
+    public Transform? modelMiddle { get => field.IfExists(); set => PlaceBeside(field = value, _middle); }
 
-    public Transform? modelRight { get => field.Exists() ? field : null; set => PlaceBeside(field = value, _right); }
+    public Transform? modelRight { get => field.IfExists(); set => PlaceBeside(field = value, _right); }
 
     protected override bool AreShown => enable_all_model_cam;
 

@@ -110,8 +110,7 @@ public sealed partial class EUIModel2 : ModelView, IPointerDown, IPointerUp
 
     public override void OnDestroy()
     {
-        if (_layer.Exists())
-            _layer.Remove(this);
+        _layer.IfExists()?.Remove(this);
         base.OnDestroy();
     }
 

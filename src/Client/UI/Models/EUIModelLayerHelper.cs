@@ -41,10 +41,7 @@ public sealed class EUIModelLayerHelper
         foreach (EUIModelLayer layer in _layers)
         {
             foreach (EUIModel2 view in layer.models)
-            {
-                if (view.Exists())
-                    view.Enabled = layer == best;
-            }
+                view.IfExists()?.Enabled = layer == best;
         }
     }
 }

@@ -32,7 +32,7 @@ public sealed class EUIModelLight : ScriptComponent
     [NotSaved]
     public float dragYaw;
 
-    public EUIModel2? controlBy { get => field.Exists() ? field : null; private set; }
+    public EUIModel2? controlBy { get => field.IfExists(); private set; }
 
     public override void OnCreate()
     {

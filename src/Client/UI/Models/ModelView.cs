@@ -37,14 +37,14 @@ public abstract class ModelView : UIComponent, IDrag
     [Saved]
     public float camYaw { get; set; } = 90f;
 
-    public Camera? modelCamera { get => field.Exists() ? field : null; private set; }
+    public Camera? modelCamera { get => field.IfExists(); private set; }
 
     /// <summary>What the character stands on.</summary>
-    public Transform? camModelRoot { get => field.Exists() ? field : null; private set; }
+    public Transform? camModelRoot { get => field.IfExists(); private set; }
 
     public Transform? model
     {
-        get => field.Exists() ? field : null;
+        get => field.IfExists();
         set
         {
             field = value;
@@ -58,7 +58,7 @@ public abstract class ModelView : UIComponent, IDrag
     }
 
     /// <summary>The camera that shows the element.</summary>
-    protected Camera? UICamera { get => field.Exists() ? field : null; private set; }
+    protected Camera? UICamera { get => field.IfExists(); private set; }
 
     /// <summary>The switch of all views of this kind.</summary>
     protected abstract bool AreShown { get; }

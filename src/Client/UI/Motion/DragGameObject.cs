@@ -20,8 +20,7 @@ public sealed class DragGameObject : ScriptComponent, IDrag
 
     public override void OnStart()
     {
-        if (!Target.Exists())
-            Target = Transform;
+        Target = Target.IfExists() ?? Transform;
     }
 
     public void OnDrag(PointerEventData data)

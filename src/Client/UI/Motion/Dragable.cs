@@ -69,8 +69,7 @@ public sealed class Dragable : ScriptComponent, IBeginDrag, IDrag, IEndDrag
 
     private void LetGo()
     {
-        if (_deafGraphic.Exists())
-            _deafGraphic.RaycastTarget = true;
+        _deafGraphic.IfExists()?.RaycastTarget = true;
         _deafGraphic = null;
     }
 }

@@ -77,8 +77,7 @@ public sealed class EUISpriteAnimation : ScriptComponent
 
     private void Show()
     {
-        if (!image.Exists())
-            image = GetComponent<Image>();
+        image = image.IfExists() ?? GetComponent<Image>();
         if (image is null)
         {
             Enabled = false;

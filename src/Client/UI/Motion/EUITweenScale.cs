@@ -32,8 +32,7 @@ public sealed class EUITweenScale : WKTween<Vector3>
         value = Vector3.Lerp(from, to, factor);
         if (!updateTable)
             return;
-        if (!_layout.Exists())
-            _layout = GetComponentInParent<UILayout>();
+        _layout = _layout.IfExists() ?? GetComponentInParent<UILayout>();
         if (_layout is null)
             updateTable = false;
         else

@@ -32,7 +32,7 @@ public sealed class VXTweenBlurEffect : WKTween<float>
     /// <summary>How far the picture sways.</summary>
     public float value_4 { get => Blur?.WiggleAmplitude ?? 0f; set => Blur?.WiggleAmplitude = value; }
 
-    private ImageEffectWiggleBlur? Blur => _blur.Exists() ? _blur : null;
+    private ImageEffectWiggleBlur? Blur => _blur.IfExists();
 
     /// <summary>Starts a blur. Without duration it is there at once, and stays until somebody switches it off.</summary>
     public static VXTweenBlurEffect? Begin(GameObject target, float duration, float from, float to)
@@ -71,8 +71,7 @@ public sealed class VXTweenBlurEffect : WKTween<float>
 
     private void ShowBlur()
     {
-        if (!_blur.Exists())
-            _blur = GameObject.GetOrAddComponent<ImageEffectWiggleBlur>();
+        _blur = _blur.IfExists() ?? GameObject.GetOrAddComponent<ImageEffectWiggleBlur>();
         _blur.Enabled = true;
     }
 }

@@ -53,7 +53,6 @@ public sealed class AtlasImage : ScriptComponent
 
     private void FindImage()
     {
-        if (!SourceImage.Exists())
-            SourceImage = GetComponent<Image>();
+        SourceImage = SourceImage.IfExists() ?? GetComponent<Image>();
     }
 }

@@ -36,8 +36,7 @@ public sealed class DrawLine : ScriptComponent
             _camera.TargetTexture = _picture;
             img.Texture = _picture;
         }
-        if (!linePrefab.Exists())
-            linePrefab = MakeLine();
+        linePrefab = linePrefab.IfExists() ?? MakeLine();
         linePrefab.SetActive(false);
     }
 

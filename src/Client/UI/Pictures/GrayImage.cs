@@ -46,11 +46,7 @@ public sealed class GrayImage : ScriptComponent
     }
 
     /// <summary>Gives the image its colours back.</summary>
-    public void ReSetParameter()
-    {
-        if (_image.Exists())
-            _image.Material = Normal;
-    }
+    public void ReSetParameter() => _image.IfExists()?.Material = Normal;
 
     private bool TryMakeGray()
     {

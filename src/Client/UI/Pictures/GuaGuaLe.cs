@@ -34,8 +34,7 @@ public sealed partial class GuaGuaLe : ScriptComponent
 
     public override void OnStart()
     {
-        if (!targetObj.Exists())
-            targetObj = GameObject;
+        targetObj = targetObj.IfExists() ?? GameObject;
         if (targetObj.GetComponent<Renderer>()?.Material is { } material && material.Shader.Name == CardShader)
         {
             _mask = new(MaskSize, MaskSize, TextureFormat.Alpha8, mipmaps: false) { Name = "scratched", Wrap = TextureWrap.Clamp };
@@ -46,8 +45,7 @@ public sealed partial class GuaGuaLe : ScriptComponent
             ReadBrush(brushTexture);
         else
             Engine.Log.Error("Missing brushTextures ", this);
-        if (!cam.Exists())
-            cam = WKEventCamera.Current?.EventCamera;
+        cam = cam.IfExists() ?? WKEventCamera.Current?.EventCamera;
         _collider = GetComponent<MeshCollider>();
         if (_collider is null)
             Engine.Log.Error("Missing MeshCollider ", this);

@@ -36,9 +36,5 @@ public sealed class RandomText : ScriptComponent
         Show((_isRolling ? GameRandom.Range(1, 9) : defaultValue).ToString(CultureInfo.InvariantCulture));
     }
 
-    private void Show(string digit)
-    {
-        if (m_text.Exists())
-            m_text.Content = digit;
-    }
+    private void Show(string digit) => m_text.IfExists()?.Content = digit;
 }

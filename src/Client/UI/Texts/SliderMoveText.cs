@@ -44,8 +44,7 @@ public sealed class SliderMoveText : ScriptComponent
         if (!_slider.Exists() || !textTm.Exists() || !beginTm.Exists() || !endTm.Exists())
             return;
         bool isFull = _slider.Value >= Full;
-        if (finishText.Exists())
-            finishText.GameObject.SetActive(isFull);
+        finishText.IfExists()?.GameObject.SetActive(isFull);
         textTm.GameObject.SetActive(!isFull);
         if (isFull)
             return;

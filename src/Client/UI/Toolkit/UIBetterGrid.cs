@@ -101,8 +101,7 @@ public sealed class UIBetterGrid : ScriptComponent, IMeasuredContents
     {
         if (item is null || !_items.Remove(item))
             return;
-        if (item.Exists())
-            item.GameObject.Destroy();
+        item.IfExists()?.GameObject.Destroy();
         Reposition();
     }
 
@@ -113,10 +112,7 @@ public sealed class UIBetterGrid : ScriptComponent, IMeasuredContents
     public void RemoveAll()
     {
         foreach (Transform item in _items)
-        {
-            if (item.Exists())
-                item.GameObject.Destroy();
-        }
+            item.IfExists()?.GameObject.Destroy();
         _items.Clear();
         Reposition();
     }

@@ -62,8 +62,7 @@ public sealed class UIBoundsAnchor : ScriptComponent
         if (!container.Exists() && widgetContainer.Exists())
             container = widgetContainer.GameObject;
         widgetContainer = null;
-        if (!uiCamera.Exists())
-            uiCamera = WKEventCamera.CameraForLayer(GameObject.Layer);
+        uiCamera = uiCamera.IfExists() ?? WKEventCamera.CameraForLayer(GameObject.Layer);
         _isStarted = true;
         Anchor();
     }

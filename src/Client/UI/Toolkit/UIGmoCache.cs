@@ -14,10 +14,10 @@ public sealed class UIGmoCache : ScriptComponent
     private int _count;
 
     /// <summary>Where new copies go.</summary>
-    public GameObject? parent { get => _parent.Exists() ? _parent : null; set => _parent = value; }
+    public GameObject? parent { get => _parent.IfExists(); set => _parent = value; }
 
     /// <summary>What new copies are made of.</summary>
-    public GameObject? prefab { get => _prefab.Exists() ? _prefab : null; set => _prefab = value; }
+    public GameObject? prefab { get => _prefab.IfExists(); set => _prefab = value; }
 
     /// <summary>How many copies are shown; they stand right behind the template.</summary>
     public int count

@@ -44,7 +44,7 @@ public sealed class UIModel : UIParticle
     private int _spot;
 
     /// <summary>The camera that shows the toolkit; looked for when there is none.</summary>
-    public static Camera? uiCamera { get => _uiCamera.Exists() ? _uiCamera : null; set => _uiCamera = value; }
+    public static Camera? uiCamera { get => _uiCamera.IfExists(); set => _uiCamera = value; }
 
     /// <summary>Of the cameras of new views.</summary>
     public static int cameraDepth { get; set; }
@@ -87,8 +87,7 @@ public sealed class UIModel : UIParticle
     {
         base.OnDestroy();
         Spots.GiveBack(_spot);
-        if (modelCamera.Exists())
-            modelCamera.GameObject.Destroy();
+        modelCamera.IfExists()?.GameObject.Destroy();
     }
 
     public override void OnFrame()
@@ -117,8 +116,7 @@ public sealed class UIModel : UIParticle
         modelCamera.Transform.Position = spot;
         (modelCamera.FieldOfView, modelCamera.FarPlane) = (mFov, mFarClipPlane);
         mModel.Position = spot + new Vector3(mOffsetX + CutShift * shift, mOffsetY - modelCamera.OrthographicSize, mOffsetZ);
-        if (fx.Exists())
-            fx.Transform.Position = mModel.Position;
+        fx.IfExists()?.Transform.Position = mModel.Position;
     }
 
     /// <summary>Cuts a rectangle off where its panel does.</summary>
@@ -133,9 +131,5 @@ public sealed class UIModel : UIParticle
         return corners[2].X - corners[0].X > SmallestWidth;
     }
 
-    private void Film(bool isOn)
-    {
-        if (modelCamera.Exists())
-            modelCamera.Enabled = isOn;
-    }
+    private void Film(bool isOn) => modelCamera.IfExists()?.Enabled = isOn;
 }

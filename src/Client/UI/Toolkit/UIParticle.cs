@@ -36,8 +36,7 @@ public class UIParticle : WKWidget
     public override void OnAnchor()
     {
         base.OnAnchor();
-        if (mModel.Exists())
-            mModel.Position = Transform.Position;
+        mModel.IfExists()?.Position = Transform.Position;
     }
 
     public override void OnFrame() => JoinPanel();

@@ -78,11 +78,7 @@ public abstract class EmojiBuilder : IDisposable
     /// <summary>The graphic that shows a text's emoji of an atlas.</summary>
     protected abstract EmojiSpriteGraphic GraphicOf(EmojiText text, EmojiSpriteAsset atlas);
 
-    protected static void Destroy(EmojiSpriteGraphic graphic)
-    {
-        if (graphic.Exists())
-            graphic.GameObject.Destroy();
-    }
+    protected static void Destroy(EmojiSpriteGraphic graphic) => graphic.IfExists()?.GameObject.Destroy();
 
     /// <summary>Adds all that is seen of a text's emoji to the new pictures of their graphics.</summary>
     protected void Draw(EmojiText text)

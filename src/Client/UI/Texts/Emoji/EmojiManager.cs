@@ -50,7 +50,7 @@ public sealed class EmojiManager : ScriptComponent
     [NotForScripts]
     public int AtlasVersion { get; private set; }
 
-    private static EmojiManager? Living => Instance.Exists() ? Instance : null;
+    private static EmojiManager? Living => Instance.IfExists();
 
     /// <summary>Width and height of every emoji, in units of its text.</summary>
     public static int EmojiSize() => Living is { _tags: [string first, ..] } manager ? (int)manager._emoji[first].Group.size : 64;

@@ -60,8 +60,7 @@ public sealed class EmojiText : Text
         if (_layouts is not null)
             EmojiListPool<EmojiSpriteLayout>.Release(_layouts);
         _layouts = null;
-        if (_manager.Exists())
-            _manager.UnRegister(this);
+        _manager.IfExists()?.UnRegister(this);
         EmojiMemoryDisplay.UntrackObject(this);
         base.OnDestroy();
     }
