@@ -6,15 +6,7 @@ namespace Engine.Collisions;
 public sealed class BoxCollider : ConvexCollider
 {
     [Saved]
-    public Vector3 Size
-    {
-        get;
-        set
-        {
-            field = value;
-            NoteChange();
-        }
-    } = Vector3.One;
+    public Vector3 Size { get; set => Set(ref field, value); } = Vector3.One;
 
     private protected override RoundedBox ReadShape()
     {

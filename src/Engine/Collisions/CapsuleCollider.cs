@@ -7,39 +7,15 @@ namespace Engine.Collisions;
 public sealed class CapsuleCollider : ConvexCollider
 {
     [Saved]
-    public float Radius
-    {
-        get;
-        set
-        {
-            field = value;
-            NoteChange();
-        }
-    } = 0.5f;
+    public float Radius { get; set => Set(ref field, value); } = 0.5f;
 
     /// <summary>From end to end, the round parts included.</summary>
     [Saved]
-    public float Height
-    {
-        get;
-        set
-        {
-            field = value;
-            NoteChange();
-        }
-    } = 2f;
+    public float Height { get; set => Set(ref field, value); } = 2f;
 
     /// <summary>The object's axis that the capsule lies along: 0 x, 1 y, 2 z.</summary>
     [Saved]
-    public int Direction
-    {
-        get;
-        set
-        {
-            field = Math.Clamp(value, 0, 2);
-            NoteChange();
-        }
-    } = 1;
+    public int Direction { get; set => Set(ref field, Math.Clamp(value, 0, 2)); } = 1;
 
     private protected override RoundedBox ReadShape() => Shape(Transform, Center, Radius, Height, Direction);
 

@@ -20,26 +20,10 @@ public sealed class CharacterMover : ConvexCollider
     public CharacterMover() => Center = Axis.Up; // stands on its object's place
 
     [Saved]
-    public float Radius
-    {
-        get;
-        set
-        {
-            field = value;
-            NoteChange();
-        }
-    } = 0.4f;
+    public float Radius { get; set => Set(ref field, value); } = 0.4f;
 
     [Saved]
-    public float Height
-    {
-        get;
-        set
-        {
-            field = value;
-            NoteChange();
-        }
-    } = 2f;
+    public float Height { get; set => Set(ref field, value); } = 2f;
 
     /// <summary>The highest step that it walks up.</summary>
     [Saved]

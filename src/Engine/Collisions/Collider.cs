@@ -14,15 +14,7 @@ public abstract class Collider : Behaviour
 
     /// <summary>A volume that tells its components what enters and leaves it, and that nothing bumps into.</summary>
     [Saved]
-    public bool IsTrigger
-    {
-        get;
-        set
-        {
-            field = value;
-            NoteChange();
-        }
-    }
+    public bool IsTrigger { get; set => Set(ref field, value); }
 
     /// <summary>Friction and bounciness of the surface; this collider's own, made at the first use.</summary>
     public PhysicsMaterial Material
@@ -131,9 +123,10 @@ public abstract class Collider : Behaviour
         CanMove |= body is not null;
     }
 
-    /// <summary>Marks the collider itself as changed: its size, kind or place in the object.</summary>
-    private protected void NoteChange()
+    /// <summary>Changes the collider itself: its size, kind or place in the object.</summary>
+    private protected void Set<T>(ref T field, T value)
     {
+        field = value;
         AttachedBody?.NoteCollidersChanged();
         NoteMove();
     }

@@ -11,15 +11,7 @@ public abstract class ConvexCollider : Collider
 
     /// <summary>The middle, in the object's own space.</summary>
     [Saved]
-    public Vector3 Center
-    {
-        get;
-        set
-        {
-            field = value;
-            NoteChange();
-        }
-    }
+    public Vector3 Center { get; set => Set(ref field, value); }
 
     internal override RoundedBox Hull => _shape;
 

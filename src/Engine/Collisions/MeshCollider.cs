@@ -13,15 +13,7 @@ public sealed class MeshCollider : SurfaceCollider
 
     /// <summary>Set it again after its triangles have changed.</summary>
     [Saved]
-    public Mesh? SharedMesh
-    {
-        get;
-        set
-        {
-            field = value;
-            NoteChange();
-        }
-    }
+    public Mesh? SharedMesh { get; set => Set(ref field, value); }
 
     private protected override Surface? ReadSurface()
     {

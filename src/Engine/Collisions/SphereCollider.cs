@@ -7,15 +7,7 @@ namespace Engine.Collisions;
 public sealed class SphereCollider : ConvexCollider
 {
     [Saved]
-    public float Radius
-    {
-        get;
-        set
-        {
-            field = value;
-            NoteChange();
-        }
-    } = 0.5f;
+    public float Radius { get; set => Set(ref field, value); } = 0.5f;
 
     private protected override RoundedBox ReadShape()
     {

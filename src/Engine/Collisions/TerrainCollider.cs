@@ -4,15 +4,7 @@ namespace Engine.Collisions;
 [ForScripts]
 public sealed class TerrainCollider : SurfaceCollider
 {
-    public HeightField? Heights
-    {
-        get;
-        set
-        {
-            field = value;
-            NoteChange();
-        }
-    }
+    public HeightField? Heights { get; set => Set(ref field, value); }
 
     private protected override Surface? ReadSurface() => Heights;
 }

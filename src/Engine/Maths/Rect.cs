@@ -40,6 +40,17 @@ public record struct Rect(float X, float Y, float Width, float Height)
     public readonly bool Overlaps(Rect other)
         => other.XMax > XMin && other.XMin < XMax && other.YMax > YMin && other.YMin < YMax;
 
+    /// <summary>The upright box around the rectangle after a transformation.</summary>
+    public readonly Rect Transform(in Matrix4x4 matrix)
+    {
+        Vector2 center = Vector2.Transform(Center, matrix);
+        Vector2 half = Size / 2f;
+        Vector2 extents = new(
+            MathF.Abs(matrix.M11) * half.X + MathF.Abs(matrix.M21) * half.Y,
+            MathF.Abs(matrix.M12) * half.X + MathF.Abs(matrix.M22) * half.Y);
+        return new(center - extents, extents * 2f);
+    }
+
     public readonly Rect Intersect(Rect other)
     {
         Vector2 min = Vector2.Max(Min, other.Min);

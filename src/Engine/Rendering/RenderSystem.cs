@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using Engine.Rendering.Drawing;
 using Engine.Rendering.Lighting;
 using Engine.Rendering.Materials;

@@ -16,7 +16,6 @@ public sealed partial class RectTransform : Transform
     private Vector2 _anchorMin = Half, _anchorMax = Half;
     private Vector2 _anchoredPosition;
     private Vector2 _sizeDelta = new(100f);
-    private Vector2 _pivot = Half;
     private Rect _rect = new(-50f, -50f, 100f, 100f);
 
     [Saved]
@@ -35,11 +34,7 @@ public sealed partial class RectTransform : Transform
 
     /// <summary>The point of the rectangle, as a fraction, that is placed, and about which it turns and grows.</summary>
     [Saved]
-    public Vector2 Pivot
-    {
-        get => _pivot;
-        set => Set(ref _pivot, value);
-    }
+    public Vector2 Pivot { get; set => Set(ref field, value); } = Half;
 
     /// <summary>What the rectangle is larger than the area between the anchors.</summary>
     [Saved]
@@ -71,24 +66,24 @@ public sealed partial class RectTransform : Transform
     /// <summary>The lower left corner, counted from the lower left anchor.</summary>
     public Vector2 OffsetMin
     {
-        get => _anchoredPosition - _sizeDelta * _pivot;
+        get => _anchoredPosition - _sizeDelta * Pivot;
         set
         {
             Vector2 change = value - OffsetMin;
             Set(ref _sizeDelta, _sizeDelta - change);
-            Set(ref _anchoredPosition, _anchoredPosition + change * (Vector2.One - _pivot));
+            Set(ref _anchoredPosition, _anchoredPosition + change * (Vector2.One - Pivot));
         }
     }
 
     /// <summary>The upper right corner, counted from the upper right anchor.</summary>
     public Vector2 OffsetMax
     {
-        get => _anchoredPosition + _sizeDelta * (Vector2.One - _pivot);
+        get => _anchoredPosition + _sizeDelta * (Vector2.One - Pivot);
         set
         {
             Vector2 change = value - OffsetMax;
             Set(ref _sizeDelta, _sizeDelta + change);
-            Set(ref _anchoredPosition, _anchoredPosition + change * _pivot);
+            Set(ref _anchoredPosition, _anchoredPosition + change * Pivot);
         }
     }
 
@@ -114,7 +109,7 @@ public sealed partial class RectTransform : Transform
         Vector2 anchorMin = _anchorMin, anchorMax = _anchorMax, delta = _sizeDelta, position = _anchoredPosition;
         anchorMin[axis] = anchorMax[axis] = isFarEdge ? 1f : 0f;
         delta[axis] = size;
-        position[axis] = isFarEdge ? -inset - size * (1f - _pivot[axis]) : inset + size * _pivot[axis];
+        position[axis] = isFarEdge ? -inset - size * (1f - Pivot[axis]) : inset + size * Pivot[axis];
         if (anchorMin == _anchorMin && anchorMax == _anchorMax && delta == _sizeDelta && position == _anchoredPosition)
             return;
         (_anchorMin, _anchorMax, _sizeDelta, _anchoredPosition) = (anchorMin, anchorMax, delta, position);
@@ -184,7 +179,7 @@ public sealed partial class RectTransform : Transform
         Vector2 size = outer.Size * (_anchorMax - _anchorMin) + _sizeDelta;
         Vector2 position = AnchorPoint(outer) + _anchoredPosition;
         SetDerivedPosition(new(position, LocalPosition.Z));
-        Rect rect = new(-size * _pivot, size);
+        Rect rect = new(-size * Pivot, size);
         bool hasChanged = rect != _rect;
         _rect = rect;
         if (hasChanged || placeChildren)
@@ -197,7 +192,7 @@ public sealed partial class RectTransform : Transform
     }
 
     private Vector2 AnchorPoint(Rect outer)
-        => outer.Min + outer.Size * (_anchorMin + (_anchorMax - _anchorMin) * _pivot);
+        => outer.Min + outer.Size * (_anchorMin + (_anchorMax - _anchorMin) * Pivot);
 
     private void AnnounceRectChange()
     {

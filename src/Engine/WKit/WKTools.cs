@@ -1,5 +1,4 @@
 using Engine.Audio;
-using Engine.UI;
 using Engine.WKit.Panels;
 using Engine.WKit.Widgets;
 

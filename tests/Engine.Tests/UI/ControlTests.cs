@@ -113,8 +113,7 @@ public sealed class ControlTests : IDisposable
         Slider slider = AddControl<Slider>(Middle, new(200f, 20f));
         slider.HandleRect = Stretched(slider.Transform, new(20f, 0f));
         slider.MaxValue = 10f;
-        slider.WholeNumbers = true;
-        _panel.Press(Middle + new Vector2(31f, 0f));
+        _panel.Press(Middle + new Vector2(40f, 0f));
         Assert.Equal(7f, slider.Value);
         _panel.MoveTo(Middle + new Vector2(500f, 0f));
         _panel.Release();

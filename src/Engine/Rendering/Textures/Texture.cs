@@ -4,9 +4,6 @@ namespace Engine.Rendering.Textures;
 [ForScripts]
 public abstract class Texture : EngineObject
 {
-    private TextureWrap _wrap;
-    private TextureFilter _filter = TextureFilter.Bilinear;
-    private int _anisotropy = 1;
 
     /// <summary>What the graphics device holds for this texture; it frees itself once nobody refers to it.</summary>
     internal IDisposable? DeviceTexture;
@@ -17,24 +14,12 @@ public abstract class Texture : EngineObject
     /// <summary>In pixels.</summary>
     public int Height { get; private protected set; }
 
-    public TextureWrap Wrap
-    {
-        get => _wrap;
-        set => Set(ref _wrap, value);
-    }
+    public TextureWrap Wrap { get; set => Set(ref field, value); }
 
-    public TextureFilter Filter
-    {
-        get => _filter;
-        set => Set(ref _filter, value);
-    }
+    public TextureFilter Filter { get; set => Set(ref field, value); } = TextureFilter.Bilinear;
 
     /// <summary>Anisotropic filtering, for surfaces seen at a flat angle: 1 (off) to 16 samples.</summary>
-    public int Anisotropy
-    {
-        get => _anisotropy;
-        set => Set(ref _anisotropy, Math.Clamp(value, 1, 16));
-    }
+    public int Anisotropy { get; set => Set(ref field, Math.Clamp(value, 1, 16)); } = 1;
 
     /// <summary>Grows whenever something is drawn into it, or new pixels are to be shown.</summary>
     [NotForScripts]
@@ -51,8 +36,7 @@ public abstract class Texture : EngineObject
 
     private void Set<T>(ref T field, T value)
     {
-        if (!Fields.Change(ref field, value))
-            return;
-        SamplingVersion++;
+        if (Fields.Change(ref field, value))
+            SamplingVersion++;
     }
 }

@@ -1,6 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using Engine.Rendering.Effects;
-using Engine.Rendering.Materials;
 using Engine.Rendering.Textures;
 
 namespace Engine.Rendering.Views;

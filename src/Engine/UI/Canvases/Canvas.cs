@@ -72,9 +72,8 @@ public sealed class Canvas : Behaviour
         get;
         set
         {
-            if (!Fields.Change(ref field, value))
-                return;
-            NoteOrderChange(Transform);
+            if (Fields.Change(ref field, value))
+                NoteOrderChange(Transform);
         }
     }
 

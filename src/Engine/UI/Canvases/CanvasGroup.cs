@@ -29,9 +29,8 @@ public sealed class CanvasGroup : Behaviour
         get;
         set
         {
-            if (!Fields.Change(ref field, value))
-                return;
-            Announce();
+            if (Fields.Change(ref field, value))
+                Announce();
         }
     } = true;
 
@@ -46,9 +45,8 @@ public sealed class CanvasGroup : Behaviour
         get;
         set
         {
-            if (!Fields.Change(ref field, value))
-                return;
-            Announce();
+            if (Fields.Change(ref field, value))
+                Announce();
         }
     }
 

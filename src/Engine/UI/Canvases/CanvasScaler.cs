@@ -10,15 +10,7 @@ public sealed class CanvasScaler : Behaviour
     private Canvas? _canvas;
 
     [Saved]
-    public ScaleMode Mode
-    {
-        get;
-        set
-        {
-            field = value;
-            Apply();
-        }
-    }
+    public ScaleMode Mode { get; set => Set(ref field, value); }
 
     /// <summary>The size of the screen that panels are designed for.</summary>
     [Saved]
@@ -35,39 +27,15 @@ public sealed class CanvasScaler : Behaviour
     } = new(800f, 600f);
 
     [Saved]
-    public ScreenMatch ScreenMatch
-    {
-        get;
-        set
-        {
-            field = value;
-            Apply();
-        }
-    }
+    public ScreenMatch ScreenMatch { get; set => Set(ref field, value); }
 
     /// <summary>0 keeps the width of the reference resolution, 1 its height.</summary>
     [Saved]
-    public float MatchWidthOrHeight
-    {
-        get;
-        set
-        {
-            field = Scalar.Clamp01(value);
-            Apply();
-        }
-    }
+    public float MatchWidthOrHeight { get; set => Set(ref field, Scalar.Clamp01(value)); }
 
     /// <summary>Pixels a unit, for the mode of that name.</summary>
     [Saved]
-    public float ScaleFactor
-    {
-        get;
-        set
-        {
-            field = MathF.Max(value, 0.01f);
-            Apply();
-        }
-    } = 1f;
+    public float ScaleFactor { get; set => Set(ref field, MathF.Max(value, 0.01f)); } = 1f;
 
     public override void OnEnable()
     {
@@ -94,5 +62,11 @@ public sealed class CanvasScaler : Behaviour
             ScreenMatch.Shrink => MathF.Max(scales.X, scales.Y),
             _ => MathF.Pow(scales.X, 1f - MatchWidthOrHeight) * MathF.Pow(scales.Y, MatchWidthOrHeight),
         };
+    }
+
+    private void Set<T>(ref T field, T value)
+    {
+        field = value;
+        Apply();
     }
 }

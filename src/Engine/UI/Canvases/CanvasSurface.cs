@@ -8,7 +8,7 @@ namespace Engine.UI.Canvases;
 /// <remarks>A canvas below another one has a surface of its own only when it has a sorting order of its own.</remarks>
 internal sealed class CanvasSurface(Canvas canvas) : Surface(lookBack: 12), IDisposable
 {
-    private readonly List<ClipArea> _clips = []; // more than are in use; the rest waits for its next use
+    private readonly List<(RectMask2D Mask, ClipArea? Outer, ClipArea Area)> _clips = []; // more than are in use; the rest waits for its next use
     private readonly List<CanvasBatch> _batches = []; // likewise
     private int _clipCount;
 
@@ -19,8 +19,12 @@ internal sealed class CanvasSurface(Canvas canvas) : Surface(lookBack: 12), IDis
         if (Elements.IsEmpty && Batches.IsEmpty)
             return;
         Matrix4x4 worldToCanvas = canvas.Transform.WorldToLocal;
-        for (int i = 0; i < _clipCount; i++)
-            _clips[i].Update(worldToCanvas);
+        for (int i = 0; i < _clipCount; i++) // outer areas come first
+        {
+            (RectMask2D mask, ClipArea? outer, ClipArea area) = _clips[i];
+            Rect rect = mask.RectTransform.Rect.Transform(mask.Transform.LocalToWorld * worldToCanvas);
+            area.MoveTo(outer is null ? rect : rect.Intersect(outer.Rect));
+        }
         UpdateMeshes(worldToCanvas, FindPixels());
     }
 
@@ -123,8 +127,10 @@ internal sealed class CanvasSurface(Canvas canvas) : Surface(lookBack: 12), IDis
     private ClipArea Add(RectMask2D mask, ClipArea? outer)
     {
         if (_clipCount == _clips.Count)
-            _clips.Add(new());
-        return _clips[_clipCount++].Of(mask, outer);
+            _clips.Add((mask, outer, new()));
+        ClipArea area = _clips[_clipCount].Area;
+        _clips[_clipCount++] = (mask, outer, area);
+        return area;
     }
 
     private PixelGrid FindPixels()

@@ -1,5 +1,4 @@
 using Engine.Scene.Saving;
-using Engine.UI.Canvases;
 using Engine.UI.Events;
 
 namespace Engine.UI.Controls;
@@ -229,7 +228,7 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
     protected void MarkNewContent() => _hasNewContent = true;
 
     /// <summary>The box of a part of the content in the view's own space.</summary>
-    protected Rect BoxInView(RectTransform part) => ClipArea.Project(part.Rect, part.LocalToWorld * View.WorldToLocal);
+    protected Rect BoxInView(RectTransform part) => part.Rect.Transform(part.LocalToWorld * View.WorldToLocal);
 
     /// <summary>Moves the content, as far as it may move.</summary>
     protected virtual void MoveContent(Vector2 position)

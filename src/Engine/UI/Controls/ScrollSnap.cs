@@ -28,9 +28,8 @@ public abstract class ScrollSnap : ScrollRect
         get;
         set
         {
-            if (!Fields.Change(ref field, value))
-                return;
-            OnPageChanged.Invoke(value);
+            if (Fields.Change(ref field, value))
+                OnPageChanged.Invoke(value);
         }
     }
 

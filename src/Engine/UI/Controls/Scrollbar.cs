@@ -7,15 +7,22 @@ namespace Engine.UI.Controls;
 public class Scrollbar : SlideControl
 {
     private float _value, _size = 0.2f;
-    private int _numberOfSteps;
 
     /// <summary>0 at the beginning, 1 at the end.</summary>
     /// <remarks>Code may set values beyond both: a list that is pulled past its end reports so, and must get them back.</remarks>
     [Saved]
     public float Value
     {
-        get => _numberOfSteps > 1 ? MathF.Round(_value * (_numberOfSteps - 1)) / (_numberOfSteps - 1) : _value;
-        set => Set(value, notify: true);
+        get => _value;
+        set
+        {
+            if (_value == value || float.IsNaN(value))
+                return;
+            _value = value;
+            ShowValue();
+            if (IsInWorld)
+                OnValueChanged.Invoke(value);
+        }
     }
 
     /// <summary>The length of the handle as a fraction of the bar.</summary>
@@ -26,26 +33,10 @@ public class Scrollbar : SlideControl
         set
         {
             value = Scalar.Clamp01(value);
-            if (!Fields.Change(ref _size, value))
-                return;
-            ShowValue();
+            if (Fields.Change(ref _size, value))
+                ShowValue();
         }
     }
-
-    /// <summary>How many values there are; 0 for any.</summary>
-    [Saved]
-    public int NumberOfSteps
-    {
-        get => _numberOfSteps;
-        set
-        {
-            _numberOfSteps = value;
-            ShowValue();
-        }
-    }
-
-    /// <summary>Sets the value without raising the event.</summary>
-    public void SetValueWithoutNotify(float value) => Set(value, notify: false);
 
     protected override void SetPlace(float place)
     {
@@ -53,23 +44,12 @@ public class Scrollbar : SlideControl
             Value = Scalar.Clamp01((place - Size / 2f) / (1f - Size));
     }
 
-    protected override void Step(float direction)
-        => Value = Scalar.Clamp01(Value + direction * (_numberOfSteps > 1 ? 1f / (_numberOfSteps - 1) : 0.1f));
+    protected override void Step(float direction) => Value = Scalar.Clamp01(Value + direction * 0.1f);
 
     protected override void ShowValue()
     {
         float start = Scalar.Clamp01(Value) * (1f - Size);
         if (HandleRect is { } handle)
             Stretch(handle, start, start + Size);
-    }
-
-    private void Set(float value, bool notify)
-    {
-        if (_value == value || float.IsNaN(value))
-            return;
-        _value = value;
-        ShowValue();
-        if (notify && IsInWorld)
-            OnValueChanged.Invoke(Value);
     }
 }

@@ -3,12 +3,11 @@ using Engine.UI.Elements;
 
 namespace Engine.UI.Controls;
 
-/// <summary>Chooses a number between two others, or only shows one.</summary>
+/// <summary>Chooses a number from 0 up to another one, or only shows one.</summary>
 [ForScripts]
 public class Slider : SlideControl
 {
-    private float _value, _minValue, _maxValue = 1f;
-    private bool _wholeNumbers;
+    private float _value;
     private RectTransform? _fillRect;
 
     /// <summary>The part that is filled up to the value; a filled image fills itself, others are stretched.</summary>
@@ -24,29 +23,16 @@ public class Slider : SlideControl
     }
 
     [Saved]
-    public float MinValue
-    {
-        get => _minValue;
-        set => SetLimit(ref _minValue, value);
-    }
-
-    [Saved]
     public float MaxValue
     {
-        get => _maxValue;
-        set => SetLimit(ref _maxValue, value);
-    }
-
-    [Saved]
-    public bool WholeNumbers
-    {
-        get => _wholeNumbers;
+        get;
         set
         {
-            _wholeNumbers = value;
+            field = value;
             Value = _value;
+            ShowValue();
         }
-    }
+    } = 1f;
 
     [Saved]
     public float Value
@@ -55,25 +41,18 @@ public class Slider : SlideControl
         set => Set(value, notify: true);
     }
 
-    /// <summary>The value as a fraction of the way from the lowest to the highest.</summary>
-    public float NormalizedValue
-    {
-        get => _maxValue == _minValue ? 0f : Scalar.Clamp01((_value - _minValue) / (_maxValue - _minValue));
-        set => Value = _minValue + (_maxValue - _minValue) * Scalar.Clamp01(value);
-    }
-
     protected override RectTransform? Marker => HandleRect ?? FillRect;
 
     /// <summary>Sets the value without raising the event.</summary>
     public void SetValueWithoutNotify(float value) => Set(value, notify: false);
 
-    protected override void SetPlace(float place) => NormalizedValue = place;
+    protected override void SetPlace(float place) => Value = MaxValue * place;
 
-    protected override void Step(float direction) => Value += direction * (_wholeNumbers ? 1f : (_maxValue - _minValue) * 0.1f);
+    protected override void Step(float direction) => Value += direction * MaxValue * 0.1f;
 
     protected override void ShowValue()
     {
-        float place = NormalizedValue;
+        float place = MaxValue > 0f ? _value / MaxValue : 0f;
         if (FillRect is { } fill)
         {
             if (fill.GetComponent<Image>() is { Type: ImageType.Filled } image)
@@ -85,19 +64,11 @@ public class Slider : SlideControl
             Stretch(handle, place, place);
     }
 
-    private void SetLimit(ref float limit, float value)
-    {
-        limit = value;
-        Value = _value;
-        ShowValue();
-    }
-
     private void Set(float value, bool notify)
     {
         if (float.IsNaN(value))
             return;
-        value = Math.Clamp(value, MathF.Min(_minValue, _maxValue), MathF.Max(_minValue, _maxValue));
-        value = _wholeNumbers ? MathF.Round(value) : value;
+        value = Math.Clamp(value, 0f, MathF.Max(MaxValue, 0f));
         if (!Fields.Change(ref _value, value))
             return;
         ShowValue();

@@ -6,23 +6,14 @@ namespace Engine.UI.Elements;
 [ForScripts]
 public sealed class FlippableGraphic : MeshEffect
 {
-    private bool _horizontal, _vertical;
 
     /// <summary>Changes left and right.</summary>
     [Saved]
-    public bool Horizontal
-    {
-        get => _horizontal;
-        set => Set(ref _horizontal, value);
-    }
+    public bool Horizontal { get; set => Set(ref field, value); }
 
     /// <summary>Changes top and bottom.</summary>
     [Saved]
-    public bool Vertical
-    {
-        get => _vertical;
-        set => Set(ref _vertical, value);
-    }
+    public bool Vertical { get; set => Set(ref field, value); }
 
     public override void ModifyMesh(UIMesh mesh)
     {

@@ -32,9 +32,8 @@ public abstract class Graphic : UIComponent
         get => _color;
         set
         {
-            if (!Fields.Change(ref _color, value))
-                return;
-            SetVerticesDirty();
+            if (Fields.Change(ref _color, value))
+                SetVerticesDirty();
         }
     }
 

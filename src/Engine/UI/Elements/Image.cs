@@ -11,11 +11,6 @@ namespace Engine.UI.Elements;
 public partial class Image : MaskableGraphic, ILayoutElement, IRaycastFilter
 {
     private Sprite? _sprite, _overrideSprite;
-    private ImageType _type;
-    private bool _preserveAspect, _fillCenter = true, _fillClockwise = true;
-    private FillMethod _fillMethod = FillMethod.Radial360;
-    private int _fillOrigin;
-    private float _fillAmount = 1f, _pixelsPerUnitMultiplier = 1f;
 
     [Saved]
     public Sprite? Sprite
@@ -23,9 +18,8 @@ public partial class Image : MaskableGraphic, ILayoutElement, IRaycastFilter
         get => _sprite.Exists() ? _sprite : null;
         set
         {
-            if (!Fields.Change(ref _sprite, value))
-                return;
-            SetAllDirty();
+            if (Fields.Change(ref _sprite, value))
+                SetAllDirty();
         }
     }
 
@@ -35,72 +29,39 @@ public partial class Image : MaskableGraphic, ILayoutElement, IRaycastFilter
         get => _overrideSprite.Exists() ? _overrideSprite : Sprite;
         set
         {
-            if (!Fields.Change(ref _overrideSprite, value))
-                return;
-            SetAllDirty();
+            if (Fields.Change(ref _overrideSprite, value))
+                SetAllDirty();
         }
     }
 
     [Saved]
-    public ImageType Type
-    {
-        get => _type;
-        set => Set(ref _type, value);
-    }
+    public ImageType Type { get; set => Set(ref field, value); }
 
     /// <summary>Keeps the sprite's ratio of width to height within the rectangle.</summary>
     [Saved]
-    public bool PreserveAspect
-    {
-        get => _preserveAspect;
-        set => Set(ref _preserveAspect, value);
-    }
+    public bool PreserveAspect { get; set => Set(ref field, value); }
 
     /// <summary>Whether sliced and tiled images show their middle.</summary>
     [Saved]
-    public bool FillCenter
-    {
-        get => _fillCenter;
-        set => Set(ref _fillCenter, value);
-    }
+    public bool FillCenter { get; set => Set(ref field, value); } = true;
 
     [Saved]
-    public FillMethod FillMethod
-    {
-        get => _fillMethod;
-        set => Set(ref _fillMethod, value);
-    }
+    public FillMethod FillMethod { get; set => Set(ref field, value); } = FillMethod.Radial360;
 
     /// <summary>Where a filled image begins; see <see cref="UI.Elements.FillMethod"/> for the numbers.</summary>
     [Saved]
-    public int FillOrigin
-    {
-        get => _fillOrigin;
-        set => Set(ref _fillOrigin, value);
-    }
+    public int FillOrigin { get; set => Set(ref field, value); }
 
     [Saved]
-    public bool FillClockwise
-    {
-        get => _fillClockwise;
-        set => Set(ref _fillClockwise, value);
-    }
+    public bool FillClockwise { get; set => Set(ref field, value); } = true;
 
     /// <summary>How much of a filled image is shown, 0 to 1.</summary>
     [Saved]
-    public float FillAmount
-    {
-        get => _fillAmount;
-        set => Set(ref _fillAmount, float.IsNaN(value) ? 0f : Scalar.Clamp01(value));
-    }
+    public float FillAmount { get; set => Set(ref field, float.IsNaN(value) ? 0f : Scalar.Clamp01(value)); } = 1f;
 
     /// <summary>Makes the borders and tiles of sliced and tiled images smaller.</summary>
     [Saved]
-    public float PixelsPerUnitMultiplier
-    {
-        get => _pixelsPerUnitMultiplier;
-        set => Set(ref _pixelsPerUnitMultiplier, MathF.Max(value, 0.01f));
-    }
+    public float PixelsPerUnitMultiplier { get; set => Set(ref field, MathF.Max(value, 0.01f)); } = 1f;
 
     /// <summary>Pointers hit only where the sprite's alpha is at least this.</summary>
     [Saved]
@@ -181,8 +142,7 @@ public partial class Image : MaskableGraphic, ILayoutElement, IRaycastFilter
 
     private void Set<T>(ref T field, T value)
     {
-        if (!Fields.Change(ref field, value))
-            return;
-        SetVerticesDirty();
+        if (Fields.Change(ref field, value))
+            SetVerticesDirty();
     }
 }

@@ -20,8 +20,7 @@ public abstract class MeshEffect : UIComponent
     /// <summary>Changes a setting and has the mesh rebuilt.</summary>
     protected void Set<T>(ref T field, T value)
     {
-        if (!Fields.Change(ref field, value))
-            return;
-        Graphic?.SetVerticesDirty();
+        if (Fields.Change(ref field, value))
+            Graphic?.SetVerticesDirty();
     }
 }

@@ -30,9 +30,8 @@ public class RawImage : MaskableGraphic
         get => _texCoords;
         set
         {
-            if (!Fields.Change(ref _texCoords, value))
-                return;
-            SetVerticesDirty();
+            if (Fields.Change(ref _texCoords, value))
+                SetVerticesDirty();
         }
     }
 

@@ -9,32 +9,17 @@ public class Shadow : MeshEffect
 {
     private static readonly List<UIVertex> Stream = [];
 
-    private Color _effectColor = new(0f, 0f, 0f, 0.5f);
-    private Vector2 _effectDistance = new(1f, -1f);
-    private bool _useGraphicAlpha = true;
 
     [Saved]
-    public Color EffectColor
-    {
-        get => _effectColor;
-        set => Set(ref _effectColor, value);
-    }
+    public Color EffectColor { get; set => Set(ref field, value); } = new(0f, 0f, 0f, 0.5f);
 
     /// <summary>In units of the graphic.</summary>
     [Saved]
-    public Vector2 EffectDistance
-    {
-        get => _effectDistance;
-        set => Set(ref _effectDistance, value);
-    }
+    public Vector2 EffectDistance { get; set => Set(ref field, value); } = new(1f, -1f);
 
     /// <summary>Whether the copy is as transparent as the graphic.</summary>
     [Saved]
-    public bool UseGraphicAlpha
-    {
-        get => _useGraphicAlpha;
-        set => Set(ref _useGraphicAlpha, value);
-    }
+    public bool UseGraphicAlpha { get; set => Set(ref field, value); } = true;
 
     public override void ModifyMesh(UIMesh mesh)
     {

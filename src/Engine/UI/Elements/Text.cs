@@ -11,14 +11,6 @@ public class Text : MaskableGraphic, ILayoutElement
 {
     private string _content = "";
     private Font? _font;
-    private int _fontSize = 14;
-    private FontStyle _fontStyle;
-    private TextAnchor _alignment;
-    private bool _alignByGeometry, _richText = true, _bestFit;
-    private int _bestFitMinSize = 10, _bestFitMaxSize = 40;
-    private float _lineSpacing = 1f;
-    private HorizontalOverflow _horizontalOverflow;
-    private VerticalOverflow _verticalOverflow;
 
     static Text() => Font.TextureRebuilt += font =>
     {
@@ -53,92 +45,47 @@ public class Text : MaskableGraphic, ILayoutElement
         get => _font.Exists() ? _font : Font.Default;
         set
         {
-            if (!Fields.Change(ref _font, value))
-                return;
-            SetAllDirty();
+            if (Fields.Change(ref _font, value))
+                SetAllDirty();
         }
     }
 
     [Saved]
-    public int FontSize
-    {
-        get => _fontSize;
-        set => Set(ref _fontSize, Math.Max(value, 0));
-    }
+    public int FontSize { get; set => Set(ref field, Math.Max(value, 0)); } = 14;
 
     [Saved]
-    public FontStyle FontStyle
-    {
-        get => _fontStyle;
-        set => Set(ref _fontStyle, value);
-    }
+    public FontStyle FontStyle { get; set => Set(ref field, value); }
 
     [Saved]
-    public TextAnchor Alignment
-    {
-        get => _alignment;
-        set => Set(ref _alignment, value);
-    }
+    public TextAnchor Alignment { get; set => Set(ref field, value); }
 
     /// <summary>Aligns what is seen of the characters instead of their lines.</summary>
     [Saved]
-    public bool AlignByGeometry
-    {
-        get => _alignByGeometry;
-        set => Set(ref _alignByGeometry, value);
-    }
+    public bool AlignByGeometry { get; set => Set(ref field, value); }
 
     /// <summary>Whether the tags b, i, size and color are obeyed.</summary>
     [Saved]
-    public bool RichText
-    {
-        get => _richText;
-        set => Set(ref _richText, value);
-    }
+    public bool RichText { get; set => Set(ref field, value); } = true;
 
     /// <summary>Whether the size is the largest with which the whole text fits.</summary>
     [Saved]
-    public bool BestFit
-    {
-        get => _bestFit;
-        set => Set(ref _bestFit, value);
-    }
+    public bool BestFit { get; set => Set(ref field, value); }
 
     [Saved]
-    public int BestFitMinSize
-    {
-        get => _bestFitMinSize;
-        set => Set(ref _bestFitMinSize, value);
-    }
+    public int BestFitMinSize { get; set => Set(ref field, value); } = 10;
 
     [Saved]
-    public int BestFitMaxSize
-    {
-        get => _bestFitMaxSize;
-        set => Set(ref _bestFitMaxSize, value);
-    }
+    public int BestFitMaxSize { get; set => Set(ref field, value); } = 40;
 
     /// <summary>1 is the font's own distance between lines.</summary>
     [Saved]
-    public float LineSpacing
-    {
-        get => _lineSpacing;
-        set => Set(ref _lineSpacing, value);
-    }
+    public float LineSpacing { get; set => Set(ref field, value); } = 1f;
 
     [Saved]
-    public HorizontalOverflow HorizontalOverflow
-    {
-        get => _horizontalOverflow;
-        set => Set(ref _horizontalOverflow, value);
-    }
+    public HorizontalOverflow HorizontalOverflow { get; set => Set(ref field, value); }
 
     [Saved]
-    public VerticalOverflow VerticalOverflow
-    {
-        get => _verticalOverflow;
-        set => Set(ref _verticalOverflow, value);
-    }
+    public VerticalOverflow VerticalOverflow { get; set => Set(ref field, value); }
 
     public override Texture MainTexture => Font!.Texture;
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Engine.Rendering;
 using Engine.Rendering.Textures;
 
 namespace Engine.UI.Fonts;

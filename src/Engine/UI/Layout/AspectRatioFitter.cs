@@ -9,27 +9,11 @@ public class AspectRatioFitter : UIComponent, ILayoutController
     private bool _isFitting;
 
     [Saved]
-    public AspectMode AspectMode
-    {
-        get;
-        set
-        {
-            field = value;
-            Fit();
-        }
-    }
+    public AspectMode AspectMode { get; set => Set(ref field, value); }
 
     /// <summary>Width divided by height.</summary>
     [Saved]
-    public float AspectRatio
-    {
-        get;
-        set
-        {
-            field = float.IsFinite(value) ? Math.Clamp(value, 0.001f, 1000f) : field;
-            Fit();
-        }
-    } = 1f;
+    public float AspectRatio { get; set => Set(ref field, float.IsFinite(value) ? Math.Clamp(value, 0.001f, 1000f) : field); } = 1f;
 
     public void SetLayoutHorizontal() => Fit();
 
@@ -40,6 +24,12 @@ public class AspectRatioFitter : UIComponent, ILayoutController
     public override void OnRectChanged() => Fit();
 
     public override void OnHierarchyChanged() => Fit();
+
+    private void Set<T>(ref T field, T value)
+    {
+        field = value;
+        Fit();
+    }
 
     private void Fit()
     {

@@ -8,26 +8,10 @@ namespace Engine.UI.Layout;
 public class ContentSizeFitter : UIComponent, ILayoutController
 {
     [Saved]
-    public FitMode HorizontalFit
-    {
-        get;
-        set
-        {
-            field = value;
-            SetDirty();
-        }
-    }
+    public FitMode HorizontalFit { get; set => Set(ref field, value); }
 
     [Saved]
-    public FitMode VerticalFit
-    {
-        get;
-        set
-        {
-            field = value;
-            SetDirty();
-        }
-    }
+    public FitMode VerticalFit { get; set => Set(ref field, value); }
 
     public virtual void SetLayoutHorizontal() => Fit(0, HorizontalFit);
 
@@ -43,6 +27,12 @@ public class ContentSizeFitter : UIComponent, ILayoutController
     {
         if (mode != FitMode.Unconstrained)
             RectTransform.SetSize(axis, mode == FitMode.MinSize ? LayoutSizes.Min(RectTransform, axis) : LayoutSizes.Preferred(RectTransform, axis));
+    }
+
+    private void Set<T>(ref T field, T value)
+    {
+        field = value;
+        SetDirty();
     }
 
     private void SetDirty()

@@ -6,54 +6,25 @@ namespace Engine.UI.Layout;
 [ForScripts]
 public class GridLayoutGroup : LayoutGroup
 {
-    private Vector2 _cellSize = new(100f), _spacing;
-    private GridConstraint _constraint;
-    private int _constraintCount = 2;
-    private GridAxis _startAxis;
-    private GridCorner _startCorner;
 
     [Saved]
-    public Vector2 CellSize
-    {
-        get => _cellSize;
-        set => Set(ref _cellSize, value);
-    }
+    public Vector2 CellSize { get; set => Set(ref field, value); } = new(100f);
 
     [Saved]
-    public Vector2 Spacing
-    {
-        get => _spacing;
-        set => Set(ref _spacing, value);
-    }
+    public Vector2 Spacing { get; set => Set(ref field, value); }
 
     [Saved]
-    public GridConstraint Constraint
-    {
-        get => _constraint;
-        set => Set(ref _constraint, value);
-    }
+    public GridConstraint Constraint { get; set => Set(ref field, value); }
 
     /// <summary>The number of columns or rows, at least 1.</summary>
     [Saved]
-    public int ConstraintCount
-    {
-        get => _constraintCount;
-        set => Set(ref _constraintCount, Math.Max(value, 1));
-    }
+    public int ConstraintCount { get; set => Set(ref field, Math.Max(value, 1)); } = 2;
 
     [Saved]
-    public GridAxis StartAxis
-    {
-        get => _startAxis;
-        set => Set(ref _startAxis, value);
-    }
+    public GridAxis StartAxis { get; set => Set(ref field, value); }
 
     [Saved]
-    public GridCorner StartCorner
-    {
-        get => _startCorner;
-        set => Set(ref _startCorner, value);
-    }
+    public GridCorner StartCorner { get; set => Set(ref field, value); }
 
     public override void CalculateLayoutInputHorizontal()
     {

@@ -6,46 +6,23 @@ namespace Engine.UI.Layout;
 [ForScripts]
 public abstract class HorizontalOrVerticalLayoutGroup : LayoutGroup
 {
-    private float _spacing;
-    private bool _childForceExpandWidth = true, _childForceExpandHeight = true;
-    private bool _childControlWidth = true, _childControlHeight = true;
 
     [Saved]
-    public float Spacing
-    {
-        get => _spacing;
-        set => Set(ref _spacing, value);
-    }
+    public float Spacing { get; set => Set(ref field, value); }
 
     /// <summary>Whether children share the width that is left over although they don't ask for it.</summary>
     [Saved]
-    public bool ChildForceExpandWidth
-    {
-        get => _childForceExpandWidth;
-        set => Set(ref _childForceExpandWidth, value);
-    }
+    public bool ChildForceExpandWidth { get; set => Set(ref field, value); } = true;
 
     [Saved]
-    public bool ChildForceExpandHeight
-    {
-        get => _childForceExpandHeight;
-        set => Set(ref _childForceExpandHeight, value);
-    }
+    public bool ChildForceExpandHeight { get; set => Set(ref field, value); } = true;
 
     /// <summary>Whether the group sets the children's widths; otherwise it only places them.</summary>
     [Saved]
-    public bool ChildControlWidth
-    {
-        get => _childControlWidth;
-        set => Set(ref _childControlWidth, value);
-    }
+    public bool ChildControlWidth { get; set => Set(ref field, value); } = true;
 
     [Saved]
-    public bool ChildControlHeight
-    {
-        get => _childControlHeight;
-        set => Set(ref _childControlHeight, value);
-    }
+    public bool ChildControlHeight { get; set => Set(ref field, value); } = true;
 
     /// <summary>Works out what the group needs along an axis: the sum along its row, the largest child across it.</summary>
     /// <param name="axis">0 for widths, 1 for heights.</param>

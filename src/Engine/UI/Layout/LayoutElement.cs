@@ -7,68 +7,31 @@ namespace Engine.UI.Layout;
 [ForScripts]
 public class LayoutElement : UIComponent, ILayoutElement, ILayoutIgnorer
 {
-    private bool _ignoreLayout;
-    private float _minWidth = -1f, _minHeight = -1f;
-    private float _preferredWidth = -1f, _preferredHeight = -1f;
-    private float _flexibleWidth = -1f, _flexibleHeight = -1f;
-    private int _layoutPriority = 1;
 
     /// <summary>Takes the object out of its parent's layout.</summary>
     [Saved]
-    public bool IgnoreLayout
-    {
-        get => _ignoreLayout;
-        set => Set(ref _ignoreLayout, value);
-    }
+    public bool IgnoreLayout { get; set => Set(ref field, value); }
 
     [Saved]
-    public float MinWidth
-    {
-        get => _minWidth;
-        set => Set(ref _minWidth, value);
-    }
+    public float MinWidth { get; set => Set(ref field, value); } = -1f;
 
     [Saved]
-    public float MinHeight
-    {
-        get => _minHeight;
-        set => Set(ref _minHeight, value);
-    }
+    public float MinHeight { get; set => Set(ref field, value); } = -1f;
 
     [Saved]
-    public float PreferredWidth
-    {
-        get => _preferredWidth;
-        set => Set(ref _preferredWidth, value);
-    }
+    public float PreferredWidth { get; set => Set(ref field, value); } = -1f;
 
     [Saved]
-    public float PreferredHeight
-    {
-        get => _preferredHeight;
-        set => Set(ref _preferredHeight, value);
-    }
+    public float PreferredHeight { get; set => Set(ref field, value); } = -1f;
 
     [Saved]
-    public float FlexibleWidth
-    {
-        get => _flexibleWidth;
-        set => Set(ref _flexibleWidth, value);
-    }
+    public float FlexibleWidth { get; set => Set(ref field, value); } = -1f;
 
     [Saved]
-    public float FlexibleHeight
-    {
-        get => _flexibleHeight;
-        set => Set(ref _flexibleHeight, value);
-    }
+    public float FlexibleHeight { get; set => Set(ref field, value); } = -1f;
 
     [Saved]
-    public int LayoutPriority
-    {
-        get => _layoutPriority;
-        set => Set(ref _layoutPriority, value);
-    }
+    public int LayoutPriority { get; set => Set(ref field, value); } = 1;
 
     public void CalculateLayoutInputHorizontal() { }
 
@@ -84,9 +47,8 @@ public class LayoutElement : UIComponent, ILayoutElement, ILayoutIgnorer
 
     private void Set<T>(ref T field, T value)
     {
-        if (!Fields.Change(ref field, value))
-            return;
-        SetDirty();
+        if (Fields.Change(ref field, value))
+            SetDirty();
     }
 
     private void SetDirty()

@@ -8,23 +8,13 @@ namespace Engine.UI.Layout;
 public abstract class LayoutGroup : UIComponent, ILayoutElement, ILayoutGroup
 {
     private readonly List<RectTransform> _layoutChildren = [];
-    private Padding _padding = new();
-    private TextAnchor _childAlignment = TextAnchor.UpperLeft;
     private Vector2 _min = Vector2.Zero, _preferred = Vector2.Zero, _flexible = Vector2.Zero;
 
     [Saved]
-    public Padding Padding
-    {
-        get => _padding;
-        set => Set(ref _padding, value ?? new());
-    }
+    public Padding Padding { get; set => Set(ref field, value ?? new()); } = new();
 
     [Saved]
-    public TextAnchor ChildAlignment
-    {
-        get => _childAlignment;
-        set => Set(ref _childAlignment, value);
-    }
+    public TextAnchor ChildAlignment { get; set => Set(ref field, value); } = TextAnchor.UpperLeft;
 
     public virtual float MinWidth => _min.X;
 
@@ -84,9 +74,8 @@ public abstract class LayoutGroup : UIComponent, ILayoutElement, ILayoutGroup
 
     protected void Set<T>(ref T field, T value)
     {
-        if (!Fields.Change(ref field, value))
-            return;
-        SetDirty();
+        if (Fields.Change(ref field, value))
+            SetDirty();
     }
 
     /// <summary>Stores what the group needs along an axis, padding included.</summary>

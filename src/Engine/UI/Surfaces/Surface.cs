@@ -72,7 +72,7 @@ internal abstract class Surface(int lookBack)
                 continue;
             Matrix4x4 toSurface = ToSurface(element, worldToSurface, pixels);
             (element.MoveCount, element.Version) = (transform.MoveCount, shape.Version);
-            bool isInReach = element.MoveTo(Canvases.ClipArea.Project(shape.Bounds, toSurface), hasMoved);
+            bool isInReach = element.MoveTo(shape.Bounds.Transform(toSurface), hasMoved);
             DrawnLook look = element.CurrentLook();
             needsAll |= _hasOvertaken && !isInReach;
             if (look != element.Drawn)

@@ -1,5 +1,4 @@
 using Engine.Rendering.Meshes;
-using Engine.UI.Canvases;
 
 namespace Engine.UI.Surfaces;
 

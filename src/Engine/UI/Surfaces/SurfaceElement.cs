@@ -1,5 +1,3 @@
-using Engine.UI.Canvases;
-
 namespace Engine.UI.Surfaces;
 
 /// <summary>An interface element in its place in the drawing order of a surface, as it was drawn last.</summary>

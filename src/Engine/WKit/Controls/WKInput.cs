@@ -1,8 +1,6 @@
 using Engine.Input;
-using Engine.Rendering;
 using Engine.Rendering.Textures;
 using Engine.Scene.Saving;
-using Engine.UI;
 using Engine.UI.Controls;
 using Engine.UI.Elements;
 using Engine.UI.Events;

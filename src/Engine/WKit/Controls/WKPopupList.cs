@@ -1,5 +1,4 @@
 using Engine.Collisions;
-using Engine.Rendering;
 using Engine.Rendering.Textures;
 using Engine.Scene.Saving;
 using Engine.UI.Events;

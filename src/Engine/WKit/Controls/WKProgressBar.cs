@@ -1,6 +1,4 @@
 using Engine.Scene.Saving;
-using Engine.UI;
-using Engine.UI.Canvases;
 using Engine.UI.Controls;
 using Engine.UI.Elements;
 using Engine.UI.Events;
@@ -86,7 +84,7 @@ public class WKProgressBar : ScriptComponent
         if (Background is { } background && background != foreground)
         {
             Matrix4x4 toParent = background.Transform.LocalToWorld * (foreground.Transform.Parent?.WorldToLocal ?? Matrix4x4.Identity);
-            return ClipArea.Project(background.LocalRect, toParent);
+            return background.LocalRect.Transform(toParent);
         }
         if (_ownArea is not { } area || foreground.OuterRect != _shownArea) // somebody else has set it since
             _ownArea = area = foreground.OuterRect;

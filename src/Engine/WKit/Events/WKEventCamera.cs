@@ -1,6 +1,5 @@
 using Engine.Collisions;
 using Engine.Device;
-using Engine.Rendering;
 using Engine.Rendering.Views;
 using Engine.UI.Events;
 using Engine.WKit.Panels;

@@ -1,4 +1,3 @@
-using Engine.Rendering;
 using Engine.Rendering.Lighting;
 using Engine.Rendering.Renderers;
 using Engine.WKit.Events;

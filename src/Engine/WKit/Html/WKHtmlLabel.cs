@@ -1,9 +1,7 @@
 using Engine.Collisions;
-using Engine.Rendering;
 using Engine.Rendering.Textures;
 using Engine.Scene.Saving;
 using Engine.UI.Fonts;
-using Engine.UI.Layout;
 using Engine.WKit.Widgets;
 
 namespace Engine.WKit.Html;

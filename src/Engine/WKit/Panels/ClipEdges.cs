@@ -1,6 +1,3 @@
-using Engine.UI;
-using Engine.UI.Canvases;
-
 namespace Engine.WKit.Panels;
 
 /// <summary>What a panel and those above it leave of its contents, in the panel's own space.</summary>
@@ -23,7 +20,7 @@ internal readonly record struct ClipEdges(Rect Rect, Vector4 Softness)
             if (outer != panel)
             {
                 Matrix4x4 toPanel = outer.Transform.LocalToWorld * (worldToPanel ??= panel.Transform.WorldToLocal);
-                rect = ClipArea.Project(rect, toPanel);
+                rect = rect.Transform(toPanel);
                 softness *= new Vector2(MathF.Abs(toPanel.M11), MathF.Abs(toPanel.M22));
             }
             edges = edges.Within(rect, softness);

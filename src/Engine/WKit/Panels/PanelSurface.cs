@@ -1,4 +1,3 @@
-using Engine.UI.Canvases;
 using Engine.UI.Surfaces;
 using Engine.WKit.Events;
 using Engine.WKit.Widgets;

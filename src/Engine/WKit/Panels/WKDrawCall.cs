@@ -1,4 +1,3 @@
-using Engine.Rendering;
 using Engine.Rendering.Drawing;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Renderers;

@@ -1,8 +1,5 @@
-using Engine.Rendering;
 using Engine.Rendering.Textures;
 using Engine.Scene.Saving;
-using Engine.UI;
-using Engine.UI.Canvases;
 using Engine.WKit.Controls;
 using Engine.WKit.Events;
 using Engine.WKit.Widgets;
@@ -16,7 +13,6 @@ public sealed class WKPanel : WKRect
     private const float SpringStrength = 13f;
 
     private readonly PanelSurface _surface;
-    private Vector4 _baseClipRegion = new(0f, 0f, 300f, 200f);
     private Vector2 _clipOffset;
 
     public WKPanel() => _surface = new(this);
@@ -42,11 +38,7 @@ public sealed class WKPanel : WKRect
 
     /// <summary>What the panel shows before its contents are scrolled: x and y of the centre, width and height.</summary>
     [Saved]
-    public Vector4 BaseClipRegion
-    {
-        get => _baseClipRegion;
-        set => _baseClipRegion = value with { Z = MathF.Max(value.Z, 0f), W = MathF.Max(value.W, 0f) };
-    }
+    public Vector4 BaseClipRegion { get; set => field = value with { Z = MathF.Max(value.Z, 0f), W = MathF.Max(value.W, 0f) }; } = new(0f, 0f, 300f, 200f);
 
     /// <summary>How far the contents have been scrolled: the region moves over them by this.</summary>
     [Saved]
@@ -55,9 +47,8 @@ public sealed class WKPanel : WKRect
         get => _clipOffset;
         set
         {
-            if (!Fields.Change(ref _clipOffset, value))
-                return;
-            ClipMoved?.Invoke();
+            if (Fields.Change(ref _clipOffset, value))
+                ClipMoved?.Invoke();
         }
     }
 
@@ -73,7 +64,7 @@ public sealed class WKPanel : WKRect
     public Action? ClipMoved { get; set; }
 
     /// <summary>What the panel shows now, in its own space: x and y of the centre, width and height.</summary>
-    public Vector4 ClipRegion => new(_baseClipRegion.X + _clipOffset.X, _baseClipRegion.Y + _clipOffset.Y, _baseClipRegion.Z, _baseClipRegion.W);
+    public Vector4 ClipRegion => new(BaseClipRegion.X + _clipOffset.X, BaseClipRegion.Y + _clipOffset.Y, BaseClipRegion.Z, BaseClipRegion.W);
 
     /// <summary>Whether anything is cut off at the region.</summary>
     public bool HasClipping => Clipping is WKClipping.TextureMask or WKClipping.Soft;
@@ -96,7 +87,7 @@ public sealed class WKPanel : WKRect
             WKRoot? root = GetComponentInParent<WKRoot>();
             Vector2 size = WKEventCamera.ScreenSize / (root?.PixelsPerUnit ?? 1f);
             Rect screen = new(-size / 2f, size);
-            return root is null ? screen : ClipArea.Project(screen, root.Transform.LocalToWorld * Transform.WorldToLocal);
+            return root is null ? screen : screen.Transform(root.Transform.LocalToWorld * Transform.WorldToLocal);
         }
     }
 

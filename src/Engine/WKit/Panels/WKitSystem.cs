@@ -1,4 +1,3 @@
-using Engine.Device;
 using Engine.WKit.Events;
 
 namespace Engine.WKit.Panels;

@@ -1,4 +1,3 @@
-using Engine.Rendering;
 using Engine.Rendering.Views;
 
 namespace Engine.WKit.Tweens;

@@ -1,4 +1,3 @@
-using Engine.Rendering;
 using Engine.Rendering.Textures;
 using Engine.UI.Fonts;
 

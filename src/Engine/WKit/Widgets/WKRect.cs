@@ -1,4 +1,3 @@
-using Engine.Rendering;
 using Engine.Rendering.Views;
 using Engine.Scene.Saving;
 using Engine.UI;

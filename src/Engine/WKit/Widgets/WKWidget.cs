@@ -1,8 +1,6 @@
-using Engine.Rendering;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Textures;
 using Engine.Scene.Saving;
-using Engine.UI;
 using Engine.UI.Elements;
 using Engine.UI.Surfaces;
 using Engine.WKit.Panels;
@@ -205,9 +203,8 @@ public class WKWidget : WKRect
     /// <summary>Changes something that the mesh shows.</summary>
     private protected void Set<T>(ref T field, T value)
     {
-        if (!Fields.Change(ref field, value))
-            return;
-        MarkChanged();
+        if (Fields.Change(ref field, value))
+            MarkChanged();
     }
 
     private protected override void Place(Rect rect)

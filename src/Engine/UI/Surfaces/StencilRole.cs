@@ -1,4 +1,4 @@
-namespace Engine.UI.Canvases;
+namespace Engine.UI.Surfaces;
 
 /// <summary>What drawing an element does to the shape that masks cut out.</summary>
 internal enum StencilRole
