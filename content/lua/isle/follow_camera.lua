@@ -4,6 +4,7 @@ local Vector3 = require "Types.Vector3"
 local module = {}
 
 local aside = 38 -- degrees from which one sees past the traveller
+local faces = 65 -- degrees up to which one sees the face of whom one talks with
 local main, follow, push, calm, traveller
 local everything -- the layers that one sees
 
@@ -102,24 +103,25 @@ function module.takeBack()
     main:ForcePosition()
 end
 
--- Chooses a side from which somebody stands beside the traveller in the picture, not hidden behind him and not in the way.
-local function aimBeside(person)
+-- Chooses a side from which somebody stands beside the traveller in the picture, not hidden behind him and not in the way:
+-- at most some degrees from where the traveller looks.
+local function aimBeside(person, most)
     local way = person:position() - traveller:position()
     local angle = (math.deg(math.atan2(way.z, way.x)) - follow.targetYaw) % 360 - 180 -- 0: right behind him
-    local wanted = math.max(aside, math.min(180 - aside, math.abs(angle)))
+    local wanted = math.max(aside, math.min(most, math.abs(angle)))
     follow.targetYaw = follow.targetYaw + angle - (angle < 0 and -wanted or wanted)
 end
 
 -- Turns so that one sees past the traveller's back.
 function module.seeBeside(person)
-    aimBeside(person)
+    aimBeside(person, 180 - aside)
     turnGently()
 end
 
 -- Turns to somebody for some seconds.
 function module.lookAt(person, seconds)
     lookOn()
-    aimBeside(person)
+    aimBeside(person, faces)
     follow.rotateSpeed = turnSpeed
     follow:ForcePosition() -- the view of whom one talks with takes over its side, and glides there
     main.aimTargetCam.target = person.head

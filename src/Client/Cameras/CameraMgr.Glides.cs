@@ -6,26 +6,38 @@ namespace Client.Cameras;
 public sealed partial class CameraMgr
 {
     private Tween? _glide;
+    private object? _mover; // what has moved the view last; only that sends it home
     private Vector3 _viewpoint; // where acts want the player's view to stand
     private float _viewpointShare; // 0: it stands in its own place
 
     /// <summary>Where the picture looks, apart from shaking.</summary>
     internal Vector3 Forward => IsDriven ? _camera!.Transform.Forward : _rig.Exists() ? _rig.Forward : Axis.Forward;
 
-    internal void GlideTo(Vector3 place, float seconds)
+    /// <param name="mover">The event of an act that wants it.</param>
+    /// <param name="place">Where the view goes.</param>
+    /// <param name="seconds">How long it takes.</param>
+    internal void GlideTo(object mover, Vector3 place, float seconds)
     {
+        _mover = mover;
         if (_viewpointShare == 0f)
             _viewpoint = place;
         Glide(place, 1f, place, seconds);
     }
 
+    /// <param name="mover">The event of an act that wants it.</param>
     /// <param name="home">Where the rig belongs. The player's own view finds home by itself.</param>
     /// <param name="seconds">How long it takes.</param>
-    internal void GlideHome(Vector3 home, float seconds) => Glide(_viewpoint, 0f, home, seconds);
-
-    /// <inheritdoc cref="GlideHome"/>
-    internal void ComeHome(Vector3 home)
+    internal void GlideHome(object mover, Vector3 home, float seconds)
     {
+        _mover = mover;
+        Glide(_viewpoint, 0f, home, seconds);
+    }
+
+    /// <summary>An event is over. The view stays where another one has taken it meanwhile.</summary>
+    internal void ComeHome(object mover, Vector3 home)
+    {
+        if (mover != _mover)
+            return;
         _glide?.Kill();
         _viewpointShare = 0f;
         if (!IsDriven && _rig.Exists())

@@ -15,7 +15,7 @@ internal static class Garden
 
     private const int Cells = 8;
     private const float CellSize = 0.5f;
-    private const string Solid = "arts/isle/solid.material.json", Mark = "arts/isle/mark.material.json";
+    private const string Solid = "arts/isle/solid.material.json", Mark = "arts/isle/mark.material.json", Place = "arts/isle/place.material.json";
 
     /// <summary>What one can put there, by the number that the game and its server know it by.</summary>
     private static readonly (string Name, int Width, int Length, Func<Mesh> Build)[] Things =
@@ -87,7 +87,7 @@ internal static class Garden
 
         JsonObject model = Part.Model("Model", mesh, Solid).At(middle);
         model["components"]!.AsArray().Add(Part.Component("BuildingFadeInOut"));
-        JsonObject area = Part.Model("Area", "models/isle/plate.mesh", Mark).At(middle + Axis.Up * 0.04f);
+        JsonObject area = Part.Model("Area", "models/isle/plate.mesh", Place).At(middle + Axis.Up * 0.04f);
         area["scale"] = Part.Numbers(middle.X, 1f, middle.Z);
         area["id"] = key + "Area";
         area["active"] = false;

@@ -107,6 +107,7 @@ internal static class Buildings
     public static Mesh Jetty()
     {
         ModelBuilder model = new();
+        Color wet = Color.Lerp(Palette.DarkWood, Palette.Sea, 0.6f); // the posts go softly into the water
         for (int i = -3; i < 26; i++) // the first ones lie on the beach
         {
             Color plank = Color.Lerp(Palette.Wood, Palette.Sand, 0.25f + 0.2f * Painting.Noise.At(i, 3));
@@ -116,7 +117,7 @@ internal static class Buildings
             foreach (float x in (ReadOnlySpan<float>)[-1.1f, 1.1f])
             {
                 model.Place = Matrix4x4.CreateTranslation(x, 0f, -i * 0.5f - 0.2f);
-                model.Lathe([(0.11f, -3f, Palette.DarkWood), (0.1f, 1.35f, Palette.DarkWood), (0f, 1.38f, Palette.Wood)], sides: 6);
+                model.Lathe([(0.11f, -3f, wet), (0.11f, 0f, wet), (0.1f, 0.3f, Palette.DarkWood), (0.1f, 1.35f, Palette.DarkWood), (0f, 1.38f, Palette.Wood)], sides: 6);
             }
             model.Place = Matrix4x4.Identity;
         }
@@ -135,7 +136,8 @@ internal static class Buildings
             {
                 Vector3 lowA = new(side * a.Half * 0.55f, a.Floor, a.Z), highA = new(side * a.Half, a.Rim, a.Z);
                 Vector3 lowB = new(side * b.Half * 0.55f, b.Floor, b.Z), highB = new(side * b.Half, b.Rim, b.Z);
-                model.Quad(lowA, highA, highB, lowB, Palette.Rose).Quad(lowB, highB, highA, lowA, Palette.Wood);
+                (Color front, Color back) = side > 0f ? (Palette.Rose, Palette.Wood) : (Palette.Wood, Palette.Rose); // red is outside
+                model.Quad(lowA, highA, highB, lowB, front).Quad(lowB, highB, highA, lowA, back);
             }
             Vector3 leftA = new(-a.Half * 0.55f, a.Floor, a.Z), rightA = new(a.Half * 0.55f, a.Floor, a.Z);
             Vector3 leftB = new(-b.Half * 0.55f, b.Floor, b.Z), rightB = new(b.Half * 0.55f, b.Floor, b.Z);

@@ -46,6 +46,12 @@ public sealed class EffectTests : IDisposable
         float[] strengths = [.. Enumerable.Range(0, 4).Select(_ => { _drawing.Draw(); return MathF.Round(blur.currentStrength, 3); })];
         Assert.Equal([0.1f, 0.2f, 0.1f, 0f], strengths);
         Assert.Equal((false, false), (blur.Enabled, blur.EnableRadialBlur));
+
+        blur.PlayRadialBlur(1f, 0.1f);
+        _drawing.Draw();
+        blur.Enabled = false; // halfway: the next one is as long as ever
+        blur.PlayRadialBlur(0.035f, 0.1f);
+        Assert.Equal((0f, 0f), (blur.ticktime, blur.currentStrength));
     }
 
     [Fact]

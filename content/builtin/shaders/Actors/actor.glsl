@@ -21,11 +21,13 @@ VARYING float Dryness; // 0 at the surface of the sea, where legs show through; 
 uniform float ot_IsSeen;
 uniform float ot_OceanPosition;
 
+// Who stands above the water is solid down to his soles, however low the beach.
 float DrynessAt(vec3 world)
 {
   if (ot_IsSeen < 0.5)
     return 1.0;
-  return (world.y - ot_OceanPosition - WaveAt(world.xz)) / 0.12;
+  float surface = ot_OceanPosition + WaveAt(world.xz), depth = surface - RowY.w;
+  return (world.y - surface) / clamp(depth, 0.001, 0.12);
 }
 
 void PlaceActor(vec2 uv, vec3 tint)

@@ -67,6 +67,9 @@ public sealed class ImageEffectRadialBlur() : StepEffect("Lumivale/ImageEffect_R
         ticktime = PlayTime = 0f;
     }
 
+    /// <remarks>Also when it is switched off halfway: the next one begins anew.</remarks>
+    public override void OnDisable() => ticktime = currentStrength = 0f;
+
     public override void OnFrame()
     {
         if (!EnableRadialBlur)

@@ -15,10 +15,10 @@ public sealed class PerformCameraMove(PerformCameraMoveData data, SkillPreviewAc
         {
             case CameraMoveType.Focus:
                 Vector3 offset = new(data.ValueD, data.ValueE, data.ValueF);
-                cameras.GlideTo(FindFocus() + Axis.Up * data.Height - cameras.Forward * data.BackDistance + offset, data.MoveTime);
+                cameras.GlideTo(this, FindFocus() + Axis.Up * data.Height - cameras.Forward * data.BackDistance + offset, data.MoveTime);
                 break;
             case CameraMoveType.Home:
-                cameras.GlideHome(ModelDisplaySlots.Instance.GetCamRootPosition(), data.MoveTime);
+                cameras.GlideHome(this, ModelDisplaySlots.Instance.GetCamRootPosition(), data.MoveTime);
                 break;
             default:
                 IsShowing = false;
@@ -26,7 +26,7 @@ public sealed class PerformCameraMove(PerformCameraMoveData data, SkillPreviewAc
         }
     }
 
-    protected override void End() => CameraMgr.Instance?.ComeHome(ModelDisplaySlots.Instance.GetCamRootPosition());
+    protected override void End() => CameraMgr.Instance?.ComeHome(this, ModelDisplaySlots.Instance.GetCamRootPosition());
 
     private Vector3 FindFocus()
     {

@@ -98,6 +98,23 @@ public sealed class StateEventTests : IDisposable
         Assert.Equal(Vector3.Zero, rig.Position);
     }
 
+    [Fact]
+    public void CameraStaysWithWhoeverWantedItLast()
+    {
+        Transform rig = AddCamera().Transform.Parent!;
+        SkillPreviewActorBuilder other = new("other", new GameObject("other"));
+        _unit.InitSkillAct(SkillActionJson.Parse("3\n28\n{}"));
+        _world.RunFrame(0.1f);
+        other.SetWorldPosition(new(5f, 0f, 0f));
+        other.InitSkillAct(SkillActionJson.Parse("3\n28\n{}"));
+        _world.RunFrame(0.1f);
+        _unit.GetSkillAct()!.Stop();
+        _world.RunFrame(0.1f);
+        Assert.Equal(5f, rig.Position.X);
+        other.GetSkillAct()!.Stop();
+        Assert.Equal(Vector3.Zero, rig.Position);
+    }
+
     [Theory]
     [InlineData("{\"BackDistance\":10}", 2f, 1.5f, -10f)]
     [InlineData("{\"SubType\":1,\"BackDistance\":10,\"ValueD\":1}", 6f, 1.5f, -10f)] // between x = 2 and x = 8, and one to the side
