@@ -110,8 +110,8 @@ internal sealed class FunctionWriter
             return $"LuaArgument.Text(L, {place}, {name})";
         if (TypeCrossing.IsByteList(type) && type.NullableAnnotation != NullableAnnotation.Annotated)
             return $"LuaArgument.Bytes(L, {place}) ?? throw LuaArgument.Wrong({TypeCrossing.Quote(Error(parameter) ?? $"{_errorName}: param {place} must be string")})";
-        if (_isLenient && TypeCrossing.RecordName(type) is { } record)
-            return $"LuaHelper.To{record}(LuaArgument.WithFields(L, {place}, {name}), {place})";
+        if (_isLenient && TypeCrossing.IsRecord(type))
+            return $"LuaHelper.ToRecord<{TypeCrossing.NameOf(type)}>(LuaArgument.WithFields(L, {place}, {name}), {place})";
         return Crossing.Read(type, place) ?? throw Problem(parameter.Name, type);
     }
 

@@ -28,8 +28,8 @@ internal sealed partial class TypeCrossing
         }
         if (IsByteList(type))
             return ($"(LuaNativeApi.lua_isstring(L, {index}) || LuaNativeApi.lua_isuserdata(L, {index}))", "string");
-        if (RecordName(type) is { } record)
-            return ($"LuaNativeApi.IsTable(L, {index})", record.ToLowerInvariant());
+        if (IsRecord(type))
+            return ($"LuaNativeApi.IsTable(L, {index})", type.Name.ToLowerInvariant());
         if (ListItem(type) is not null || type.Name == "LuaTable")
             return ($"LuaNativeApi.IsTable(L, {index})", "table");
         if (type.Name == "LuaFunctionRef")

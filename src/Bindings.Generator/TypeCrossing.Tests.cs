@@ -37,8 +37,8 @@ internal sealed partial class TypeCrossing
             return new($"ArgumentKind.IsEnumeration<{NameOf(type)}>(L, {index})", isNumber, 0);
         if (IsNullable(type, out ITypeSymbol value))
             return Test(value, index).OrAbsent(index);
-        if (RecordName(type) is { } record)
-            return new($"ArgumentKind.Is{record}(L, {index})", isTable, 0, isTable);
+        if (IsRecord(type))
+            return new($"LuaHelper.IsRecord<{NameOf(type)}>(L, {index})", isTable, 0, isTable);
         if (ListItem(type) is { } item)
             return new($"ArgumentKind.IsList(L, {index}, static L => {Test(item, "-1").Exact})", $"({isTable} || {isAbsent})", 1, isTable);
         if (type.TypeKind == TypeKind.Delegate || type.Name == "LuaFunctionRef")

@@ -8,6 +8,10 @@ internal sealed partial class TypeCrossing(IScriptTypes types)
     /// <summary>Writes types without their nullable marks.</summary>
     private static readonly SymbolDisplayFormat FullName = SymbolDisplayFormat.FullyQualifiedFormat;
 
+    /// <summary>Types whose values travel as tables of the scripts' own making. The client gets the list too.</summary>
+    public static readonly string[] Records =
+        ["global::System.Numerics.Vector2", "global::System.Numerics.Vector3", "global::System.Numerics.Vector4", "global::Engine.Maths.Rect"];
+
     /// <summary>Set while the members of a part are written for its owner.</summary>
     public HandedOnPart? Part { get; set; }
 
@@ -49,8 +53,8 @@ internal sealed partial class TypeCrossing(IScriptTypes types)
             types.AddEnumeration((INamedTypeSymbol)type);
             return $"({NameOf(type)})LuaArgument.Enumeration<{NameOf(type)}>(L, {index})";
         }
-        if (RecordName(type) is { } record)
-            return $"LuaHelper.To{record}(L, {index})";
+        if (IsRecord(type))
+            return $"LuaHelper.ToRecord<{NameOf(type)}>(L, {index})";
         if (IsNullable(type, out ITypeSymbol value))
             return Read(value, index) is { } read ? $"LuaArgument.IsAbsent(L, {index}) ? null : ({NameOf(type)})({read})" : null;
         if (type.Name == "LuaFunctionRef")
@@ -112,8 +116,8 @@ internal sealed partial class TypeCrossing(IScriptTypes types)
             types.AddEnumeration((INamedTypeSymbol)type);
             return $"LuaNativeApi.lua_pushnumber(L, (long)({value}));";
         }
-        if (RecordName(type) is { } record)
-            return $"LuaHelper.Push{record}(L, {value});";
+        if (IsRecord(type))
+            return $"LuaHelper.PushRecord<{NameOf(type)}>(L, {value});";
         if (IsNullable(type, out ITypeSymbol inner))
             return Push(inner, "present") is { } push ? $"if ({value} is {{ }} present) {{ {push} }} else LuaNativeApi.lua_pushnil(L);" : null;
         if (ListItem(type) is { } item)
@@ -146,15 +150,7 @@ internal sealed partial class TypeCrossing(IScriptTypes types)
         return isNullable;
     }
 
-    /// <summary>Vectors and rectangles travel as tables of the scripts' own making.</summary>
-    public static string? RecordName(ITypeSymbol type) => NameOf(type) switch
-    {
-        "global::System.Numerics.Vector2" => "Vector2",
-        "global::System.Numerics.Vector3" => "Vector3",
-        "global::System.Numerics.Vector4" => "Vector4",
-        "global::Engine.Maths.Rect" => "Rect",
-        _ => null,
-    };
+    public static bool IsRecord(ITypeSymbol type) => Records.Contains(NameOf(type));
 
     private static bool IsLetters(ITypeSymbol type) => type.Name == "ReadOnlySpan" && ListItem(type) is { SpecialType: SpecialType.System_Char };
 

@@ -22,32 +22,14 @@ internal static class ArgumentKind
     public static bool IsEnumeration<T>(nint L, int index) where T : struct, Enum
         => IsWhole(L, index) && EnumerationValues.Of<T>().Contain(LuaNativeApi.lua_tointeger(L, index));
 
-    public static bool IsVector2(nint L, int index) => HasField(L, index, "y") && !HasField(L, index, "z") && !HasField(L, index, "width");
-
-    public static bool IsVector3(nint L, int index) => HasField(L, index, "z") && !HasField(L, index, "w");
-
-    public static bool IsVector4(nint L, int index) => HasField(L, index, "w");
-
-    public static bool IsRect(nint L, int index) => HasField(L, index, "width");
-
     /// <summary>Whether an argument is a table that is empty or begins with a value of a kind.</summary>
     public static bool IsList(nint L, int index, Func<nint, bool> isItem)
     {
         if (!LuaNativeApi.IsTable(L, index))
             return false;
         LuaNativeApi.lua_rawgeti(L, index, 1);
-        bool isList = LuaNativeApi.IsNil(L, -1) ? !HasField(L, index < 0 ? index - 1 : index, "x") : isItem(L);
+        bool isList = LuaNativeApi.IsNil(L, -1) ? !LuaTable.HasField(L, index < 0 ? index - 1 : index, "x") : isItem(L);
         LuaNativeApi.Pop(L, 1);
         return isList;
-    }
-
-    private static bool HasField(nint L, int index, string name)
-    {
-        if (!LuaNativeApi.IsTable(L, index))
-            return false;
-        LuaNativeApi.lua_getfield(L, index, name);
-        bool isThere = !LuaNativeApi.IsNil(L, -1);
-        LuaNativeApi.Pop(L, 1);
-        return isThere;
     }
 }

@@ -19,7 +19,7 @@ internal static unsafe partial class MotorWrap
         float speed = LuaNativeApi.ToFloat(L, 4), duration = LuaNativeApi.ToFloat(L, 5), tolerance = LuaNativeApi.ToFloat(L, 6);
         LuaFunctionRef? ended = LuaFunctionRef.FromArgument(L, 7);
         if (isPlace)
-            target.Fly(LuaHelper.ToVector3(L, 3), speed, duration, tolerance, ended);
+            target.Fly(LuaHelper.ToRecord<Vector3>(L, 3), speed, duration, tolerance, ended);
         else
             target.Fly(TransformOf(destination), speed, duration, tolerance, ended);
         return 0;

@@ -9,7 +9,7 @@ internal static partial class QuaternionWrap
     {
         Quaternion left = LuaArgument.Value<Quaternion>(L, 1);
         if (LuaNativeApi.IsTable(L, 2))
-            LuaHelper.PushVector3(L, Vector3.Transform(LuaHelper.ToVector3(L, 2), left));
+            LuaHelper.PushRecord(L, Vector3.Transform(LuaHelper.ToRecord<Vector3>(L, 2), left));
         else
             LuaHelper.PushObject(L, left * LuaArgument.Value<Quaternion>(L, 2), nameof(Quaternion));
         return 1;

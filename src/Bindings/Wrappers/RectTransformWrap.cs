@@ -25,7 +25,7 @@ internal static partial class RectTransformWrap
         LuaNativeApi.lua_createtable(L, corners.Length, 0);
         for (int i = 0; i < corners.Length; i++)
         {
-            LuaHelper.PushVector3(L, corners[i]);
+            LuaHelper.PushRecord(L, corners[i]);
             LuaNativeApi.lua_rawseti(L, -2, i + 1);
         }
         return 1;

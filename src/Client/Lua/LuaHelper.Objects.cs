@@ -58,17 +58,8 @@ public static unsafe partial class LuaHelper
             case float or double or int or uint or short or ushort or byte or sbyte or Enum:
                 LuaNativeApi.lua_pushnumber(L, Convert.ToDouble(value));
                 break;
-            case Vector2 vector:
-                PushVector2(L, vector);
-                break;
-            case Vector3 vector:
-                PushVector3(L, vector);
-                break;
-            case Vector4 vector:
-                PushVector4(L, vector);
-                break;
-            case Rect rect:
-                PushRect(L, rect);
+            case ValueType when ScriptRecord.Find(value.GetType()) is { } record:
+                PushRecord(L, record, NumericType.Of(value.GetType())!.ToNumbers(value));
                 break;
             default:
                 PushObject(L, value);

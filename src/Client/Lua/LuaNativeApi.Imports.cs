@@ -81,8 +81,8 @@ public static unsafe partial class LuaNativeApi
     [LibraryImport(Library, EntryPoint = "host_setmembers")]
     internal static partial int SetMembers(nint L, byte* names, int type);
 
-    [LibraryImport(Library)]
-    private static partial nint host_newstate(nint memoryLimit);
+    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint host_newstate(nint memoryLimit, string recordNames);
 
     [LibraryImport(Library)]
     private static partial int host_openlibs(nint L);

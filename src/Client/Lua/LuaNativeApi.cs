@@ -26,7 +26,7 @@ public static unsafe partial class LuaNativeApi
     public static nint luaL_newstate()
     {
         LuaErrors.Init();
-        nint L = host_newstate((nint)MemoryLimit);
+        nint L = host_newstate((nint)MemoryLimit, string.Join('\0', [.. ScriptRecord.Names, ""]));
         return L != 0 ? L : throw new OutOfMemoryException("no memory for a Lua state");
     }
 

@@ -33,11 +33,16 @@ public readonly ref struct LuaTable(nint L, int index)
         LuaNativeApi.lua_rawgeti(L, index, 1);
         bool isList = !LuaNativeApi.IsNil(L, -1);
         LuaNativeApi.Pop(L, 1);
-        if (isList)
-            return true;
-        LuaNativeApi.lua_getfield(L, index, "x");
-        bool isRecord = !LuaNativeApi.IsNil(L, -1);
+        return isList || !HasField(L, index, "x");
+    }
+
+    public static bool HasField(nint L, int index, string name)
+    {
+        if (!LuaNativeApi.IsTable(L, index))
+            return false;
+        LuaNativeApi.lua_getfield(L, index, name);
+        bool isThere = !LuaNativeApi.IsNil(L, -1);
         LuaNativeApi.Pop(L, 1);
-        return !isRecord;
+        return isThere;
     }
 }

@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Runtime.CompilerServices;
 
 namespace Client.Lua;
 
@@ -8,13 +9,13 @@ public readonly struct ScriptValue
     private readonly Kind _kind;
     private readonly object? _object;
     private readonly ulong _bits;
-    private readonly Vector4 _record;
+    private readonly Vector4 _numbers;
 
     private ScriptValue(object? value) => (_kind, _object) = (Kind.Object, value);
 
     private ScriptValue(Kind kind, ulong bits) => (_kind, _bits) = (kind, bits);
 
-    private ScriptValue(Kind kind, Vector4 record) => (_kind, _record) = (kind, record);
+    private ScriptValue(ScriptRecord type, Vector4 numbers) => (_kind, _object, _numbers) = (Kind.Record, type, numbers);
 
     private enum Kind
     {
@@ -25,10 +26,7 @@ public readonly struct ScriptValue
         Long,
         Kept,
         At,
-        Vector2,
-        Vector3,
-        Vector4,
-        Rect,
+        Record,
     }
 
     public static ScriptValue Nil => default;
@@ -37,13 +35,13 @@ public readonly struct ScriptValue
 
     public static implicit operator ScriptValue(double value) => new(Kind.Number, BitConverter.DoubleToUInt64Bits(value));
 
-    public static implicit operator ScriptValue(Vector2 value) => new(Kind.Vector2, new Vector4(value, 0f, 0f));
+    public static implicit operator ScriptValue(Vector2 value) => Record(value);
 
-    public static implicit operator ScriptValue(Vector3 value) => new(Kind.Vector3, new Vector4(value, 0f));
+    public static implicit operator ScriptValue(Vector3 value) => Record(value);
 
-    public static implicit operator ScriptValue(Vector4 value) => new(Kind.Vector4, value);
+    public static implicit operator ScriptValue(Vector4 value) => Record(value);
 
-    public static implicit operator ScriptValue(Rect value) => new(Kind.Rect, new Vector4(value.X, value.Y, value.Width, value.Height));
+    public static implicit operator ScriptValue(Rect value) => Record(value);
 
     public static implicit operator ScriptValue(string? value) => new(value);
 
@@ -91,17 +89,8 @@ public readonly struct ScriptValue
             case Kind.At:
                 LuaNativeApi.lua_pushvalue(L, (int)_bits);
                 break;
-            case Kind.Vector2:
-                LuaHelper.PushVector2(L, _record.X, _record.Y);
-                break;
-            case Kind.Vector3:
-                LuaHelper.PushVector3(L, _record.X, _record.Y, _record.Z);
-                break;
-            case Kind.Vector4:
-                LuaHelper.PushVector4(L, _record);
-                break;
-            case Kind.Rect:
-                LuaHelper.PushRect(L, new(_record.X, _record.Y, _record.Z, _record.W));
+            case Kind.Record:
+                LuaHelper.PushRecord(L, (ScriptRecord)_object!, _numbers);
                 break;
             default:
                 if (_object is byte[] text)
@@ -110,5 +99,12 @@ public readonly struct ScriptValue
                     LuaHelper.PushValue(L, _object);
                 break;
         }
+    }
+
+    private static ScriptValue Record<T>(T value) where T : unmanaged
+    {
+        Vector4 numbers = default;
+        Unsafe.As<Vector4, T>(ref numbers) = value;
+        return new(ScriptRecord.Of<T>.Type, numbers);
     }
 }

@@ -74,12 +74,7 @@ enum {
     FILL_TABLE,
     COLLECT,
     OPEN_LIBRARIES,
-    RECORD_NAMES, /* the last place: the names follow */
-};
-
-/* What vectors and rectangles are made with and consist of. C# knows these numbers. */
-static const char *const record_names[] = {
-    "_Vector2Ctor_", "_Vector3Ctor_", "_Vector4Ctor_", "_RectCtor_", "x", "y", "z", "w", "x", "y", "width", "height",
+    RECORD_NAMES, /* the last place: the names follow, of which C# knows the order */
 };
 
 static Runner run_function;   /* C#: runs a function, catches what it throws */
@@ -595,12 +590,12 @@ EXPORT void host_pushrecord(lua_State *L, int constructor, const float *values, 
     host_pcall(L, count, 1, 0);
 }
 
-/* Reads fields by the number of the first one's name. */
-EXPORT int host_torecord(lua_State *L, int record, int field, float *values, int count)
+/* Reads the fields, whose names follow the constructor's. */
+EXPORT int host_torecord(lua_State *L, int record, int constructor, float *values, int count)
 {
     int i, status, place = record > 0 ? record : lua_gettop(L) + record + 1;
     for (i = 0; i < count; i++) {
-        status = get_known(L, place, field + i);
+        status = get_known(L, place, constructor + 1 + i);
         if (status != 0)
             return status;
         values[i] = (float)lua_tonumber(L, -1);
@@ -845,16 +840,17 @@ static const struct {
     {FILL_TABLE, fill_table}, {COLLECT, collect}, {OPEN_LIBRARIES, open_libraries},
 };
 
-static int set_up(lua_State *L)
+static int set_up(lua_State *L) /* names of the records */
 {
+    const char *name = lua_touserdata(L, 1);
     size_t i;
     for (i = KEPT_ERROR; i < RECORD_NAMES; i++) { /* in order, so that references given later come behind */
         lua_pushboolean(L, 0);
         lua_rawseti(L, LUA_REGISTRYINDEX, (int)i);
     }
-    for (i = 0; i < sizeof record_names / sizeof *record_names; i++) {
-        lua_pushstring(L, record_names[i]);
-        lua_rawseti(L, LUA_REGISTRYINDEX, RECORD_NAMES + (int)i);
+    for (i = RECORD_NAMES; *name != '\0'; i++, name += strlen(name) + 1) {
+        lua_pushstring(L, name);
+        lua_rawseti(L, LUA_REGISTRYINDEX, (int)i);
     }
     for (i = 0; i < sizeof protected_functions / sizeof *protected_functions; i++) {
         lua_pushcfunction(L, protected_functions[i].function);
@@ -866,7 +862,8 @@ static int set_up(lua_State *L)
     return 0;
 }
 
-EXPORT lua_State *host_newstate(size_t memory_limit)
+/* The names of records: constructor and fields of each. Every name ends with a zero byte, and an empty one ends the list. */
+EXPORT lua_State *host_newstate(size_t memory_limit, char *record_names)
 {
     Host *host = calloc(1, sizeof *host);
     lua_State *L;
@@ -880,7 +877,7 @@ EXPORT lua_State *host_newstate(size_t memory_limit)
     }
     host->main = L;
     lua_atpanic(L, panic);
-    if (lua_cpcall(L, set_up, NULL) != 0 || !lua_checkstack(L, 1000)) {
+    if (lua_cpcall(L, set_up, record_names) != 0 || !lua_checkstack(L, 1000)) {
         lua_close(L);
         free_host(host);
         return NULL;
