@@ -21,7 +21,8 @@ internal sealed partial class TypeCrossing
                 return null;
             callbacks.Add(name, text);
         }
-        return $"LuaFunctionRef.ForDelegate(L, {index}) is {{ }} callback{index.TrimStart('-')} ? new {name}(callback{index.TrimStart('-')}.{call}) : null";
+        string function = Member is { } member ? $"LuaFunctionOwners.{member.Use}(L, {index}, self, \"{member.Name}\")" : $"LuaFunctionRef.ForDelegate(L, {index})";
+        return $"{function} is {{ }} callback{index.TrimStart('-')} ? new {name}(callback{index.TrimStart('-')}.{call}) : null";
     }
 
     /// <summary>Writes what a delegate runs: it passes its values to the script function and takes the result. None when scripts can't.</summary>

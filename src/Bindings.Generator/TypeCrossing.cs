@@ -15,6 +15,9 @@ internal sealed partial class TypeCrossing(IScriptTypes types)
     /// <summary>Set while the members of a part are written for its owner.</summary>
     public HandedOnPart? Part { get; set; }
 
+    /// <summary>Set while a member of an engine object is written that takes a delegate, which the object then owns.</summary>
+    public (string Name, string Use)? Member { get; set; }
+
     public static string NameOf(ITypeSymbol type) => type.ToDisplayString(FullName);
 
     /// <summary>The expression that reads an argument; none when scripts can't pass such a value.</summary>

@@ -167,7 +167,7 @@ internal sealed partial class WrapperWriter(BoundTypes types, BoundClass bound)
         }
         if (canWrite && !Has("set_" + member.Name))
         {
-            if (_crossing.Read(type, member.IsStatic ? "1" : "2") is { } read)
+            if (ReadValue(member, type, "Replace") is { } read)
             {
                 Begin("set_" + member.Name, member.IsStatic);
                 _text.Append($"        {value} = {read};\n        return 0;\n    }}\n\n");
@@ -177,19 +177,28 @@ internal sealed partial class WrapperWriter(BoundTypes types, BoundClass bound)
         }
     }
 
+    /// <summary>Reads what a script sets or adds. The object owns a function.</summary>
+    private string? ReadValue(ISymbol member, ITypeSymbol type, string use)
+    {
+        _crossing.Member = bound.IsEngineObject && !member.IsStatic && _crossing.Part is null ? (member.Name, use) : null;
+        string? read = _crossing.Read(type, member.IsStatic ? "1" : "2");
+        _crossing.Member = null;
+        return read;
+    }
+
     /// <summary>Scripts add a function to a C# event and take it back.</summary>
     private void WriteEvent(IEventSymbol happened)
     {
         string target = happened.IsStatic ? TypeCrossing.NameOf(happened.ContainingType) : "self";
-        if (_crossing.Read(happened.Type, happened.IsStatic ? "1" : "2") is not { } read)
-        {
-            LeaveOut(happened, happened.Type.ToDisplayString(ShortName));
-            return;
-        }
-        foreach ((string prefix, string change) in new[] { ("add_", "+="), ("remove_", "-=") })
+        foreach ((string prefix, string change, string use) in new[] { ("add_", "+=", "Add"), ("remove_", "-=", "Remove") })
         {
             if (Has(prefix + happened.Name))
                 continue;
+            if (ReadValue(happened, happened.Type, use) is not { } read)
+            {
+                LeaveOut(happened, happened.Type.ToDisplayString(ShortName));
+                return;
+            }
             Begin(prefix + happened.Name, happened.IsStatic);
             _text.Append($"        {target}.{Escape(happened.Name)} {change} {read};\n        return 0;\n    }}\n\n");
         }

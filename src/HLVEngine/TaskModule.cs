@@ -26,9 +26,9 @@ public static class TaskModule
     public static void TaskSetCallBack_NotifyServer(Action<byte[]> callback) => _notifyServer = callback;
 
     /// <summary>Takes the player's tasks, in place of earlier ones.</summary>
-    public static bool task_InitInterface(byte[] partA, byte[] partB, byte[] partC, int initValue)
+    public static bool task_InitInterface(byte[][] parts, int initValue)
     {
-        Data = new(partA, partB, partC, initValue, _getTime?.Invoke() ?? 0, _getTimeZoneBias?.Invoke() ?? 0);
+        Data = new(parts, initValue, _getTime?.Invoke() ?? 0, _getTimeZoneBias?.Invoke() ?? 0);
         Notifications.Clear();
         return true;
     }

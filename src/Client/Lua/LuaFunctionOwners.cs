@@ -1,9 +1,14 @@
+using System.Runtime.InteropServices;
+
 namespace Client.Lua;
 
 /// <summary>Engine objects that own script functions: whoever holds one needn't think of its release.</summary>
 public static class LuaFunctionOwners
 {
     private static readonly Dictionary<EngineObject, List<LuaReference>> Held = new(ReferenceComparer.Instance);
+
+    /// <summary>Functions behind the delegates in an object's members.</summary>
+    private static readonly Dictionary<EngineObject, List<(string Member, LuaFunctionRef Function)>> Delegates = new(ReferenceComparer.Instance);
 
     static LuaFunctionOwners() => EngineObject.Gone += ReleaseAll;
 
@@ -43,8 +48,51 @@ public static class LuaFunctionOwners
         function.CallOnce(arguments);
     }
 
+    /// <summary>Reads a function for a delegate in a member of its owner. The one before goes now, the last one with the owner.</summary>
+    public static LuaFunctionRef? Replace(nint L, int index, EngineObject owner, string member)
+    {
+        List<(string Member, LuaFunctionRef)> delegates = DelegatesOf(owner);
+        int old = delegates.FindIndex(entry => entry.Member == member);
+        LuaFunctionRef? function = Add(L, index, owner, member); // first: it may be the old one
+        if (old >= 0)
+            LetGo(delegates, old);
+        return function;
+    }
+
+    /// <summary>Reads a function that will listen to an event of its owner, and goes with it at the latest.</summary>
+    public static LuaFunctionRef? Add(nint L, int index, EngineObject owner, string member)
+    {
+        if (LuaFunctionRef.Share(L, index) is not { } function)
+            return null;
+        function.Keep();
+        DelegatesOf(owner).Add((member, function));
+        return function;
+    }
+
+    /// <summary>Reads a function that will no longer listen to an event of its owner.</summary>
+    public static LuaFunctionRef? Remove(nint L, int index, EngineObject owner, string member)
+    {
+        LuaFunctionRef? function = LuaFunctionRef.Share(L, index);
+        List<(string, LuaFunctionRef?)> delegates = DelegatesOf(owner)!;
+        if (delegates.IndexOf((member, function)) is >= 0 and int place)
+            LetGo(delegates!, place);
+        return function;
+    }
+
+    private static List<(string Member, LuaFunctionRef Function)> DelegatesOf(EngineObject owner)
+        => CollectionsMarshal.GetValueRefOrAddDefault(Delegates, owner, out _) ??= [];
+
+    private static void LetGo(List<(string, LuaFunctionRef Function)> delegates, int place)
+    {
+        LuaFunctionRef function = delegates[place].Function;
+        delegates.RemoveAt(place);
+        function.LetGo();
+    }
+
     private static void ReleaseAll(EngineObject owner)
     {
+        if (Delegates.Remove(owner, out List<(string, LuaFunctionRef Function)>? delegates))
+            delegates.ForEach(static entry => entry.Function.LetGo());
         if (Held.Remove(owner, out List<LuaReference>? functions))
             functions.ForEach(function => function.Release());
     }

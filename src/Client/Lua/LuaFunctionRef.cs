@@ -8,6 +8,8 @@ public sealed class LuaFunctionRef : LuaReference
 
     private static int _mostShared = 64;
 
+    private int _holders; // of one behind delegates; below 0: some don't tell when they let go
+
     private LuaFunctionRef(nint L) : base(L) { }
 
     /// <summary>Keeps the function at a stack index; any other value gives no holder.</summary>
@@ -20,8 +22,30 @@ public sealed class LuaFunctionRef : LuaReference
     }
 
     /// <summary>As <see cref="FromArgument"/>, for a delegate: the same function gives the same holder, so a script takes it back by passing it again.</summary>
-    /// <remarks>Nobody may release it, since several delegates may share it.</remarks>
+    /// <remarks>
+    /// Several delegates may share it. It is released when the last of them is gone, or by the garbage collector where one has no owner
+    /// that tells. Owners are the engine objects that <see cref="LuaFunctionOwners"/> knows, and calls to come, see <see cref="ForLastCall"/>.
+    /// </remarks>
     public static LuaFunctionRef? ForDelegate(nint L, int index)
+    {
+        LuaFunctionRef? function = Share(L, index);
+        function?._holders = int.MinValue / 2;
+        return function;
+    }
+
+    /// <summary>A delegate that calls the function at a stack index once; equal functions give equal delegates.</summary>
+    /// <param name="L">The Lua thread.</param>
+    /// <param name="index">The stack index.</param>
+    /// <param name="isToCome">Whether somebody will make the call; else the delegate is there to be compared.</param>
+    public static Action ForLastCall(nint L, int index, bool isToCome)
+    {
+        LuaFunctionRef function = Share(L, index) ?? throw LuaArgument.Wrong($"argument {index} must be a function");
+        if (isToCome)
+            function.Keep();
+        return function.CallLast;
+    }
+
+    internal static LuaFunctionRef? Share(nint L, int index)
     {
         if (!LuaNativeApi.IsFunction(L, index))
             return null;
@@ -45,6 +69,20 @@ public sealed class LuaFunctionRef : LuaReference
             return true;
         LuaNativeApi.Pop(L, 1);
         return false;
+    }
+
+    internal void Keep() => _holders++;
+
+    internal void LetGo()
+    {
+        if (--_holders == 0)
+            Release();
+    }
+
+    private void CallLast()
+    {
+        Call();
+        LetGo();
     }
 
     private static void ForgetLost()

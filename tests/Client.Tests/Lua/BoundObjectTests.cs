@@ -172,6 +172,29 @@ public sealed class BoundObjectTests : IDisposable
         Assert.InRange(LuaHelper.objectTable.Count, 0, count); // something older may go meanwhile, too
     }
 
+    [Theory]
+    [InlineData("r.Hit = f", "r.Hit = nil")]
+    [InlineData("r.Hit = f r.Hit = f", "r.Hit = function() end")]
+    [InlineData("r.Hit = f other.Hit = f", "r.Hit = nil other:Destroy()")]
+    [InlineData("r.Hit = f r.Hit = f", "r:Destroy()")]
+    [InlineData("panel.add_Destroying(panel, f)", "panel.remove_Destroying(panel, f)")]
+    [InlineData("r:CallLater(f, 0) r:CallLater(f, 0)", "")]
+    public void FunctionGoesWithItsLastUse(string use, string end)
+    {
+        _host.Run($$"""
+            panel = GameObject.GameObject('panel')
+            r, other = panel:AddComponent('RagdollManager'), panel:AddComponent('RagdollManager')
+            kept = setmetatable({}, { __mode = 'k' })
+            do local f = function() end kept[f] = true {{use}} end
+            collectgarbage()
+            """);
+        Assert.Equal("true", _host.Run("return next(kept) ~= nil"));
+        _host.Run($"local f = next(kept) {end}");
+        _world.RunFrame(0.1f);
+        _host.Run("collectgarbage()");
+        Assert.Equal("nil", _host.Run("return next(kept)"));
+    }
+
     [Fact]
     public void FunctionThatListensToAControlIsTakenBack()
         => Assert.Equal("0.5 0.5 0.25 true false", _host.Run("""

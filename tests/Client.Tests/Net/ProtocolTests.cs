@@ -72,7 +72,7 @@ public sealed class ProtocolTests
         { new StampMessage { stamp64 = -1, value = 1 }, "FFFFFFFFFFFFFFFF00000001" },
         { new CodeMessage { code = -2 }, "FE" },
         { new GameDataMessage { data = new([10, 0, 1, 2, 3]) }, "000000050A00010203" },
-        { new ServerListMessage { packedSize = 1, valueC = 2 }, "000000000000000000000000" + "000000010000000000000002" },
+        { new ServerListMessage { packedSize = 1, unusedNumber2 = 2 }, "000000000000000000000000" + "000000010000000000000002" },
     };
 
     [Theory, MemberData(nameof(Messages))]

@@ -77,7 +77,7 @@ public sealed class SmallClientsTests : IDisposable
         byte[] data = [1, 0, 0, 0, 7, 0, 0, 0, 0, 2, 0, 0, 0, 8, 9, 5, 0, 0, 0];
         TaskInterface.OnCmd_TaskData(new(new MemoryStream(data)));
         TaskData taken = TaskModule.Data!;
-        Assert.Equal("07||0809|5", $"{Convert.ToHexString(taken.PartA)}|{Convert.ToHexString(taken.PartB)}|{Convert.ToHexString(taken.PartC)}|{taken.InitValue}");
+        Assert.Equal("07||0809|5", $"{string.Join('|', taken.Parts.Select(Convert.ToHexString))}|{taken.InitValue}");
         Assert.Throws<EndOfStreamException>(() => TaskInterface.OnCmd_TaskData(new(new MemoryStream(data, 0, 18))));
         Assert.Throws<EndOfStreamException>(() => TaskInterface.OnCmd_TaskData(new(new MemoryStream([0xFF, 0xFF, 0xFF, 0xFF, 1]))));
         Assert.Same(taken, TaskModule.Data);

@@ -9,29 +9,31 @@ public sealed class ServerListMessage() : Protocol(Number, sizeLimit: 32768, pri
 
     /// <summary>The list as a text, packed with zlib.</summary>
     public Octets packedList = new();
-    public Octets dataB = new();
-    public Octets dataC = new();
 
     /// <summary>Bytes of the list when it is unpacked.</summary>
     public uint packedSize;
-    public uint valueB;
-    public uint valueC;
+
+    // The directory sends these too; the game has no use for them.
+    public Octets unusedBlock1 = new();
+    public Octets unusedBlock2 = new();
+    public uint unusedNumber1;
+    public uint unusedNumber2;
 
     /// <summary>Not sent: fetched as files. None until then.</summary>
     public string? versionXmlText;
     public string? versionTxtText;
 
     public override OctetsStream marshal(OctetsStream stream)
-        => stream.marshal(packedList).marshal(dataB).marshal(dataC).marshal(packedSize).marshal(valueB).marshal(valueC);
+        => stream.marshal(packedList).marshal(unusedBlock1).marshal(unusedBlock2).marshal(packedSize).marshal(unusedNumber1).marshal(unusedNumber2);
 
     public override OctetsStream unmarshal(OctetsStream stream)
     {
         packedList = stream.unmarshal_Octets();
-        dataB = stream.unmarshal_Octets();
-        dataC = stream.unmarshal_Octets();
+        unusedBlock1 = stream.unmarshal_Octets();
+        unusedBlock2 = stream.unmarshal_Octets();
         packedSize = stream.unmarshal_uint();
-        valueB = stream.unmarshal_uint();
-        valueC = stream.unmarshal_uint();
+        unusedNumber1 = stream.unmarshal_uint();
+        unusedNumber2 = stream.unmarshal_uint();
         return stream;
     }
 }

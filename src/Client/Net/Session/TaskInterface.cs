@@ -21,7 +21,7 @@ public static class TaskInterface
     public static void OnCmd_TaskData(BinaryReader reader)
     {
         TaskDataMessage message = TaskDataMessage.Read(reader);
-        TaskModule.task_InitInterface(message.PartA, message.PartB, message.PartC, message.InitValue);
+        TaskModule.task_InitInterface(message.Parts, message.InitValue);
     }
 
     /// <inheritdoc cref="OnCmd_TaskData"/>
