@@ -22,9 +22,6 @@ public sealed class SystemInfoBridge : ScriptComponent
 
     private const int LargestIpPage = 64 << 10; // bytes
 
-    /// <summary>The game stands still while it asks for its address.</summary>
-    private static readonly TimeSpan LongestIpQuestion = TimeSpan.FromSeconds(2);
-
     private int _battery = 100; // percent
 
     /// <summary>Whether the display has a cut-out, which panels keep clear of.</summary>
@@ -32,6 +29,9 @@ public sealed class SystemInfoBridge : ScriptComponent
 
     /// <summary>Pixels.</summary>
     public static int NOTCH_HEIGHT { get; set; } = 80;
+
+    /// <summary>The game stands still while it asks for its address.</summary>
+    internal static TimeSpan LongestIpQuestion { get; set; } = TimeSpan.FromSeconds(2);
 
     public int ANDROID_VERSION { get; set; } = 19;
 

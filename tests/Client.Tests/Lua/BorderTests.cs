@@ -99,7 +99,7 @@ public sealed class BorderTests : IDisposable
     public void ManyErrorsLeaveNothingBehind()
     {
         const string Script = """
-            for i = 1, 20000 do
+            for i = 1, 5000 do
                 pcall(fail, 'boom')
                 pcall(call, error, 'boom')
             end

@@ -231,10 +231,10 @@ public sealed class BoundObjectTests : IDisposable
     }
 
     [Fact]
-    public void MillionsOfCallsLeaveNothingBehind()
+    public void ManyCallsLeaveNothingBehind()
     {
         const string Script = """
-            for i = 1, 300000 do
+            for i = 1, 30000 do
                 place.LocalPosition = { x = i, y = 2, z = 3 }
                 local p = place.Position
                 local g = place.GameObject

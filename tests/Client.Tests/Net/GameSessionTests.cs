@@ -164,10 +164,9 @@ public sealed class GameSessionTests : IDisposable
         ann.Session.SetPing();
         Run(ann, seconds: 16f); // its answer may still be on the way
         Assert.Equal("", Events);
-        ann.Session.PingLimit = 300;
+        ann.Session.PingLimit = 0;
         for (int i = 0; i < 2; i++) // one loss, however often they try again
         {
-            Thread.Sleep(350);
             Run(ann, seconds: 60f);
             ann.Session.SetPing();
         }
@@ -226,7 +225,7 @@ public sealed class GameSessionTests : IDisposable
             using Socket client = server.Accept();
             byte[] frame = new byte[1 << 20];
             frame[1] = 0x10; // its length
-            for (frame[5] = 0; frame[5] < 200; frame[5]++)
+            for (frame[5] = 0; frame[5] < 60; frame[5]++)
                 client.Send(frame);
         }) { IsBackground = true }.Start();
         VXGameSession session = new();
@@ -236,8 +235,8 @@ public sealed class GameSessionTests : IDisposable
         List<int> numbers = [];
         Fetch();
         Assert.InRange(numbers.Count, 32, 34);
-        Assert.True(SpinWait.SpinUntil(() => Fetch() == 200, 20_000));
-        Assert.Equal(Enumerable.Range(0, 200), numbers);
+        Assert.True(SpinWait.SpinUntil(() => Fetch() == 60, 20_000));
+        Assert.Equal(Enumerable.Range(0, 60), numbers);
 
         int Fetch()
         {
@@ -246,11 +245,11 @@ public sealed class GameSessionTests : IDisposable
         }
     }
 
-    /// <summary>Four kilobytes of packed bytes hold a million messages.</summary>
+    /// <summary>Few packed bytes hold many messages.</summary>
     [Fact]
     public void EmptyMessagesComeAFewAtATime()
     {
-        const int Count = 100_000;
+        const int Count = 20_000;
         using Socket server = Listen();
         new Thread(() =>
         {

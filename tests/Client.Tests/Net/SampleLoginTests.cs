@@ -67,7 +67,12 @@ public sealed class SampleLoginTests : IDisposable
         Visitor second = new();
         second.Connect(_server.Port, "Ann");
         second.RunUntil(() => Tick(0.1f) && _scripts.Run("return news") != "");
-        second.RunUntil(() => Tick(1f) && Clock.Time > 30f);
+        for (; Clock.Time < 30f; Thread.Sleep(1))
+        {
+            _world.RunFrame(0.1f);
+            second.RunFrame();
+            Tick(1f);
+        }
         Assert.Equal(("lost ", true), (_scripts.Run("return news"), second.Session.IsConnected));
         second.Session.Close();
     }

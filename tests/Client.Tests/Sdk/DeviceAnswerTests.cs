@@ -66,8 +66,9 @@ public sealed class DeviceAnswerTests
         using PhoneStage stage = new();
         using FaultyWebServer server = new() { Content = Encoding.UTF8.GetBytes(page ?? "") };
         if (page is null)
-            (server.LengthLie, server.StallAfter) = (1, 0); // it never says anything
+            (server.LengthLie, server.StallAfter, SystemInfoBridge.LongestIpQuestion) = (1, 0, TimeSpan.FromSeconds(0.2)); // it never says anything
         ClientHost.Instance.ipLookupUrl = server.Url;
         Assert.Equal(expected, stage.Run("return SystemInfoBridge.GetExtenalIpAddress_0()"));
+        SystemInfoBridge.LongestIpQuestion = TimeSpan.FromSeconds(2);
     }
 }

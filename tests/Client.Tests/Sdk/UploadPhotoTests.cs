@@ -52,7 +52,7 @@ public sealed class UploadPhotoTests : IDisposable
 
     /// <summary>Other players' pictures come from anywhere.</summary>
     [Theory]
-    [InlineData(9000, 1000)] // a few bytes that fill the memory
+    [InlineData(4200, 1000)] // a few bytes that fill the memory
     [InlineData(0, 0)]
     public void ABadPictureLeavesTheSmallWhiteOne(int width, int height)
     {

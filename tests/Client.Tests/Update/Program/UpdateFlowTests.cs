@@ -24,6 +24,9 @@ public sealed class UpdateFlowTests : IDisposable
     private const string ConfigFile = "vd_patch/lv_x_patch/channel_config/default/all_platform_config_id_25.xml";
     private const string Maintenance = """<maintenance status="false" reason="" />""";
 
+    /// <summary>Seconds, where nobody answers anyway.</summary>
+    private const float ShortPatience = 2f;
+
     private readonly World _world = new();
     private readonly string _web = Directory.CreateTempSubdirectory().FullName;
     private readonly int _port = FreePort.Find();
@@ -51,12 +54,14 @@ public sealed class UpdateFlowTests : IDisposable
         WriteWeb(ConfigFile, Config());
         WriteWeb("patch/version.txt", "Version:    1.0.0/1.0.0\nProject:    isle");
         DirClient.Instance.ClearReply();
-        ServerWait.QuietTime = 0.5f;
+        Clock.UseSource(new FrameTime());
+        ServerWait.QuietTime = 5f; // of frames that take a tenth of that
     }
 
     public void Dispose()
     {
         ServerWait.QuietTime = 4f;
+        Clock.UseSource(TimeProvider.System);
         GameDataInstaller.Instance.Init(new(), "");
         GameUpdater.Note(VersionFile.Parse(Version(1), ""));
         UpdateUiLoaderHolder.GetLoader().CloseAll();
@@ -136,6 +141,7 @@ public sealed class UpdateFlowTests : IDisposable
         string list = Path.Join(AppPaths.StreamingAssets, "res_base", "expansion_pack_info.xml");
         SafeFile.Write(list, "<packs><pack id='evening' name='' url='/evening' md5='0123456789abcdef0123456789abcdef' /></packs>"u8);
         _host.UseExpansionPack = true;
+        ServerWait.QuietTime = ShortPatience;
         _update = _host.StartRoutine(Update());
         Click("Btn_Yes");
         RunUntil(() => _update.IsDone);
@@ -216,6 +222,7 @@ public sealed class UpdateFlowTests : IDisposable
     public void ServerThatWakesUpTakesTheQuestionBack()
     {
         WriteWeb("patch/version.xml", Version(5));
+        ServerWait.QuietTime = ShortPatience;
         _update = _host.StartRoutine(Update());
         RunUntil(() => Find("Btn_Yes") is not null);
         _server = new(_port, _web);
@@ -323,6 +330,8 @@ public sealed class UpdateFlowTests : IDisposable
     /// <param name="version">What the server has as version.xml; none: it is missing.</param>
     private void Start(string? version)
     {
+        if (string.IsNullOrEmpty(version))
+            ServerWait.QuietTime = ShortPatience;
         if (version is not null)
             WriteWeb("patch/version.xml", version);
         _server = new(_port, _web);
@@ -367,15 +376,17 @@ public sealed class UpdateFlowTests : IDisposable
 
     private void RunFor(float seconds)
     {
-        for (float end = Clock.RealTime + seconds; Clock.RealTime < end; Thread.Sleep(2))
+        for (float end = Clock.Time + seconds; Clock.Time < end; Thread.Sleep(2))
             _world.RunFrame(0.02f);
     }
 
     private void RunUntil(Func<bool> isSo)
     {
-        for (float end = Clock.RealTime + 20f; !isSo() && Clock.RealTime < end; Thread.Sleep(2))
+        for (DateTime end = DateTime.UtcNow.AddSeconds(20); !isSo(); Thread.Sleep(2))
+        {
+            Assert.True(DateTime.UtcNow < end, "nothing has happened");
             _world.RunFrame(0.02f);
-        Assert.True(isSo());
+        }
     }
 
     private sealed class FakeStore : IStoreUpdate
