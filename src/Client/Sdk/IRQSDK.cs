@@ -1,77 +1,81 @@
+using System.Runtime.CompilerServices;
+
 namespace Client.Sdk;
 
 /// <summary>The SDK of a distribution channel. Calls only start things; outcomes come back through the callback receivers.</summary>
-/// <remarks>Lists of text are fields in the channel's own layout.</remarks>
-public interface IRQSDK
+/// <remarks>Lists of text are fields in the channel's own layout. What an SDK doesn't have does nothing here.</remarks>
+public abstract class IRQSDK
 {
-    void Init();
+    public virtual void Init() { }
 
-    void InitSDK();
+    public virtual void InitSDK() { }
 
-    void Login();
+    public abstract void Login();
 
-    void Logout();
+    public abstract void Logout();
 
-    void SwitchAccount();
+    public virtual void SwitchAccount() { }
 
-    void Paiy(string[] orderFields);
+    public abstract void Paiy(string[] orderFields);
 
-    void ShowFloatView();
+    public virtual void ShowFloatView() { }
 
-    void RemoveFloatView();
+    public virtual void RemoveFloatView() { }
 
-    bool IsSupportLogout();
+    public virtual bool IsSupportLogout() => false;
 
-    void SubmitGameData(string[] roleData);
+    public abstract void SubmitGameData(string[] roleData);
 
-    bool IsSupportUserCenter();
+    public virtual bool IsSupportUserCenter() => false;
 
-    void ShowUserCenter(string text);
+    public virtual void ShowUserCenter(string text) { }
 
-    void BIEnterGame(string[] fields);
+    public virtual void BIEnterGame(string[] fields) { }
 
-    void BICreateRole(string[] fields);
+    public virtual void BICreateRole(string[] fields) { }
 
-    void GetOtherProperty();
+    public virtual void GetOtherProperty() { }
 
-    void Share(string[] fields);
+    public virtual void Share(string[] fields) { }
 
-    void StartWsqService();
+    public virtual void StartWsqService() { }
 
-    void StartCustomerService(string[] fields);
+    public virtual void StartCustomerService(string[] fields) { }
 
-    void GoStoreCommit();
+    public virtual void GoStoreCommit() { }
 
-    void FAQRoleLevel();
+    public virtual void FAQRoleLevel() { }
 
-    void PlatformcanShowFAQ(string text, int level);
+    public virtual void PlatformcanShowFAQ(string text, int level) { }
 
-    void OpenQuestionnaireUrl(string text, int number, string text2, string text3, string text4);
+    public virtual void OpenQuestionnaireUrl(string text, int number, string text2, string text3, string text4) { }
 
-    void biStatistics(string eventName, string[] fields);
+    public virtual void biStatistics(string eventName, string[] fields) { }
 
-    bool isZephwynInstalled();
+    public virtual bool isZephwynInstalled() => false;
 
     /// <returns>Whether the channel took over the game's exit.</returns>
-    bool Exit();
+    public virtual bool Exit() => false;
 
-    void ShowSDKTip(string text);
+    public virtual void ShowSDKTip(string text) => throw NotOffered();
 
-    void CheckPromoPurchase(string text);
+    public virtual void CheckPromoPurchase(string text) => throw NotOffered();
 
-    void ConsumePromoPurchase(string text);
+    public virtual void ConsumePromoPurchase(string text) => throw NotOffered();
 
-    void OpenWebPage(string url);
+    public virtual void OpenWebPage(string url) => throw NotOffered();
 
-    void GetMessageReadState();
+    public virtual void GetMessageReadState() => throw NotOffered();
 
-    void RoleLogin(string text);
+    public virtual void RoleLogin(string text) => throw NotOffered();
 
-    void RoleLogout();
+    public virtual void RoleLogout() => throw NotOffered();
 
-    void OpenCafeHome(string text);
+    public virtual void OpenCafeHome(string text) => throw NotOffered();
 
-    string SDKChannel();
+    public virtual string SDKChannel() => "";
 
-    void AgreementView();
+    public virtual void AgreementView() { }
+
+    private NotSupportedException NotOffered([CallerMemberName] string operation = "") => new($"{GetType().Name} doesn't offer {operation}");
 }

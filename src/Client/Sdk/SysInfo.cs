@@ -13,16 +13,16 @@ public static class SysInfo
     private const string ProcessorFile = "/proc/cpuinfo";
     private const string FrequencyFolder = "/sys/devices/system/cpu/cpu0/cpufreq/";
 
-    public static string getCpuCoreNumber() => Text(DeviceInfo.ProcessorCount);
+    public static string getCpuCoreNumber() => $"{DeviceInfo.ProcessorCount}";
 
     /// <summary>MHz.</summary>
     public static int getCurCpuFreq() => DeviceInfo.ProcessorFrequency;
 
     /// <summary>kHz.</summary>
-    public static string getCpuMinFreq() => ReadLines(FrequencyFolder + "cpuinfo_min_freq").FirstOrDefault() ?? Text(DeviceInfo.ProcessorFrequency);
+    public static string getCpuMinFreq() => ReadLines(FrequencyFolder + "cpuinfo_min_freq").FirstOrDefault() ?? $"{DeviceInfo.ProcessorFrequency}";
 
     /// <inheritdoc cref="getCpuMinFreq"/>
-    public static string getCpuMaxFreq() => ReadLines(FrequencyFolder + "cpuinfo_max_freq").FirstOrDefault() ?? Text(DeviceInfo.ProcessorFrequency);
+    public static string getCpuMaxFreq() => ReadLines(FrequencyFolder + "cpuinfo_max_freq").FirstOrDefault() ?? $"{DeviceInfo.ProcessorFrequency}";
 
     /// <summary>The line with the processor's chip, as the system writes it; empty when it doesn't tell.</summary>
     public static string getCpuNameChip()
@@ -39,10 +39,10 @@ public static class SysInfo
         if (line is null || ParseIntAt(line, ref index) is not (> 0 and int kilobytes))
         {
             Log.Warning($"GetTotalMemory exception:{DeviceInfo.MemorySize}");
-            return Text(DeviceInfo.MemorySize);
+            return $"{DeviceInfo.MemorySize}";
         }
         Log.Warning($"GetTotalMemory :{kilobytes}");
-        return Text(kilobytes / 1024);
+        return $"{kilobytes / 1024}";
     }
 
     /// <summary>A size such as "1.5M"; "0" when the system doesn't tell.</summary>
@@ -125,6 +125,4 @@ public static class SysInfo
             return []; // not every system has it
         }
     }
-
-    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

@@ -40,7 +40,7 @@ public sealed partial class UploadPhoto : ScriptComponent
     private LuaFunctionRef? _uploadCallback;
     private Texture2D? _lastImage;
 
-    private string PictureUrl => $"{imageFolderUrl}{Text(serverId)}/{roleId}_{Text(imageNumber)}.png";
+    private string PictureUrl => $"{imageFolderUrl}{serverId}/{roleId}_{imageNumber}.png";
 
     /// <summary>Says where the player's photo goes, and who wants to have it once it is there. Only the next photo reaches the function.</summary>
     public void SetUploadAttr(string uploadAddress, string imageFolderAddress, int server, string role, int number, LuaFunctionRef? callback)
@@ -123,8 +123,6 @@ public sealed partial class UploadPhoto : ScriptComponent
         }
     }
 
-    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
-
     private void LoadLastImage(string address, Action<Texture2D>? completion = null)
         => StartRoutine(Load("LoadTexture =", address, texture =>
         {
@@ -135,11 +133,11 @@ public sealed partial class UploadPhoto : ScriptComponent
     /// <remarks>The photo is loaded back even if the server didn't take the new one: the scripts wait for an answer.</remarks>
     private IEnumerator Upload(byte[] image)
     {
-        Log.Warning($"UploadTexture ={uploadUrl},{Text(serverId)},{roleId}{Text(imageNumber)}");
+        Log.Warning($"UploadTexture ={uploadUrl},{serverId},{roleId}{imageNumber}");
         using WebRequest? request = Begin(() => WebRequest.Post(uploadUrl, new WebForm()
-            .AddText("sid", Text(serverId))
+            .AddText("sid", $"{serverId}")
             .AddText("rid", roleId)
-            .AddText("inumber", Text(imageNumber))
+            .AddText("inumber", $"{imageNumber}")
             .AddFile("imgfile", image)));
         if (request is not null)
         {

@@ -1,4 +1,3 @@
-using System.Buffers.Binary;
 using System.Text;
 
 namespace Client.Net.Buffers;
@@ -6,104 +5,51 @@ namespace Client.Net.Buffers;
 /// <summary>Writing. Values are appended, the highest byte first. <c>marshal</c> gives the stream back, for chaining.</summary>
 public partial class OctetsStream
 {
-    [ForScripts]
-    public void marshal_byte(byte value) => Append(1)[0] = value;
-
-    [ForScripts]
-    public void marshal_sbyte(sbyte value) => Append(1)[0] = (byte)value;
-
-    [ForScripts]
-    public void marshal_boolean(bool value) => Append(1)[0] = value ? (byte)1 : (byte)0;
-
-    [ForScripts]
-    public void marshal_short(short value) => BinaryPrimitives.WriteInt16BigEndian(Append(2), value);
-
-    [ForScripts]
-    public void marshal_ushort(ushort value) => BinaryPrimitives.WriteUInt16BigEndian(Append(2), value);
-
-    [ForScripts]
-    public void marshal_int(int value) => BinaryPrimitives.WriteInt32BigEndian(Append(4), value);
-
-    [ForScripts]
-    public void marshal_uint(uint value) => BinaryPrimitives.WriteUInt32BigEndian(Append(4), value);
-
-    [ForScripts]
-    public void marshal_long(long value) => BinaryPrimitives.WriteInt64BigEndian(Append(8), value);
-
-    [ForScripts]
-    public void marshal_ulong(ulong value) => BinaryPrimitives.WriteUInt64BigEndian(Append(8), value);
-
-    [ForScripts]
-    public void marshal_float(float value) => BinaryPrimitives.WriteSingleBigEndian(Append(4), value);
-
-    [ForScripts]
-    public void marshal_double(double value) => BinaryPrimitives.WriteDoubleBigEndian(Append(8), value);
-
-    public OctetsStream marshal(byte value)
+    /// <summary>Writes a whole number of any size.</summary>
+    public OctetsStream marshal<T>(T value) where T : struct, IBinaryInteger<T>
     {
-        marshal_byte(value);
+        value.TryWriteBigEndian(Append(value.GetByteCount()), out _);
         return this;
     }
 
-    public OctetsStream marshal(sbyte value)
-    {
-        marshal_sbyte(value);
-        return this;
-    }
+    public OctetsStream marshal(bool value) => marshal(value ? (byte)1 : (byte)0);
 
-    public OctetsStream marshal(bool value)
-    {
-        marshal_boolean(value);
-        return this;
-    }
+    public OctetsStream marshal(float value) => marshal(BitConverter.SingleToUInt32Bits(value));
 
-    public OctetsStream marshal(short value)
-    {
-        marshal_short(value);
-        return this;
-    }
+    public OctetsStream marshal(double value) => marshal(BitConverter.DoubleToUInt64Bits(value));
 
-    public OctetsStream marshal(ushort value)
-    {
-        marshal_ushort(value);
-        return this;
-    }
+    [ForScripts]
+    public void marshal_byte(byte value) => marshal(value);
 
-    public OctetsStream marshal(int value)
-    {
-        marshal_int(value);
-        return this;
-    }
+    [ForScripts]
+    public void marshal_sbyte(sbyte value) => marshal(value);
 
-    public OctetsStream marshal(uint value)
-    {
-        marshal_uint(value);
-        return this;
-    }
+    [ForScripts]
+    public void marshal_boolean(bool value) => marshal(value);
 
-    public OctetsStream marshal(long value)
-    {
-        marshal_long(value);
-        return this;
-    }
+    [ForScripts]
+    public void marshal_short(short value) => marshal(value);
 
-    public OctetsStream marshal(ulong value)
-    {
-        marshal_ulong(value);
-        return this;
-    }
+    [ForScripts]
+    public void marshal_ushort(ushort value) => marshal(value);
 
-    public OctetsStream marshal(float value)
-    {
-        marshal_float(value);
-        return this;
-    }
+    [ForScripts]
+    public void marshal_int(int value) => marshal(value);
 
-    public OctetsStream marshal(double value)
-    {
-        marshal_double(value);
-        return this;
-    }
+    [ForScripts]
+    public void marshal_uint(uint value) => marshal(value);
+
+    [ForScripts]
+    public void marshal_long(long value) => marshal(value);
+
+    [ForScripts]
+    public void marshal_ulong(ulong value) => marshal(value);
+
+    [ForScripts]
+    public void marshal_float(float value) => marshal(value);
+
+    [ForScripts]
+    public void marshal_double(double value) => marshal(value);
 
     /// <summary>Writes the number of bytes, then the bytes.</summary>
     [ForScripts]

@@ -4,9 +4,9 @@ using Client.Net.Buffers;
 namespace Client.Net.Filters;
 
 /// <summary>Gathers what passes and gives its MD5 digest.</summary>
-public sealed class Md5Hash : Security
+public class Md5Hash : Security
 {
-    private readonly Octets _gathered = new();
+    private Octets _gathered = new();
 
     /// <summary>The digest of a buffer, 16 bytes.</summary>
     public static Octets Digest(Octets data) => new(MD5.HashData(data.Span));
@@ -17,18 +17,20 @@ public sealed class Md5Hash : Security
         return data;
     }
 
-    /// <summary>Replaces the content by the digest of what has passed, and begins anew.</summary>
+    /// <summary>Replaces the content by the digest of what has passed, 16 bytes, and begins anew.</summary>
     public override Octets Final(Octets data)
     {
-        data.replace(MD5.HashData(_gathered.Span));
+        data.replace(Compute(_gathered.Span));
         _gathered.Clear();
         return data;
     }
 
     public override Security Clone()
     {
-        Md5Hash clone = new();
-        clone.Update(_gathered);
+        var clone = (Md5Hash)MemberwiseClone();
+        clone._gathered = _gathered.Clone();
         return clone;
     }
+
+    protected virtual byte[] Compute(ReadOnlySpan<byte> data) => MD5.HashData(data);
 }

@@ -13,18 +13,12 @@ public sealed partial class GameClient : NetClient
 {
     private readonly Lock _lock = new();
     private NetSession? _attempt; // connecting; whatever else gets through late is closed
-    private double _pingTime; // milliseconds since 1970; 0: none
-    private double _pongTime;
 
     /// <summary>When the scripts last sent a ping, in milliseconds since 1970; 0: never on this connection.</summary>
-    public double PingTime => _pingTime;
+    public double PingTime { get; private set; }
 
     /// <summary>When they last got an answer.</summary>
-    public double PongTime
-    {
-        get => _pongTime;
-        set => _pongTime = value;
-    }
+    public double PongTime { get; set; }
 
     /// <summary>Milliseconds that the last answer took.</summary>
     public double Ping { get; private set; }
@@ -91,7 +85,7 @@ public sealed partial class GameClient : NetClient
                 Session = null;
                 Callback?.Invoke(null, session, isDeleted ? NetEvent.SessionDeleted : NetEvent.Disconnected);
             }
-            _pingTime = _pongTime = 0;
+            PingTime = PongTime = 0;
         }
     }
 
@@ -103,14 +97,14 @@ public sealed partial class GameClient : NetClient
 
     public void SetPing()
     {
-        _pingTime = TimeUtil.GetMillisecondsFromEpoch();
+        PingTime = TimeUtil.GetMillisecondsFromEpoch();
         Log.Info("ping  SetPing()");
     }
 
     public void SetPong()
     {
-        _pongTime = TimeUtil.GetMillisecondsFromEpoch();
-        Ping = _pongTime - _pingTime;
+        PongTime = TimeUtil.GetMillisecondsFromEpoch();
+        Ping = PongTime - PingTime;
         Log.Info(string.Create(CultureInfo.InvariantCulture, $"ping  SetPong()   m_ping = {Ping}"));
     }
 

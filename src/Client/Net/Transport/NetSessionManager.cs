@@ -31,31 +31,13 @@ public abstract class NetSessionManager
     public bool Send(NetSession session, Protocol protocol) => Owns(session) && session.Send(protocol);
 
     /// <inheritdoc cref="Send"/>
-    public bool SetInputSecurity(NetSession session, string filter, Octets key)
-    {
-        if (!Owns(session))
-            return false;
-        session.SetInputSecurity(filter, key);
-        return true;
-    }
+    public bool SetInputSecurity(NetSession session, string filter, Octets key) => Use(session, () => session.SetInputSecurity(filter, key));
 
     /// <inheritdoc cref="Send"/>
-    public bool Close(NetSession session)
-    {
-        if (!Owns(session))
-            return false;
-        session.Close();
-        return true;
-    }
+    public bool Close(NetSession session) => Use(session, session.Close);
 
     /// <inheritdoc cref="Send"/>
-    public bool ChangeState(NetSession session, string state)
-    {
-        if (!Owns(session))
-            return false;
-        session.ChangeState(state);
-        return true;
-    }
+    public bool ChangeState(NetSession session, string state) => Use(session, () => session.ChangeState(state));
 
     /// <summary>Whether a message of a type may have so many bytes.</summary>
     public bool CheckPolicy(int type, int size) => Protocol.GetStub(type)?.AcceptsSize(size) ?? true;
@@ -95,6 +77,14 @@ public abstract class NetSessionManager
     }
 
     internal void AbortSession(NetSession session) => Guard.Run(session, OnAbortSession);
+
+    private bool Use(NetSession session, Action use)
+    {
+        bool isOwn = Owns(session);
+        if (isOwn)
+            use();
+        return isOwn;
+    }
 
     private bool Owns(NetSession session)
     {

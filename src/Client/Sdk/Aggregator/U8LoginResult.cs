@@ -4,35 +4,35 @@ namespace Client.Sdk.Aggregator;
 [ForScripts]
 public sealed class U8LoginResult
 {
-    public bool isSuc { get; set; }
+    public bool isSuc;
 
-    public bool isSwitchAccount { get; set; }
+    public bool isSwitchAccount;
 
-    public string? userID { get; set; }
+    public string? userID;
 
     /// <summary>The player's id with the channel behind the aggregator.</summary>
-    public string? sdkUserID { get; set; }
+    public string? sdkUserID;
 
-    public string? username { get; set; }
+    public string? username;
 
-    public string? sdkUsername { get; set; }
+    public string? sdkUsername;
 
-    public string? token { get; set; }
+    public string? token;
 
     /// <summary>How strictly the time that a minor plays is limited.</summary>
-    public string? andiAddictionLevel { get; set; }
+    public string? andiAddictionLevel;
 
     /// <summary>Whether the player is a guest for now.</summary>
-    public bool isTemp { get; set; }
+    public bool isTemp;
 
     /// <summary>Years.</summary>
-    public int age { get; set; }
+    public int age;
 
-    public string? birth { get; set; }
+    public string? birth;
 
-    public string? oaid { get; set; }
+    public string? oaid;
 
-    public string? imei { get; set; }
+    public string? imei;
 
-    public string? idfa { get; set; }
+    public string? idfa;
 }

@@ -12,19 +12,8 @@ internal static class U8Reports
     {
         if (SdkReport.Read(report) is not { } members)
             return null;
-        U8LoginResult result = new()
-        {
-            isSuc = ReadFlag(members, "isSuc"),
-            isSwitchAccount = ReadFlag(members, "isSwitchAccount"),
-            userID = members.GetValueOrDefault("userID"),
-            sdkUserID = members.GetValueOrDefault("sdkUserID"),
-            username = members.GetValueOrDefault("username"),
-            sdkUsername = members.GetValueOrDefault("sdkUsername"),
-            token = members.GetValueOrDefault("token"),
-            oaid = members.GetValueOrDefault("oaid") ?? "",
-            imei = members.GetValueOrDefault("imei") ?? "",
-            idfa = members.GetValueOrDefault("idfa") ?? "",
-        };
+        U8LoginResult result = SdkReport.Make<U8LoginResult>(members);
+        (result.oaid, result.imei, result.idfa) = (result.oaid ?? "", result.imei ?? "", result.idfa ?? "");
         ReadAddictionInfo(result, members.GetValueOrDefault("addictioninfo"));
         return result;
     }
@@ -60,6 +49,4 @@ internal static class U8Reports
             Log.Secret(LogKind.Error, "Addiction Info Error:", info);
         (result.andiAddictionLevel, result.isTemp, result.age, result.birth) = ("0", false, 100, "0"); // an adult
     }
-
-    private static bool ReadFlag(Dictionary<string, string> members, string name) => members.TryGetValue(name, out string? text) && bool.Parse(text);
 }

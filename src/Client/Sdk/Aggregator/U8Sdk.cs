@@ -1,4 +1,4 @@
-using Client.Sdk.Channels;
+using Client.Sdk.Callbacks;
 using Client.Settings;
 using Engine;
 
@@ -6,7 +6,7 @@ namespace Client.Sdk.Aggregator;
 
 /// <summary>Channel 6: an aggregator that reaches many channels.</summary>
 [Channel<U8SDKCallback>(SdkProxyChannel.U8)]
-public sealed class U8Sdk : BaseSdk
+public sealed class U8Sdk : IRQSDK
 {
     public override void Init() => U8SdkBridge.Instance.Init();
 
@@ -17,13 +17,13 @@ public sealed class U8Sdk : BaseSdk
     public override void Paiy(string[] orderFields)
     {
         Log.Info($"U8sdk Pay length:{orderFields.Length}");
-        U8SdkBridge.Instance.Pay(new SdkRecord(orderFields));
+        U8SdkBridge.Instance.Pay(SdkReport.Arrange<SdkRecord>(orderFields));
     }
 
     public override void SubmitGameData(string[] roleData)
     {
         Log.Info($"U8sdk SubmitGameData length:{roleData.Length}");
-        U8SdkBridge.Instance.SubmitGameData(new SdkUserInfo(roleData));
+        U8SdkBridge.Instance.SubmitGameData(SdkReport.Arrange<SdkUserInfo>(roleData));
     }
 
     public override bool IsSupportLogout() => U8SdkBridge.Instance.IsSupportLogout();

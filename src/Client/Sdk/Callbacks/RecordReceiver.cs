@@ -1,4 +1,3 @@
-using System.Reflection;
 using Client.Lua;
 using Engine;
 
@@ -27,12 +26,7 @@ public abstract class RecordReceiver<TSelf, TRecord> : SdkCallbackReceiver
             Log.Warning($"{GameObject.Name}: a report of the channel's SDK is no JSON object");
             return;
         }
-        TRecord record = new();
-        foreach (FieldInfo field in typeof(TRecord).GetFields())
-        {
-            if (members.TryGetValue(field.Name, out string? text))
-                field.SetValue(record, field.FieldType == typeof(int) ? SdkReport.ReadNumber(text) : text);
-        }
+        TRecord record = SdkReport.Make<TRecord>(members);
         Prepare(record);
         CallScripts(ScriptValue.Of(record));
     }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Reflection;
 using System.Text.Json;
 
 namespace Client.Sdk.Callbacks;
@@ -23,6 +24,33 @@ internal static class SdkReport
         {
             return null; // the caller logs the report
         }
+    }
+
+    /// <summary>Makes a record of the members that it has a field for. A number that is none counts as 0.</summary>
+    /// <exception cref="FormatException">A member that must be true or false is neither.</exception>
+    public static T Make<T>(Dictionary<string, string> members) where T : new()
+    {
+        T record = new();
+        foreach (FieldInfo field in typeof(T).GetFields())
+        {
+            if (members.TryGetValue(field.Name, out string? text))
+                field.SetValue(record, field.FieldType == typeof(int) ? ReadNumber(text) : field.FieldType == typeof(bool) ? bool.Parse(text) : text);
+        }
+        return record;
+    }
+
+    /// <summary>Makes a record of its properties' values in their order, as scripts pass them. More than that are ignored.</summary>
+    /// <exception cref="ArgumentException">Some are missing.</exception>
+    /// <exception cref="FormatException">One that must be a whole number isn't.</exception>
+    public static T Arrange<T>(string[] values) where T : new()
+    {
+        PropertyInfo[] properties = typeof(T).GetProperties();
+        if (values.Length < properties.Length)
+            throw new ArgumentException($"{typeof(T).Name} has {properties.Length} fields, not {values.Length}", nameof(values));
+        T record = new();
+        foreach ((int i, PropertyInfo property) in properties.Index())
+            property.SetValue(record, Convert.ChangeType(values[i], property.PropertyType, CultureInfo.InvariantCulture));
+        return record;
     }
 
     /// <returns>0 for what is no whole number.</returns>

@@ -6,7 +6,7 @@ namespace Client.Sdk.Channels;
 
 /// <summary>A store whose SDK takes nearly everything, with all fields of a list as arguments.</summary>
 /// <remarks>The channels name the methods for login and logout differently.</remarks>
-public abstract class FullSdk(string loginMethod, string logoutMethod) : BaseSdk
+public abstract class FullSdk(string loginMethod, string logoutMethod) : IRQSDK
 {
     private readonly IJavaObject _activity = AndroidPlayer.CurrentActivity;
 

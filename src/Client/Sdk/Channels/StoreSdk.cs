@@ -5,7 +5,7 @@ namespace Client.Sdk.Channels;
 /// <summary>A store whose SDK knows players, payments and roles, and takes the first field of a list alone.</summary>
 /// <param name="payMethod">Some stores spell it "paiy".</param>
 /// <param name="initCallback">Sets up the receiver of the channel's answers.</param>
-public abstract class StoreSdk(string payMethod, Func<object?> initCallback) : BaseSdk
+public abstract class StoreSdk(string payMethod, Func<object?> initCallback) : IRQSDK
 {
     protected IJavaObject Activity { get; } = AndroidPlayer.CurrentActivity;
 
