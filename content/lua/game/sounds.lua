@@ -1,7 +1,7 @@
 -- The sounds of the game. Each belongs to a channel, which plays only so many at once.
 local module = {}
 
-local names = { yx_anniudianji = "clack" } -- what the client calls the usual click
+local names = { yx_anniudianji = "clack", sound_dianji = "click" } -- what the client calls the usual clicks
 
 for channel, count in pairs { ui = 3, environment = 4, skill = 6 } do
     GameUtil.SetSoundMaxCount(channel, count)

@@ -23,6 +23,7 @@ public static class AssetKinds
         [".mat.json"] = new(MaterialFile.Read),
         [".sprite.json"] = new(SpriteFile.Read),
         [".png"] = new(ReadTexture, OnAnyThread: true),
+        [".readable.png"] = new(ReadTextureWithPixels, OnAnyThread: true),
         [".jpg"] = new(ReadTexture, OnAnyThread: true),
         [".tga"] = new(ReadTexture, OnAnyThread: true),
         [".wav"] = new(ReadSound, OnAnyThread: true),
@@ -100,6 +101,14 @@ public static class AssetKinds
     {
         Texture2D? texture = Texture2D.FromImage(content.Bytes.Span);
         texture?.Apply(giveUpPixels: true);
+        return texture;
+    }
+
+    /// <summary>Brushes, and pictures of buttons that answer only where they are solid, are asked for their pixels.</summary>
+    private static Texture2D? ReadTextureWithPixels(AssetContent content)
+    {
+        Texture2D? texture = Texture2D.FromImage(content.Bytes.Span);
+        texture?.Apply();
         return texture;
     }
 }

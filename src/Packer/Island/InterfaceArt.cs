@@ -40,6 +40,7 @@ internal static class InterfaceArt
             picture.Fill(line, Palette.Gold.WithAlpha(0.7f), softness: 7f).Fill(line, Palette.Gold);
         });
 
+        folder.Add("arts/ui/rub.readable.png", new Picture(28, 28).Fill(Shapes.Circle(new(14f), 11f), Color.White, softness: 5f)); // a fingertip on a scratch card
         AddFrame(folder, "disc", 128, 0, picture => picture.Fill(Shapes.Circle(new(64f), 61f), Color.White));
         AddFrame(folder, "microphone", 64, 0, picture =>
         {

@@ -10,5 +10,6 @@ internal static class Screens
         Picture morning = IslePainting.PaintMoving(IslePainting.PaintStill(1920, 1080), seconds: 2f);
         folder.Add("builtin/eui/morning.png", morning);
         folder.Add("streamingassets/loading.png", morning);
+        folder.Add("arts/ui/bay.png", IslePainting.PaintMoving(IslePainting.PaintStill(640, 360), seconds: 2f));
     }
 }

@@ -1,5 +1,6 @@
 using System.Text;
 using Engine.Assets;
+using Engine.Rendering.Textures;
 
 namespace Engine.Tests.Assets;
 
@@ -77,6 +78,19 @@ public sealed class ResPackTests : IDisposable
             ("b.template.json", """{ "components": [{ "type": "AssetUser", "Template": "a.template.json" }] }"""));
         Assert.NotNull(pack.Load("a.template.json"));
         pack.Unload();
+    }
+
+    [Fact]
+    public void PictureKeepsItsPixelsWhenItsNameSaysSo()
+    {
+        byte[] picture = new Texture2D(2, 2).EncodeToPng();
+        ResPackWriter writer = new();
+        writer.Add("leaf.png", picture);
+        writer.Add("brush.readable.png", picture);
+        ResPack pack = ResPack.CreateFromMemoryImmediate(writer.ToBytes())!;
+
+        Assert.False(((Texture2D)pack.Load("leaf.png")!).IsReadable);
+        Assert.True(((Texture2D)pack.Load("brush.readable.png")!).IsReadable);
     }
 
     private static byte[] Write(params (string Name, string Content)[] assets)

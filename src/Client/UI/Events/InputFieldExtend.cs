@@ -4,6 +4,7 @@ using Engine.UI.Controls;
 namespace Client.UI.Events;
 
 /// <summary>Tells a script what the player has entered, once.</summary>
+[ForScripts]
 public sealed class InputFieldExtend : ScriptComponent
 {
     /// <summary>The one on its object when none is set.</summary>

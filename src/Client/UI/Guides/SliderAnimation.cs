@@ -4,6 +4,7 @@ using Engine.UI.Controls;
 namespace Client.UI.Guides;
 
 /// <summary>Fills the slider of its object smoothly up to a share of a whole.</summary>
+[ForScripts]
 public sealed class SliderAnimation : ScriptComponent
 {
     private int _maxValue, _totalValue;

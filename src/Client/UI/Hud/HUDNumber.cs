@@ -5,6 +5,7 @@ using Engine.WKit.Widgets;
 namespace Client.UI.Hud;
 
 /// <summary>Numbers made of pictures: gains and damage, each kind with digits of its own.</summary>
+[ForScripts]
 public sealed class HUDNumber : FloatingTexts<HUDNumberEntry>
 {
     /// <summary>How contents begin, the picture in front, and how the names of the digits begin.</summary>

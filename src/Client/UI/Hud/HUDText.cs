@@ -6,6 +6,7 @@ using Engine.WKit.Widgets;
 namespace Client.UI.Hud;
 
 /// <summary>Short texts of the toolkit that grow, stay a moment and rise. Numbers that follow each other quickly are added up.</summary>
+[ForScripts]
 public sealed class HUDText : FloatingTexts<HUDTextEntry>
 {
     /// <summary>Seconds in which a number joins the one before it.</summary>

@@ -4,6 +4,7 @@ using Engine.Animation;
 namespace Client.UI.Hud;
 
 /// <summary>Combat texts on a canvas that a recorded movement carries.</summary>
+[ForScripts]
 public sealed class HUDText3 : TemplateTexts<HUDText3Entry>
 {
     private static readonly HudAssets Shared = new();

@@ -13,7 +13,10 @@ public sealed class MyMask : ScriptComponent
     /// <summary>The width of saved rectangles counts in this ratio of the screen's sides, whatever the screen is like.</summary>
     private const float SavedAspect = 1.7777778f;
 
+    /// <summary>The one that draws the canvas when none is set.</summary>
     public Camera? uiCamera;
+
+    /// <summary>The one that this rectangle lies on when none is set.</summary>
     public Canvas? canvas;
 
     /// <summary>Gets the edges in pixels of the screen.</summary>
@@ -21,6 +24,10 @@ public sealed class MyMask : ScriptComponent
 
     public override void OnStart()
     {
+        if (!canvas.Exists())
+            canvas = GameObject.GetComponentInParent<Canvas>();
+        if (!uiCamera.Exists())
+            uiCamera = canvas?.EventCamera;
         if (!uiCamera.Exists() || !sharedMat.Exists() || Transform is not RectTransform rect)
             return;
         Engine.Log.Info(FormattableString.Invariant($"{Screen.Width} {Screen.Height}"));

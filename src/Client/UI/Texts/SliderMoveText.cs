@@ -11,6 +11,9 @@ public sealed class SliderMoveText : ScriptComponent
     /// <summary>At the end, what is shown instead of the label.</summary>
     private const float Full = 0.99f;
 
+    /// <summary>Percents that a number may be off: 0.6 is a little more than that in binary, and no 61 %.</summary>
+    private const float Rounding = 0.001f;
+
     /// <summary>The label. It and both marks lie in the same parent.</summary>
     public RectTransform? textTm;
 
@@ -50,7 +53,7 @@ public sealed class SliderMoveText : ScriptComponent
             return;
         float begin = beginTm.AnchoredPosition.X, end = endTm.AnchoredPosition.X;
         textTm.AnchoredPosition = new(offset_x + begin + (end - begin) * _slider.Value, 0f);
-        Show(MathF.Ceiling(_slider.Value * 100f).ToString(CultureInfo.InvariantCulture));
+        Show(((int)MathF.Ceiling(_slider.Value * 100f - Rounding)).ToString(CultureInfo.InvariantCulture));
     }
 
     private void Show(string percent)

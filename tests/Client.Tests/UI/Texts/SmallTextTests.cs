@@ -39,6 +39,9 @@ public sealed class SmallTextTests : IDisposable
         Text label = _panel.Find("label").GetComponent<Text>()!;
         Assert.Equal("13", label.Content);
         Assert.Equal(-72.4f, label.RectTransform.AnchoredPosition.X, 0.01f);
+        slider.Value = 0.6f;
+        _panel.Frames();
+        Assert.Equal("60", label.Content);
         slider.Value = 0.995f;
         _panel.Frames();
         Assert.Equal((false, true), (label.GameObject.ActiveSelf, _panel.Find("full").ActiveSelf));
