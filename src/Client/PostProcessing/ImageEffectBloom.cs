@@ -9,12 +9,7 @@ namespace Client.PostProcessing;
 [ForScripts]
 public sealed class ImageEffectBloom() : StepEffect("Lumivale/MobileBloom")
 {
-    // The passes of the shader.
-    private const int Bright = 0;
-    private const int Up = 1;
-    private const int Combine = 2;
-
-    private static readonly int GlowId = Shader.PropertyToId("_Bloom12"), ColorId = Shader.PropertyToId("_ColorMix"), SettingsId = Shader.PropertyToId("_Parameter");
+    private const int Bright = 0, Up = 1, Combine = 2; // the passes of the shader
 
     /// <summary>Of the glow; its alpha says how much of that colour is in it.</summary>
     public Color _color = new(0f, 0f, 0f, 0f);
@@ -36,13 +31,13 @@ public sealed class ImageEffectBloom() : StepEffect("Lumivale/MobileBloom")
     protected override int Prepare(RenderTexture? small)
     {
         Material material = Material!;
-        material.SetVector(ColorId, _color);
-        material.SetVector(SettingsId, new(colorMixBlend * 0.25f, 0f, 0f, 1f - intensity));
+        material.SetVector("_ColorMix", _color);
+        material.SetVector("_Parameter", new(colorMixBlend * 0.25f, 0f, 0f, 1f - intensity));
         RenderTexture half = RenderTexture.GetTemporary(small!.Width, small.Height);
         Graphics.Copy(small, half, material, Bright);
         Graphics.Copy(half, small, material, Up);
         RenderTexture.ReleaseTemporary(half);
-        material.SetTexture(GlowId, small);
+        material.SetTexture("_Bloom12", small);
         return Combine;
     }
 }

@@ -18,9 +18,6 @@ public static class Graphics
     /// <summary>Draws everything. The program sets it once it has a window; until then nothing is drawn.</summary>
     public static IGraphicsDevice Device { get; set; } = new NullDevice();
 
-    /// <summary>Draws the side of surfaces that is normally hidden; for cameras that see a mirrored world.</summary>
-    public static bool InvertsCulling { get; set; }
-
     /// <summary>Draws a mesh in this frame only.</summary>
     /// <param name="camera">None: for all cameras that see the layer.</param>
     public static void Draw(Mesh mesh, Matrix4x4 matrix, Material material, int layer = Layers.Default, Camera? camera = null, int part = 0)

@@ -414,16 +414,12 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
-    public void MirroredCameraShowsTheFrontsWithInvertedCulling()
+    public void MirroredCameraShowsTheFronts()
     {
         Camera camera = DrawingFixture.AddCamera(Color.Black);
         DrawingFixture.AddQuad(new(2f, 0f, 0f), 3f, Color.Red);
         camera.WorldToCamera = Matrix4x4.CreateScale(-1f, 1f, 1f) * camera.WorldToCamera;
-        Graphics.InvertsCulling = true;
-        Texture2D picture = _drawing.Draw();
-        Graphics.InvertsCulling = false;
-        Assert.Equal(Red, picture.GetPixel(20, 32));
-        Assert.Equal(Black, _drawing.Draw().GetPixel(20, 32));
+        Assert.Equal(Red, _drawing.Draw().GetPixel(20, 32));
     }
 
     [Fact]

@@ -43,13 +43,13 @@ public sealed class ChargeBehavior() : ObjectBehavior(ObjectBehaviorKind.Charge)
     }
 
     /// <remarks>By the engine's time, which a skill may slow down.</remarks>
-    public override bool Tick(float seconds)
+    protected override bool GoOn(Transform body, float seconds)
     {
-        if (!Body.Exists() || !(_duration > 0f))
+        if (!(_duration > 0f))
             return true;
         _elapsed += Clock.FrameTime * TimeScale;
         bool hasEnded = _elapsed >= _duration;
-        Body.Position = hasEnded ? _end : VectorMath.Lerp(_start, _end, MathF.Pow(MathF.Max(_elapsed / _duration, 0f), _exponent));
+        body.Position = hasEnded ? _end : VectorMath.Lerp(_start, _end, MathF.Pow(MathF.Max(_elapsed / _duration, 0f), _exponent));
         return hasEnded;
     }
 }

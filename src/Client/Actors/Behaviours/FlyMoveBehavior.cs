@@ -18,19 +18,17 @@ public sealed class FlyMoveBehavior() : ObjectBehavior(ObjectBehaviorKind.FlyMov
         (_target, _speed, _direction, _remaining) = (target, speed, way.Normalized(), way.Length());
     }
 
-    public override bool Tick(float seconds)
+    protected override bool GoOn(Transform body, float seconds)
     {
-        if (!Body.Exists())
-            return true;
         float step = _speed * seconds;
         if (_remaining <= step)
         {
-            Body.Position = _target;
+            body.Position = _target;
             return true;
         }
         _remaining -= step;
-        Body.Position += _direction * step;
-        Body.Forward = _direction;
+        body.Position += _direction * step;
+        body.Forward = _direction;
         return false;
     }
 }

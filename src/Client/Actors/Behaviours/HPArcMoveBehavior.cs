@@ -3,6 +3,7 @@ using Client.Actors.Reports;
 namespace Client.Actors.Behaviours;
 
 /// <summary>Carries the player's own actor around a centre, the short way to a place.</summary>
+/// <remarks>Scripts that let somebody circle report it themselves; the clock of all reports hears of it.</remarks>
 public sealed class HPArcMoveBehavior() : HostMoveBehavior(ObjectBehaviorKind.HPArcMove)
 {
     private Vector3 _target;
@@ -31,40 +32,27 @@ public sealed class HPArcMoveBehavior() : HostMoveBehavior(ObjectBehaviorKind.HP
         CountReport(hasStopped: false);
     }
 
-    public override bool Tick(float seconds)
-    {
-        if (!Body.Exists())
-            return true;
-        MoveBehaviourUtil.Elapsed += seconds;
-        _remaining -= seconds;
-        if (_remaining <= 0f)
-        {
-            Body.Position = OnGround(Body.Position);
-            return true;
-        }
-        Vector3 before = Body.Position;
-        Vector3 arm = Quaternion.CreateFromAxisAngle(Axis.Up, _turnSpeed * seconds * Scalar.DegreesToRadians).Rotate(before - _centre);
-        Body.Position = OnGround(_centre + arm);
-        Body.Forward = (Body.Position - before).Flat();
-        if (MoveBehaviourUtil.IsSendDue())
-            CountReport(hasStopped: false);
-        return false;
-    }
-
     public override void Finish(bool isReplaced)
     {
         if (!isReplaced)
             CountReport(hasStopped: true);
     }
 
-    /// <summary>Scripts that let somebody circle report it themselves; the clock of all reports hears of it.</summary>
-    private static void CountReport(bool hasStopped)
+    protected override bool GoOn(Transform body, float seconds)
     {
-        if (!IsReporting)
-            return;
-        if (hasStopped)
-            MoveBehaviourUtil.ResetSendClock();
-        else
-            MoveBehaviourUtil.TakeOff(MoveBehaviourUtil.GetElapsedMs());
+        MoveBehaviourUtil.Elapsed += seconds;
+        _remaining -= seconds;
+        if (_remaining <= 0f)
+        {
+            body.Position = OnGround(body.Position);
+            return true;
+        }
+        Vector3 before = body.Position;
+        Vector3 arm = Quaternion.CreateFromAxisAngle(Axis.Up, _turnSpeed * seconds * Scalar.DegreesToRadians).Rotate(before - _centre);
+        body.Position = OnGround(_centre + arm);
+        body.Forward = (body.Position - before).Flat();
+        if (MoveBehaviourUtil.IsSendDue())
+            CountReport(hasStopped: false);
+        return false;
     }
 }

@@ -28,16 +28,14 @@ public sealed class HPAutoMoveBehavior() : HostMoveBehavior(ObjectBehaviorKind.H
         Aim();
     }
 
-    public override bool Tick(float seconds)
+    protected override bool GoOn(Transform body, float seconds)
     {
-        if (!Body.Exists())
-            return true;
         MoveBehaviourUtil.Elapsed += seconds;
         float step = _speed * seconds;
-        Vector3 position = Body.Position, place = OnGround(position + _direction * step);
+        Vector3 position = body.Position, place = OnGround(position + _direction * step);
         if (_remaining <= step)
         {
-            Body.Position = place;
+            body.Position = place;
             ReportMove(hasStopped: true);
             return true;
         }
@@ -51,7 +49,7 @@ public sealed class HPAutoMoveBehavior() : HostMoveBehavior(ObjectBehaviorKind.H
             EndReason = ObjectBehaviorEndReason.Blocked;
             return true;
         }
-        Body.Position = _lastPosition = place;
+        body.Position = _lastPosition = place;
         _remaining -= step;
         if (MoveBehaviourUtil.IsSendDue())
             ReportMove(hasStopped: false);

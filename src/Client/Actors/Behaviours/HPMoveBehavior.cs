@@ -18,11 +18,9 @@ public sealed class HPMoveBehavior() : ObjectBehavior(ObjectBehaviorKind.HPMove)
         _direction = Body!.Forward.Flat().Normalized(); // for a target under its feet
     }
 
-    public override bool Tick(float seconds)
+    protected override bool GoOn(Transform body, float seconds)
     {
-        if (!Body.Exists())
-            return true;
-        Vector3 position = Body.Position, way = (_target - position).Flat();
+        Vector3 position = body.Position, way = (_target - position).Flat();
         if (!way.IsZero())
             _direction = way.Normalized();
         float step = _speed * seconds;
@@ -30,7 +28,7 @@ public sealed class HPMoveBehavior() : ObjectBehavior(ObjectBehaviorKind.HPMove)
         Vector3 place = OnGround(position + _direction * step);
         if (hasArrived && !NavNative.IsValidPoint(place.X, place.Y, place.Z))
             place = OnGround(_target with { Y = position.Y });
-        Body.Position = place;
+        body.Position = place;
         return hasArrived;
     }
 }

@@ -38,12 +38,16 @@ public abstract class HPSteeredMoveBehavior(ObjectBehaviorKind kind) : HostMoveB
         (_speed, _usePacket, _turnToMove) = (speed, usePacket, turnToMove);
     }
 
-    public override bool Tick(float seconds)
+    public override void Finish(bool isReplaced)
     {
-        if (!Body.Exists())
-            return true;
+        if (!isReplaced)
+            ReportMove(hasStopped: true);
+    }
+
+    protected override bool GoOn(Transform body, float seconds)
+    {
         MoveBehaviourUtil.Elapsed += seconds;
-        Vector3 position = Body.Position;
+        Vector3 position = body.Position;
         Shader.SetGlobalVector("_Obstacle", new(position, 1f));
         if (GUIRoot.FindJoystick() is not { } joystick)
             return false;
@@ -52,12 +56,6 @@ public abstract class HPSteeredMoveBehavior(ObjectBehaviorKind kind) : HostMoveB
             Turn(way, seconds);
         Step(position, way * (_speed * seconds), seconds);
         return false;
-    }
-
-    public override void Finish(bool isReplaced)
-    {
-        if (!isReplaced)
-            ReportMove(hasStopped: true);
     }
 
     /// <summary>The direction to go in; its length is the part of the speed.</summary>
@@ -105,10 +103,7 @@ public abstract class HPSteeredMoveBehavior(ObjectBehaviorKind kind) : HostMoveB
     {
         if (!IsReporting || !Body.Exists() || Animation is null)
             return;
-        ushort milliseconds = Report(Body.Forward.Flat().Normalized(), _speed, hasStopped, _usePacket);
-        if (hasStopped)
-            MoveBehaviourUtil.ResetSendClock();
-        else
-            MoveBehaviourUtil.TakeOff(milliseconds);
+        Report(Body.Forward.Flat().Normalized(), _speed, hasStopped, _usePacket);
+        CountReport(hasStopped);
     }
 }

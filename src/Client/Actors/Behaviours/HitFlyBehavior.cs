@@ -28,7 +28,6 @@ public sealed class HitFlyBehavior() : ObjectBehavior(ObjectBehaviorKind.HitFly)
     private float _fallFactor;
     private float _slideTime;
     private float _elapsed;
-    private float _slid;
     private bool _slides;
     private bool _flies;
     private Transform? _shadow;
@@ -57,61 +56,50 @@ public sealed class HitFlyBehavior() : ObjectBehavior(ObjectBehaviorKind.HitFly)
             callback?.Invoke(ObjectBehaviorEndReason.Cleared);
     }
 
-    public override bool Tick(float seconds)
-    {
-        if (!Body.Exists())
-            return true;
-        Slide(seconds);
-        if (_flies)
-            Fly(seconds);
-        if (_shadow.Exists())
-            _shadow.LocalPosition = new(0f, Owner!.InFly ? ShadowHeight - HeightAboveGround() : ShadowHeight, 0f);
-        return false;
-    }
-
     /// <summary>Whoever ends a flight half-way takes the actor down; it may be thrown anew.</summary>
     public override void Finish(bool isReplaced) => Land();
+
+    protected override bool GoOn(Transform body, float seconds)
+    {
+        _elapsed += seconds;
+        if (_slides)
+            Slide(body);
+        if (_flies)
+            Fly(body);
+        _shadow.IfExists()?.LocalPosition = new(0f, Owner!.InFly ? ShadowHeight - HeightAboveGround() : ShadowHeight, 0f);
+        return false;
+    }
 
     private void Init(Vector3 landing, float riseTime, float fallTime, float riseFactor, float fallFactor, float slideTime, float height)
     {
         _start = Body!.Position;
         _landing = landing with { Y = LandingHeight(landing, _start.Y - Abyss) };
         (_riseTime, _fallTime, _riseFactor, _fallFactor) = (MathF.Max(riseTime, 0f), MathF.Max(fallTime, 0f), riseFactor, fallFactor);
-        (_slideTime, _slid, _slides) = (slideTime, 0f, !(landing - _start).Flat().IsZero());
+        (_slideTime, _slides) = (slideTime, !(landing - _start).Flat().IsZero());
         (_elapsed, _flies) = (0f, height > 0f);
         _top = MathF.Max(RaiseTop(height), _start.Y);
         if (!_shadow.Exists())
             _shadow = CommonUtil.FindDeep(Body, "entity_shadow_panel");
     }
 
-    private void Slide(float seconds)
+    private void Slide(Transform body)
     {
-        if (!_slides)
-            return;
-        _slid += seconds;
-        _slides = _slid < _slideTime;
-        Vector3 place = _slides ? Vector3.Lerp(_start, _landing, _slid / _slideTime) : _landing;
-        Body!.Position = place with { Y = Body.Position.Y };
+        _slides = _elapsed < _slideTime;
+        Vector3 place = _slides ? Vector3.Lerp(_start, _landing, _elapsed / _slideTime) : _landing;
+        body.Position = place with { Y = body.Position.Y };
     }
 
-    private void Fly(float seconds)
+    private void Fly(Transform body)
     {
-        _elapsed += seconds;
-        float height;
-        if (_elapsed >= FlightTime)
-        {
-            height = _landing.Y;
-            _flies = false;
-            Land();
-        }
-        else
-        {
-            height = _elapsed <= _riseTime
-                ? Curve(_start.Y, _riseFactor, _elapsed / _riseTime)
-                : Curve(_landing.Y, _fallFactor, (FlightTime - _elapsed) / _fallTime);
+        _flies = _elapsed < FlightTime;
+        if (_flies)
             Owner!.InFly = true;
-        }
-        Body!.Position = Body.Position with { Y = height };
+        else
+            Land();
+        float height = !_flies ? _landing.Y
+            : _elapsed <= _riseTime ? Curve(_start.Y, _riseFactor, _elapsed / _riseTime)
+            : Curve(_landing.Y, _fallFactor, (FlightTime - _elapsed) / _fallTime);
+        body.Position = body.Position with { Y = height };
     }
 
     /// <summary>From a height to the top, slower and slower.</summary>

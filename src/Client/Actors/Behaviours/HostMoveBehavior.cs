@@ -17,8 +17,7 @@ public abstract class HostMoveBehavior(ObjectBehaviorKind kind) : ObjectBehavior
     /// <param name="speed">Metres per second.</param>
     /// <param name="hasStopped">Whether it stands from now on.</param>
     /// <param name="usePacket">Chooses the smaller form.</param>
-    /// <returns>The milliseconds since the last report.</returns>
-    protected ushort Report(Vector3 direction, float speed, bool hasStopped, bool usePacket)
+    protected void Report(Vector3 direction, float speed, bool hasStopped, bool usePacket)
     {
         Vector3 position = Body!.Position;
         int angle = GroundProbe.DirToAngle16(direction.X, direction.Z);
@@ -38,6 +37,16 @@ public abstract class HostMoveBehavior(ObjectBehaviorKind kind) : ObjectBehavior
         report.elapsedMs = MoveBehaviourUtil.GetElapsedMs();
         report.stampSn = TimeUtil.MoveStampSn;
         report.Tell();
-        return report.elapsedMs;
+    }
+
+    /// <summary>Lets the clock of all reports begin anew. While the actor moves, what the milliseconds were rounded up by stays on it.</summary>
+    protected static void CountReport(bool hasStopped)
+    {
+        if (!IsReporting)
+            return;
+        if (hasStopped)
+            MoveBehaviourUtil.ResetSendClock();
+        else
+            MoveBehaviourUtil.TakeOff(MoveBehaviourUtil.GetElapsedMs());
     }
 }

@@ -40,23 +40,21 @@ public sealed class MoveBehavior() : ObjectBehavior(ObjectBehaviorKind.Move)
         _climb = _remaining > 0.05f && _speed > 0f ? (target.Y - position.Y) * _speed / _remaining : 0f;
     }
 
-    public override bool Tick(float seconds)
+    protected override bool GoOn(Transform body, float seconds)
     {
-        if (!Body.Exists())
-            return true;
         float step = _speed * seconds;
         if (!(step < _remaining)) // also for a speed that is no number, or it would never end
         {
-            Body.Position = OnGround(_target);
+            body.Position = OnGround(_target);
             _remaining = 0f;
             return true;
         }
         _remaining -= step;
-        Vector3 place = Body.Position + _direction * step;
+        Vector3 place = body.Position + _direction * step;
         place.Y += _climb * seconds;
         if (Owner is { LockTarget: false })
-            Body.Forward = _direction;
-        Body.Position = OnGround(place);
+            body.Forward = _direction;
+        body.Position = OnGround(place);
         return _remaining < Near;
     }
 

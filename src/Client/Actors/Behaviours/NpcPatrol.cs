@@ -8,7 +8,7 @@ namespace Client.Actors.Behaviours;
 /// <summary>Walks a character of the scene from point to point, with a pause at each.</summary>
 public sealed class NpcPatrol : ScriptComponent
 {
-    private MoveBehavior? _move;
+    private readonly MoveBehavior _move = new();
     private ActionComponent? _actions;
     private PatrolState _state;
     private int _step; // there and back: 1 or -1, 0 before the first point
@@ -36,7 +36,6 @@ public sealed class NpcPatrol : ScriptComponent
 
     public override void OnCreate()
     {
-        _move = MoveBehaviorCache.Instance.Take<MoveBehavior>();
         _move.BindTransform(Transform);
         _actions = GetComponent<ActionComponent>();
     }
@@ -61,19 +60,13 @@ public sealed class NpcPatrol : ScriptComponent
             if (_idleTime >= m_idleTime)
                 GoOn();
         }
-        else if (_move!.Tick(Clock.FrameTime))
+        else if (_move.Tick(Clock.FrameTime))
         {
             if (m_idleTime > 0f)
                 Rest();
             else
                 GoOn();
         }
-    }
-
-    public override void OnDestroy()
-    {
-        if (_move is not null)
-            MoveBehaviorCache.Instance.Release(_move);
     }
 
     private void GoOn()
@@ -84,7 +77,7 @@ public sealed class NpcPatrol : ScriptComponent
         Vector3 target = m_patrolPos[_point], way = target - Transform.Position;
         if (way.Flat().LengthSquared() > 0f)
             Transform.Forward = way.Flat().Normalized(); // the move turns only those who have an actor's component
-        _move!.Init(target, target, GroundProbe.DirToAngle16(way.X, way.Z), 1f, TimeUtil.Server.GetServerMillisecondsTime());
+        _move.Init(target, target, GroundProbe.DirToAngle16(way.X, way.Z), 1f, TimeUtil.Server.GetServerMillisecondsTime());
         _actions?.PlayAnimation(m_moveAnimation);
         _state = PatrolState.Move;
     }

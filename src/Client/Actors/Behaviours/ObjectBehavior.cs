@@ -41,7 +41,7 @@ public abstract class ObjectBehavior(ObjectBehaviorKind kind)
 
     /// <summary>Goes on for some seconds.</summary>
     /// <returns>Whether it has ended.</returns>
-    public abstract bool Tick(float seconds);
+    public bool Tick(float seconds) => !Body.Exists() || GoOn(Body, seconds);
 
     /// <summary>Runs at its end, before its callback.</summary>
     /// <param name="isReplaced">Whether a new one of its kind goes on in its place.</param>
@@ -69,6 +69,9 @@ public abstract class ObjectBehavior(ObjectBehaviorKind kind)
         Active = true;
         EndReason = ObjectBehaviorEndReason.Finished;
     }
+
+    /// <inheritdoc cref="Tick"/>
+    protected abstract bool GoOn(Transform body, float seconds);
 
     /// <summary>A place on the ground; at its own height where there is none.</summary>
     protected static Vector3 OnGround(Vector3 place)

@@ -40,10 +40,10 @@ public sealed class ShadowMoveBehavior() : ObjectBehavior(ObjectBehaviorKind.Sha
             Extrapolate((float)((TimeUtil.Server.GetServerMillisecondsTime() - timeStamp) / 1000));
     }
 
-    public override bool Tick(float seconds)
+    public override void Finish(bool isReplaced) => _extrapolated = 0f;
+
+    protected override bool GoOn(Transform body, float seconds)
     {
-        if (!Body.Exists())
-            return true;
         if (_state != MoveReport.Stopped && _extrapolated < MostExtrapolation)
         {
             Extrapolate(seconds);
@@ -51,8 +51,6 @@ public sealed class ShadowMoveBehavior() : ObjectBehavior(ObjectBehaviorKind.Sha
         }
         return Step(seconds);
     }
-
-    public override void Finish(bool isReplaced) => _extrapolated = 0f;
 
     private void Extrapolate(float seconds)
     {

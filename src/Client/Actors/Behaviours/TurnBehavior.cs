@@ -26,13 +26,11 @@ public sealed class TurnBehavior() : ObjectBehavior(ObjectBehaviorKind.Turn)
         _elapsed = 0f;
     }
 
-    public override bool Tick(float seconds)
+    protected override bool GoOn(Transform body, float seconds)
     {
-        if (!Body.Exists())
-            return true;
         _elapsed += seconds;
         bool hasEnded = _elapsed >= _duration;
-        Body.Forward = hasEnded ? _to : VectorMath.Slerp(_from, _to, _elapsed / _duration);
+        body.Forward = hasEnded ? _to : VectorMath.Slerp(_from, _to, _elapsed / _duration);
         return hasEnded;
     }
 }

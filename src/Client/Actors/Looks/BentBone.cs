@@ -21,11 +21,7 @@ internal sealed class BentBone(Transform bone)
     }
 
     /// <summary>Goes back to how the bone stood at first.</summary>
-    public void GoToStart()
-    {
-        if (bone.Exists())
-            bone.LocalRotation = _start;
-    }
+    public void GoToStart() => bone.IfExists()?.LocalRotation = _start;
 
     /// <summary>Says that it has been turned.</summary>
     public void Note()

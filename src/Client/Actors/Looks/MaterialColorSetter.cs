@@ -10,8 +10,6 @@ namespace Client.Actors.Looks;
 [ForScripts]
 public sealed class MaterialColorSetter : ScriptComponent
 {
-    private static readonly int ColorProperty = Shader.PropertyToId("_ColorR");
-
     private readonly List<Material> _materials = [];
 
     public MonsterColorData ColorData = new();
@@ -20,7 +18,7 @@ public sealed class MaterialColorSetter : ScriptComponent
     {
         foreach (SkinnedMeshRenderer skin in GetComponentsInChildren<SkinnedMeshRenderer>())
         {
-            if (skin.SharedMaterial.Exists() && skin.SharedMaterial.HasProperty(ColorProperty))
+            if (skin.SharedMaterial.Exists() && skin.SharedMaterial.HasProperty("_ColorR"))
                 _materials.Add(skin.Material!);
         }
     }
@@ -31,7 +29,7 @@ public sealed class MaterialColorSetter : ScriptComponent
         if (index < 0 || index >= ColorData.Colors.Count)
             return;
         foreach (Material material in _materials)
-            material.SetColor(ColorProperty, ColorData.Colors[index]);
+            material.SetColor("_ColorR", ColorData.Colors[index]);
     }
 
     public void SaveConfig() => SafeFile.Write(PalettePath(), Encoding.UTF8.GetBytes(RecordJson.Write(ColorData, isIndented: true)));

@@ -68,8 +68,7 @@ public sealed class RagdollHelperHum : ScriptComponent
     {
         if (!_manager.Exists())
             return;
-        if (GetComponent<ActionComponent>() is { } actions)
-            actions.Enabled = false;
+        GetComponent<ActionComponent>()?.Enabled = false;
         foreach (RigidBody body in _bodies)
         {
             if (!body.Exists())
@@ -90,8 +89,7 @@ public sealed class RagdollHelperHum : ScriptComponent
         if (!_manager.Exists())
             return;
         _manager.BlendToAnimation(); // first: it starts from the pose that physics left, which the next line changes
-        if (GetComponent<ActionComponent>() is { } actions)
-            actions.Enabled = true;
+        GetComponent<ActionComponent>()?.Enabled = true;
         HoldBodies();
         Clock.FixedStep = UsualStep;
         _isLying = false;
@@ -107,8 +105,7 @@ public sealed class RagdollHelperHum : ScriptComponent
     public void CanUse(bool on)
     {
         _manager ??= GetComponent<RagdollManager>();
-        if (_manager.Exists())
-            _manager.Enabled = on;
+        _manager.IfExists()?.Enabled = on;
         Enabled = on;
     }
 
@@ -128,16 +125,13 @@ public sealed class RagdollHelperHum : ScriptComponent
     {
         if (_root.Exists())
             (_root.Velocity, _root.DetectsCollisions, _root.IsKinematic) = (Vector3.Zero, false, true);
-        if (_shape.Exists())
-            _shape.Enabled = false;
+        _shape.IfExists()?.Enabled = false;
     }
 
     /// <remarks>The body stays kinematic, as it was before the fall: the parts stand within its shape and would push it away.</remarks>
     private void StepBack()
     {
-        if (_root.Exists())
-            _root.DetectsCollisions = true;
-        if (_shape.Exists())
-            _shape.Enabled = true;
+        _root.IfExists()?.DetectsCollisions = true;
+        _shape.IfExists()?.Enabled = true;
     }
 }

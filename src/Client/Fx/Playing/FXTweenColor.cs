@@ -7,13 +7,11 @@ namespace Client.Fx.Playing;
 /// <summary>Changes the colour of a mark on the ground: "_Color" in the material of its object's projector.</summary>
 public sealed class FXTweenColor : WKTween<Color32>
 {
-    private static readonly int ColorId = Shader.PropertyToId("_Color");
-
     /// <summary>The material that is changed: the projector's own copy when nothing else is set.</summary>
     public Material? CachedMat { get => field.Exists() ? field : field = GetComponent<Projector>()?.OwnMaterial; set; }
 
     /// <summary>Black and clear without a projector.</summary>
-    public override Color32 value { get => CachedMat?.GetColor(ColorId) ?? default(Color32); set => CachedMat?.SetColor(ColorId, value); }
+    public override Color32 value { get => CachedMat?.GetColor("_Color") ?? default(Color32); set => CachedMat?.SetColor("_Color", value); }
 
     public Color32 color { get => value; set => this.value = value; }
 

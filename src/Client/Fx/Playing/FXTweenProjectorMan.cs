@@ -58,7 +58,6 @@ public sealed class FXTweenProjectorMan : ScriptComponent
             return;
         foreach (Projector projector in _projectors)
             projector.OrthographicSize = radius * mSizeScale;
-        if (_growth.Exists())
-            _growth.to = radius * mSizeScale;
+        _growth.IfExists()?.to = radius * mSizeScale;
     }
 }

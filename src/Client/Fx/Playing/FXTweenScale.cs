@@ -22,11 +22,7 @@ public sealed class FXTweenScale : WKTween<float>
     public override float value
     {
         get => CachedProjector?.OrthographicSize ?? 0f;
-        set
-        {
-            if (CachedProjector is { } projector)
-                projector.OrthographicSize = value;
-        }
+        set => CachedProjector?.OrthographicSize = value;
     }
 
     public float scale { get => value; set => this.value = value; }

@@ -7,8 +7,6 @@ namespace Client.Fx.Playing;
 /// <summary>Changes how often the picture of a mark on the ground repeats, in the material of its object's projector.</summary>
 public sealed class FXTweenTilesScale : WKTween<Vector2>
 {
-    private static readonly int PictureId = Shader.PropertyToId("_MainTex");
-
     public FXTweenTilesScale() => from = to = Vector2.One;
 
     /// <summary>The material that is changed: the projector's own copy when nothing else is set.</summary>
@@ -17,8 +15,8 @@ public sealed class FXTweenTilesScale : WKTween<Vector2>
     /// <summary>Zero without a projector.</summary>
     public override Vector2 value
     {
-        get => CachedMat?.GetTextureScale(PictureId) ?? Vector2.Zero;
-        set => CachedMat?.SetTextureScale(PictureId, value);
+        get => CachedMat?.GetTextureScale("_MainTex") ?? Vector2.Zero;
+        set => CachedMat?.SetTextureScale("_MainTex", value);
     }
 
     /// <summary>Starts from the tiling as it is now. Without duration the end is reached at once.</summary>

@@ -86,9 +86,6 @@ public sealed class FxLOD : ScriptComponent
     private static void Switch(GameObject?[] parts, bool active)
     {
         foreach (GameObject? part in parts)
-        {
-            if (part.Exists())
-                part.SetActive(active);
-        }
+            part.IfExists()?.SetActive(active);
     }
 }

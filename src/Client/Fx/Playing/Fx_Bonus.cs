@@ -36,7 +36,7 @@ public sealed class Fx_Bonus : ScriptComponent
     public override void OnStart()
     {
         _places = Array.ConvertAll(directionObjs, direction => direction.Exists() ? direction.Transform.LocalPosition : Vector3.Zero);
-        Show(backGroundFx, true);
+        backGroundFx.IfExists()?.SetActive(true);
     }
 
     public override void OnFrame()
@@ -49,8 +49,8 @@ public sealed class Fx_Bonus : ScriptComponent
 
     private IEnumerator PlayAll()
     {
-        Show(fx1, true);
-        Show(backGroundFx, false);
+        fx1.IfExists()?.SetActive(true);
+        backGroundFx.IfExists()?.SetActive(false);
         yield return Wait.Seconds(delay);
         for (int i = 0; i < order.Length; i++)
         {
@@ -63,7 +63,7 @@ public sealed class Fx_Bonus : ScriptComponent
     private void PlaySubFx(BonusDirection direction, BonusColor color)
     {
         GameObject? target = directionObjs.ElementAtOrDefault((int)direction);
-        Show(target, true);
+        target.IfExists()?.SetActive(true);
         if (!TryShowChild(target, Missiles[(int)color], true))
             Log.Warning($"can't find missle {direction}   {color}");
         if (!TryShowChild(target, Glows[(int)color], true))
@@ -81,20 +81,14 @@ public sealed class Fx_Bonus : ScriptComponent
             direction.Transform.LocalPosition = _places[i];
             direction.SetActive(false);
         }
-        Show(backGroundFx, true);
-        Show(fx1, false);
+        backGroundFx.IfExists()?.SetActive(true);
+        fx1.IfExists()?.SetActive(false);
     }
 
     private static bool TryShowChild(GameObject? parent, string name, bool active)
     {
         GameObject? child = parent.Exists() ? parent.Transform.Find(name)?.GameObject : null;
-        Show(child, active);
+        child.IfExists()?.SetActive(active);
         return child is not null;
-    }
-
-    private static void Show(GameObject? target, bool active)
-    {
-        if (target.Exists())
-            target.SetActive(active);
     }
 }

@@ -10,8 +10,6 @@ namespace Client.Fx.Reflections;
 /// <remarks>Mirrors don't see each other's pictures.</remarks>
 public sealed class MirrorReflection : ScriptComponent
 {
-    private static readonly int ReflectionTexture = Shader.PropertyToId("_ReflectionTex");
-
     private static bool _isDrawing;
 
     private readonly Dictionary<Camera, Camera> _cameras = []; // each with the one that sees its picture in the mirror
@@ -51,25 +49,22 @@ public sealed class MirrorReflection : ScriptComponent
         }
         Camera mirrored = PrepareCamera(source);
         int lights = Quality.PixelLightCount;
-        bool wasInverted = Graphics.InvertsCulling;
         try
         {
             _isDrawing = true;
             if (m_DisablePixelLights)
                 Quality.PixelLightCount = 0;
-            Graphics.InvertsCulling = true;
             mirrored.Render();
         }
         finally
         {
-            Graphics.InvertsCulling = wasInverted;
             Quality.PixelLightCount = lights;
             _isDrawing = false;
         }
         foreach (Material? material in surface.SharedMaterials)
         {
-            if (material is not null && material.HasProperty(ReflectionTexture))
-                material.SetTexture(ReflectionTexture, _picture);
+            if (material is not null && material.HasProperty("_ReflectionTex"))
+                material.SetTexture("_ReflectionTex", _picture);
         }
     }
 
@@ -110,10 +105,7 @@ public sealed class MirrorReflection : ScriptComponent
         _picture?.DestroyNow();
         _picture = null;
         foreach (Camera mirrored in _cameras.Values)
-        {
-            if (mirrored.Exists())
-                mirrored.GameObject.DestroyNow();
-        }
+            mirrored.IfExists()?.GameObject.DestroyNow();
         _cameras.Clear();
     }
 }

@@ -54,15 +54,7 @@ public sealed class ReflectionFx : ScriptComponent
         _mirrored.Clear = CameraClear.Color;
         _mirrored.BackgroundColor = clearColor;
         new MirrorPlane(host.Transform.Position, Axis.Up, clipPlaneOffset).Aim(_mirrored, _source);
-        Graphics.InvertsCulling = true;
-        try
-        {
-            _mirrored.RenderWithShader(replacementShader, "Reflection");
-        }
-        finally
-        {
-            Graphics.InvertsCulling = false;
-        }
+        _mirrored.RenderWithShader(replacementShader, "Reflection");
         Shader.SetGlobalTexture("_ReflectionTex", _mirrored.TargetTexture);
     }
 

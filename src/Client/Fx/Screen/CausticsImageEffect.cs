@@ -17,8 +17,6 @@ public sealed class CausticsImageEffect : ScriptComponent
     /// <summary>Offsets start anew here: times a scale of three decimals, that is a whole number of patterns.</summary>
     private const float OffsetCycle = 1000f;
 
-    private static readonly int Pattern0 = Shader.PropertyToId("ot_Pattern0"), Pattern1 = Shader.PropertyToId("ot_Pattern1");
-
     private Vector2 _offset0, _offset1;
     private Camera? _camera;
 
@@ -71,7 +69,7 @@ public sealed class CausticsImageEffect : ScriptComponent
         if (!HasImageEffect)
             return;
         Material material = CausticsMaterial!;
-        if (material.HasProperty(Pattern0) && _camera.Exists())
+        if (material.HasProperty("ot_Pattern0") && _camera.Exists())
             Update(material, _camera);
         Graphics.Copy(source, target, material);
     }
@@ -84,8 +82,8 @@ public sealed class CausticsImageEffect : ScriptComponent
 
     private void Update(Material material, Camera camera)
     {
-        material.SetTextureOffset(Pattern0, _offset0 * material.GetTextureScale(Pattern0));
-        material.SetTextureOffset(Pattern1, _offset1 * material.GetTextureScale(Pattern1));
+        material.SetTextureOffset("ot_Pattern0", _offset0 * material.GetTextureScale("ot_Pattern0"));
+        material.SetTextureOffset("ot_Pattern1", _offset1 * material.GetTextureScale("ot_Pattern1"));
         Vector3 toSun = SunLight.Exists() ? -SunLight.Transform.Forward : Axis.Up;
         Shader.SetGlobalVector("ot_ViewSpaceUpDir", new(Vector3.TransformNormal(Axis.Up, camera.WorldToCamera), 0f));
         Shader.SetGlobalFloat("ot_ZenithScalar", MathF.Max(toSun.Y, 0f));

@@ -21,9 +21,5 @@ public sealed class EffectGrabHelper : ScriptComponent
 
     private void Ask(Camera camera) => SetWish(true);
 
-    private void SetWish(bool on)
-    {
-        if (_grab.Exists())
-            _grab.EnableGrab = on;
-    }
+    private void SetWish(bool on) => _grab.IfExists()?.EnableGrab = on;
 }

@@ -42,8 +42,7 @@ public sealed class EffectTexture : ScriptComponent
 
     public override void OnDestroy()
     {
-        if (_camera.Exists())
-            _camera.TargetTexture = null;
+        _camera.IfExists()?.TargetTexture = null;
         RenderTexture.ReleaseTemporary(_texture);
         _texture = null;
     }

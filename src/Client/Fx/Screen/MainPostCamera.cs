@@ -92,11 +92,7 @@ public sealed class MainPostCamera : ScriptComponent
         postCam.GetComponent<ImageEffectWiggleBlur>()?.Enabled = false;
     }
 
-    public void ShowBlurEffect()
-    {
-        if (blurEffectCom.Exists())
-            blurEffectCom.Enabled = true;
-    }
+    public void ShowBlurEffect() => blurEffectCom.IfExists()?.Enabled = true;
 
     public override void OnAfterRender()
     {
@@ -124,11 +120,7 @@ public sealed class MainPostCamera : ScriptComponent
         }
     }
 
-    private static void Switch(Behaviour? effect, bool on)
-    {
-        if (effect.Exists())
-            effect.Enabled = on;
-    }
+    private static void Switch(Behaviour? effect, bool on) => effect.IfExists()?.Enabled = on;
 
     private void FitCamera()
     {

@@ -38,9 +38,5 @@ public sealed class VXTweenFastVignette : WKTweener
 
     public override void SetEndToCurrentValue() => toDarkness = _vignette?.Darkness ?? 0f;
 
-    private void Show(float darkness)
-    {
-        if (_vignette.Exists())
-            _vignette.Darkness = darkness;
-    }
+    private void Show(float darkness) => _vignette.IfExists()?.Darkness = darkness;
 }

@@ -99,8 +99,7 @@ public sealed class AddProjector : ScriptComponent
 
     private void Release()
     {
-        if (_camera.Exists())
-            _camera.TargetTexture = null;
+        _camera.IfExists()?.TargetTexture = null;
         renderTex?.DestroyNow();
         _material?.DestroyNow();
         (renderTex, _material) = (null, null);

@@ -5,7 +5,7 @@ using Engine.Rendering.Views;
 
 namespace Client.Fx.Shadows;
 
-/// <summary>Lets the camera on its object draw flat shapes once more in each frame, seen from behind.</summary>
+/// <summary>Lets the camera on its object draw flat shapes once more in each frame.</summary>
 public sealed class RenderShader : ScriptComponent
 {
     /// <summary>Metres from which actors aren't drawn any more.</summary>
@@ -33,14 +33,6 @@ public sealed class RenderShader : ScriptComponent
         _camera.DepthTextures = DepthTextures.None;
         _camera.BackgroundColor = default;
         _camera.Clear = CameraClear.Color;
-        Graphics.InvertsCulling = true;
-        try
-        {
-            _camera.RenderWithShader(_shader, "ShadowPro");
-        }
-        finally
-        {
-            Graphics.InvertsCulling = false;
-        }
+        _camera.RenderWithShader(_shader, "ShadowPro");
     }
 }

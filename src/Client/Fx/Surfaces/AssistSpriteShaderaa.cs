@@ -6,11 +6,6 @@ namespace Client.Fx.Surfaces;
 /// <summary>Flipbook animation: shows the pictures of a sheet one after the other, along the top row first, then the rows below.</summary>
 public sealed class AssistSpriteShaderaa : ScriptComponent
 {
-    private static readonly int CellWidth = Shader.PropertyToId("_CellWidth");
-    private static readonly int CellHeight = Shader.PropertyToId("_CellHeight");
-    private static readonly int IndexX = Shader.PropertyToId("_IndexX");
-    private static readonly int IndexY = Shader.PropertyToId("_IndexY"); // from the bottom row up
-
     /// <summary>Pictures in a row.</summary>
     public int amountX;
 
@@ -37,8 +32,8 @@ public sealed class AssistSpriteShaderaa : ScriptComponent
         if (!_sheetMaterial.Exists())
             return;
         (_columns, _rows) = (Math.Max(amountX, 1), Math.Max(amountY, 1));
-        _sheetMaterial.SetFloat(CellWidth, 1f / _columns);
-        _sheetMaterial.SetFloat(CellHeight, 1f / _rows);
+        _sheetMaterial.SetFloat("_CellWidth", 1f / _columns);
+        _sheetMaterial.SetFloat("_CellHeight", 1f / _rows);
         Begin();
     }
 
@@ -70,8 +65,8 @@ public sealed class AssistSpriteShaderaa : ScriptComponent
     {
         int index = _frameCounter, last = _columns * _rows - 1;
         _frameCounter = index == last ? 0 : index + 1;
-        sheet.SetFloat(IndexX, index % _columns);
-        sheet.SetFloat(IndexY, _rows - 1 - index / _columns);
+        sheet.SetFloat("_IndexX", index % _columns);
+        sheet.SetFloat("_IndexY", _rows - 1 - index / _columns); // from the bottom row up
         if (playOnce && index == last && !_firstStep) // a single picture is shown twice
         {
             _running = false;

@@ -6,8 +6,6 @@ namespace Client.Fx.Surfaces;
 /// <summary>Lets the mesh of its object fade away, and tells when it is gone.</summary>
 public sealed class FadeInOut : ScriptComponent
 {
-    private static readonly int MainColor = Shader.PropertyToId("_MainColor");
-
     /// <summary>Seconds that whoever plays it wants to go on; has no effect on the fade.</summary>
     public float lifeCycle = 2f;
 
@@ -38,6 +36,6 @@ public sealed class FadeInOut : ScriptComponent
             callBack?.Invoke();
         }
         else if (_fadeMaterial.Exists())
-            _fadeMaterial.SetColor(MainColor, _fadeMaterial.GetColor(MainColor).WithAlpha(1f - elapsed / fadeSpeed));
+            _fadeMaterial.SetColor("_MainColor", _fadeMaterial.GetColor("_MainColor").WithAlpha(1f - elapsed / fadeSpeed));
     }
 }

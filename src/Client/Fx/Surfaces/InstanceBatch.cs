@@ -33,9 +33,6 @@ internal sealed class InstanceBatch(Mesh mesh, Material material)
     public void Release()
     {
         foreach ((_, MeshRenderer renderer) in _members.Values)
-        {
-            if (renderer.Exists())
-                renderer.Enabled = true;
-        }
+            renderer.IfExists()?.Enabled = true;
     }
 }

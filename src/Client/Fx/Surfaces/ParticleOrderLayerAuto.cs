@@ -35,10 +35,7 @@ public sealed class ParticleOrderLayerAuto : ScriptComponent
     public void UpdateSortingOder()
     {
         foreach ((ParticleRenderer renderer, int offset) in _offsets)
-        {
-            if (renderer.Exists())
-                renderer.SortingOrder = _canvasOrder + offset;
-        }
+            renderer.IfExists()?.SortingOrder = _canvasOrder + offset;
     }
 
     public void AddComponent(ParticleSystem? particles)

@@ -64,8 +64,7 @@ internal sealed class ShaderTweenRenderer(Renderer renderer)
         {
             if (next?.Targets.ContainsKey(id) == true)
                 continue;
-            if (_material.Exists())
-                _material.SetVector(id, value.Own);
+            _material.IfExists()?.SetVector(id, value.Own);
             _values.Remove(id);
         }
     }

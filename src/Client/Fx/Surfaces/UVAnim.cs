@@ -17,8 +17,5 @@ public sealed class UVAnim : ScriptComponent
     public override void OnStart() => _scrollMaterial = GetComponent<Renderer>()?.Material;
 
     public override void OnFrame()
-    {
-        if (_scrollMaterial.Exists())
-            _scrollMaterial.MainTextureOffset = new((float)(Clock.ExactTime * scrollSpeed_X % 1), (float)(Clock.ExactTime * scrollSpeed_Y % 1));
-    }
+        => _scrollMaterial.IfExists()?.MainTextureOffset = new((float)(Clock.ExactTime * scrollSpeed_X % 1), (float)(Clock.ExactTime * scrollSpeed_Y % 1));
 }

@@ -26,9 +26,5 @@ public sealed class VXTweenWarningArea : WKTweener
 
     private float Alpha() => _material.Exists() ? _material.GetColor(propertyName).A : 0f;
 
-    private void SetAlpha(float alpha)
-    {
-        if (_material.Exists())
-            _material.SetColor(propertyName, Color with { A = alpha });
-    }
+    private void SetAlpha(float alpha) => _material.IfExists()?.SetColor(propertyName, Color with { A = alpha });
 }

@@ -11,9 +11,7 @@ namespace Client.PostProcessing.Blurs;
 [ForScripts]
 public sealed class ImageEffectUIBlur() : ImageEffect("Lumivale/MobileUIBlur")
 {
-    // The passes of the shader.
-    private const int Across = 0;
-    private const int Up = 1;
+    private const int Across = 0, Up = 1; // the passes of the shader
 
     /// <summary>Seconds until a camera that can't see the interface is switched on again.</summary>
     private const float RestoreDelay = 0.1f;
@@ -40,8 +38,7 @@ public sealed class ImageEffectUIBlur() : ImageEffect("Lumivale/MobileUIBlur")
             if (value is not null)
                 return;
             EnableUIBlur = _isAskedFor = false;
-            if (_camera.Exists())
-                _camera.Enabled = true;
+            _camera.IfExists()?.Enabled = true;
         }
     }
 

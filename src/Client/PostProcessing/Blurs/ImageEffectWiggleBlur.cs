@@ -8,8 +8,6 @@ namespace Client.PostProcessing.Blurs;
 [ForScripts]
 public sealed class ImageEffectWiggleBlur() : StepEffect("Lumivale/WiggleBlurImageEffect")
 {
-    private static readonly int WavesId = Shader.PropertyToId("_ParamsWiggle");
-
     public float _Strength = 0.15f;
 
     /// <summary>In fractions of the screen.</summary>
@@ -75,7 +73,7 @@ public sealed class ImageEffectWiggleBlur() : StepEffect("Lumivale/WiggleBlurIma
 
     protected override int Prepare(RenderTexture? small)
     {
-        Material!.SetVector(WavesId, new(WiggleFrequency, WiggleAmplitude, WiggleTimer, 0f));
+        Material!.SetVector("_ParamsWiggle", new(WiggleFrequency, WiggleAmplitude, WiggleTimer, 0f));
         return RadialPull.Draw(Material, small!, Center, _Strength, Sharpness, Darkness);
     }
 }

@@ -8,14 +8,7 @@ namespace Client.PostProcessing.Colors;
 [ForScripts]
 public sealed class ImageEffectsHueSaturationValue() : StepEffect("Lumivale/HueSaturationValue")
 {
-    // The passes of the shader.
-    private const int All = 0;
-    private const int Ranges = 1;
-    private const int Dead = 2;
-
-    private static readonly int MasterId = Shader.PropertyToId("_Master"), RedsId = Shader.PropertyToId("_Reds"), YellowsId = Shader.PropertyToId("_Yellows");
-    private static readonly int GreensId = Shader.PropertyToId("_Greens"), CyansId = Shader.PropertyToId("_Cyans"), BluesId = Shader.PropertyToId("_Blues");
-    private static readonly int MagentasId = Shader.PropertyToId("_Magentas");
+    private const int All = 0, Ranges = 1, Dead = 2; // the passes of the shader
 
     public float MasterHue, MasterSaturation, MasterValue;
     public float RedsHue, RedsSaturation, RedsValue;
@@ -37,18 +30,18 @@ public sealed class ImageEffectsHueSaturationValue() : StepEffect("Lumivale/HueS
 
     protected override int Prepare(RenderTexture? small)
     {
-        Set(MasterId, MasterHue, MasterSaturation, MasterValue);
+        Set("_Master", MasterHue, MasterSaturation, MasterValue);
         if (!AdvancedMode)
             return Death ? Dead : All;
-        Set(RedsId, RedsHue, RedsSaturation, RedsValue);
-        Set(YellowsId, YellowsHue, YellowsSaturation, YellowsValue);
-        Set(GreensId, GreensHue, GreensSaturation, GreensValue);
-        Set(CyansId, CyansHue, CyansSaturation, CyansValue);
-        Set(BluesId, BluesHue, BluesSaturation, BluesValue);
-        Set(MagentasId, MagentasHue, MagentasSaturation, MagentasValue);
+        Set("_Reds", RedsHue, RedsSaturation, RedsValue);
+        Set("_Yellows", YellowsHue, YellowsSaturation, YellowsValue);
+        Set("_Greens", GreensHue, GreensSaturation, GreensValue);
+        Set("_Cyans", CyansHue, CyansSaturation, CyansValue);
+        Set("_Blues", BluesHue, BluesSaturation, BluesValue);
+        Set("_Magentas", MagentasHue, MagentasSaturation, MagentasValue);
         return Ranges;
     }
 
-    private void Set(int id, float hue, float saturation, float value)
-        => Material!.SetVector(id, new(hue / 360f, saturation * 0.01f, value * 0.01f, 0f));
+    private void Set(string name, float hue, float saturation, float value)
+        => Material!.SetVector(name, new(hue / 360f, saturation * 0.01f, value * 0.01f, 0f));
 }

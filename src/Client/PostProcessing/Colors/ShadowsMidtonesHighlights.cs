@@ -8,9 +8,6 @@ namespace Client.PostProcessing.Colors;
 [ForScripts]
 public sealed class ShadowsMidtonesHighlights() : StepEffect("Lumivale/ShadowsMidtonesHighlights")
 {
-    private static readonly int ShadowsId = Shader.PropertyToId("_Shadows"), MidtonesId = Shader.PropertyToId("_Midtones");
-    private static readonly int HighlightsId = Shader.PropertyToId("_Highlights"), AmountId = Shader.PropertyToId("_Amount");
-
     public TintMode Mode;
 
     public Color Shadows = new(1f, 1f, 1f, 0.5f);
@@ -28,10 +25,10 @@ public sealed class ShadowsMidtonesHighlights() : StepEffect("Lumivale/ShadowsMi
 
     protected override int Prepare(RenderTexture? small)
     {
-        Material!.SetVector(ShadowsId, (Vector4)Shadows * (Shadows.A * 2f));
-        Material.SetVector(MidtonesId, Weighted(Midtones, Midtones.A));
-        Material.SetVector(HighlightsId, Weighted(Highlights, Highlights.A));
-        Material.SetFloat(AmountId, Amount);
+        Material!.SetVector("_Shadows", (Vector4)Shadows * (Shadows.A * 2f));
+        Material.SetVector("_Midtones", Weighted(Midtones, Midtones.A));
+        Material.SetVector("_Highlights", Weighted(Highlights, Highlights.A));
+        Material.SetFloat("_Amount", Amount);
         return (int)Mode;
     }
 

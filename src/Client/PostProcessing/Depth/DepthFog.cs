@@ -10,10 +10,7 @@ namespace Client.PostProcessing.Depth;
 /// <summary>Lays the scene's fog over what is far away, and over what lies low. The camera must make a depth texture.</summary>
 public sealed class DepthFog() : StepEffect("Lumivale/DepthFog")
 {
-    // The passes of the shader.
-    private const int Both = 0;
-    private const int DistanceOnly = 1;
-    private const int HeightOnly = 2;
+    private const int Both = 0, DistanceOnly = 1, HeightOnly = 2; // the passes of the shader
 
     public bool distanceFog = true;
 

@@ -10,13 +10,7 @@ namespace Client.PostProcessing.Depth;
 [ForScripts]
 public sealed class EasyDof() : StepEffect("Hidden/Dof/EasyDOFMax")
 {
-    // The passes of the shader.
-    private const int Measure = 0;
-    private const int Blur = 1;
-    private const int Show = 2;
-    private const int ShowFocus = 3;
-
-    private static readonly int FocusId = Shader.PropertyToId("_CurveParams"), WayId = Shader.PropertyToId("_Offsets"), BlurredId = Shader.PropertyToId("_LowRez");
+    private const int Measure = 0, Blur = 1, Show = 2, ShowFocus = 3; // the passes of the shader
 
     /// <summary>Shows what is blurred, instead of blurring it.</summary>
     public bool visualizeFocus;
@@ -63,7 +57,7 @@ public sealed class EasyDof() : StepEffect("Hidden/Dof/EasyDOFMax")
         maxBlurSize = MathF.Max(maxBlurSize, 0.1f);
         focalSize = Math.Clamp(focalSize, 0f, 2f);
         Material material = Material!;
-        material.SetVector(FocusId, new(1f, focalSize, 1f / (1f - aperture) - 1f, FocalDepth(_camera!)));
+        material.SetVector("_CurveParams", new(1f, focalSize, 1f / (1f - aperture) - 1f, FocalDepth(_camera!)));
         if (visualizeFocus)
             return ShowFocus;
         RenderTexture half = RenderTexture.GetTemporary(small!.Width, small.Height);
@@ -77,13 +71,13 @@ public sealed class EasyDof() : StepEffect("Hidden/Dof/EasyDOFMax")
         }
         Graphics.Copy(half, small);
         RenderTexture.ReleaseTemporary(half);
-        material.SetTexture(BlurredId, small);
-        material.SetVector(WayId, new(0f, 0f, nearBlur ? foregroundOverlap : 0f, 0f));
+        material.SetTexture("_LowRez", small);
+        material.SetVector("_Offsets", new(0f, 0f, nearBlur ? foregroundOverlap : 0f, 0f));
         return Show;
 
         void Spread(RenderTexture source, RenderTexture target, Vector2 way)
         {
-            material.SetVector(WayId, new(way, nearBlur ? 1f : 0f, 0f));
+            material.SetVector("_Offsets", new(way, nearBlur ? 1f : 0f, 0f));
             Graphics.Copy(source, target, material, Blur);
         }
     }

@@ -34,7 +34,6 @@ public sealed class ChangeLutContribution : ScriptComponent
         float left = _endTime - _elapsed;
         float share = _elapsed < _fadeInTime ? _elapsed / _fadeInTime : left < _fadeOutTime ? left / _fadeOutTime : 1f;
         Enabled = left >= 0f;
-        if (_grading.Exists())
-            _grading.SetLUTContribution(Enabled ? _peak * share : 0f);
+        _grading.IfExists()?.SetLUTContribution(Enabled ? _peak * share : 0f);
     }
 }

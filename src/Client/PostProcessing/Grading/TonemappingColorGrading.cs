@@ -15,13 +15,7 @@ namespace Client.PostProcessing.Grading;
 [ForScripts]
 public sealed class TonemappingColorGrading() : StepEffect("Lumivale/ImageEffect_ColorGrading")
 {
-    // The passes of the shader.
-    private const int Bake = 0;
-    private const int Grade = 1;
-    private const int Tint = 2;
-
-    private static readonly int UserTableId = Shader.PropertyToId("_UserLutTex"), UserSizeId = Shader.PropertyToId("_UserLutParams");
-    private static readonly int TableId = Shader.PropertyToId("_InternalLutTex"), SizeId = Shader.PropertyToId("_InternalLutParams");
+    private const int Bake = 0, Grade = 1, Tint = 2; // the passes of the shader
 
     /// <summary>The artist's; write them through <see cref="colorGrading"/>.</summary>
     [NotForScripts]
@@ -127,13 +121,13 @@ public sealed class TonemappingColorGrading() : StepEffect("Lumivale/ImageEffect
         {
             if (_isDirty || _table is not { IsCreated: true })
                 MakeTable(material);
-            material.SetTexture(TableId, _table);
-            material.SetVector(SizeId, SizeOf(_table!, 0f));
+            material.SetTexture("_InternalLutTex", _table);
+            material.SetVector("_InternalLutParams", SizeOf(_table!, 0f));
         }
         if (isUserTableSeen)
         {
-            material.SetTexture(UserTableId, m_Lut.texture);
-            material.SetVector(UserSizeId, SizeOf(m_Lut.texture!, m_Lut.contribution));
+            material.SetTexture("_UserLutTex", m_Lut.texture);
+            material.SetVector("_UserLutParams", SizeOf(m_Lut.texture!, m_Lut.contribution));
         }
         return Grade;
     }

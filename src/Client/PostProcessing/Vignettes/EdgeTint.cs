@@ -7,13 +7,11 @@ internal static class EdgeTint
 {
     public const string Shader = "Lumivale/Fast Vignette";
 
-    private static readonly int SettingsId = Engine.Rendering.Materials.Shader.PropertyToId("_Params");
-
     /// <returns>The pass to draw.</returns>
     public static int Prepare(Material material, Color color, Vector2 center, float sharpness, float darkness, int shape)
     {
         material.Color = color;
-        material.SetVector(SettingsId, new(center.X, center.Y, sharpness, darkness));
+        material.SetVector("_Params", new(center.X, center.Y, sharpness, darkness));
         return Math.Clamp(shape, 0, material.PassCount - 1);
     }
 }

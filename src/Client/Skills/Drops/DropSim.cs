@@ -116,7 +116,7 @@ public sealed class DropSim : ScriptComponent
             _drops.RemoveAt(i);
             if (drop.Exists)
                 drop.FlyHome(OnDropArrived);
-            else if (drop.Object.Exists())
+            else
                 drop.Object.Destroy();
         }
     }

@@ -56,10 +56,7 @@ public sealed class ActorEffect : SkillEffect
         foreach (ParticleSystem particles in _particles)
             particles.SimulationSpeed = speed;
         foreach (ClipPlayer player in _clips)
-        {
-            if (DefaultClip(player) is { } clip)
-                clip.Speed = speed;
-        }
+            DefaultClip(player)?.Speed = speed;
         foreach (Animator animator in _animators)
             animator.Speed = speed;
     }

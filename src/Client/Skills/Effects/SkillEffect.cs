@@ -27,6 +27,10 @@ public abstract class SkillEffect : ScriptComponent
     /// <summary>Ends the life; what is to be seen stays.</summary>
     public virtual void Stop() => LifeOver = true;
 
-    /// <summary>Destroys the whole object.</summary>
-    public new virtual void Destroy() => GameObject.Destroy();
+    /// <summary>Destroys the whole object. Harmless when repeated.</summary>
+    public new virtual void Destroy()
+    {
+        if (this.Exists())
+            GameObject.Destroy();
+    }
 }

@@ -63,9 +63,7 @@ public sealed class AlertRange : ScriptComponent
         if (zone == _zone)
             return;
         _zone = zone;
-        if (_middleObject.Exists())
-            _middleObject.SetActive(zone == Zone.Middle);
-        if (_innerObject.Exists())
-            _innerObject.SetActive(zone == Zone.Inner);
+        _middleObject.IfExists()?.SetActive(zone == Zone.Middle);
+        _innerObject.IfExists()?.SetActive(zone == Zone.Inner);
     }
 }

@@ -18,8 +18,7 @@ public sealed class MonsterWarningArea : ScriptComponent
 
     public void Show(bool visible)
     {
-        if (GetComponent<LineRenderer>() is { } line)
-            line.Enabled = visible;
+        GetComponent<LineRenderer>()?.Enabled = visible;
         Enabled = visible;
     }
 

@@ -17,8 +17,6 @@ public class SkillPreviewActorBuilder
     /// <summary>Where the models lie that can stand on the stage.</summary>
     private static readonly string[] ModelFolders = ["arts/avatar/prefab", "models/people"];
 
-    private readonly Queue<UnitSound> _freeSounds = [];
-    private readonly List<UnitSound> _playingSounds = [];
     private readonly string _modelName;
     private GameObject? _root;
     private readonly GameObject _model;
@@ -79,11 +77,7 @@ public class SkillPreviewActorBuilder
         _model.Transform.LocalRotation = Quaternion.Identity;
     }
 
-    public void SetRootParent(Transform? parent)
-    {
-        if (_root.Exists())
-            _root.Transform.SetParent(parent);
-    }
+    public void SetRootParent(Transform? parent) => _root.IfExists()?.Transform.SetParent(parent);
 
     /// <summary>Moves the unit and the ground below everybody.</summary>
     public void SetRootPose(Vector3 position, Quaternion rotation)
@@ -97,11 +91,7 @@ public class SkillPreviewActorBuilder
 
     public bool IsRootActive() => _root.Exists() && _root.ActiveSelf;
 
-    public void SetRootActive(bool active)
-    {
-        if (_root.Exists())
-            _root.SetActive(active);
-    }
+    public void SetRootActive(bool active) => _root.IfExists()?.SetActive(active);
 
     /// <summary>-1 mirrors the model.</summary>
     public void SetRootBoneScaleX(float scale)
@@ -158,11 +148,7 @@ public class SkillPreviewActorBuilder
         => Action?.animations.Find(data => data.Action.Equals(actionName, StringComparison.OrdinalIgnoreCase))?.clip is { } clip && clip.Exists() ? clip : null;
 
     /// <summary>Plates can also be hidden for everybody, see <see cref="SkillEditorHelper.SetShowPlates"/>.</summary>
-    public void ShowHeadPlate(bool show)
-    {
-        if (_headPlate.Exists())
-            _headPlate.SetActive(show && SkillEditorHelper.Instance.ShowsPlates);
-    }
+    public void ShowHeadPlate(bool show) => _headPlate.IfExists()?.SetActive(show && SkillEditorHelper.Instance.ShowsPlates);
 
     /// <summary>Tints the model and lights its rim for a while, see <see cref="TweenShaderEffect"/>.</summary>
     /// <param name="hit">0: nothing, 1: the rim, towards 2: everything.</param>
@@ -182,18 +168,13 @@ public class SkillPreviewActorBuilder
     /// <param name="volume">From 0 to 1.</param>
     /// <param name="isFlat">The same everywhere; else it comes from there.</param>
     public void PlaySound(AudioClip clip, float fadeIn, float fadeOut, float length, float volume, bool isFlat)
-    {
-        UnitSound sound = TakeSound();
-        sound.Play(GetWorldPosition(), clip, fadeIn, fadeOut, length, volume, isFlat);
-        _playingSounds.Add(sound);
-    }
+        => UnitSound.Play(GetWorldPosition(), clip, fadeIn, fadeOut, length, volume, isFlat);
 
     /// <summary>Takes up an act in the place of the one before, and plays it.</summary>
     /// <param name="targets">Whom it hits where nobody is on display.</param>
     public void InitSkillAct(SkillActionJson act, List<SkillPreviewActorBuilder>? targets = null)
     {
-        if (_act.Exists())
-            _act.Destroy();
+        _act?.Destroy();
         _act = _model.AddComponent<SkillActEntity>();
         _act.Init(act, this);
         _act.SetTarget(targets ?? []);
@@ -213,8 +194,7 @@ public class SkillPreviewActorBuilder
     public void Release()
     {
         EndActs();
-        if (_model.Exists())
-            _model.SetActive(false);
+        _model.IfExists()?.SetActive(false);
         _model.Destroy();
         _root?.Destroy();
     }
@@ -222,31 +202,13 @@ public class SkillPreviewActorBuilder
     /// <summary>Ends the acts for good; the model stays.</summary>
     public void EndActs()
     {
-        if (_model.Exists())
-        {
-            foreach (SkillActEntity act in _model.GetComponents<SkillActEntity>())
-                act.Destroy();
-        }
-        foreach (UnitSound sound in _freeSounds.Concat(_playingSounds).Where(sound => sound.Exists))
-            sound.Release();
-        _freeSounds.Clear();
-        _playingSounds.Clear();
+        foreach (SkillActEntity act in _model.Exists() ? _model.GetComponents<SkillActEntity>() : [])
+            act.Destroy();
     }
 
     /// <summary>Runs each frame.</summary>
     public virtual void Tick()
     {
-        for (int i = _playingSounds.Count - 1; i >= 0; i--)
-        {
-            UnitSound sound = _playingSounds[i];
-            if (Clock.Time < sound.EndTime)
-                continue;
-            _playingSounds.RemoveAt(i);
-            if (!sound.Exists)
-                continue;
-            sound.Stop();
-            _freeSounds.Enqueue(sound);
-        }
         if (_follower.Exists() && _model.Exists())
             _follower.Transform.LocalPosition = _model.Transform.LocalPosition;
     }
@@ -262,16 +224,6 @@ public class SkillPreviewActorBuilder
         SetLocalScale(Vector3.One);
         _root?.Destroy();
         _root = root.GameObject;
-    }
-
-    private UnitSound TakeSound()
-    {
-        while (_freeSounds.TryDequeue(out UnitSound? sound))
-        {
-            if (sound.Exists)
-                return sound;
-        }
-        return new();
     }
 
     private static GameObject MakeModel(string name)

@@ -53,8 +53,7 @@ public sealed class Building : ScriptComponent
             if (field == (value ??= ""))
                 return;
             field = value;
-            if (mainCity.Exists())
-                mainCity.NoteFree(this);
+            mainCity.IfExists()?.NoteFree(this);
         }
     } = "";
 
@@ -199,14 +198,8 @@ public sealed class Building : ScriptComponent
         Log.Info($"Land  ChangeStatus    {status}");
         lastStatus = buildingStatus;
         buildingStatus = status;
-        Show(statusLandRoot, BuildingStatus.Landed);
-        Show(statusSelectRoot, BuildingStatus.Select);
-        Show(statusMoveRoot, BuildingStatus.Move);
-    }
-
-    private void Show(GameObject? marker, BuildingStatus status)
-    {
-        if (marker.Exists())
-            marker.SetActive(buildingStatus == status);
+        statusLandRoot.IfExists()?.SetActive(status == BuildingStatus.Landed);
+        statusSelectRoot.IfExists()?.SetActive(status == BuildingStatus.Select);
+        statusMoveRoot.IfExists()?.SetActive(status == BuildingStatus.Move);
     }
 }

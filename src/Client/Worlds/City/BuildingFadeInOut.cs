@@ -12,8 +12,6 @@ public sealed class BuildingFadeInOut : ScriptComponent
     /// <summary>Less would hardly be seen.</summary>
     private const float Faintest = 0.2f;
 
-    private static readonly int FactorId = Shader.PropertyToId("_DissolveFactor");
-
     private MeshRenderer? _renderer;
     private Material?[]? _savedMaterials, _fadeMaterials;
     private float _progress;
@@ -78,7 +76,7 @@ public sealed class BuildingFadeInOut : ScriptComponent
     private void SetFactor(float factor)
     {
         foreach (Material? material in _fadeMaterials!)
-            material?.SetFloat(FactorId, factor);
+            material?.SetFloat("_DissolveFactor", factor);
     }
 
     private void EndFade()

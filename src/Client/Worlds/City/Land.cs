@@ -131,11 +131,7 @@ public sealed class Land : ScriptComponent
         return new(MathF.Round(cell.X), MathF.Round(cell.Y));
     }
 
-    public void Move(GameObject? target, Vector2 cell)
-    {
-        if (target.Exists())
-            target.Transform.Position = TilePosToWorldPos(cell);
-    }
+    public void Move(GameObject? target, Vector2 cell) => target.IfExists()?.Transform.Position = TilePosToWorldPos(cell);
 
     /// <summary>Whether a whole cell has ground below it: its corners and its middle.</summary>
     public bool IsTileInGround(Vector3 corner)

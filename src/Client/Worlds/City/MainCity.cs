@@ -59,8 +59,7 @@ public sealed partial class MainCity : ScriptComponent
 
     public override void OnStart()
     {
-        if (goGrid.Exists())
-            goGrid.SetActive(false);
+        goGrid.IfExists()?.SetActive(false);
         if (goCamera.Exists())
         {
             cameraTP = goCamera.GetComponent<WKTweenPosition>() ?? goCamera.AddComponent<WKTweenPosition>();
@@ -189,8 +188,7 @@ public sealed partial class MainCity : ScriptComponent
         if (status == BuildStatus.Idle)
             SelectBuilding = null;
         Status = status;
-        if (goGrid.Exists())
-            goGrid.SetActive(status == BuildStatus.Moving);
+        goGrid.IfExists()?.SetActive(status == BuildStatus.Moving);
         ScriptFunction.Call("SetBuildStatus", (int)status);
     }
 }

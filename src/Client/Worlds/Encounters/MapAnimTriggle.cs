@@ -44,30 +44,26 @@ public sealed class MapAnimTriggle : ScriptComponent
         if (targetObjects is not { Length: > 0 })
             return;
         float elapsed = Clock.Time - _lastTime;
-        if (_isPlaying && isPlayOnce)
+        if (_isPlaying && (isPlayOnce || elapsed < coolingDeltTime))
         {
             if (elapsed >= _animationLength)
-                TakeAway();
+                End();
             return;
         }
-        if (_isPlaying && elapsed < coolingDeltTime)
-        {
-            if (!_isHidden && elapsed >= _animationLength)
-                Hide();
-            return;
-        }
-        if (!_isPlaying)
-        {
-            if (elapsed < deltTime)
-                return;
-            if (!playerTrans.Exists())
-                playerTrans = GameObject.Find(PlayerName)?.Transform;
-            if (playerTrans is not null && (playerTrans.Position - _origin).Flat().LengthSquared() <= Radius * Radius)
-                Play();
-        }
-        else
+        if (_isPlaying)
             _isPlaying = false;
+        else if (elapsed < deltTime)
+            return;
+        else if (IsPlayerNear())
+            Play();
         _lastTime = Clock.Time;
+    }
+
+    private bool IsPlayerNear()
+    {
+        if (!playerTrans.Exists())
+            playerTrans = GameObject.Find(PlayerName)?.Transform;
+        return playerTrans is not null && (playerTrans.Position - _origin).Flat().LengthSquared() <= Radius * Radius;
     }
 
     private void Play()
@@ -87,23 +83,15 @@ public sealed class MapAnimTriggle : ScriptComponent
         _isPlaying = true;
     }
 
-    private void Hide()
+    private void End()
     {
-        foreach (GameObject target in targetObjects!)
-        {
-            if (target.Exists())
-                target.SetActive(false);
-        }
+        if (_isHidden && !isPlayOnce)
+            return;
         _isHidden = true;
-    }
-
-    private void TakeAway()
-    {
-        foreach (GameObject target in targetObjects!)
-        {
-            if (target.Exists())
-                target.DestroyNow();
-        }
+        Array.ForEach(targetObjects!, static target => target.IfExists()?.SetActive(false));
+        if (!isPlayOnce)
+            return;
+        Array.ForEach(targetObjects!, static target => target?.DestroyNow());
         GameObject.Destroy();
     }
 }

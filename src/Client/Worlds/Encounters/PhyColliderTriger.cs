@@ -19,8 +19,6 @@ public sealed class PhyColliderTriger : ScriptComponent
     /// <summary>Seconds after leaving before a thing can be solid again.</summary>
     private const float RestoreDelay = 1.5f;
 
-    private static readonly int FactorId = Shader.PropertyToId("_DissolveFactor");
-
     private readonly Dictionary<Collider, TriggerEntry> _entries = [];
 
     /// <summary>Waits some seconds and then does something, once <see cref="ScriptComponent.StartRoutine"/> runs it.</summary>
@@ -67,7 +65,7 @@ public sealed class PhyColliderTriger : ScriptComponent
                 continue;
             }
             entry.Progress = Math.Clamp(entry.Progress + (entry.LeftAt is null ? Step : -Step), Least, 1f);
-            material.SetFloat(FactorId, entry.Progress);
+            material.SetFloat("_DissolveFactor", entry.Progress);
             if (entry.Progress > Least || entry.LeftAt is not { } leftAt || Clock.Time - leftAt < RestoreDelay)
                 continue;
             Restore(material, entry.SavedRenderQueue);
@@ -77,7 +75,7 @@ public sealed class PhyColliderTriger : ScriptComponent
 
     private static Material? MaterialOf(Collider collider)
         => collider.Exists() && collider.GetComponent<Renderer>() is { } renderer && renderer.SharedMaterial.Exists()
-            && renderer.SharedMaterial.HasProperty(FactorId) ? renderer.Material : null;
+            && renderer.SharedMaterial.HasProperty("_DissolveFactor") ? renderer.Material : null;
 
     private static void Dissolve(Material material, int queue)
     {

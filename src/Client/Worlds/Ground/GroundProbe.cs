@@ -78,10 +78,7 @@ public static partial class GroundProbe
         if (!target.Exists())
             return;
         foreach (Material? material in target.GetComponent<Renderer>()?.Materials ?? [])
-        {
-            if (material.Exists())
-                material.Color = color;
-        }
+            material.IfExists()?.Color = color;
     }
 
     private static bool DropOnLayer(Vector3 position, string layerName, float radius, out float height)

@@ -22,16 +22,14 @@ public sealed partial class MapDynLoadSavingData
     public void SaveMapDynData(GameObject root, bool savesLightmaps, bool isLow)
     {
         Log.Info("==============================================================>>000");
-        lightmapsMode = LightmapSettings.Mode;
-        if (savesLightmaps)
-            textureDatas = overrideTextureDatas is { Length: > 0 } ? null : SavedLightmaps.Capture();
+        Capture(savesLightmaps);
         (renderSettings ??= new()).Capture();
         SkyBoxCubeMap = RenderSettings.Sky;
         FindEdges(root);
         HasCullingArea |= root.GetComponentInChildren<CullingArea_Auto>() is not null;
-        notDynLoadDatas = [.. root.GetComponentsInChildren<Renderer>().Where(Stays).Where(NoteWater).Select(SavedLightmaps.Describe)];
+        notDynLoadDatas = [.. root.GetComponentsInChildren<Renderer>().Where(Stays).Where(NoteWater).Select(Describe)];
         notTerrainDynLoadDatas = [.. root.GetComponentsInChildren<Terrain>()
-            .Where(terrain => Stays(terrain) && terrain.LightmapIndex != SavedLightmaps.None)
+            .Where(terrain => Stays(terrain) && terrain.LightmapIndex != None)
             .Select(terrain => new TerrainRendererData
             {
                 objectName = terrain.Name,
@@ -105,7 +103,7 @@ public sealed partial class MapDynLoadSavingData
         {
             guid = guid,
             gridIndex = row * (int)MathF.Ceiling(mapWidth / gridWidth) + column,
-            isLightMap = Array.Exists(renderers, renderer => renderer.LightmapIndex != SavedLightmaps.None),
+            isLightMap = Array.Exists(renderers, renderer => renderer.LightmapIndex != None),
             isInstance = template.GameObject.Tag == "Instance",
             objType = template.GameObject.Tag switch
             {
@@ -120,7 +118,7 @@ public sealed partial class MapDynLoadSavingData
             path = template.AssertBundlePath,
             boundCenter = bounds.Center,
             boundSize = bounds.Size,
-            renderDatas = [.. renderers.Select(SavedLightmaps.Describe)],
+            renderDatas = [.. renderers.Select(Describe)],
         };
     }
 }

@@ -8,10 +8,8 @@ namespace Client.Worlds.MapData;
 
 /// <summary>What a map is put together from at run time; it lies on the map's root object. Scripts read most of it.</summary>
 [ForScripts]
-public sealed partial class MapDynLoadSavingData : ScriptComponent
+public sealed partial class MapDynLoadSavingData : SavedLightmaps
 {
-    public LightmapMode lightmapsMode;
-
     /// <summary>For maps that are looked at alone: their lightmaps are the first ones.</summary>
     public bool isDebugMap;
 
@@ -26,9 +24,6 @@ public sealed partial class MapDynLoadSavingData : ScriptComponent
     /// <summary>How far the map reaches; objects are loaded within it.</summary>
     public Vector3 minMapPos = new(-1000f), maxMapPos = new(1000f);
 
-    /// <summary>Loaded in place of <see cref="textureDatas"/> unless empty.</summary>
-    public TextureData[]? overrideTextureDatas;
-
     public Material? SkyBoxCubeMap, LowLevelWaterMaterial, HeighLevelWaterMaterial;
 
     // How far each layer is seen.
@@ -41,36 +36,18 @@ public sealed partial class MapDynLoadSavingData : ScriptComponent
     public float[]? texturelutScal;
 
     public Texture[]? textureCubeMap;
-    public TextureData[]? textureDatas;
     public MyRenderSettings? renderSettings, renderSettingsLow;
 
     /// <summary>What stays in the map.</summary>
     public RendererData[]? notDynLoadDatas;
     public TerrainRendererData[]? notTerrainDynLoadDatas;
 
-    /// <summary>What is loaded while somebody is near.</summary>
-    public DynamicLoadData[]? dynamicLoadDatas;
-
-    public TextureData[] EffectiveTextureDatas => overrideTextureDatas is { Length: > 0 } others ? others : textureDatas ?? [];
+    protected override int NextIndex => isDebugMap ? 0 : base.NextIndex;
 
     public override void OnStart()
     {
         if (isDebugMap)
             LoadLightMapSetting();
-    }
-
-    /// <summary>Adds the map's lightmaps to those that are loaded, and lights what stays in the map with them.</summary>
-    public void LoadData() => ApplyLightmaps(indexOnly: false);
-
-    /// <summary>As <see cref="LoadData"/>, but renderers keep their places within the lightmaps.</summary>
-    public void LoadLightmapIndex() => ApplyLightmaps(indexOnly: true);
-
-    /// <summary>Loads the map's lightmaps in place of all others.</summary>
-    public void ReplaceData(bool indexOnly)
-    {
-        SavedLightmaps.Replace(lightmapsMode, textureDatas);
-        SavedLightmaps.Place(notDynLoadDatas, indexOnly);
-        CountTerrainsFrom(0);
     }
 
     public void ClearLightMaps() => LightmapSettings.Lightmaps = [];
@@ -79,7 +56,7 @@ public sealed partial class MapDynLoadSavingData : ScriptComponent
     public void LoadLightMapSetting()
     {
         foreach (DynamicLoadData data in dynamicLoadDatas ?? [])
-            SavedLightmaps.Place(data.renderDatas, indexOnly: false);
+            Place(data.renderDatas, indexOnly: false);
     }
 
     /// <summary>Notes that what stays in the map and was marked so never moves.</summary>
@@ -87,22 +64,15 @@ public sealed partial class MapDynLoadSavingData : ScriptComponent
         => Engine.Rendering.Renderers.StaticBatching.Combine(
             [.. (notDynLoadDatas ?? []).Where(data => data.isStatic && data.renderer.Exists()).Select(data => data.renderer!.GameObject)], GameObject);
 
-    private void ApplyLightmaps(bool indexOnly)
+    protected override void Light(bool indexOnly, int? addedFrom)
     {
-        int first = isDebugMap ? 0 : LightmapSettings.Lightmaps.Length;
-        SavedLightmaps.Append(lightmapsMode, EffectiveTextureDatas);
         foreach (RendererData data in notDynLoadDatas ?? [])
         {
             if (!data.renderer.Exists())
                 Log.Warning($"rendererData is null,it's sceneObject is:{data.objectName}");
         }
-        SavedLightmaps.Place(notDynLoadDatas, indexOnly, first);
-        CountTerrainsFrom(first);
-    }
-
-    private void CountTerrainsFrom(int first)
-    {
+        Place(notDynLoadDatas, indexOnly, addedFrom);
         foreach (TerrainRendererData data in notTerrainDynLoadDatas ?? [])
-            data.CountFrom(first);
+            data.CountFrom(addedFrom ?? 0);
     }
 }

@@ -3,32 +3,64 @@ using Engine.Rendering.Renderers;
 
 namespace Client.Worlds.MapData;
 
-/// <summary>Puts the lightmaps of maps into the scene, beside those that are there or in their place.</summary>
-internal static class SavedLightmaps
+/// <summary>Saved lightmaps, which are put into the scene beside those that are there or in their place.</summary>
+public abstract class SavedLightmaps : ScriptComponent
 {
     /// <summary>The index of what has no lightmap.</summary>
-    public const int None = -1;
+    internal const int None = -1;
 
-    public static TextureData[] Capture()
-        => [.. LightmapSettings.Lightmaps.Select(map => new TextureData { lightmapFar = map.Color, lightmapNear = map.Direction })];
+    public LightmapMode lightmapsMode;
 
-    public static void Append(LightmapMode mode, TextureData[] added)
-    {
-        LightmapSettings.Mode = mode;
-        LightmapSettings.Lightmaps = [.. LightmapSettings.Lightmaps, .. added.Select(map => new Lightmap { Color = map.lightmapFar, Direction = map.lightmapNear })];
-    }
+    /// <summary>Loaded in place of <see cref="textureDatas"/> unless empty.</summary>
+    public TextureData[]? overrideTextureDatas;
 
-    public static void Replace(LightmapMode mode, TextureData[]? others)
+    public TextureData[]? textureDatas;
+
+    /// <summary>What is loaded while somebody is near.</summary>
+    public DynamicLoadData[]? dynamicLoadDatas;
+
+    public TextureData[] EffectiveTextureDatas => overrideTextureDatas is { Length: > 0 } others ? others : textureDatas ?? [];
+
+    /// <summary>Where lightmaps begin that are added now.</summary>
+    protected virtual int NextIndex => LightmapSettings.Lightmaps.Length;
+
+    /// <summary>Adds the lightmaps to those that are loaded, and lights with them what was saved.</summary>
+    [ForScripts]
+    public void LoadData() => Add(indexOnly: false);
+
+    /// <summary>As <see cref="LoadData"/>, but renderers keep their places within the lightmaps.</summary>
+    [ForScripts]
+    public void LoadLightmapIndex() => Add(indexOnly: true);
+
+    /// <summary>Loads the lightmaps in place of all others.</summary>
+    [ForScripts]
+    public void ReplaceData(bool indexOnly)
     {
         LightmapSettings.Lightmaps = [];
-        Append(mode, others ?? []);
+        Append(textureDatas ?? []);
+        Light(indexOnly, addedFrom: null);
     }
+
+    /// <summary>Takes the lightmaps that are loaded now.</summary>
+    protected void Capture(bool withPictures)
+    {
+        lightmapsMode = LightmapSettings.Mode;
+        if (withPictures)
+        {
+            textureDatas = overrideTextureDatas is { Length: > 0 } ? null
+                : [.. LightmapSettings.Lightmaps.Select(map => new TextureData { lightmapFar = map.Color, lightmapNear = map.Direction })];
+        }
+    }
+
+    /// <summary>Lights what was saved.</summary>
+    /// <inheritdoc cref="Place"/>
+    protected abstract void Light(bool indexOnly, int? addedFrom);
 
     /// <summary>Gives renderers their places in the lightmaps.</summary>
     /// <param name="renderers">With their places as they were saved.</param>
     /// <param name="indexOnly">Leaves the places within the lightmaps as they are.</param>
     /// <param name="addedFrom">Where the saved lightmaps begin when they lie beside others; what had none is left alone then.</param>
-    public static void Place(RendererData[]? renderers, bool indexOnly, int? addedFrom = null)
+    protected static void Place(RendererData[]? renderers, bool indexOnly, int? addedFrom = null)
     {
         foreach (RendererData data in renderers ?? [])
         {
@@ -40,7 +72,7 @@ internal static class SavedLightmaps
         }
     }
 
-    public static RendererData Describe(Renderer renderer) => new()
+    protected static RendererData Describe(Renderer renderer) => new()
     {
         renderer = renderer,
         objectName = renderer.Name,
@@ -49,4 +81,17 @@ internal static class SavedLightmaps
         vertexCount = renderer.GetComponent<MeshFilter>()?.SharedMesh?.VertexCount ?? 0,
         isStatic = renderer.GameObject.IsStatic,
     };
+
+    private void Add(bool indexOnly)
+    {
+        int first = NextIndex;
+        Append(EffectiveTextureDatas);
+        Light(indexOnly, first);
+    }
+
+    private void Append(TextureData[] added)
+    {
+        LightmapSettings.Mode = lightmapsMode;
+        LightmapSettings.Lightmaps = [.. LightmapSettings.Lightmaps, .. added.Select(map => new Lightmap { Color = map.lightmapFar, Direction = map.lightmapNear })];
+    }
 }

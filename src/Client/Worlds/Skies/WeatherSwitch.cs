@@ -27,10 +27,8 @@ public abstract class WeatherSwitch : ScriptComponent
     /// <summary>Says around whom it rains.</summary>
     public void SetFollowTarget(GameObject? target)
     {
-        if (GetComponentInChildren<RainManager>() is { } rain)
-            rain.followTarget = target;
-        if (GetComponentInChildren<RainSplashManager>() is { } splashes)
-            splashes.followTarget = target;
+        GetComponentInChildren<RainManager>()?.followTarget = target;
+        GetComponentInChildren<RainSplashManager>()?.followTarget = target;
     }
 
     /// <summary>Says whose picture takes on the rainy colours.</summary>
@@ -65,8 +63,7 @@ public abstract class WeatherSwitch : ScriptComponent
         bool isOver = Clock.Time - _startTime >= duringTime; // also when one frame took longer than the whole change
         float change = isOver ? changeToRate : changeToRate / duringTime * Clock.FrameTime;
         _contribution = Math.Clamp(_contribution + (_isToRain ? change : -change), 0f, MathF.Max(changeToRate, 0f));
-        if (_grading.Exists())
-            _grading.SetLUTContribution(_contribution);
+        _grading.IfExists()?.SetLUTContribution(_contribution);
         isCanAlterWeather = !isOver && _contribution != (_isToRain ? changeToRate : 0f);
     }
 

@@ -70,9 +70,6 @@ public sealed class CullingArea_Auto : ScriptComponent
         if (renderers is null)
             yield return null;
         foreach (Renderer renderer in renderers ?? [])
-        {
-            if (renderer.Exists())
-                renderer.Enabled = isShown;
-        }
+            renderer.IfExists()?.Enabled = isShown;
     }
 }

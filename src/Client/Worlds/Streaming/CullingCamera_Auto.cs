@@ -94,10 +94,7 @@ public sealed class CullingCamera_Auto : ScriptComponent
             }
         }
         foreach ((Renderer renderer, bool isVisible) in states)
-        {
-            if (renderer.Exists())
-                renderer.Enabled = isVisible;
-        }
+            renderer.IfExists()?.Enabled = isVisible;
         _isApplying = false;
     }
 }

@@ -12,11 +12,7 @@ public sealed class OceanCamera : ScriptComponent
 
     public override void OnStart() => _camera = GetComponent<Camera>();
 
-    public override void OnFrame()
-    {
-        if (_camera.Exists())
-            _camera.DepthTextures = UseDepth ? DepthTextures.Depth : DepthTextures.None;
-    }
+    public override void OnFrame() => _camera.IfExists()?.DepthTextures = UseDepth ? DepthTextures.Depth : DepthTextures.None;
 
     /// <summary>For scripts that start the component themselves.</summary>
     public void Start() => OnStart();

@@ -18,6 +18,7 @@ public sealed class DrawList
     private readonly List<(ulong Key, int Index)> _order = [];
     private readonly List<InstanceData> _instances = [];
     private readonly List<DrawCommand> _commands = [];
+    private bool _isSeenMirrored; // then the camera sees all triangles wound the other way round
 
     /// <summary>The camera that it is for; none for the overlay on top of the finished screen.</summary>
     public Camera? Camera { get; private set; }
@@ -60,6 +61,7 @@ public sealed class DrawList
     {
         Camera = camera;
         IsForShadows = isForShadows;
+        _isSeenMirrored = !isForShadows && camera is not null && camera.WorldToCamera.GetDeterminant() > 0f;
         _items.Clear();
         _bones.Clear();
     }
@@ -169,7 +171,7 @@ public sealed class DrawList
                 FirstInstance = firstInstance,
                 InstanceCount = _instances.Count - firstInstance,
                 FirstBone = item.FirstBone ?? 0,
-                InvertsCulling = Graphics.InvertsCulling != IsMirrored(item),
+                InvertsCulling = _isSeenMirrored != IsMirrored(item),
                 LightmapIndex = (keywords & shader.KeywordBits(ShaderFeatures.Lightmap)) != 0 ? item.Renderer!.LightmapIndex : -1,
             });
         }

@@ -7,10 +7,7 @@ namespace Engine.Rendering.Effects;
 [ForScripts]
 public sealed class Bloom() : ImageEffect("Effects/Bloom")
 {
-    // The passes of the shader.
-    private const int Bright = 0;
-    private const int Spread = 1;
-    private const int Combine = 2;
+    private const int Bright = 0, Spread = 1, Combine = 2; // the passes of the shader
 
     private readonly List<RenderTexture> _glows = [];
 

@@ -28,7 +28,6 @@ public sealed class ReflectionTests : IDisposable
         _viewer.GameObject.AddComponent<ReflectionFx>().clipPlaneOffset = 0f;
         _world.RunFrame(0.02f);
         AssertMirrors(GameObject.Find("viewerReflectionviewer")!.GetComponent<Camera>()!);
-        Assert.False(Graphics.InvertsCulling);
     }
 
     [Fact]
@@ -43,7 +42,7 @@ public sealed class ReflectionTests : IDisposable
         Camera mirrored = GameObject.FindAll<Camera>().Single(camera => camera != _viewer);
         AssertMirrors(mirrored);
         Assert.Same(mirrored.TargetTexture, surface.GetComponent<MeshRenderer>()!.SharedMaterial!.GetTexture("_ReflectionTex"));
-        Assert.Equal((4, false), (Quality.PixelLightCount, Graphics.InvertsCulling));
+        Assert.Equal(4, Quality.PixelLightCount);
 
         mirror.Enabled = false;
         Assert.Equal([_viewer], GameObject.FindAll<Camera>());

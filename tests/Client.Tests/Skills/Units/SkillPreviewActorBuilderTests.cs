@@ -12,14 +12,14 @@ public sealed class SkillPreviewActorBuilderTests : IDisposable
     public void Dispose() => _world.Dispose();
 
     [Fact]
-    public void SoundsFadeAtBothEndsAndTheirPlayersServeAgain()
+    public void SoundsFadeAtBothEndsAndGoWhenTheyAreOver()
     {
         _unit.PlaySound(_clip, fadeIn: 0.5f, fadeOut: 0.5f, length: 2f, volume: 0.8f, isFlat: true);
         Assert.Equal([0f, 0.4f, 0.8f, 0.8f, 0.4f], [VolumeAfter(0f), VolumeAfter(0.25f), VolumeAfter(0.25f), VolumeAfter(1f), VolumeAfter(0.25f)]);
         _unit.PlaySound(_clip, 0f, 0f, length: 5f, volume: 1f, isFlat: false);
         VolumeAfter(0.3f);
-        _unit.PlaySound(_clip, 0f, 0f, length: 1f, volume: 0.6f, isFlat: false); // by the first one, which is over
-        Assert.Equal((0.6f, 1f), (VolumeAfter(0.1f), GameObject.FindAll<AudioSource>()[0].SpatialBlend));
+        _unit.PlaySound(_clip, 0f, 0f, length: 1f, volume: 0.6f, isFlat: false);
+        Assert.Equal((1f, 1f), (VolumeAfter(0.1f), GameObject.FindAll<AudioSource>()[0].SpatialBlend));
         Assert.Equal(2, GameObject.FindAll<AudioSource>().Length);
 
         _unit.Release();

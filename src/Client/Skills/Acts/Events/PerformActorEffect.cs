@@ -22,8 +22,7 @@ public sealed class PerformActorEffect(PerformActorEffectData data, SkillPreview
 
     protected override void RemoveCopies()
     {
-        if (_effect.Exists())
-            _effect.Destroy();
+        _effect?.Destroy();
         _effect = null;
     }
 }

@@ -29,9 +29,5 @@ public sealed class PerformRagdoll(PerformRagdollData data, SkillPreviewActorBui
     }
 
     /// <summary>Lets the performer get up.</summary>
-    protected override void End()
-    {
-        if (_ragdoll.Exists())
-            _ragdoll.ResetAni();
-    }
+    protected override void End() => _ragdoll.IfExists()?.ResetAni();
 }

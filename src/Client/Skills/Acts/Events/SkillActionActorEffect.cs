@@ -35,10 +35,7 @@ public class SkillActionActorEffect : PlacedEffectEvent
         if (!_data.OnSelf)
             return;
         foreach (ActorEffect effect in _effects)
-        {
-            if (effect.Exists())
-                effect.SetSpeed(paused ? 0f : Speed);
-        }
+            effect.IfExists()?.SetSpeed(paused ? 0f : Speed);
     }
 
     public override void Seek(float localTime)
@@ -85,11 +82,7 @@ public class SkillActionActorEffect : PlacedEffectEvent
 
     protected override void RemoveCopies()
     {
-        foreach (ActorEffect effect in _effects)
-        {
-            if (effect.Exists())
-                effect.Destroy();
-        }
+        _effects.ForEach(static effect => effect.Destroy());
         _effects.Clear();
     }
 

@@ -24,8 +24,7 @@ public sealed class SkillActionCameraEffect(SkillActionCameraEffectData data, Sk
 
     protected override void End()
     {
-        if (_point.Exists())
-            _point.GameObject.Destroying -= Finish;
+        _point.IfExists()?.GameObject.Destroying -= Finish;
         CameraMgr.Instance?.ResetCameraParent();
     }
 }

@@ -49,7 +49,6 @@ public sealed class SkillActionFollow : SkillPerformEvent
     {
         _copy?.Destroy();
         _copy = null;
-        if (_follower.Exists())
-            _follower.Enabled = false;
+        _follower.IfExists()?.Enabled = false;
     }
 }
