@@ -20,8 +20,9 @@ public sealed class HitFly : ScriptComponent
     public void Init(float duration, float backSpeed, float height, float backTime)
     {
         (_duration, _height, _elapsed) = (duration, height, 0f);
+        float ground = Enabled ? _end.Y : Transform.LocalPosition.Y; // a hop may begin while another one lasts
         _start = Transform.LocalPosition;
-        _end = _start - Axis.Forward * (backSpeed * backTime);
+        _end = _start with { Y = ground } - Axis.Forward * (backSpeed * backTime);
         _shadow = Transform.Find("entity_shadow_panel_gmo");
         Enabled = true;
     }
@@ -34,7 +35,7 @@ public sealed class HitFly : ScriptComponent
         Transform.LocalPosition = Vector3.Lerp(_start, _end, progress) + Axis.Up * lift;
         if (_height <= 0f || !_shadow.Exists())
             return;
-        _shadow.LocalPosition = Enabled ? _shadow.LocalPosition with { Y = ShadowHeight - lift } : new(0f, ShadowHeight, 0f);
+        _shadow.LocalPosition = Enabled ? _shadow.LocalPosition with { Y = ShadowHeight + _end.Y - Transform.LocalPosition.Y } : new(0f, ShadowHeight, 0f);
         _shadow.LocalScale = Vector3.One;
     }
 

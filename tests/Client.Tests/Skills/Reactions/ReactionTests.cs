@@ -100,6 +100,17 @@ public sealed class ReactionTests : IDisposable
     }
 
     [Fact]
+    public void WhoIsHitWhileHoppingStillLandsOnTheGround()
+    {
+        HitFly hop = _model.AddComponent<HitFly>();
+        hop.Init(duration: 1f, backSpeed: 2f, height: 2f, backTime: 0.5f);
+        _world.Run(0.5f);
+        hop.Init(duration: 1f, backSpeed: 2f, height: 2f, backTime: 0.5f);
+        _world.Run(0.5f, frames: 2);
+        Assert.Equal(new(0f, 0f, -1.5f), _model.Transform.LocalPosition);
+    }
+
+    [Fact]
     public void TheDeadSlideToAPlaceOnTheGround()
     {
         GameObject ground = new("ground") { Layer = GameLayers.Terrain };
