@@ -51,7 +51,7 @@ end)
 
 local carrier = find "BindToTarget"
 every(4, function()
-    local weaver, binding = carrier:FindChild "weaver", carrier:AddComponent "BindToTarget"
+    local weaver, binding = carrier:FindChild "weaver", carrier:AddComponent("BindToTarget")
     weaver:GetComponent("ActionComponent"):PlayAnimation "@greet"
     binding.target, binding.bindTo, binding.duration = carrier:FindChild("lantern").Transform, weaver:FindChild("hand_l").Transform, 2
 end)

@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Text.Json.Nodes;
 using Engine.Maths;
+using Engine.Rendering.Meshes;
 using Packer.Characters;
 using Packer.Models;
 using Packer.Painting;
@@ -26,6 +27,11 @@ internal static class StageScenery
     {
         folder.Add($"{Folder}/fence.template.json", Fence());
         folder.Add($"{Folder}/meadow.template.json", Part.Named("Grass").Holding(Tufts()));
+        folder.Add($"{Folder}/pane.mesh", PrimitiveMeshes.Get(PrimitiveKind.Quad));
+        folder.Add($"{Folder}/frame.mesh", Frame());
+        folder.Add($"{Folder}/flower.png", Flower());
+        folder.Add($"{Folder}/stream.png", Stream());
+        folder.Add($"{Folder}/moon.png", Moon());
         folder.Add($"{Folder}/marks.template.json", Part.Named("Marks").Holding(Marks()));
         folder.Add($"{Folder}/walkers.template.json", Part.Named("Walkers").Holding([Robot(), Guard()]));
         foreach (string name in (string[])["wanderer", "weaver"])
@@ -61,6 +67,55 @@ internal static class StageScenery
         return Part.Model("tuft", $"models/isle/tuft{i % 3}.mesh", $"{Folder}/grass.material.json")
             .At(Ground.PointAt(place) - Axis.Up * 0.05f, Noise.At(i, 3, 77) * 360f, 1.3f + Noise.At(i, 4, 77) * 0.7f).On("Grass").WithoutShadow();
     });
+
+    /// <summary>A white flower, to be tinted and thrown onto the ground.</summary>
+    private static Picture Flower()
+    {
+        const float size = 128f, middle = size / 2f;
+        return new Picture((int)size, (int)size)
+            .Fill(point => Vector2.Distance(point, new(middle)) - size * (0.3f + 0.17f * MathF.Abs(MathF.Cos(2.5f * Angle(point)))), Palette.Paper.WithAlpha(0.85f))
+            .Fill(Shapes.Circle(new(middle), size * 0.1f), Palette.Gold);
+
+        static float Angle(Vector2 point) => MathF.Atan2(point.X - middle, point.Y - middle);
+    }
+
+    /// <summary>Water in bands, whose edges fit together.</summary>
+    private static Picture Stream()
+    {
+        const float size = 128f, turn = MathF.Tau / size;
+        return new Picture((int)size, (int)size).Fill(static point =>
+        {
+            float band = MathF.Sin((point.Y * 3f + MathF.Sin(point.X * turn) * 14f) * turn);
+            return band > 0.75f ? Palette.Paper : band > 0f ? Palette.Shallows : Palette.Sea;
+        });
+    }
+
+    /// <summary>The nights of a month, four in a row.</summary>
+    private static Picture Moon()
+    {
+        const float width = 128f, height = 96f, radius = 30f;
+        Picture nights = new Picture((int)width * 4, (int)height * 2).Fill(static _ => Palette.Night);
+        for (int night = 0; night < 8; night++)
+        {
+            Vector2 middle = new((night % 4 + 0.5f) * width, (night / 4 + 0.5f) * height);
+            int fromNewMoon = (night + 3) % 8 - 3; // below 0 before it
+            Shape moon = Shapes.Circle(middle, radius), shadow = Shapes.Circle(middle - new Vector2(fromNewMoon * radius / 2f, 0f), radius);
+            nights.Fill(moon, Palette.Dawn).Fill(moon.Within(shadow), Color.Lerp(Palette.Night, Palette.Sky, 0.12f));
+        }
+        return nights;
+    }
+
+    /// <summary>Two posts, between which pictures hang.</summary>
+    private static Mesh Frame()
+    {
+        const float width = 0.84f, thickness = 0.05f, bottom = 0.66f, top = 1.94f;
+        ModelBuilder frame = new();
+        foreach (float side in (float[])[-1f, 1f])
+            frame.Box(new(side * width - thickness, 0f, -0.03f), new(side * width + thickness, top + 0.06f, 0.06f), Palette.DarkWood);
+        foreach (float height in (float[])[bottom, top])
+            frame.Box(new(-width, height - thickness, -0.02f), new(width, height + thickness, 0.05f), Palette.Wood);
+        return frame.ToMesh();
+    }
 
     /// <summary>The marks of a level: houses, places, ways and a selection on the water.</summary>
     private static List<JsonObject> Marks()

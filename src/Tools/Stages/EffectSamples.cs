@@ -1,3 +1,4 @@
+using Client.Fx.Surfaces;
 using Client.PostProcessing.Blurs;
 using Engine.Rendering.Views;
 using Engine.UI.Elements;
@@ -50,7 +51,7 @@ public sealed class EffectSamples : ScriptComponent
 
     private void HangLanterns()
     {
-        Client.Fx.Surfaces.InstanceeRender all = GameObject.AddComponent<Client.Fx.Surfaces.InstanceeRender>();
+        InstanceeRender all = GameObject.AddComponent<InstanceeRender>();
         for (int i = 0; i < 200; i++)
         {
             GameObject copy = lantern!.Clone();

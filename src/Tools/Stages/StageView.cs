@@ -15,11 +15,14 @@ public sealed class StageView : ScriptComponent
     /// <summary>Metres.</summary>
     public float distance = 6f;
 
+    /// <summary>Width by height: narrower windows show more above and below instead of less at the sides.</summary>
+    public float shape = 4f / 3f;
+
     public override void OnStart() => CallLater(Look, 0f); // a camera that follows opens its eye with the next frame
 
     private void Look()
     {
-        float further = MathF.Max(1f, 4f / 3f * Screen.Height / Screen.Width);
+        float further = MathF.Max(1f, shape * Screen.Height / Screen.Width);
         if (GetComponent<PlayerCamController>()?.cameraController is { } view)
         {
             view.maxFollowDistance = MathF.Max(view.maxFollowDistance, distance * further);
