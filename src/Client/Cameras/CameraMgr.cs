@@ -127,11 +127,7 @@ public sealed partial class CameraMgr : ScriptComponent
     }
 
     /// <summary>Lets the keys and the mouse fly the camera, in scenes that have that.</summary>
-    public void SetCameraControllerEnabled(bool enabled)
-    {
-        if (FindCarrier()?.GetComponent<CameraController>() is { } controller)
-            controller.Enabled = enabled;
-    }
+    public void SetCameraControllerEnabled(bool enabled) => FindCarrier()?.GetComponent<CameraController>()?.Enabled = enabled;
 
     /// <summary>Plays a clip on the rig.</summary>
     public void PlayCameraAnimation(AnimationClip clip)

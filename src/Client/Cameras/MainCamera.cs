@@ -36,12 +36,6 @@ public sealed class MainCamera
 
     public MainCamera(CameraMode mode)
     {
-        camMain = new();
-        camThirdView = new();
-        camBoss = new();
-        camRoleAction = new();
-        aimTargetCam = new();
-        bindTargetCamera = new();
         _modes = [camMain, camThirdView, camBoss, camRoleAction, aimTargetCam, bindTargetCamera];
         camMode = mode;
     }
@@ -49,17 +43,17 @@ public sealed class MainCamera
     /// <summary>The one that the player looks through, made at its first use in a world.</summary>
     public static MainCamera Instance => _instance is { } main && main.camMain.transform.Exists() ? main : _instance = new(CameraMode.Follow);
 
-    public MainCameraController camMain { get; }
+    public MainCameraController camMain { get; } = new();
 
-    public MainCameraThirdView camThirdView { get; }
+    public MainCameraThirdView camThirdView { get; } = new();
 
-    public BossCameraController camBoss { get; }
+    public BossCameraController camBoss { get; } = new();
 
-    public RoleActionCamera camRoleAction { get; }
+    public RoleActionCamera camRoleAction { get; } = new();
 
-    public AimTargetCam aimTargetCam { get; }
+    public AimTargetCam aimTargetCam { get; } = new();
 
-    public BindTargetCamera bindTargetCamera { get; }
+    public BindTargetCamera bindTargetCamera { get; } = new();
 
     public bool enabled { get; set; } = true;
 

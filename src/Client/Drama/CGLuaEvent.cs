@@ -9,8 +9,10 @@ public abstract class CGLuaEvent : WEvent
     private LuaReference? _params;
     private bool _isReleased;
 
-    /// <summary>What the table says at the begin.</summary>
-    protected abstract (string Name, ScriptValue Value)[] Params { get; }
+    /// <summary>What the table says at the begin: the settings of the event's kind under their own names, unless that says otherwise.</summary>
+    protected virtual (string Name, ScriptValue Value)[] Params
+        => [.. GetType().GetFields().Where(setting => setting.DeclaringType!.IsSubclassOf(typeof(CGLuaEvent)))
+            .Select(setting => (setting.Name, ScriptValue.Of(setting.GetValue(this))))];
 
     /// <summary>What the scripts get as the event.</summary>
     protected virtual WEvent Self => this;

@@ -1,5 +1,4 @@
 using Client.Drama.Paths;
-using Engine;
 
 namespace Client.Drama;
 

@@ -1,7 +1,6 @@
 using System.Collections;
 using Client.Lua;
 using Engine.Collisions;
-using Engine.Scene.Saving;
 using Engine.WKit.Events;
 using Engine.WKit.Tweens;
 using Engine.WKit.Widgets;

@@ -1,6 +1,4 @@
-using Engine;
 using Engine.Rendering.Views;
-using Engine.Scene.Saving;
 
 namespace Client.UI;
 

@@ -1,5 +1,4 @@
 using Client.UI.Guides;
-using Engine;
 
 namespace Client.UI;
 

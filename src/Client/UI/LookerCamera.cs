@@ -8,7 +8,7 @@ namespace Client.UI;
 
 /// <summary>Keeps an element of the interface over its own object in the scene.</summary>
 [ForScripts]
-[LateOrder(HudFollower.AfterCamera)]
+[LateOrder(UHUDFollowTarget.AfterCamera)]
 public sealed class LookerCamera : ScriptComponent
 {
     /// <summary>The element that moves.</summary>

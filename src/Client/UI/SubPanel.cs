@@ -1,5 +1,3 @@
-using Engine.Scene.Saving;
-
 namespace Client.UI;
 
 /// <summary>Marks the place of another panel.</summary>

@@ -6,8 +6,6 @@ namespace Client.Cameras.Modes;
 [ForScripts]
 public sealed class BossCameraController : CameraCtrlBased
 {
-    private Vector3 _targetOffset;
-    private Vector3 _cameraOffset = new(0f, 2f, 0f);
     private Vector3 _playerPoint;
     private Vector3 _lookPoint;
     private LuaFunctionRef? _onTargetDestroy;
@@ -37,10 +35,10 @@ public sealed class BossCameraController : CameraCtrlBased
     public float cam2playerDistance { get; set; } = 2f;
 
     /// <summary>From the boss's feet to the point that the camera looks at.</summary>
-    public float targetHeightOffset { get => _targetOffset.Y; set => _targetOffset.Y = value; }
+    public float targetHeightOffset { get; set; }
 
     /// <summary>From the player's feet to the camera.</summary>
-    public float camHeightOffset { get => _cameraOffset.Y; set => _cameraOffset.Y = value; }
+    public float camHeightOffset { get; set; } = 2f;
 
     /// <summary>Keeps a function that hears once of each boss that is gone.</summary>
     public void RegisterOnTargetDestroy(LuaFunctionRef? callback) => transform.Hold(ref _onTargetDestroy, callback);
@@ -57,11 +55,11 @@ public sealed class BossCameraController : CameraCtrlBased
         }
         if (!player.Exists() || !target.Exists())
             return;
-        _lookPoint = VectorMath.Lerp(_lookPoint, target.Position + _targetOffset, seconds * 5f);
+        _lookPoint = VectorMath.Lerp(_lookPoint, target.Position + Axis.Up * targetHeightOffset, seconds * 5f);
         _playerPoint = VectorMath.Lerp(_playerPoint, player.Position, seconds * 10f);
         Vector3 ahead = (_lookPoint - _playerPoint).Flat().Normalized();
         Vector3 shake = transform.TransformPoint(shakeOffset) - transform.Position;
-        transform.Position = _playerPoint - ahead * cam2playerDistance + _cameraOffset + shake;
+        transform.Position = _playerPoint - ahead * cam2playerDistance + Axis.Up * camHeightOffset + shake;
         transform.Forward = _lookPoint + shake - transform.Position;
     }
 }

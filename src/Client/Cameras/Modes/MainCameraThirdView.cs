@@ -1,7 +1,6 @@
 using Client.Core;
 using Client.Input;
 using Client.UI;
-using Engine;
 using Engine.Collisions;
 
 namespace Client.Cameras.Modes;

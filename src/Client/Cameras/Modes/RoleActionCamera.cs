@@ -2,7 +2,7 @@ namespace Client.Cameras.Modes;
 
 /// <summary>Stands and looks where another object does, which a script or a clip moves. The view glides there.</summary>
 [ForScripts]
-public sealed class RoleActionCamera : CameraCtrlBased
+public class RoleActionCamera : CameraCtrlBased
 {
     public Transform? target { get; set; }
 

@@ -1,5 +1,4 @@
 using Client.Input;
-using Engine;
 using Engine.Input;
 
 namespace Client.Cameras.Shakes;

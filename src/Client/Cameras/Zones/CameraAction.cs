@@ -1,5 +1,4 @@
 using Engine.Animation;
-using Engine.Scene.Saving;
 
 namespace Client.Cameras.Zones;
 

@@ -65,8 +65,7 @@ public sealed class SceneCameraController : ScriptComponent
             if (m_lookatObj.Exists())
                 view.LookAt = m_lookatObj.Transform;
         }
-        if (Brain is { } brain)
-            _savedBlend = brain.m_DefaultBlend;
+        _savedBlend = Brain?.m_DefaultBlend ?? _savedBlend;
     }
 
     public override void OnTriggerEnter(Collider other)
@@ -137,11 +136,7 @@ public sealed class SceneCameraController : ScriptComponent
             follow.Enabled = on;
     }
 
-    private void SetBlend(BlendDefinition blend)
-    {
-        if (Brain is { } brain)
-            brain.m_DefaultBlend = blend;
-    }
+    private void SetBlend(BlendDefinition blend) => Brain?.m_DefaultBlend = blend;
 
     private void SetViewsActive(bool on) => m_cinemaParent.IfExists()?.SetActive(on);
 }

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Client.Cameras.Zones;
 
 /// <summary>The movements of the camera that a scene has, for scripts to play.</summary>

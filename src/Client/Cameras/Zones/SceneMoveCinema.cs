@@ -1,6 +1,5 @@
 using Engine.Rendering.Views;
 using Engine.Rigs;
-using Engine.Scene.Saving;
 
 namespace Client.Cameras.Zones;
 
@@ -55,8 +54,7 @@ public sealed class SceneMoveCinema : ScriptComponent
     {
         if (m_dollyCart.Exists())
             (m_dollyCart.Speed, m_dollyCart.Position) = (0f, 0f);
-        if (Brain is { } brain)
-            _savedBlend = brain.m_DefaultBlend;
+        _savedBlend = Brain?.m_DefaultBlend ?? _savedBlend;
         SetBlend(m_beginDefinition);
         ShowView(false); // it may have been on, and the last that comes on is the one that counts
         ShowView(true);
@@ -108,11 +106,7 @@ public sealed class SceneMoveCinema : ScriptComponent
         SetBlend(_savedBlend);
     }
 
-    private void SetBlend(BlendDefinition blend)
-    {
-        if (Brain is { } brain)
-            brain.m_DefaultBlend = blend;
-    }
+    private void SetBlend(BlendDefinition blend) => Brain?.m_DefaultBlend = blend;
 
     private void ShowView(bool on) => m_virtualCamera.IfExists()?.SetActive(on);
 }

@@ -1,4 +1,3 @@
-using Engine;
 using Engine.WKit.Html;
 
 namespace Client.Chat.Markup;

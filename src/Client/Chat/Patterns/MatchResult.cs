@@ -7,7 +7,7 @@ internal sealed class MatchResult(string subject, List<PegCaptureRecord> capture
 {
     public int EndPosition => endPosition;
 
-    public void ProcessCapture(object? processParam) => PegReplay.Run(CollectionsMarshal.AsSpan(captures), new PegResultCaptorState(subject, processParam));
+    public void ProcessCapture(object? processParam) => new PegResultCaptorState(subject, processParam).Replay(CollectionsMarshal.AsSpan(captures));
 
     public override string ToString() => $"MatchResult {{EndPosition = {endPosition}}}";
 }

@@ -36,24 +36,23 @@ public abstract class PegPattern
 
     /// <summary>Matches the beginning of a text; none when it doesn't match.</summary>
     public IMatchResult? Match(string subject, object? processParam = null)
-    {
-        PegArgCheck.NotNull(subject, 1);
-        return PegPatterns.Match(this, subject, processParam);
-    }
+        => PegPatterns.Match(this, PegArgCheck.NotNull(subject, 1), processParam);
 
     /// <summary>The position after what the pattern reads at a position; -1, or <see cref="HasCaptors"/>.</summary>
     internal abstract int MatchTerminal(string subject, int position);
 
     /// <summary>The index of the first child.</summary>
     /// <param name="isTail">Whether that child's result will be the pattern's own.</param>
-    internal abstract int FirstChild(out bool isTail);
+    internal virtual int FirstChild(out bool isTail) => throw HasNoChildren();
 
-    internal abstract PegPattern ChildAt(int index);
+    internal virtual PegPattern ChildAt(int index) => throw HasNoChildren();
 
     /// <summary>The index of the next child, or -1 when the pattern is finished.</summary>
     /// <param name="index">The child that was tried last.</param>
     /// <param name="lastMatched">Whether that one matched.</param>
     /// <param name="matched">Whether the finished pattern has matched.</param>
     /// <param name="isTail">Whether the next child's result will be the pattern's own.</param>
-    internal abstract int NextChild(int index, bool lastMatched, out bool matched, out bool isTail);
+    internal virtual int NextChild(int index, bool lastMatched, out bool matched, out bool isTail) => throw HasNoChildren();
+
+    private static PegException HasNoChildren() => new("should not call this function");
 }

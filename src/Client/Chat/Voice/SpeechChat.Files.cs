@@ -1,6 +1,5 @@
 using Client.Core;
 using Client.Core.Files;
-using Engine;
 using Engine.Assets;
 
 namespace Client.Chat.Voice;

@@ -1,6 +1,5 @@
 using Client.Core;
 using Client.Lua;
-using Engine;
 using Engine.Audio;
 using Engine.Device;
 

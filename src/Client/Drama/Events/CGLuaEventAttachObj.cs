@@ -1,5 +1,3 @@
-using Client.Lua;
-
 namespace Client.Drama.Events;
 
 /// <summary>Hangs somebody or something on a bone, or takes it off.</summary>
@@ -15,10 +13,4 @@ public sealed class CGLuaEventAttachObj : CGLuaEvent
     public Vector3 offset;
     public Vector3 rotation;
     public bool attach = true;
-
-    protected override (string Name, ScriptValue Value)[] Params =>
-    [
-        ("hostid", hostid), ("attachmentid", attachmentid), ("hp", hp), ("bonename", bonename), ("attach", attach),
-        ("offset", offset), ("rotation", rotation),
-    ];
 }

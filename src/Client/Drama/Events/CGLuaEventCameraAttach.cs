@@ -1,11 +1,7 @@
-using Client.Lua;
-
 namespace Client.Drama.Events;
 
 /// <summary>Lets the camera go with somebody.</summary>
 public sealed class CGLuaEventCameraAttach : CGLuaEvent
 {
     public string id = "";
-
-    protected override (string Name, ScriptValue Value)[] Params => [("id", id)];
 }

@@ -1,5 +1,3 @@
-using Client.Lua;
-
 namespace Client.Drama.Events;
 
 /// <summary>Holds the drama for a while.</summary>
@@ -12,8 +10,6 @@ public sealed class CGLuaEventContinue : CGLuaEvent
     public float continueTime;
 
     private float _elapsed;
-
-    protected override (string Name, ScriptValue Value)[] Params => [("action", action), ("continueTime", continueTime)];
 
     protected override void OnUpdate()
     {

@@ -1,5 +1,3 @@
-using Client.Lua;
-
 namespace Client.Drama.Events;
 
 /// <summary>Brings somebody on.</summary>
@@ -13,9 +11,6 @@ public class CGLuaEventCreatePlayer : CGLuaEvent
 
     public float scale = 1f;
     public bool hide;
-
-    protected override (string Name, ScriptValue Value)[] Params =>
-        [("id", id), ("resourceID", resourceID), ("scale", scale), ("hide", hide), ("initPos", initPos)];
 
     public override void OnDrawGizmos() => DrawWayTo(initPos);
 }

@@ -1,5 +1,3 @@
-using Client.Lua;
-
 namespace Client.Drama.Events;
 
 /// <summary>Whatever else the scripts can do.</summary>
@@ -7,6 +5,4 @@ public sealed class CGLuaEventCustomer : CGLuaEvent
 {
     public int type;
     public string data = "";
-
-    protected override (string Name, ScriptValue Value)[] Params => [("type", type), ("data", data)];
 }

@@ -1,5 +1,3 @@
-using Client.Lua;
-
 namespace Client.Drama.Events;
 
 /// <summary>Hides or shows somebody of the drama.</summary>
@@ -7,6 +5,4 @@ public sealed class CGLuaEventHideObj : CGLuaEvent
 {
     public string id = "";
     public bool hide = true;
-
-    protected override (string Name, ScriptValue Value)[] Params => [("hide", hide), ("id", id)];
 }

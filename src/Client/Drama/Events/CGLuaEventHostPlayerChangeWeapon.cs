@@ -1,5 +1,3 @@
-using Client.Lua;
-
 namespace Client.Drama.Events;
 
 /// <summary>Lets the player's double draw his weapon or put it away.</summary>
@@ -7,6 +5,4 @@ public sealed class CGLuaEventHostPlayerChangeWeapon : CGLuaEvent
 {
     public bool inHand;
     public string hostid = "";
-
-    protected override (string Name, ScriptValue Value)[] Params => [("inHand", inHand), ("hostid", hostid)];
 }

@@ -1,11 +1,7 @@
-using Client.Lua;
-
 namespace Client.Drama.Events;
 
 /// <summary>Lets somebody dismount.</summary>
 public sealed class CGLuaEventRideDown : CGLuaEvent
 {
     public string id = "";
-
-    protected override (string Name, ScriptValue Value)[] Params => [("id", id)];
 }

@@ -1,5 +1,3 @@
-using Client.Lua;
-
 namespace Client.Drama.Events;
 
 /// <summary>Brings somebody on who is ridden.</summary>
@@ -7,6 +5,4 @@ public sealed class CGLuaEventRideOn : CGLuaEventCreatePlayer
 {
     public string driverid = "";
     public bool shadow = true;
-
-    protected override (string Name, ScriptValue Value)[] Params => [.. base.Params, ("driverid", driverid), ("shadow", shadow)];
 }

@@ -1,5 +1,3 @@
-using Client.Lua;
-
 namespace Client.Drama.Events;
 
 /// <summary>Shows a text.</summary>
@@ -9,8 +7,6 @@ public sealed class CGLuaEventShowText : CGLuaEvent
 
     /// <summary>Seconds; used up while it runs. At or below 0 the scripts say when it ends.</summary>
     public float time = 3f;
-
-    protected override (string Name, ScriptValue Value)[] Params => [("time", time), ("resourceID", resourceID)];
 
     protected override void OnUpdate()
     {

@@ -1,5 +1,3 @@
-using Client.Lua;
-
 namespace Client.Drama.Events;
 
 /// <summary>Plays a sound.</summary>
@@ -8,6 +6,4 @@ public sealed class CGLuaEventSound : CGLuaEvent
     public SoundEventType soundType;
     public string sound = "";
     public int soundId;
-
-    protected override (string Name, ScriptValue Value)[] Params => [("sound", sound), ("soundType", (int)soundType), ("soundId", soundId)];
 }

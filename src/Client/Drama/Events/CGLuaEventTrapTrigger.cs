@@ -1,4 +1,3 @@
-using Client.Lua;
 using Engine.Rendering;
 
 namespace Client.Drama.Events;
@@ -10,8 +9,6 @@ public sealed class CGLuaEventTrapTrigger : CGLuaEventTrigger
     public float radius = 2f;
 
     public string id = "";
-
-    protected override (string Name, ScriptValue Value)[] Params => [("id", id), ("radius", radius)];
 
     public override void OnDrawGizmos()
     {

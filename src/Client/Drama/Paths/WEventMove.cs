@@ -1,5 +1,4 @@
 using Client.Worlds.Ground;
-using Engine;
 using Engine.Rendering.Views;
 
 namespace Client.Drama.Paths;

@@ -15,11 +15,11 @@ public class WPath : ScriptComponent
     /// <summary>The speed at the start; below 0 for that of the first part of the way.</summary>
     public float mInitSpeed = -1f;
 
-    private readonly List<Vector3> _positions = [], _forwards = [], _ups = [];
-    private readonly List<float> _times = [], _timesToNextSpeed = [], _fovValues = [];
+    private readonly List<Point> _points = [];
 
-    // Curves: a speed with its place in front, and a field of view.
-    private readonly List<Vector3> _speeds = [], _speedAtPoints = [], _fovs = [];
+    // Curves through the points. Each speed has its place in front, and each field of view stands alone.
+    private readonly List<Vector3> _speeds = [], _speedAtPoints = [];
+    private Vector3[] _positions = [], _forwards = [], _ups = [], _fovs = [];
 
     private float[]? _percents;
 
@@ -45,24 +45,16 @@ public class WPath : ScriptComponent
 
     public float GetPointPercent(int index) => _percents![index];
 
-    public float GetTime(int index) => _times[index];
+    public float GetTime(int index) => _points[index].Time;
 
     /// <summary>Reads the points as they stand now.</summary>
     public void InitPathPoints()
     {
-        foreach (List<Vector3> list in (ReadOnlySpan<List<Vector3>>)[_positions, _forwards, _ups])
-            list.Clear();
-        foreach (List<float> list in (ReadOnlySpan<List<float>>)[_times, _timesToNextSpeed, _fovValues])
-            list.Clear();
+        _points.Clear();
         foreach (Transform child in Transform.Children)
         {
             WPathPoint point = child.GameObject.GetOrAddComponent<WPathPoint>();
-            _positions.Add(child.Position);
-            _forwards.Add(child.Forward);
-            _ups.Add(child.Up);
-            _times.Add(point.mTime);
-            _timesToNextSpeed.Add(point.mTimeToNextSpeed);
-            _fovValues.Add(point.mFov);
+            _points.Add(new(child.Position, child.Forward, child.Up, point.mFov, point.mTime, point.mTimeToNextSpeed));
         }
         CalcData();
     }
@@ -70,43 +62,40 @@ public class WPath : ScriptComponent
     /// <summary>Puts a point before the first, such as where the camera is now.</summary>
     public void AddInitPoint(Vector3 position, Vector3 forward, Vector3 up, float fov)
     {
-        _positions.Insert(0, position);
-        _forwards.Insert(0, forward);
-        _ups.Insert(0, up);
-        _times.Insert(0, 0f);
-        _timesToNextSpeed.Insert(0, -1f);
-        _fovValues.Insert(0, fov);
+        _points.Insert(0, new(position, forward, up, fov, Time: 0f, TimeToNextSpeed: -1f));
         CalcData();
     }
 
     /// <summary>Works out the curves.</summary>
     public void CalcData()
     {
+        _positions = [.. _points.Select(point => point.Position)];
+        _forwards = [.. _points.Select(point => point.Forward)];
+        _ups = [.. _points.Select(point => point.Up)];
         _speeds.Clear();
         _speedAtPoints.Clear();
-        _fovs.Clear();
-        int count = _positions.Count;
+        int count = _points.Count;
         if (count < 2)
         {
             _percents = null;
+            _fovs = [];
             return;
         }
         int steps = 20 * count, stepsEach = steps / (count - 1);
         _percents = [.. Enumerable.Range(0, count).Select(i => i == count - 1 ? 1f : (float)(i * stepsEach) / steps)];
         CalcSpeeds(_percents);
-        foreach (float fov in _fovValues)
-            _fovs.Add(new(fov < 0f ? s_defaultFov : fov, 0f, 0f));
+        _fovs = [.. _points.Select(point => new Vector3(point.Fov < 0f ? s_defaultFov : point.Fov, 0f, 0f))];
     }
 
     internal bool HasCurve => _percents is not null;
 
-    internal Vector3 PositionAt(float place) => Spline.Evaluate(CollectionsMarshal.AsSpan(_positions), place);
+    internal Vector3 PositionAt(float place) => Spline.Evaluate(_positions, place);
 
-    internal Vector3 ForwardAt(float place) => Spline.Evaluate(CollectionsMarshal.AsSpan(_forwards), place);
+    internal Vector3 ForwardAt(float place) => Spline.Evaluate(_forwards, place);
 
-    internal Vector3 UpAt(float place) => Spline.Evaluate(CollectionsMarshal.AsSpan(_ups), place);
+    internal Vector3 UpAt(float place) => Spline.Evaluate(_ups, place);
 
-    internal float FovAt(float place) => Spline.Evaluate(CollectionsMarshal.AsSpan(_fovs), place).X;
+    internal float FovAt(float place) => Spline.Evaluate(_fovs, place).X;
 
     /// <remarks>Between a very fast and a slow part the curve swings below 0, where a move would never end.</remarks>
     internal float SpeedAt(float place)
@@ -122,7 +111,7 @@ public class WPath : ScriptComponent
         _speedAtPoints.Add(default);
         for (int i = 1; i < percents.Length; i++)
         {
-            float way = percents[i] - percents[i - 1], time = MathF.Max(_times[i], ShortestTime), toNextSpeed = _timesToNextSpeed[i - 1];
+            float way = percents[i] - percents[i - 1], time = MathF.Max(_points[i].Time, ShortestTime), toNextSpeed = _points[i - 1].TimeToNextSpeed;
             if (toNextSpeed >= 0f)
                 _speeds.Add(new(percents[i - 1] + way * toNextSpeed / time, way / time, 0f));
             _speeds.Add(new(percents[i], way / time, 0f));
@@ -130,4 +119,7 @@ public class WPath : ScriptComponent
         }
         _speeds[0] = _speedAtPoints[0] = mInitSpeed < 0f ? _speeds[1] : new(0f, mInitSpeed + 0.01f, 0f);
     }
+
+    /// <inheritdoc cref="WPathPoint"/>
+    private readonly record struct Point(Vector3 Position, Vector3 Forward, Vector3 Up, float Fov, float Time, float TimeToNextSpeed);
 }

@@ -1,6 +1,5 @@
 using Client.Core;
 using Client.UI.Texts;
-using Engine;
 using Engine.Rendering.Views;
 using Engine.Sequences;
 using Engine.UI;
@@ -61,8 +60,7 @@ public sealed class PlayTweenText : CutsceneAction
             text.IfExists()?.Content = "";
         m_content = Translation.Of(m_content);
         m_movieParent.Layer = GameLayers.UICg;
-        if (CommonUtil.FindChild<Camera>(m_movieParent, "Camera") is { } camera)
-            camera.CullingMask = Layers.MaskOf(GameLayers.UICg);
+        CommonUtil.FindChild<Camera>(m_movieParent, "Camera")?.CullingMask = Layers.MaskOf(GameLayers.UICg);
         m_topMask.AnchoredPosition = new(0f, m_topY);
         m_bottomMask.AnchoredPosition = new(0f, m_bottomY);
         m_movieText.Content = m_openOneByOne ? "" : m_content;

@@ -1,6 +1,3 @@
-using Engine;
-using Engine.Scene.Saving;
-
 namespace Client.Drama.Triggers;
 
 /// <summary>The triggers of a scene, by number.</summary>

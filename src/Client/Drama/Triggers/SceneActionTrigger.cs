@@ -3,7 +3,6 @@ using Client.Core;
 using Engine.Animation;
 using Engine.Collisions;
 using Engine.Rendering;
-using Engine.Scene.Saving;
 
 namespace Client.Drama.Triggers;
 

@@ -1,5 +1,4 @@
 using System.Collections;
-using Engine.Scene.Saving;
 using Engine.UI.Controls;
 using Engine.UI.Elements;
 using Engine.UI.Events;

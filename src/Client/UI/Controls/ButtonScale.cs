@@ -1,4 +1,3 @@
-using Engine.Scene.Saving;
 using Engine.Tweens;
 using Engine.UI.Events;
 

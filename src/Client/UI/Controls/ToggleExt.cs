@@ -1,5 +1,3 @@
-using Engine;
-using Engine.Scene.Saving;
 using Engine.UI.Canvases;
 using Engine.UI.Controls;
 using Engine.UI.Elements;
@@ -9,25 +7,8 @@ namespace Client.UI.Controls;
 
 /// <summary>A toggle that can flip as soon as it is pressed.</summary>
 [ForScripts]
-public sealed class ToggleExt : Selectable, IPointerClick, ISubmit
+public sealed class ToggleExt : Toggle
 {
-    private const float FadeSeconds = 0.1f;
-
-    private bool _isOn;
-    private float _fadeEnd; // in unscaled time; until then the mark doesn't show the state yet
-    private Graphic? _graphic;
-    private ToggleGroupExt? _group;
-
-    [Saved]
-    public bool isOn
-    {
-        get => _isOn;
-        set => Set(value);
-    }
-
-    [Saved]
-    public ToggleTransition toggleTransition { get; set; } = ToggleTransition.Fade;
-
     [Saved]
     public ToggleEventType toggleEventType { get; set; } = ToggleEventType.Click;
 
@@ -35,67 +16,34 @@ public sealed class ToggleExt : Selectable, IPointerClick, ISubmit
     [Saved]
     public bool useDrag { get; set; }
 
-    /// <summary>The mark that is seen while the toggle is on.</summary>
-    [Saved]
-    public Graphic? graphic
-    {
-        get => _graphic.IfExists();
-        set
-        {
-            _graphic = value;
-            ShowMark(instant: true);
-        }
-    }
+    public bool isOn { get => IsOn; set => IsOn = value; }
 
-    [Saved]
-    public ToggleGroupExt? group
-    {
-        get => _group.IfExists();
-        set
-        {
-            group?.UnregisterToggle(this);
-            _group = value;
-            JoinGroup();
-            ShowMark(instant: true);
-        }
-    }
+    public ToggleTransition toggleTransition { get => ToggleTransition; set => ToggleTransition = value; }
 
-    [Saved]
-    public UIEvent<bool> onValueChanged { get; set; } = new();
+    public Graphic? graphic { get => Graphic; set => Graphic = value; }
 
-    public override void OnEnable()
-    {
-        base.OnEnable();
-        JoinGroup();
-        ShowMark(instant: true);
-    }
+    public ToggleGroupExt? group { get => Group as ToggleGroupExt; set => Group = value; }
 
-    public override void OnDisable()
-    {
-        group?.UnregisterToggle(this);
-        base.OnDisable();
-    }
+    public UIEvent<bool> onValueChanged { get => OnValueChanged; set => OnValueChanged = value; }
 
     public override void OnPointerDown(PointerEventData data)
     {
         base.OnPointerDown(data);
-        if (toggleEventType == ToggleEventType.PointerDown && data.Button == PointerButton.Left)
-            Flip();
+        if (toggleEventType == ToggleEventType.PointerDown)
+            base.OnPointerClick(data);
     }
 
-    public void OnPointerClick(PointerEventData data)
+    public override void OnPointerClick(PointerEventData data)
     {
-        if (toggleEventType == ToggleEventType.Click && data.Button == PointerButton.Left)
-            Flip();
+        if (toggleEventType == ToggleEventType.Click)
+            base.OnPointerClick(data);
     }
-
-    public void OnSubmit(BaseEventData data) => Flip();
 
     /// <summary>An animation that hides or shows the mark switches the toggle with it.</summary>
     public override void OnAnimationApplied()
     {
-        if (graphic is { } mark && Clock.UnscaledTime >= _fadeEnd && mark.RenderedAlpha != 0f != _isOn)
-            Set(!_isOn);
+        if (graphic is { } mark && !IsFading && mark.RenderedAlpha != 0f != isOn)
+            isOn = !isOn;
         base.OnAnimationApplied();
     }
 
@@ -105,42 +53,4 @@ public sealed class ToggleExt : Selectable, IPointerClick, ISubmit
     public void LayoutComplete() { }
 
     public void GraphicUpdateComplete() { }
-
-    private void Set(bool value)
-    {
-        if (!Fields.Change(ref _isOn, value))
-            return;
-        if (IsActive && group is { } others && (_isOn || (!others.AnyTogglesOn() && !others.allowSwitchOff)))
-        {
-            _isOn = true;
-            others.NotifyToggleOn(this);
-        }
-        ShowMark(toggleTransition == ToggleTransition.None);
-        if (IsInWorld)
-            onValueChanged.Invoke(_isOn);
-    }
-
-    private void Flip()
-    {
-        if (IsActive && IsInteractable())
-            isOn = !isOn;
-    }
-
-    private void JoinGroup()
-    {
-        if (!IsActive || group is not { } joined)
-            return;
-        joined.RegisterToggle(this);
-        if (_isOn)
-            joined.NotifyToggleOn(this);
-    }
-
-    private void ShowMark(bool instant)
-    {
-        if (!IsActive)
-            return;
-        float seconds = instant ? 0f : FadeSeconds;
-        _fadeEnd = Clock.UnscaledTime + seconds;
-        graphic?.CrossFadeAlpha(_isOn ? 1f : 0f, seconds);
-    }
 }

@@ -25,8 +25,7 @@ public sealed class GUIKeyInputDeliver : ScriptComponent
             bar.Changed.AddListener(() => Send("onScroll", bar.Value));
         if (GetComponent<WKPopupList>() is { } list)
             list.Changed.AddListener(() => Send("onSelect", list.Value, list.Index));
-        if (GetComponent<WKSpringPanel>() is { } panel)
-            panel.FinishedWith = (id, place) => Send("onSpringFinish", GameObject, id, place);
+        GetComponent<WKSpringPanel>()?.FinishedWith = (id, place) => Send("onSpringFinish", GameObject, id, place);
         foreach (WKTweener tween in GameObject.GetComponents<WKTweener>())
             tween.AddFinished(() => Send("onTweenerFinish", tween.identity));
         GetComponent<WKPlayTween>()?.Finished.AddListener(() => Send("onPlayTweenFinish"));

@@ -1,6 +1,5 @@
 using Client.Lua;
 using Engine.Collisions;
-using Engine.Scene.Saving;
 using Engine.WKit.Controls;
 using Engine.WKit.Tweens;
 

@@ -18,7 +18,7 @@ public sealed class OtherEventListenner : ScriptComponent
             input.OnValueChanged.AddListener(text => Send("onStrValueChanged", text));
             input.OnEndEdit.AddListener(text => Send("onEditEnd", text));
         }
-        (GetComponent<Toggle>()?.OnValueChanged ?? GetComponent<ToggleExt>()?.onValueChanged)?.AddListener(isOn => Send("onBoolValueChanged", isOn));
+        GameObject.GetComponents<Toggle>().MinBy(static toggle => toggle is ToggleExt)?.OnValueChanged.AddListener(isOn => Send("onBoolValueChanged", isOn));
         GetComponent<Scrollbar>()?.OnValueChanged.AddListener(value => Send("onFloatValueChanged", value));
         GetComponent<Slider>()?.OnValueChanged.AddListener(value => Send("onFloatValueChanged", value));
         GetComponent<Dropdown>()?.OnValueChanged.AddListener(index => Send("onIntValueChanged", index));

@@ -1,6 +1,5 @@
 using Client.Sdk;
 using Engine.Device;
-using Engine.Scene.Saving;
 using Engine.UI;
 
 namespace Client.UI.Guides;

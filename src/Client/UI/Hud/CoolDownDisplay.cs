@@ -1,6 +1,5 @@
 using Client.Core;
 using Client.Timers;
-using Engine.Scene.Saving;
 
 namespace Client.UI.Hud;
 

@@ -1,4 +1,3 @@
-using Engine.Scene.Saving;
 using Engine.UI;
 using Engine.UI.Elements;
 

@@ -1,23 +1,11 @@
-using Engine;
-using Engine.Rendering.Views;
 using Engine.UI;
 
 namespace Client.UI.Hud;
 
 /// <summary>Shows combat texts on a canvas where an actor was hit last. All kinds of them find their settings here.</summary>
 [ForScripts]
-[LateOrder(HudFollower.AfterCamera)]
 public sealed class EUIPateTextComponent : OverheadTexts<HUDText5>
 {
-    public static Camera? gameCamera;
-    public static Camera? uiCamera;
-
-    /// <summary>The parent of the texts, an element of the interface.</summary>
-    public static Transform? hudRoot;
-
-    /// <summary>From the place of an actor without a "hurt_point" to that of its texts, in the world.</summary>
-    public static Vector3 delatPos;
-
     /// <summary>What all floating texts of the canvases are copies of.</summary>
     public static GameObject? hudTextPrefab;
 
@@ -39,13 +27,11 @@ public sealed class EUIPateTextComponent : OverheadTexts<HUDText5>
             _hurtPoint = Transform.GetChild(0).Find("hurt_point");
     }
 
-    public override void OnLateFrame() => Follow(gameCamera, uiCamera);
-
     internal void SetHudTextString3(in CombatText text)
     {
         if (hudRoot.Exists() && hudRoot is not RectTransform)
             Log.Error("hudRoot必须挂在UI上", this);
-        Borrow(hudRoot)?.Add(text);
+        Borrow()?.Add(text);
         _place = _hurtPoint.Exists() ? _hurtPoint.Position : Transform.Position + delatPos;
     }
 }

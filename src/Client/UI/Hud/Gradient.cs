@@ -8,10 +8,10 @@ public sealed class Gradient : MeshEffect
     private Color32 _topColor = Color32.White;
     private Color32 _bottomColor = new(0, 0, 0);
 
-    [Engine.Scene.Saving.Saved]
+    [Saved]
     public Color32 topColor { get => _topColor; set => Set(ref _topColor, value); }
 
-    [Engine.Scene.Saving.Saved]
+    [Saved]
     public Color32 bottomColor { get => _bottomColor; set => Set(ref _bottomColor, value); }
 
     public override void ModifyMesh(UIMesh mesh)

@@ -6,22 +6,12 @@ namespace Client.UI.Hud;
 /// <summary>Keeps a widget of the toolkit over a thing of the world.</summary>
 [ForScripts]
 [LateOrder(AfterCamera)]
-public class HUDFollowTarget : HudFollower
+public class HUDFollowTarget : HudFollower<HUDFollowTarget>
 {
-    public static Camera? gameCamera;
-    public static Camera? uiCamera;
-
-    /// <summary>Metres from the camera beyond which the widgets are hidden; 0 for none.</summary>
-    public static float cullDistance;
-
     /// <summary>Kept for scripts that set it; depths follow from the distance.</summary>
     public static float cullZDepth = 6f;
 
-    private static readonly ShowBudget Shared = new();
-
     private Transform? _root;
-
-    private protected override ShowBudget Budget => Shared;
 
     public override void OnStart()
     {
@@ -39,7 +29,7 @@ public class HUDFollowTarget : HudFollower
                 SetVisible(false); // its target is gone
             return;
         }
-        bool isSeen = Look(gameCamera, cullDistance, out Vector3 point);
+        bool isSeen = Look(gameCamera, out Vector3 point);
         if (isSeen && IsShown)
             Place(point, gameCamera, uiCamera);
         OnVisibilityUpdate(isSeen);

@@ -1,4 +1,3 @@
-using Engine;
 using Engine.WKit;
 using Engine.WKit.Widgets;
 

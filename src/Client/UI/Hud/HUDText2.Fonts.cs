@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Text;
 using Client.Res.Bundles;
-using Engine;
 using Engine.WKit.Widgets;
 
 namespace Client.UI.Hud;

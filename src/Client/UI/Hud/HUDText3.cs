@@ -1,4 +1,3 @@
-using Engine;
 using Engine.Animation;
 
 namespace Client.UI.Hud;
@@ -7,7 +6,6 @@ namespace Client.UI.Hud;
 [ForScripts]
 public sealed class HUDText3 : TemplateTexts<HUDText3Entry>
 {
-    private static readonly HudAssets Shared = new();
     private static readonly Dictionary<string, AnimationClip> Clips = [];
 
     /// <summary>What the next text plays, unless it names a clip that is there; then all later ones play that.</summary>
@@ -15,14 +13,6 @@ public sealed class HUDText3 : TemplateTexts<HUDText3Entry>
 
     /// <summary>Seconds that a text stays after its duration: the length of the last clip.</summary>
     public float animTime = 3f;
-
-    private protected override HudAssets Assets => Shared;
-
-    /// <inheritdoc cref="HUDText4.CreateEUIFont"/>
-    public static void CreateEUIFont(string fontName, string path) => Shared.LoadFont(fontName, path);
-
-    /// <inheritdoc cref="HUDText4.AddEffectSprite"/>
-    public static void AddEffectSprite(string spriteName, string path) => Shared.LoadSprite(spriteName, path);
 
     /// <summary>Loads a movement that texts find by a name from then on. A name is given once.</summary>
     public static void AddAnimClip(string clipName, string path) => HudAssets.Load(path, asset =>

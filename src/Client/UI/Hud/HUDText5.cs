@@ -4,22 +4,6 @@ namespace Client.UI.Hud;
 [ForScripts]
 public sealed class HUDText5 : TemplateTexts<HUDText5Entry>
 {
-    private static readonly HudAssets Shared = new();
-
-    private protected override HudAssets Assets => Shared;
-
-    /// <inheritdoc cref="HUDText4.CreateEUIFont"/>
-    public static void CreateEUIFont(string fontName, string path) => Shared.LoadFont(fontName, path);
-
-    /// <inheritdoc cref="HUDText4.CreateEUIFontObj"/>
-    public static void CreateEUIFontObj(string fontName, GameObject? fontObject) => Shared.AddFont(fontName, fontObject);
-
-    /// <inheritdoc cref="HUDText4.AddEffectSprite"/>
-    public static void AddEffectSprite(string spriteName, string path) => Shared.LoadSprite(spriteName, path);
-
-    /// <inheritdoc cref="HUDText4.AddEffectSpriteObj"/>
-    public static void AddEffectSpriteObj(string spriteName, GameObject? spriteListObject) => Shared.AddSprite(spriteName, spriteListObject);
-
     /// <remarks>See <see cref="CombatText"/> for the meaning of each value.</remarks>
     public void Add(
         string text, string fontName, int fontSize, float duration, float velocityX, float velocityY, bool gravity, string spriteName, bool crit,

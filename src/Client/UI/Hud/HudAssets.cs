@@ -1,7 +1,6 @@
 using Client.Res.Bundles;
 using Client.UI.Pictures;
 using Client.UI.Texts;
-using Engine;
 using Engine.Rendering.Textures;
 using Engine.UI.Fonts;
 

@@ -3,8 +3,19 @@ using Engine.Rendering.Views;
 namespace Client.UI.Hud;
 
 /// <summary>Shows floating texts over an actor, with a holder that it borrows while there are some.</summary>
+[LateOrder(UHUDFollowTarget.AfterCamera)]
 public abstract class OverheadTexts<T> : ScriptComponent where T : FloatingTexts
 {
+    // Each kind has its own.
+    public static Camera? gameCamera;
+    public static Camera? uiCamera;
+
+    /// <summary>The parent of the texts.</summary>
+    public static Transform? hudRoot;
+
+    /// <summary>From an actor's place to that of its texts, in the world.</summary>
+    public static Vector3 delatPos;
+
     /// <summary>Whether the texts are shown now.</summary>
     public bool _isVisible;
 
@@ -24,16 +35,8 @@ public abstract class OverheadTexts<T> : ScriptComponent where T : FloatingTexts
 
     public override void OnDestroy() => Release();
 
-    /// <summary>Gives what texts can be added to; none as long as there is nowhere to show them.</summary>
-    protected T? Borrow(Transform? root)
-    {
-        if (_texts.Exists())
-            return _texts;
-        return _texts = root.Exists() ? Holders.Take(root) : null;
-    }
-
     /// <summary>Moves the texts to where the camera sees their place, or gives the holder back after the last one.</summary>
-    protected void Follow(Camera? gameCamera, Camera? uiCamera)
+    public override void OnLateFrame()
     {
         if (!_texts.Exists())
             return;
@@ -45,12 +48,15 @@ public abstract class OverheadTexts<T> : ScriptComponent where T : FloatingTexts
         if (!gameCamera.Exists() || !uiCamera.Exists())
             return;
         Vector3 point = gameCamera.WorldToViewportPoint(Place);
-        Show((point.Z > 0f || gameCamera.IsOrthographic) && (ShowsBeyondScreen || HudFollower.IsOnScreen(point)));
+        Show((point.Z > 0f || gameCamera.IsOrthographic) && (ShowsBeyondScreen || UHUDFollowTarget.IsOnScreen(point)));
         if (!_isVisible)
             return;
         _texts.Transform.Position = uiCamera.ViewportToWorldPoint(point) with { Z = 0f };
         _texts.Transform.LocalScale = Vector3.One;
     }
+
+    /// <summary>Gives what texts can be added to; none as long as there is nowhere to show them.</summary>
+    protected T? Borrow() => _texts = _texts.IfExists() ?? (hudRoot.Exists() ? Holders.Take(hudRoot) : null);
 
     private void Show(bool isShown)
     {

@@ -1,11 +1,22 @@
-using Engine;
-
 namespace Client.UI.Hud;
 
 /// <summary>The base of floating texts on the canvases, all made from one template.</summary>
 public abstract class TemplateTexts<T> : FloatingTexts<T> where T : TemplateText
 {
-    private protected abstract HudAssets Assets { get; }
+    /// <summary>Each kind has its own.</summary>
+    private static readonly HudAssets Assets = new();
+
+    /// <summary>Loads a font that texts find by a name from then on. A name is given once.</summary>
+    public static void CreateEUIFont(string fontName, string path) => Assets.LoadFont(fontName, path);
+
+    /// <summary>As <see cref="CreateEUIFont"/>, with a loaded object that carries the font.</summary>
+    public static void CreateEUIFontObj(string fontName, GameObject? fontObject) => Assets.AddFont(fontName, fontObject);
+
+    /// <summary>Loads a list of sprites and lets texts find the one of a name. A name is given once.</summary>
+    public static void AddEffectSprite(string spriteName, string path) => Assets.LoadSprite(spriteName, path);
+
+    /// <summary>As <see cref="AddEffectSprite"/>, with a loaded object that carries the list.</summary>
+    public static void AddEffectSpriteObj(string spriteName, GameObject? spriteListObject) => Assets.AddSprite(spriteName, spriteListObject);
 
     private protected abstract T MakeText(GameObject copy);
 

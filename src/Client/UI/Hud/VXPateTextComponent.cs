@@ -1,22 +1,11 @@
-using Engine.Rendering.Views;
 using Engine.WKit.Widgets;
 
 namespace Client.UI.Hud;
 
 /// <summary>Shows texts of the toolkit over an actor's head, which follow it.</summary>
 [ForScripts]
-[LateOrder(HudFollower.AfterCamera)]
 public sealed class VXPateTextComponent : OverheadTexts<HUDText2>
 {
-    public static Camera? gameCamera;
-    public static Camera? uiCamera;
-
-    /// <summary>The parent of the texts.</summary>
-    public static Transform? hudRoot;
-
-    /// <summary>From an actor's place to that of its texts, in the world.</summary>
-    public static Vector3 delatPos;
-
     private static readonly HudHolders<HUDText2> Shared = new("HUDText2");
 
     private protected override HudHolders<HUDText2> Holders => Shared;
@@ -26,15 +15,13 @@ public sealed class VXPateTextComponent : OverheadTexts<HUDText2>
     /// <inheritdoc cref="HUDText2.Add(string, string, int, float, Vector3, bool, bool)"/>
     [NotForScripts]
     public void SetHudTextString2(string text, string fontName, int fontSize, float duration, Vector3 velocity, bool gravity, bool placeAtOffset)
-        => Borrow(hudRoot)?.Add(text, fontName, fontSize, duration, velocity, gravity, placeAtOffset);
+        => Borrow()?.Add(text, fontName, fontSize, duration, velocity, gravity, placeAtOffset);
 
     /// <inheritdoc cref="HUDText2.Add(string, WKAtlas, string, FileAsset, int, bool, bool, float, Vector3, AnimationCurve, AnimationCurve, HUDTextFinishCallback)"/>
     [NotForScripts]
     public void SetHudTextString2(
         string text, WKAtlas atlas, string spriteName, Engine.Assets.FileAsset? fontData, int fontSize, bool gravity, bool placeAtOffset, float duration,
         Vector3 velocity, AnimationCurve? alphaCurve = null, AnimationCurve? scaleCurve = null, HUDTextFinishCallback? finishCallback = null)
-        => Borrow(hudRoot)?.Add(
+        => Borrow()?.Add(
             text, atlas, spriteName, fontData, fontSize, gravity, placeAtOffset, duration, velocity, alphaCurve, scaleCurve, finishCallback);
-
-    public override void OnLateFrame() => Follow(gameCamera, uiCamera);
 }

@@ -1,6 +1,4 @@
-using Engine;
 using Engine.Device;
-using Engine.Scene.Saving;
 using Engine.UI;
 using Engine.UI.Fonts;
 using Engine.UI.Layout;

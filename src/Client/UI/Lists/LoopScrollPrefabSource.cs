@@ -1,6 +1,5 @@
 using Client.Lua;
 using Client.Res.Parking;
-using Engine;
 
 namespace Client.UI.Lists;
 

@@ -1,6 +1,5 @@
 using Client.Lua;
 using Client.Res.Parking;
-using Engine;
 using Engine.UI;
 using Engine.UI.Canvases;
 using Engine.UI.Layout;

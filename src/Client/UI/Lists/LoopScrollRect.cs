@@ -1,6 +1,4 @@
 using System.Collections;
-using Engine;
-using Engine.Scene.Saving;
 using Engine.UI;
 using Engine.UI.Canvases;
 using Engine.UI.Controls;

@@ -1,4 +1,3 @@
-using Engine;
 using Engine.UI;
 using Engine.UI.Controls;
 using Engine.UI.Layout;

@@ -1,4 +1,3 @@
-using Engine.Scene.Saving;
 using Engine.UI;
 
 namespace Client.UI.Lists;

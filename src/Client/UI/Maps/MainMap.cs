@@ -1,7 +1,6 @@
 using Client.Input;
 using Engine.Device;
 using Engine.Rendering.Views;
-using Engine.Scene.Saving;
 using Engine.UI.Events;
 
 namespace Client.UI.Maps;

@@ -1,6 +1,5 @@
 using System.Collections;
 using Engine.Scene.Frames;
-using Engine.Scene.Saving;
 
 namespace Client.UI.Maps;
 

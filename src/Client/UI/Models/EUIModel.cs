@@ -1,17 +1,14 @@
 using Client.Core;
 using Client.Lua;
 using Engine.Rendering.Views;
-using Engine.Scene.Saving;
 
 namespace Client.UI.Models;
 
 /// <summary>Shows a character, or three side by side, straight on the screen; drags let the camera circle around it.</summary>
 [ForScripts]
 [Unread("_scale")]
-public sealed class EUIModel : ModelView
+public sealed class EUIModel : ModelView<EUIModel>
 {
-    private static readonly StageNumbers AllStages = new();
-
     [Saved]
     private int _farClipPlane = 1000;
 
@@ -19,9 +16,6 @@ public sealed class EUIModel : ModelView
     private bool _3pos = false; // three places, which the camera sees from the middle of the world
 
     private Transform? _left, _middle, _right;
-
-    /// <summary>The switch of all these views.</summary>
-    public static bool enable_all_model_cam { get; set; } = true;
 
     /// <summary>The view that was hidden last; none as soon as any is shown.</summary>
     public static EUIModel? Current { get => field.IfExists(); set; }
@@ -65,10 +59,6 @@ public sealed class EUIModel : ModelView
     public Transform? modelMiddle { get => field.IfExists(); set => PlaceBeside(field = value, _middle); }
 
     public Transform? modelRight { get => field.IfExists(); set => PlaceBeside(field = value, _right); }
-
-    protected override bool AreShown => enable_all_model_cam;
-
-    private protected override StageNumbers Stages => AllStages;
 
     protected override Vector3 StageStep => new(200f, 0f, 0f);
 

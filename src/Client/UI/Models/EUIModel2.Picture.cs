@@ -2,7 +2,6 @@ using Engine.Device;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Textures;
 using Engine.Rendering.Views;
-using Engine.Scene.Saving;
 using Engine.UI;
 using Engine.UI.Elements;
 

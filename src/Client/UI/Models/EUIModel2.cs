@@ -1,7 +1,5 @@
-using Engine;
 using Engine.Rendering.Effects;
 using Engine.Rendering.Views;
-using Engine.Scene.Saving;
 using Engine.UI.Events;
 
 namespace Client.UI.Models;
@@ -12,11 +10,9 @@ namespace Client.UI.Models;
 /// (<see cref="EUIModelLayerHelper"/>). On a texture it is a part of its panel like any picture.
 /// </remarks>
 [ForScripts]
-public sealed partial class EUIModel2 : ModelView, IPointerDown, IPointerUp
+public sealed partial class EUIModel2 : ModelView<EUIModel2>, IPointerDown, IPointerUp
 {
     private const float UsualHeight = 2f; // metres, of characters that don't say how to frame them
-
-    private static readonly StageNumbers AllStages = new();
 
     private EUIModelAdapter.Config? _framing;
     private EUIModelLayer? _layer;
@@ -29,9 +25,6 @@ public sealed partial class EUIModel2 : ModelView, IPointerDown, IPointerUp
 
     [Saved]
     private bool _camAllowMSAA = true;
-
-    /// <summary>The switch of all these views.</summary>
-    public static bool enable_all_model_cam { get; set; } = true;
 
     /// <summary>Whether bright parts shine in the game's own picture; characters follow suit.</summary>
     [NotForScripts]
@@ -68,10 +61,6 @@ public sealed partial class EUIModel2 : ModelView, IPointerDown, IPointerUp
             modelCamera?.AllowsAntiAliasing = value;
         }
     }
-
-    protected override bool AreShown => enable_all_model_cam;
-
-    private protected override StageNumbers Stages => AllStages;
 
     protected override Vector3 StageStep => new(200f, 200f, 0f);
 

@@ -1,4 +1,3 @@
-using Engine.Scene.Saving;
 using System.Collections;
 using Engine.Device;
 using Engine.Input;

@@ -1,6 +1,5 @@
 using Client.Core;
 using Engine.Rendering.Lighting;
-using Engine.Scene.Saving;
 
 namespace Client.UI.Models;
 

@@ -17,6 +17,11 @@ public sealed class TakingModelSetting : ScriptComponent
 
     private Vector3 Offset => new(offsetValueX, offsetValueY, offsetValueZ);
 
+    /// <summary>Where the character stands at its place.</summary>
+    private ref Vector3 Position => ref _place == 0 ? ref LeftPosition : ref _place == 1 ? ref MiddlePosition : ref RightPosition;
+
+    private ref Vector3 Rotation => ref _place == 0 ? ref LeftRotation : ref _place == 1 ? ref MiddleRotation : ref RightRotation;
+
     private Transform Stand => (_place switch { 0 => LeftTrans, 1 => MiddleTrans, _ => RightTrans })!;
 
     /// <summary>Finds the places, and which of them the character stands on.</summary>
@@ -33,7 +38,7 @@ public sealed class TakingModelSetting : ScriptComponent
     public void DefaultSetting()
     {
         if (IsReady())
-            SetDefault(_place);
+            SetDefault();
     }
 
     /// <summary>The same for all three places.</summary>
@@ -43,7 +48,7 @@ public sealed class TakingModelSetting : ScriptComponent
             return;
         int own = _place;
         for (_place = 0; _place < 3; _place++)
-            SetDefault(_place);
+            SetDefault();
         _place = own;
     }
 
@@ -68,8 +73,7 @@ public sealed class TakingModelSetting : ScriptComponent
     {
         if (!IsReady())
             return;
-        (Vector3 position, _) = Kept();
-        Keep(position + Offset, Stand.EulerAngles);
+        (Position, Rotation) = (Position + Offset, Stand.EulerAngles);
         (offsetValueX, offsetValueY, offsetValueZ) = (0f, 0f, 0f);
     }
 
@@ -84,33 +88,12 @@ public sealed class TakingModelSetting : ScriptComponent
     /// <remarks>The own view's places come first: there may be several views.</remarks>
     private Transform? Find(string name) => Transform.Parent?.Parent?.Find(name) ?? GameObject.Find(name)?.Transform;
 
-    private void SetDefault(int place)
+    private void SetDefault()
     {
         (offsetValueX, offsetValueY, offsetValueZ) = (0f, 0f, 0f);
-        Keep(new((place - 1) * 0.9f, -1.35f, 6f), new(0f, 170f + place * 10f, 0f));
+        (Position, Rotation) = (new((_place - 1) * 0.9f, -1.35f, 6f), new(0f, 170f + _place * 10f, 0f));
         Place();
     }
 
-    private void Place()
-    {
-        (Vector3 position, Vector3 rotation) = Kept();
-        (Stand.Position, Stand.EulerAngles) = (position + Offset, rotation);
-    }
-
-    private (Vector3 Position, Vector3 Rotation) Kept() => _place switch
-    {
-        0 => (LeftPosition, LeftRotation),
-        1 => (MiddlePosition, MiddleRotation),
-        _ => (RightPosition, RightRotation),
-    };
-
-    private void Keep(Vector3 position, Vector3 rotation)
-    {
-        switch (_place)
-        {
-            case 0: (LeftPosition, LeftRotation) = (position, rotation); break;
-            case 1: (MiddlePosition, MiddleRotation) = (position, rotation); break;
-            default: (RightPosition, RightRotation) = (position, rotation); break;
-        }
-    }
+    private void Place() => (Stand.Position, Stand.EulerAngles) = (Position + Offset, Rotation);
 }

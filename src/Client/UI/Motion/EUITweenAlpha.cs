@@ -30,7 +30,7 @@ public sealed class EUITweenAlpha : WKTween<float>
             else if (_graphic.Exists())
                 _graphic.Color = _graphic.Color.WithAlpha(value);
             else
-                Engine.Log.Error("TweenAlpha need a Image or CanvasGroup Component");
+                Log.Error("TweenAlpha need a Image or CanvasGroup Component");
         }
     }
 

@@ -1,5 +1,4 @@
 using Client.PostProcessing.Blurs;
-using Engine;
 using Engine.WKit.Tweens;
 
 namespace Client.UI.Motion;

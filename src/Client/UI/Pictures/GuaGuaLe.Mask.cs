@@ -22,7 +22,7 @@ public sealed partial class GuaGuaLe
     {
         if (!texture.IsReadable)
         {
-            Engine.Log.Error($"{texture} can't be a brush: its pixels were given to the graphics device", this);
+            Log.Error($"{texture} can't be a brush: its pixels were given to the graphics device", this);
             return;
         }
         _brush = Array.ConvertAll(texture.GetPixels(), static pixel => pixel.A);

@@ -44,11 +44,11 @@ public sealed partial class GuaGuaLe : ScriptComponent
         if (brushTexture.Exists())
             ReadBrush(brushTexture);
         else
-            Engine.Log.Error("Missing brushTextures ", this);
+            Log.Error("Missing brushTextures ", this);
         cam = cam.IfExists() ?? WKEventCamera.Current?.EventCamera;
         _collider = GetComponent<MeshCollider>();
         if (_collider is null)
-            Engine.Log.Error("Missing MeshCollider ", this);
+            Log.Error("Missing MeshCollider ", this);
         else
             FindScale();
     }
@@ -128,6 +128,6 @@ public sealed partial class GuaGuaLe : ScriptComponent
                 return;
             }
         }
-        Engine.Log.Warning("Cal screenSpaceToUVSpace fail", this);
+        Log.Warning("Cal screenSpaceToUVSpace fail", this);
     }
 }

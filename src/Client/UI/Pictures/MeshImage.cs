@@ -1,6 +1,5 @@
 using Engine.Rendering;
 using Engine.Rendering.Textures;
-using Engine.Scene.Saving;
 using Engine.UI;
 using Engine.UI.Elements;
 

@@ -30,12 +30,12 @@ public sealed class MyMask : ScriptComponent
             uiCamera = canvas?.EventCamera;
         if (!uiCamera.Exists() || !sharedMat.Exists() || Transform is not RectTransform rect)
             return;
-        Engine.Log.Info(FormattableString.Invariant($"{Screen.Width} {Screen.Height}"));
+        Log.Info(FormattableString.Invariant($"{Screen.Width} {Screen.Height}"));
         Vector3 place = uiCamera.WorldToScreenPoint(Transform.Position);
-        Engine.Log.Info("screen: " + ToText(place));
+        Log.Info("screen: " + ToText(place));
         Vector2 size = rect.Rect.Size / new Vector2(SavedAspect, (float)Screen.Width / Screen.Height);
         Vector2 low = place.AsVector2() - size / 2f, high = low + size;
-        Engine.Log.Info("pos: " + ToText(new(low, place.Z)));
+        Log.Info("pos: " + ToText(new(low, place.Z)));
         sharedMat.SetFloat("_MinX", low.X);
         sharedMat.SetFloat("_MinY", low.Y);
         sharedMat.SetFloat("_MaxX", high.X);

@@ -2,7 +2,6 @@ using System.Runtime.InteropServices;
 using Engine.Collisions;
 using Engine.Rendering;
 using Engine.Rendering.Views;
-using Engine.Scene.Saving;
 using Engine.UI;
 using Engine.UI.Elements;
 

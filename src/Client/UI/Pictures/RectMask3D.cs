@@ -1,9 +1,7 @@
-using Engine;
 using Engine.Rendering;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Meshes;
 using Engine.Rendering.Renderers;
-using Engine.Scene.Saving;
 using Engine.UI;
 using Engine.UI.Elements;
 

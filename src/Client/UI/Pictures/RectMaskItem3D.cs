@@ -1,7 +1,5 @@
-using Engine;
 using Engine.Rendering;
 using Engine.Rendering.Renderers;
-using Engine.Scene.Saving;
 
 namespace Client.UI.Pictures;
 

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text;
-using Engine;
 using Engine.Assets;
 using Engine.Device;
 using Engine.UI.Elements;

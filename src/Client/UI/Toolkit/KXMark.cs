@@ -14,8 +14,6 @@ public sealed class KXMark : ScreenEdgeWidget
     /// <summary>The place of step 0 in the parent's space.</summary>
     public int offset;
 
-    private protected override Camera? Camera { get; set; }
-
     private protected override void Follow(WKWidget widget, Vector3 edge)
     {
         if (maxIndex == 0)

@@ -7,12 +7,7 @@ namespace Client.UI.Toolkit;
 /// <summary>Makes a widget reach to the right edge of the screen; a progress bar around it follows.</summary>
 public sealed class KXRightAlign : ScreenEdgeWidget
 {
-    /// <summary>The camera that shows the widget; none: it is looked for.</summary>
-    public Camera? camera;
-
     private int _width;
-
-    private protected override Camera? Camera { get => camera; set => camera = value; }
 
     private protected override void Follow(WKWidget widget, Vector3 edge)
     {

@@ -7,9 +7,10 @@ namespace Client.UI.Toolkit;
 /// <summary>Keeps a widget in step with the right edge of the screen.</summary>
 public abstract class ScreenEdgeWidget : ScriptComponent
 {
-    private WKWidget? _widget;
+    /// <summary>The camera that shows the widget; none: it is looked for.</summary>
+    public Camera? camera;
 
-    private protected abstract Camera? Camera { get; set; }
+    private WKWidget? _widget;
 
     public override void OnStart()
     {
@@ -26,5 +27,5 @@ public abstract class ScreenEdgeWidget : ScriptComponent
     /// <param name="edge">A point of the world at the right edge of the screen.</param>
     private protected abstract void Follow(WKWidget widget, Vector3 edge);
 
-    private Camera? FindCamera() => Camera.Exists() ? Camera : Camera = WKEventCamera.CameraForLayer(GameObject.Layer);
+    private Camera? FindCamera() => camera = camera.IfExists() ?? WKEventCamera.CameraForLayer(GameObject.Layer);
 }

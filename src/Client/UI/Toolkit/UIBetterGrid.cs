@@ -1,5 +1,4 @@
 using System.Collections;
-using Engine;
 using Engine.WKit.Controls;
 using Engine.WKit.Events;
 using Engine.WKit.Panels;

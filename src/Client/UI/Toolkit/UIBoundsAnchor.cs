@@ -10,6 +10,10 @@ namespace Client.UI.Toolkit;
 [ForScripts]
 public sealed class UIBoundsAnchor : ScriptComponent
 {
+    /// <summary>Where the sides are, from the lower left corner, in shares of the area.</summary>
+    private static readonly Vector2[] Sides
+        = [new(0f), new(0f, 0.5f), new(0f, 1f), new(0.5f, 1f), new(1f), new(1f, 0.5f), new(1f, 0f), new(0.5f, 0f)];
+
     /// <summary>Whose picture is the area when there is no container.</summary>
     public Camera? uiCamera;
 
@@ -69,20 +73,6 @@ public sealed class UIBoundsAnchor : ScriptComponent
 
     public override void OnFrame() => Anchor();
 
-    private static Vector2 PointOf(Rect area, Side side) => new(
-        side switch
-        {
-            Side.BottomLeft or Side.Left or Side.TopLeft => area.XMin,
-            Side.BottomRight or Side.Right or Side.TopRight => area.XMax,
-            _ => area.Center.X,
-        },
-        side switch
-        {
-            Side.BottomLeft or Side.Bottom or Side.BottomRight => area.YMin,
-            Side.TopLeft or Side.Top or Side.TopRight => area.YMax,
-            _ => area.Center.Y,
-        });
-
     private static Vector2 PointOf(Bounds bounds, WKPivot pivot)
         => bounds.Min.AsVector2() + bounds.Size.AsVector2() * new Vector2((int)pivot % 3 * 0.5f, 1f - (int)pivot / 3 * 0.5f);
 
@@ -100,7 +90,7 @@ public sealed class UIBoundsAnchor : ScriptComponent
         if (found is null && !uiCamera.Exists())
             return;
         Rect area = found?.Rect ?? uiCamera!.PixelRect;
-        Vector2 point = PointOf(area, side) + pixelOffset + area.Size * relativeOffset
+        Vector2 point = area.Min + area.Size * (side is >= 0 and < Side.Center ? Sides[(int)side] : new(0.5f)) + pixelOffset + area.Size * relativeOffset
             - PointOf(WKTools.RelativeBounds(Transform, Transform), boundsPivot);
         if (found is not null || uiCamera!.IsOrthographic)
             point = new(MathF.Round(point.X), MathF.Round(point.Y));

@@ -1,5 +1,4 @@
 using Client.Res.Parking;
-using Engine.Scene.Saving;
 
 namespace Client.UI.Toolkit;
 

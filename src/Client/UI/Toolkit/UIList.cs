@@ -1,5 +1,4 @@
 using Client.Res.Parking;
-using Engine;
 using Engine.WKit;
 using Engine.WKit.Controls;
 using Engine.WKit.Layouts;

@@ -1,5 +1,3 @@
-using Engine;
-using Engine.Scene.Saving;
 using Engine.UI.Events;
 using Engine.WKit.Events;
 

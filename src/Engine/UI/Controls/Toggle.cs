@@ -13,6 +13,7 @@ public class Toggle : Selectable, IPointerClick, ISubmit
     private bool _isOn;
     private ToggleGroup? _group;
     private Graphic? _graphic;
+    private float _fadeEnd; // in unscaled time
 
     [Saved]
     public bool IsOn
@@ -28,7 +29,7 @@ public class Toggle : Selectable, IPointerClick, ISubmit
     [Saved]
     public Graphic? Graphic
     {
-        get => _graphic.Exists() ? _graphic : null;
+        get => _graphic.IfExists();
         set
         {
             _graphic = value;
@@ -39,10 +40,10 @@ public class Toggle : Selectable, IPointerClick, ISubmit
     [Saved]
     public ToggleGroup? Group
     {
-        get => _group.Exists() ? _group : null;
+        get => _group.IfExists();
         set
         {
-            Group?.Unregister(this);
+            Group?.UnregisterToggle(this);
             _group = value;
             JoinGroup();
             ShowMark(instant: true);
@@ -51,6 +52,9 @@ public class Toggle : Selectable, IPointerClick, ISubmit
 
     [Saved]
     public UIEvent<bool> OnValueChanged { get; set; } = new();
+
+    /// <summary>Whether the mark doesn't show the state yet.</summary>
+    protected bool IsFading => Clock.UnscaledTime < _fadeEnd;
 
     /// <summary>Sets the value without raising the event.</summary>
     public void SetIsOnWithoutNotify(bool value) => Set(value, notify: false);
@@ -64,7 +68,7 @@ public class Toggle : Selectable, IPointerClick, ISubmit
 
     public override void OnDisable()
     {
-        Group?.Unregister(this);
+        Group?.UnregisterToggle(this);
         base.OnDisable();
     }
 
@@ -83,7 +87,7 @@ public class Toggle : Selectable, IPointerClick, ISubmit
         if (IsActive && Group is { } group && (_isOn || (!group.AnyTogglesOn() && !group.AllowSwitchOff)))
         {
             _isOn = true;
-            group.NotifyToggleOn(this, notify);
+            group.SwitchOthersOff(this, notify);
         }
         ShowMark(ToggleTransition == ToggleTransition.None);
         if (notify && IsInWorld)
@@ -98,16 +102,19 @@ public class Toggle : Selectable, IPointerClick, ISubmit
 
     private void JoinGroup()
     {
-        if (!IsActiveAndEnabled || Group is not { } group)
+        if (!IsActive || Group is not { } group)
             return;
-        group.Register(this);
+        group.RegisterToggle(this);
         if (_isOn)
-            group.NotifyToggleOn(this);
+            group.SwitchOthersOff(this);
     }
 
     private void ShowMark(bool instant)
     {
-        if (IsActiveAndEnabled)
-            Graphic?.CrossFadeAlpha(_isOn ? 1f : 0f, instant ? 0f : FadeSeconds);
+        if (!IsActive)
+            return;
+        float seconds = instant ? 0f : FadeSeconds;
+        _fadeEnd = Clock.UnscaledTime + seconds;
+        Graphic?.CrossFadeAlpha(_isOn ? 1f : 0f, seconds);
     }
 }

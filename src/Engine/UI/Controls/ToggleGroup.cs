@@ -14,7 +14,7 @@ public class ToggleGroup : UIComponent
 
     public bool AnyTogglesOn() => _toggles.Exists(toggle => toggle.IsOn);
 
-    public IEnumerable<Toggle> ActiveToggles() => _toggles.Where(toggle => toggle.IsOn);
+    public List<Toggle> ActiveToggles() => _toggles.FindAll(toggle => toggle.IsOn);
 
     public void SetAllTogglesOff(bool notify = true)
     {
@@ -25,16 +25,23 @@ public class ToggleGroup : UIComponent
         AllowSwitchOff = allowed;
     }
 
-    internal void Register(Toggle toggle)
+    public void RegisterToggle(Toggle toggle)
     {
         if (!_toggles.Contains(toggle))
             _toggles.Add(toggle);
     }
 
-    internal void Unregister(Toggle toggle) => _toggles.Remove(toggle);
+    public void UnregisterToggle(Toggle toggle) => _toggles.Remove(toggle);
 
     /// <summary>Switches the others off.</summary>
-    internal void NotifyToggleOn(Toggle toggle, bool notify = true)
+    public void NotifyToggleOn(Toggle toggle)
+    {
+        if (!_toggles.Contains(toggle))
+            throw new ArgumentException($"Toggle {toggle} is not part of ToggleGroup {this}");
+        SwitchOthersOff(toggle);
+    }
+
+    internal void SwitchOthersOff(Toggle toggle, bool notify = true)
     {
         foreach (Toggle other in _toggles.ToArray())
         {

@@ -217,7 +217,7 @@ public sealed class ModelViewTests : IDisposable
         return panel;
     }
 
-    private T Show<T>(GameObject? panel = null) where T : ModelView
+    private T Show<T>(GameObject? panel = null) where T : ModelView<T>
     {
         GameObject element = new("view", typeof(RectTransform));
         element.Transform.SetParent((panel ?? _screen).Transform, keepWorldPlacement: false);

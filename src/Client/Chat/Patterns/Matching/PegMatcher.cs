@@ -8,15 +8,15 @@ namespace Client.Chat.Patterns.Matching;
 /// The patterns being matched lie on a stack of its own, so no text is too deep for it. A child whose result will be its
 /// parent's takes the parent's place there.
 /// </remarks>
-internal sealed class PegMatcher(PegPattern root, string subject, object? processParam) : IReplayState
+internal sealed class PegMatcher(PegPattern root, string text, object? processParam) : PegResultCaptorState(text, processParam)
 {
     private readonly Dictionary<PegPattern, PegPattern> _bindings = [];
     private readonly Stack<PegCaptureStatus> _statuses = [];
-    private readonly PegCaptureLog _captures = new(subject.Length);
+    private readonly PegCaptureLog _captures = new(text.Length);
     private readonly List<PegCaptureRecord> _matchTimeCaptures = [];
 
     /// <summary>None once judges or captors have a say, since they may answer differently each time.</summary>
-    private PegMemory? _memory = new(subject.Length);
+    private PegMemory? _memory = new(text.Length);
 
     private PegMatchFrame[] _frames = new PegMatchFrame[16];
     private int _depth;
@@ -26,15 +26,7 @@ internal sealed class PegMatcher(PegPattern root, string subject, object? proces
     /// <summary>How the pattern went that has finished last.</summary>
     private bool _matched = true;
 
-    private PegCaptureRecord _record;
-
-    public PegTextSlice Capture => new(subject, _record.Start, _record.End - _record.Start);
-
-    public object? Environment { get; private set; }
-
-    public object? ProcessParam => processParam;
-
-    public int StackDepth => _depth;
+    public override int StackDepth => _depth;
 
     private bool IsInPredicate => _statuses.TryPeek(out PegCaptureStatus status) && status.Style == PegPatternStyle.Predicate;
 
@@ -43,21 +35,17 @@ internal sealed class PegMatcher(PegPattern root, string subject, object? proces
         Enter(root, isTail: false);
         while (_depth > 0)
             Step(ref _frames[_depth - 1]);
-        return _matched ? new(subject, _captures.ToList(), _position) : null;
+        return _matched ? new(Subject, _captures.ToList(), _position) : null;
     }
 
-    public void SetMatchTimeDynamicPattern(PegPattern placeholder, PegPattern pattern)
+    public override void SetMatchTimeDynamicPattern(PegPattern placeholder, PegPattern pattern)
     {
-        PegArgCheck.NotNull(placeholder, 1);
-        if (!placeholder.IsDynamic)
+        if (!PegArgCheck.NotNull(placeholder, 1).IsDynamic)
             throw new PegArgumentException("bad param #1 (must be dynamic pattern)");
-        PegArgCheck.NotNull(pattern, 2);
-        if (pattern.IsDynamic)
+        if (PegArgCheck.NotNull(pattern, 2).IsDynamic)
             throw new PegArgumentException("bad param #2 (must not be dynamic pattern)");
         _bindings[placeholder] = pattern;
     }
-
-    void IReplayState.MoveTo(in PegCaptureRecord record, object? environment) => (_record, Environment) = (record, environment);
 
     /// <summary>Goes on to the next child of the innermost pattern, or finishes that one.</summary>
     private void Step(ref PegMatchFrame frame)
@@ -95,7 +83,7 @@ internal sealed class PegMatcher(PegPattern root, string subject, object? proces
     {
         if (pattern.IsDynamic && !_bindings.TryGetValue(pattern, out pattern!))
             throw new PegArgumentException("fail to get real value of dynamic pattern");
-        if (!pattern.Start.Fits(subject, _position))
+        if (!pattern.Start.Fits(Subject, _position))
         {
             _matched = false;
             return;
@@ -156,7 +144,7 @@ internal sealed class PegMatcher(PegPattern root, string subject, object? proces
     /// <summary>Lets a pattern read the text itself; false when it can't because there are captors inside it.</summary>
     private bool TryMatchTerminal(PegPattern pattern)
     {
-        int end = pattern.MatchTerminal(subject, _position);
+        int end = pattern.MatchTerminal(Subject, _position);
         _matched = end >= 0;
         if (!_matched)
             return end != PegPattern.HasCaptors;
@@ -220,7 +208,7 @@ internal sealed class PegMatcher(PegPattern root, string subject, object? proces
     /// <summary>Runs the captors inside a pattern that has matched, then asks its judge.</summary>
     private bool Judge(PegPattern pattern, int firstCapture)
     {
-        PegReplay.Run(CollectionsMarshal.AsSpan(_matchTimeCaptures)[firstCapture..], this);
+        Replay(CollectionsMarshal.AsSpan(_matchTimeCaptures)[firstCapture..]);
         CollectionsMarshal.SetCount(_matchTimeCaptures, firstCapture);
         return pattern.GetJudger()?.IsMatch(this) ?? true;
     }

@@ -5,8 +5,6 @@ internal abstract class PegCompositePattern(PegStart start, bool isTerminal, Peg
 {
     internal sealed override int MatchTerminal(string subject, int position)
     {
-        if (!IsTerminal)
-            throw new PegException("should not call this function");
         int end = position;
         int index = FirstChild(out _);
         bool matched = false;

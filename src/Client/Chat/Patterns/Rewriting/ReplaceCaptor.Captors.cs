@@ -24,15 +24,15 @@ public static partial class ReplaceCaptor
 
         /// <summary>Writes the replacement.</summary>
         /// <param name="value">What <see cref="OnOpen"/> gave.</param>
-        protected abstract void OnClose(IStringSink sink, ICaptorState state, object? value);
+        protected virtual void OnClose(IStringSink sink, ICaptorState state, object? value) { }
     }
 
     /// <summary>Writes a replacement that doesn't depend on the captures inside.</summary>
-    private abstract class SingleCaptor(object? tag) : ICaptor
+    private sealed class SingleCaptor(Func<ICaptorState, PegTextSlice> replacementOf, object? tag) : ICaptor
     {
         public object? PreProcess(ICaptorState state)
         {
-            PegTextSlice replacement = ReplacementOf(state);
+            PegTextSlice replacement = replacementOf(state);
             IStringSink sink = SinkOf(state);
             sink.BeginAppend(state.Capture, tag);
             Append(sink, replacement);
@@ -41,27 +41,6 @@ public static partial class ReplaceCaptor
         }
 
         public void PostProcess(ICaptorState state, object? value) { }
-
-        protected abstract PegTextSlice ReplacementOf(ICaptorState state);
-    }
-
-    private sealed class ReplaceTextCaptor(string text, object? tag) : SingleCaptor(tag)
-    {
-        protected override PegTextSlice ReplacementOf(ICaptorState state) => new(text, 0, text.Length);
-    }
-
-    private sealed class ReplaceFunctionCaptor(ReplaceFunction function, object? tag) : SingleCaptor(tag)
-    {
-        protected override PegTextSlice ReplacementOf(ICaptorState state)
-        {
-            string text = function(state.Capture, state.ProcessParam);
-            return new(text, 0, text.Length);
-        }
-    }
-
-    private sealed class KeepCaptor(object? tag) : SingleCaptor(tag)
-    {
-        protected override PegTextSlice ReplacementOf(ICaptorState state) => state.Capture;
     }
 
     private sealed class SubstituteCaptor(object? tag) : CustomCaptor(tag)
@@ -75,7 +54,5 @@ public static partial class ReplaceCaptor
     private sealed class CollectCaptor(object? tag) : CustomCaptor(tag)
     {
         protected override object OnOpen(IStringSink sink, ICaptorState state) => new CollectSink(sink);
-
-        protected override void OnClose(IStringSink sink, ICaptorState state, object? value) { }
     }
 }

@@ -27,21 +27,21 @@ public static partial class ReplaceCaptor
         public void EndAppend(PegTextSlice capture) { }
     }
 
-    /// <summary>A sink for the captures inside a text. Only what it does with the text between them differs.</summary>
-    private abstract class InnerSink(IStringSink outer) : IStringSink
+    /// <summary>Drops the text between the captures inside a text.</summary>
+    private class CollectSink(IStringSink outer) : IStringSink
     {
         /// <summary>Where the text ends up at last; sinks inside each other needn't hand it on one by one.</summary>
-        private readonly IStringSink _target = outer is InnerSink inner ? inner._target : outer;
+        private readonly IStringSink _target = outer is CollectSink inner ? inner._target : outer;
 
-        public abstract void BeginAppend(PegTextSlice capture, object? tag);
+        public virtual void BeginAppend(PegTextSlice capture, object? tag) { }
 
         public void Append(string text, int start, int count) => _target.Append(text, start, count);
 
-        public abstract void EndAppend(PegTextSlice capture);
+        public virtual void EndAppend(PegTextSlice capture) { }
     }
 
-    /// <summary>Copies the text between the captures.</summary>
-    private sealed class SubstituteSink(IStringSink outer, int position) : InnerSink(outer)
+    /// <summary>Copies that text.</summary>
+    private sealed class SubstituteSink(IStringSink outer, int position) : CollectSink(outer)
     {
         /// <summary>Up to here the text is written.</summary>
         private int _position = position;
@@ -55,13 +55,5 @@ public static partial class ReplaceCaptor
             Append(capture.Text!, _position, end - _position);
             _position = end;
         }
-    }
-
-    /// <summary>Drops the text between the captures.</summary>
-    private sealed class CollectSink(IStringSink outer) : InnerSink(outer)
-    {
-        public override void BeginAppend(PegTextSlice capture, object? tag) { }
-
-        public override void EndAppend(PegTextSlice capture) { }
     }
 }

@@ -17,15 +17,23 @@ public static partial class ReplaceCaptor
 
     /// <summary>Puts another text in the place of the captured one.</summary>
     /// <param name="tag">Passed on to the sink, as for all others.</param>
-    public static ICaptor Replace(string text, object? tag) => new ReplaceTextCaptor(text, tag);
+    public static ICaptor Replace(string text, object? tag) => Replace((_, _) => text, tag);
 
     /// <inheritdoc cref="Replace(string, object?)"/>
-    public static ICaptor Replace(ReplaceFunction function, object? tag) => new ReplaceFunctionCaptor(function, tag);
+    public static ICaptor Replace(ReplaceFunction function, object? tag)
+    {
+        return new SingleCaptor(Write, tag);
+        PegTextSlice Write(ICaptorState state)
+        {
+            string text = function(state.Capture, state.ProcessParam);
+            return new(text, 0, text.Length);
+        }
+    }
 
     public static ICaptor Remove(object? tag) => Replace("", tag);
 
     /// <summary>Writes the captured text itself.</summary>
-    public static ICaptor Keep(object? tag) => new KeepCaptor(tag);
+    public static ICaptor Keep(object? tag) => new SingleCaptor(static state => state.Capture, tag);
 
     /// <summary>Writes the captured text, with what the captures inside it put in their places.</summary>
     public static ICaptor Substitute(object? tag) => new SubstituteCaptor(tag);

@@ -1,4 +1,3 @@
-using Engine.Scene.Saving;
 using Engine.UI.Elements;
 
 namespace Client.UI.Texts.Effects;

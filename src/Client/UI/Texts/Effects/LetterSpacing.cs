@@ -14,7 +14,7 @@ public abstract class LetterSpacing : MeshEffect
             return;
         if (GetComponent<Text>() is not { } text)
         {
-            Engine.Log.Error("Missing Text component", this);
+            Log.Error("Missing Text component", this);
             return;
         }
         string content = text.Content;

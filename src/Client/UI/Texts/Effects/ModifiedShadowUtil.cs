@@ -1,4 +1,3 @@
-using Engine;
 using Engine.UI.Elements;
 
 namespace Client.UI.Texts.Effects;

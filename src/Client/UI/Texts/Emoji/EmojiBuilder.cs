@@ -94,7 +94,7 @@ public abstract class EmojiBuilder : IDisposable
             if (!layout.IsMissing)
                 GraphicOf(text, layout.Atlas).Add(layout, text.Transform);
             else if (!wasMissing) // said once is enough
-                Engine.Log.Error($"missing {layout.AtlasId} atlas", text);
+                Log.Error($"missing {layout.AtlasId} atlas", text);
             _lacksPictures |= layout.IsMissing;
         }
     }

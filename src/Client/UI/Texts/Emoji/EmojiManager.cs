@@ -1,6 +1,3 @@
-using Engine;
-using Engine.Scene.Saving;
-
 namespace Client.UI.Texts.Emoji;
 
 /// <summary>Knows the emoji of all texts and has them drawn.</summary>
@@ -151,7 +148,7 @@ public sealed class EmojiManager : ScriptComponent
             foreach (SpriteInfoGroup group in atlas.listSpriteGroup)
             {
                 if (_emoji.ContainsKey(group.tag))
-                    Engine.Log.Error($"already exist :{group.tag} ");
+                    Log.Error($"already exist :{group.tag} ");
                 _tags.Add(group.tag);
                 _emoji[group.tag] = (atlas, group);
             }
@@ -165,7 +162,7 @@ public sealed class EmojiManager : ScriptComponent
             return;
         if (RenderType is not (EmojiRenderType.Unit or EmojiRenderType.Group))
         {
-            Engine.Log.Error("not support yet");
+            Log.Error("not support yet");
             Enabled = false;
             return;
         }

@@ -36,7 +36,7 @@ public static class EmojiMemoryDisplay
     public static string MemoryReport()
     {
         string report = Describe();
-        Engine.Log.Info(report);
+        Log.Info(report);
         return report;
     }
 

@@ -21,7 +21,7 @@ public sealed class EmojiObjectPool<T>(Action<T>? onGet = null, Action<T>? onRel
     {
         if (!_known.Add(item))
         {
-            Engine.Log.Error("Internal error. Trying to destroy object that is already released to pool.");
+            Log.Error("Internal error. Trying to destroy object that is already released to pool.");
             return;
         }
         onRelease?.Invoke(item);

@@ -63,7 +63,7 @@ public sealed class EmojiSpriteGraphic : MaskableGraphic
         ReadOnlySpan<Vector2> uvs = _shown.Uvs;
         if (uvs.Length != vertices.Length) // an emoji of the atlas lacks corners
         {
-            Engine.Log.Error("data error", _shown.Atlas);
+            Log.Error("data error", _shown.Atlas);
             return;
         }
         for (int i = 0; i < vertices.Length; i++)

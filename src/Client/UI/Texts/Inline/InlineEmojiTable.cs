@@ -22,7 +22,7 @@ internal sealed class InlineEmojiTable
         {
             string line = lines[i].TrimEnd('\r');
             if (line.Length > 0 && !TryAdd(line, i))
-                Engine.Log.Warning($"{file}: line {i + 1} is no emoji, or comes twice");
+                Log.Warning($"{file}: line {i + 1} is no emoji, or comes twice");
         }
     }
 

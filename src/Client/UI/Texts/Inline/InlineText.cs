@@ -1,6 +1,5 @@
 using Client.Lua;
 using Engine.Assets;
-using Engine.Scene.Saving;
 using Engine.UI.Elements;
 using Engine.UI.Events;
 
@@ -110,7 +109,7 @@ public sealed partial class InlineText : Text, IPointerClick
             return;
         foreach (HrefInfo link in _links.FindAll(link => link.Areas.Exists(area => area.Contains(point)))) // a listener may change the text
         {
-            Engine.Log.Warning("---click hit----");
+            Log.Warning("---click hit----");
             OnHrefClick.Invoke(link.LinkText);
             HrefCallback?.Call(link.LinkType, link.Param1, link.Param2, link.Param3, link.LinkData, link.LinkText);
         }

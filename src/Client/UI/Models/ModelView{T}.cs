@@ -3,7 +3,6 @@ using Client.Lua;
 using Engine.Collisions;
 using Engine.Input;
 using Engine.Rendering.Views;
-using Engine.Scene.Saving;
 using Engine.UI;
 using Engine.UI.Events;
 
@@ -14,7 +13,8 @@ namespace Client.UI.Models;
 /// The character stands on a stage of its own, far from the world, before a camera whose picture covers the element. While
 /// the element is hidden, so is the stage, and nothing there is moved or drawn.
 /// </remarks>
-public abstract class ModelView : UIComponent, IDrag
+/// <typeparam name="T">The kind of view. Each has a switch and stages of its own.</typeparam>
+public abstract class ModelView<T> : UIComponent, IDrag
 {
     /// <summary>The layer of everything that is shown this way.</summary>
     public const string UIModelLayerName = "UI_Model1";
@@ -22,9 +22,12 @@ public abstract class ModelView : UIComponent, IDrag
     private const float ClickReach = 100f; // metres
     private const float RoundingError = 1e-6f;
 
+    private static readonly StageNumbers Stages = new();
     private GameObject? _stage;
     private int _stageNumber;
     private int _layerFixFrames = 1;
+
+    public static bool enable_all_model_cam { get; set; } = true;
 
     /// <summary>Whether drags on the element turn the character.</summary>
     [Saved]
@@ -59,12 +62,6 @@ public abstract class ModelView : UIComponent, IDrag
 
     /// <summary>The camera that shows the element.</summary>
     protected Camera? UICamera { get => field.IfExists(); private set; }
-
-    /// <summary>The switch of all views of this kind.</summary>
-    protected abstract bool AreShown { get; }
-
-    /// <summary>The stages of all views of this kind.</summary>
-    private protected abstract StageNumbers Stages { get; }
 
     /// <summary>From one stage to the next.</summary>
     protected abstract Vector3 StageStep { get; }
@@ -174,6 +171,6 @@ public abstract class ModelView : UIComponent, IDrag
         root.LocalScale = Vector3.One;
         Frame(camera, root);
         camera.Viewport = Viewport;
-        camera.Enabled = AreShown;
+        camera.Enabled = enable_all_model_cam;
     }
 }

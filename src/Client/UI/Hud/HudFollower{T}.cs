@@ -1,13 +1,24 @@
-using Engine;
 using Engine.Rendering.Views;
 
 namespace Client.UI.Hud;
 
 /// <summary>Keeps an element of the interface over a thing of the world, and shows its children while that is in sight.</summary>
-public abstract class HudFollower : ScriptComponent
+/// <typeparam name="T">The kind of element. Each has cameras of its own.</typeparam>
+public abstract class HudFollower<T> : ScriptComponent
 {
     /// <summary>The place among the late calls at which the game's camera has moved.</summary>
     internal const int AfterCamera = 10;
+
+    /// <summary>How many elements are switched on in one frame: those that come into sight together share the cost between several.</summary>
+    private const int MostShown = 2;
+
+    public static Camera? gameCamera;
+    public static Camera? uiCamera;
+
+    /// <summary>Metres from the camera beyond which the elements are hidden; 0 for none.</summary>
+    public static float cullDistance;
+
+    private static (int Frame, int Count) _shown;
 
     public Transform? target;
 
@@ -20,9 +31,7 @@ public abstract class HudFollower : ScriptComponent
     /// <summary>Off: the element stays hidden.</summary>
     public bool enableAll = true;
 
-    private bool _isShown;
-
-    private protected abstract ShowBudget Budget { get; }
+    private protected bool IsShown { get; private set; }
 
     public override void OnStart()
     {
@@ -37,7 +46,7 @@ public abstract class HudFollower : ScriptComponent
 
     public void SetVisible(bool visible)
     {
-        _isShown = visible;
+        IsShown = visible;
         for (int i = 0; i < Transform.ChildCount; i++)
             Transform.GetChild(i).GameObject.SetActive(visible);
     }
@@ -46,19 +55,22 @@ public abstract class HudFollower : ScriptComponent
     internal static bool IsOnScreen(Vector3 point) => point.X is > 0f and < 1f && point.Y is > 0f and < 1f;
 
     /// <summary>Shows or hides the element as the camera sees its target.</summary>
-    /// <param name="cullDistance">Metres beyond which it is hidden; 0 for none.</param>
     /// <param name="point">The followed point in the camera's viewport.</param>
     /// <returns>Whether the target is in sight; the element may still have to wait for its turn.</returns>
-    private protected bool Look(Camera camera, float cullDistance, out Vector3 point)
+    private protected bool Look(Camera camera, out Vector3 point)
     {
         Vector3 place = target!.Position;
         point = camera.WorldToViewportPoint(place + offset);
         bool isSeen = (point.Z > 0f || camera.IsOrthographic) && (!disableIfInvisible || IsOnScreen(point)) && enableAll
             && (cullDistance <= 0f || Vector3.DistanceSquared(camera.Transform.Position, place) <= cullDistance * cullDistance);
-        if (isSeen ? !_isShown && Budget.TryTake() : _isShown)
+        if (isSeen ? !IsShown && MayShow() : IsShown)
             SetVisible(isSeen);
         return isSeen;
     }
 
-    private protected bool IsShown => _isShown;
+    private static bool MayShow()
+    {
+        _shown = (Clock.FrameCount, _shown.Frame == Clock.FrameCount ? _shown.Count + 1 : 1);
+        return _shown.Count <= MostShown;
+    }
 }
