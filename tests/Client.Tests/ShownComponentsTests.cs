@@ -12,17 +12,17 @@ public sealed partial class ShownComponentsTests
     private static readonly string[] Unseen =
     [
         "AccelerationMove", "Animator", "BarrageLine", "BarrageResetTween", "BossCamMotion", "BrakkaSDKCallback", "CGCameraMove", "CinemaAudioEx",
-        "CullingArea_Auto", "CullingCamera_Auto", "CustomDragEventHandler", "Delay", "DeleteCutscene", "DragGameObject", "DragImage", "DunmorSDKCallback",
-        "DynamicObj", "EnableDepthBuffer", "EskarSDKCallback", "EUIDragFollow", "EUIModel", "GDragEventDispatcher", "GrayImage", "GUI3DMixCameraMgr",
-        "HUDFollowTarget", "HUDNumber", "HUDText", "JTSDKCallback", "KiroSDKCallback", "KoreaSDKCallback", "Label", "LensFlareLayer", "LightmapSavingData",
-        "LookerCamera", "MainMap", "MainPostCamera", "MapAnimTriggle", "MapCameraControll", "MediaPlayer", "MobileMoviePlayEnd", "Morlane2SDKCallback",
-        "MorlaneSDKCallback", "MyComponent", "NavDebug", "NestedPrefab", "ObjectClick", "ObstructCube", "OceanCamera", "OrbitCamera", "OrganEdit",
-        "OZSDKCallback", "ParticleLayerControl", "ParticleOrderLayerAuto", "PartnerModelSetting", "PeluSDKCallback", "PhyColliderTriger", "PhysicsRaycaster",
-        "PlayerMove", "PrefabABPath", "ReflectionProbe", "RouteStreamer", "RTT", "SceneActionGroup", "SceneCameraHub", "SceneObjTrigger", "ShakeTarget",
-        "SolvigSDKCallback", "SorterTag", "StartCG", "StaticAttributes", "Tavren2SDKCallback", "TavrenSDKCallback", "Terrain", "TerrainCollider",
-        "TerrainMger", "TouchInputModule", "TweenAnimation", "U8SDKCallback", "UIDelayNotify", "UIJoystick", "UIParticle", "UISelfDeactive", "UISelfDestory",
-        "VistorSDKCallback", "VXCameraFocus", "VXMonoEventBehavor", "VXTweenFastVignette", "WeatherManager", "WEventPlayOther", "WKPlayTween",
-        "WKTweenFieldOfView", "WKTweenOrthoSize", "WKTweenTransform", "WKTweenVolume", "WKTweenWidth", "WKWrapContent", "WPath", "ZephSDKCallback",
+        "CullingArea_Auto", "CullingCamera_Auto", "Delay", "DeleteCutscene", "DunmorSDKCallback", "DynamicObj", "EnableDepthBuffer",
+        "EskarSDKCallback", "GUI3DMixCameraMgr", "HUDFollowTarget", "HUDNumber", "HUDText", "JTSDKCallback", "KiroSDKCallback", "KoreaSDKCallback",
+        "Label", "LensFlareLayer", "LightmapSavingData", "LookerCamera", "MainMap", "MainPostCamera", "MapAnimTriggle", "MapCameraControll",
+        "MediaPlayer", "MobileMoviePlayEnd", "Morlane2SDKCallback", "MorlaneSDKCallback", "MyComponent", "NavDebug", "NestedPrefab", "ObjectClick",
+        "ObstructCube", "OceanCamera", "OrbitCamera", "OrganEdit", "OZSDKCallback", "ParticleLayerControl", "ParticleOrderLayerAuto",
+        "PeluSDKCallback", "PhyColliderTriger", "PhysicsRaycaster", "PlayerMove", "PrefabABPath", "ReflectionProbe", "RouteStreamer", "RTT",
+        "SceneActionGroup", "SceneCameraHub", "SceneObjTrigger", "ShakeTarget", "SolvigSDKCallback", "SorterTag", "StartCG", "StaticAttributes",
+        "Tavren2SDKCallback", "TavrenSDKCallback", "Terrain", "TerrainCollider", "TerrainMger", "TouchInputModule", "U8SDKCallback", "UIJoystick",
+        "UIParticle", "VistorSDKCallback", "VXCameraFocus", "VXMonoEventBehavor", "VXTweenFastVignette", "WeatherManager", "WEventPlayOther",
+        "WKPlayTween", "WKTweenFieldOfView", "WKTweenOrthoSize", "WKTweenTransform", "WKTweenVolume", "WKTweenWidth", "WKWrapContent", "WPath",
+        "ZephSDKCallback",
     ];
 
     [Fact]

@@ -1,5 +1,15 @@
--- The stage for pictures: lays a new cover on the scratch card, which needs to know who sees it.
+-- The stage for pictures: brings in somebody to look at, and lays new covers on the scratch card.
+local assets = require "game.assets"
+
 local exhibits = GUIRoot.GetEUIRootObj():FindChild("panel/view/exhibits")
+
+assets.load({ person = "arts/stages/shown_weaver.template.qvrext" }, function(loaded)
+    local person, view = loaded.person:Clone(), exhibits:FindChild("EUIModel/figure"):GetComponent("EUIModel")
+    view.model = person.Transform
+    view:ImportSetting()
+    person:GetComponent("ActionComponent"):PlayAnimation("@idle")
+end)
+
 local exhibit = exhibits:FindChild("GuaGuaLe")
 local card, rate = exhibit:FindChild("place/cover"):GetComponent("GuaGuaLe"), exhibit:FindChild("rate"):GetComponent("Text")
 local enough = 0.6 -- of the cover is gone: then the rest goes, too
@@ -13,9 +23,4 @@ GameUtil.AddGlobalTimer(0.1, false, function()
         card:ShowAll()
     end
     rate.Content = math.floor(card.removedRate * 100 + 0.5) .. "%"
-end)
-
--- It looks once where it stands, so the exhibits have to be in their places.
-GameUtil.AddGlobalTimer(0.1, true, function()
-    exhibits:FindChild("MyMask/area"):SetActive(true)
 end)

@@ -3,6 +3,8 @@ using Client.Lua;
 using Client.Skills.Acts;
 using Client.UI;
 using Engine.Rendering;
+using Engine.UI.Canvases;
+using Engine.UI.Layout;
 using Engine.WKit.Panels;
 
 namespace Tools.Stages;
@@ -40,11 +42,14 @@ public sealed class StageOpener : ScriptComponent
     /// <summary>Switches a part on once all of it is in place.</summary>
     private static void Open(GameObject part)
     {
-        if (CommonUtil.FindChild(part, "panel") is { } panel)
+        GameObject? panel = CommonUtil.FindChild(part, "panel");
+        if (panel is not null)
         {
             GameObject root = panel.GetComponent<WKPanel>() is null ? GUIRoot.GetEUIRootObj() : GUIRoot.GetUIRootObj();
             panel.Transform.SetParent(root.Transform, keepWorldPlacement: false);
         }
         part.SetActive(true);
+        foreach (LayoutGroup group in panel?.GetComponentsInChildren<LayoutGroup>() ?? [])
+            Rebuilds.LayOutNow(group.RectTransform); // some components look where they stand as they start
     }
 }

@@ -13,7 +13,6 @@
 #pragma pass Color
 #include "unlit"
 #ifdef FRAGMENT
-uniform float _MinX, _MinY, _MaxX, _MaxY;
 void main()
 {
   if (gl_FragCoord.x < _MinX || gl_FragCoord.y < _MinY || gl_FragCoord.x > _MaxX || gl_FragCoord.y > _MaxY)
