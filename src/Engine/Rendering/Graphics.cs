@@ -114,7 +114,7 @@ public static class Graphics
                 Material = material,
                 Shader = material.Shader,
                 Pass = i,
-                Keywords = material.KeywordBits,
+                Keywords = material.KeywordBitsWith(overrides),
                 Overrides = overrides,
                 InstanceCount = 1,
                 LightmapIndex = -1,

@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using Engine.Rendering;
 using Engine.Rendering.Drawing;
 using Engine.Rendering.Materials;
@@ -141,7 +140,7 @@ public sealed class DrawOrderTests : IDisposable
     }
 
     [Fact]
-    public void SkeletonsBeginWhereEveryGraphicsCardCanReachThem()
+    public void EqualModelsAreDrawnAtOnceEachWithBonesOfItsOwn()
     {
         Mesh mesh = PrimitiveMeshes.Get(PrimitiveKind.Cube).Copy();
         mesh.BoneWeights = Enumerable.Repeat(new BoneWeight(new(1f, 0f, 0f, 0f), 0, 0), mesh.VertexCount).ToArray();
@@ -155,10 +154,9 @@ public sealed class DrawOrderTests : IDisposable
             skin.Bones[0]!.LocalScale = new(i == 1 ? -1f : 1f, 1f, 1f);
         }
         _world.RunFrame(0.02f);
-        Assert.Single(_device.Drawn, call => call.InvertsCulling); // the bone mirrors the mesh, whatever its object does
-        int[] starts = [.. _device.Drawn.Select(call => call.FirstBone * Marshal.SizeOf<BoneData>())];
-        Assert.Equal(3, starts.Distinct().Count());
-        Assert.All(starts, start => Assert.Equal(0, start % 256)); // the widest step that a card may ask for
+        // The bone mirrors the mesh, whatever its object does.
+        Assert.Equal([(1, false), (1, true), (1, false)], _device.Drawn.Select(call => (call.InstanceCount, call.InvertsCulling)));
+        Assert.Equal([0f, 3f, 6f], _device.Instances.Select(instance => instance.LocalToWorld.X.X));
     }
 
     [Fact]

@@ -28,8 +28,6 @@ public readonly struct DrawCommand
 
     public int InstanceCount { get; init; }
 
-    public int FirstBone { get; init; }
-
     /// <summary>The lightmap that has to be chosen before; -1: none.</summary>
     public int LightmapIndex { get; init; }
 

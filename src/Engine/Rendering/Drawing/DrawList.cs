@@ -10,9 +10,6 @@ namespace Engine.Rendering.Drawing;
 /// <summary>Collects what one camera draws, puts it in order and hands it to the graphics device.</summary>
 public sealed class DrawList
 {
-    /// <summary>Skeletons begin at multiples of this: ranges of a uniform buffer are aligned to up to 256 bytes, and 16 bones take 768.</summary>
-    private const int BoneStep = 16;
-
     private readonly List<DrawItem> _items = [];
     private readonly List<BoneData> _bones = [];
     private readonly List<(ulong Key, int Index)> _order = [];
@@ -37,8 +34,6 @@ public sealed class DrawList
     /// <summary>Adds the matrices of a skeleton, from the mesh at rest into the world; returns the number for <see cref="DrawItem.FirstBone"/>.</summary>
     public int AddBones(ReadOnlySpan<Matrix4x4> matrices)
     {
-        while (_bones.Count % BoneStep != 0)
-            _bones.Add(default);
         int first = _bones.Count;
         foreach (ref readonly Matrix4x4 matrix in matrices)
             _bones.Add(new(matrix));
@@ -131,7 +126,11 @@ public sealed class DrawList
                 firstInstance = _instances.Count;
             }
             last = item;
-            _instances.Add(new() { LocalToWorld = new(item.Matrix), Lightmap = item.Renderer?.LightmapScaleOffset ?? default });
+            _instances.Add(new()
+            {
+                LocalToWorld = new(item.FirstBone is { } bone ? new Matrix4x4 { M11 = bone } : item.Matrix), // the bones say the rest
+                Lightmap = item.Renderer?.LightmapScaleOffset ?? default,
+            });
         }
         if (_instances.Count > firstInstance)
             AddCommands(last, firstInstance, options);
@@ -139,7 +138,7 @@ public sealed class DrawList
 
     private bool CanJoin(in DrawItem last, in DrawItem item)
         => last.Mesh == item.Mesh && last.Part == item.Part && last.Material == item.Material
-            && last.Overrides == item.Overrides && last.FirstBone is null && item.FirstBone is null
+            && last.Overrides == item.Overrides
             && FeaturesOf(last) == FeaturesOf(item) && IsMirrored(last) == IsMirrored(item) && last.Renderer?.LightmapIndex == item.Renderer?.LightmapIndex;
 
     /// <summary>Whether a negative scale has reversed the winding of the triangles.</summary>
@@ -152,7 +151,7 @@ public sealed class DrawList
             return;
         ulong keywords = shader.KeywordBits(FeaturesOf(item) & options.Features);
         if (options.Replacement is null)
-            keywords |= item.Material.KeywordBits;
+            keywords |= item.Material.KeywordBitsWith(item.Overrides);
         if (options.PreparesShaders)
             keywords |= shader.NextToPrepare(keywords, options.DepthOnly);
         foreach (int pass in options.DepthOnly ? shader.DepthPasses : shader.ColorPasses)
@@ -170,7 +169,6 @@ public sealed class DrawList
                 Overrides = item.Overrides,
                 FirstInstance = firstInstance,
                 InstanceCount = _instances.Count - firstInstance,
-                FirstBone = item.FirstBone ?? 0,
                 InvertsCulling = _isSeenMirrored != IsMirrored(item),
                 LightmapIndex = (keywords & shader.KeywordBits(ShaderFeatures.Lightmap)) != 0 ? item.Renderer!.LightmapIndex : -1,
             });

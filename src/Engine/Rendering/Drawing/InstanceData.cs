@@ -6,7 +6,7 @@ namespace Engine.Rendering.Drawing;
 [StructLayout(LayoutKind.Sequential)]
 public struct InstanceData
 {
-    /// <summary>The model matrix: from the mesh into the world.</summary>
+    /// <summary>The model matrix: from the mesh into the world. For a mesh that bends, its first number is that of the first bone.</summary>
     public BoneData LocalToWorld;
 
     /// <summary>The object's place in its lightmap: scale in x and y, then offset.</summary>

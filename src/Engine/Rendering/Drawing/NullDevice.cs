@@ -17,6 +17,9 @@ public sealed class NullDevice(int width = 1280, int height = 720) : IGraphicsDe
     /// <summary>The draws since the start of the frame, for tests.</summary>
     public List<DrawCommand> Drawn { get; } = [];
 
+    /// <summary>What the last draws referred to, for tests.</summary>
+    public List<InstanceData> Instances { get; } = [];
+
     public void Resize(int width, int height) => (Width, Height) = (width, height);
 
     public bool Supports(Shader shader) => true;
@@ -33,7 +36,11 @@ public sealed class NullDevice(int width = 1280, int height = 720) : IGraphicsDe
 
     public void SetFrame(in FrameData frame) { }
 
-    public void SetInstances(ReadOnlySpan<InstanceData> instances, ReadOnlySpan<BoneData> bones) { }
+    public void SetInstances(ReadOnlySpan<InstanceData> instances, ReadOnlySpan<BoneData> bones)
+    {
+        Instances.Clear();
+        Instances.AddRange(instances);
+    }
 
     public void Draw(in DrawCommand command) => Drawn.Add(command);
 

@@ -63,6 +63,10 @@ public sealed partial class Material : EngineObject
         }
     }
 
+    /// <summary>Likewise for a draw that changes some of the values.</summary>
+    internal ulong KeywordBitsWith(PropertySet? overrides)
+        => overrides is null || !Shader.HasSwitches ? KeywordBits : BitsOf(_keywords) | Shader.KeywordBits(Properties, overrides);
+
     /// <summary>Takes over values, keywords and render queue of another material; the shader stays.</summary>
     public void CopyPropertiesFrom(Material source)
     {

@@ -167,12 +167,15 @@ public sealed partial class Shader : EngineObject
     }
 
     /// <summary>The bits of the keywords that a material's values switch on.</summary>
-    internal ulong KeywordBits(PropertySet values)
+    /// <param name="values">Of the material.</param>
+    /// <param name="overrides">Values that go before them.</param>
+    internal ulong KeywordBits(PropertySet values, PropertySet? overrides = null)
     {
         ulong bits = 0;
         foreach ((ulong bit, ShaderProperty property) in _switches)
         {
-            bool isSet = values.TryFind(property.Id, out PropertyValue value);
+            PropertyValue value = default;
+            bool isSet = overrides?.TryFind(property.Id, out value) == true || values.TryFind(property.Id, out value);
             if (property.Kind == PropertyKind.Texture ? value.Object is not null : (isSet ? value.Vector : property.DefaultVector).AsVector3() != Vector3.Zero)
                 bits |= bit;
         }

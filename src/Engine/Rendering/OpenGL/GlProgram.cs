@@ -19,7 +19,6 @@ internal sealed partial class GlProgram : GlObject
     {
         _id = id;
         ConnectBlock(gl, "Frame", OpenGLDevice.FrameBinding);
-        ConnectBlock(gl, "Bones", OpenGLDevice.BonesBinding);
         gl.UseProgram(id);
         FindUniforms(gl, shader);
         ReadsOnlyPositions = !ReadsMoreThanPositions(gl);
@@ -126,6 +125,11 @@ internal sealed partial class GlProgram : GlObject
             {
                 unit = units++;
                 gl.Uniform1(location, unit);
+            }
+            else if (type == UniformType.SamplerBuffer)
+            {
+                gl.Uniform1(location, OpenGLDevice.BonesUnit);
+                continue;
             }
             ShaderProperty? property = shader.FindProperty(id);
             Uniforms.Add(new()

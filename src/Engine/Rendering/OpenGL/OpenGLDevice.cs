@@ -14,14 +14,13 @@ namespace Engine.Rendering.OpenGL;
 public sealed partial class OpenGLDevice : IGraphicsDevice
 {
     internal const uint FrameBinding = 0;
-    internal const uint BonesBinding = 1;
 
-    /// <summary>As many bones as the shaders' "Bones" block has.</summary>
-    private const int MostBones = 256;
+    /// <summary>The last texture unit that every graphics card has.</summary>
+    internal const int BonesUnit = 15;
 
     private readonly GL _gl;
     private readonly ConcurrentQueue<GlObject> _dropped = new();
-    private readonly uint _frameBuffer, _boneBuffer, _instanceBuffer;
+    private readonly uint _frameBuffer, _instanceBuffer, _boneBuffer, _bones;
     private nuint _instanceCapacity, _boneCapacity;
     private RenderTexture? _smoothScreen;
     private bool _isDisposed;
@@ -44,8 +43,9 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
         HasAnisotropy = _gl.IsExtensionPresent("GL_EXT_texture_filter_anisotropic") || _gl.IsExtensionPresent("GL_ARB_texture_filter_anisotropic");
         NoiseTexture.Prepare();
         _frameBuffer = _gl.GenBuffer();
-        _boneBuffer = _gl.GenBuffer();
         _instanceBuffer = _gl.GenBuffer();
+        _boneBuffer = _gl.GenBuffer();
+        _bones = _gl.GenTexture();
         _gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
         _gl.PixelStore(PixelStoreParameter.PackAlignment, 1);
         _gl.Enable(EnableCap.ScissorTest);
@@ -150,9 +150,13 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
 
     public void SetInstances(ReadOnlySpan<InstanceData> instances, ReadOnlySpan<BoneData> bones)
     {
-        Refill(BufferTargetARB.ArrayBuffer, _instanceBuffer, ref _instanceCapacity, MemoryMarshal.AsBytes(instances), 0);
-        if (!bones.IsEmpty) // the block reaches beyond the last skeleton's own bones
-            Refill(BufferTargetARB.UniformBuffer, _boneBuffer, ref _boneCapacity, MemoryMarshal.AsBytes(bones), MostBones * Marshal.SizeOf<BoneData>());
+        Refill(BufferTargetARB.ArrayBuffer, _instanceBuffer, ref _instanceCapacity, MemoryMarshal.AsBytes(instances));
+        if (bones.IsEmpty)
+            return;
+        Refill(BufferTargetARB.TextureBuffer, _boneBuffer, ref _boneCapacity, MemoryMarshal.AsBytes(bones));
+        _gl.ActiveTexture(TextureUnit.Texture0 + BonesUnit);
+        _gl.BindTexture(TextureTarget.TextureBuffer, _bones);
+        _gl.TexBuffer(TextureTarget.TextureBuffer, SizedInternalFormat.Rgba32f, _boneBuffer);
     }
 
     public void Draw(in DrawCommand command)
@@ -169,11 +173,6 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
         ApplyValues(program, command);
         mesh.ChooseIndices(_gl, command.Mesh, program);
         mesh.PointToInstances(_gl, _instanceBuffer, command.FirstInstance);
-        if (command.Mesh.BoneWeights.Length > 0 && _boneCapacity > 0)
-        {
-            nint size = Marshal.SizeOf<BoneData>();
-            _gl.BindBufferRange(BufferTargetARB.UniformBuffer, BonesBinding, _boneBuffer, command.FirstBone * size, (nuint)(MostBones * size));
-        }
 
         SubMesh part = command.Mesh.GetSubMesh(command.Part);
         PrimitiveType kind = part.Topology switch
@@ -222,8 +221,9 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
         while (_dropped.TryDequeue(out GlObject? dropped))
             dropped.Delete(_gl);
         _gl.DeleteBuffer(_frameBuffer);
-        _gl.DeleteBuffer(_boneBuffer);
         _gl.DeleteBuffer(_instanceBuffer);
+        _gl.DeleteBuffer(_boneBuffer);
+        _gl.DeleteTexture(_bones);
         _gl.Dispose();
     }
 
@@ -280,10 +280,10 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
         return held.ReadFramebuffer;
     }
 
-    private unsafe void Refill(BufferTargetARB target, uint buffer, ref nuint capacity, ReadOnlySpan<byte> bytes, int room)
+    private unsafe void Refill(BufferTargetARB target, uint buffer, ref nuint capacity, ReadOnlySpan<byte> bytes)
     {
         _gl.BindBuffer(target, buffer);
-        capacity = Math.Max(capacity, (nuint)(bytes.Length + room));
+        capacity = Math.Max(capacity, (nuint)bytes.Length);
         _gl.BufferData(target, capacity, null, BufferUsageARB.StreamDraw); // new memory: no waiting for draws that still read the old
         _gl.BufferSubData(target, 0, bytes);
     }

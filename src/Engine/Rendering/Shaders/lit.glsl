@@ -1,4 +1,5 @@
 // Lights surfaces with sun, sky and lightmaps. Sun and sky are worked out at the vertices: cheap, and smooth on round things.
+// What passes on to the pixels is the root of the light, since colours are in gamma space: root(color² * light) = color * root(light).
 // With FACETS whole faces are lit: whatever depends on the normal must be FLAT.
 // Shaders whose meshes have no large triangles define FINE_MESH before they include this: then vertices know the fog, too.
 #pragma keywords SHADOWS SOFT_SHADOWS LIGHTMAP LIGHTMAP_DIRECTION FACETS
@@ -13,7 +14,12 @@
 
 VARYING vec2 Uv;
 VARYING vec4 VertexColor;
-FLAT VARYING vec2 LightShares; // of the sky's light and of the sun's
+#ifndef LIGHTMAP
+FLAT VARYING vec3 LightRoot;
+#ifdef SHADOWS
+FLAT VARYING vec3 ShadeRoot; // where the sun doesn't reach
+#endif
+#endif
 #ifdef SHADOWS
 VARYING vec3 ShadowPoint;
 #ifdef FACETS
@@ -34,11 +40,16 @@ VARYING float ClearShare;
 // Works out the light for a point of a surface.
 void LightPoint(vec3 world, vec3 normal)
 {
-  LightShares = vec2(0.8 + 0.2 * normal.y, max(dot(normal, SunDirection.xyz), 0.0));
+#ifndef LIGHTMAP
+  vec3 sun = SunColor.rgb * max(dot(normal, SunDirection.xyz), 0.0), light = AmbientLight.rgb * (0.8 + 0.2 * normal.y) + sun;
   // Tone mapping: compresses bright light, so that colours stay colours in full sun.
-  vec3 light = AmbientLight.rgb * LightShares.x + SunColor.rgb * LightShares.y;
   float brightest = max(light.r, max(light.g, light.b)), above = max(brightest - 0.8, 0.0);
-  LightShares *= (brightest - above + above / (1.0 + 2.0 * above)) / max(brightest, 0.001);
+  float kept = (brightest - above + above / (1.0 + 2.0 * above)) / max(brightest, 0.001);
+  LightRoot = FromLight(light * kept);
+#ifdef SHADOWS
+  ShadeRoot = FromLight((light - sun * SunDirection.w) * kept);
+#endif
+#endif
 #if defined(FOG) && defined(FINE_MESH)
   ClearShare = ClearAt((ViewProjection * vec4(world, 1.0)).w);
 #endif
@@ -80,10 +91,10 @@ uniform sampler2D _Lightmap;
 uniform sampler2D _LightmapDirection;
 #endif
 
-// How much of the sun reaches a point: 1 all, less in the shadow.
+#ifdef SHADOWS
+// How much of the sun reaches a point: 0 in the shadow, 1 beside it.
 float SunShare()
 {
-#ifdef SHADOWS
 #ifdef FACETS
   vec3 point = ShadowPoint + ShadowLift;
 #else
@@ -100,14 +111,11 @@ float SunShare()
   float share = textureLod(_ShadowMap, point, 0.0);
 #endif
   vec2 edge = abs(point.xy * 2.0 - 1.0);
-  share = max(share, clamp(max(edge.x, edge.y) * 10.0 - 9.0, 0.0, 1.0));
-  return 1.0 - SunDirection.w * (1.0 - share);
-#else
-  return 1.0;
-#endif
+  return max(share, clamp(max(edge.x, edge.y) * 10.0 - 9.0, 0.0, 1.0));
 }
+#endif
 
-vec3 LightHere()
+vec3 LightRootHere()
 {
 #ifdef LIGHTMAP
   vec3 light = ToLight(texture(_Lightmap, LightmapUv).rgb) * 2.0;
@@ -115,15 +123,20 @@ vec3 LightHere()
   vec4 from = texture(_LightmapDirection, LightmapUv);
   light *= (dot(SurfaceNormal, from.xyz - 0.5) + 0.5) / max(from.w, 0.02);
 #endif
-  return light * SunShare();
+#ifdef SHADOWS
+  light *= 1.0 - SunDirection.w * (1.0 - SunShare());
+#endif
+  return FromLight(light);
+#elif defined(SHADOWS)
+  return mix(ShadeRoot, LightRoot, SunShare());
 #else
-  return AmbientLight.rgb * LightShares.x + SunColor.rgb * (LightShares.y * SunShare());
+  return LightRoot;
 #endif
 }
 
 vec3 Lit(vec3 color)
 {
-  vec3 lit = FromLight(ToLight(color) * LightHere());
+  vec3 lit = color * LightRootHere();
 #if defined(FOG) && defined(FINE_MESH)
   return mix(FogColor.rgb, lit, ClearShare);
 #else

@@ -12,15 +12,13 @@ layout(location = 13) in vec4 InstanceLightmap;
 layout(location = 8) in vec4 BoneWeights;
 layout(location = 9) in uvec4 BoneNumbers;
 
-layout(std140) uniform Bones
-{
-  vec4 BoneRows[3 * 256];
-};
+uniform samplerBuffer BoneRows; // three for each bone
 
-vec4 BoneRow(uint row)
+vec4 BoneRow(int row)
 {
-  return BoneRows[BoneNumbers.x * 3u + row] * BoneWeights.x + BoneRows[BoneNumbers.y * 3u + row] * BoneWeights.y
-    + BoneRows[BoneNumbers.z * 3u + row] * BoneWeights.z + BoneRows[BoneNumbers.w * 3u + row] * BoneWeights.w;
+  ivec4 rows = (int(InstanceX.x) + ivec4(BoneNumbers)) * 3 + row;
+  return texelFetch(BoneRows, rows.x) * BoneWeights.x + texelFetch(BoneRows, rows.y) * BoneWeights.y
+    + texelFetch(BoneRows, rows.z) * BoneWeights.z + texelFetch(BoneRows, rows.w) * BoneWeights.w;
 }
 #endif
 
@@ -29,9 +27,9 @@ vec4 RowX, RowY, RowZ;
 void FindPlacement()
 {
 #ifdef BONES
-  RowX = BoneRow(0u);
-  RowY = BoneRow(1u);
-  RowZ = BoneRow(2u);
+  RowX = BoneRow(0);
+  RowY = BoneRow(1);
+  RowZ = BoneRow(2);
 #else
   RowX = InstanceX;
   RowY = InstanceY;

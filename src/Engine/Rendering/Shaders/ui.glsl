@@ -2,6 +2,8 @@
 #pragma queue 3000
 #pragma keywords ALPHA_CLIP TEXTURE_MASK
 #pragma property _Color vector 1 1 1 1
+#pragma property _IsClipped float 0
+#pragma switch CLIPPED _IsClipped
 #pragma property _ClipRect vector -1e9 -1e9 1e9 1e9 // left, bottom, right, top
 #pragma property _ClipSharpness vector 1e6 1e6 1e6 1e6 // of each edge: 1 / the width of its fading
 #pragma property _MaskTex texture white
@@ -37,8 +39,10 @@ void main()
 // What the masks leave of a colour.
 vec4 Cut(vec4 color)
 {
+#ifdef CLIPPED
   vec2 inside = clamp((Place - _ClipRect.xy) * _ClipSharpness.xy, 0.0, 1.0) * clamp((_ClipRect.zw - Place) * _ClipSharpness.zw, 0.0, 1.0);
   color.a *= inside.x * inside.y;
+#endif
 #ifdef TEXTURE_MASK
   color.a *= texture(_MaskTex, (Place - _MaskRect.xy) / (_MaskRect.zw - _MaskRect.xy)).a;
 #endif

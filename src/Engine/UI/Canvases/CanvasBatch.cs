@@ -9,6 +9,7 @@ namespace Engine.UI.Canvases;
 internal sealed class CanvasBatch() : SurfaceBatch("canvas")
 {
     private static readonly int AlphaTex = Shader.PropertyToId("_AlphaTex");
+    private static readonly int IsClipped = Shader.PropertyToId("_IsClipped");
     private static readonly int ClipRect = Shader.PropertyToId("_ClipRect");
     private static readonly int StencilReference = Shader.PropertyToId("_Stencil");
     private static readonly int StencilCompare = Shader.PropertyToId("_StencilComp");
@@ -16,8 +17,6 @@ internal sealed class CanvasBatch() : SurfaceBatch("canvas")
     private static readonly int StencilReadMask = Shader.PropertyToId("_StencilReadMask");
     private static readonly int StencilWriteMask = Shader.PropertyToId("_StencilWriteMask");
     private static readonly int ColorMask = Shader.PropertyToId("_ColorMask");
-
-    private static readonly Vector4 Unclipped = new(-1e9f, -1e9f, 1e9f, 1e9f);
 
     private readonly PropertySet _properties = new();
     private Material? _shape, _shapeSource; // of a mask, which leaves out what is transparent
@@ -55,16 +54,15 @@ internal sealed class CanvasBatch() : SurfaceBatch("canvas")
             StencilRole.EndOfMask => new(MaskBits(depth), MaskBits(depth), MaskBits(depth) - MaskBits(depth - 1), StencilOperation.Zero),
             _ => new(MaskBits(depth + 1), MaskBits(depth), MaskBits(depth + 1) - MaskBits(depth), StencilOperation.Replace),
         };
-        Rect? clip = First.Clip?.Rect;
-        DrawValues values = new(
-            Look.Texture, Look.AlphaTexture, clip is { } area ? new(area.Min, area.XMax, area.YMax) : Unclipped,
-            stencil, ShowsColor: First.Role is StencilRole.Content or StencilRole.VisibleMask);
+        DrawValues values = new(Look.Texture, Look.AlphaTexture, First.Clip?.Rect, stencil, ShowsColor: First.Role is StencilRole.Content or StencilRole.VisibleMask);
         if (values == _values)
             return;
         _values = values;
         _properties.SetTexture(Material.MainTextureId, values.Texture);
         _properties.SetTexture(AlphaTex, values.AlphaTexture);
-        _properties.SetVector(ClipRect, values.Clip);
+        _properties.SetFloat(IsClipped, values.Clip is null ? 0f : 1f);
+        if (values.Clip is { } area)
+            _properties.SetVector(ClipRect, new(area.Min, area.XMax, area.YMax));
         _properties.SetFloat(StencilReference, stencil.Reference);
         _properties.SetFloat(StencilCompare, (float)(stencil.ReadMask == 0 ? CompareFunction.Always : CompareFunction.Equal));
         _properties.SetFloat(StencilPass, (float)stencil.Operation);
@@ -88,8 +86,7 @@ internal sealed class CanvasBatch() : SurfaceBatch("canvas")
         return _shape;
     }
 
-    private readonly record struct DrawValues(
-        Texture? Texture, Texture? AlphaTexture, Vector4 Clip, StencilValues Stencil, bool ShowsColor);
+    private readonly record struct DrawValues(Texture? Texture, Texture? AlphaTexture, Rect? Clip, StencilValues Stencil, bool ShowsColor);
 
     private readonly record struct StencilValues(int Reference, int ReadMask, int WriteMask, StencilOperation Operation);
 }

@@ -11,6 +11,7 @@ namespace Engine.WKit.Panels;
 public sealed class WKDrawCall : Renderer
 {
     private static readonly int AlphaTex = Shader.PropertyToId("_AlphaTex");
+    private static readonly int IsClipped = Shader.PropertyToId("_IsClipped");
     private static readonly int ClipRect = Shader.PropertyToId("_ClipRect");
     private static readonly int ClipSharpness = Shader.PropertyToId("_ClipSharpness");
     private static readonly int MaskTex = Shader.PropertyToId("_MaskTex");
@@ -86,6 +87,7 @@ public sealed class WKDrawCall : Renderer
         _values = values;
         _properties.SetTexture(Material.MainTextureId, look.Texture);
         _properties.SetTexture(AlphaTex, look.AlphaTexture);
+        _properties.SetFloat(IsClipped, clip == ClipEdges.None ? 0f : 1f);
         _properties.SetVector(ClipRect, new(clip.Rect.Min, clip.Rect.XMax, clip.Rect.YMax));
         _properties.SetVector(ClipSharpness, Vector4.One / Vector4.Max(clip.Softness, new(1e-6f)));
         _properties.SetTexture(MaskTex, values.Mask);
