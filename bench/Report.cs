@@ -27,6 +27,26 @@ public sealed class Report
     public void Rate(string name, string unit, int aim, int amount, Action action)
         => Print(name, $"{1e9 / Measure(amount, action).Nanoseconds:N0} {unit}/s", $"{aim:N0} {unit}/s");
 
+    /// <summary>Prints how many times as long our way takes as a plain one.</summary>
+    /// <remarks>Both take turns, so that whatever else the machine does meets both.</remarks>
+    /// <param name="name">What is done.</param>
+    /// <param name="ours">The work, done by the engine.</param>
+    /// <param name="plain">The same by what it stands on.</param>
+    public void Compare(string name, Action ours, Action plain)
+    {
+        const int Rounds = 40;
+        List<(double Ratio, double Ours, double Plain)> rounds = [];
+        for (int round = -3; round < Rounds; round++) // the first ones warm up
+        {
+            (double oursTime, double plainTime) = (SecondsFor(ours), SecondsFor(plain));
+            if (round >= 0)
+                rounds.Add((oursTime / plainTime, oursTime, plainTime));
+        }
+        rounds.Sort();
+        (double ratio, double oursUsual, double plainUsual) = rounds[Rounds / 2];
+        Print(name, $"{ratio:0.00} x", "1.00 x", $"{oursUsual * 1000:0.0}/{plainUsual * 1000:0.0} ms");
+    }
+
     /// <summary>Prints a value measured elsewhere.</summary>
     public void Print(string name, string value, string aim = "", string memory = "")
         => Console.WriteLine($"{name,-58}{value,12}{memory,12}   {(aim.Length == 0 ? "" : "aim " + aim)}");
@@ -52,6 +72,13 @@ public sealed class Report
             allocated = (GC.GetAllocatedBytesForCurrentThread() - before) / operations;
         }
         return (best, allocated);
+    }
+
+    private static double SecondsFor(Action action)
+    {
+        long start = Stopwatch.GetTimestamp();
+        action();
+        return Stopwatch.GetElapsedTime(start).TotalSeconds;
     }
 
     private static string Format(double nanoseconds) => nanoseconds switch
