@@ -17,6 +17,24 @@ public static class Guard
         }
     }
 
+    /// <summary>The same for a step that the disk may refuse: that is a warning.</summary>
+    /// <param name="problem">What goes wrong then, for the log.</param>
+    /// <param name="step">What to do.</param>
+    /// <returns>Whether it is done.</returns>
+    public static bool TryOnDisk(string problem, Action step)
+    {
+        try
+        {
+            step();
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{problem}: {error.Message}");
+            return false;
+        }
+    }
+
     /// <summary>The same for a step that knows nothing but its target, so that it needn't be made anew for each.</summary>
     public static void Run<T>(T target, Action<T> step)
     {

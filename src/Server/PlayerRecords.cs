@@ -60,14 +60,7 @@ internal sealed class PlayerRecords<T> where T : notnull
 
     private void Save()
     {
-        try
-        {
-            lock (_records)
-                SafeFile.Write(_file, JsonSerializer.SerializeToUtf8Bytes(_records));
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"{_file} can't be saved: {error.Message}");
-        }
+        lock (_records)
+            Guard.TryOnDisk($"{_file} can't be saved", () => SafeFile.Write(_file, JsonSerializer.SerializeToUtf8Bytes(_records)));
     }
 }

@@ -256,13 +256,7 @@ public sealed partial class EntryPoint
     }
 
     private void ReleaseSleepRequestLater(int id)
-        => StartRoutine(RunAfterDelay(SleepDelay, () => SystemSettingRefresher.Instance.RemoveRequest(id)));
-
-    private static IEnumerator RunAfterDelay(float seconds, Action action)
-    {
-        yield return Wait.Seconds(seconds);
-        action();
-    }
+        => StartRoutine(Wait.Then(SleepDelay, () => SystemSettingRefresher.Instance.RemoveRequest(id)));
 
     /// <summary>The game can't start: says why, on the screen too, since the player sees no log.</summary>
     /// <param name="reason">What is wrong and with which file.</param>

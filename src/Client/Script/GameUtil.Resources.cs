@@ -1,4 +1,3 @@
-using System.Collections;
 using Client.Core;
 using Client.Lua;
 using Client.Res.Bundles;
@@ -64,7 +63,7 @@ public static partial class GameUtil
             if (isInsideCall && !_resDelayAll)
                 deliver(asset);
             else
-                ClientHost.Instance.StartRoutine(DeliverLater(deliver, asset));
+                ClientHost.Instance.StartRoutine(Wait.Then(_resDelay * (0.5f + 0.5f * Random.Shared.NextSingle()), () => deliver(asset)));
         };
         if (releases)
             ResourceCache.AsyncLoadAndUnloadBundle(path, syncIO ?? _defaultSyncIO, createImmediate ?? _defaultCreateImmediate, answer);
@@ -150,11 +149,5 @@ public static partial class GameUtil
         if (asset is null && LuaStateHolder.state is { } state)
             Log.Warning($"LuaAsyncLoadResource failed to load: {path}, cb: {state.GetFunctionInfo(loaded.Ref)}");
         loaded.CallOnce(asset);
-    }
-
-    private static IEnumerator DeliverLater(Action<EngineObject?> deliver, EngineObject? asset)
-    {
-        yield return Wait.Seconds(_resDelay * (0.5f + 0.5f * Random.Shared.NextSingle()));
-        deliver(asset);
     }
 }

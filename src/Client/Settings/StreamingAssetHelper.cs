@@ -63,7 +63,7 @@ public static class StreamingAssetHelper
     public static bool CopyAssetDirectory(string source, string destination, string progress)
     {
         Log.Info($"CopyAssetDirectory, sourceDir = {source}, destDir = {destination}: {progress}");
-        try
+        return Guard.TryOnDisk($"{source} can't be copied to {destination}", () =>
         {
             string root = MakePath(source);
             foreach (string file in Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories))
@@ -71,13 +71,7 @@ public static class StreamingAssetHelper
                 using FileStream content = File.OpenRead(file);
                 SafeFile.Write(Path.Join(destination, Path.GetRelativePath(root, file)), content.CopyTo);
             }
-            return true;
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"{source} can't be copied to {destination}: {error.Message}");
-            return false;
-        }
+        });
     }
 
     private static string? FindDebugFile(string relativePath)

@@ -21,16 +21,7 @@ public static class SafeFile
     public static string SetAside(string path)
     {
         string aside = $"{path}.damaged";
-        try
-        {
-            File.Move(path, aside, overwrite: true);
-            return aside;
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"{path} can't be renamed: {error.Message}");
-            return path;
-        }
+        return Guard.TryOnDisk($"{path} can't be renamed", () => File.Move(path, aside, overwrite: true)) ? aside : path;
     }
 
     private static void Write<T>(string path, T content, Action<Stream, T> write) where T : allows ref struct
@@ -56,19 +47,12 @@ public static class SafeFile
         }
     }
 
-    private static void RemoveLeftovers(string folder)
+    private static void RemoveLeftovers(string folder) => Guard.TryOnDisk($"unfinished files stay in {folder}", () =>
     {
-        try
+        foreach (string path in Directory.EnumerateFiles(folder, $"*.{new string('?', 32)}.tmp"))
         {
-            foreach (string path in Directory.EnumerateFiles(folder, $"*.{new string('?', 32)}.tmp"))
-            {
-                if (DateTime.UtcNow - File.GetLastWriteTimeUtc(path) > LongestSave)
-                    File.Delete(path);
-            }
+            if (DateTime.UtcNow - File.GetLastWriteTimeUtc(path) > LongestSave)
+                File.Delete(path);
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"unfinished files stay in {folder}: {error.Message}");
-        }
-    }
+    });
 }

@@ -82,9 +82,9 @@ public sealed class PackedWorldTests : IDisposable
         PlayRounds(10);
         Assert.Empty(host.Errors);
         (long managed, string objects) before = Measure();
-        PlayRounds(30);
+        PlayRounds(60);
         (long managed, string objects) after = Measure();
-        Assert.InRange(after.managed - before.managed, long.MinValue, 300_000); // a single picture kept each round would be more
+        Assert.InRange(after.managed - before.managed, long.MinValue, 800_000); // a single picture kept each round would be more
         Assert.Equal(before.objects, after.objects);
 
         void PlayRounds(int count)

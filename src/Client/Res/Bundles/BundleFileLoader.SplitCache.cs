@@ -45,7 +45,7 @@ public static partial class BundleFileLoader
         if ((header.flags & BundleHeaderReader.SplitCache) == 0)
             return (false, header);
         long headerLength = stream.Position;
-        try
+        bool isSplit = Guard.TryOnDisk($"the bundle can't be copied to {bodyFile}", () =>
         {
             Directory.CreateDirectory(Path.GetDirectoryName(bodyFile)!);
             File.Delete(bodyFile);
@@ -55,14 +55,10 @@ public static partial class BundleFileLoader
             File.Move(headerFile + TemporaryExtension, headerFile);
             WriteStreamToFile(bodyFile + TemporaryExtension, stream, stream.Length - stream.Position);
             File.Move(bodyFile + TemporaryExtension, bodyFile);
-            return (true, header);
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"the bundle can't be copied to {bodyFile}: {error.Message}");
+        });
+        if (!isSplit)
             stream.Position = headerLength;
-            return (false, header);
-        }
+        return (isSplit, header);
     }
 
     /// <summary>Copies the next bytes of a stream into a file.</summary>
@@ -87,15 +83,11 @@ public static partial class BundleFileLoader
         string body = CachePathOf(path);
         if (!IsInCacheDir(body))
             return;
-        try
+        Guard.TryOnDisk($"{body} can't be deleted", () =>
         {
             File.Delete(body);
             File.Delete(body + HeaderExtension);
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"{body} can't be deleted: {error.Message}");
-        }
+        });
     }
 
     /// <summary>Paths come from scripts and downloaded files, and the cache deletes and writes files.</summary>
@@ -110,7 +102,7 @@ public static partial class BundleFileLoader
             return;
         _splitContent = content;
         string stampFile = CacheDir + "packages.stamp", stamp = $"{content:x16}";
-        try
+        Guard.TryOnDisk("the split cache can't be brought up to date", () =>
         {
             Directory.CreateDirectory(CacheDir);
             if (File.Exists(stampFile) && File.ReadAllText(stampFile) == stamp)
@@ -121,10 +113,6 @@ public static partial class BundleFileLoader
                 File.Delete(header);
             }
             File.WriteAllText(stampFile, stamp);
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"the split cache can't be brought up to date: {error.Message}");
-        }
+        });
     }
 }

@@ -15,10 +15,8 @@ public sealed partial class ResourceCache
     private readonly List<EngineObject> _keptAssets = [];
     private List<ResourceCacheEntry> _delayReleaseList = [];
 
-    // The entries with an open bundle that may be released, least recently used first, between two that stand for nothing.
-    private readonly ResourceCacheEntry _recentHead = new("");
-    private readonly ResourceCacheEntry _recentTail = new("");
-    private int _recentCount;
+    /// <summary>The entries with an open bundle that may be released, least recently used first.</summary>
+    private readonly LinkedList<ResourceCacheEntry> _recent = [];
 
     /// <summary>Names a resource whose bundle and asset stay in memory.</summary>
     public static void AddDontReleaseResPath(string path) => Instance._dontReleasePaths.Add(NormalizePath(path));
@@ -43,8 +41,7 @@ public sealed partial class ResourceCache
         cache._delayReleaseList.RemoveAll(entry => !needed.Contains(entry));
         foreach (ResourceCacheEntry entry in cache._entries.Values.Where(entry => !needed.Contains(entry)).ToList())
         {
-            if (entry.Next is not null)
-                cache.Unlink(entry);
+            entry.Recent.List?.Remove(entry.Recent);
             cache._entries.Remove(entry.Path);
             entry.UnloadBundle();
         }
@@ -116,11 +113,11 @@ public sealed partial class ResourceCache
 
     private void ListAsRecent(ResourceCacheEntry entry)
     {
+        entry.Recent.List?.Remove(entry.Recent);
         if (IsNeverRelease(entry))
             return;
-        if (entry.Next is not null)
-            Unlink(entry);
-        Link(entry);
+        entry.LastUseFrame = Clock.FrameCount;
+        _recent.AddLast(entry.Recent);
     }
 
     /// <summary>Notes that a resource, and with it all that it needs, is in use.</summary>
@@ -131,29 +128,9 @@ public sealed partial class ResourceCache
 
         void Touch(ResourceCacheEntry entry)
         {
-            if (entry.Next is null)
-                return;
-            Unlink(entry);
-            Link(entry);
+            if (entry.Recent.List is not null)
+                ListAsRecent(entry);
         }
-    }
-
-    /// <summary>Makes an entry the most recently used one.</summary>
-    private void Link(ResourceCacheEntry entry)
-    {
-        entry.LastUseFrame = Clock.FrameCount;
-        ResourceCacheEntry last = _recentTail.Previous!;
-        (entry.Previous, entry.Next) = (last, _recentTail);
-        last.Next = _recentTail.Previous = entry;
-        _recentCount++;
-    }
-
-    private void Unlink(ResourceCacheEntry entry)
-    {
-        entry.Previous!.Next = entry.Next;
-        entry.Next!.Previous = entry.Previous;
-        entry.Previous = entry.Next = null;
-        _recentCount--;
     }
 
     private IEnumerator SweepForEver()
@@ -167,17 +144,17 @@ public sealed partial class ResourceCache
 
     private void Sweep(int frame)
     {
-        for (ResourceCacheEntry entry = _recentHead.Next!; entry != _recentTail;)
+        for (LinkedListNode<ResourceCacheEntry>? node = _recent.First, next; node is not null; node = next)
         {
-            ResourceCacheEntry next = entry.Next!;
+            next = node.Next;
+            ResourceCacheEntry entry = node.Value;
             if (entry.DependedLoadingCount == 0)
             {
-                if (entry.Bundle is not null && !ShouldSweep(frame - entry.LastUseFrame, _recentCount))
+                if (entry.Bundle is not null && !ShouldSweep(frame - entry.LastUseFrame, _recent.Count))
                     return; // those behind are more recent
                 entry.UnloadBundle();
-                Unlink(entry);
+                _recent.Remove(node);
             }
-            entry = next;
         }
     }
 }

@@ -22,11 +22,7 @@ public sealed partial class ResourceCache
 
     private readonly Dictionary<string, ResourceCacheEntry> _entries = [];
 
-    private ResourceCache()
-    {
-        _recentHead.Next = _recentTail;
-        _recentTail.Previous = _recentHead;
-    }
+    private ResourceCache() { }
 
     public static ResourceCache Instance
     {

@@ -33,10 +33,8 @@ internal sealed class ResourceCacheEntry(string path)
 
     public int LastUseFrame { get; set; }
 
-    // Links of the list of recently used entries; none outside it.
-    public ResourceCacheEntry? Previous { get; set; }
-
-    public ResourceCacheEntry? Next { get; set; }
+    /// <summary>The entry's place in the list of recently used ones; in no list when it isn't there.</summary>
+    public LinkedListNode<ResourceCacheEntry> Recent => field ??= new(this);
 
     public EngineObject? GetAsset() => _asset is not null && _asset.TryGetTarget(out EngineObject? asset) && asset.Exists() ? asset : null;
 

@@ -65,7 +65,7 @@ public sealed partial class ExpansionPackManager
     /// <summary>Gives a downloaded file its place and its record.</summary>
     private bool Keep(DownloadTaskInfo task, string id)
     {
-        try
+        bool isKept = Guard.TryOnDisk($"the expansion pack {id} can't be kept", () =>
         {
             Directory.CreateDirectory(GetDownloadedDir());
             lock (_lock)
@@ -73,30 +73,20 @@ public sealed partial class ExpansionPackManager
                 File.Move(task.localPath, MakePackFilePath(id), overwrite: true);
                 _records[id] = PackRecordState.Downloaded;
             }
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"the expansion pack {id} can't be kept: {error.Message}");
+        });
+        if (isKept)
+            SaveRecord();
+        else
             _downloads.ResetTask(task.md5);
-            return false;
-        }
-        SaveRecord();
-        return true;
+        return isKept;
     }
 
     private void DeleteFiles(Predicate<string> isDoomed)
     {
-        if (!Directory.Exists(GetDownloadedDir()))
-            return;
-        try
-        {
-            foreach (string file in Directory.GetFiles(GetDownloadedDir()).Where(file => isDoomed(Path.GetFileName(file))))
-                File.Delete(file);
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"files of expansion packs stay in {GetDownloadedDir()}: {error.Message}");
-        }
+        string folder = GetDownloadedDir();
+        if (Directory.Exists(folder))
+            Guard.TryOnDisk($"files of expansion packs stay in {folder}", () => Array.ForEach(
+                Array.FindAll(Directory.GetFiles(folder), file => isDoomed(Path.GetFileName(file))), File.Delete));
     }
 
     /// <summary>Drops records; their packs can be downloaded again.</summary>

@@ -46,16 +46,7 @@ internal sealed class PackRecords(string path)
         {
             XElement root = new("expansion_pack_record", read().Select(static record
                 => new XElement("item", new XAttribute("id", record.Key), new XAttribute("state", (int)record.Value))));
-            try
-            {
-                SafeFile.Write(path, Encoding.UTF8.GetBytes(root.ToString()));
-                return true;
-            }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-            {
-                Log.Warning($"{path} can't be written: {error.Message}");
-                return false;
-            }
+            return Guard.TryOnDisk($"{path} can't be written", () => SafeFile.Write(path, Encoding.UTF8.GetBytes(root.ToString())));
         }
     }
 }

@@ -1,8 +1,6 @@
-using System.Collections;
 using Client.Core;
 using Client.Settings;
 using Client.Update.Program;
-using Engine.Device;
 using Engine.WKit.Widgets;
 
 namespace Client.Update.Panels;
@@ -10,11 +8,6 @@ namespace Client.Update.Panels;
 /// <summary>The panel of a message box. Its template names the parts and the methods that the buttons call.</summary>
 public sealed class UIPanelUpdateMessageBox : ScriptComponent
 {
-    /// <summary>Seconds that the screen stays on for the player to read.</summary>
-    private const float ReadingTime = 30f;
-
-    private const int SleepPriority = 30000;
-
     public GameObject MB_OK = null!;
     public GameObject MB_YESNO = null!;
     public GameObject MB_OKCANCEL = null!;
@@ -28,13 +21,9 @@ public sealed class UIPanelUpdateMessageBox : ScriptComponent
     public string YesText = "yes", NoText = "no";
 
     private Action? _yesHandle, _noHandle;
-    private int _sleepRequestId;
 
     public override void OnStart()
     {
-        _sleepRequestId = SystemSettingRefresher.Instance.AddRequest();
-        SystemSettingRefresher.Instance.SetRequest(_sleepRequestId, SleepPriority, Screen.NeverSleep);
-        StartRoutine(LetSleepLater());
         SetLabel(MB_OK, "Btn_OK", "determine");
         SetLabel(MB_YESNO, "Btn_Yes", YesText);
         SetLabel(MB_YESNO, "Btn_No", NoText);
@@ -42,8 +31,6 @@ public sealed class UIPanelUpdateMessageBox : ScriptComponent
         SetLabel(MB_OKCANCEL, "Btn_Cancel", "cancel");
         SetLabel(MB_LEAVE, "Btn_Leave", "leave the game");
     }
-
-    public override void OnDestroy() => SystemSettingRefresher.Instance.RemoveRequest(_sleepRequestId);
 
     public void SetYesHandle(Action? handle) => _yesHandle = handle;
 
@@ -92,10 +79,4 @@ public sealed class UIPanelUpdateMessageBox : ScriptComponent
     }
 
     private void Close() => UpdateUiLoaderHolder.GetLoader().Close(GameObject);
-
-    private IEnumerator LetSleepLater()
-    {
-        yield return Wait.Seconds(ReadingTime);
-        SystemSettingRefresher.Instance.RemoveRequest(_sleepRequestId);
-    }
 }

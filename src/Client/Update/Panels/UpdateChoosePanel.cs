@@ -12,8 +12,6 @@ public static class UpdateChoosePanel
 {
     private const string Template = "ui/prefab/panel_updatechoose";
     private const string NoticeGroup = "Group_UpdateChoose", TypeGroup = "Group_UpdateTypeChoose";
-    private const int SleepDelay = 30; // seconds
-    private const int SleepPriority = 30000;
 
     /// <summary>Shows what is new; ends when the player has chosen.</summary>
     /// <param name="title">Shown as it is.</param>
@@ -48,7 +46,6 @@ public static class UpdateChoosePanel
     {
         GameObject panel = UpdateUiLoaderHolder.GetLoader().LoadDialog(Template)
             ?? throw new InvalidOperationException($"the panel {Template} is missing");
-        UpdateMsgBoxSleepControl.AddSleepControl(panel, SleepDelay, SleepPriority);
         CommonUtil.GetChild(panel, out GameObject hidden, "Widget", hiddenGroup);
         CommonUtil.GetChild(panel, out shown, "Widget", shownGroup);
         hidden.SetActive(false);

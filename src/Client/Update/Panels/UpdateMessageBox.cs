@@ -7,8 +7,6 @@ namespace Client.Update.Panels;
 public static class UpdateMessageBox
 {
     private const string Template = "ui/prefab/panel_updatemessagebox";
-    private const int SleepDelay = 30; // seconds
-    private const int SleepPriority = 30000;
 
     /// <summary>Opens a box and returns at once.</summary>
     /// <param name="message">May colour its words: "[rrggbb]" … "[-]".</param>
@@ -19,7 +17,6 @@ public static class UpdateMessageBox
     {
         UIPanelUpdateMessageBox box = UpdateUiLoaderHolder.GetLoader().FindComponent<UIPanelUpdateMessageBox>(Template)
             ?? throw new InvalidOperationException($"there is no message box in {Template} for: {message}");
-        UpdateMsgBoxSleepControl.AddSleepControl(box.GameObject, SleepDelay, SleepPriority, SleepPriority);
         switch (type)
         {
             case MsgBoxType.None:

@@ -9,8 +9,6 @@ namespace Client.Update.Panels;
 public static partial class UpdateProgressView
 {
     private const string NoticeTemplate = "ui/prefab/panel_maintenanceinfo";
-    private const int SleepDelay = 30; // seconds
-    private const int SleepPriority = 30000;
 
     private static readonly string[] SizeUnits = ["B", "KB", "MB", "GB"];
     private static readonly PatchVersion UnknownResBase = new(0, 0, 1);
@@ -33,7 +31,6 @@ public static partial class UpdateProgressView
         panel.GameObject.SetActive(false);
         GameObject notice = UpdateUiLoaderHolder.GetLoader().LoadDialog(NoticeTemplate)
             ?? throw new InvalidOperationException($"the panel {NoticeTemplate} is missing; maintenance: {reason}");
-        UpdateMsgBoxSleepControl.AddSleepControl(notice, SleepDelay, SleepPriority);
         UIPanelMaintenanceInfo info = notice.AddComponent<UIPanelMaintenanceInfo>();
         info.reason_text.Text = reason;
         while (!info.TriesAgain)

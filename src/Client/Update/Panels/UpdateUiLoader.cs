@@ -11,6 +11,10 @@ namespace Client.Update.Panels;
 /// <summary>Shows panels before the scripts are there, and takes them away together when the update has ended.</summary>
 public sealed class UpdateUiLoader
 {
+    /// <summary>Seconds that the screen stays on for the player to read a dialog.</summary>
+    private const int SleepDelay = 30;
+    private const int SleepPriority = 30000;
+
     private readonly HashSet<GameObject> _panels = [];
 
     /// <summary>Whether the player is being asked or told something: then nothing else shows.</summary>
@@ -44,7 +48,10 @@ public sealed class UpdateUiLoader
     public GameObject? LoadDialog(string path)
     {
         HealthNotice.Close();
-        return LoadPanel(path);
+        GameObject? panel = LoadPanel(path);
+        if (panel is not null)
+            UpdateMsgBoxSleepControl.AddSleepControl(panel, SleepDelay, SleepPriority);
+        return panel;
     }
 
     /// <summary>Makes a dialog and returns a component of it; none when it has none of that class.</summary>

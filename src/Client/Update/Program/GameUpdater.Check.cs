@@ -58,11 +58,11 @@ public static partial class GameUpdater
         if (file.IsPreview)
         {
             SetPreviewSwitch(true);
-            yield return RequestPreviewFiles(_previewResourceAddress, outcome);
+            yield return RequestPreviewFiles(file.PreviewResourceAddress, outcome);
             if (outcome.value == UpdateOutcome.Failed)
                 yield break;
         }
-        if (_isEvaluation && !_isEvaluationUpdate)
+        if (file.IsEvaluation && !_isEvaluationUpdate)
         {
             outcome.value = UpdateOutcome.Bypass;
             yield break;
@@ -83,11 +83,8 @@ public static partial class GameUpdater
     /// <summary>Takes over what a version file says of this installation.</summary>
     internal static void Note(VersionFile file)
     {
-        _previewVersion = file.PreviewVersion;
-        _normalVersionInfo = file.Normal;
-        _isEvaluation = file.IsEvaluation;
+        _announced = file;
         _isEvaluationUpdate |= file.IsEvaluationUpdate;
-        _previewResourceAddress = file.PreviewResourceAddress;
     }
 
     /// <param name="answer">Stays without success when the player doesn't want to try any longer.</param>

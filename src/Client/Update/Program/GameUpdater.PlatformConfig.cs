@@ -103,18 +103,16 @@ public static partial class GameUpdater
         try
         {
             PlatformConfig.Take(SafeXml.Parse(request.Text));
-            SafeFile.Write(path, request.Bytes);
-            ClientHost.Instance.platform_config_path_by_web = path;
-            Log.Info(" DownLoadPlatformConfigToLocalFile filePath =" + path);
         }
         catch (XmlException error)
         {
             Log.Warning("download exception:" + error.Message);
+            yield break;
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) // it counts in this run all the same
-        {
-            Log.Warning($"{path} can't be written: {error.Message}");
-        }
+        if (!Guard.TryOnDisk($"{path} can't be written", () => SafeFile.Write(path, request.Bytes)))
+            yield break; // it counts in this run all the same
+        ClientHost.Instance.platform_config_path_by_web = path;
+        Log.Info(" DownLoadPlatformConfigToLocalFile filePath =" + path);
     }
 
     /// <summary>Marks the run as a reviewer's when the configuration names the player's address or this build.</summary>

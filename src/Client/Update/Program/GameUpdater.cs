@@ -12,26 +12,23 @@ public static partial class GameUpdater
 {
     private const string LocalVersionFile = "config/local_version.xml";
 
-    private static int _previewVersion; // 0: nobody tries the next version out
-    private static bool _isEvaluation;
+    private static VersionFile? _announced; // what the last check has found
     private static bool _isEvaluationUpdate;
-    private static string _previewResourceAddress = "";
-    private static ProgramVersionInfo? _normalVersionInfo;
 
     /// <summary>Whether the publisher has this version evaluated, as version.xml says; some panels then show less.</summary>
-    public static bool GetEvaluationMode() => _isEvaluation;
+    public static bool GetEvaluationMode() => _announced is { IsEvaluation: true };
 
     /// <summary>As <see cref="GetEvaluationMode"/>, or because this build is made for it.</summary>
-    public static bool IsEvaluation() => ClientHost.Instance.ForceEvaluation || _isEvaluation;
+    public static bool IsEvaluation() => ClientHost.Instance.ForceEvaluation || GetEvaluationMode();
 
     /// <summary>Whether versions under evaluation are updated all the same.</summary>
     public static bool GetEvaluationUpdate() => _isEvaluationUpdate;
 
     /// <summary>The program version from which on installations belong to the preview; 0 for none.</summary>
-    public static int GetPreviewVersion() => _previewVersion;
+    public static int GetPreviewVersion() => _announced?.PreviewVersion ?? 0;
 
     /// <summary>Whether this installation gets the next version before the others.</summary>
-    public static bool IsPreviewVersion() => _previewVersion != 0 && GetLocalProgramVersion() >= _previewVersion;
+    public static bool IsPreviewVersion() => GetPreviewVersion() is not 0 and int first && GetLocalProgramVersion() >= first;
 
     /// <inheritdoc cref="IsPreviewVersion"/>
     public static bool GetPreviewSwitch() => IsPreviewVersion();
@@ -39,23 +36,15 @@ public static partial class GameUpdater
     public static bool CanTurnOffPreviewSwitch() => !IsPreviewVersion();
 
     /// <summary>Notes the player's wish for other programs; the game itself goes by its version.</summary>
-    public static void SetPreviewSwitch(bool isOn)
-    {
-        try
-        {
-            SafeFile.Write(Path.Join(ClientHost.Instance.AssetsPath, "UserData", "previewswitch"), isOn ? "true"u8 : "false"u8);
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"the preview switch can't be saved: {error.Message}");
-        }
-    }
+    public static void SetPreviewSwitch(bool isOn) => Guard.TryOnDisk(
+        "the preview switch can't be saved",
+        () => SafeFile.Write(Path.Join(ClientHost.Instance.AssetsPath, "UserData", "previewswitch"), isOn ? "true"u8 : "false"u8));
 
     /// <summary>Where the resources of the preview are; empty unless this installation belongs to it.</summary>
-    public static string GetPreviewResourceAddress() => _previewResourceAddress;
+    public static string GetPreviewResourceAddress() => _announced?.PreviewResourceAddress ?? "";
 
     /// <summary>What the last check has found for everybody, whether or not this installation belongs to the preview; none before it.</summary>
-    public static ProgramVersionInfo? GetProgramVersionInfo() => _normalVersionInfo;
+    public static ProgramVersionInfo? GetProgramVersionInfo() => _announced?.Normal;
 
     /// <summary>The version of the installed program; 0 when its file doesn't say.</summary>
     public static int GetLocalProgramVersion() => ToInteger(StreamingAssetHelper.ReadAttribute(LocalVersionFile, "value"));

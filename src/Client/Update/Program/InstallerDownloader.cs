@@ -18,9 +18,8 @@ public sealed class InstallerDownloader
     /// <summary>Milliseconds that the server may take to answer.</summary>
     private const int AnswerTimeout = 30_000;
 
-    private readonly Lock _lock = new();
     private InstallerParams? _params;
-    private Thread? _worker; // only under the lock
+    private Task _work = Task.CompletedTask;
     private volatile int _result;
     private volatile string _statusText = "";
     private volatile DownloadFileSaver? _saver; // of the present run
@@ -38,14 +37,7 @@ public sealed class InstallerDownloader
         set;
     }
 
-    public bool IsRunning
-    {
-        get
-        {
-            lock (_lock)
-                return _worker is { IsAlive: true };
-        }
-    }
+    public bool IsRunning => !_work.IsCompleted;
 
     public void SetParams(InstallerParams parameters) => _params = parameters;
 
@@ -53,17 +45,13 @@ public sealed class InstallerDownloader
     /// <param name="onError">Gets what nobody foresaw, on the worker's thread.</param>
     public bool Start(Action<Exception>? onError)
     {
-        lock (_lock)
-        {
-            if (_worker is { IsAlive: true })
-                return false;
-            (_result, _saver) = ((int)InstallerResult.Started, new() { Timeout = AnswerTimeout });
-            Volatile.Write(ref _totalBytes, 0);
-            Volatile.Write(ref _progress, 0);
-            _worker = new(() => Run(onError)) { IsBackground = true, Name = nameof(InstallerDownloader) };
-            _worker.Start();
-            return true;
-        }
+        if (IsRunning)
+            return false;
+        (_result, _saver) = ((int)InstallerResult.Failed, new() { Timeout = AnswerTimeout }); // also after an error
+        Volatile.Write(ref _totalBytes, 0);
+        Volatile.Write(ref _progress, 0);
+        _work = Task.Factory.StartNew(() => Run(onError), TaskCreationOptions.LongRunning);
+        return true;
     }
 
     /// <summary>0 to 1.</summary>
@@ -116,34 +104,15 @@ public sealed class InstallerDownloader
         AndroidPlayer.App.CallStatic("com.ombry.client.InstallApk", "install", path);
     });
 
-    private static void DeleteQuietly(string path)
-    {
-        try
-        {
-            File.Delete(path);
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"{path} can't be deleted: {error.Message}");
-        }
-    }
-
     private void Run(Action<Exception>? onError)
     {
-        InstallerResult result = InstallerResult.Failed; // also after an error
         try
         {
-            result = DownloadAndLaunch(_params!);
+            _result = (int)DownloadAndLaunch(_params!);
         }
         catch (Exception error)
         {
             onError?.Invoke(error);
-        }
-        finally
-        {
-            _result = (int)result;
-            lock (_lock)
-                _worker = null;
         }
     }
 
@@ -187,7 +156,7 @@ public sealed class InstallerDownloader
         if (!Directory.Exists(directory))
             return;
         foreach (string file in Directory.GetFiles(directory).Where(isDoomed))
-            DeleteQuietly(file);
+            Guard.TryOnDisk($"{file} can't be deleted", () => File.Delete(file));
         foreach (string folder in Directory.GetDirectories(directory))
         {
             if (!Directory.EnumerateFileSystemEntries(folder).Any())

@@ -70,30 +70,13 @@ public sealed partial class GameDataInstaller
         Patcher_init_copyResBaseFiles(CopyResBaseFiles);
     }
 
-    private static void ForEachFile(string directory, Action<string> visit)
-    {
-        try
-        {
-            foreach (string file in Directory.GetFiles(directory))
-                visit(file);
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"the files of {directory} can't all be visited: {error.Message}");
-        }
-    }
+    private static void ForEachFile(string directory, Action<string> visit) => Guard.TryOnDisk(
+        $"the files of {directory} can't all be visited", () => Array.ForEach(Directory.GetFiles(directory), visit));
 
     private static void DeleteDirectory(string directory)
     {
-        try
-        {
-            if (Directory.Exists(directory))
-                Directory.Delete(directory, recursive: true);
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"{directory} can't be deleted: {error.Message}");
-        }
+        if (Directory.Exists(directory))
+            Guard.TryOnDisk($"{directory} can't be deleted", () => Directory.Delete(directory, recursive: true));
     }
 
     /// <summary>Downloads a file, whatever there is under its name.</summary>

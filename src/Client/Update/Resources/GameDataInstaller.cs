@@ -11,8 +11,7 @@ namespace Client.Update.Resources;
 /// <remarks>Belongs to the main thread.</remarks>
 public sealed partial class GameDataInstaller
 {
-    private readonly Lock _workerLock = new();
-    private Thread? _worker; // only under the lock
+    private Task _work = Task.CompletedTask;
     private volatile bool _workerStarted; // from then on the patcher's questions wait for the player
     private volatile int _result;
     private PatcherInitRecord _initRecord = new();
@@ -57,11 +56,7 @@ public sealed partial class GameDataInstaller
     /// <inheritdoc cref="StartInitResource"/>
     public bool StartAutoUpdate(Action<Exception>? onError) => StartWorker(() => _result = (int)Patcher_autoupdate(), onError);
 
-    public bool IsRunning()
-    {
-        lock (_workerLock)
-            return _worker is { IsAlive: true };
-    }
+    public bool IsRunning() => !_work.IsCompleted;
 
     /// <summary>Means something once the patcher no longer runs.</summary>
     public PatcherResult GetResult() => (PatcherResult)_result;
@@ -111,16 +106,11 @@ public sealed partial class GameDataInstaller
 
     private bool StartWorker(Action operation, Action<Exception>? onError)
     {
-        _workerStarted = true;
-        lock (_workerLock)
-        {
-            if (_worker is { IsAlive: true })
-                return false;
-            _result = (int)PatcherResult.OK;
-            _worker = new(() => Run(operation, onError)) { IsBackground = true, Name = nameof(GameDataInstaller) };
-            _worker.Start();
-            return true;
-        }
+        if (IsRunning())
+            return false;
+        (_workerStarted, _result) = (true, (int)PatcherResult.OK);
+        _work = Task.Factory.StartNew(() => Run(operation, onError), TaskCreationOptions.LongRunning);
+        return true;
     }
 
     private void Run(Action operation, Action<Exception>? onError)
@@ -133,11 +123,6 @@ public sealed partial class GameDataInstaller
         {
             _result = (int)PatcherResult.Failed;
             onError?.Invoke(error);
-        }
-        finally
-        {
-            lock (_workerLock)
-                _worker = null;
         }
     }
 }
