@@ -1,4 +1,3 @@
-using System.Globalization;
 using Client.Sdk;
 using Client.Update.Program;
 using Client.Update.Resources;
@@ -18,15 +17,15 @@ public sealed partial class EntryPoint
     {
         PatchVersion version = GameDataInstaller.Instance.LoadLocalVersion();
         return new WebForm()
-            .AddText("log_id", Text(logId))
+            .AddText("log_id", $"{logId}")
             .AddText("device_id", DeviceInfo.UniqueId)
-            .AddText("memory", Text((int)Math.Ceiling(DeviceInfo.MemorySize / 1024.0)) + "G")
+            .AddText("memory", $"{Math.Ceiling(DeviceInfo.MemorySize / 1024.0)}G")
             .AddText("cpu", DeviceInfo.ProcessorType)
             .AddText("device_brand", SysInfo.getBRAND())
             .AddText("device_type", SysInfo.getMODEL())
-            .AddText("time", Text(GameCore.Instance.timeUtil.GetServerGMTTime()))
+            .AddText("time", $"{GameCore.Instance.timeUtil.GetServerGMTTime()}")
             .AddText("channel_id", SystemInfoBridge.GetChannelId())
-            .AddText("subchannel_id", Text(SystemInfoBridge.GetSubChannelId()))
+            .AddText("subchannel_id", $"{SystemInfoBridge.GetSubChannelId()}")
             .AddText("version", $"v {version.major}.{version.minor}.{version.patch}")
             .AddText("game_quality", ReadQuality());
     }
@@ -38,6 +37,4 @@ public sealed partial class EntryPoint
         string? line = File.Exists(file) ? File.ReadLines(file).LastOrDefault(line => line.Contains(QualitySetting) && line.Contains(':')) : null;
         return line?.Split(':')[1].Trim() ?? "0";
     }
-
-    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

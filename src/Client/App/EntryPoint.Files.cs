@@ -54,16 +54,11 @@ public sealed partial class EntryPoint
         GetGlobal(L, "package");
         lua_getfield(L, -1, "loaded");
         NewTable(L);
-        lua_pushinteger(L, (int)LuaCheckingLevel);
-        lua_setfield(L, -2, "LuaCheckingLevel");
-        lua_pushboolean(L, SepFile);
-        lua_setfield(L, -2, "SepFile");
-        PushString(L, AssetsPath);
-        lua_setfield(L, -2, "AssetsPath");
-        PushString(L, BackupAssetsPath);
-        lua_setfield(L, -2, "BackupAssetsPath");
-        PushString(L, LuaPath);
-        lua_setfield(L, -2, "LuaPath");
+        ScriptValue.SetField(L, "LuaCheckingLevel", (int)LuaCheckingLevel);
+        ScriptValue.SetField(L, "SepFile", SepFile);
+        ScriptValue.SetField(L, "AssetsPath", AssetsPath);
+        ScriptValue.SetField(L, "BackupAssetsPath", BackupAssetsPath);
+        ScriptValue.SetField(L, "LuaPath", LuaPath);
         lua_setfield(L, -2, "EntryPointConfig");
         lua_settop(L, top);
     }

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using Client.Cameras;
 using Client.Chat.Markup;
 using Client.Chat.Voice;
@@ -263,7 +262,7 @@ public sealed partial class EntryPoint
     /// <param name="details">For whoever mends it.</param>
     private void StopStartup(FormattableString reason, string? details = null)
     {
-        Log.Error($"The game can't start. {FormattableString.Invariant(reason)}\n{details}");
+        Log.Error($"The game can't start. {reason}\n{details}");
         string firstLines = string.Join('\n', (details ?? "").Split('\n').Take(2));
         StartRoutine(ShowStartupFault($"{Translation.Format(reason)}\n{firstLines}"));
     }
@@ -276,5 +275,5 @@ public sealed partial class EntryPoint
         ExitGame();
     }
 
-    private static void LogTime(string text) => Log.Warning(text + Clock.RealTime.ToString(CultureInfo.InvariantCulture));
+    private static void LogTime(string text) => Log.Warning(text + Clock.RealTime.ToString());
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Client.Core;
 
 /// <summary>Reads 64-bit numbers that scripts write as text.</summary>
@@ -8,7 +6,7 @@ public static class ByteFlagsUtil
     /// <summary>The 8 bytes of a decimal number, the lowest first; 0 for a text that is none.</summary>
     public static byte[] Int64FromString(string? text)
     {
-        long.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out long value);
+        long.TryParse(text, out long value);
         return UInt64Codec.ToBytes(unchecked((ulong)value));
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.Web;
 
 namespace Client.Core;
@@ -9,5 +8,5 @@ public static class FreshAddress
 
     /// <summary>A web address for which no cache answers in place of the server.</summary>
     public static string Of(string url)
-        => WebAddress.AddParameter(url, "time", DateTime.Now.ToString(LongTime, CultureInfo.InvariantCulture));
+        => WebAddress.AddParameter(url, "time", DateTime.Now.ToString(LongTime));
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Client.Core;
 
 /// <summary>Text functions for the scripts.</summary>
@@ -15,7 +13,7 @@ public static class StringUtil
 
     /// <summary>Reads a whole number; 0 for a text that is none.</summary>
     public static int StringToInt(string? text)
-        => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int value) ? value : 0;
+        => int.TryParse(text, out int value) ? value : 0;
 
     /// <summary>Whether there are letters beyond the first 65,536, which the game's fonts lack.</summary>
     public static bool HasEmoji(string text)

@@ -10,12 +10,12 @@ public static class XmlAttributes
 
     public static int Int(this XElement element, string attribute)
         => element.Text(attribute) is not { } text ? 0
-            : int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number
+            : int.TryParse(text, out int number) ? number
             : throw new FormatException($"'{text}' is no whole number that fits: {attribute} of <{element.Name}>");
 
     public static float Float(this XElement element, string attribute)
         => element.Text(attribute) is not { } text ? 0f
-            : float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) && float.IsFinite(number) ? number
+            : float.TryParse(text, NumberStyles.Float, null, out float number) && float.IsFinite(number) ? number
             : throw new FormatException($"'{text}' is no number that fits: {attribute} of <{element.Name}>");
 
     /// <summary>"true" or "false", in letters of any case.</summary>

@@ -23,7 +23,7 @@ public static class ConsoleOutput
             return;
         }
         string[] parts = address.Split(':');
-        if (parts.Length != 2 || !ushort.TryParse(parts[1], NumberStyles.None, CultureInfo.InvariantCulture, out ushort port))
+        if (parts.Length != 2 || !ushort.TryParse(parts[1], NumberStyles.None, null, out ushort port))
             throw new FormatException("ConsoleOutput: address is invalid: " + address);
         Log.Info($"ConsoleOutput: connecting to {parts[0]}:{port}");
         try

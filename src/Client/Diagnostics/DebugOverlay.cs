@@ -1,4 +1,3 @@
-using System.Globalization;
 using Client.Lua;
 using Client.Settings;
 using Client.Timers;
@@ -51,7 +50,7 @@ public sealed class DebugOverlay : ScriptComponent
         if (_showFps)
         {
             if (_shownFrameRate.Update())
-                _fpsText = _shownFrameRate.PerSecond.ToString(".00", CultureInfo.InvariantCulture);
+                _fpsText = _shownFrameRate.PerSecond.ToString(".00");
             ImmediateGui.Label(new(480f, 10f, 150f, 100f), _fpsText, BigText);
         }
         if (_showStat)
@@ -62,7 +61,7 @@ public sealed class DebugOverlay : ScriptComponent
         if (_showServerTime)
         {
             DateTime time = DateTime.UnixEpoch.AddSeconds(TimeUtil.Server.GetServerGMTTime()).ToLocalTime();
-            ImmediateGui.Label(new(400f, 40f, 500f, 200f), time.ToString(CultureInfo.InvariantCulture), BigText);
+            ImmediateGui.Label(new(400f, 40f, 500f, 200f), time.ToString(), BigText);
         }
         if (!ClientHost.Instance.isNetWork && ImmediateGui.Button(new(100f, 100f, 100f, 50f), "Next"))
             ScriptFunction.Call("NextMap");

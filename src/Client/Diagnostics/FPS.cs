@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.UI.Immediate;
 
 namespace Client.Diagnostics;
@@ -16,7 +15,7 @@ public sealed class FPS : ScriptComponent
     public override void OnGui()
     {
         if (_counter.Update())
-            Text = _counter.PerSecond.ToString("'FPS:'.00", CultureInfo.InvariantCulture);
+            Text = _counter.PerSecond.ToString("'FPS:'.00");
         ImmediateGui.ContentColor = Color.White;
         ImmediateGui.Label(new(480f, 10f, 200f, 100f), Text, Style);
     }

@@ -58,10 +58,7 @@ public abstract class CGLuaEvent : WEvent
     {
         LuaNativeApi.NewTable(L);
         foreach ((string name, ScriptValue value) in fields)
-        {
-            value.Push(L);
-            LuaNativeApi.lua_setfield(L, -2, name);
-        }
+            ScriptValue.SetField(L, name, value);
         return new(L);
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Runtime.InteropServices;
 
 namespace Client.Lua;
@@ -128,7 +127,7 @@ public static unsafe class LuaClassRegistrar
             while (*text != 0)
             {
                 LuaNativeApi.PushString(L, Next(ref text));
-                LuaNativeApi.lua_pushnumber(L, long.Parse(Next(ref text), CultureInfo.InvariantCulture));
+                LuaNativeApi.lua_pushnumber(L, long.Parse(Next(ref text)));
                 LuaNativeApi.lua_rawset(L, -3);
             }
             text++;

@@ -81,7 +81,8 @@ internal static unsafe partial class LuaErrors
         return error is LuaException { IsPlain: true } ? RaisePlain : RaiseText;
     }
 
-    private static string Describe(nint L) => LuaNativeApi.lua_type(L, -1) switch
+    /// <summary>The error value on top of the stack as a text.</summary>
+    public static string Describe(nint L) => LuaNativeApi.lua_type(L, -1) switch
     {
         LuaTypes.String => LuaNativeApi.ToString(L, -1)!,
         LuaTypes.Number => LuaNativeApi.lua_tonumber(L, -1).ToString(),

@@ -130,7 +130,7 @@ public sealed class LuaState
         nint L = GetL();
         if (LuaNativeApi.CallHandled(L, arguments, 0, _errorHandler) == 0)
             return;
-        LogTop(L);
+        Engine.Log.Error(LuaErrors.Describe(L));
         LuaNativeApi.Pop(L, 1);
     }
 
@@ -143,7 +143,7 @@ public sealed class LuaState
         nint L = GetL();
         if (LuaNativeApi.CallHandled(L, arguments, results, _errorHandler) == 0)
             return true;
-        LogTop(L);
+        Engine.Log.Error(LuaErrors.Describe(L));
         return false;
     }
 
@@ -187,8 +187,6 @@ public sealed class LuaState
         LuaNativeApi.GetRef(GetL(), reference);
         return FormatFunctionInfo();
     }
-
-    private static void LogTop(nint L) => Engine.Log.Error(LuaNativeApi.ToString(L, -1) ?? $"(error object is a {LuaNativeApi.TypeNameAt(L, -1)} value)");
 
     private static void SetGlobalFunction(nint L, string name, LuaCFunction function)
     {

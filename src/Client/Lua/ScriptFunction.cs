@@ -43,7 +43,7 @@ public static class ScriptFunction
     {
         if (state.TryCall(L, LuaNativeApi.lua_gettop(L) - function, results))
             return new(L, top, function, isGiven: true);
-        string message = LuaNativeApi.ToString(L, -1) ?? $"(error object is a {LuaNativeApi.TypeNameAt(L, -1)} value)";
+        string message = LuaErrors.Describe(L);
         if (function > top + 1)
         {
             LuaNativeApi.lua_settop(L, function - 1);

@@ -29,8 +29,6 @@ public readonly struct ScriptValue
         Record,
     }
 
-    public static ScriptValue Nil => default;
-
     public static implicit operator ScriptValue(bool value) => new(Kind.Flag, value ? 1UL : 0UL);
 
     public static implicit operator ScriptValue(double value) => new(Kind.Number, BitConverter.DoubleToUInt64Bits(value));
@@ -66,6 +64,13 @@ public readonly struct ScriptValue
     {
         foreach (ref readonly ScriptValue value in values)
             value.Push(L);
+    }
+
+    /// <summary>Sets a field of the table on top of the stack.</summary>
+    public static void SetField(nint L, string name, ScriptValue value)
+    {
+        value.Push(L);
+        LuaNativeApi.lua_setfield(L, -2, name);
     }
 
     public void Push(nint L)

@@ -1,6 +1,7 @@
 using Client.Lua;
 using Client.Net.Protocols;
 using static Client.Lua.LuaNativeApi;
+using static Client.Lua.ScriptValue;
 
 namespace Client.Script;
 
@@ -43,7 +44,7 @@ internal static class GameDataHandlers
     /// <summary>Calls a handler with 0 and the table on top of the stack, which it pops.</summary>
     private static void CallWithTable(nint L, string handler)
     {
-        ScriptFunction.Call(handler, 0, ScriptValue.At(lua_gettop(L)));
+        ScriptFunction.Call(handler, 0, At(lua_gettop(L)));
         Pop(L, 1);
     }
 
@@ -56,21 +57,21 @@ internal static class GameDataHandlers
             lua_pushinteger(L, reader.SByte());
             lua_rawseti(L, -2, i);
         }
-        ScriptFunction.Call("OnObjectNotifyPropDelta", 0, id, count, ScriptValue.At(lua_gettop(L)));
+        ScriptFunction.Call("OnObjectNotifyPropDelta", 0, id, count, At(lua_gettop(L)));
         Pop(L, 1);
     }
 
     private static void HandleSkill(nint L, ref CommandReader reader)
     {
         PushRegistryTable(L, "ct86");
-        Set(L, "who", reader.Int32());
-        Set(L, "skill", reader.UInt16());
-        Set(L, "stage", reader.Byte());
+        SetField(L, "who", reader.Int32());
+        SetField(L, "skill", reader.UInt16());
+        SetField(L, "stage", reader.Byte());
         int flags = reader.Byte();
-        Set(L, "extra_flag", flags);
+        SetField(L, "extra_flag", flags);
 
         int targets = Has(flags, 0) ? reader.Byte() : 0;
-        Set(L, "target_count", targets);
+        SetField(L, "target_count", targets);
         PushRegistryTable(L, "ct86_target_ids");
         for (int i = 1; i <= targets; i++)
         {
@@ -79,49 +80,49 @@ internal static class GameDataHandlers
         }
         lua_setfield(L, -2, "target_ids");
 
-        Set(L, "selfpos_change", Has(flags, 1));
+        SetField(L, "selfpos_change", Has(flags, 1));
         if (Has(flags, 1))
             SetPlace(L, ref reader, "self_pos_x", "self_pos_y", "self_pos_z");
-        Set(L, "selfdir_change", Has(flags, 2));
-        Set(L, "skillmove_dir", Has(flags, 2) ? reader.UInt16() : 0);
-        Set(L, "persist_move", Has(flags, 3));
-        Set(L, "has_firstperformpos", Has(flags, 6));
+        SetField(L, "selfdir_change", Has(flags, 2));
+        SetField(L, "skillmove_dir", Has(flags, 2) ? reader.UInt16() : 0);
+        SetField(L, "persist_move", Has(flags, 3));
+        SetField(L, "has_firstperformpos", Has(flags, 6));
         if (Has(flags, 6))
             SetPlace(L, ref reader, "perform_pos_x", "perform_pos_y", "perform_pos_z");
-        Set(L, "perform_target_id", Has(flags, 6) ? reader.Int32() : 0);
+        SetField(L, "perform_target_id", Has(flags, 6) ? reader.Int32() : 0);
         CallWithTable(L, "OnObjectPerformSkill");
     }
 
     private static void HandleHit(nint L, ref CommandReader reader)
     {
         PushRegistryTable(L, "ct117");
-        Set(L, "attacker_id", reader.Int32());
-        Set(L, "target_id", reader.Int32());
-        Set(L, "damage", reader.Single());
+        SetField(L, "attacker_id", reader.Int32());
+        SetField(L, "target_id", reader.Int32());
+        SetField(L, "damage", reader.Single());
         uint hit = reader.UInt32();
-        Set(L, "flags", hit);
+        SetField(L, "flags", hit);
         int flags = (int)hit;
-        Set(L, "be_moved", Has(flags, 15));
-        Set(L, "be_turned", Has(flags, 19));
-        Set(L, "be_pofang", Has(flags, 22));
-        Set(L, "be_crit", Has(flags, 10));
-        Set(L, "be_parry", Has(flags, 12));
-        Set(L, "be_broken_parry", Has(flags, 13));
+        SetField(L, "be_moved", Has(flags, 15));
+        SetField(L, "be_turned", Has(flags, 19));
+        SetField(L, "be_pofang", Has(flags, 22));
+        SetField(L, "be_crit", Has(flags, 10));
+        SetField(L, "be_parry", Has(flags, 12));
+        SetField(L, "be_broken_parry", Has(flags, 13));
 
         bool hasPlace = Has(flags, 15) || Has(flags, 18), hasDirection = Has(flags, 15) || Has(flags, 19);
-        Set(L, "has_pos", hasPlace);
+        SetField(L, "has_pos", hasPlace);
         if (hasPlace)
             SetPlace(L, ref reader, "pos_x", "pos_y", "pos_z");
-        Set(L, "has_dir", hasDirection);
+        SetField(L, "has_dir", hasDirection);
         if (hasDirection)
-            Set(L, "dir", reader.UInt16());
+            SetField(L, "dir", reader.UInt16());
 
         bool isControlled = Has(flags, 16);
-        Set(L, "be_controled", isControlled);
-        Set(L, "pre_ctrl_type", isControlled ? reader.Byte() : 0);
-        Set(L, "ctrl_type", isControlled ? reader.Byte() : 0);
-        Set(L, "ctrl_time", isControlled ? reader.UInt16() : 0);
-        Set(L, "move_stamp", isControlled ? reader.Byte() : 0);
+        SetField(L, "be_controled", isControlled);
+        SetField(L, "pre_ctrl_type", isControlled ? reader.Byte() : 0);
+        SetField(L, "ctrl_type", isControlled ? reader.Byte() : 0);
+        SetField(L, "ctrl_time", isControlled ? reader.UInt16() : 0);
+        SetField(L, "move_stamp", isControlled ? reader.Byte() : 0);
         CallWithTable(L, "OnObjectBeAttacked");
     }
 
@@ -129,21 +130,9 @@ internal static class GameDataHandlers
 
     private static void SetPlace(nint L, ref CommandReader reader, string x, string y, string z)
     {
-        Set(L, x, reader.Single());
-        Set(L, y, reader.Single());
-        Set(L, z, reader.Single());
-    }
-
-    private static void Set(nint L, string field, double value)
-    {
-        lua_pushnumber(L, value);
-        lua_setfield(L, -2, field);
-    }
-
-    private static void Set(nint L, string field, bool value)
-    {
-        lua_pushboolean(L, value);
-        lua_setfield(L, -2, field);
+        SetField(L, x, reader.Single());
+        SetField(L, y, reader.Single());
+        SetField(L, z, reader.Single());
     }
 
     /// <summary>Pushes a table that stays for the whole run.</summary>

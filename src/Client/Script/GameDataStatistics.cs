@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text;
 using Engine;
 
@@ -20,7 +19,7 @@ internal sealed class GameDataStatistics
     {
         StringBuilder text = new();
         foreach ((ushort command, (int count, TimeSpan time)) in _commands)
-            text.Append(CultureInfo.InvariantCulture, $"{command},{count},{time.TotalMilliseconds / count}\n");
+            text.Append($"{command},{count},{time.TotalMilliseconds / count}\n");
         Log.Info($"======= Protocol Statistic Start=======\n{text}======= Protocol Statistic End=======");
         File.WriteAllText(path, text.ToString());
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Runtime.CompilerServices;
 using System.Text;
 using Client.Settings;
@@ -122,10 +121,10 @@ public static partial class GameUtil
             switch (kind)
             {
                 case 1:
-                    text.Append("    ").Append(DescribeMessage(ReadRecorded(reader))).Append(CultureInfo.InvariantCulture, $" time = {Milliseconds()}\r\n");
+                    text.Append($"    {DescribeMessage(ReadRecorded(reader))} time = {Milliseconds()}\r\n");
                     break;
                 case 2:
-                    text.Append(CultureInfo.InvariantCulture, $"frame {frame++} time = {Milliseconds()}\r\n");
+                    text.Append($"frame {frame++} time = {Milliseconds()}\r\n");
                     break;
                 default:
                     reader.ReadBytes(sizeof(float) * (kind == 3 ? 3 : 6));

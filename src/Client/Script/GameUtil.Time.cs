@@ -1,4 +1,3 @@
-using System.Globalization;
 using Client.Lua;
 using Client.Timers;
 
@@ -46,5 +45,5 @@ public static partial class GameUtil
 
     /// <summary>Milliseconds since 1970 as a text, which keeps all digits.</summary>
     [ScriptFunction]
-    public static string GetDateTime() => Math.Round(TimeUtil.GetMillisecondsFromEpoch()).ToString("0", CultureInfo.InvariantCulture);
+    public static string GetDateTime() => Math.Round(TimeUtil.GetMillisecondsFromEpoch()).ToString("0");
 }

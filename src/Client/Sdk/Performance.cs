@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Client.Sdk;
 
 /// <summary>Grades the device by its graphics processor, for the quality settings of the scripts.</summary>
@@ -51,7 +49,7 @@ public static class Performance
 
     private static int FindRank(int number, HWInfoCfgData?[] known)
     {
-        string text = number.ToString(CultureInfo.InvariantCulture);
+        string text = number.ToString();
         int rank = known.FirstOrDefault(record => record?.GPUName?.Contains(text) == true)?.RankLevel ?? Unknown;
         return rank == Unknown ? LowestRank : rank;
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Client.Sdk.Android;
 using Engine;
 using Engine.Device;
@@ -93,9 +92,9 @@ public static class SysInfo
 
     internal static string FormatSize(long bytes) => bytes switch
     {
-        > 1 << 20 => string.Create(CultureInfo.InvariantCulture, $"{bytes / 1048576.0:###.##}M"),
-        > 1 << 10 => string.Create(CultureInfo.InvariantCulture, $"{bytes / 1024.0:###.##}K"),
-        _ => string.Create(CultureInfo.InvariantCulture, $"{bytes}B"),
+        > 1 << 20 => $"{bytes / 1048576.0:###.##}M",
+        > 1 << 10 => $"{bytes / 1024.0:###.##}K",
+        _ => $"{bytes}B",
     };
 
     /// <summary>What stands behind the first ":" or "\" of a line; none without one.</summary>

@@ -1,5 +1,5 @@
-using System.Globalization;
 using System.Net.Sockets;
+using Client.Core;
 using Client.Sdk.Analytics;
 using Client.Sdk.Android;
 using Client.Settings;
@@ -165,8 +165,7 @@ public sealed class SystemInfoBridge : ScriptComponent
     public int GetSystemVersion() => AndroidPlayer.IsPresent ? AndroidPlayer.CurrentActivity.Ask<int>("getSystemVersion") : 1;
 
     /// <summary>The application reports the battery's level.</summary>
-    public void OnGetBattery(string level)
-        => _battery = int.TryParse(level, NumberStyles.Integer, CultureInfo.InvariantCulture, out int percent) ? percent : 0;
+    public void OnGetBattery(string level) => _battery = StringUtil.StringToInt(level);
 
     /// <summary>The application reports the display's cut-out.</summary>
     public void OnCheckNotch(string report) => ReadNotch(report, "on check notch :");
@@ -183,8 +182,8 @@ public sealed class SystemInfoBridge : ScriptComponent
     private static void ReadNotch(string report, string logTag)
     {
         if (report.Split('_') is not [var flagText, var heightText, ..]
-            || !int.TryParse(flagText, NumberStyles.Integer, CultureInfo.InvariantCulture, out int flag)
-            || !int.TryParse(heightText, NumberStyles.Integer, CultureInfo.InvariantCulture, out int height))
+            || !int.TryParse(flagText, out int flag)
+            || !int.TryParse(heightText, out int height))
             return;
         HASNOTCH = flag == 1;
         NOTCH_HEIGHT = height;

@@ -18,7 +18,7 @@ internal sealed class CustomInfo
 
     /// <summary>Seconds that the health notice stays; 0 when the text is no number.</summary>
     public float HealthNoticeTime
-        => float.TryParse(Read("jiankang_time"), NumberStyles.Float, CultureInfo.InvariantCulture, out float seconds) ? seconds : 0f;
+        => float.TryParse(Read("jiankang_time"), NumberStyles.Float, null, out float seconds) ? seconds : 0f;
 
     public bool HideUpdate => Read("hide_update") == "1";
 

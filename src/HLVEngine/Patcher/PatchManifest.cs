@@ -16,7 +16,7 @@ public sealed record PatchManifest(string From, string To, string Project, IRead
         string[] lines = text.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
         string[] header = lines.FirstOrDefault("").Split(' ');
         if (header is not ["#", string from, string to, .. string[] project, string count]
-            || !int.TryParse(count, NumberStyles.None, CultureInfo.InvariantCulture, out int files) || files != lines.Length - 1
+            || !int.TryParse(count, NumberStyles.None, null, out int files) || files != lines.Length - 1
             || !lines.Skip(1).All(line => line.StartsWith("+ ", StringComparison.Ordinal)))
             throw new InvalidDataException("the archive's manifest is damaged");
         return new(from, to, string.Join(' ', project), [.. lines.Skip(1).Select(line => line[2..])]);
@@ -25,7 +25,7 @@ public sealed record PatchManifest(string From, string To, string Project, IRead
     public override string ToString()
     {
         StringBuilder text = new();
-        text.AppendLine(CultureInfo.InvariantCulture, $"# {From} {To} {Project} {Files.Count}");
+        text.AppendLine($"# {From} {To} {Project} {Files.Count}");
         foreach (string file in Files)
             text.Append("+ ").AppendLine(file);
         return text.ToString();

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace HLVEngine.Patcher;
 
 /// <summary>The version of a set of resources. One with a negative part is invalid.</summary>
@@ -15,16 +13,13 @@ public readonly record struct PatchVersion(int major, int minor, int patch)
     public static PatchVersion Parse(string text)
     {
         string[] parts = text.Split('.');
-        return parts.Length == 3 && TryParse(parts[0], out int major) && TryParse(parts[1], out int minor)
-            && TryParse(parts[2], out int patch)
+        return parts.Length == 3 && int.TryParse(parts[0], out int major) && int.TryParse(parts[1], out int minor)
+            && int.TryParse(parts[2], out int patch)
             ? new(major, minor, patch)
             : Invalid;
     }
 
     public override string ToString() => major < 0 || minor < 0 || patch < 0 ? "--" : $"{major}.{minor}.{patch}";
-
-    private static bool TryParse(string text, out int number)
-        => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out number);
 
     private int CompareTo(PatchVersion other) => (major, minor, patch).CompareTo((other.major, other.minor, other.patch));
 }

@@ -76,7 +76,7 @@ internal static class MallFile
         if (Text(element) is not { } text)
             return 0;
         return text.Length >= 2
-            ? uint.Parse(text.AsSpan(2), NumberStyles.HexNumber, CultureInfo.InvariantCulture)
+            ? uint.Parse(text.AsSpan(2), NumberStyles.HexNumber)
             : throw new FormatException($"\"{text}\" is no hexadecimal number");
     }
 }

@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Runtime.CompilerServices;
 
 namespace Client.Net.Buffers;
 
@@ -64,6 +65,19 @@ public partial class OctetsStream
         int start = _position;
         Take((uint)length);
         octets.replace(this, start, length);
+        return this;
+    }
+
+    public OctetsStream unmarshal(out Octets octets)
+    {
+        octets = unmarshal_Octets();
+        return this;
+    }
+
+    /// <summary>Reads a whole number of any size.</summary>
+    public OctetsStream unmarshal<T>(out T value) where T : struct, IBinaryInteger<T>, IMinMaxValue<T>
+    {
+        value = T.ReadBigEndian(Take((uint)Unsafe.SizeOf<T>()), isUnsigned: T.MinValue == T.Zero);
         return this;
     }
 

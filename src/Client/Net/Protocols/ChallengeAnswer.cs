@@ -15,12 +15,6 @@ public sealed class ChallengeAnswer() : Protocol(type: 3, sizeLimit: 1024, prior
         => stream.marshal(userName).marshal(reserved).marshal(mode).marshal(password).marshal(deviceInfo);
 
     public override OctetsStream unmarshal(OctetsStream stream)
-    {
-        userName = stream.unmarshal_Octets();
-        reserved = stream.unmarshal_int();
-        mode = stream.unmarshal_sbyte();
-        password = stream.unmarshal_Octets();
-        deviceInfo = stream.unmarshal_Octets();
-        return stream;
-    }
+        => stream.unmarshal(out userName).unmarshal(out reserved).unmarshal(out mode)
+            .unmarshal(out password).unmarshal(out deviceInfo);
 }

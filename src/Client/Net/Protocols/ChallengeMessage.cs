@@ -16,13 +16,6 @@ public sealed class ChallengeMessage() : Protocol((int)ServerMessage.Challenge, 
         => stream.marshal(nonce).marshal(version).marshal(versionInfo).marshal(extraData).marshal(mode).marshal(extraValue);
 
     public override OctetsStream unmarshal(OctetsStream stream)
-    {
-        nonce = stream.unmarshal_Octets();
-        version = stream.unmarshal_uint();
-        versionInfo = stream.unmarshal_Octets();
-        extraData = stream.unmarshal_Octets();
-        mode = stream.unmarshal_sbyte();
-        extraValue = stream.unmarshal_uint();
-        return stream;
-    }
+        => stream.unmarshal(out nonce).unmarshal(out version).unmarshal(out versionInfo)
+            .unmarshal(out extraData).unmarshal(out mode).unmarshal(out extraValue);
 }

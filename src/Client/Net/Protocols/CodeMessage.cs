@@ -9,9 +9,5 @@ public sealed class CodeMessage() : Protocol(type: 90, sizeLimit: 16, priority: 
 
     public override OctetsStream marshal(OctetsStream stream) => stream.marshal(code);
 
-    public override OctetsStream unmarshal(OctetsStream stream)
-    {
-        code = stream.unmarshal_sbyte();
-        return stream;
-    }
+    public override OctetsStream unmarshal(OctetsStream stream) => stream.unmarshal(out code);
 }

@@ -9,9 +9,5 @@ public sealed class GameDataMessage() : Protocol((int)ServerMessage.GameData, si
 
     public override OctetsStream marshal(OctetsStream stream) => stream.marshal(data);
 
-    public override OctetsStream unmarshal(OctetsStream stream)
-    {
-        data = stream.unmarshal_Octets();
-        return stream;
-    }
+    public override OctetsStream unmarshal(OctetsStream stream) => stream.unmarshal(out data);
 }

@@ -9,9 +9,5 @@ public sealed class KeyExchangeMessage() : Protocol((int)ServerMessage.KeyExchan
 
     public override OctetsStream marshal(OctetsStream stream) => stream.marshal(nonce);
 
-    public override OctetsStream unmarshal(OctetsStream stream)
-    {
-        nonce = stream.unmarshal_Octets();
-        return stream;
-    }
+    public override OctetsStream unmarshal(OctetsStream stream) => stream.unmarshal(out nonce);
 }

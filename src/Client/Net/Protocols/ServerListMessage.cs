@@ -27,13 +27,6 @@ public sealed class ServerListMessage() : Protocol(Number, sizeLimit: 32768, pri
         => stream.marshal(packedList).marshal(unusedBlock1).marshal(unusedBlock2).marshal(packedSize).marshal(unusedNumber1).marshal(unusedNumber2);
 
     public override OctetsStream unmarshal(OctetsStream stream)
-    {
-        packedList = stream.unmarshal_Octets();
-        unusedBlock1 = stream.unmarshal_Octets();
-        unusedBlock2 = stream.unmarshal_Octets();
-        packedSize = stream.unmarshal_uint();
-        unusedNumber1 = stream.unmarshal_uint();
-        unusedNumber2 = stream.unmarshal_uint();
-        return stream;
-    }
+        => stream.unmarshal(out packedList).unmarshal(out unusedBlock1).unmarshal(out unusedBlock2)
+            .unmarshal(out packedSize).unmarshal(out unusedNumber1).unmarshal(out unusedNumber2);
 }

@@ -11,9 +11,5 @@ public sealed class StampMessage() : Protocol(type: 162, sizeLimit: 32, priority
     public override OctetsStream marshal(OctetsStream stream) => stream.marshal(stamp64).marshal(value);
 
     public override OctetsStream unmarshal(OctetsStream stream)
-    {
-        stamp64 = stream.unmarshal_long();
-        value = stream.unmarshal_uint();
-        return stream;
-    }
+        => stream.unmarshal(out stamp64).unmarshal(out value);
 }

@@ -14,9 +14,5 @@ public sealed class WrappedMessage() : Protocol(Number, sizeLimit: 65536, priori
     public override OctetsStream marshal(OctetsStream stream) => stream.marshal(data).marshal(value);
 
     public override OctetsStream unmarshal(OctetsStream stream)
-    {
-        data = stream.unmarshal_Octets();
-        value = stream.unmarshal_uint();
-        return stream;
-    }
+        => stream.unmarshal(out data).unmarshal(out value);
 }

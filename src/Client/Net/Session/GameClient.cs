@@ -1,4 +1,3 @@
-using System.Globalization;
 using Client.Net.Buffers;
 using Client.Net.Protocols;
 using Client.Net.Transport;
@@ -105,7 +104,7 @@ public sealed partial class GameClient : NetClient
     {
         PongTime = TimeUtil.GetMillisecondsFromEpoch();
         Ping = PongTime - PingTime;
-        Log.Info(string.Create(CultureInfo.InvariantCulture, $"ping  SetPong()   m_ping = {Ping}"));
+        Log.Info($"ping  SetPong()   m_ping = {Ping}");
     }
 
     public override string Identity() => "GameClient";

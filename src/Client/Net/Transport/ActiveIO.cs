@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
 using Client.Sdk;
@@ -53,7 +52,7 @@ public static class ActiveIO
 
     private static DnsEndPoint FindServer(string host, int port)
     {
-        (string better, AddressFamily family) = SystemInfoBridge.getIPType(host, port.ToString(CultureInfo.InvariantCulture));
+        (string better, AddressFamily family) = SystemInfoBridge.getIPType(host, port.ToString());
         return new(better, port, family);
     }
 }

@@ -1,3 +1,4 @@
+using Client.Core;
 using Client.Sdk.Callbacks;
 using Engine;
 
@@ -30,19 +31,19 @@ internal static class U8Reports
             return true;
         if (message.Split('_') is not [_, var age])
             return false;
-        result = new U8LoginResult { age = SdkReport.ReadNumber(age) };
+        result = new U8LoginResult { age = StringUtil.StringToInt(age) };
         return true;
     }
 
     /// <returns>None when the report isn't made of two parts.</returns>
     public static U8LoginResult? ReadRealName(string report)
-        => report.Split('_') is [var id, var age] ? new U8LoginResult { sdkUserID = id, age = SdkReport.ReadNumber(age) } : null;
+        => report.Split('_') is [var id, var age] ? new U8LoginResult { sdkUserID = id, age = StringUtil.StringToInt(age) } : null;
 
     private static void ReadAddictionInfo(U8LoginResult result, string? info)
     {
         if (info?.Split('_') is [var level, var isTemp, var age, var birth])
         {
-            (result.andiAddictionLevel, result.isTemp, result.age, result.birth) = (level, isTemp == "1", SdkReport.ReadNumber(age), birth);
+            (result.andiAddictionLevel, result.isTemp, result.age, result.birth) = (level, isTemp == "1", StringUtil.StringToInt(age), birth);
             return;
         }
         if (info is not null)

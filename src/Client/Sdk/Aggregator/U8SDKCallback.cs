@@ -18,17 +18,9 @@ public sealed class U8SDKCallback : EventReceiver<U8SDKCallback>, INamedReceiver
         AnalyticsBridge.Instance.InitTracking();
     }
 
-    public void OnSwitchLogin()
-    {
-        LogEntry();
-        Forward(SdkCallbackEvent.Logout, "");
-    }
+    public void OnSwitchLogin() => Report(SdkCallbackEvent.Logout);
 
-    public void OnPaySuc(string payload)
-    {
-        LogEntry(payload);
-        Forward(SdkCallbackEvent.PaiySuc, payload);
-    }
+    public void OnPaySuc(string payload) => Report(SdkCallbackEvent.PaiySuc, payload);
 
     /// <param name="payload">The player's id and age with "_" between them.</param>
     public void OnRealName(string payload) => Forward(SdkCallbackEvent.RealName, payload);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
 using Engine;
@@ -78,7 +77,7 @@ internal sealed class SimulatedApp : IAndroidApp
 
     /// <remarks>A machine without a battery is always full.</remarks>
     private static string ReadBattery()
-        => (DeviceInfo.BatteryLevel < 0f ? 100 : (int)MathF.Round(DeviceInfo.BatteryLevel * 100f)).ToString(CultureInfo.InvariantCulture);
+        => (DeviceInfo.BatteryLevel < 0f ? 100 : (int)MathF.Round(DeviceInfo.BatteryLevel * 100f)).ToString();
 
     private static long FreeMemory()
     {

@@ -6,9 +6,5 @@ public sealed class BrakkaSDKCallback : EventReceiver<BrakkaSDKCallback>, INamed
 {
     static ReceiverNames INamedReceiver.Names { get; } = new("(brakkasdk_callback)", "BrakkaLuaCallback");
 
-    public void OnPaySuc(string payload)
-    {
-        LogEntry(payload);
-        Forward(SdkCallbackEvent.PaiySuc, payload);
-    }
+    public void OnPaySuc(string payload) => Report(SdkCallbackEvent.PaiySuc, payload);
 }

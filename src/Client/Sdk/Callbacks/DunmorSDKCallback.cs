@@ -6,15 +6,7 @@ public sealed class DunmorSDKCallback : SharedEventReceiver<DunmorSDKCallback>, 
 {
     static ReceiverNames INamedReceiver.Names { get; } = new("(dunmorsdk_callback)", "DunmorLuaCallback");
 
-    public void OnPaiySuc(string payload)
-    {
-        LogEntry(payload);
-        Forward(SdkCallbackEvent.PaiySuc, payload);
-    }
+    public void OnPaiySuc(string payload) => Report(SdkCallbackEvent.PaiySuc, payload);
 
-    public void OnSwitchLogin()
-    {
-        LogEntry();
-        Forward(SdkCallbackEvent.Logout, "");
-    }
+    public void OnSwitchLogin() => Report(SdkCallbackEvent.Logout);
 }

@@ -6,9 +6,5 @@ public sealed class EskarSDKCallback : SharedEventReceiver<EskarSDKCallback>, IN
 {
     static ReceiverNames INamedReceiver.Names { get; } = new("(eskarsdk_callback)", "EskarnLuaCallback");
 
-    public void OnPaiySuc(string payload)
-    {
-        LogEntry(payload);
-        Forward(SdkCallbackEvent.PaiySuc, payload);
-    }
+    public void OnPaiySuc(string payload) => Report(SdkCallbackEvent.PaiySuc, payload);
 }

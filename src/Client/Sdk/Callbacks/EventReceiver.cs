@@ -20,21 +20,20 @@ public abstract class EventReceiver<TSelf> : SdkCallbackReceiver where TSelf : E
 
     public virtual void OnInitSuc() => LogEntry();
 
-    public void OnLoginSuc(string payload)
-    {
-        LogEntry(payload);
-        Forward(SdkCallbackEvent.Login, payload);
-    }
+    public void OnLoginSuc(string payload) => Report(SdkCallbackEvent.Login, payload);
 
-    public void OnLogout()
-    {
-        LogEntry();
-        Forward(SdkCallbackEvent.Logout, "");
-    }
+    public void OnLogout() => Report(SdkCallbackEvent.Logout);
 
     protected static void LogReport(string payload) => LogReport(TSelf.Names, payload);
 
     protected static void LogEntry(string payload = "", [CallerMemberName] string method = "") => Log.Secret(LogKind.Log, "Callback->" + method, payload);
+
+    /// <summary>Logs who has been called with what, and passes it on.</summary>
+    protected void Report(SdkCallbackEvent sdkEvent, string payload = "", [CallerMemberName] string method = "")
+    {
+        LogEntry(payload, method);
+        Forward(sdkEvent, payload);
+    }
 
     protected virtual void Forward(SdkCallbackEvent sdkEvent, string payload)
     {

@@ -6,15 +6,7 @@ public sealed class KoreaSDKCallback : EventReceiver<KoreaSDKCallback>, INamedRe
 {
     static ReceiverNames INamedReceiver.Names { get; } = new("(koreasdk_callback)", "KoreaSDKCallback", "KoreaLuaCallback :");
 
-    public void OnPaySuc(string payload)
-    {
-        LogEntry(payload);
-        Forward(SdkCallbackEvent.PaiySuc, payload);
-    }
+    public void OnPaySuc(string payload) => Report(SdkCallbackEvent.PaiySuc, payload);
 
-    public void OnCommonCallBack(string payload)
-    {
-        LogEntry(payload);
-        Forward(SdkCallbackEvent.Common, payload);
-    }
+    public void OnCommonCallBack(string payload) => Report(SdkCallbackEvent.Common, payload);
 }

@@ -6,9 +6,5 @@ public sealed class Morlane2SDKCallback : SharedEventReceiver<Morlane2SDKCallbac
 {
     static ReceiverNames INamedReceiver.Names { get; } = new("(morlane2sdk_callback)", "Morlane2SDKCallback");
 
-    public void OnPaiySuc(string payload)
-    {
-        LogEntry(payload);
-        Forward(SdkCallbackEvent.PaiySuc, payload);
-    }
+    public void OnPaiySuc(string payload) => Report(SdkCallbackEvent.PaiySuc, payload);
 }

@@ -6,9 +6,5 @@ public sealed class MorlaneSDKCallback : SharedEventReceiver<MorlaneSDKCallback>
 {
     static ReceiverNames INamedReceiver.Names { get; } = new("(morlanesdk_callback)", "MorlaneLuaCallback");
 
-    public void OnPaiySuc(string payload)
-    {
-        LogEntry(payload);
-        Forward(SdkCallbackEvent.PaiySuc, payload);
-    }
+    public void OnPaiySuc(string payload) => Report(SdkCallbackEvent.PaiySuc, payload);
 }

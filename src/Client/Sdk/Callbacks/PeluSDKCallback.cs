@@ -5,9 +5,5 @@ public sealed class PeluSDKCallback : SharedEventReceiver<PeluSDKCallback>, INam
 {
     static ReceiverNames INamedReceiver.Names { get; } = new("(pelusdk_callback)", "PeluLuaCallback");
 
-    public void OnPaiySuc(string payload)
-    {
-        LogEntry(payload);
-        Forward(SdkCallbackEvent.PaiySuc, payload);
-    }
+    public void OnPaiySuc(string payload) => Report(SdkCallbackEvent.PaiySuc, payload);
 }

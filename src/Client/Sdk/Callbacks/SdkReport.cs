@@ -1,6 +1,6 @@
-using System.Globalization;
 using System.Reflection;
 using System.Text.Json;
+using Client.Core;
 
 namespace Client.Sdk.Callbacks;
 
@@ -34,7 +34,7 @@ internal static class SdkReport
         foreach (FieldInfo field in typeof(T).GetFields())
         {
             if (members.TryGetValue(field.Name, out string? text))
-                field.SetValue(record, field.FieldType == typeof(int) ? ReadNumber(text) : field.FieldType == typeof(bool) ? bool.Parse(text) : text);
+                field.SetValue(record, field.FieldType == typeof(int) ? StringUtil.StringToInt(text) : field.FieldType == typeof(bool) ? bool.Parse(text) : text);
         }
         return record;
     }
@@ -49,13 +49,9 @@ internal static class SdkReport
             throw new ArgumentException($"{typeof(T).Name} has {properties.Length} fields, not {values.Length}", nameof(values));
         T record = new();
         foreach ((int i, PropertyInfo property) in properties.Index())
-            property.SetValue(record, Convert.ChangeType(values[i], property.PropertyType, CultureInfo.InvariantCulture));
+            property.SetValue(record, Convert.ChangeType(values[i], property.PropertyType));
         return record;
     }
-
-    /// <returns>0 for what is no whole number.</returns>
-    public static int ReadNumber(string text)
-        => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : 0;
 
     private static void Add(Dictionary<string, string> members, JsonProperty member)
     {
@@ -67,7 +63,7 @@ internal static class SdkReport
                 JsonValueKind.String => member.Value.GetString(),
                 JsonValueKind.True => bool.TrueString,
                 JsonValueKind.False => bool.FalseString,
-                JsonValueKind.Number when member.Value.TryGetDecimal(out decimal number) => number.ToString(CultureInfo.InvariantCulture),
+                JsonValueKind.Number when member.Value.TryGetDecimal(out decimal number) => number.ToString(),
                 _ => member.Value.GetRawText(),
             };
             if (text is not null)

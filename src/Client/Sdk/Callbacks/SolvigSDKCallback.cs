@@ -6,9 +6,5 @@ public sealed class SolvigSDKCallback : EventReceiver<SolvigSDKCallback>, INamed
 {
     static ReceiverNames INamedReceiver.Names { get; } = new("(solvigsdk_callback)", "SolvigLuaCallback");
 
-    public void OnPaySuc(string payload)
-    {
-        LogEntry(payload);
-        Forward(SdkCallbackEvent.PaiySuc, payload);
-    }
+    public void OnPaySuc(string payload) => Report(SdkCallbackEvent.PaiySuc, payload);
 }

@@ -6,9 +6,5 @@ public sealed class Tavren2SDKCallback : EventReceiver<Tavren2SDKCallback>, INam
 {
     static ReceiverNames INamedReceiver.Names { get; } = new("(tavren2sdk_callback)", "Tavren2LuaCallback");
 
-    public void OnPaiySuc(string payload)
-    {
-        LogEntry(payload, "OnPaySuc");
-        Forward(SdkCallbackEvent.PaiySuc, payload);
-    }
+    public void OnPaiySuc(string payload) => Report(SdkCallbackEvent.PaiySuc, payload, "OnPaySuc");
 }

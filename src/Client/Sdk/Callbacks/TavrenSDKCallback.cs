@@ -6,9 +6,5 @@ public sealed class TavrenSDKCallback : SharedEventReceiver<TavrenSDKCallback>, 
 {
     static ReceiverNames INamedReceiver.Names { get; } = new("(tavrensdk_callback)", "TavrenLuaCallback");
 
-    public void OnPaiySuc(string payload)
-    {
-        LogEntry(payload, "OnPaySuc");
-        Forward(SdkCallbackEvent.PaiySuc, payload);
-    }
+    public void OnPaiySuc(string payload) => Report(SdkCallbackEvent.PaiySuc, payload, "OnPaySuc");
 }

@@ -6,9 +6,5 @@ public sealed class VistorSDKCallback : SharedEventReceiver<VistorSDKCallback>, 
 {
     static ReceiverNames INamedReceiver.Names { get; } = new("(vistorsdk_callback)", "VistorLuaCallback");
 
-    public void OnPaiySuc(string payload)
-    {
-        LogEntry(payload);
-        Forward(SdkCallbackEvent.PaiySuc, payload);
-    }
+    public void OnPaiySuc(string payload) => Report(SdkCallbackEvent.PaiySuc, payload);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Client.Sdk.Android;
 using Engine.Device;
 
@@ -51,7 +50,7 @@ public abstract class FullSdk(string loginMethod, string logoutMethod) : IRQSDK
     public override void StartCustomerService(string[] fields) => _activity.CallActivity("startCustomerService", fields);
 
     public override void PlatformcanShowFAQ(string text, int level)
-        => AndroidPlayer.CurrentActivity.Call("isSupportQuestionnaire", level.ToString(CultureInfo.InvariantCulture), text);
+        => AndroidPlayer.CurrentActivity.Call("isSupportQuestionnaire", level.ToString(), text);
 
     public override void OpenQuestionnaireUrl(string text, int number, string text2, string text3, string text4)
         => Browser.Open(AndroidPlayer.CurrentActivity.Ask<string>("GetQuestionnaireUrl", text, number, text2, text3, text4));

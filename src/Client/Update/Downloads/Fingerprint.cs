@@ -13,7 +13,7 @@ internal readonly record struct Fingerprint(string TimeStamp, long FileSize, str
 {
     /// <summary>What a server can tell by whether the file is still the same: a strong tag or a date. Empty: nothing, so the file can't be resumed.</summary>
     public string Proof => Tag is ['"', .., '"'] && Tag.All(char.IsAscii) ? Tag
-        : DateTimeOffset.TryParseExact(TimeStamp, "r", CultureInfo.InvariantCulture, DateTimeStyles.None, out _) ? TimeStamp
+        : DateTimeOffset.TryParseExact(TimeStamp, "r", null, DateTimeStyles.None, out _) ? TimeStamp
         : "";
 
     /// <summary>Reads the file kept beside an unfinished download. A missing or damaged one fits no remote file.</summary>
@@ -24,7 +24,7 @@ internal readonly record struct Fingerprint(string TimeStamp, long FileSize, str
             XElement root = SafeXml.Parse(File.ReadAllText(path));
             if (root.Name == "finger_print"
                 && root.Attribute("time_stamp") is { } timeStamp
-                && long.TryParse(root.Attribute("file_size")?.Value, NumberStyles.Integer, CultureInfo.InvariantCulture, out long size))
+                && long.TryParse(root.Attribute("file_size")?.Value, out long size))
                 return new(timeStamp.Value, size, root.Attribute("tag")?.Value ?? "");
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or XmlException)

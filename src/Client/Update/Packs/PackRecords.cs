@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text;
 using System.Xml;
 using System.Xml.Linq;
@@ -24,7 +23,7 @@ internal sealed class PackRecords(string path)
             foreach (XElement item in SafeXml.Parse(File.ReadAllText(path)).Elements())
             {
                 if (item.Attribute("id") is { } id
-                    && int.TryParse(item.Attribute("state")?.Value, NumberStyles.Integer, CultureInfo.InvariantCulture, out int state)
+                    && int.TryParse(item.Attribute("state")?.Value, out int state)
                     && Enum.IsDefined((PackRecordState)state))
                     records[id.Value] = (PackRecordState)state;
                 else

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using System.Xml.Linq;
 using Client.Core;
 using Engine;
@@ -48,12 +47,12 @@ public static partial class GameUpdater
     public static ProgramVersionInfo ParseProgramVersionInfo(XElement element)
     {
         XElement update = Child(element, "update"), description = Child(element, "description");
-        if (!int.TryParse(Required(element, "value"), NumberStyles.Integer, CultureInfo.InvariantCulture, out int value))
+        if (!int.TryParse(Required(element, "value"), out int value))
             throw new InvalidDataException($"the version \"{element.Text("value")}\" of <{element.Name}> is no number");
         return new()
         {
             value = value,
-            compatible_version = ToInteger(Required(element, "compatible_version")),
+            compatible_version = StringUtil.StringToInt(Required(element, "compatible_version")),
             minimum_resource_version = Required(element, "minimum_resource_version"),
             update_method = Required(update, "method"),
             update_url = Cut(update.Text("url") ?? "", MostText),

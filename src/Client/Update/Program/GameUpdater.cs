@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Xml.Linq;
 using Client.Core;
 using Client.Settings;
@@ -47,18 +46,15 @@ public static partial class GameUpdater
     public static ProgramVersionInfo? GetProgramVersionInfo() => _announced?.Normal;
 
     /// <summary>The version of the installed program; 0 when its file doesn't say.</summary>
-    public static int GetLocalProgramVersion() => ToInteger(StreamingAssetHelper.ReadAttribute(LocalVersionFile, "value"));
+    public static int GetLocalProgramVersion() => StringUtil.StringToInt(StreamingAssetHelper.ReadAttribute(LocalVersionFile, "value"));
 
     public static InstalledProgram GetProgramCurrentVersionInfo()
     {
         XElement? root = StreamingAssetHelper.ReadXml(LocalVersionFile), description = root?.Element("description");
         string value = root?.Text("value") ?? "";
-        return new(ToInteger(value), description?.Text("name") ?? "", description?.Text("content") ?? "", value);
+        return new(StringUtil.StringToInt(value), description?.Text("name") ?? "", description?.Text("content") ?? "", value);
     }
 
     /// <summary>Whether older resources than those that came with the program may take their place.</summary>
     public static bool CanResBaseDowngrade() => StreamingAssetHelper.ReadAttribute(LocalVersionFile, "res_base_can_downgrade") == "true";
-
-    private static int ToInteger(string? text)
-        => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : 0;
 }

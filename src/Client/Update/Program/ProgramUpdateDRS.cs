@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using System.Xml;
 using System.Xml.Linq;
 using Client.Core;
@@ -120,9 +119,9 @@ public sealed class ProgramUpdateDRS : ScriptComponent
     private static string Text(XElement info, string name)
         => info.Element(name)?.Value ?? throw new InvalidDataException($"there is no <{name}>");
 
-    private static long Long(XElement info, string name) => long.Parse(Text(info, name), CultureInfo.InvariantCulture);
+    private static long Long(XElement info, string name) => long.Parse(Text(info, name));
 
-    private static int Int(XElement info, string name) => int.Parse(Text(info, name), CultureInfo.InvariantCulture);
+    private static int Int(XElement info, string name) => int.Parse(Text(info, name));
 
     private IEnumerator RunStoreUpdate(UIPanelUpdate panel, StepResult<UpdateOutcome> outcome)
     {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Xml;
 using System.Xml.Linq;
 using Client.Core;
@@ -12,7 +11,7 @@ internal sealed class VersionFile
 
     private VersionFile(XElement node, int localVersion)
     {
-        PreviewVersion = int.TryParse(node.Text("preview_version"), NumberStyles.Integer, CultureInfo.InvariantCulture, out int version) ? version : 0;
+        PreviewVersion = StringUtil.StringToInt(node.Text("preview_version"));
         IsPreview = PreviewVersion != 0 && localVersion >= PreviewVersion;
         Normal = GameUpdater.ParseProgramVersionInfo(node);
         _selected = IsPreview ? node.Element("preview") ?? node : node;
