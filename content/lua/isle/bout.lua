@@ -192,6 +192,9 @@ end
 
 -- Somebody feels a blow of his. What others lose is their own games' affair.
 local function hurt(person, damage)
+    if person.isLying then
+        return
+    end
     sounds.play("skill", "clack", 0.8, person:position())
     person:act("hit")
     person:flash()

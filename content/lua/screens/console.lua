@@ -41,6 +41,8 @@ local function open(template)
             add("> " .. typed)
             add(run(typed))
             input:Activate()
+        elseif UserInput.WentDown(KeyCode.Escape) then
+            panel:SetActive(false)
         end
     end)
     screen.canClose(panel, ToggleDebugConsole)

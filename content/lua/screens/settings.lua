@@ -117,9 +117,8 @@ function messages:onTextChange(_, text)
     save("cry", text)
 end
 
--- What counts from the first picture on, long before there is a panel.
+-- What counts from the first sound on, long before there is a panel. The program itself opens the window as it was last.
 function module.applyFirst()
-    switches.fullscreen.set(saved("fullscreen", false) == "true")
     for name, slider in pairs(sliders) do
         slider.move(tonumber(saved(name, slider.value)))
     end

@@ -233,7 +233,7 @@ internal sealed class ResourcePatcher(PatcherInitRecord settings, PatcherCallbac
         (bool mustAsk, bool isAllowed) = callbacks.NeedConfirmWirelessDownloading();
         if (mustAsk)
         {
-            string question = _texts["mobile data"].Replace("{0}", $"{size / Megabyte:0.0} MB", StringComparison.Ordinal);
+            string question = _texts["mobile data"].Replace("{0}", $"{Math.Max(size / Megabyte, 0.1):0.0} MB", StringComparison.Ordinal);
             isAllowed = callbacks.PopMessageBox(question, YesNoBox) is YesAnswer or OkAnswer;
             callbacks.SetConfirmWirelessDownloadingResult(isAllowed);
         }

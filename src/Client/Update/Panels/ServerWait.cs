@@ -17,6 +17,8 @@ internal sealed class ServerWait(bool canPlayOn = true) : IDisposable
     /// <summary>Whether to wait for another frame. To be asked once in each.</summary>
     public bool GoesOn()
     {
+        if (Clock.RealTime - _start > QuietTime / 8f)
+            UpdateBackground.Create(); // else the window stays black so long
         if (_box is null && Clock.RealTime - _start > QuietTime)
             _box = UpdateFlow.Instance.OfferToPlay("update server doesn't answer", _playsOn, canPlayOn);
         return !_playsOn.value;
