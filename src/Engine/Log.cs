@@ -43,6 +43,8 @@ public static class Log
     public static void Error(string message, object? context = null)
         => Write(message, Environment.StackTrace, LogKind.Error, context);
 
+    public static void Write(LogKind kind, string message) => Secret(kind, message, secret: "");
+
     public static void Exception(Exception exception, object? context = null)
         => Write($"{exception.GetType().Name}: {exception.Message}", exception.ToString(), LogKind.Exception, context);
 

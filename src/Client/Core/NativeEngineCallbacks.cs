@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Engine;
 using Engine.Assets;
 using HLVEngine;
 using HLVEngine.Packages;
@@ -26,21 +27,12 @@ public static partial class NativeEngineCallbacks
 
     public static void OnNativeLog(int kind, string text)
     {
-        switch ((Engine.LogKind)kind)
-        {
-            case Engine.LogKind.Warning:
-                Engine.Log.Warning(text);
-                break;
-            case Engine.LogKind.Log:
-                Engine.Log.Info(text);
-                break;
-            case Engine.LogKind.Error or Engine.LogKind.Assert or Engine.LogKind.Exception:
-                Engine.Log.Error(text);
-                break;
-        }
+        var known = (LogKind)kind;
+        if (Enum.IsDefined(known))
+            Log.Write(known is LogKind.Assert or LogKind.Exception ? LogKind.Error : known, text);
     }
 
-    public static void OnNativeException(string text) => Engine.Log.Error(text);
+    public static void OnNativeException(string text) => Log.Error(text);
 
     /// <summary>Makes the library forget an earlier Lua state.</summary>
     public static void ClearLuaState() => exp_clear_luastate();

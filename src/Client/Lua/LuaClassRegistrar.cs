@@ -84,8 +84,7 @@ public static unsafe class LuaClassRegistrar
             LuaNativeApi.lua_setmetatable(L, -2);
         }
         LuaNativeApi.NewTable(L);
-        LuaNativeApi.PushString(L, name);
-        LuaNativeApi.lua_setfield(L, -2, "name");
+        ScriptValue.SetField(L, "name", name);
         LuaNativeApi.lua_pushstdcallcfunction(L, &LuaHelper.GcObject);
         LuaNativeApi.lua_setfield(L, -2, "__gc");
         foreach (string symbol in Operators)

@@ -3,45 +3,42 @@ using Engine.UI.Events;
 namespace Client.Lua;
 
 /// <summary>Calls script functions when events of the user interface happen.</summary>
-public sealed partial class LuaEngineEventListener : ScriptComponent
+/// <remarks>
+/// Each function listens to its event by itself, and the rules of <see cref="UIEvent"/> hold. One that is taken back isn't called any
+/// more, not even by an event that happens just now.
+/// </remarks>
+public sealed class LuaEngineEventListener : ScriptComponent
 {
-    private readonly Dictionary<UIEventBase, EventBinding> _bindings = new(ReferenceComparer.Instance);
+    private readonly List<EventBinding> _bindings = []; // in the order in which they came; a function may be there twice
 
     /// <summary>Pops a script function, which each later happening of the event calls.</summary>
     /// <exception cref="ArgumentException">The event brings a value that scripts can't get.</exception>
     public void AddHandler(UIEventBase target)
     {
-        nint L = LuaStateHolder.state!.GetL();
-        if (!_bindings.TryGetValue(target, out EventBinding? binding))
-            _bindings.Add(target, binding = Bind(target));
-        else if (!binding.Unsubscribe()) // somebody has cleared the event, and these functions with it
-            binding.Release();
-        binding.Subscribe();
-        binding.Add(new(L));
+        LuaReference function = new(LuaStateHolder.state!.GetL());
+        _bindings.Add(new(target, function, Listen(target, function)));
     }
 
     /// <summary>Pops a script function and takes out its first place in the event's list; false when it has none.</summary>
     public bool RemoveHandler(UIEventBase target)
     {
         nint L = LuaStateHolder.state!.GetL();
-        bool isRemoved = _bindings.TryGetValue(target, out EventBinding? binding) && binding.Remove(L);
+        EventBinding? binding = _bindings.Find(binding =>
+        {
+            LuaNativeApi.GetRef(L, binding.Function.Ref);
+            bool isSame = binding.Event == target && LuaNativeApi.lua_rawequal(L, -1, -2);
+            LuaNativeApi.Pop(L, 1);
+            return isSame;
+        });
         LuaNativeApi.Pop(L, 1);
-        return isRemoved;
+        Remove(other => other == binding);
+        return binding is not null;
     }
 
     /// <summary>Lets all functions of one event go.</summary>
-    public void RemoveHandlers(UIEventBase target)
-    {
-        if (_bindings.Remove(target, out EventBinding? binding))
-            binding.Release();
-    }
+    public void RemoveHandlers(UIEventBase target) => Remove(binding => binding.Event == target);
 
-    public void RemoveAllHandlers()
-    {
-        foreach (EventBinding binding in _bindings.Values)
-            binding.Release();
-        _bindings.Clear();
-    }
+    public void RemoveAllHandlers() => Remove(static _ => true);
 
     /// <remarks>Not left to the destroy callback, which objects that never were active don't get.</remarks>
     protected override void ReleaseResources()
@@ -50,46 +47,54 @@ public sealed partial class LuaEngineEventListener : ScriptComponent
         base.ReleaseResources();
     }
 
-    private static EventBinding Bind(UIEventBase target) => target switch
+    private void Remove(Predicate<EventBinding> isMeant) => _bindings.RemoveAll(binding =>
     {
-        UIEvent happened => BindPlain(happened),
-        UIEvent<bool> happened => Bind(happened, 1, LuaNativeApi.lua_pushboolean),
-        UIEvent<string> happened => Bind(happened, 1, LuaNativeApi.PushString),
-        UIEvent<int> happened => Bind(happened, 1, LuaNativeApi.lua_pushinteger),
-        UIEvent<char> happened => Bind(happened, 1, static (L, value) => LuaNativeApi.lua_pushinteger(L, value)),
-        UIEvent<byte> happened => Bind(happened, 1, static (L, value) => LuaNativeApi.lua_pushinteger(L, value)),
-        UIEvent<float> happened => Bind(happened, 1, static (L, value) => LuaNativeApi.lua_pushnumber(L, value)),
-        UIEvent<double> happened => Bind(happened, 1, LuaNativeApi.lua_pushnumber),
-        UIEvent<Vector2> happened => Bind(happened, 2, static (L, value) => PushNumbers(L, value.X, value.Y)),
-        UIEvent<Vector3> happened => Bind(happened, 3, static (L, value) => PushNumbers(L, value.X, value.Y, value.Z)),
-        UIEvent<Color> happened => Bind(happened, 4, static (L, value) => PushNumbers(L, value.R, value.G, value.B, value.A)),
-        UIEvent<PointerEventData> happened => Bind(happened, 1, static (L, value) => LuaHelper.PushObject(L, value, nameof(PointerEventData))),
-        UIEvent<AxisEventData> happened => Bind(happened, 1, static (L, value) => LuaHelper.PushObject(L, value, nameof(AxisEventData))),
-        UIEvent<BaseEventData> happened => Bind(happened, 1, static (L, value) => LuaHelper.PushObject(L, value)),
+        if (!isMeant(binding))
+            return false;
+        binding.Stop();
+        binding.Function.Release();
+        return true;
+    });
+
+    /// <summary>Has an event call a function with its values.</summary>
+    /// <returns>What ends that.</returns>
+    private static Action Listen(UIEventBase target, LuaReference function) => target switch
+    {
+        UIEvent happened => Listen(happened, () => Call(function)),
+        UIEvent<bool> happened => Listen(happened, value => Call(function, value)),
+        UIEvent<string> happened => Listen(happened, value => Call(function, value)),
+        UIEvent<int> happened => Listen(happened, value => Call(function, value)),
+        UIEvent<char> happened => Listen(happened, value => Call(function, value)),
+        UIEvent<byte> happened => Listen(happened, value => Call(function, value)),
+        UIEvent<float> happened => Listen(happened, value => Call(function, value)),
+        UIEvent<double> happened => Listen(happened, value => Call(function, value)),
+        UIEvent<Vector2> happened => Listen(happened, value => Call(function, value.X, value.Y)),
+        UIEvent<Vector3> happened => Listen(happened, value => Call(function, value.X, value.Y, value.Z)),
+        UIEvent<Color> happened => Listen(happened, value => Call(function, value.R, value.G, value.B, value.A)),
+        UIEvent<PointerEventData> happened => Listen(happened, value => Call(function, ScriptValue.Of(value))),
+        UIEvent<AxisEventData> happened => Listen(happened, value => Call(function, ScriptValue.Of(value))),
+        UIEvent<BaseEventData> happened => Listen(happened, value => Call(function, ScriptValue.Of(value))),
         _ => throw new ArgumentException("LuaEngineEventHandler got unknown engineEvent type: " + target.GetType()),
     };
 
-    private static EventBinding BindPlain(UIEvent happened)
+    private static Action Listen(UIEvent happened, Action listener)
     {
-        EventBinding binding = new();
-        Action listener = () => binding.Dispatch<object?>(0, null, null);
-        binding.Subscribe = () => happened.AddListener(listener);
-        binding.Unsubscribe = () => happened.RemoveListener(listener);
-        return binding;
+        happened.AddListener(listener);
+        return () => happened.RemoveListener(listener);
     }
 
-    private static EventBinding Bind<T>(UIEvent<T> happened, int count, Action<nint, T> push)
+    private static Action Listen<T>(UIEvent<T> happened, Action<T> listener)
     {
-        EventBinding binding = new();
-        Action<T> listener = value => binding.Dispatch(count, push, value);
-        binding.Subscribe = () => happened.AddListener(listener);
-        binding.Unsubscribe = () => happened.RemoveListener(listener);
-        return binding;
+        happened.AddListener(listener);
+        return () => happened.RemoveListener(listener);
     }
 
-    private static void PushNumbers(nint L, params ReadOnlySpan<float> values)
+    private static void Call(LuaReference function, params ReadOnlySpan<ScriptValue> values)
     {
-        foreach (float value in values)
-            LuaNativeApi.lua_pushnumber(L, value);
+        using ScriptAnswer answer = function.Ask(values);
+        if (answer.Error is { } error)
+            Engine.Log.Error("LuaEngineEventHandler failed to call callback: " + error);
     }
+
+    private sealed record EventBinding(UIEventBase Event, LuaReference Function, Action Stop);
 }

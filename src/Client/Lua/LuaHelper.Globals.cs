@@ -65,32 +65,24 @@ public static partial class LuaHelper
         return LuaNativeApi.lua_gettop(L);
     }
 
-    public static int LogWarning(nint L)
-    {
-        if (LuaNativeApi.ToString(L, 1) is { } text)
-            Engine.Log.Warning("LuaWarning:" + text);
-        return 0;
-    }
+    public static int LogWarning(nint L) => Say(L, Engine.LogKind.Warning, "LuaWarning:");
 
-    public static int LogError(nint L)
-    {
-        if (LuaNativeApi.ToString(L, 1) is { } text)
-            Engine.Log.Error("LuaError:" + text);
-        return 0;
-    }
+    public static int LogError(nint L) => Say(L, Engine.LogKind.Error, "LuaError:");
 
-    public static int LogInfo(nint L)
-    {
-        if (LuaNativeApi.ToString(L, 1) is { } text)
-            Engine.Log.Info("[info] " + text);
-        return 0;
-    }
+    public static int LogInfo(nint L) => Say(L, Engine.LogKind.Log, "[info] ");
 
     /// <summary>The number of objects that scripts hold.</summary>
     public static int GetObjectCount(nint L)
     {
         LuaNativeApi.lua_pushinteger(L, objectTable.Count);
         return 1;
+    }
+
+    private static int Say(nint L, Engine.LogKind kind, string mark)
+    {
+        if (LuaNativeApi.ToString(L, 1) is { } text)
+            Engine.Log.Write(kind, mark + text);
+        return 0;
     }
 
     private static bool IsPrintOn => ClientHost.Instance is not { EnableLuaPrint: false };

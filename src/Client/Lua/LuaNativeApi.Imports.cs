@@ -120,12 +120,6 @@ public static unsafe partial class LuaNativeApi
     [LibraryImport(Library)]
     private static partial int host_settable(nint L, int table);
 
-    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
-    private static partial int host_getfield(nint L, int table, string name);
-
-    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
-    private static partial int host_setfield(nint L, int table, string name);
-
     [LibraryImport(Library), SuppressGCTransition]
     private static partial int host_rawget(nint L, int table);
 

@@ -165,9 +165,18 @@ public static unsafe partial class LuaNativeApi
 
     public static void lua_settable(nint L, int table) => LuaErrors.Check(L, host_settable(L, table));
 
-    public static void lua_getfield(nint L, int table, string name) => LuaErrors.Check(L, host_getfield(L, table, name));
+    public static void lua_getfield(nint L, int table, string name)
+    {
+        PushString(L, name);
+        lua_gettable(L, Below(table));
+    }
 
-    public static void lua_setfield(nint L, int table, string name) => LuaErrors.Check(L, host_setfield(L, table, name));
+    public static void lua_setfield(nint L, int table, string name)
+    {
+        PushString(L, name);
+        lua_insert(L, -2);
+        lua_settable(L, Below(table));
+    }
 
     public static void lua_rawget(nint L, int table)
     {
@@ -199,19 +208,13 @@ public static unsafe partial class LuaNativeApi
             ThrowNoTable(L, -1);
     }
 
-    public static void GetGlobal(nint L, string name)
-    {
-        PushString(L, name);
-        lua_gettable(L, LuaPseudoIndex.Globals);
-    }
+    public static void GetGlobal(nint L, string name) => lua_getfield(L, LuaPseudoIndex.Globals, name);
 
     /// <summary>Pops the value on top into a global.</summary>
-    public static void SetGlobal(nint L, string name)
-    {
-        PushString(L, name);
-        lua_insert(L, -2);
-        lua_settable(L, LuaPseudoIndex.Globals);
-    }
+    public static void SetGlobal(nint L, string name) => lua_setfield(L, LuaPseudoIndex.Globals, name);
+
+    /// <summary>The stack index of a value that has got another one above it.</summary>
+    internal static int Below(int index) => index is < 0 and > LuaPseudoIndex.Registry ? index - 1 : index;
 
     // ---- Calls ----
 

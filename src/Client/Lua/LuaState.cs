@@ -191,7 +191,7 @@ public sealed class LuaState
     private static void SetGlobalFunction(nint L, string name, LuaCFunction function)
     {
         LuaNativeApi.PushCFunction(L, function);
-        LuaNativeApi.lua_setfield(L, LuaPseudoIndex.Globals, name);
+        LuaNativeApi.SetGlobal(L, name);
     }
 
     /// <remarks>The loaders that Lua brings along move up by one and are asked afterwards.</remarks>

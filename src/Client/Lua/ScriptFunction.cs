@@ -64,7 +64,7 @@ public static class ScriptFunction
     /// <summary>Pushes a field of a table; false, with a message in its place, when the scripts forbid to ask for it.</summary>
     internal static bool TryPush(nint L, int table, string name)
     {
-        int index = table < 0 && table > LuaPseudoIndex.Registry ? table - 1 : table;
+        int index = LuaNativeApi.Below(table);
         LuaNativeApi.PushString(L, name);
         LuaNativeApi.lua_rawget(L, index); // quicker, and nearly always enough
         if (!LuaNativeApi.IsNil(L, -1))

@@ -64,8 +64,6 @@ enum {
     NEW_TABLE,
     GET,
     SET,
-    GET_FIELD,
-    SET_FIELD,
     RAW_SET,
     NEXT,
     TO_TEXT,
@@ -369,33 +367,6 @@ EXPORT int host_settable(lua_State *L, int table)
     return protect(L, SET, 3, 0);
 }
 
-static int get_field(lua_State *L) /* table, name */
-{
-    lua_getfield(L, 1, lua_touserdata(L, 2));
-    return 1;
-}
-
-EXPORT int host_getfield(lua_State *L, int table, const char *name)
-{
-    lua_pushvalue(L, table);
-    lua_pushlightuserdata(L, (void *)name);
-    return protect(L, GET_FIELD, 2, 1);
-}
-
-static int set_field(lua_State *L) /* value, table, name */
-{
-    lua_pushvalue(L, 1);
-    lua_setfield(L, 2, lua_touserdata(L, 3));
-    return 0;
-}
-
-EXPORT int host_setfield(lua_State *L, int table, const char *name)
-{
-    lua_pushvalue(L, table);
-    lua_pushlightuserdata(L, (void *)name);
-    return protect(L, SET_FIELD, 3, 0);
-}
-
 EXPORT int host_rawget(lua_State *L, int table)
 {
     if (!lua_istable(L, table))
@@ -674,14 +645,10 @@ static int index_member(lua_State *L, int arguments)
     if (!find_accessor(L, "get_"))
         return unknown_member(L, "%s has no member '%s'");
     lua_replace(L, 2);
-    if (arguments == 0) {
-        lua_settop(L, 2);
-        lua_call(L, 0, 1);
-        return 1;
-    }
     lua_settop(L, 2);
-    lua_insert(L, 1);
-    lua_call(L, 1, 1);
+    if (arguments > 0)
+        lua_insert(L, 1);
+    lua_call(L, arguments, 1);
     return 1;
 }
 
@@ -835,7 +802,7 @@ static const struct {
     lua_CFunction function;
 } protected_functions[] = {
     {PUSH_TEXT, push_text}, {PUSH_FUNCTION, push_function}, {NEW_USERDATA, new_userdata}, {NEW_TABLE, new_table},
-    {GET, get}, {SET, set}, {GET_FIELD, get_field}, {SET_FIELD, set_field}, {RAW_SET, raw_set}, {NEXT, next},
+    {GET, get}, {SET, set}, {RAW_SET, raw_set}, {NEXT, next},
     {TO_TEXT, to_text}, {NEW_REFERENCE, new_reference}, {GROW_STACK, grow_stack},
     {FILL_TABLE, fill_table}, {COLLECT, collect}, {OPEN_LIBRARIES, open_libraries},
 };
