@@ -110,18 +110,8 @@ public sealed class MainThreadTask : ScriptComponent
     private static void RunInline(IEnumerator routine)
     {
         bool wantsToWait = false;
-        try
-        {
-            wantsToWait = routine.MoveNext();
-        }
-        catch (Exception error) // as for a queued task: the log has it, the caller goes on
-        {
-            Log.Exception(error);
-        }
-        finally
-        {
-            (routine as IDisposable)?.Dispose();
-        }
+        Guard.Run(() => wantsToWait = routine.MoveNext()); // as for a queued task: the log has an error, the caller goes on
+        (routine as IDisposable)?.Dispose();
         if (wantsToWait)
             throw new InvalidOperationException("the main thread can't wait for a routine that needs further frames");
     }

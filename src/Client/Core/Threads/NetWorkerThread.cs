@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Engine;
 
 namespace Client.Core.Threads;
@@ -6,7 +7,7 @@ namespace Client.Core.Threads;
 /// <remarks>A task that wants to run again queues itself once more from inside its run.</remarks>
 public static class NetWorkerThread
 {
-    private static readonly Queue<Runnable> TaskList = new();
+    private static readonly BlockingCollection<Runnable> TaskList = [];
     private static readonly Lock CountLock = new();
     private static int _threadCount;
     private static int _stopCount;
@@ -26,14 +27,7 @@ public static class NetWorkerThread
         new Thread(WorkerLoop) { IsBackground = true }.Start();
     }
 
-    public static void AddTask(Runnable task)
-    {
-        lock (TaskList)
-        {
-            TaskList.Enqueue(task);
-            Monitor.Pulse(TaskList);
-        }
-    }
+    public static void AddTask(Runnable task) => TaskList.Add(task);
 
     /// <summary>Asks every worker to end after its next task; waiting ones need one to come.</summary>
     public static void StopAll()
@@ -45,27 +39,8 @@ public static class NetWorkerThread
     private static void WorkerLoop()
     {
         do
-        {
-            try
-            {
-                TakeTask().Run();
-            }
-            catch (Exception error)
-            {
-                Log.Exception(error);
-            }
-        }
+            Guard.Run(static () => TaskList.Take().Run());
         while (!MayStop());
-    }
-
-    private static Runnable TakeTask()
-    {
-        lock (TaskList)
-        {
-            while (TaskList.Count == 0)
-                Monitor.Wait(TaskList);
-            return TaskList.Dequeue();
-        }
     }
 
     private static bool MayStop()

@@ -14,13 +14,6 @@ public sealed class SecondTicker : Observable
     private void Tick()
     {
         SetChanged();
-        try
-        {
-            NotifyObservers();
-        }
-        catch (Exception error) // on a pool thread it would end the process
-        {
-            Engine.Log.Exception(error);
-        }
+        Engine.Guard.Run(() => NotifyObservers()); // on a pool thread an error would end the process
     }
 }

@@ -110,21 +110,14 @@ public sealed partial class GameClient : NetClient
     public override string Identity() => "GameClient";
 
     /// <remarks>An error costs this message only.</remarks>
-    public override void OnRecvProtocol(NetSession session, Protocol protocol)
+    public override void OnRecvProtocol(NetSession session, Protocol protocol) => Guard.Run(() =>
     {
-        try
+        lock (_lock)
         {
-            lock (_lock)
-            {
-                if (session == Session && Unwrap(protocol) is { } message)
-                    Callback?.Invoke(message, session, NetEvent.ProtocolReceived);
-            }
+            if (session == Session && Unwrap(protocol) is { } message)
+                Callback?.Invoke(message, session, NetEvent.ProtocolReceived);
         }
-        catch (Exception error)
-        {
-            Log.Exception(error);
-        }
-    }
+    });
 
     protected override void OnAddSession(NetSession session)
     {

@@ -76,7 +76,7 @@ public abstract class SocketPoller
             }
             Socket.Select(ReadList, WriteList, ErrorList, timeout);
             foreach (SocketPoller poller in Polled)
-                poller.DispatchReady();
+                Guard.Run(poller, static poller => poller.DispatchReady());
         }
     }
 
@@ -148,19 +148,12 @@ public abstract class SocketPoller
 
     private void DispatchReady()
     {
-        try
-        {
-            if (ReadList.Contains(Socket))
-                OnReadable();
-            if (WriteList.Contains(Socket))
-                OnWritable();
-            if (ErrorList.Contains(Socket))
-                OnError();
-        }
-        catch (Exception error)
-        {
-            Log.Exception(error);
-        }
+        if (ReadList.Contains(Socket))
+            OnReadable();
+        if (WriteList.Contains(Socket))
+            OnWritable();
+        if (ErrorList.Contains(Socket))
+            OnError();
     }
 
     private void Release()
@@ -183,14 +176,7 @@ public abstract class SocketPoller
         {
             if (_task != this)
                 return;
-            try
-            {
-                PollOnce(PassTime);
-            }
-            catch (Exception error)
-            {
-                Log.Exception(error);
-            }
+            Guard.Run(static () => PollOnce(PassTime));
             NetWorkerThread.AddTask(this);
         }
     }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Runtime.CompilerServices;
 using Engine;
 
@@ -6,14 +7,12 @@ namespace Client.Res.Files;
 /// <summary>A thread that runs queued work in order, one item at a time. A failing item is logged; the next one runs.</summary>
 public sealed class FileLoadWorker
 {
-    private readonly Queue<Action> _queue = []; // also its lock
-    private readonly AutoResetEvent _wake = new(initialState: false);
+    private readonly BlockingCollection<Action> _queue = [];
     private readonly Thread _thread;
-    private volatile bool _isStopped;
 
     public FileLoadWorker()
     {
-        _thread = new(ThreadMain) { Name = nameof(FileLoadWorker), IsBackground = true };
+        _thread = new(() => { while (RunNext()) { } }) { Name = nameof(FileLoadWorker), IsBackground = true };
         _thread.Start();
     }
 
@@ -21,9 +20,8 @@ public sealed class FileLoadWorker
     public void Enqueue(Action item)
     {
         Require(item);
-        lock (_queue)
-            _queue.Enqueue(item);
-        _wake.Set();
+        if (!_queue.IsAddingCompleted)
+            _queue.Add(item);
     }
 
     /// <summary>Queues work with a result.</summary>
@@ -50,11 +48,7 @@ public sealed class FileLoadWorker
     }
 
     /// <summary>Ends the thread after all that has been queued, which somebody waits for.</summary>
-    public void Stop()
-    {
-        _isStopped = true;
-        _wake.Set();
-    }
+    public void Stop() => _queue.CompleteAdding();
 
     public void SetPriority(ThreadPriority priority) => _thread.Priority = priority;
 
@@ -64,32 +58,14 @@ public sealed class FileLoadWorker
             throw new ArgumentException("param 1 can not be null");
     }
 
-    private void ThreadMain()
-    {
-        while (true)
-        {
-            while (RunNext())
-            {
-            }
-            if (_isStopped)
-                return;
-            _wake.WaitOne();
-        }
-    }
-
     /// <remarks>A method of its own, so that the waiting thread doesn't hold on to what its last item knew.</remarks>
+    /// <returns>False when no more will come.</returns>
     [MethodImpl(MethodImplOptions.NoInlining)]
     private bool RunNext()
     {
-        if (TakeNext() is not { } item)
+        if (!_queue.TryTake(out Action? item, Timeout.Infinite))
             return false;
         Guard.Run(item);
         return true;
-    }
-
-    private Action? TakeNext()
-    {
-        lock (_queue)
-            return _queue.TryDequeue(out Action? item) ? item : null;
     }
 }

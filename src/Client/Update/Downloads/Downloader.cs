@@ -13,8 +13,7 @@ public sealed class Downloader : IDisposable
     private readonly string _directory;
     private readonly Lock _lock = new(); // for all that follows, and what is in it
     private readonly Dictionary<string, DownloadTaskEntry> _tasks = [];
-    private readonly List<DownloadTaskEntry> _waiting = [];
-    private Thread? _worker;
+    private Task _last = Task.CompletedTask; // each waits for the one before
     private (DownloadTaskEntry Task, DownloadFileSaver Saver)? _running;
 
     /// <param name="directory">Gets the files; made when the first one comes.</param>
@@ -68,8 +67,8 @@ public sealed class Downloader : IDisposable
             if (!_tasks.TryGetValue(md5, out DownloadTaskEntry? task) || !DownloadStateUtil.IsIdleOrDone(task.Info.status))
                 return false;
             task.SetState(DownloadState.Queued);
-            _waiting.Add(task);
-            _worker ??= StartWorker();
+            int attempt = task.Attempt;
+            _last = _last.ContinueWith(_ => Run(task, attempt), CancellationToken.None, TaskContinuationOptions.LongRunning, TaskScheduler.Default);
             return true;
         }
     }
@@ -83,7 +82,6 @@ public sealed class Downloader : IDisposable
             if (!_tasks.TryGetValue(md5, out DownloadTaskEntry? task) || !DownloadStateUtil.IsRunning(task.Info.status))
                 return false;
             Stop(task);
-            _waiting.Remove(task);
             return true;
         }
     }
@@ -140,7 +138,6 @@ public sealed class Downloader : IDisposable
         {
             foreach (DownloadTaskEntry task in _tasks.Values.Where(task => DownloadStateUtil.IsRunning(task.Info.status)))
                 Stop(task);
-            _waiting.Clear();
             _tasks.Clear();
         }
     }
@@ -152,31 +149,17 @@ public sealed class Downloader : IDisposable
             _running.Value.Saver.Cancel();
     }
 
-    private Thread StartWorker()
-    {
-        Thread worker = new(() => { while (ProcessNext()) { } }) { IsBackground = true, Name = nameof(Downloader) };
-        worker.Start();
-        return worker;
-    }
-
-    /// <returns>False when nothing was left to do: the thread ends, and the next start makes a new one.</returns>
-    private bool ProcessNext()
+    /// <summary>Downloads a file, unless it was taken back before its turn.</summary>
+    private void Run(DownloadTaskEntry task, int attempt)
     {
         DownloadFileSaver saver = new() { Timeout = AnswerTimeout };
-        DownloadTaskEntry task;
         DownloadTaskInfo info;
-        int attempt;
         lock (_lock)
         {
-            if (_waiting.Count == 0)
-            {
-                _worker = null;
-                return false;
-            }
-            task = _waiting[0];
-            _waiting.RemoveAt(0);
+            if (task.Attempt != attempt)
+                return;
             task.SetState(DownloadState.Downloading);
-            (info, attempt, _running) = (task.Info, task.Attempt, (task, saver));
+            (info, _running) = (task.Info, (task, saver));
         }
         saver.Progress += (_, progress) =>
         {
@@ -201,7 +184,7 @@ public sealed class Downloader : IDisposable
         {
             _running = null;
             if (task.Attempt != attempt)
-                return true; // nobody waits for it any more
+                return; // nobody waits for it any more
             if (error.Kind == DownloadErrorKind.None)
             {
                 task.SetState(DownloadState.Completed);
@@ -213,19 +196,6 @@ public sealed class Downloader : IDisposable
         }
         if (error.Kind != DownloadErrorKind.None)
             Log.Warning($"{info.url} can't be downloaded: {error.Message}");
-        Tell(info);
-        return true;
-    }
-
-    private void Tell(DownloadTaskInfo info)
-    {
-        try
-        {
-            TaskFinished?.Invoke(this, new(info));
-        }
-        catch (Exception error) // the listener's mistake must not end the queue
-        {
-            Log.Exception(error);
-        }
+        Guard.Run(() => TaskFinished?.Invoke(this, new(info)));
     }
 }
