@@ -45,7 +45,7 @@ public sealed partial class VXObjectComponent : ScriptComponent, IClickable
     public void InitObjRef(LuaReference script, bool isHost)
     {
         if (_hasScript)
-            Engine.Log.Error("set ObjRef only once");
+            Log.Error("set ObjRef only once");
         _script.Set(script);
         _hasScript = true;
         IsHost = isHost;

@@ -1,5 +1,4 @@
 using Client.Res.Bundles;
-using Engine;
 using Engine.Audio;
 
 namespace Client.Sounds;

@@ -1,5 +1,4 @@
 using Client.Lua;
-using Engine;
 using Engine.Audio;
 
 namespace Client.Sounds;

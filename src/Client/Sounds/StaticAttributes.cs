@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Client.Sounds;
 
 /// <summary>How loud story scenes are.</summary>

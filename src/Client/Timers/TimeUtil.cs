@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Client.Timers;
 
 /// <summary>The server's clock as this device knows it, and the table of cool-downs.</summary>

@@ -1,5 +1,4 @@
 using Client.Worlds.Ground;
-using Engine;
 
 namespace Client.Actors.Behaviours;
 

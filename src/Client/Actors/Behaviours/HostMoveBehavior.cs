@@ -3,7 +3,6 @@ using Client.Diagnostics;
 using Client.Settings;
 using Client.Timers;
 using Client.Worlds.Ground;
-using Engine;
 
 namespace Client.Actors.Behaviours;
 

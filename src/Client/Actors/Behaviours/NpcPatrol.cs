@@ -1,7 +1,6 @@
 using Client.Actors.Looks;
 using Client.Timers;
 using Client.Worlds.Ground;
-using Engine;
 
 namespace Client.Actors.Behaviours;
 

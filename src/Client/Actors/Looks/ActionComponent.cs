@@ -125,7 +125,7 @@ public sealed partial class ActionComponent : ScriptComponent
             return -1f;
         if (GetAnimationData(clipName)?.clip is { } clip && clip.Exists())
             return clip.Length;
-        Engine.Log.Warning("invalid Animation =" + clipName);
+        Log.Warning("invalid Animation =" + clipName);
         return -1f;
     }
 

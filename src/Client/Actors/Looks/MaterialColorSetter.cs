@@ -46,7 +46,7 @@ public sealed class MaterialColorSetter : ScriptComponent
         }
         catch (JsonException error)
         {
-            Engine.Log.Warning($"{path} is damaged: {error.Message}");
+            Log.Warning($"{path} is damaged: {error.Message}");
         }
     }
 

@@ -19,7 +19,7 @@ public static class PlayerFaceAnimLua
             return;
         using ScriptAnswer answer = ScriptFunction.Ask("MakeFace", target, faceName);
         if (answer.Error is { } error)
-            Engine.Log.Error("failed to call MakeFace: " + error);
+            Log.Error("failed to call MakeFace: " + error);
     }
 
     public static void ApplyFaceData(GameObject? target, PlayerFaceData face)

@@ -36,21 +36,21 @@ public sealed class RagdollHelperHum : ScriptComponent
         _manager = GetComponent<RagdollManager>();
         if (_manager is null)
         {
-            Engine.Log.Warning("Cannot find RagdollManager");
+            Log.Warning("Cannot find RagdollManager");
             return;
         }
         _root = GetComponent<RigidBody>();
         if (_root is null)
         {
-            Engine.Log.Warning("Cannot find rigidbody");
+            Log.Warning("Cannot find rigidbody");
             return;
         }
         _root.FreezesRotation = true;
         if (GetComponent<ClipDriver>() is null)
-            Engine.Log.Error("Cannot find animator component.");
+            Log.Error("Cannot find animator component.");
         _shape = GetComponent<Collider>();
         if (_shape is null)
-            Engine.Log.Error("Cannot find Collider component.");
+            Log.Error("Cannot find Collider component.");
         _manager.Hit = StepAside;
         _manager.LastEvent = StepBack;
         _manager.TransitionStarted = () =>

@@ -46,7 +46,7 @@ public abstract class Motor : ScriptComponent
         SetOut(destination, speed, duration, tolerance, ended);
         if (!destination.Exists())
         {
-            Engine.Log.Error("Fly dest must be non-null or VX.Vector3");
+            Log.Error("Fly dest must be non-null or VX.Vector3");
             return;
         }
         Destination = destination.Position;

@@ -12,14 +12,14 @@ public sealed class RoleShaker : ScriptComponent
     {
         if (Transform.Parent is null)
         {
-            Engine.Log.Error("必须要有父物体");
+            Log.Error("必须要有父物体");
             this.Destroy();
             return;
         }
         _hud = Transform.Find("hud");
         Rest();
         if (_hud is null)
-            Engine.Log.Error("没有hud挂点," + Name);
+            Log.Error("没有hud挂点," + Name);
         else
             Enabled = false;
     }

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Client.Fx.Playing;
 
 /// <summary>The one service through which effects are shown: ask for one by its path, place it, play it.</summary>

@@ -24,7 +24,7 @@ public sealed class FxTraceTarget : ScriptComponent
         m_target = target;
         Transform? point = GetPlayerBindPoint(target.GameObject, bindPoint);
         if (point is null)
-            Engine.Log.Error("NO FIND " + bindPoint);
+            Log.Error("NO FIND " + bindPoint);
         _destination = (point ?? target).Position + offset;
         Transform.LookAt(_destination);
         _flyTime = flyTime > 0f ? flyTime : ShortestTrip;

@@ -1,4 +1,3 @@
-using Engine;
 using Engine.Rendering.Textures;
 using Engine.WKit.Widgets;
 

@@ -1,5 +1,4 @@
 using Client.Core;
-using Engine;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Renderers;
 using Engine.Rendering.Textures;

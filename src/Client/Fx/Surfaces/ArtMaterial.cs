@@ -15,7 +15,7 @@ public sealed class ArtMaterial : ScriptComponent
         foreach (ArtMaterialData property in propertyNames)
         {
             if (material.HasProperty(property.name) || material.HasProperty("_" + property.name))
-                Engine.Log.Warning("propertyNames =" + property.name);
+                Log.Warning("propertyNames =" + property.name);
         }
     }
 }

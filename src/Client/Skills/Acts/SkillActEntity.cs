@@ -1,6 +1,5 @@
 using Client.Skills.Acts.Events;
 using Client.Skills.Units;
-using Engine;
 
 namespace Client.Skills.Acts;
 

@@ -2,7 +2,6 @@ using System.Collections;
 using System.Reflection;
 using System.Text;
 using Client.Skills.Units;
-using Engine;
 using Engine.Assets;
 
 namespace Client.Skills.Acts;

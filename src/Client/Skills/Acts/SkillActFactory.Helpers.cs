@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Client.Skills.Acts;
 
 /// <remarks>Small tools that several events use.</remarks>

@@ -1,6 +1,5 @@
 using Client.Core.Files;
 using Client.Res.Bundles;
-using Engine;
 using Engine.Animation;
 using Engine.Assets;
 using Engine.Audio;

@@ -1,6 +1,5 @@
 using System.Collections;
 using Client.Lua;
-using Engine;
 
 namespace Client.Skills.Drops;
 

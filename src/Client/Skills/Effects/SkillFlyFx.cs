@@ -68,7 +68,7 @@ public sealed class SkillFlyFx : ScriptComponent
     private void ClearTrails()
     {
         TrailRenderer[] trails = GetComponentsInChildren<TrailRenderer>(includeInactive: true);
-        Engine.Log.Warning($"------------aaaaaaaaaaa{trails.Length}");
+        Log.Warning($"------------aaaaaaaaaaa{trails.Length}");
         foreach (TrailRenderer trail in trails)
             trail.Clear();
     }

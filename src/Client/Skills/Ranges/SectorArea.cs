@@ -1,4 +1,3 @@
-using Engine;
 using Engine.Rendering.Meshes;
 using Engine.Rendering.Renderers;
 

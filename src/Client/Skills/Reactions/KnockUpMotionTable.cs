@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Client.Skills.Reactions;
 
 /// <summary>The knock-ups of all actors, at most one each. Actors may have the same name.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Client.Skills.Tables;
 
 /// <summary>A skill as the game's rules see it. Its parts run one after the other.</summary>

@@ -2,7 +2,6 @@ using System.Xml.Linq;
 using Client.Core;
 using Client.Core.Files;
 using Client.Lua;
-using Engine;
 
 namespace Client.Skills.Tables;
 

@@ -7,6 +7,6 @@ namespace Client.UI.Motion;
 public sealed class EUITweenRotation : AngleTween
 {
     /// <summary>Starts the toolkit's own kind of turn, which goes the short way round.</summary>
-    public static WKTweenRotation? Begin(GameObject target, float duration, Quaternion rotation)
+    public static new WKTweenRotation? Begin(GameObject target, float duration, Quaternion rotation)
         => WKTweenRotation.Begin(target, duration, rotation);
 }

@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Text;
 using Client.Core.Files;
-using Engine;
 using Engine.Assets;
 using Engine.Collisions;
 

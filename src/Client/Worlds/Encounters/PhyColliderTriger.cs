@@ -1,5 +1,4 @@
 using System.Collections;
-using Engine;
 using Engine.Collisions;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Renderers;

@@ -1,4 +1,3 @@
-using Engine;
 using Engine.Collisions;
 
 namespace Client.Worlds.Encounters;

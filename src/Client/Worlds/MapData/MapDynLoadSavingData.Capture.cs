@@ -1,6 +1,5 @@
 using Client.Res.Files;
 using Client.Worlds.Streaming;
-using Engine;
 using Engine.Rendering;
 using Engine.Rendering.Lighting;
 using Engine.Rendering.Renderers;

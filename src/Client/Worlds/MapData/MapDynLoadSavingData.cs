@@ -1,4 +1,3 @@
-using Engine;
 using Engine.Rendering.Lighting;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Renderers;

@@ -1,5 +1,4 @@
 using Client.PostProcessing.Grading;
-using Engine;
 using Engine.Rendering.Textures;
 
 namespace Client.Worlds.Skies;

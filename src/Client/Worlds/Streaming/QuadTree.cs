@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Client.Worlds.Streaming;
 
 /// <summary>Decides which leaves of a map are loaded while somebody moves through it.</summary>

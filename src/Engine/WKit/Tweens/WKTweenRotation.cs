@@ -14,8 +14,12 @@ public class WKTweenRotation : WKTweener
 
     /// <summary>Starts a turn from where the object stands. Without duration the end is reached at once.</summary>
     public static WKTweenRotation? Begin(GameObject target, float duration, Quaternion rotation)
+        => Begin<WKTweenRotation>(target, duration, rotation);
+
+    /// <inheritdoc cref="Begin(GameObject, float, Quaternion)"/>
+    protected static T? Begin<T>(GameObject target, float duration, Quaternion rotation) where T : WKTweenRotation
     {
-        if (Begin<WKTweenRotation>(target, duration) is not { } tween)
+        if (Begin<T>(target, duration) is not { } tween)
             return null;
         tween.SetStartToCurrentValue();
         tween.to = rotation.ToEuler();

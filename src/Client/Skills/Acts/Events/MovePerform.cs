@@ -1,5 +1,4 @@
 using Client.Skills.Units;
-using Engine;
 
 namespace Client.Skills.Acts.Events;
 
