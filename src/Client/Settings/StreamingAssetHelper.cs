@@ -26,8 +26,7 @@ public static class StreamingAssetHelper
     public static string FindFile(string relativePath)
     {
         string path = MakePath(relativePath);
-        string root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(AppPaths.StreamingAssets)) + Path.DirectorySeparatorChar;
-        return Path.GetFullPath(path).StartsWith(root, StringComparison.Ordinal)
+        return SafeFile.IsBelow(AppPaths.StreamingAssets, path)
             ? FindDebugFile(relativePath) ?? path
             : throw new UnauthorizedAccessException($"{relativePath} isn't one of the shipped files");
     }

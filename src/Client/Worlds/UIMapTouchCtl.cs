@@ -53,7 +53,6 @@ public sealed class UIMapTouchCtl : ScriptComponent
 
     public float _posX, _posY, _posZ;
 
-    private readonly List<int> _fingers = []; // that are on the screen, the first one first
     private int _movingFinger = -1;
     private float _lastDistance; // between two fingers
 
@@ -78,11 +77,20 @@ public sealed class UIMapTouchCtl : ScriptComponent
             UpdateRect(_CurrScale, default);
             return;
         }
-        NoteFingers();
-        if (_fingers.Count >= 2)
-            Zoom(Find(_fingers[0]), Find(_fingers[1]));
-        else if (_fingers.Count == 1)
-            Move(Find(_fingers[0]));
+        Touch? first = null, second = null; // in the order in which the fingers came down
+        foreach (Touch touch in UserInput.Touches)
+        {
+            if (touch.Phase is TouchPhase.Ended or TouchPhase.Cancelled)
+                continue;
+            if (first is null)
+                first = touch;
+            else
+                second ??= touch;
+        }
+        if (first is { } one && second is { } other)
+            Zoom(one, other);
+        else if (first is { } only)
+            Move(only);
     }
 
     /// <summary>Shows the map at a size, as far as it may go, and where it has been moved to.</summary>
@@ -155,32 +163,6 @@ public sealed class UIMapTouchCtl : ScriptComponent
     }
 
     private float Limit(float scale) => MathF.Max(MathF.Min(scale, scaleMax), scaleMin);
-
-    private void NoteFingers()
-    {
-        foreach (Touch touch in UserInput.Touches)
-        {
-            if (touch.Phase == TouchPhase.Began && !_fingers.Contains(touch.FingerId))
-                _fingers.Add(touch.FingerId);
-            else if (touch.Phase is TouchPhase.Ended or TouchPhase.Cancelled)
-                _fingers.Remove(touch.FingerId);
-        }
-        for (int i = _fingers.Count - 1; i >= 0; i--)
-        {
-            if (Find(_fingers[i]).FingerId != _fingers[i])
-                _fingers.RemoveAt(i);
-        }
-    }
-
-    private static Touch Find(int finger)
-    {
-        foreach (Touch touch in UserInput.Touches)
-        {
-            if (touch.FingerId == finger)
-                return touch;
-        }
-        return new(FingerId: -1, default, default, default, 0f, 0, false);
-    }
 
     private void Zoom(Touch first, Touch second)
     {

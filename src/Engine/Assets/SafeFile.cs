@@ -16,6 +16,11 @@ public static class SafeFile
     /// <inheritdoc cref="Write(string, ReadOnlySpan{byte})"/>
     public static void Write(string path, Action<Stream> write) => Write(path, write, static (file, write) => write(file));
 
+    /// <summary>Whether a path in which outsiders have a say stays below a folder.</summary>
+    public static bool IsBelow(string folder, string path)
+        => !path.Contains('\0') && Path.GetFullPath(path).StartsWith(
+            Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar, StringComparison.Ordinal);
+
     /// <summary>Makes room for a new file in place of a damaged one, which stays for whoever wants to mend it.</summary>
     /// <returns>Where the damaged file is now.</returns>
     public static string SetAside(string path)

@@ -45,8 +45,8 @@ public static partial class PlotDataExporter
     /// <returns>None for a name that leads out of the folder, which is logged.</returns>
     private static string? FileOf(string folder, string name)
     {
-        folder = Path.GetFullPath(AppPaths.Data + folder);
-        if (!name.Contains('\0') && Path.GetFullPath(folder + name + ".lua") is var file && file.StartsWith(folder, StringComparison.Ordinal))
+        string file = $"{AppPaths.Data}{folder}{name}.lua";
+        if (SafeFile.IsBelow(AppPaths.Data + folder, file))
             return file;
         Log.Error($"no file can have the name \"{name}\"");
         return null;

@@ -53,7 +53,7 @@ public sealed class MaterialColorSetter : ScriptComponent
     /// <exception cref="InvalidOperationException">The model's name would lead out of the folder.</exception>
     private string PalettePath()
     {
-        string folder = Path.GetFullPath(AppPaths.Data + "/arts/avatar/color_config/"), path = Path.GetFullPath(Path.Combine(folder, GameObject.Name + ".json"));
-        return Path.GetDirectoryName(path) + Path.DirectorySeparatorChar == folder ? path : throw new InvalidOperationException($"no file can have the name \"{GameObject.Name}\"");
+        string folder = AppPaths.Data + "/arts/avatar/color_config", path = $"{folder}/{GameObject.Name}.json";
+        return SafeFile.IsBelow(folder, path) ? path : throw new InvalidOperationException($"no file can have the name \"{GameObject.Name}\"");
     }
 }

@@ -91,8 +91,7 @@ public static partial class BundleFileLoader
     }
 
     /// <summary>Paths come from scripts and downloaded files, and the cache deletes and writes files.</summary>
-    private static bool IsInCacheDir(string file)
-        => !file.Contains('\0') && Path.GetFullPath(file).StartsWith(Path.GetFullPath(CacheDir), StringComparison.Ordinal);
+    private static bool IsInCacheDir(string file) => SafeFile.IsBelow(CacheDir, file);
 
     /// <summary>Empties the cache when it was made from other packages than those that are open now.</summary>
     private static void DropOutdatedSplits()

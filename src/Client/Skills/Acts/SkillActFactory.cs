@@ -35,9 +35,7 @@ public static partial class SkillActFactory
     public static string GetActPath(string name)
     {
         string path = $"{ActFolder}/{name}.txt";
-        return !name.Contains('\0') && Path.GetFullPath(path).StartsWith(Path.GetFullPath(ActFolder) + Path.DirectorySeparatorChar, StringComparison.Ordinal)
-            ? path
-            : throw new InvalidDataException($"no act can have the name \"{name}\"");
+        return SafeFile.IsBelow(ActFolder, path) ? path : throw new InvalidDataException($"no act can have the name \"{name}\"");
     }
 
     /// <summary>Reads an act; none when it has no file.</summary>
@@ -106,18 +104,10 @@ public static partial class SkillActFactory
     private static T? LoadFrom<T>(string path) where T : EngineObject
     {
         path = ResourceCache.NormalizePath(path);
-        if (path.EndsWith(BundleExtension, StringComparison.Ordinal))
-            return NativeFileReader.IsFileExist(path) ? ResourceCache.LoadSyncAndUnloadBundle(path) as T : null;
-        foreach ((Type type, string[] extensions) in Extensions)
-        {
-            if (!type.IsAssignableFrom(typeof(T)))
-                continue;
-            foreach (string extension in extensions.Append("").Select(extension => path + extension + BundleExtension))
-            {
-                if (NativeFileReader.IsFileExist(extension) && ResourceCache.LoadSyncAndUnloadBundle(extension) is T asset)
-                    return asset;
-            }
-        }
-        return null;
+        string[] extensions = Array.Find(Extensions, kind => kind.Type.IsAssignableFrom(typeof(T))).Extensions ?? [];
+        IEnumerable<string> files = path.EndsWith(BundleExtension, StringComparison.Ordinal)
+            ? [path]
+            : extensions.Append("").Select(extension => path + extension + BundleExtension);
+        return files.Where(NativeFileReader.IsFileExist).Select(ResourceCache.LoadSyncAndUnloadBundle).OfType<T>().FirstOrDefault();
     }
 }

@@ -33,10 +33,10 @@ public sealed class VXSkillManager
     public VXPerform? GetSubObjectPerform(int id) => Find(_subObjectPerforms, id, "subobject perform");
 
     /// <summary>None for 0.</summary>
-    public VXSubObjSkill? GetSubObjectSkill(int id) => FindOrNone(_subObjectSkills, id, "subobject skill");
+    public VXSubObjSkill? GetSubObjectSkill(int id) => id == 0 ? null : Find(_subObjectSkills, id, "subobject skill");
 
     /// <inheritdoc cref="GetSubObjectSkill"/>
-    public VXSkillGfx? GetSkillGfx(int id) => FindOrNone(_gfx, id, "skill gfx");
+    public VXSkillGfx? GetSkillGfx(int id) => id == 0 ? null : Find(_gfx, id, "skill gfx");
 
     public bool HasSkillGfx(int id) => _gfx.ContainsKey(id);
 
@@ -109,16 +109,6 @@ public sealed class VXSkillManager
         if (table.TryGetValue(id, out T? found))
             return found;
         Log.Warning($"Failed to get {kind}, ID: {id}\n{LuaHelper.GetTraceback(LuaStateHolder.state!.GetL(), "Lua traceback:")}");
-        return null;
-    }
-
-    private static T? FindOrNone<T>(Dictionary<int, T> table, int id, string kind) where T : class
-    {
-        if (id == 0)
-            return null;
-        if (table.TryGetValue(id, out T? found))
-            return found;
-        Log.Warning($"Failed to get {kind}, ID: {id}");
         return null;
     }
 

@@ -91,21 +91,13 @@ public sealed class Building : ScriptComponent
     }
 
     /// <summary>Puts it into a cell.</summary>
-    public void Move(int x, int y)
-    {
-        curPos = new(x, y);
-        Grid.Move(goRoot, curPos);
-        CheckLandable();
-    }
+    public void Move(int x, int y) => MoveTo(new(x, y));
 
     /// <summary>Lets it follow the pointer while it is being moved.</summary>
     public void Move(Vector3 position)
     {
-        if (buildingStatus != BuildingStatus.Move)
-            return;
-        curPos = Grid.GetTilePos(position);
-        Grid.Move(goRoot, curPos);
-        CheckLandable();
+        if (buildingStatus == BuildingStatus.Move)
+            MoveTo(Grid.GetTilePos(position));
     }
 
     /// <summary>Scripts may call it; heights follow by themselves.</summary>
@@ -176,6 +168,13 @@ public sealed class Building : ScriptComponent
             return;
         Vector3 place = goRoot.Transform.LocalPosition;
         goRoot.Transform.LocalPosition = place with { Y = buildingStatus == BuildingStatus.None ? Underground : 0f };
+    }
+
+    private void MoveTo(Vector2 cell)
+    {
+        curPos = cell;
+        Grid.Move(goRoot, cell);
+        CheckLandable();
     }
 
     private void LeaveCells(BuildingStatus status)
