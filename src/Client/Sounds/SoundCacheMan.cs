@@ -45,11 +45,7 @@ public sealed class SoundCacheMan : ScriptComponent
     public bool isCanClearCache = true;
 
     /// <summary>How many players wait at most.</summary>
-    public int maxUnusedSoundCount
-    {
-        get;
-        set => field = value > 0 ? value : field;
-    } = 50;
+    public int maxUnusedSoundCount { get; set => field = value > 0 ? value : field; } = 50;
 
     /// <summary>Lends a player for a sound; the caller starts it. It comes back by itself when the sound is over.</summary>
     /// <param name="path">The clip, which is loaded if need be.</param>

@@ -29,20 +29,12 @@ public sealed class SoundOne : ScriptComponent
     /// <summary>Its channel.</summary>
     public string? m_type;
 
-    public bool IsPlaying
-    {
-        get => m_playing;
-        set => m_playing = value;
-    }
+    public bool IsPlaying { get => m_playing; set => m_playing = value; }
 
     /// <summary>Seconds until a sound that has begun is over.</summary>
     public float Duration { get; private set; }
 
-    public float pitch
-    {
-        get => _source.Pitch;
-        set => _source.Pitch = value;
-    }
+    public float pitch { get => _source.IfExists()?.Pitch ?? 0f; set => _source.IfExists()?.Pitch = value; }
 
     /// <summary>The volume that the sound is to have; it glides there.</summary>
     public float volume
@@ -88,13 +80,9 @@ public sealed class SoundOne : ScriptComponent
     /// <summary>Whether its clip is still loading.</summary>
     internal bool AwaitsClip { get; set; }
 
-    public float GetPitch() => _source.Exists() ? pitch : 0f;
+    public float GetPitch() => pitch;
 
-    public void SetPitch(float value)
-    {
-        if (_source.Exists())
-            pitch = value;
-    }
+    public void SetPitch(float value) => pitch = value;
 
     /// <summary>Starts the sound, or waits for its clip.</summary>
     /// <param name="fadeIn">Seconds until it has its volume.</param>
@@ -204,11 +192,7 @@ public sealed class SoundOne : ScriptComponent
         (_playedOutAt, _silentAt) = (float.MaxValue, float.MaxValue);
         _source.Stop();
         _endHandler?.Invoke(this, isDestroyed: false);
-        if (_callback is not { } callback)
-            return;
-        callback.CallOnce(isPlayedOut);
-        if (_callback == callback) // the script may have been lent this player again
-            this.Hold(ref _callback, null);
+        this.CallHeldOnce(ref _callback, isPlayedOut);
     }
 
     private void ApplyVolume() => _source.Volume = mute ? 0f : currentVolume;

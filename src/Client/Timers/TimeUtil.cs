@@ -25,11 +25,7 @@ public sealed class TimeUtil
     /// <summary>The serial number that the scripts put on the player's movement reports.</summary>
     public static byte MoveStampSn { get; set; }
 
-    public static float TimeScale
-    {
-        get => Clock.TimeScale;
-        set => Clock.TimeScale = value;
-    }
+    public static float TimeScale { get => Clock.TimeScale; set => Clock.TimeScale = value; }
 
     /// <summary>The local clock, with fraction.</summary>
     public static double GetMillisecondsFromEpoch() => (DateTime.UtcNow - DateTime.UnixEpoch).TotalMilliseconds;

@@ -4,7 +4,7 @@ using System.Linq.Expressions;
 namespace Engine.Animation;
 
 /// <summary>Reads and writes a member of a component as up to four numbers, so that clips can drive it by its name.</summary>
-internal sealed class AnimatedMember
+public sealed class AnimatedMember
 {
     private static readonly ConcurrentDictionary<(Type, string), AnimatedMember?> Members = new();
 

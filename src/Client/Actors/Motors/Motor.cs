@@ -66,11 +66,7 @@ public abstract class Motor : ScriptComponent
         arrived = true;
         foreach (Transform child in Transform.Children.ToArray())
             child.GameObject.SendMessage("Stop");
-        if (_ended is not { } ended)
-            return;
-        ended.CallOnce(GameObject, isMoving);
-        if (_ended == ended) // the script may have let it fly again
-            this.Hold(ref _ended, null);
+        this.CallHeldOnce(ref _ended, GameObject, isMoving);
     }
 
     /// <summary>Runs before the first frame.</summary>

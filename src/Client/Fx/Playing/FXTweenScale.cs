@@ -19,11 +19,7 @@ public sealed class FXTweenScale : WKTween<float>
     }
 
     /// <summary>0 without a projector.</summary>
-    public override float value
-    {
-        get => CachedProjector?.OrthographicSize ?? 0f;
-        set => CachedProjector?.OrthographicSize = value;
-    }
+    public override float value { get => CachedProjector?.OrthographicSize ?? 0f; set => CachedProjector?.OrthographicSize = value; }
 
     public float scale { get => value; set => this.value = value; }
 

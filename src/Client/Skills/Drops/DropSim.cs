@@ -29,11 +29,7 @@ public sealed class DropSim : ScriptComponent
     public float stayDuration { get; set; } = 0.5f;
 
     /// <summary>How many objects of an item are kept for later.</summary>
-    public int cacheCount
-    {
-        get => _cache.Limit;
-        set => _cache.Limit = value;
-    }
+    public int cacheCount { get => _cache.Limit; set => _cache.Limit = value; }
 
     public override void OnCreate() => _cache = new(Transform);
 
