@@ -1,6 +1,5 @@
 using Client.Cameras.Shakes;
 using Client.Input;
-using Client.Settings;
 using Client.UI;
 using Engine.Collisions;
 

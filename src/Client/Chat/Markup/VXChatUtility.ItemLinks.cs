@@ -2,7 +2,6 @@ using System.Text;
 using Client.Chat.Patterns;
 using Client.Chat.Patterns.Rewriting;
 using Client.Chat.Patterns.Rules;
-using Client.Net;
 using Client.Net.Buffers;
 using static Client.Chat.Patterns.Rewriting.ChatPegCaptor;
 using static Client.Chat.Patterns.Rules.ChatPegGrammar;

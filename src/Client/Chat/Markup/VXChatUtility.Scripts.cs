@@ -1,6 +1,5 @@
 using Client.Chat.Patterns;
 using Client.Lua;
-using Client.Net;
 using Client.Net.Buffers;
 
 namespace Client.Chat.Markup;

@@ -1,7 +1,6 @@
 using System.Text;
 using Client.Chat.Patterns;
 using Client.Chat.Patterns.Rewriting;
-using Engine.UI;
 using Engine.UI.Elements;
 using Engine.UI.Fonts;
 

@@ -1,5 +1,4 @@
 using System.Collections;
-using Engine.Scene.Frames;
 using Engine.UI;
 using Engine.UI.Layout;
 

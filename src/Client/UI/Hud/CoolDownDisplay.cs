@@ -1,4 +1,3 @@
-using Client.Core;
 using Client.Timers;
 
 namespace Client.UI.Hud;

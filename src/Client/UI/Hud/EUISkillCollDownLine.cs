@@ -1,5 +1,4 @@
 using Client.Lua;
-using Engine.UI;
 using Engine.UI.Elements;
 
 namespace Client.UI.Hud;

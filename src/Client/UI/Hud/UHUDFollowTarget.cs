@@ -1,5 +1,3 @@
-using Engine.Rendering.Views;
-
 namespace Client.UI.Hud;
 
 /// <summary>Keeps an element of a canvas over a thing of the world.</summary>

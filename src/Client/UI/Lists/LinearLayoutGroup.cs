@@ -1,6 +1,4 @@
 using Engine.Device;
-using Engine.UI;
-using Engine.UI.Fonts;
 using Engine.UI.Layout;
 
 namespace Client.UI.Lists;

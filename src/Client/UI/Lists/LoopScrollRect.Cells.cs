@@ -1,4 +1,3 @@
-using Client.Lua;
 using Client.Res.Parking;
 using Engine.UI;
 using Engine.UI.Canvases;

@@ -1,5 +1,4 @@
 using System.Collections;
-using Engine.Scene.Frames;
 
 namespace Client.UI.Maps;
 

@@ -1,5 +1,4 @@
 using Client.Lua;
-using Engine.Rendering;
 using Engine.Rendering.Views;
 using Engine.UI;
 using Engine.UI.Elements;

@@ -1,6 +1,4 @@
-using Engine.Rendering;
 using Engine.Rendering.Textures;
-using Engine.UI;
 using Engine.UI.Elements;
 
 namespace Client.UI.Motion;

@@ -1,7 +1,6 @@
 using Engine.Device;
 using Engine.Input;
 using Engine.Particles;
-using Engine.Rendering;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Textures;
 using Engine.Rendering.Views;

@@ -1,5 +1,4 @@
 using Engine.Collisions;
-using Engine.Rendering;
 using Engine.Rendering.Views;
 using Engine.UI;
 using Engine.UI.Elements;

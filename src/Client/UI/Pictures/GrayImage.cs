@@ -1,6 +1,4 @@
-using Engine.Rendering;
 using Engine.Rendering.Materials;
-using Engine.UI;
 using Engine.UI.Elements;
 
 namespace Client.UI.Pictures;

@@ -1,4 +1,3 @@
-using Engine.Rendering;
 using Engine.Rendering.Textures;
 
 namespace Client.UI.Pictures;

@@ -1,6 +1,5 @@
 using Engine.Collisions;
 using Engine.Input;
-using Engine.Rendering;
 using Engine.Rendering.Renderers;
 using Engine.Rendering.Textures;
 using Engine.Rendering.Views;

@@ -1,5 +1,4 @@
 using Engine.Device;
-using Engine.Rendering;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Views;
 using Engine.UI;

@@ -1,6 +1,4 @@
 using System.Runtime.InteropServices;
-using Engine.Collisions;
-using Engine.Rendering;
 using Engine.Rendering.Views;
 using Engine.UI;
 using Engine.UI.Elements;

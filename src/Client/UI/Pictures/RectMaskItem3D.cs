@@ -1,4 +1,3 @@
-using Engine.Rendering;
 using Engine.Rendering.Renderers;
 
 namespace Client.UI.Pictures;

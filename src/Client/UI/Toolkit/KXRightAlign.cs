@@ -1,4 +1,3 @@
-using Engine.Rendering.Views;
 using Engine.WKit.Controls;
 using Engine.WKit.Widgets;
 

@@ -1,11 +1,15 @@
 namespace Client.UI.Texts.Emoji;
 
 /// <summary>Draws the emoji of texts: decides which graphic shows which, and changes the pictures of those that move.</summary>
-/// <remarks>A graphic that gets anything new gets all of it anew, so that emoji that stand still stay beside those that move.</remarks>
-public abstract class EmojiBuilder : IDisposable
+/// <remarks>When anything has changed, all graphics get their pictures anew; one that shows the same as before keeps its mesh.</remarks>
+/// <param name="store">Where new graphics come from.</param>
+/// <param name="isBelowTexts">Whether the graphics lie below the texts and so move with them.</param>
+public abstract class EmojiBuilder(EmojiGraphicStore store, bool isBelowTexts) : IDisposable
 {
     private readonly List<EmojiSpriteAsset> _atlases = [];
     private readonly HashSet<EmojiText> _texts = [], _outdated = [];
+    private readonly Dictionary<(Component Owner, EmojiSpriteAsset), EmojiSpriteGraphic> _graphics = [];
+    private readonly Dictionary<EmojiText, Matrix4x4> _places = []; // where the texts were drawn last
     private float? _start; // on a clock that goes on when scenes change
     private int _frame;
     private bool _lacksPictures; // whether an emoji waits for its atlas
@@ -63,28 +67,60 @@ public abstract class EmojiBuilder : IDisposable
         }
         if (_outdated.Count == 0)
             return;
-        Rebuild(_outdated);
+        Rebuild();
         _outdated.Clear();
     }
 
     /// <summary>Destroys the graphics.</summary>
-    public abstract void Dispose();
+    public void Dispose()
+    {
+        foreach (EmojiSpriteGraphic graphic in _graphics.Values)
+            graphic.IfExists()?.GameObject.Destroy();
+        _graphics.Clear();
+    }
 
-    /// <summary>Whether the place of a text has changed in a way that its graphics don't follow by themselves.</summary>
-    protected abstract bool HasMoved(EmojiText text);
+    /// <summary>Who has the graphics that show a text's emoji, one for each atlas, and what they lie below.</summary>
+    protected abstract (Component Owner, Transform Parent) HolderFor(EmojiText text);
 
-    protected abstract void Rebuild(IReadOnlyCollection<EmojiText> outdated);
+    private bool HasMoved(EmojiText text)
+        => !isBelowTexts && text.Exists() && _places.TryGetValue(text, out Matrix4x4 place) && place != text.Transform.LocalToWorld;
 
-    /// <summary>The graphic that shows a text's emoji of an atlas.</summary>
-    protected abstract EmojiSpriteGraphic GraphicOf(EmojiText text, EmojiSpriteAsset atlas);
+    private void Rebuild()
+    {
+        foreach (((Component Owner, EmojiSpriteAsset) key, EmojiSpriteGraphic graphic) in _graphics)
+        {
+            if (graphic.Exists() && key.Owner.Exists())
+            {
+                graphic.Begin();
+                continue;
+            }
+            graphic.IfExists()?.GameObject.Destroy();
+            _graphics.Remove(key);
+        }
+        _places.Clear();
+        foreach (EmojiText text in _texts)
+        {
+            if (!text.Exists())
+                continue;
+            _places[text] = text.Transform.LocalToWorld;
+            if (text.IsActiveAndEnabled && text.Canvas is not null)
+                Draw(text);
+        }
+        foreach (EmojiSpriteGraphic graphic in _graphics.Values)
+            graphic.Show();
+    }
 
-    protected static void Destroy(EmojiSpriteGraphic graphic) => graphic.IfExists()?.GameObject.Destroy();
+    private EmojiSpriteGraphic GraphicFor(EmojiText text, EmojiSpriteAsset atlas)
+    {
+        (Component owner, Transform parent) = HolderFor(text);
+        if (!_graphics.TryGetValue((owner, atlas), out EmojiSpriteGraphic? graphic))
+            _graphics[(owner, atlas)] = graphic = store.Take(parent);
+        return graphic;
+    }
 
     /// <summary>Adds all that is seen of a text's emoji to the new pictures of their graphics.</summary>
-    protected void Draw(EmojiText text)
+    private void Draw(EmojiText text)
     {
-        if (!text.Exists() || !text.IsActiveAndEnabled || text.Canvas is null || !_texts.Contains(text))
-            return;
         foreach (EmojiSpriteLayout layout in text.Layouts)
         {
             if (layout.Hidden)
@@ -92,7 +128,7 @@ public abstract class EmojiBuilder : IDisposable
             bool wasMissing = layout.IsMissing;
             layout.IsMissing = !HasPicture(layout);
             if (!layout.IsMissing)
-                GraphicOf(text, layout.Atlas).Add(layout, text.Transform);
+                GraphicFor(text, layout.Atlas).Add(layout, text.Transform);
             else if (!wasMissing) // said once is enough
                 Log.Error($"missing {layout.AtlasId} atlas", text);
             _lacksPictures |= layout.IsMissing;

@@ -1,7 +1,7 @@
 namespace Client.UI.Texts.Emoji;
 
 /// <summary>A pool of graphics, made a few at once.</summary>
-internal sealed class EmojiGraphicStore(string name, int batch)
+public sealed class EmojiGraphicStore(string name, int batch)
 {
     private GameObject? _store; // goes with its scene
 

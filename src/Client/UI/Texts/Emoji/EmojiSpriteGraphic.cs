@@ -9,9 +9,6 @@ public sealed class EmojiSpriteGraphic : MaskableGraphic
 {
     private EmojiMeshData _shown = EmojiMeshDataPool.Get(), _next = EmojiMeshDataPool.Get();
 
-    /// <summary>Whether nothing has been added to the new picture yet.</summary>
-    public bool IsFree => _next.Atlas is null;
-
     public override Texture MainTexture => _shown.Texture is { } texture && texture.Exists() ? texture : base.MainTexture;
 
     /// <summary>Makes a graphic at the place of its parent's pivot, deaf to pointers.</summary>
@@ -30,9 +27,6 @@ public sealed class EmojiSpriteGraphic : MaskableGraphic
         RectTransform.AnchoredPosition = Vector2.Zero;
         (GameObject.Layer, GameObject.Tag) = (parent.GameObject.Layer, parent.GameObject.Tag);
     }
-
-    /// <summary>Whether the picture is one of an atlas; a new one goes on with the atlas of the last.</summary>
-    public bool Draws(EmojiSpriteAsset atlas) => (_next.Atlas ?? _shown.Atlas) == atlas;
 
     /// <summary>Begins a new picture; what is shown stays until <see cref="Show"/>.</summary>
     public void Begin() => _next.Clear();
