@@ -20,7 +20,6 @@ public sealed class MainCamera
 
     private CameraCtrlBased? _active;
     private Transform? _cameraTransform;
-    private CameraMode _camMode = CameraMode.None;
 
     /// <summary>Grows while the camera follows, so that a change of mode starts gently and ends exactly.</summary>
     private float _blend = 1f;
@@ -91,19 +90,19 @@ public sealed class MainCamera
     /// <summary>Which view is shown; a number without one keeps the last.</summary>
     public CameraMode camMode
     {
-        get => _camMode;
+        get;
         set
         {
             _blend = 1f;
-            if (value == _camMode)
+            if (value == field)
                 return;
-            _camMode = value;
+            field = value;
             if (value >= 0 && (int)value < _modes.Length)
                 _active = _modes[(int)value];
             _rig = null;
             _active?.ForcePosition();
         }
-    }
+    } = CameraMode.None;
 
     /// <summary>Puts the camera on the rig at once; its lens still glides.</summary>
     public void ForcePosition()

@@ -2,7 +2,7 @@ namespace Client.Cameras.Shakes;
 
 /// <summary>Pushes its object forward, holds it there and lets it come back.</summary>
 [ForScripts]
-[LateOrder(VXCameraShake.BeforeCamera)]
+[LateOrder(TimedShake.BeforeCamera)]
 public sealed class VXCameraPush : ScriptComponent
 {
     /// <summary>However many pushes come one after another, the object goes no further.</summary>

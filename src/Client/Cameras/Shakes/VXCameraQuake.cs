@@ -2,8 +2,7 @@ namespace Client.Cameras.Shakes;
 
 /// <summary>Makes an object tremble about its axes for some time and then puts it back.</summary>
 [ForScripts]
-[LateOrder(VXCameraShake.BeforeCamera)]
-public sealed class VXCameraQuake : ScriptComponent
+public sealed class VXCameraQuake : TimedShake
 {
     /// <summary>Degrees; the object doesn't follow a smaller turn.</summary>
     private const float SmallestTurn = 0.1f;
@@ -13,25 +12,14 @@ public sealed class VXCameraQuake : ScriptComponent
 
     private Quaternion _originRotation = Quaternion.Identity;
     private Vector3 _weights = Vector3.One;
-    private float _delay;
-    private float _duration;
     private float _strength = 0.7f;
     private float _decay = 0.01f;
-
-    /// <summary>What trembles; the own object when none is set.</summary>
-    public Transform? camTransform;
 
     /// <summary>How the object stands without the trembling.</summary>
     internal Quaternion RestRotation => Enabled ? _originRotation : camTransform.Exists() ? camTransform.LocalRotation : Quaternion.Identity;
 
     /// <summary>The trembling alone.</summary>
     internal Quaternion Turn { get; private set; } = Quaternion.Identity;
-
-    public override void OnCreate()
-    {
-        camTransform = camTransform.IfExists() ?? Transform;
-        Enabled = false;
-    }
 
     public override void OnEnable() => _originRotation = camTransform.Exists() ? camTransform.LocalRotation : Quaternion.Identity;
 
@@ -56,29 +44,16 @@ public sealed class VXCameraQuake : ScriptComponent
         Enabled = true;
     }
 
-    public void Stop() => Enabled = false;
-
-    public override void OnLateFrame()
+    private protected override void Shake(Transform target)
     {
-        if (_delay > 0f)
-        {
-            _delay -= Clock.FrameTime;
-            return;
-        }
-        if (_duration <= 0f || !camTransform.Exists())
-        {
-            Stop();
-            return;
-        }
-        Quaternion current = camTransform.LocalRotation;
+        Quaternion current = target.LocalRotation;
         Vector3 turn = _weights * _strength * new Vector3(GameRandom.Range(-1f, 1f), GameRandom.Range(-1f, 1f), GameRandom.Range(-1f, 1f));
         Quaternion start = Rotations.Slerp(current, _originRotation, Leash * Clock.FrameTime);
         Quaternion next = Rotations.FromEuler(start.ToEuler() + turn);
-        camTransform.LocalRotation = Rotations.Angle(current, next) > SmallestTurn ? next : _originRotation;
-        Turn = Quaternion.Inverse(_originRotation) * camTransform.LocalRotation;
+        target.LocalRotation = Rotations.Angle(current, next) > SmallestTurn ? next : _originRotation;
+        Turn = Quaternion.Inverse(_originRotation) * target.LocalRotation;
 
         _strength = MathF.Max(0f, _strength - _decay * Clock.FrameTime);
-        _duration -= Clock.FrameTime;
         if (_duration <= 0f)
             Calm();
     }

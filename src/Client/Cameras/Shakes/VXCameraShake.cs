@@ -4,32 +4,22 @@ namespace Client.Cameras.Shakes;
 
 /// <summary>Shakes an object, or plays a clip on it, for some time and then puts it back.</summary>
 [ForScripts]
-[LateOrder(BeforeCamera)]
-public sealed class VXCameraShake : ScriptComponent
+public sealed class VXCameraShake : TimedShake
 {
-    /// <summary>The place of the late calls of everything that the main camera takes its shaking from.</summary>
-    internal const int BeforeCamera = -1;
-
     private const float LargestAmount = 1f;
 
     private ClipPlayer? _player;
     private AnimationClip? _clip;
     private Vector3 _origin;
     private Quaternion _originRotation = Quaternion.Identity;
-    private float _delay;
-    private float _duration;
     private float _amount = 0.7f;
     private float _decrease = 0.01f;
 
-    /// <summary>What is shaken; the own object when none is set.</summary>
-    public Transform? camTransform;
-
     public override void OnCreate()
     {
-        camTransform = camTransform.IfExists() ?? Transform;
-        _player = camTransform.GameObject.GetOrAddComponent<ClipPlayer>();
+        base.OnCreate();
+        _player = camTransform!.GameObject.GetOrAddComponent<ClipPlayer>();
         _player.PlaysAutomatically = false;
-        Enabled = false;
     }
 
     public override void OnEnable()
@@ -67,26 +57,14 @@ public sealed class VXCameraShake : ScriptComponent
         Enabled = true;
     }
 
-    public void Stop() => Enabled = false;
-
-    public override void OnLateFrame()
+    private protected override void Shake(Transform target)
     {
-        if (_delay > 0f)
-        {
-            _delay -= Clock.FrameTime;
-            return;
-        }
-        if (_duration <= 0f || _amount <= 0f || !camTransform.Exists())
-        {
+        if (_amount <= 0f)
             Stop();
+        if (_amount <= 0f || _clip.Exists())
             return;
-        }
-        if (!_clip.Exists())
-        {
-            camTransform.LocalPosition = _origin + GameRandom.InsideUnitSphere() * _amount;
-            _amount = Math.Clamp(_amount - _decrease, 0f, LargestAmount);
-        }
-        _duration -= Clock.FrameTime;
+        target.LocalPosition = _origin + GameRandom.InsideUnitSphere() * _amount;
+        _amount = Math.Clamp(_amount - _decrease, 0f, LargestAmount);
     }
 
     private static void StartClip(ClipPlayer player, AnimationClip clip, float speed)

@@ -23,13 +23,7 @@ public static partial class VXChatUtility
     {
         Font font = component.Font!;
         font.RequestCharacters(text);
-        float width = 0;
-        foreach (char character in text)
-        {
-            if (font.TryGetCharacter(character, out CharacterInfo info))
-                width += info.Advance;
-        }
-        return width;
+        return text.Sum(character => font.TryGetCharacter(character, out CharacterInfo info) ? info.Advance : 0);
     }
 
     /// <inheritdoc cref="GetStringWidthByFont"/>

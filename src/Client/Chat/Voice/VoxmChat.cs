@@ -19,7 +19,6 @@ public sealed class VoxmChat : ScriptComponent
     private const int ShortTimeout = 6_000; // milliseconds, as all here
     private const int FileTimeout = 60_000;
 
-    private static VoxmChat? _instance;
 
     private readonly Dictionary<string, List<LuaFunctionRef>> _recognitions = []; // by the file's id
     private VoxmereEngine? _engine;
@@ -27,15 +26,8 @@ public sealed class VoxmChat : ScriptComponent
     private LuaFunctionRef? _roomJoined, _roomLeft, _memberVoice, _roleChanged, _uploaded, _played;
 
     /// <summary>The one in the scene, or one that is made for the whole run.</summary>
-    public static VoxmChat Instance
-    {
-        get
-        {
-            if (!_instance.Exists())
-                _instance = GameObject.FindAny<VoxmChat>() ?? new GameObject("Voxm") { SurvivesSceneLoads = true }.AddComponent<VoxmChat>();
-            return _instance;
-        }
-    }
+    public static VoxmChat Instance => field = field.IfExists()
+        ?? GameObject.FindAny<VoxmChat>() ?? new GameObject("Voxm") { SurvivesSceneLoads = true }.AddComponent<VoxmChat>();
 
     public override void OnFrame() => _engine?.Poll();
 

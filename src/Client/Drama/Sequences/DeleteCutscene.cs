@@ -11,18 +11,15 @@ public sealed class DeleteCutscene : ScriptComponent
     public GameObject? m_obj;
 
     private float _remaining;
-    private bool _isRunning;
 
-    public override void OnStart() => (_remaining, _isRunning) = (m_cutScene.Exists() ? m_cutScene.Duration : UsualDuration, true);
+    public override void OnStart() => _remaining = m_cutScene.IfExists()?.Duration ?? UsualDuration;
 
     public override void OnFrame()
     {
-        if (!_isRunning)
-            return;
         _remaining -= Clock.FrameTime;
         if (_remaining > 0f)
             return;
-        _isRunning = false;
+        Enabled = false;
         m_obj.IfExists()?.Destroy();
     }
 }

@@ -6,20 +6,12 @@ namespace Client.Drama.Triggers;
 [ForScripts]
 public sealed class SceneActionMgr : ScriptComponent
 {
-    private static SceneActionMgr? _instance;
 
     private LuaFunctionRef? _callback;
 
     /// <summary>Made at its first use; it outlives scenes.</summary>
     public static SceneActionMgr instance
-    {
-        get
-        {
-            if (!_instance.Exists())
-                _instance = new GameObject(nameof(SceneActionMgr)) { SurvivesSceneLoads = true }.AddComponent<SceneActionMgr>();
-            return _instance;
-        }
-    }
+        => field = field.IfExists() ?? new GameObject(nameof(SceneActionMgr)) { SurvivesSceneLoads = true }.AddComponent<SceneActionMgr>();
 
     /// <summary>Whose steps count.</summary>
     public GameObject? hostPlayer { get; set; }

@@ -9,24 +9,18 @@ namespace Client.UI.Events;
 public class EUIEventListenner : ScriptComponent,
     IPointerClick, IPointerDown, IPointerUp, IPointerEnter, IPointerExit, ISelect, IDeselect, IMove, ISubmit, ICancel
 {
-    private EUIMsgHandler? _msgHandler;
-    private Selectable? _curSelectable;
     private LuaFunctionRef? _clickFunction;
     private bool _hidesClicks; // from the panel
 
     /// <summary>The panel that hears of the control.</summary>
     public EUIMsgHandler? MsgHandler
     {
-        get => _msgHandler.IfExists();
-        set => (_msgHandler, _hidesClicks) = (value, false);
+        get => field.IfExists();
+        set => (field, _hidesClicks) = (value, false);
     }
 
     /// <summary>The control whose state decides; without one nothing is passed on.</summary>
-    public Selectable? CurSelectable
-    {
-        get => _curSelectable.IfExists();
-        set => _curSelectable = value;
-    }
+    public Selectable? CurSelectable { get => field.IfExists(); set; }
 
     public bool IsBlocked => CurSelectable is not { Enabled: true } control || !control.IsInteractable();
 

@@ -31,7 +31,8 @@ public sealed partial class MainMap
     /// <summary>Ends the way that was to play next, and begins with the first one again.</summary>
     public void InitStreamer()
     {
-        ForStreamers(_nextRoute, streamer => streamer.Stop());
+        foreach (RouteStreamer streamer in On(_nextRoute, m_streamer_one, m_streamer_two))
+            streamer.Stop();
         _nextRoute = 0;
     }
 
@@ -41,8 +42,10 @@ public sealed partial class MainMap
         if (_nextRoute < 0 || p_cur_stage_index < 0)
             return;
         int route = _nextRoute++; // first: a streamer without any time would come back at once
-        if (route <= p_cur_stage_index)
-            ForStreamers(route, streamer => streamer.Play());
+        if (route > p_cur_stage_index)
+            return;
+        foreach (RouteStreamer streamer in On(route, m_streamer_one, m_streamer_two))
+            streamer.Play();
     }
 
     /// <summary>Begins with the first way again once all have played.</summary>
@@ -56,8 +59,8 @@ public sealed partial class MainMap
 
     public void StopStreamer()
     {
-        for (int i = 0; i < Math.Max(m_streamer_one.Length, m_streamer_two.Length); i++)
-            ForStreamers(i, streamer => streamer.Stop());
+        foreach (RouteStreamer? streamer in m_streamer_one.Concat(m_streamer_two))
+            streamer.IfExists()?.Stop();
     }
 
     private void ConnectStreamers()
@@ -69,29 +72,17 @@ public sealed partial class MainMap
         }
     }
 
-    private void ForStreamers(int route, Action<RouteStreamer> action)
-    {
-        if (At(m_streamer_one, route) is { } first)
-            action(first);
-        if (At(m_streamer_two, route) is { } second)
-            action(second);
-    }
-
     private void ShowRoute(int route, Material? material, bool activates)
     {
-        Show(At(map_route_one, route));
-        Show(At(map_route_two, route));
-
-        void Show(Renderer? renderer)
+        foreach (Renderer renderer in On(route, map_route_one, map_route_two))
         {
-            if (renderer is null)
-                return;
             if (activates)
                 renderer.GameObject.SetActive(true);
             renderer.SharedMaterial = material;
         }
     }
 
-    private static T? At<T>(T?[] list, int index) where T : EngineObject
-        => (uint)index < (uint)list.Length && list[index] is { } found && found.Exists() ? found : null;
+    /// <summary>What shows a way, as far as it is there.</summary>
+    private static IEnumerable<T> On<T>(int route, T?[] one, T?[] two) where T : EngineObject
+        => new[] { one.ElementAtOrDefault(route).IfExists(), two.ElementAtOrDefault(route).IfExists() }.OfType<T>();
 }

@@ -26,16 +26,8 @@ public sealed class EUIModelLayerHelper
     public void RefreshModelVisibility()
     {
         _layers.RemoveAll(layer => !layer.Exists());
-        EUIModelLayer? best = null;
-        (bool, int) bestRank = default;
-        foreach (EUIModelLayer layer in _layers)
-        {
-            if (!layer.IsActiveAndEnabled || layer.GetComponent<Canvas>() is not { } canvas)
-                continue;
-            (bool, int) rank = (GUIRoot.IsOnUpperCanvas(layer.Transform), canvas.SortingOrder);
-            if (best is null || rank.CompareTo(bestRank) > 0)
-                (best, bestRank) = (layer, rank);
-        }
+        EUIModelLayer? best = _layers.Where(layer => layer.IsActiveAndEnabled && layer.GetComponent<Canvas>() is not null)
+            .MaxBy(layer => (GUIRoot.IsOnUpperCanvas(layer.Transform), layer.GetComponent<Canvas>()!.SortingOrder));
         if (best is null)
             return;
         foreach (EUIModelLayer layer in _layers)

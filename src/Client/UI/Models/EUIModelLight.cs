@@ -11,12 +11,11 @@ public sealed class EUIModelLight : ScriptComponent
     /// <summary>Light that comes a little from one side shows the shape of a face.</summary>
     private const float Aside = 135f;
 
-    private static EUIModelLight? _instance;
 
     private Transform? _light;
 
     public static EUIModelLight instatnce
-        => _instance.Exists() ? _instance : _instance = new GameObject("EUIModelLight") { SurvivesSceneLoads = true }.AddComponent<EUIModelLight>();
+        => field = field.IfExists() ?? new GameObject("EUIModelLight") { SurvivesSceneLoads = true }.AddComponent<EUIModelLight>();
 
     [NotSaved]
     public float lightYaw = 90f;

@@ -8,26 +8,21 @@ namespace Client.UI.Motion;
 [ForScripts]
 public sealed class EUITweenAlpha : WKTween<float>
 {
-    private CanvasGroup? _group;
-    private Graphic? _graphic; // only where there is no group
+    private Component? _target;
 
     public EUITweenAlpha() => from = to = 1f;
 
     /// <summary>1 on an object that can't fade.</summary>
     public override float value
     {
-        get
-        {
-            FindTarget();
-            return _group.Exists() ? _group.Alpha : _graphic.Exists() ? _graphic.Color.A : 1f;
-        }
+        get => FindTarget() switch { CanvasGroup group => group.Alpha, Graphic graphic => graphic.Color.A, _ => 1f };
         set
         {
-            FindTarget();
-            if (_group.Exists())
-                _group.Alpha = value;
-            else if (_graphic.Exists())
-                _graphic.Color = _graphic.Color.WithAlpha(value);
+            Component? target = FindTarget();
+            if (target is CanvasGroup group)
+                group.Alpha = value;
+            else if (target is Graphic graphic)
+                graphic.Color = graphic.Color.WithAlpha(value);
             else
                 Log.Error("TweenAlpha need a Image or CanvasGroup Component");
         }
@@ -43,11 +38,5 @@ public sealed class EUITweenAlpha : WKTween<float>
 
     public override void OnUpdate(float factor, bool isFinished) => value = Scalar.Lerp(from, to, factor);
 
-    private void FindTarget()
-    {
-        if (_group.Exists() || _graphic.Exists())
-            return;
-        _group = GetComponent<CanvasGroup>();
-        _graphic = _group is null ? GetComponent<Graphic>() : null;
-    }
+    private Component? FindTarget() => _target = _target.IfExists() ?? (Component?)GetComponent<CanvasGroup>() ?? GetComponent<Graphic>();
 }

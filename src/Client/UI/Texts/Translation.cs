@@ -21,7 +21,6 @@ public static class Translation
     private static readonly string[] All = ["en", "zh"];
 
     private static Dictionary<string, string[]> _table = []; // by the text in any language
-    private static string? _language;
 
     /// <summary>Codes of the languages that a player can choose.</summary>
     public static string[] Languages => [.. All];
@@ -29,10 +28,10 @@ public static class Translation
     /// <summary>The chosen one, at first that of the system. It is kept for the next run.</summary>
     public static string Language
     {
-        get => _language ??= Known(Preferences.GetString(Preference)) ?? Known(DeviceInfo.Language) ?? All[0];
+        get => field ??= Known(Preferences.GetString(Preference)) ?? Known(DeviceInfo.Language) ?? All[0];
         set
         {
-            _language = Known(value) ?? throw new ArgumentException($"the game doesn't speak \"{value}\"", nameof(value));
+            field = Known(value) ?? throw new ArgumentException($"the game doesn't speak \"{value}\"", nameof(value));
             Preferences.SetString(Preference, value);
         }
     }

@@ -20,8 +20,6 @@ public sealed class UIModel : UIParticle
 
     private static readonly StageNumbers Spots = new();
 
-    private static GameObject? _cameraRoot;
-    private static Camera? _uiCamera;
 
     public float mOffsetY;
     public float mOffsetX;
@@ -44,13 +42,13 @@ public sealed class UIModel : UIParticle
     private int _spot;
 
     /// <summary>The camera that shows the toolkit; looked for when there is none.</summary>
-    public static Camera? uiCamera { get => _uiCamera.IfExists(); set => _uiCamera = value; }
+    public static Camera? uiCamera { get => field.IfExists(); set; }
 
     /// <summary>Of the cameras of new views.</summary>
     public static int cameraDepth { get; set; }
 
     /// <summary>The parent of all cameras that views have made.</summary>
-    public static GameObject root2attachCamera => _cameraRoot.Exists() ? _cameraRoot : _cameraRoot = new("UIModel Cameras");
+    public static GameObject root2attachCamera => field = field.IfExists() ?? new("UIModel Cameras");
 
     public override bool IsLayerChanglable => false;
 

@@ -35,7 +35,8 @@ public static class EmojiTagParser
         display.Append(raw, copied, raw.Length - copied);
     }
 
-    private static int SkipNumber(string text, int position)
+    /// <summary>Gives where a whole number ends that may be missing.</summary>
+    internal static int SkipNumber(string text, int position)
     {
         if (position < text.Length && text[position] == '-')
             position++;

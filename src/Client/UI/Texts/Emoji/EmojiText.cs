@@ -21,14 +21,7 @@ public sealed class EmojiText : Text
 
     /// <summary>Who draws the emoji; none while there is nobody, or no canvas above.</summary>
     public EmojiManager? Manager
-    {
-        get
-        {
-            if (!_manager.Exists())
-                _manager = Canvas is not null && EmojiManager.Instance is { } manager && manager.Exists() ? manager : null;
-            return _manager;
-        }
-    }
+        => _manager = _manager.IfExists() ?? (Canvas is null ? null : EmojiManager.Instance.IfExists());
 
     public float preferredWidth => PreferredWidth;
 

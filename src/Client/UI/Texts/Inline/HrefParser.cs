@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using Client.UI.Texts.Emoji;
 
 namespace Client.UI.Texts.Inline;
 
@@ -57,10 +58,7 @@ internal static class HrefParser
         for (int i = 0; i < numbers.Length; i++)
         {
             int first = position;
-            if (position < text.Length && text[position] == '-')
-                position++;
-            while (position < text.Length && char.IsAsciiDigit(text[position]))
-                position++;
+            position = EmojiTagParser.SkipNumber(text, position);
             if (position == text.Length || text[position] != '#')
                 return -1;
             numbers[i] = first..position++;
