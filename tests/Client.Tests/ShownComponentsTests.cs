@@ -17,7 +17,7 @@ public sealed partial class ShownComponentsTests
         "Label", "LensFlareLayer", "LightmapSavingData", "LookerCamera", "MainMap", "MainPostCamera", "MapAnimTriggle", "MapCameraControll",
         "MediaPlayer", "MobileMoviePlayEnd", "Morlane2SDKCallback", "MorlaneSDKCallback", "MyComponent", "NavDebug", "NestedPrefab", "ObjectClick",
         "ObstructCube", "OceanCamera", "OrbitCamera", "OrganEdit", "OZSDKCallback", "ParticleLayerControl", "ParticleOrderLayerAuto",
-        "PeluSDKCallback", "PhyColliderTriger", "PhysicsRaycaster", "PlayerMove", "PrefabABPath", "ReflectionProbe", "RouteStreamer", "RTT",
+        "PeluSDKCallback", "PhyColliderTriger", "PlayerMove", "PrefabABPath", "ReflectionProbe", "RouteStreamer", "RTT",
         "SceneActionGroup", "SceneCameraHub", "SceneObjTrigger", "ShakeTarget", "SolvigSDKCallback", "SorterTag", "StartCG", "StaticAttributes",
         "Tavren2SDKCallback", "TavrenSDKCallback", "Terrain", "TerrainCollider", "TerrainMger", "TouchInputModule", "U8SDKCallback", "UIJoystick",
         "UIParticle", "VistorSDKCallback", "VXCameraFocus", "VXMonoEventBehavor", "VXTweenFastVignette", "WeatherManager", "WEventPlayOther",

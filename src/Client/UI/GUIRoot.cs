@@ -208,9 +208,7 @@ public static class GUIRoot
         Canvas canvas = owner.AddComponent<Canvas>();
         canvas.Mode = CanvasMode.Camera;
         canvas.WorldCamera = camera;
-        CanvasScaler scaler = owner.AddComponent<CanvasScaler>();
-        scaler.Mode = ScaleMode.ScaleWithScreen;
-        scaler.ScreenMatch = ScreenMatch.Expand;
+        owner.AddComponent<CanvasScaler>();
         owner.AddComponent<GraphicRaycaster>();
         return canvas;
     }

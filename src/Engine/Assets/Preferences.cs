@@ -30,31 +30,19 @@ public static class Preferences
 
     public static int GetInt(string key, int otherwise = 0) => Get(key, otherwise);
 
-    public static float GetFloat(string key, float otherwise = 0f) => Get(key, otherwise);
-
     public static string GetString(string key, string otherwise = "") => Get(key, otherwise);
 
     public static void SetInt(string key, int value) => Set(key, value);
 
-    /// <remarks>What is no number is saved as 0: the file can't hold it, and the other values would be lost with it.</remarks>
-    public static void SetFloat(string key, float value) => Set(key, float.IsFinite(value) ? value : 0f);
-
     public static void SetString(string key, string value) => Set(key, value);
-
-    public static bool HasKey(string key) => Values.ContainsKey(key);
 
     /// <remarks>A value of another kind counts as missing.</remarks>
     private static T Get<T>(string key, T otherwise)
         => Values[key] is JsonValue value && value.TryGetValue(out T? found) ? found : otherwise;
 
-    private static void Set<T>(string key, T value)
+    private static void Set(string key, JsonNode value)
     {
-        Values[key] = JsonValue.Create(JsonSerializer.SerializeToElement(value)); // answers just as it will when it comes from the file
-        Save();
-    }
-
-    private static void Save()
-    {
+        Values[key] = value;
         try
         {
             SafeFile.Write(FilePath, JsonSerializer.SerializeToUtf8Bytes(_values, Indented));

@@ -47,26 +47,17 @@ public sealed class AudioSource : Behaviour
 
     public bool IsPlaying => _voice is { IsFinished: false, IsPaused: false };
 
-    /// <summary>Where the clip plays, in seconds.</summary>
-    public float Time
-    {
-        get => _voice is null ? 0f : (float)(_voice.Position / _voice.Clip.Frequency);
-        set
-        {
-            if (_voice is not { IsFinished: false } voice)
-                return;
-            Start(Math.Clamp(value, 0f, voice.Clip.Length) * voice.Clip.Frequency);
-            _voice?.IsPaused = voice.IsPaused;
-        }
-    }
-
     /// <summary>Plays the clip from its beginning; goes on with a paused one.</summary>
     public void Play()
     {
         if (_voice is { IsPaused: true, IsFinished: false })
+        {
             _voice.IsPaused = false;
-        else
-            Start(0);
+            return;
+        }
+        Stop();
+        if (IsActiveAndEnabled && Clip.Exists())
+            _voice = World.Current.System<AudioSystem>().Start(this, Clip);
     }
 
     public void Stop()
@@ -76,13 +67,6 @@ public sealed class AudioSource : Behaviour
     }
 
     public void Pause() => _voice?.IsPaused = true;
-
-    /// <summary>Plays a sound once beside whatever else this source plays.</summary>
-    public void PlayOnce(AudioClip clip, float volume = 1f)
-    {
-        if (IsActiveAndEnabled && clip.Exists())
-            World.Current.System<AudioSystem>().Start(this, clip, 0, volume, isLoopable: false);
-    }
 
     public override void OnEnable()
     {
@@ -94,12 +78,5 @@ public sealed class AudioSource : Behaviour
     {
         _voice = null;
         World.Current.System<AudioSystem>().StopAll(this);
-    }
-
-    private void Start(double frame)
-    {
-        Stop();
-        if (IsActiveAndEnabled && Clip.Exists())
-            _voice = World.Current.System<AudioSystem>().Start(this, Clip, frame, volume: 1f, isLoopable: true);
     }
 }

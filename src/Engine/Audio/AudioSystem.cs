@@ -21,14 +21,10 @@ internal sealed class AudioSystem : WorldSystem
     /// <summary>The last one counts.</summary>
     public ActiveList<AudioListener> Listeners { get; } = new();
 
-    /// <param name="source">Says how it sounds, also later on.</param>
-    /// <param name="clip">What to play.</param>
-    /// <param name="frame">Where in the clip to begin.</param>
-    /// <param name="volume">Comes on top of the source's own.</param>
-    /// <param name="isLoopable">Whether the source's loop switch counts.</param>
-    public Voice Start(AudioSource source, AudioClip clip, double frame, float volume, bool isLoopable)
+    /// <summary>Plays a clip from its beginning; its source says how it sounds, also later on.</summary>
+    public Voice Start(AudioSource source, AudioClip clip)
     {
-        Sound sound = new(source, new Voice(clip, frame), volume, isLoopable);
+        Sound sound = new(source, new Voice(clip));
         Steer(sound);
         _sounds.Add(sound);
         _isChanged = true;
@@ -90,11 +86,11 @@ internal sealed class AudioSystem : WorldSystem
         AudioSource source = sound.Source;
         if (!source.IsActiveAndEnabled)
             return; // it is fading out
-        float volume = source.Mute ? 0f : source.Volume * sound.Volume;
+        float volume = source.Mute ? 0f : source.Volume;
         (float left, float right) = source.SpatialBlend > 0f ? Place(source) : (1f, 1f);
         sound.Voice.SetLoudness(volume * left, volume * right);
         sound.Voice.Speed = source.Pitch;
-        sound.Voice.IsLooping = source.Loop && sound.IsLoopable;
+        sound.Voice.IsLooping = source.Loop;
         sound.Loudness = volume * Math.Max(left, right);
     }
 
@@ -116,15 +112,11 @@ internal sealed class AudioSystem : WorldSystem
         return (flat + spatial * near * left, flat + spatial * near * right);
     }
 
-    private sealed class Sound(AudioSource source, Voice voice, float volume, bool isLoopable)
+    private sealed class Sound(AudioSource source, Voice voice)
     {
         public AudioSource Source => source;
 
         public Voice Voice => voice;
-
-        public float Volume => volume;
-
-        public bool IsLoopable => isLoopable;
 
         public float Loudness { get; set; }
     }

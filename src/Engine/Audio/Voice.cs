@@ -1,7 +1,7 @@
 namespace Engine.Audio;
 
 /// <summary>One sound being played. The main thread steers it, the mixer's thread plays it.</summary>
-internal sealed class Voice(AudioClip clip, double startFrame) : IVoice
+internal sealed class Voice(AudioClip clip) : IVoice
 {
     // Written by the main thread, read by the mixer.
     private volatile float _left;
@@ -11,15 +11,12 @@ internal sealed class Voice(AudioClip clip, double startFrame) : IVoice
     private volatile bool _isPaused;
     private volatile bool _isStopping;
 
-    // Written by the mixer, read by the main thread.
-    private volatile bool _isFinished;
-    private double _position = startFrame;
+    private volatile bool _isFinished; // written by the mixer, read by the main thread
 
-    // The mixer's own: how loud the last sample was, so that changes never click.
+    // The mixer's own: where it plays, in the clip's frames, and how loud the last sample was, so that changes never click.
+    private double _position;
     private float _playedLeft = float.NaN;
     private float _playedRight;
-
-    public AudioClip Clip => clip;
 
     public bool IsFinished => _isFinished;
 
@@ -28,9 +25,6 @@ internal sealed class Voice(AudioClip clip, double startFrame) : IVoice
     public bool IsLooping { set => _isLooping = value; }
 
     public bool IsPaused { get => _isPaused; set => _isPaused = value; }
-
-    /// <summary>Where it plays, in the clip's own frames.</summary>
-    public double Position => Volatile.Read(ref _position);
 
     /// <summary>How loud it is for each ear; nothing at all saves the mixer's work.</summary>
     public void SetLoudness(float left, float right)
@@ -58,7 +52,7 @@ internal sealed class Voice(AudioClip clip, double startFrame) : IVoice
         {
             double step = (double)_speed * clip.Frequency / frequency;
             double position = isHeard ? Mix(output, step, left, right) : _position + step * (output.Length / 2);
-            Volatile.Write(ref _position, Wrap(position));
+            _position = Wrap(position);
         }
         (_playedLeft, _playedRight) = (left, right);
         if (_isStopping)

@@ -53,12 +53,12 @@ internal static class Casting
     }
 
     /// <summary>Finds how deep a shape lies in a resting one, and the way out.</summary>
-    public static bool Touch<T>(in T target, in RoundedBox shape, out Contact contact, int feature = 0) where T : ISupportMappable
+    public static bool Touch<T>(in T target, in RoundedBox shape, out Contact contact) where T : ISupportMappable
     {
         RoundedBox visitor = shape.At(Vector3.Zero);
         bool touches = NarrowPhase.MprEpa(target, visitor, JQuaternion.Identity, JVector.Zero,
             out JVector point, out _, out JVector normal, out float depth);
-        contact = touches ? new(shape.Center + point.ToVector3(), normal.ToVector3(), depth, feature) : default;
+        contact = touches ? new(shape.Center + point.ToVector3(), normal.ToVector3(), depth) : default;
         return touches;
     }
 }

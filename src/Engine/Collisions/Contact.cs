@@ -4,5 +4,4 @@ namespace Engine.Collisions;
 /// <param name="Point">The deepest point of the collider's surface around the shape.</param>
 /// <param name="Normal">Out of the collider, with length 1.</param>
 /// <param name="Depth">Penetration: how far the shape must go that way to be free.</param>
-/// <param name="Feature">Tells the places of one collider apart from step to step.</param>
-internal readonly record struct Contact(Vector3 Point, Vector3 Normal, float Depth, int Feature);
+internal readonly record struct Contact(Vector3 Point, Vector3 Normal, float Depth);

@@ -36,18 +36,6 @@ public sealed class HeightField : Surface
     /// <summary>The height at a grid point.</summary>
     public float this[int column, int row] => _heights[row * _columns + column];
 
-    /// <summary>The height of the surface at a place; outside the field that of its edge.</summary>
-    public float HeightAt(float x, float z)
-    {
-        float column = Math.Clamp(x / _cell.X, 0f, _columns - 1), row = Math.Clamp(z / _cell.Y, 0f, _rows - 1);
-        int left = Math.Min((int)column, _columns - 2), low = Math.Min((int)row, _rows - 2);
-        float u = column - left, v = row - low;
-        float corner = this[left, low], across = this[left + 1, low + 1];
-        return v >= u
-            ? corner + (this[left, low + 1] - corner) * v + (across - this[left, low + 1]) * u
-            : corner + (this[left + 1, low] - corner) * u + (across - this[left + 1, low]) * v;
-    }
-
     internal override Triangle TriangleAt(int index)
     {
         int column = index / 2 % (_columns - 1), row = index / 2 / (_columns - 1);

@@ -22,7 +22,4 @@ public struct RayHit
     public readonly GameObject? GameObject => Collider?.GameObject;
 
     public readonly Transform? Transform => Collider?.Transform;
-
-    /// <summary>The body that the collider belongs to, if it has one.</summary>
-    public readonly RigidBody? RigidBody => Collider?.AttachedBody;
 }

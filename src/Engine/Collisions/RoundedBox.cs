@@ -17,14 +17,6 @@ internal struct RoundedBox : ISupportMappable
 
     public static RoundedBox Capsule(Vector3 center, Vector3 half, float radius) => new() { Center = center, HalfY = half, Radius = radius };
 
-    public static RoundedBox Box(in Bounds bounds) => new()
-    {
-        Center = bounds.Center,
-        HalfX = new(bounds.Extents.X, 0f, 0f),
-        HalfY = new(0f, bounds.Extents.Y, 0f),
-        HalfZ = new(0f, 0f, bounds.Extents.Z),
-    };
-
     /// <summary>Half the size of the shape's AABB.</summary>
     public readonly Vector3 Extents => Vector3.Abs(HalfX) + Vector3.Abs(HalfY) + Vector3.Abs(HalfZ) + new Vector3(Radius);
 

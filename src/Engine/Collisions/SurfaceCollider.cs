@@ -110,7 +110,7 @@ public abstract class SurfaceCollider : Collider
             Triangle triangle = WorldTriangle(surface, index).From(shape.Center);
             Vector3 front = triangle.Normal;
             float height = Vector3.Dot(front, -triangle.A);
-            if (height < 0f || height > shape.ReachAlong(front) || !Casting.Touch(triangle, shape, out Contact contact, index))
+            if (height < 0f || height > shape.ReachAlong(front) || !Casting.Touch(triangle, shape, out Contact contact))
                 continue; // from behind, or not at all
 
             // An edge within the surface is no obstacle: what lies on the triangle is pushed straight off it.

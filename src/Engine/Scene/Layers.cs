@@ -30,9 +30,6 @@ public static class Layers
     /// <summary>The number of a layer, or -1 when no layer has the name.</summary>
     public static int FromName(string name) => name.Length == 0 ? -1 : Array.IndexOf(Names, name);
 
-    /// <summary>The name of a layer; empty when it has none.</summary>
-    public static string NameOf(int layer) => layer is >= 0 and < Count ? Names[layer] ?? "" : "";
-
     public static int MaskOf(int layer) => 1 << layer;
 
     /// <summary>The bits of some layers by name; an unknown name adds nothing.</summary>

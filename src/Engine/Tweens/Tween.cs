@@ -59,9 +59,6 @@ public partial class Tween
     /// <summary>Whether the end value counts from the start value. Set it before the tween starts.</summary>
     public bool IsRelative { get; set; }
 
-    /// <summary>Whether it also runs while game time stands still.</summary>
-    public bool IgnoresTimeScale { get; set; }
-
     /// <summary>Seconds before the first cycle. Set it before the tween starts.</summary>
     public float Delay { get; set => _position = -(field = Math.Max(value, 0f)); }
 
@@ -101,9 +98,6 @@ public partial class Tween
 
     private double TotalSeconds => Loops < 0 ? double.PositiveInfinity : Seconds * (double)Math.Max(Loops, 1);
 
-    /// <summary>Ends all tweens of an object, or of one of its components, where they are.</summary>
-    public static void KillAll(EngineObject target) => World.Current.System<TweenSystem>().KillAll(target);
-
     public void Pause() => IsPaused = true;
 
     /// <summary>Goes on after a pause.</summary>
@@ -123,17 +117,6 @@ public partial class Tween
         Reset();
         IsPaused = true;
         Call(Rewound);
-    }
-
-    /// <summary>Jumps to the end; an endless tween to the end of its cycle.</summary>
-    public void Complete()
-    {
-        if (!IsAlive || IsGoneWithTarget())
-            return;
-        if (Loops < 0)
-            Loops = _cyclesDone + 1;
-        Seek(TotalSeconds);
-        Kill();
     }
 
     /// <summary>Ends the tween where it is.</summary>
@@ -227,13 +210,6 @@ public partial class Tween
         _isComplete = _hasStart = false;
     }
 
-    /// <summary>Ends the tween if it changes a value of an object or of one of its components.</summary>
-    internal virtual void KillOn(EngineObject target)
-    {
-        if (Target == target || (target is GameObject && Target is Component { IsGone: false } component && component.GameObject == target))
-            Kill();
-    }
-
     internal virtual bool IsGoneWithTarget() => Target is not null && !Target.Exists();
 
     /// <summary>Writes the value for a moment of a cycle.</summary>
@@ -251,9 +227,8 @@ public partial class Tween
 
     private protected void Call(Action? callback)
     {
-        if (callback is null)
-            return;
-        Guard.Run(callback, Target);
+        if (callback is not null)
+            Guard.Run(callback, Target);
     }
 
     private void ReadStart()

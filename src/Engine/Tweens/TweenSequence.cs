@@ -65,12 +65,6 @@ public sealed class TweenSequence : Tween
         _steps.Clear();
     }
 
-    internal override void KillOn(EngineObject target)
-    {
-        foreach (Step step in _steps)
-            step.Tween?.KillOn(target);
-    }
-
     /// <summary>Over with the last object that it moves: its calls are about those objects.</summary>
     internal override bool IsGoneWithTarget()
         => _steps.Exists(static step => step.Tween is not null)

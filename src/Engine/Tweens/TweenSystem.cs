@@ -7,12 +7,6 @@ internal sealed class TweenSystem : WorldSystem
 
     public void Add(Tween tween) => _running.Add(new(tween, Clock.FrameCount));
 
-    public void KillAll(EngineObject target)
-    {
-        for (int i = 0; i < _running.Count; i++) // a callback may add more
-            _running[i].Tween.KillOn(target);
-    }
-
     public override void Animate()
     {
         int end = _running.Count, kept = 0;
@@ -21,7 +15,7 @@ internal sealed class TweenSystem : WorldSystem
             Entry entry = _running[i];
             Tween tween = entry.Tween;
             if (!tween.IsInSequence && entry.Frame != Clock.FrameCount)
-                tween.Advance(tween.IgnoresTimeScale ? Clock.UnscaledFrameTime : Clock.FrameTime);
+                tween.Advance(Clock.FrameTime);
             if (tween.IsAlive && !tween.IsInSequence)
                 _running[kept++] = entry;
         }

@@ -21,9 +21,6 @@ internal readonly record struct SpriteShape
     /// <summary>How many pixels of the sprite make one unit of borders and tiles.</summary>
     public float PixelsPerUnit { get; init; }
 
-    /// <summary>Whether sliced and tiled pictures show their middle.</summary>
-    public bool FillCenter { get; init; }
-
     public FillMethod FillMethod { get; init; }
 
     /// <summary>Where a filled picture begins; see <see cref="UI.FillMethod"/> for the numbers.</summary>
@@ -112,7 +109,7 @@ internal readonly record struct SpriteShape
         {
             for (int row = 0; row < 3; row++)
             {
-                if ((column != 1 || row != 1 || FillCenter) && Part(places, column, row) is { Width: > 0f, Height: > 0f } part)
+                if (Part(places, column, row) is { Width: > 0f, Height: > 0f } part)
                     mesh.AddRect(part, Part(texCoords, column, row), Color);
             }
         }
@@ -124,15 +121,13 @@ internal readonly record struct SpriteShape
         FindSlices(rect, sprite, places, texCoords);
         Vector2 inner = sprite.TextureRect.Size - new Vector2(sprite.Border.X + sprite.Border.Z, sprite.Border.Y + sprite.Border.W);
         Vector2 tile = inner / PixelsPerUnit, room = places[2] - places[1];
-        float count = MathF.Max(MathF.Ceiling(room.X / tile.X), 1f) * MathF.Max(MathF.Ceiling(room.Y / tile.Y), 1f); // edges repeat without a middle too
+        float count = MathF.Max(MathF.Ceiling(room.X / tile.X), 1f) * MathF.Max(MathF.Ceiling(room.Y / tile.Y), 1f);
         if (!(count <= MostTiles) || tile.X <= 0f || tile.Y <= 0f)
             tile = room; // stretched rather than a mesh without end
         for (int column = 0; column < 3; column++)
         {
             for (int row = 0; row < 3; row++)
             {
-                if (column == 1 && row == 1 && !FillCenter)
-                    continue;
                 Rect area = Part(places, column, row), texture = Part(texCoords, column, row);
                 AddTiles(mesh, area, texture, new(column == 1 ? tile.X : area.Width, row == 1 ? tile.Y : area.Height));
             }

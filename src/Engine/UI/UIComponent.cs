@@ -21,9 +21,6 @@ public abstract class UIComponent : ScriptComponent
     /// <summary>Runs when a child came, went, was switched on or off, or changed its place in the order.</summary>
     public virtual void OnChildrenChanged() { }
 
-    /// <summary>Runs when a canvas group on this object or above it has changed.</summary>
-    public virtual void OnCanvasGroupChanged() { }
-
     /// <summary>Runs after an animation has set fields of this component.</summary>
     public virtual void OnAnimationApplied() { }
 }

@@ -127,7 +127,6 @@ public sealed class EUIMsgHandlerTests : IDisposable
     [Theory]
     [InlineData("buy:GetComponent('Button').Interactable = false", "")]
     [InlineData("buy:GetComponent('Button').Enabled = false", "")]
-    [InlineData("shop:AddComponent('CanvasGroup').Interactable = false", "")]
     [InlineData("local b = buy:GetComponent('Button') b.Interactable = false b.Interactable = true", "click, tips 7")]
     [InlineData("handler:Touch(shop) handler:Touch(buy)", "click, tips 7")]
     [InlineData("handler:UnTouch(shop)", "")]

@@ -51,10 +51,9 @@ public sealed class AudioSourceTests : IDisposable
         loop.Loop = true;
         _world.RunFrame(0f);
         _world.RunFrame(0.6f);
-        Assert.Equal((true, 0.6f), (once.IsPlaying, MathF.Round(once.Time, 2)));
+        Assert.True(once.IsPlaying);
         _world.RunFrame(0.6f);
-        Assert.False(once.IsPlaying);
-        Assert.Equal((true, 0.2f), (loop.IsPlaying, MathF.Round(loop.Time, 2)));
+        Assert.Equal((false, true), (once.IsPlaying, loop.IsPlaying));
     }
 
     [Fact]
@@ -64,24 +63,25 @@ public sealed class AudioSourceTests : IDisposable
         source.Pitch = 0.5f;
         _world.RunFrame(0f);
         _world.RunFrame(1f);
-        Assert.Equal(0.5f, source.Time, 2);
         source.Pause();
         _world.RunFrame(1f);
         _world.RunFrame(1f);
-        Assert.Equal((false, 0.5f), (source.IsPlaying, MathF.Round(source.Time, 1)));
+        Assert.False(source.IsPlaying);
         source.Play();
-        Assert.Equal((true, 0.5f), (source.IsPlaying, MathF.Round(source.Time, 1)));
+        _world.RunFrame(0.8f);
+        Assert.True(source.IsPlaying);
+        _world.RunFrame(0.4f);
+        Assert.False(source.IsPlaying);
     }
 
     [Fact]
     public void ASwitchedOffObjectFallsSilentWithoutAClick()
     {
         AudioSource source = Play(_steady);
-        source.PlayOnce(_steady);
-        Assert.Equal(1f, Listen(64)[^1]);
+        Assert.Equal(0.5f, Listen(64)[^1]);
         source.GameObject.SetActive(false);
         float[] fading = Listen(64);
-        Assert.True(fading[0] > 0.9f && fading[^1] < 0.05f);
+        Assert.True(fading[0] > 0.45f && fading[^1] < 0.05f);
         Assert.All(Listen(64), sample => Assert.Equal(0f, sample));
         Assert.False(source.IsPlaying);
     }
@@ -91,10 +91,9 @@ public sealed class AudioSourceTests : IDisposable
     public void WhatIsNoNumberSilencesNobodyElse()
     {
         Play(_steady);
-        AudioSource[] odd = [Play(_steady), Play(_steady), Play(_steady), Play(new("odd", [float.NaN, float.PositiveInfinity], 1, Mixer.Frequency))];
+        AudioSource[] odd = [Play(_steady), Play(_steady), Play(new("odd", [float.NaN, float.PositiveInfinity], 1, Mixer.Frequency))];
         odd[0].Volume = odd[1].Pitch = float.NaN;
-        odd[2].Time = float.NaN;
-        (odd[1].Loop, odd[2].Loop, odd[3].Loop) = (true, true, true);
+        (odd[1].Loop, odd[2].Loop) = (true, true);
         Listen(64);
         Assert.All(Listen(64), sample => Assert.InRange(sample, 0.4f, 1f));
     }

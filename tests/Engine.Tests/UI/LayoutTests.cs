@@ -86,8 +86,7 @@ public sealed class LayoutTests : IDisposable
     public void ScaledCanvasShowsAllOfItsReferenceResolution(int width, int height, float scale, float canvasWidth, float canvasHeight)
     {
         Engine.Rendering.Graphics.Device.Resize(width, height);
-        CanvasScaler scaler = _panel.Canvas.GameObject.AddComponent<CanvasScaler>();
-        (scaler.Mode, scaler.ScreenMatch, scaler.ReferenceResolution) = (ScaleMode.ScaleWithScreen, ScreenMatch.Expand, new(1920f, 1080f));
+        _panel.Canvas.GameObject.AddComponent<CanvasScaler>().ReferenceResolution = new(1920f, 1080f);
         var rect = (RectTransform)_panel.Canvas.Transform;
         Assert.Equal(scale, rect.LossyScale.X, 0.0001f); // at once, without a frame
         Assert.Equal(canvasWidth, rect.Rect.Width, 0.01f);

@@ -68,7 +68,7 @@ public sealed class ButtonEx : Selectable, IPointerClick, ISubmit
     public override void OnPointerDown(PointerEventData data)
     {
         isDown = true;
-        if (IsActive && IsInteractable())
+        if (IsActive && Interactable)
         {
             onDown.Invoke();
             _longPress?.Stop();
@@ -79,7 +79,7 @@ public sealed class ButtonEx : Selectable, IPointerClick, ISubmit
 
     public override void OnPointerUp(PointerEventData data)
     {
-        if (IsActive && IsInteractable() && isDown)
+        if (IsActive && Interactable && isDown)
             onUp.Invoke();
         isDown = false;
         base.OnPointerUp(data);
@@ -109,7 +109,7 @@ public sealed class ButtonEx : Selectable, IPointerClick, ISubmit
 
     public void OnSubmit(BaseEventData data)
     {
-        if (!IsActive || !IsInteractable())
+        if (!IsActive || !Interactable)
             return;
         onClick.Invoke();
         ShowPress();
@@ -137,7 +137,7 @@ public sealed class ButtonEx : Selectable, IPointerClick, ISubmit
             yield break;
         if (clickCount >= 2)
             onDoubleClick.Invoke();
-        else if (IsInteractable())
+        else if (Interactable)
             onClick.Invoke();
     }
 }

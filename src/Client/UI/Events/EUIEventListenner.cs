@@ -22,7 +22,7 @@ public class EUIEventListenner : ScriptComponent,
     /// <summary>The control whose state decides; without one nothing is passed on.</summary>
     public Selectable? CurSelectable { get => field.IfExists(); set; }
 
-    public bool IsBlocked => CurSelectable is not { Enabled: true } control || !control.IsInteractable();
+    public bool IsBlocked => CurSelectable is not { Enabled: true } control || !control.Interactable;
 
     public void OnPointerClick(PointerEventData data)
     {

@@ -70,7 +70,7 @@ public abstract class UISound : ScriptComponent, IPointerClick, IPointerDown, IP
 
     private void PlayOnPointer(SoundTrigger happened)
     {
-        if (Enabled && _selectable.Exists() && _selectable.Enabled && _selectable.IsInteractable())
+        if (Enabled && _selectable.Exists() && _selectable.Enabled && _selectable.Interactable)
             PlayOn(happened);
     }
 }

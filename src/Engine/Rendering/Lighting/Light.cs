@@ -10,9 +10,6 @@ namespace Engine.Rendering.Lighting;
 [ForScripts]
 public sealed class Light : Behaviour
 {
-    /// <summary>The light of the whole scene; none in a scene without one.</summary>
-    public static Light? Sun => SunOf(Layers.All);
-
     [Saved]
     public Color Color { get; set; } = Color.White;
 

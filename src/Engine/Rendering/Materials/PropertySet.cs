@@ -21,8 +21,6 @@ public sealed class PropertySet
         Version++;
     }
 
-    public bool Has(int id) => IndexOf(id) >= 0;
-
     public float GetFloat(int id) => Find(id).Vector.X;
 
     public void SetFloat(int id, float value) => Slot(id).Vector = new(value);

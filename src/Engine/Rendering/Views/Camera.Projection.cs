@@ -64,8 +64,6 @@ public sealed partial class Camera
 
     private Vector2 TargetSize => Graphics.WholeOf(TargetTexture).Size;
 
-    public void ResetAspect() => _aspect = null;
-
     public void ResetWorldToCamera() => _worldToCamera = null;
 
     public void ResetProjection() => _projection = null;

@@ -33,8 +33,6 @@ public sealed partial class Camera
     /// <summary>Draws with one shader in place of all others from now on.</summary>
     public void SetReplacementShader(Shader replacement, string tag = "") => (_replacement, _replacementTag) = (replacement, tag);
 
-    public void ResetReplacementShader() => (_replacement, _replacementTag) = (null, "");
-
     /// <summary>Lets a command buffer run at one point of every drawing, until it is removed.</summary>
     public void AddCommandBuffer(CameraEvent when, CommandBuffer buffer) => _commandBuffers.Add((when, buffer));
 

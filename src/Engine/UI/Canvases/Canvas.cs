@@ -98,12 +98,8 @@ public sealed class Canvas : Behaviour
         }
     }
 
-    /// <summary>How many pixels of glyphs one unit of a canvas in the world is drawn with; higher numbers look sharper from near.</summary>
-    [Saved]
-    public float DynamicPixelsPerUnit { get; set; } = 1f;
-
     /// <summary>How many pixels of glyphs one unit of the canvas is drawn with.</summary>
-    internal float GlyphPixelsPerUnit => Root is var root && root._mode == CanvasMode.World ? root.DynamicPixelsPerUnit : root._scaleFactor;
+    internal float GlyphPixelsPerUnit => Root is { _mode: not CanvasMode.World } root ? root._scaleFactor : 1f;
 
     /// <summary>The area of the screen that the canvas fills, in pixels.</summary>
     public Rect PixelRect

@@ -2,15 +2,12 @@ using Engine.Scene.Saving;
 
 namespace Engine.UI.Canvases;
 
-/// <summary>Chooses how large the units of a canvas are on the screen.</summary>
+/// <summary>Makes the units of a canvas as large as they can be while the screen shows all of the reference resolution.</summary>
 [ForScripts]
 [Requires(typeof(Canvas))]
 public sealed class CanvasScaler : Behaviour
 {
     private Canvas? _canvas;
-
-    [Saved]
-    public ScaleMode Mode { get; set => Set(ref field, value); }
 
     /// <summary>The size of the screen that panels are designed for.</summary>
     [Saved]
@@ -25,17 +22,6 @@ public sealed class CanvasScaler : Behaviour
             Apply();
         }
     } = new(800f, 600f);
-
-    [Saved]
-    public ScreenMatch ScreenMatch { get; set => Set(ref field, value); }
-
-    /// <summary>0 keeps the width of the reference resolution, 1 its height.</summary>
-    [Saved]
-    public float MatchWidthOrHeight { get; set => Set(ref field, Scalar.Clamp01(value)); }
-
-    /// <summary>Pixels a unit, for the mode of that name.</summary>
-    [Saved]
-    public float ScaleFactor { get; set => Set(ref field, MathF.Max(value, 0.01f)); } = 1f;
 
     public override void OnEnable()
     {
@@ -56,17 +42,6 @@ public sealed class CanvasScaler : Behaviour
         if (!IsActiveAndEnabled || _canvas is not { IsActiveAndEnabled: true, IsRoot: true } || _canvas.Mode == CanvasMode.World)
             return;
         Vector2 scales = _canvas.PixelRect.Size / ReferenceResolution;
-        _canvas.ScaleFactor = Mode == ScaleMode.ConstantPixelSize ? ScaleFactor : ScreenMatch switch
-        {
-            ScreenMatch.Expand => MathF.Min(scales.X, scales.Y),
-            ScreenMatch.Shrink => MathF.Max(scales.X, scales.Y),
-            _ => MathF.Pow(scales.X, 1f - MatchWidthOrHeight) * MathF.Pow(scales.Y, MatchWidthOrHeight),
-        };
-    }
-
-    private void Set<T>(ref T field, T value)
-    {
-        field = value;
-        Apply();
+        _canvas.ScaleFactor = MathF.Min(scales.X, scales.Y);
     }
 }

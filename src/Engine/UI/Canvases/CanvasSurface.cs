@@ -88,7 +88,7 @@ internal sealed class CanvasSurface(Canvas canvas) : Surface(lookBack: 12), IDis
                     graphic = found;
                     break;
                 case CanvasGroup group:
-                    alpha = (group.IgnoresParentGroups ? 1f : alpha) * Scalar.Clamp01(group.Alpha);
+                    alpha *= Scalar.Clamp01(group.Alpha);
                     break;
                 case RectMask2D found:
                     rectMask = found;
@@ -104,7 +104,7 @@ internal sealed class CanvasSurface(Canvas canvas) : Surface(lookBack: 12), IDis
         SurfaceElement? shape = null;
         if (graphic is not null)
         {
-            bool isMaskable = graphic is MaskableGraphic { Maskable: true };
+            bool isMaskable = graphic is MaskableGraphic;
             StencilRole role = mask is null ? StencilRole.Content : mask.ShowMaskGraphic ? StencilRole.VisibleMask : StencilRole.HiddenMask;
             shape = Add(graphic, alpha, isMaskable ? clip : null, isMaskable || mask is not null ? stencilDepth : 0, role);
         }
@@ -147,11 +147,8 @@ internal sealed class CanvasSurface(Canvas canvas) : Surface(lookBack: 12), IDis
         float alpha = 1f;
         for (Transform? above = node.Parent; above is not null; above = above.Parent)
         {
-            if (above.GameObject.GetComponent<CanvasGroup>() is not { IsActiveAndEnabled: true } group)
-                continue;
-            alpha *= Scalar.Clamp01(group.Alpha);
-            if (group.IgnoresParentGroups)
-                break;
+            if (above.GameObject.GetComponent<CanvasGroup>() is { IsActiveAndEnabled: true } group)
+                alpha *= Scalar.Clamp01(group.Alpha);
         }
         return alpha;
     }

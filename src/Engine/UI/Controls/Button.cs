@@ -19,13 +19,13 @@ public class Button : Selectable, IPointerClick, ISubmit
     public virtual void OnSubmit(BaseEventData data)
     {
         Press();
-        if (IsActive && IsInteractable())
+        if (IsActive && Interactable)
             ShowPress();
     }
 
     private void Press()
     {
-        if (IsActive && IsInteractable())
+        if (IsActive && Interactable)
             OnClick.Invoke();
     }
 }

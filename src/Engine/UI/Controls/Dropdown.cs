@@ -12,8 +12,8 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
     /// <summary>Above everything that panels use.</summary>
     private const int ListOrder = 30000;
 
-    private int _value;
     private GameObject? _list, _blocker;
+    private int _value;
 
     /// <summary>The list, switched off. Below it lies one item with a <see cref="Toggle"/>, of which a copy is made for each choice.</summary>
     [Saved]
@@ -50,16 +50,20 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
     public int Value
     {
         get => _value;
-        set => Set(value, notify: true);
+        set
+        {
+            if (!Fields.Change(ref _value, Math.Clamp(value, 0, Math.Max(Options.Count - 1, 0))))
+                return;
+            RefreshShownValue();
+            if (IsInWorld)
+                OnValueChanged.Invoke(_value);
+        }
     }
 
     [Saved]
     public UIEvent<int> OnValueChanged { get; set; } = new();
 
     public bool IsOpen => _list.Exists();
-
-    /// <summary>Sets the choice without raising the event.</summary>
-    public void SetValueWithoutNotify(int value) => Set(value, notify: false);
 
     public void AddOptions(IEnumerable<string> texts) => AddOptions(texts.Select(text => new DropdownOption(text)));
 
@@ -79,7 +83,7 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
     /// <summary>Shows the choice as the list has it now.</summary>
     public void RefreshShownValue()
     {
-        DropdownOption? chosen = _value < Options.Count ? Options[_value] : null;
+        DropdownOption? chosen = Value < Options.Count ? Options[Value] : null;
         if (CaptionText.Exists())
             CaptionText.Content = chosen?.Text ?? "";
         if (!CaptionImage.Exists())
@@ -113,7 +117,7 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
     /// <summary>Opens the list.</summary>
     public void Show()
     {
-        if (!IsActive || !IsInteractable() || IsOpen || !Template.Exists())
+        if (!IsActive || !Interactable || IsOpen || !Template.Exists())
             return;
         if (Template.GetComponentInChildren<Toggle>(includeInactive: true) is not { } item)
         {
@@ -137,16 +141,6 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
                 part.Destroy();
         }
         _list = _blocker = null;
-    }
-
-    private void Set(int value, bool notify)
-    {
-        value = Math.Clamp(value, 0, Math.Max(Options.Count - 1, 0));
-        if (!Fields.Change(ref _value, value))
-            return;
-        RefreshShownValue();
-        if (notify && IsInWorld)
-            OnValueChanged.Invoke(value);
     }
 
     private void FillList(Toggle templateItem)
@@ -226,7 +220,7 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
         rect.SizeDelta = Vector2.Zero;
         blocker.GetComponent<Image>()!.Color = Color.Clear;
         Button button = blocker.GetComponent<Button>()!;
-        button.Navigation = new() { Mode = NavigationMode.None };
+        button.CanBeSelected = false;
         button.OnClick.AddListener(Hide);
         PutOnTop(blocker, ListOrder - 1);
         return blocker;

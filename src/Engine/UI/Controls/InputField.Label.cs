@@ -28,7 +28,7 @@ public partial class InputField
         if (!_isFocused || TextComponent is not { } label)
             return;
         label.Generator.Generate(label.Content, label.GetGenerationSettings(label.RectTransform.Rect.Size));
-        Vector2 foot = _view.AddCaret(mesh, label.Generator, 1f / label.PixelsPerUnit, CaretColor.A > 0f ? CaretColor : label.Color, SelectionColor);
+        Vector2 foot = _view.AddCaret(mesh, label.Generator, 1f / label.PixelsPerUnit, CaretColor.A > 0f ? CaretColor : label.Color);
         UserInput.ImeCursorPosition = RectTransform.WorldToScreenPoint(label.Transform.TransformPoint(new(foot, 0f)), label.Canvas?.EventCamera);
     }
 
@@ -38,7 +38,7 @@ public partial class InputField
         if (TextComponent is not { } label || !IsInWorld)
             return;
         label.RichText = false;
-        label.HorizontalOverflow = _editor.IsMultiLine ? HorizontalOverflow.Wrap : HorizontalOverflow.Overflow;
+        label.HorizontalOverflow = HorizontalOverflow.Overflow;
         label.VerticalOverflow = VerticalOverflow.Truncate;
         label.Content = _view.FindVisible(label.GetGenerationSettings(label.RectTransform.Rect.Size), _isFocused);
         if (Placeholder is { } placeholder)
@@ -55,6 +55,6 @@ public partial class InputField
         if (TextComponent is not { } label || !label.RectTransform.TryGetLocalPoint(data.Position, data.PressCamera, out Vector2 local))
             return CaretPosition;
         label.Generator.Generate(label.Content, label.GetGenerationSettings(label.RectTransform.Rect.Size));
-        return _view.PositionAt(label.Generator, local * label.PixelsPerUnit);
+        return _view.PositionAt(label.Generator, local.X * label.PixelsPerUnit);
     }
 }

@@ -21,18 +21,6 @@ public partial class InputField : Selectable, IUpdateSelected, IDrag, ISubmit
         _view = new(_editor);
     }
 
-    /// <remarks>Saved before the text, which would lose its lines otherwise.</remarks>
-    [Saved]
-    public InputLineMode LineMode
-    {
-        get => _editor.LineMode;
-        set
-        {
-            _editor.LineMode = value;
-            UpdateLabel();
-        }
-    }
-
     /// <summary>The text, without what an input method is still composing.</summary>
     [Saved]
     public string Text
@@ -85,19 +73,9 @@ public partial class InputField : Selectable, IUpdateSelected, IDrag, ISubmit
         }
     }
 
-    [Saved]
-    public bool ReadOnly
-    {
-        get => _editor.ReadOnly;
-        set => _editor.ReadOnly = value;
-    }
-
     /// <summary>A colour without alpha stands for that of the text.</summary>
     [Saved]
     public Color CaretColor { get; set; } = Color.Clear;
-
-    [Saved]
-    public Color SelectionColor { get; set; } = new(0.66f, 0.81f, 1f, 0.75f);
 
     /// <summary>Raised with the new text at each change.</summary>
     [Saved]
@@ -117,12 +95,10 @@ public partial class InputField : Selectable, IUpdateSelected, IDrag, ISubmit
         set => _editor.MoveCaret(value, keepsSelection: false);
     }
 
-    public string SelectedText => _editor.SelectedText;
-
     /// <summary>Gives the keyboard to this field.</summary>
     public void Activate()
     {
-        if (_isFocused || !IsActive || !IsInteractable())
+        if (_isFocused || !IsActive || !Interactable)
             return;
         if (EventSystem.Current is { } events && events.SelectedObject != GameObject)
         {
@@ -131,7 +107,7 @@ public partial class InputField : Selectable, IUpdateSelected, IDrag, ISubmit
         }
         _isFocused = true;
         _editor.Begin();
-        UserInput.IsTyping = !ReadOnly;
+        UserInput.IsTyping = true;
     }
 
     /// <summary>Ends the input.</summary>
@@ -144,8 +120,6 @@ public partial class InputField : Selectable, IUpdateSelected, IDrag, ISubmit
         _editor.MoveCaret(_editor.Caret, keepsSelection: false);
         OnEndEdit.Invoke(Text);
     }
-
-    public void SelectAll() => _editor.SelectAll();
 
     public override void OnEnable()
     {
@@ -207,7 +181,7 @@ public partial class InputField : Selectable, IUpdateSelected, IDrag, ISubmit
         data.Use(); // the keys are for the text, not for moving on
         foreach (KeyStroke stroke in UserInput.KeyStrokes)
         {
-            if (!_editor.Type(stroke, _view))
+            if (!_editor.Type(stroke))
                 Deactivate();
             if (!_isFocused)
                 return;

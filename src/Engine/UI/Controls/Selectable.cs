@@ -1,6 +1,5 @@
 using System.Collections;
 using Engine.Scene.Saving;
-using Engine.UI.Canvases;
 using Engine.UI.Elements;
 using Engine.UI.Events;
 
@@ -10,57 +9,52 @@ namespace Engine.UI.Controls;
 [ForScripts]
 public class Selectable : UIComponent, IPointerDown, IPointerUp, IPointerEnter, IPointerExit, ISelect, IDeselect, IMove
 {
-    private bool _interactable = true, _groupsAllow = true;
-    private Transition _transition = Transition.ColorTint;
-    private StateColors _colors = new();
     private Graphic? _targetGraphic;
     private ControlState? _shownState;
 
-    /// <summary>Whether the control can be used; canvas groups may forbid it all the same.</summary>
+    /// <summary>Whether the control can be used.</summary>
     [Saved]
     public bool Interactable
     {
-        get => _interactable;
+        get;
         set
         {
-            if (!Fields.Change(ref _interactable, value))
+            if (!Fields.Change(ref field, value))
                 return;
             if (!value && EventSystem.Current is { } events && IsActiveAndEnabled && events.SelectedObject == GameObject)
                 events.Select(null);
             ShowState();
         }
-    }
+    } = true;
 
     [Saved]
     public Transition Transition
     {
-        get => _transition;
+        get;
         set
         {
-            if (_transition == value)
+            if (field == value)
                 return;
             Reset();
-            _transition = value;
+            field = value;
             ShowState(instant: true);
         }
-    }
+    } = Transition.ColorTint;
 
     [Saved]
     public StateColors Colors
     {
-        get => _colors;
+        get;
         set
         {
-            _colors = value;
+            field = value;
             ShowState(instant: true);
         }
-    }
+    } = new();
 
+    /// <summary>Whether presses select the control, and arrow keys lead to it.</summary>
     [Saved]
-    public StateSprites Sprites { get; set; } = new();
-
-    [Saved]
-    public Navigation Navigation { get; set; } = new();
+    public bool CanBeSelected { get; set; } = true;
 
     /// <summary>The graphic that shows the state; the one on the same object unless another is set.</summary>
     [Saved]
@@ -83,7 +77,7 @@ public class Selectable : UIComponent, IPointerDown, IPointerUp, IPointerEnter, 
 
     /// <summary>What the control shows, or would show.</summary>
     public ControlState State
-        => !IsInteractable() ? ControlState.Disabled
+        => !Interactable ? ControlState.Disabled
             : IsPointerDown && IsPointerInside ? ControlState.Pressed
             : IsPointerInside || IsSelected ? ControlState.Highlighted
             : ControlState.Normal;
@@ -91,16 +85,12 @@ public class Selectable : UIComponent, IPointerDown, IPointerUp, IPointerEnter, 
     /// <summary>False while a template is read or a clone is built: nobody may hear of the values that are set meanwhile.</summary>
     protected bool IsInWorld => GameObject.IsInWorld;
 
-    /// <summary>Whether the control itself and all canvas groups above let it be used.</summary>
-    public virtual bool IsInteractable() => _interactable && _groupsAllow;
-
     /// <summary>Selects the control.</summary>
     public virtual void Select() => EventSystem.Current?.Select(GameObject);
 
     public override void OnEnable()
     {
         World.Active<Selectable>().Add(this);
-        _groupsAllow = CanvasGroup.AllowsInteraction(Transform);
         ShowState(instant: true);
     }
 
@@ -111,24 +101,13 @@ public class Selectable : UIComponent, IPointerDown, IPointerUp, IPointerEnter, 
         Reset();
     }
 
-    public override void OnCanvasGroupChanged()
-    {
-        bool allow = CanvasGroup.AllowsInteraction(Transform);
-        if (allow == _groupsAllow)
-            return;
-        _groupsAllow = allow;
-        ShowState();
-    }
-
-    public override void OnHierarchyChanged() => OnCanvasGroupChanged();
-
     public override void OnAnimationApplied() => ShowState(instant: true);
 
     public virtual void OnPointerDown(PointerEventData data)
     {
         if (data.Button != PointerButton.Left)
             return;
-        if (IsInteractable() && Navigation.Mode != NavigationMode.None)
+        if (Interactable && CanBeSelected)
             EventSystem.Current?.Select(GameObject, data);
         IsPointerDown = true;
         ShowState();
@@ -168,15 +147,7 @@ public class Selectable : UIComponent, IPointerDown, IPointerUp, IPointerEnter, 
 
     public virtual void OnMove(AxisEventData data)
     {
-        Selectable? next = data.MoveDirection switch
-        {
-            MoveDirection.Left => FindNeighbour(Navigation.Left, -Axis.Right),
-            MoveDirection.Right => FindNeighbour(Navigation.Right, Axis.Right),
-            MoveDirection.Up => FindNeighbour(Navigation.Up, Axis.Up),
-            MoveDirection.Down => FindNeighbour(Navigation.Down, -Axis.Up),
-            _ => null,
-        };
-        if (next.Exists() && next.IsActive)
+        if (CanBeSelected && FindSelectable(Transform.TransformDirection(new(data.MoveVector, 0f))) is { IsActive: true } next)
             EventSystem.Current?.Select(next.GameObject, data);
     }
 
@@ -189,7 +160,7 @@ public class Selectable : UIComponent, IPointerDown, IPointerUp, IPointerEnter, 
         float highest = 0f;
         foreach (Selectable other in World.Active<Selectable>())
         {
-            if (other == this || !other.IsInteractable() || other.Navigation.Mode == NavigationMode.None)
+            if (other == this || !other.Interactable || !other.CanBeSelected)
                 continue;
             Vector3 way = other.Transform.TransformPoint(new(other.RectTransform.Rect.Center, 0f)) - start;
             float score = Nearness(direction, way);
@@ -219,30 +190,16 @@ public class Selectable : UIComponent, IPointerDown, IPointerUp, IPointerEnter, 
     /// <summary>Shows one state, whatever the control's own is.</summary>
     protected virtual void ShowState(ControlState state, bool instant)
     {
-        if (TargetGraphic is not { } graphic)
+        if (Transition == Transition.None)
             return;
-        switch (Transition)
+        Color tint = state switch
         {
-            case Transition.ColorTint:
-                Color tint = state switch
-                {
-                    ControlState.Highlighted => Colors.Highlighted,
-                    ControlState.Pressed => Colors.Pressed,
-                    ControlState.Disabled => Colors.Disabled,
-                    _ => Colors.Normal,
-                };
-                graphic.CrossFadeColor(tint * Colors.Multiplier, instant ? 0f : Colors.FadeDuration);
-                break;
-            case Transition.SpriteSwap when graphic is Image image:
-                image.OverrideSprite = state switch
-                {
-                    ControlState.Highlighted => Sprites.Highlighted,
-                    ControlState.Pressed => Sprites.Pressed,
-                    ControlState.Disabled => Sprites.Disabled,
-                    _ => null,
-                };
-                break;
-        }
+            ControlState.Highlighted => Colors.Highlighted,
+            ControlState.Pressed => Colors.Pressed,
+            ControlState.Disabled => Colors.Disabled,
+            _ => Colors.Normal,
+        };
+        TargetGraphic?.CrossFadeColor(tint, instant ? 0f : Colors.FadeDuration);
     }
 
     /// <summary>Shows the press of a key as if it were one of the pointer.</summary>
@@ -255,13 +212,6 @@ public class Selectable : UIComponent, IPointerDown, IPointerUp, IPointerEnter, 
             yield return null;
         ShowState(State, instant: false);
     }
-
-    private Selectable? FindNeighbour(Selectable? named, Vector3 direction) => Navigation.Mode switch
-    {
-        NavigationMode.Explicit => named,
-        NavigationMode.Automatic => FindSelectable(Transform.TransformDirection(direction)),
-        _ => null,
-    };
 
     /// <summary>The point of the rectangle's edge that lies furthest in a direction of its own space.</summary>
     private Vector3 EdgeTowards(Vector3 direction)
@@ -276,11 +226,7 @@ public class Selectable : UIComponent, IPointerDown, IPointerUp, IPointerEnter, 
     private void Reset()
     {
         _shownState = null;
-        if (!_targetGraphic.Exists())
-            return;
-        if (Transition == Transition.ColorTint)
+        if (_targetGraphic.Exists() && Transition == Transition.ColorTint)
             _targetGraphic.CrossFadeColor(Color.White, 0f);
-        else if (Transition == Transition.SpriteSwap && _targetGraphic is Image image)
-            image.OverrideSprite = null;
     }
 }

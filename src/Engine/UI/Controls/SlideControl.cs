@@ -78,7 +78,7 @@ public abstract class SlideControl : Selectable, IDrag, IPotentialDrag
     public override void OnMove(AxisEventData data)
     {
         float along = SlideAxis == 0 ? data.MoveVector.X : data.MoveVector.Y;
-        if (along == 0f || !IsActive || !IsInteractable())
+        if (along == 0f || !IsActive || !Interactable)
             base.OnMove(data);
         else
             Step(IsReversed ? -along : along);
@@ -103,7 +103,7 @@ public abstract class SlideControl : Selectable, IDrag, IPotentialDrag
         part.AnchorMax = max;
     }
 
-    private bool CanDrag(PointerEventData data) => IsActive && IsInteractable() && data.Button == PointerButton.Left;
+    private bool CanDrag(PointerEventData data) => IsActive && Interactable && data.Button == PointerButton.Left;
 
     private void Follow(PointerEventData data)
     {

@@ -20,10 +20,6 @@ public record struct StateColors
     [Saved]
     public Color Disabled { get; set; } = new(0.78f, 0.78f, 0.78f, 0.5f);
 
-    /// <summary>Makes colours brighter than the graphic's own possible.</summary>
-    [Saved]
-    public float Multiplier { get; set; } = 1f;
-
     /// <summary>Seconds from one state to the next.</summary>
     [Saved]
     public float FadeDuration { get; set; } = 0.1f;

@@ -27,19 +27,11 @@ internal sealed class TextEditor(Action changed, Action moved)
         }
     }
 
-    public InputLineMode LineMode { get; set; }
-
     /// <summary>The most characters that fit; 0 for any number.</summary>
     public int CharacterLimit { get; set; }
 
     /// <summary>Such text can't be copied.</summary>
     public bool HidesText { get; set; }
-
-    public bool ReadOnly { get; set; }
-
-    public string SelectedText => Text[Math.Min(Caret, _anchor)..Math.Max(Caret, _anchor)];
-
-    public bool IsMultiLine => LineMode != InputLineMode.SingleLine;
 
     /// <summary>Begins the input: from now on escape leads back to this text.</summary>
     public void Begin()
@@ -89,18 +81,17 @@ internal sealed class TextEditor(Action changed, Action moved)
     }
 
     /// <summary>Does what a stroke says.</summary>
-    /// <param name="view">Knows the lines as they are seen.</param>
     /// <returns>False when it ends the input.</returns>
-    public bool Type(KeyStroke stroke, TextView view)
+    public bool Type(KeyStroke stroke)
     {
         if (stroke.Key != KeyCode.None)
-            return Press(stroke, view);
+            return Press(stroke);
         Insert(stroke.Text);
         return true;
     }
 
     /// <returns>False when the key ends the input.</returns>
-    private bool Press(KeyStroke stroke, TextView view)
+    private bool Press(KeyStroke stroke)
     {
         bool isShortcut = (stroke.Modifiers & (KeyModifiers.Control | KeyModifiers.Command)) != 0;
         bool selects = (stroke.Modifiers & KeyModifiers.Shift) != 0;
@@ -118,18 +109,11 @@ internal sealed class TextEditor(Action changed, Action moved)
             case KeyCode.Right:
                 MoveCaret(Caret != _anchor && !selects ? Math.Max(Caret, _anchor) : isShortcut ? WordEnd(Caret) : Next(Caret), selects);
                 break;
-            case KeyCode.Up:
-                MoveCaret(IsMultiLine ? view.PositionAbove(Caret) : 0, selects);
+            case KeyCode.Up or KeyCode.Home:
+                MoveCaret(0, selects);
                 break;
-            case KeyCode.Down:
-                MoveCaret(IsMultiLine ? view.PositionBelow(Caret) : Text.Length, selects);
-                break;
-            case KeyCode.Home:
-                MoveCaret(isShortcut ? 0 : Text.LastIndexOf('\n', Math.Max(Caret - 1, 0), Math.Max(Caret, 0)) + 1, selects);
-                break;
-            case KeyCode.End:
-                int end = Text.IndexOf('\n', Caret);
-                MoveCaret(isShortcut || end < 0 ? Text.Length : end, selects);
+            case KeyCode.Down or KeyCode.End:
+                MoveCaret(Text.Length, selects);
                 break;
             case KeyCode.A when isShortcut:
                 SelectAll();
@@ -144,13 +128,10 @@ internal sealed class TextEditor(Action changed, Action moved)
             case KeyCode.V when isShortcut:
                 Insert(Device.Clipboard.Text);
                 break;
-            case KeyCode.Return or KeyCode.KeypadEnter when LineMode == InputLineMode.MultiLineNewline:
-                Insert("\n");
-                break;
             case KeyCode.Return or KeyCode.KeypadEnter:
                 return false;
             case KeyCode.Escape:
-                if (!ReadOnly && SetText(_textBefore))
+                if (SetText(_textBefore))
                     changed();
                 return false;
         }
@@ -160,14 +141,12 @@ internal sealed class TextEditor(Action changed, Action moved)
     private void Copy()
     {
         if (!HidesText && Caret != _anchor)
-            Device.Clipboard.Text = SelectedText;
+            Device.Clipboard.Text = Text[Math.Min(Caret, _anchor)..Math.Max(Caret, _anchor)];
     }
 
     /// <summary>Puts text in the place of the selection.</summary>
     private void Insert(string text)
     {
-        if (ReadOnly)
-            return;
         (int start, int end) = (Math.Min(Caret, _anchor), Math.Max(Caret, _anchor));
         text = Cleaned(text);
         if (CharacterLimit > 0)
@@ -184,8 +163,6 @@ internal sealed class TextEditor(Action changed, Action moved)
     /// <summary>Deletes the selection, or else up to a position.</summary>
     private void Delete(int to)
     {
-        if (ReadOnly)
-            return;
         if (Caret == _anchor)
             _anchor = to;
         if (Caret != _anchor)
@@ -193,11 +170,7 @@ internal sealed class TextEditor(Action changed, Action moved)
     }
 
     /// <summary>The text without what a field can't show.</summary>
-    private string Cleaned(string text)
-    {
-        text = text.Replace("\r\n", "\n").Replace('\r', '\n').Replace("\0", "");
-        return LineMode == InputLineMode.MultiLineNewline ? text : text.Replace('\n', ' ');
-    }
+    private static string Cleaned(string text) => text.Replace("\r\n", " ").Replace('\r', ' ').Replace('\n', ' ').Replace("\0", "");
 
     /// <summary>As much of the text as fits, without half a character at its end.</summary>
     private static string Shortened(string text, int room)

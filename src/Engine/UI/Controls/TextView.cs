@@ -9,6 +9,8 @@ internal sealed class TextView(TextEditor editor)
     private const float BlinkSeconds = 0.53f;
     private const float CaretWidth = 2f;
 
+    private static readonly Color32 SelectionColor = new(168, 207, 255, 190);
+
     private readonly TextGenerator _measure = new(); // lays out the whole text, of which the label shows a part
     private string _composition = "";
     private string _text = ""; // the whole text as it is shown: with stars and what is being composed
@@ -44,61 +46,50 @@ internal sealed class TextView(TextEditor editor)
         _text = editor.HidesText ? new string('*', editor.Text.Length) : editor.Text;
         if (_composition.Length > 0)
             _text = _text.Insert(editor.Caret, _composition);
-        _measure.Generate(_text, settings with { VerticalOverflow = VerticalOverflow.Overflow, Alignment = Layout.TextAnchor.UpperLeft });
+        _measure.Generate(_text, settings with
+        {
+            HorizontalOverflow = HorizontalOverflow.Overflow,
+            VerticalOverflow = VerticalOverflow.Overflow,
+            Alignment = Layout.TextAnchor.UpperLeft,
+        });
         int caret = hasCaret ? InText(editor.Caret) + _composition.Length : 0;
-        Vector2 size = settings.Extents * settings.ScaleFactor;
-        return editor.IsMultiLine ? VisibleLines(caret, size.Y) : VisibleCharacters(caret, size.X);
+        return VisibleCharacters(caret, settings.Extents.X * settings.ScaleFactor);
     }
 
     /// <summary>Draws caret and selection behind the text.</summary>
     /// <param name="label">Has laid out the visible part.</param>
     /// <param name="unit">The size of one of its pixels.</param>
     /// <returns>The lower end of the caret.</returns>
-    public Vector2 AddCaret(UIMesh mesh, TextGenerator label, float unit, Color32 caretColor, Color32 selectionColor)
+    public Vector2 AddCaret(UIMesh mesh, TextGenerator label, float unit, Color32 caretColor)
     {
         ReadOnlySpan<TextCharacter> characters = label.Characters;
-        ReadOnlySpan<TextLine> lines = label.Lines;
-        if (characters.Length == 0 || lines.Length == 0)
+        if (characters.Length == 0 || label.Lines.Length == 0)
             return default;
+        float height = label.Lines[0].Height * unit, bottom = label.Lines[0].Top * unit - height;
         int caret = InText(editor.Caret) + _composition.Length, anchor = _composition.Length > 0 ? caret : InText(editor.Anchor);
         int start = Math.Min(caret, anchor) - Start, end = Math.Max(caret, anchor) - Start;
-        for (int i = 0; i < lines.Length && start < end; i++)
+        int first = Math.Max(start, 0), last = Math.Min(end, characters.Length - 1);
+        if (first < last)
         {
-            int first = Math.Max(start, lines[i].Start);
-            int last = Math.Min(end, i + 1 < lines.Length ? lines[i + 1].Start : characters.Length - 1);
-            if (first >= last)
-                continue;
             float left = characters[first].Position.X, right = characters[last - 1].Position.X + characters[last - 1].Width;
-            Rect area = new(left * unit, (lines[i].Top - lines[i].Height) * unit, (right - left) * unit, lines[i].Height * unit);
-            mesh.AddRect(area, new(0f, 0f, 1f, 1f), selectionColor);
+            mesh.AddRect(new(left * unit, bottom, (right - left) * unit, height), new(0f, 0f, 1f, 1f), SelectionColor);
         }
-
-        int place = Math.Clamp(caret - Start, 0, characters.Length - 1);
-        int line = lines.Length - 1;
-        while (line > 0 && lines[line].Start > place)
-            line--;
-        Vector2 foot = new Vector2(characters[place].Position.X, lines[line].Top - lines[line].Height) * unit;
+        float x = characters[Math.Clamp(caret - Start, 0, characters.Length - 1)].Position.X * unit;
         if (IsCaretLit && start == end)
-            mesh.AddRect(new(foot.X - CaretWidth * 0.5f, foot.Y, CaretWidth, lines[line].Height * unit), new(0f, 0f, 1f, 1f), caretColor);
-        return foot;
+            mesh.AddRect(new(x - CaretWidth * 0.5f, bottom, CaretWidth, height), new(0f, 0f, 1f, 1f), caretColor);
+        return new(x, bottom);
     }
 
-    public int PositionAbove(int position) => PositionInLine(LineOf(position) - 1, position);
-
-    public int PositionBelow(int position) => PositionInLine(LineOf(position) + 1, position);
-
-    /// <summary>The position of the text that a point of the label is nearest to.</summary>
+    /// <summary>The position of the text that a place in the label is nearest to.</summary>
     /// <param name="label">Has laid out the visible part.</param>
-    /// <param name="point">In its pixels.</param>
-    public int PositionAt(TextGenerator label, Vector2 point)
+    /// <param name="x">In its pixels.</param>
+    public int PositionAt(TextGenerator label, float x)
     {
-        ReadOnlySpan<TextLine> lines = label.Lines;
-        if (lines.Length == 0)
-            return 0;
-        int line = 0;
-        while (line + 1 < lines.Length && point.Y < lines[line + 1].Top)
-            line++;
-        return Math.Min(Start + NearestIn(label, line, point.X), editor.Text.Length);
+        ReadOnlySpan<TextCharacter> characters = label.Characters;
+        int place = 0;
+        while (place < characters.Length - 1 && x >= characters[place].Position.X + characters[place].Width / 2f)
+            place++;
+        return Math.Min(Start + place, editor.Text.Length);
     }
 
     /// <summary>Moves the part that is seen as little as possible, but never leaves room free that text could fill.</summary>
@@ -121,51 +112,6 @@ internal sealed class TextView(TextEditor editor)
         return _text[Start..stop];
     }
 
-    private string VisibleLines(int caret, float height)
-    {
-        ReadOnlySpan<TextLine> lines = _measure.Lines;
-        if (lines.Length == 0)
-            return _text;
-        int caretLine = LineOf(caret);
-        int first = Math.Min(LineOf(Start), caretLine);
-        while (first < caretLine && lines[first].Top - lines[caretLine].Top + lines[caretLine].Height > height + 1f)
-            first++;
-        Start = lines[first].Start;
-        return _text[Start..];
-    }
-
-    private int LineOf(int position)
-    {
-        ReadOnlySpan<TextLine> lines = _measure.Lines;
-        int line = lines.Length - 1;
-        while (line > 0 && lines[line].Start > position)
-            line--;
-        return Math.Max(line, 0);
-    }
-
     /// <summary>The place of a position of the text in what is shown.</summary>
     private int InText(int position) => position > editor.Caret ? position + _composition.Length : position;
-
-    /// <summary>The position in another line that lies nearest above or below one.</summary>
-    private int PositionInLine(int line, int position)
-    {
-        if (line < 0)
-            return 0;
-        if (line >= _measure.Lines.Length)
-            return editor.Text.Length;
-        return NearestIn(_measure, line, _measure.Characters[Math.Min(position, _measure.Characters.Length - 1)].Position.X);
-    }
-
-    private static int NearestIn(TextGenerator generator, int line, float x)
-    {
-        ReadOnlySpan<TextCharacter> characters = generator.Characters;
-        ReadOnlySpan<TextLine> lines = generator.Lines;
-        int end = line + 1 < lines.Length ? lines[line + 1].Start - 1 : characters.Length - 1;
-        for (int i = lines[line].Start; i < end; i++)
-        {
-            if (x < characters[i].Position.X + characters[i].Width / 2f)
-                return i;
-        }
-        return end;
-    }
 }

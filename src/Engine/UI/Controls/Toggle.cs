@@ -96,7 +96,7 @@ public class Toggle : Selectable, IPointerClick, ISubmit
 
     private void Flip()
     {
-        if (IsActive && IsInteractable())
+        if (IsActive && Interactable)
             IsOn = !IsOn;
     }
 

@@ -5,5 +5,4 @@ public enum Transition
 {
     None,
     ColorTint,
-    SpriteSwap,
 }

@@ -240,8 +240,8 @@ public abstract class Graphic : UIComponent
     {
         if (!IsActiveAndEnabled)
             return false;
-        bool groupsCount = true, filtersCount = true;
-        for (Transform? node = Transform; node is not null && (groupsCount || filtersCount); node = node.Parent)
+        bool filtersCount = true;
+        for (Transform? node = Transform; node is not null; node = node.Parent)
         {
             bool isSurface = false;
             List<Component> components = node.GameObject.Components;
@@ -250,13 +250,8 @@ public abstract class Graphic : UIComponent
                 Component component = components[i];
                 if (!component.IsActiveAndEnabled)
                     continue;
-                if (component is CanvasGroup group && groupsCount)
-                {
-                    if (!group.BlocksRaycasts)
-                        return false;
-                    groupsCount = !group.IgnoresParentGroups;
-                }
-                else if (component is IRaycastFilter filter && filtersCount && !filter.IsRaycastValid(screenPoint, camera))
+                if (component is CanvasGroup { BlocksRaycasts: false }
+                    || (component is IRaycastFilter filter && filtersCount && !filter.IsRaycastValid(screenPoint, camera)))
                     return false;
                 isSurface |= component is Canvas { OverridesSorting: true };
             }

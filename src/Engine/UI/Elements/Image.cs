@@ -41,10 +41,6 @@ public partial class Image : MaskableGraphic, ILayoutElement, IRaycastFilter
     [Saved]
     public bool PreserveAspect { get; set => Set(ref field, value); }
 
-    /// <summary>Whether sliced and tiled images show their middle.</summary>
-    [Saved]
-    public bool FillCenter { get; set => Set(ref field, value); } = true;
-
     [Saved]
     public FillMethod FillMethod { get; set => Set(ref field, value); } = FillMethod.Radial360;
 
@@ -58,10 +54,6 @@ public partial class Image : MaskableGraphic, ILayoutElement, IRaycastFilter
     /// <summary>How much of a filled image is shown, 0 to 1.</summary>
     [Saved]
     public float FillAmount { get; set => Set(ref field, float.IsNaN(value) ? 0f : Scalar.Clamp01(value)); } = 1f;
-
-    /// <summary>Makes the borders and tiles of sliced and tiled images smaller.</summary>
-    [Saved]
-    public float PixelsPerUnitMultiplier { get; set => Set(ref field, MathF.Max(value, 0.01f)); } = 1f;
 
     /// <summary>Pointers hit only where the sprite's alpha is at least this.</summary>
     [Saved]

@@ -16,18 +16,22 @@ public sealed class BoundCall
     /// <summary>Passed when the event brings no value that fits: text, a number or "true".</summary>
     public string Argument = "";
 
-    /// <summary>The object or asset passed when the method takes one.</summary>
-    public EngineObject? Reference;
-
     internal void Run(object? value)
     {
         if (!Target.Exists())
             return;
-        if (Find(Target, value) is not var (owner, method))
+        foreach (EngineObject owner in (ReadOnlySpan<EngineObject>)(Target is GameObject found ? [found, .. found.Components] : [Target]))
         {
-            Log.Warning($"there is no public method \"{Method}\" that an event can call", Target);
+            if (FindMethod(owner, value) is not { } method)
+                continue;
+            Call(owner, method, value);
             return;
         }
+        Log.Warning($"there is no public method \"{Method}\" that an event can call", Target);
+    }
+
+    private void Call(EngineObject owner, MethodInfo method, object? value)
+    {
         try
         {
             ParameterInfo[] parameters = method.GetParameters();
@@ -41,18 +45,6 @@ public sealed class BoundCall
         {
             Log.Error($"\"{Argument}\" is no argument for {owner.GetType().Name}.{Method}: {error.Message}", Target);
         }
-    }
-
-    private (EngineObject Owner, MethodInfo Method)? Find(EngineObject target, object? value)
-    {
-        if (FindMethod(target, value) is { } own)
-            return (target, own);
-        foreach (Component component in target is GameObject owner ? owner.Components : [])
-        {
-            if (FindMethod(component, value) is { } method)
-                return (component, method);
-        }
-        return null;
     }
 
     /// <summary>The method that takes the event's value, else the first that the saved argument may serve.</summary>
@@ -75,8 +67,6 @@ public sealed class BoundCall
     {
         if (type.IsInstanceOfType(value))
             return value;
-        if (typeof(EngineObject).IsAssignableFrom(type))
-            return type.IsInstanceOfType(Reference) ? Reference : null;
         if (!type.IsValueType && type != typeof(string))
             return null;
         if (type.IsEnum)

@@ -19,17 +19,9 @@ public class EventSystem : ScriptComponent
     /// <summary>The running one; none when the scene has none.</summary>
     public static EventSystem? Current => World.Active<EventSystem>().First;
 
-    /// <summary>The object that is selected at the start.</summary>
-    [Saved]
-    public GameObject? FirstSelected { get; set; }
-
     /// <summary>Whether the arrow keys, enter and escape reach the selected object.</summary>
     [Saved]
     public bool SendsNavigation { get; set; } = true;
-
-    /// <summary>How many pixels a pressed pointer moves before that is a drag.</summary>
-    [Saved]
-    public int DragThreshold { get; set; } = 10;
 
     /// <summary>The object that keys go to; none when nothing is selected.</summary>
     public GameObject? SelectedObject
@@ -103,12 +95,6 @@ public class EventSystem : ScriptComponent
         if (CurrentModule.Exists())
             CurrentModule.Deactivate();
         CurrentModule = null;
-    }
-
-    public override void OnStart()
-    {
-        if (FirstSelected.Exists() && SelectedObject is null)
-            Select(FirstSelected);
     }
 
     public override void OnFrame()

@@ -1,5 +1,4 @@
 using Engine.Rendering.Views;
-using Engine.Scene.Saving;
 using Engine.UI.Canvases;
 using Engine.UI.Elements;
 using Engine.UI.Surfaces;
@@ -12,10 +11,6 @@ namespace Engine.UI.Events;
 public class GraphicRaycaster : Raycaster
 {
     private Canvas? _canvas;
-
-    /// <summary>Whether graphics that show the pointer their back are passed over.</summary>
-    [Saved]
-    public bool IgnoreReversedGraphics { get; set; } = true;
 
     public override Camera? EventCamera => Canvas.EventCamera;
 
@@ -50,7 +45,7 @@ public class GraphicRaycaster : Raycaster
                 continue;
             Vector3 local = graphic.RectTransform.InverseTransformPoint(world);
             if (!graphic.RectTransform.Rect.Contains(new(local.X, local.Y))
-                || (IgnoreReversedGraphics && IsReversed(graphic.Transform, camera))
+                || IsReversed(graphic.Transform, camera)
                 || !graphic.Raycast(position, camera))
                 continue;
             results.Add(new()
@@ -60,8 +55,6 @@ public class GraphicRaycaster : Raycaster
                 Distance = camera is null ? 0f : Vector3.Distance(camera.Transform.Position, world),
                 Depth = i,
                 SortingOrder = canvas.SortingOrder,
-                ScreenPosition = position,
-                WorldPosition = world,
             });
         }
     }
@@ -76,6 +69,7 @@ public class GraphicRaycaster : Raycaster
         return false;
     }
 
+    /// <summary>Whether a graphic shows the pointer its back.</summary>
     private static bool IsReversed(Transform graphic, Camera? camera)
         => Vector3.Dot(graphic.Forward, camera?.Transform.Forward ?? Axis.Forward) <= 0f;
 }

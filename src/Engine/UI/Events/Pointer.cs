@@ -6,6 +6,9 @@ internal sealed class Pointer(EventSystem eventSystem, int id, PointerButton but
     /// <summary>Presses that follow each other faster than this, in seconds, count as one series of clicks.</summary>
     private const float ClickPause = 0.3f;
 
+    /// <summary>How many pixels a pressed pointer moves before that is a drag.</summary>
+    private const float DragThreshold = 10f;
+
     private static readonly List<RaycastResult> Results = [];
 
     private GameObject? _clickTarget; // who would take the click, as found when the pointer went down
@@ -51,7 +54,6 @@ internal sealed class Pointer(EventSystem eventSystem, int id, PointerButton but
         Data.ClickCount = pressed == Data.LastPress && time - Data.ClickTime < ClickPause ? Data.ClickCount + 1 : 1;
         Data.ClickTime = time;
         Data.PointerPress = Data.LastPress = pressed;
-        Data.RawPointerPress = target;
         Data.PointerDrag = EventRouter.FindHandler<IDrag>(target);
         EventRouter.Send<IPointerDown, PointerEventData>(pressed, Data, static (handler, data) => handler.OnPointerDown(data));
         EventRouter.Send<IPotentialDrag, PointerEventData>(Data.PointerDrag, Data, static (handler, data) => handler.OnInitializePotentialDrag(data));
@@ -63,7 +65,7 @@ internal sealed class Pointer(EventSystem eventSystem, int id, PointerButton but
             return;
         if (!Data.IsDragging)
         {
-            if (Data.UseDragThreshold && Vector2.Distance(Data.PressPosition, Data.Position) < eventSystem.DragThreshold)
+            if (Data.UseDragThreshold && Vector2.Distance(Data.PressPosition, Data.Position) < DragThreshold)
                 return;
             Data.IsDragging = true;
             EventRouter.Send<IBeginDrag, PointerEventData>(Data.PointerDrag, Data, static (handler, data) => handler.OnBeginDrag(data));
@@ -83,7 +85,7 @@ internal sealed class Pointer(EventSystem eventSystem, int id, PointerButton but
         else if (Data is { IsDragging: true, PointerDrag: not null })
             EventRouter.SendUp<IDrop, PointerEventData>(target, Data, static (handler, data) => handler.OnDrop(data));
         EndDrag();
-        Data.PointerPress = Data.RawPointerPress = _clickTarget = null;
+        Data.PointerPress = _clickTarget = null;
         Data.IsEligibleForClick = false;
     }
 
@@ -128,7 +130,7 @@ internal sealed class Pointer(EventSystem eventSystem, int id, PointerButton but
     private void EndPress()
     {
         EventRouter.Send<IPointerUp, PointerEventData>(Data.PointerPress, Data, static (handler, data) => handler.OnPointerUp(data));
-        Data.PointerPress = Data.RawPointerPress = _clickTarget = null;
+        Data.PointerPress = _clickTarget = null;
         Data.IsEligibleForClick = false;
     }
 

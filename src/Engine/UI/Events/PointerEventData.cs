@@ -37,9 +37,6 @@ public class PointerEventData(EventSystem? eventSystem) : BaseEventData(eventSys
     /// <summary>The object that took the press.</summary>
     public GameObject? PointerPress { get; set; }
 
-    /// <summary>The object under the pointer when it went down, whether it took the press or not.</summary>
-    public GameObject? RawPointerPress { get; set; }
-
     /// <summary>The object that is dragged, or would be.</summary>
     public GameObject? PointerDrag { get; set; }
 

@@ -17,10 +17,4 @@ public record struct RaycastResult
     public int Depth { get; set; }
 
     public int SortingOrder { get; set; }
-
-    public Vector2 ScreenPosition { get; set; }
-
-    public Vector3 WorldPosition { get; set; }
-
-    public readonly bool IsValid => GameObject.Exists();
 }

@@ -38,9 +38,6 @@ public sealed class Font : EngineObject
 
     public bool HasCharacter(char character) => _glyphs.Has(character);
 
-    /// <summary>From the top of one line to the top of the next, in pixels.</summary>
-    public int LineHeight(int size) => Ascent(size) + Descent(size);
-
     /// <summary>Draws characters into the texture, so that <see cref="TryGetCharacter"/> finds them.</summary>
     /// <param name="size">In pixels; 0 for the font's own size.</param>
     public void RequestCharacters(string text, int size = 0, FontStyle style = FontStyle.Normal)

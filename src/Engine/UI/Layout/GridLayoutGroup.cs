@@ -20,12 +20,6 @@ public class GridLayoutGroup : LayoutGroup
     [Saved]
     public int ConstraintCount { get; set => Set(ref field, Math.Max(value, 1)); } = 2;
 
-    [Saved]
-    public GridAxis StartAxis { get; set => Set(ref field, value); }
-
-    [Saved]
-    public GridCorner StartCorner { get; set => Set(ref field, value); }
-
     public override void CalculateLayoutInputHorizontal()
     {
         base.CalculateLayoutInputHorizontal();
@@ -72,28 +66,12 @@ public class GridLayoutGroup : LayoutGroup
             GridConstraint.FixedRowCount => Lines(count, ConstraintCount),
             _ => Fitting(0),
         };
-        int rows = Constraint switch
-        {
-            GridConstraint.FixedColumnCount => Lines(count, ConstraintCount),
-            GridConstraint.FixedRowCount => ConstraintCount,
-            _ => Fitting(1),
-        };
-        bool runsAcross = StartAxis == GridAxis.Horizontal;
-        int perLine = runsAcross ? columns : rows;
-        (int usedColumns, int usedRows) = runsAcross
-            ? (Math.Min(perLine, count), Lines(count, perLine))
-            : (Lines(count, perLine), Math.Min(perLine, count));
         Vector2 start = new(
-            StartOffset(0, Extent(0, usedColumns) - Padding.Horizontal),
-            StartOffset(1, Extent(1, usedRows) - Padding.Vertical));
-        bool fromRight = StartCorner is GridCorner.UpperRight or GridCorner.LowerRight;
-        bool fromBottom = StartCorner is GridCorner.LowerLeft or GridCorner.LowerRight;
+            StartOffset(0, Extent(0, Math.Min(columns, count)) - Padding.Horizontal),
+            StartOffset(1, Extent(1, Lines(count, columns)) - Padding.Vertical));
         for (int i = 0; i < count; i++)
         {
-            (int line, int place) = Math.DivRem(i, perLine);
-            (int column, int row) = runsAcross ? (place, line) : (line, place);
-            column = fromRight ? usedColumns - 1 - column : column;
-            row = fromBottom ? usedRows - 1 - row : row;
+            (int row, int column) = Math.DivRem(i, columns);
             SetChild(LayoutChildren[i], 0, start.X + (CellSize.X + Spacing.X) * column, CellSize.X);
             SetChild(LayoutChildren[i], 1, start.Y + (CellSize.Y + Spacing.Y) * row, CellSize.Y);
         }

@@ -4,7 +4,6 @@ using Engine.Scene.Saving;
 using Engine.UI.Controls;
 using Engine.UI.Elements;
 using Engine.UI.Events;
-using Engine.UI.Fonts;
 using Engine.WKit.Events;
 using Engine.WKit.Widgets;
 
@@ -15,7 +14,6 @@ namespace Engine.WKit.Controls;
 [Requires(typeof(WKListener))]
 public sealed class WKInput : ScriptComponent, IPointerDown, IDrag, ISelect, IDeselect, IUpdateSelected, ISubmit
 {
-    private static readonly Color32 SelectionColor = new(168, 207, 255, 190);
     private static WKInput? _current;
 
     private readonly TextEditor _editor;
@@ -32,10 +30,6 @@ public sealed class WKInput : ScriptComponent, IPointerDown, IDrag, ISelect, IDe
 
     /// <summary>The input whose <see cref="Changed"/> or <see cref="Submitted"/> is running.</summary>
     public static WKInput? Current => _current;
-
-    /// <remarks>Saved before the text, which would lose its lines otherwise.</remarks>
-    [Saved]
-    public InputLineMode LineMode { get => _editor.LineMode; set => _editor.LineMode = value; }
 
     /// <summary>The most characters that fit; 0 for any number.</summary>
     [Saved]
@@ -121,7 +115,7 @@ public sealed class WKInput : ScriptComponent, IPointerDown, IDrag, ISelect, IDe
         data.Use(); // the keys are for the text, not for moving on
         foreach (KeyStroke stroke in UserInput.KeyStrokes)
         {
-            if (!_editor.Type(stroke, _view))
+            if (!_editor.Type(stroke))
             {
                 EndInput();
                 if (stroke.Key != KeyCode.Escape)
@@ -171,8 +165,7 @@ public sealed class WKInput : ScriptComponent, IPointerDown, IDrag, ISelect, IDe
         if (Label is not { } label || !IsActiveAndEnabled)
             return;
         (label.UsesCodes, label.Overflow) = (false, LabelOverflow.Clamp);
-        label.Text = _view.FindVisible(
-            label.Settings with { HorizontalOverflow = _editor.IsMultiLine ? HorizontalOverflow.Wrap : HorizontalOverflow.Overflow }, _isSelected);
+        label.Text = _view.FindVisible(label.Settings, _isSelected);
         if (Placeholder is { } placeholder)
             placeholder.Enabled = _view.IsEmpty;
         if (_isSelected && !_mark.Exists())
@@ -183,7 +176,7 @@ public sealed class WKInput : ScriptComponent, IPointerDown, IDrag, ISelect, IDe
     /// <summary>The position of the text that a pointer is nearest to.</summary>
     private int PositionAt(PointerEventData data)
         => Label is { } label && label.TryGetLocalPoint(data.Position, data.PressCamera, out Vector2 local)
-            ? _view.PositionAt(label.LayOut(), local * label.LetterScale)
+            ? _view.PositionAt(label.LayOut(), local.X * label.LetterScale)
             : _editor.Caret;
 
     /// <summary>Shows caret and selection, behind the text.</summary>
@@ -210,7 +203,7 @@ public sealed class WKInput : ScriptComponent, IPointerDown, IDrag, ISelect, IDe
         {
             if (_input is not { _isSelected: true, Label: { } label })
                 return;
-            Vector2 foot = _input._view.AddCaret(mesh, label.LayOut(), 1f / label.LetterScale, label.Color, SelectionColor);
+            Vector2 foot = _input._view.AddCaret(mesh, label.LayOut(), 1f / label.LetterScale, label.Color);
             if (WKEventCamera.CameraForLayer(label.GameObject.Layer) is { } camera)
                 UserInput.ImeCursorPosition = camera.WorldToScreenPoint(label.Transform.TransformPoint(new(foot, 0f))).AsVector2();
         }

@@ -104,8 +104,6 @@ public sealed class WKEventCamera : Raycaster
                 Raycaster = this,
                 Distance = Found[i].Hit.Distance,
                 Depth = -i,
-                ScreenPosition = data.Position,
-                WorldPosition = Found[i].Hit.Point,
             });
         }
     }

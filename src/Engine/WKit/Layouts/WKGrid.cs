@@ -16,10 +16,6 @@ public sealed class WKGrid : WKContainer
     [Saved]
     public float CellHeight { get; set; } = 200f;
 
-    /// <summary>Whether inactive children keep their cells.</summary>
-    [Saved]
-    public bool KeepsInactive { get; set; }
-
     public override void OnStart() => Reposition();
 
     public override void Reposition()
@@ -27,7 +23,7 @@ public sealed class WKGrid : WKContainer
         int index = 0;
         foreach (Transform child in Transform.Children)
         {
-            if (!child.Exists() || (!KeepsInactive && !child.GameObject.ActiveSelf))
+            if (!child.Exists() || !child.GameObject.ActiveSelf)
                 continue;
             (int row, int column) = Columns > 0 ? Math.DivRem(index, Columns) : (0, index);
             child.LocalPosition = new(column * CellWidth, -row * CellHeight, child.LocalPosition.Z);

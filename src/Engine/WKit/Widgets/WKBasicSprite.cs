@@ -37,7 +37,6 @@ public abstract class WKBasicSprite : WKWidget
             Type = Type,
             Color = Color.WithAlpha(1f),
             PixelsPerUnit = 1f,
-            FillCenter = true,
             FillMethod = FillDirection,
             FillOrigin = FillDirection == FillMethod.Radial360 ? 2 : 0,
             FillClockwise = true,
