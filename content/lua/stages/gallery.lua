@@ -5,18 +5,15 @@ local module = {}
 function module.open(name)
     local stage, exhibits = GameObject.Find(name), {}
     UHUDFollowTarget.gameCamera, UHUDFollowTarget.uiCamera = Camera.Main, GUIRoot.GetEUICamera()
-    local isNarrow = Screen.Width / Screen.Height < 1.6
+    local form = Screen.Width / Screen.Height < 1.6 and "<size=17>%s</size>\n<size=14>%s</size>" or "%s\n<size=17>%s</size>"
     local tag = stage:FindChild("tag")
     local all = stage:FindChild("exhibits").Transform
     for i = 0, all.ChildCount - 1 do
         local exhibit = all:GetChild(i).GameObject
         local component, words = exhibit.Name:match("^(.-): (.*)$")
-        if isNarrow then
-            words = words:gsub(" ", "\n", 1) -- each language on a line of its own
-        end
         local label = tag:Clone(GUIRoot.GetEUIRootObj().Transform)
         label:GetComponent("UHUDFollowTarget").target = exhibit.Transform
-        label:FindChild("text"):GetComponent("Text").Content = ("<size=%d>%s</size>\n<size=%d>%s</size>"):format(isNarrow and 17 or 21, component, isNarrow and 15 or 17, words)
+        label:FindChild("text"):GetComponent("Text").Content = form:format(component, words)
         label:SetActive(true)
         exhibits[component] = exhibit
     end

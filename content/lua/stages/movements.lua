@@ -59,16 +59,30 @@ end)
 local rival = find("HitFly"):FindChild "rival"
 every(3, function()
     rival.LocalPosition = Vector3.new()
-    rival:GetComponent("HitFly"):Init(0.6, 2, 0.8, 0.6)
+    rival:GetComponent("HitFly"):Init(0.6, 1.4, 0.8, 0.6)
     rival:GetComponent("ActionComponent"):PlayAnimation "@hit"
     VXTweenBeHurtEffect.Begin(rival, 0.3, 1, 4)
 end)
 
-local fencer = find("AnimEvent"):FindChild "wanderer"
+local fencer = find("AnimEvent, PlayerMove"):FindChild "wanderer"
+local step = fencer:GetComponent "PlayerMove"
 fencer:GetComponent("AnimEvent"):SetMsgTable({
-    Event_Common = function(_, moment) effects.show(moment, Vector3.new(0, 1, 0.9), fencer.Transform) end,
+    Event_Common = function(_, moment)
+        effects.show(moment, Vector3.new(0, 1, 0.9), fencer.Transform)
+        step:Play(0.5, 0.15, 0, true)
+    end,
 }, {})
-every(2, function() fencer:GetComponent("ActionComponent"):PlayAnimation "@attack01" end)
+every(2, function()
+    fencer:GetComponent("ActionComponent"):PlayAnimation "@attack01"
+    fencer.LocalPosition = Vector3.new()
+end)
 
 local passing = find("DestroyAfterTime"):FindChild "lantern"
 every(2.2, function() copy(passing) end)
+
+-- Stands in for the sensors of a phone that somebody rocks in his hands.
+GameUtil.AddGlobalTimer(0, false, function()
+    local angle, turn = 0.4 * math.sin(Clock.Time * 1.5), 0.6 * math.cos(Clock.Time * 1.5)
+    UserInput.Feed(InputEvent.Accelerated(Vector3.new(math.sin(angle), -math.cos(angle), 0), 20))
+    UserInput.Feed(InputEvent.Turned(Vector3.new(0, turn, 0), 20))
+end)

@@ -10,6 +10,8 @@ public sealed class BossCamMotion : ScriptComponent
     /// <summary>Squared; nearer to its end than this, the flight counts as over.</summary>
     private const float ReachSquared = 0.2f;
 
+    private static BossCamMotion? _running; // whose flight has the view; a new one takes it over
+
     private Transform? _rig;
     private Vector3 _end;
     private float _speed;
@@ -35,6 +37,7 @@ public sealed class BossCamMotion : ScriptComponent
     public void StartMotion(
         GameObject target, Vector3 offset, float startDistance, float endDistance, float speed, float callDelay, float holdTime, float angle)
     {
+        _running = this;
         _rig = Follow.transform;
         Follow.enable = false;
         (_speed, _untilCall, _untilEnd) = (speed, callDelay, callDelay + holdTime);
@@ -48,7 +51,7 @@ public sealed class BossCamMotion : ScriptComponent
 
     public override void OnFrame()
     {
-        if (!_rig.Exists())
+        if (!_rig.Exists() || _running != this)
         {
             _onMotionEnd?.CallOnce();
             Destroy();
@@ -68,8 +71,9 @@ public sealed class BossCamMotion : ScriptComponent
     /// <remarks>Also when the scene goes half-way.</remarks>
     public override void OnDestroy()
     {
-        if (_rig is null)
+        if (_running != this)
             return;
+        _running = null;
         Follow.enable = true;
         MainCamera.Instance.GlideBack();
     }

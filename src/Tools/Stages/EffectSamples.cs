@@ -1,6 +1,5 @@
 using Client.Fx.Surfaces;
 using Client.PostProcessing.Blurs;
-using Engine.Rendering.Views;
 using Engine.UI.Elements;
 
 namespace Tools.Stages;
@@ -22,7 +21,6 @@ public sealed class EffectSamples : ScriptComponent
 
     public override void OnStart()
     {
-        GetComponent<Camera>()!.DepthTextures = DepthTextures.Depth;
         _effects.AddRange(GameObject.GetComponents<Behaviour>().SkipWhile(component => component != this).Skip(1));
         _effects.ForEach(static effect => effect.Enabled = false);
         HangLanterns();

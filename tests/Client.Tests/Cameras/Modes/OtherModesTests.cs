@@ -89,4 +89,18 @@ public sealed class OtherModesTests : IDisposable
             Assert.True(follow.enable);
         }
     }
+
+    [Fact]
+    public void NewFlightToSomebodyKeepsTheViewWhenTheOneBeforeEnds()
+    {
+        GameObject scene = new("scene");
+        BossCamMotion first = scene.AddComponent<BossCamMotion>(), second = scene.AddComponent<BossCamMotion>();
+        foreach (BossCamMotion flight in new[] { first, second })
+            flight.StartMotion(_other.GameObject, Vector3.Zero, 10f, 3f, 8f, 0.1f, 0.1f, 0f);
+        _world.RunFrame(0.02f);
+        Assert.Equal((false, true, false), (first.Exists(), second.Exists(), MainCamera.Instance.camMain.enable));
+        for (int frame = 0; frame < 60; frame++)
+            _world.RunFrame(0.02f);
+        Assert.True(MainCamera.Instance.camMain.enable);
+    }
 }
