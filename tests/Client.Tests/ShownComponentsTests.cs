@@ -11,18 +11,12 @@ public sealed partial class ShownComponentsTests
     /// <summary>Classes that nothing shows yet.</summary>
     private static readonly string[] Unseen =
     [
-        "AccelerationMove", "Animator", "BarrageLine", "BarrageResetTween", "BossCamMotion", "BrakkaSDKCallback", "CGCameraMove", "CinemaAudioEx",
-        "CullingArea_Auto", "CullingCamera_Auto", "Delay", "DeleteCutscene", "DunmorSDKCallback", "DynamicObj", "EnableDepthBuffer",
-        "EskarSDKCallback", "GUI3DMixCameraMgr", "HUDFollowTarget", "HUDNumber", "HUDText", "JTSDKCallback", "KiroSDKCallback", "KoreaSDKCallback",
-        "Label", "LensFlareLayer", "LightmapSavingData", "LookerCamera", "MainMap", "MainPostCamera", "MapAnimTriggle", "MapCameraControll",
-        "MediaPlayer", "MobileMoviePlayEnd", "Morlane2SDKCallback", "MorlaneSDKCallback", "MyComponent", "NavDebug", "NestedPrefab", "ObjectClick",
-        "ObstructCube", "OceanCamera", "OrbitCamera", "OrganEdit", "OZSDKCallback", "ParticleLayerControl", "ParticleOrderLayerAuto",
-        "PeluSDKCallback", "PhyColliderTriger", "PlayerMove", "PrefabABPath", "ReflectionProbe", "RouteStreamer", "RTT",
-        "SceneActionGroup", "SceneCameraHub", "SceneObjTrigger", "ShakeTarget", "SolvigSDKCallback", "SorterTag", "StartCG", "StaticAttributes",
-        "Tavren2SDKCallback", "TavrenSDKCallback", "Terrain", "TerrainCollider", "TerrainMger", "TouchInputModule", "U8SDKCallback", "UIJoystick",
-        "UIParticle", "VistorSDKCallback", "VXCameraFocus", "VXMonoEventBehavor", "VXTweenFastVignette", "WeatherManager", "WEventPlayOther",
-        "WKPlayTween", "WKTweenFieldOfView", "WKTweenOrthoSize", "WKTweenTransform", "WKTweenVolume", "WKTweenWidth", "WKWrapContent", "WPath",
-        "ZephSDKCallback",
+        "BarrageLine", "BarrageResetTween", "BossCamMotion", "BrakkaSDKCallback", "CGCameraMove", "DunmorSDKCallback", "DynamicObj", "EskarSDKCallback",
+        "GUI3DMixCameraMgr", "HUDFollowTarget", "HUDNumber", "HUDText", "JTSDKCallback", "KiroSDKCallback", "KoreaSDKCallback", "Label", "LookerCamera",
+        "MainMap", "Morlane2SDKCallback", "MorlaneSDKCallback", "NavDebug", "ObjectClick", "ObstructCube", "OZSDKCallback", "ParticleLayerControl",
+        "ParticleOrderLayerAuto", "PeluSDKCallback", "ReflectionProbe", "RouteStreamer", "RTT", "SolvigSDKCallback", "SorterTag", "StaticAttributes",
+        "Tavren2SDKCallback", "TavrenSDKCallback", "TouchInputModule", "U8SDKCallback", "UIJoystick", "UIParticle", "VistorSDKCallback", "WKPlayTween",
+        "WKTweenFieldOfView", "WKTweenOrthoSize", "WKTweenTransform", "WKTweenVolume", "WKTweenWidth", "WKWrapContent", "ZephSDKCallback",
     ];
 
     [Fact]
@@ -50,6 +44,6 @@ public sealed partial class ShownComponentsTests
 
     private static string Folder([CallerFilePath] string file = "") => Path.GetDirectoryName(file)!;
 
-    [GeneratedRegex("""(?:"(?:type|class)": "|(?:Component|Box|Mark)\(\s*"|(?:Add\w*|OverheadTexts)<|typeof\()(?<name>\w+)|\b(?<name>\w+)\.Begin\(""")]
+    [GeneratedRegex("""(?:"(?:type|class)": "|(?:Component|Box|Mark)\(\s*"|(?:Add\w*|OverheadTexts|Channel)<|typeof\()(?<name>\w+)|\b(?<name>\w+)\.Begin\(""")]
     private static partial Regex Use();
 }

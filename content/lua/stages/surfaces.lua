@@ -18,7 +18,9 @@ eye.TargetTexture = shapes
 show("RenderShader", shapes)
 GameUtil.AddGlobalTimer(0, true, function() eye.Enabled = false end) -- it would draw the people as they are, too
 
-local dancer = stage:FindChild("dancer"):GetComponent "ActionComponent"
+local floor = find "LightmapSavingData"
+floor:GetComponent("LightmapSavingData"):LoadData()
+local dancer = floor:FindChild("dancer"):GetComponent "ActionComponent"
 every(2.5, function() dancer:PlayAnimation "@greet" end)
 
 local timed = find("FXTweenControl"):FindChild "timed"

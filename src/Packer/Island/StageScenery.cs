@@ -27,11 +27,14 @@ internal static class StageScenery
     {
         folder.Add($"{Folder}/fence.template.json", Fence());
         folder.Add($"{Folder}/meadow.template.json", Part.Named("Grass").Holding(Tufts()));
-        folder.Add($"{Folder}/pane.mesh", PrimitiveMeshes.Get(PrimitiveKind.Quad));
+        folder.Add($"{Folder}/pane.mesh", Pane());
         folder.Add($"{Folder}/frame.mesh", Frame());
         folder.Add($"{Folder}/flower.png", Flower());
         folder.Add($"{Folder}/stream.png", Stream());
         folder.Add($"{Folder}/moon.png", Moon());
+        folder.Add($"{Folder}/light.png", new Picture(64, 64).Fill(static point
+            => Color.Lerp(Palette.Gold, Palette.Night, Scalar.SmoothStep(Vector2.Distance(point, new(32f)) / 30f))));
+        AddModelOfTheIsle(folder);
         folder.Add($"{Folder}/marks.template.json", Part.Named("Marks").Holding(Marks()));
         folder.Add($"{Folder}/walkers.template.json", Part.Named("Walkers").Holding([Robot(), Guard()]));
         foreach (string name in (string[])["wanderer", "weaver"])
@@ -105,6 +108,14 @@ internal static class StageScenery
         return nights;
     }
 
+    /// <summary>What pictures and painted light are shown on.</summary>
+    private static Mesh Pane()
+    {
+        Mesh pane = PrimitiveMeshes.Get(PrimitiveKind.Quad);
+        pane.SetTexCoords(1, pane.TexCoords);
+        return pane;
+    }
+
     /// <summary>Two posts, between which pictures hang.</summary>
     private static Mesh Frame()
     {
@@ -115,6 +126,33 @@ internal static class StageScenery
         foreach (float height in (float[])[bottom, top])
             frame.Box(new(-width, height - thickness, -0.02f), new(width, height + thickness, 0.05f), Palette.Wood);
         return frame.ToMesh();
+    }
+
+    /// <summary>The isle on a table: a terrain for each half, which share the light along the edge between them.</summary>
+    private static void AddModelOfTheIsle(MadeFolder folder)
+    {
+        const int columns = 49, rows = 97, pixels = 128;
+        const float reach = 48f, scale = 1.8f / reach, rise = 1.6f; // to the shallows; the model is higher than it should be
+        List<JsonObject> halves = [];
+        for (int half = 0; half < 2; half++)
+        {
+            float west = (half - 1) * reach;
+            string name = half == 0 ? "west" : "east";
+            JsonArray heights = new([.. Enumerable.Range(0, rows * columns).Select(i => (JsonNode)(MathF.Round(
+                MathF.Max(Ground.HeightAt(new(west + i % columns * reach / (columns - 1), -reach + i / columns * 2f * reach / (rows - 1))), -2f) * scale * rise, 4)))]);
+            folder.Add($"{Folder}/{name}.png", new Picture(pixels, 2 * pixels).Fill(point =>
+                Ground.ColorAt(new(west + point.X * reach / pixels, reach - point.Y * reach / pixels))));
+            folder.Add($"{Folder}/{name}.material.json", new JsonObject { ["shader"] = "Engine/Lit", ["textures"] = new JsonObject { ["_MainTex"] = $"{Folder}/{name}.png" } });
+            JsonObject terrain = Part.Named(
+                name,
+                Part.Component("TerrainCollider", ("Points", heights), ("Columns", columns), ("Size", Part.Numbers(reach * scale, 2f * reach * scale))),
+                Part.Component("Terrain", ("SharedMaterials", new JsonArray($"{Folder}/{name}.material.json"))),
+                Part.Component("TerrainMger", (half == 0 ? "terrainRight" : "terrainLeft", half == 0 ? "#east" : "#west")))
+                .At(new(west * scale, 0f, -reach * scale));
+            terrain["id"] = name;
+            halves.Add(terrain);
+        }
+        folder.Add($"{Folder}/model_isle.template.json", Part.Named("isle").Holding(halves));
     }
 
     /// <summary>The marks of a level: houses, places, ways and a selection on the water.</summary>

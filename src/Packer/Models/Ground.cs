@@ -58,6 +58,18 @@ internal static class Ground
         return nearest;
     }
 
+    public static Color ColorAt(Vector2 place)
+    {
+        float height = HeightAt(place), slope = (HeightAt(place + new Vector2(0.6f, 0f)) - height) + (HeightAt(place + new Vector2(0f, 0.6f)) - height);
+        float patch = Noise.Layered(place / 7f, 3, seed: 40) + (Noise.At((int)(place.X * 3f), (int)(place.Y * 3f), 41) - 0.5f) * 0.22f;
+        Color grass = Color.Lerp(Palette.Jade, Palette.Meadow, Scalar.Clamp01(0.5f + patch * 1.4f));
+        grass = Color.Lerp(grass, Palette.Moss, Scalar.Clamp01(MathF.Abs(slope) * 1.6f - 0.25f));
+        Color shore = height < 0f ? Color.Lerp(Palette.Sand, Palette.Sea, Scalar.Clamp01(-height / 2.5f)) : Palette.Sand;
+        Color color = Color.Lerp(shore, grass, Scalar.Clamp01((height - 0.75f + patch * 0.5f) * 3f));
+        float path = Scalar.Clamp01((1.5f - DistanceToPath(place) + patch * 0.7f) * 1.4f);
+        return Color.Lerp(color, Color.Lerp(Palette.Sand, Palette.Stone, 0.12f), path * 0.85f);
+    }
+
     public static Mesh Build() => Build(new(-Extent, -Extent), Extent * 2f);
 
     /// <summary>The same in squares, of which only those in sight need drawing.</summary>
@@ -102,18 +114,6 @@ internal static class Ground
     /// <summary>Corners stray from the grid, so that it doesn't show.</summary>
     private static Vector2 Corner(float x, float z)
         => new(x + (Noise.At((int)x, (int)z, 11) - 0.5f) * CellSize * 0.55f, z + (Noise.At((int)x, (int)z, 12) - 0.5f) * CellSize * 0.55f);
-
-    private static Color ColorAt(Vector2 place)
-    {
-        float height = HeightAt(place), slope = (HeightAt(place + new Vector2(0.6f, 0f)) - height) + (HeightAt(place + new Vector2(0f, 0.6f)) - height);
-        float patch = Noise.Layered(place / 7f, 3, seed: 40) + (Noise.At((int)(place.X * 3f), (int)(place.Y * 3f), 41) - 0.5f) * 0.22f;
-        Color grass = Color.Lerp(Palette.Jade, Palette.Meadow, Scalar.Clamp01(0.5f + patch * 1.4f));
-        grass = Color.Lerp(grass, Palette.Moss, Scalar.Clamp01(MathF.Abs(slope) * 1.6f - 0.25f));
-        Color shore = height < 0f ? Color.Lerp(Palette.Sand, Palette.Sea, Scalar.Clamp01(-height / 2.5f)) : Palette.Sand;
-        Color color = Color.Lerp(shore, grass, Scalar.Clamp01((height - 0.75f + patch * 0.5f) * 3f));
-        float path = Scalar.Clamp01((1.5f - DistanceToPath(place) + patch * 0.7f) * 1.4f);
-        return Color.Lerp(color, Color.Lerp(Palette.Sand, Palette.Stone, 0.12f), path * 0.85f);
-    }
 
     private static float ShoreRadius(Vector2 place)
     {

@@ -98,8 +98,8 @@ public sealed class HeadLookController : ScriptComponent
         if (_searchTime < SearchInterval)
             return;
         _searchTime = 0f;
-        if (!target.Exists())
-            target = GameObject.Find("HostPlayer")?.Transform;
+        if (!target.Exists() && GameObject.Find("HostPlayer") is { } player && player != GameObject) // nobody looks at himself
+            target = player.Transform;
     }
 
     private void Prepare(BendingSegment segment)

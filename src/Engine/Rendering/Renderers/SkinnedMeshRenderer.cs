@@ -30,9 +30,12 @@ public sealed class SkinnedMeshRenderer : Renderer
         get
         {
             Bounds local = LocalBounds.Extents == Vector3.Zero && SharedMesh.Exists() ? SharedMesh.Bounds : LocalBounds;
-            return local.Transform((RootBone.Exists() ? RootBone : Transform).LocalToWorld);
+            return local.Transform(Root.LocalToWorld);
         }
     }
+
+    /// <remarks>Bones that are destroyed in this frame still count: whoever goes is seen once more, in his last pose.</remarks>
+    private Transform Root => RootBone is { IsGone: false } root ? root : Transform;
 
     protected internal override void Draw(DrawList list)
     {
@@ -40,7 +43,7 @@ public sealed class SkinnedMeshRenderer : Renderer
             return;
         int? bones = SharedMesh.BindPoses.Length > 0 ? list.AddBones(FindBoneMatrices()) : null;
         Vector3 center = Bounds.Center;
-        Mesh mesh = list.FormOf(SharedMesh, (RootBone.Exists() ? RootBone : Transform).LocalToWorld, center);
+        Mesh mesh = list.FormOf(SharedMesh, Root.LocalToWorld, center);
         for (int part = 0; part < mesh.SubMeshCount; part++)
         {
             if (MaterialOf(part) is { } material)
@@ -81,7 +84,7 @@ public sealed class SkinnedMeshRenderer : Renderer
             _matrices = new Matrix4x4[bindPoses.Length];
         for (int i = 0; i < _matrices.Length; i++)
         {
-            Transform bone = i < Bones.Length && Bones[i] is { } found && found.Exists() ? found : Transform;
+            Transform bone = i < Bones.Length && Bones[i] is { IsGone: false } found ? found : Transform;
             _matrices[i] = bindPoses[i] * bone.LocalToWorld;
         }
         return _matrices;

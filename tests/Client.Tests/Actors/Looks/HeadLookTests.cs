@@ -36,6 +36,14 @@ public sealed class HeadLookTests : IDisposable
         Assert.Equal(90f, _head.EulerAngles.Y, 0.5f);
     }
 
+    [Fact]
+    public void ThePlayerDoesNotLookAtHisOwnFeet()
+    {
+        _look.GameObject.Name = "HostPlayer";
+        _world.Run(0.05f, frames: 20);
+        Assert.Null(_look.target);
+    }
+
     private static Transform Bone(string name, Transform parent)
     {
         Transform bone = new GameObject(name).Transform;

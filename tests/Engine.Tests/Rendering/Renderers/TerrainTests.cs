@@ -1,3 +1,4 @@
+using System.Text;
 using Engine.Collisions;
 using Engine.Rendering;
 using Engine.Rendering.Drawing;
@@ -5,6 +6,7 @@ using Engine.Rendering.Materials;
 using Engine.Rendering.Meshes;
 using Engine.Rendering.Renderers;
 using Engine.Rendering.Views;
+using Engine.Scene.Saving;
 
 namespace Engine.Tests.Rendering.Renderers;
 
@@ -53,6 +55,16 @@ public sealed class TerrainTests : IDisposable
         Vector3 slope = new Vector3(-0.5f, 1f, 0f).Normalized();
         for (int i = 0; i < edge.VertexCount; i++)
             Assert.True(edge.Vertices[i].X < 1f || (edge.Normals[i] - slope).Length() < 0.01f, $"{edge.Vertices[i]}: {edge.Normals[i]}");
+    }
+
+    [Fact]
+    public void FileGivesATerrainItsHeights()
+    {
+        const string file = """{ "components": [{ "type": "TerrainCollider", "Points": [0, 0, 0, 4, 4, 4], "Columns": 3, "Size": [2, 10] }] }""";
+        SceneFile.Read(Encoding.UTF8.GetBytes(file), "ground", (_, _) => null)[0].Clone();
+        _world.RunFrame(0.02f);
+        Assert.True(Physics.RayCast(new(1f, 50f, 5f), -Axis.Up, out RayHit hit, 100f));
+        Assert.Equal(2f, hit.Point.Y, 0.001f);
     }
 
     private static Terrain Add(Func<int, int, float> height)
