@@ -11,12 +11,11 @@ public sealed partial class ShownComponentsTests
     /// <summary>Classes that nothing shows yet.</summary>
     private static readonly string[] Unseen =
     [
-        "BarrageLine", "BarrageResetTween", "BossCamMotion", "BrakkaSDKCallback", "CGCameraMove", "DunmorSDKCallback", "DynamicObj", "EskarSDKCallback",
-        "GUI3DMixCameraMgr", "HUDFollowTarget", "HUDNumber", "HUDText", "JTSDKCallback", "KiroSDKCallback", "KoreaSDKCallback", "Label", "LookerCamera",
-        "MainMap", "Morlane2SDKCallback", "MorlaneSDKCallback", "NavDebug", "ObjectClick", "ObstructCube", "OZSDKCallback", "ParticleLayerControl",
-        "ParticleOrderLayerAuto", "PeluSDKCallback", "ReflectionProbe", "RouteStreamer", "RTT", "SolvigSDKCallback", "SorterTag", "StaticAttributes",
-        "Tavren2SDKCallback", "TavrenSDKCallback", "TouchInputModule", "U8SDKCallback", "UIJoystick", "UIParticle", "VistorSDKCallback", "WKPlayTween",
-        "WKTweenFieldOfView", "WKTweenOrthoSize", "WKTweenTransform", "WKTweenVolume", "WKTweenWidth", "WKWrapContent", "ZephSDKCallback",
+        "BarrageLine", "BarrageResetTween", "BossCamMotion", "CGCameraMove", "DynamicObj", "GUI3DMixCameraMgr", "HUDFollowTarget", "HUDNumber", "HUDText",
+        "JTSDKCallback", "Label", "LookerCamera", "MainMap", "NavDebug", "ObjectClick", "ObstructCube", "OZSDKCallback", "ParticleLayerControl",
+        "ParticleOrderLayerAuto", "PeluSDKCallback", "ReflectionProbe", "RouteStreamer", "RTT", "SorterTag", "StaticAttributes", "TouchInputModule",
+        "UIJoystick", "UIParticle", "WKPlayTween", "WKTweenFieldOfView", "WKTweenOrthoSize", "WKTweenTransform", "WKTweenVolume", "WKTweenWidth",
+        "WKWrapContent",
     ];
 
     [Fact]
