@@ -11,8 +11,6 @@ void main()
   gl_Position = ViewProjection * vec4(ToWorld(Position), 1.0);
 }
 #else
-uniform sampler2D _MYGrabTextures;
-uniform vec4 _Tint;
 void main()
 {
   vec2 place = gl_FragCoord.xy / TargetSize.xy, grain = vec2(0.006, 0.01);
