@@ -11,11 +11,9 @@ public sealed partial class ShownComponentsTests
     /// <summary>Classes that nothing shows yet.</summary>
     private static readonly string[] Unseen =
     [
-        "BarrageLine", "BarrageResetTween", "BossCamMotion", "CGCameraMove", "DynamicObj", "GUI3DMixCameraMgr", "HUDFollowTarget", "HUDNumber", "HUDText",
-        "JTSDKCallback", "Label", "LookerCamera", "MainMap", "NavDebug", "ObjectClick", "ObstructCube", "OZSDKCallback", "ParticleLayerControl",
-        "ParticleOrderLayerAuto", "PeluSDKCallback", "ReflectionProbe", "RouteStreamer", "RTT", "SorterTag", "StaticAttributes", "TouchInputModule",
-        "UIJoystick", "UIParticle", "WKPlayTween", "WKTweenFieldOfView", "WKTweenOrthoSize", "WKTweenTransform", "WKTweenVolume", "WKTweenWidth",
-        "WKWrapContent",
+        "BarrageLine", "BarrageResetTween", "BossCamMotion", "CGCameraMove", "DynamicObj", "GUI3DMixCameraMgr", "JTSDKCallback", "Label", "NavDebug",
+        "ObstructCube", "OZSDKCallback", "ParticleLayerControl", "ParticleOrderLayerAuto", "PeluSDKCallback", "ReflectionProbe", "RTT", "SorterTag",
+        "StaticAttributes", "TouchInputModule",
     ];
 
     [Fact]

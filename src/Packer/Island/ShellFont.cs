@@ -9,15 +9,19 @@ namespace Packer.Island;
 /// <summary>The letters in which the game says how many shells somebody has got: a bitmap font of the widget toolkit.</summary>
 internal static class ShellFont
 {
-    private const string Letters = "0123456789+ shel贝", Place = "arts/ui/shell_font";
+    private const string Letters = "0123456789+ shel贝-!", Place = "arts/ui/shell_font", Numbers = "arts/ui/shell_numbers.template.json";
     private const int Size = 48, LineHeight = 64, Baseline = 49; // pixels
     private const int Edge = 4; // the dark line around each letter
+
+    /// <summary>What <c>HUDNumber</c> calls the digits of each kind of number, and the picture in front of them.</summary>
+    private static readonly (string Digit, string Title, char Letter)[] Kinds =
+        [("Exp", "ExpTitle", '+'), ("Money", "MoneyTitle", '+'), ("Reduce", "Reduce-", '-'), ("AttackAdd", "AttackAdd+", '+'), ("Attack", "", ' '), ("Crit", "CritTitle", '!')];
 
     public static void AddTo(MadeFolder folder)
     {
         lock (typeof(Lettering)) // a font draws for one at a time
         {
-            Picture picture = new(512, LineHeight);
+            Picture picture = new(704, LineHeight);
             JsonArray glyphs = [];
             int left = 0;
             foreach (char letter in Letters)
@@ -35,6 +39,7 @@ internal static class ShellFont
             }
             folder.Add($"{Place}.png", picture);
             folder.Add($"{Place}.template.json", Describe(glyphs, picture));
+            folder.Add(Numbers, Part.Named("shell numbers", Part.Component("WKAtlas", ("Texture", $"{Place}.png"), ("Sprites", NumberPictures(glyphs)))));
         }
     }
 
@@ -47,6 +52,26 @@ internal static class ShellFont
         }
         picture.Write(
             letter, center, Size, point => Color.Lerp(Palette.Paper, Palette.Gold, Scalar.Clamp01((point.Y - Baseline) / Size + 0.9f)), style: FontStyle.Bold);
+    }
+
+    /// <summary>The same letters under the names that numbers made of pictures look for.</summary>
+    private static JsonArray NumberPictures(JsonArray glyphs)
+    {
+        JsonArray pictures = [];
+        foreach ((string digit, string title, char letter) in Kinds)
+        {
+            for (char number = '0'; number <= '9'; number++)
+                Add(digit + number, number);
+            if (title.Length > 0)
+                Add(title, letter);
+        }
+        return pictures;
+
+        void Add(string name, char letter)
+        {
+            JsonNode glyph = glyphs[Letters.IndexOf(letter)]!;
+            pictures.Add(new JsonObject { ["Name"] = name, ["X"] = (int)glyph["X"]!, ["Width"] = (int)glyph["Width"]!, ["Height"] = LineHeight });
+        }
     }
 
     private static JsonObject Describe(JsonArray glyphs, Picture picture)

@@ -59,7 +59,7 @@ public sealed class HUDText : FloatingTexts<HUDTextEntry>
     {
         if (!Enabled)
             return;
-        float? number = value switch { float real => real, int whole => whole, _ => null };
+        float? number = value switch { float real => real, int whole => whole, double real => (float)real, _ => null }; // scripts have doubles
         if (number == 0f || (number is { } change && TryMerge(change)))
             return;
         HUDTextEntry entry = Create();

@@ -40,7 +40,7 @@ public sealed class ToolkitTextTests : IDisposable
         texts.Add(5, Color.White, 1f);
         texts.Add("missed", Color.White, 1f);
         Run(1.1f);
-        texts.Add(5, Color.White, 1f);
+        texts.Add(5d, Color.White, 1f); // as scripts have numbers
         Assert.Equal("+5 missed +5", Shown());
     }
 
