@@ -20,19 +20,12 @@ public sealed partial class ActionComponent : ScriptComponent
     private readonly Dictionary<string, string> _clipNames = [];
     private string _action = "", _clipName = "";
 
-    private AnimationController? Controller => m_kinetControl.Exists() ? m_kinetControl : null;
+    private AnimationController? Controller => m_kinetControl.IfExists();
 
     public override void OnCreate()
     {
-        AnimationController controller = FindController();
-        controller.ClearClips();
-        controller.IsManual = false;
-        foreach (AnimationData data in animations)
-        {
-            if (_clipNames.TryAdd(data.Action.ToLowerInvariant(), data.clipName))
-                controller.AddClip(data);
-        }
-        ShowFirstClip(controller);
+        SetClips(animations.Where(data => _clipNames.TryAdd(data.Action.ToLowerInvariant(), data.clipName)));
+        m_kinetControl!.IsManual = false;
     }
 
     public override void OnEnable()
@@ -43,14 +36,7 @@ public sealed partial class ActionComponent : ScriptComponent
     }
 
     /// <summary>Tells the controller all movements anew, after they have changed. The names of the actions stay as they were.</summary>
-    public void setupKinet()
-    {
-        AnimationController controller = FindController();
-        controller.ClearClips();
-        foreach (AnimationData data in animations)
-            controller.AddClip(data);
-        ShowFirstClip(controller);
-    }
+    public void setupKinet() => SetClips(animations);
 
     public void PlayAnimation(string? actionName)
     {
@@ -155,12 +141,13 @@ public sealed partial class ActionComponent : ScriptComponent
         return true;
     }
 
-    private AnimationController FindController()
-        => m_kinetControl = m_kinetControl.Exists() ? m_kinetControl : GameObject.GetOrAddComponent<AnimationController>();
-
-    private static void ShowFirstClip(AnimationController controller)
+    private void SetClips(IEnumerable<AnimationData> clips)
     {
-        if (controller.Clips is [var first, ..])
-            controller.SetDefaultClip(first);
+        m_kinetControl = m_kinetControl.IfExists() ?? GameObject.GetOrAddComponent<AnimationController>();
+        m_kinetControl.ClearClips();
+        foreach (AnimationData data in clips)
+            m_kinetControl.AddClip(data);
+        if (m_kinetControl.Clips is [var first, ..])
+            m_kinetControl.SetDefaultClip(first);
     }
 }

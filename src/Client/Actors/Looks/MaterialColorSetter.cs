@@ -16,11 +16,9 @@ public sealed class MaterialColorSetter : ScriptComponent
 
     public override void OnCreate()
     {
-        foreach (SkinnedMeshRenderer skin in GetComponentsInChildren<SkinnedMeshRenderer>())
-        {
-            if (skin.SharedMaterial.Exists() && skin.SharedMaterial.HasProperty("_ColorR"))
-                _materials.Add(skin.Material!);
-        }
+        _materials.AddRange(GetComponentsInChildren<SkinnedMeshRenderer>()
+            .Where(skin => skin.SharedMaterial.Exists() && skin.SharedMaterial.HasProperty("_ColorR"))
+            .Select(skin => skin.Material!));
     }
 
     /// <summary>Takes a colour of the palette; one that it doesn't have changes nothing.</summary>

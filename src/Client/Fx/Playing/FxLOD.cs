@@ -1,7 +1,6 @@
 using Engine.Animation;
 using Engine.Particles;
 using Engine.Rendering.Renderers;
-using Engine.Scene.Saving;
 
 namespace Client.Fx.Playing;
 

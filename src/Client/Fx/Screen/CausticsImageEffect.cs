@@ -4,7 +4,6 @@ using Engine.Rendering.Lighting;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Textures;
 using Engine.Rendering.Views;
-using Engine.Scene.Saving;
 
 namespace Client.Fx.Screen;
 

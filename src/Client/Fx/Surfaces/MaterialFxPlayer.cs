@@ -110,11 +110,7 @@ public sealed class MaterialFxPlayer : ScriptComponent
         {
             if (renderer is ParticleRenderer || !Array.Exists(renderer.SharedMaterials, TakesPart))
                 continue;
-            foreach (Material? material in renderer.Materials)
-            {
-                if (TakesPart(material))
-                    found.Add((material!, new(material!)));
-            }
+            found.AddRange(renderer.Materials.Where(TakesPart).Select(material => (material!, new Material(material!))));
         }
         return [.. found];
     }
@@ -133,15 +129,7 @@ public sealed class MaterialFxPlayer : ScriptComponent
         }
     }
 
-    private bool IsDriven(string property)
-    {
-        foreach (MaterialFxV2 effect in _activeFx)
-        {
-            if (effect.propertyNames.Contains(property))
-                return true;
-        }
-        return false;
-    }
+    private bool IsDriven(string property) => _activeFx.Exists(effect => effect.propertyNames.Contains(property));
 
     private void Show(MaterialFxV2 effect)
     {

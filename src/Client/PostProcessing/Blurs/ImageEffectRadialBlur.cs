@@ -1,6 +1,5 @@
 using Engine.Rendering.Effects;
 using Engine.Rendering.Textures;
-using Engine.Scene.Saving;
 
 namespace Client.PostProcessing.Blurs;
 

@@ -26,18 +26,16 @@ public static partial class SkillActFactory
             return source;
         if (copies.TryGetValue(source, out object? known))
             return known;
-        Type type = source.GetType();
-        object copy = source is Array array ? array.Clone() : Activator.CreateInstance(type)!;
-        copies.Add(source, copy);
-        if (source is Array)
-            return copy;
+        if (source is Array array)
+            return copies[source] = array.Clone();
+        object copy = copies[source] = Activator.CreateInstance(source.GetType())!;
         if (source is IList items)
         {
             foreach (object? item in items)
                 ((IList)copy).Add(item);
             return copy;
         }
-        for (Type? level = type; level is not null; level = level.BaseType)
+        for (Type? level = source.GetType(); level is not null; level = level.BaseType)
         {
             foreach (FieldInfo field in level.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
                 CopyField(field, source, copy, copies);

@@ -5,14 +5,7 @@ public static partial class SkillActFactory
 {
     /// <summary>A component of the object itself, or of the first active one below it, with a name.</summary>
     public static T? FindChildComponent<T>(GameObject root, string name) where T : Component
-    {
-        foreach (T candidate in root.GetComponentsInChildren<T>())
-        {
-            if (candidate.Name == name)
-                return candidate;
-        }
-        return null;
-    }
+        => Array.Find(root.GetComponentsInChildren<T>(), candidate => candidate.Name == name);
 
     /// <summary>The items whose bits are set, of the first 31; all for -1, none for 0.</summary>
     public static T[]? SelectByMask<T>(T[]? items, int mask)

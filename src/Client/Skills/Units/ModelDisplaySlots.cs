@@ -22,7 +22,6 @@ public sealed class ModelDisplaySlots
     private static readonly int[] TargetSlots = [5, 6, 7, 15, 16, 17, 25, 26, 27];
 
     private readonly Dictionary<int, GameObject> _slots = [];
-    private readonly Dictionary<int, GameObject> _cameraPoints = [];
     private readonly Dictionary<int, SkillPreviewActorBuilder> _models = [];
     private readonly List<int> _unitIds = [];
     private GameObject? _layout, _modelsRoot, _effectsRoot;
@@ -84,15 +83,7 @@ public sealed class ModelDisplaySlots
 
     /// <summary>Those who are to be hit, by their places.</summary>
     public Dictionary<int, SkillPreviewActorBuilder> GetActiveModels()
-    {
-        Dictionary<int, SkillPreviewActorBuilder> active = [];
-        foreach (int id in PickTargets())
-        {
-            if (GetSlotModel(id) is { } model)
-                active.Add(id, model);
-        }
-        return active;
-    }
+        => PickTargets().Where(id => GetSlotModel(id) is not null).ToDictionary(id => id, id => _models[id]);
 
     public void ResetModels(bool playIdle, bool resetPosition)
     {
@@ -133,21 +124,16 @@ public sealed class ModelDisplaySlots
         _layout?.Destroy();
         _layout = null;
         _slots.Clear();
-        _cameraPoints.Clear();
         if (SkillActFactory.LoadAsset<GameObject>(Layouts[_layoutIndex]) is not { } template)
             return;
         _layout = template.Clone();
         _layout.Transform.Rotation = Quaternion.Identity;
         _layout.SetActive(false);
-        if (CommonUtil.FindDeepChild(_layout, "slotRoot") is { } slots && CommonUtil.FindDeepChild(_layout, "CamRoot") is { } cameras)
+        GameObject? slots = CommonUtil.FindDeepChild(_layout, "slotRoot");
+        foreach (int id in slots is null ? [] : AllSlots)
         {
-            foreach (int id in AllSlots)
-            {
-                if (CommonUtil.FindDeepChild(slots, $"slot{id}") is { } slot)
-                    _slots.Add(id, slot);
-                if (CommonUtil.FindDeepChild(cameras, $"C{id}") is { } point)
-                    _cameraPoints.Add(id, point);
-            }
+            if (CommonUtil.FindDeepChild(slots!, $"slot{id}") is { } slot)
+                _slots.Add(id, slot);
         }
         if (CommonUtil.FindDeepComponent<Camera>(_layout, "RoleCamera") is { } camera)
         {

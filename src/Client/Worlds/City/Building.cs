@@ -1,5 +1,4 @@
 using Client.Worlds.Ground;
-using Engine.Scene.Saving;
 
 namespace Client.Worlds.City;
 

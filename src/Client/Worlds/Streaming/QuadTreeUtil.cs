@@ -84,12 +84,6 @@ public static class QuadTreeUtil
         CollectLeaves(root, leaf, QuadTreeSettings.LoadRadius, toLoad);
         toLoad.ExceptWith(held);
 
-        HashSet<QuadTreeNode> toUnload = [];
-        foreach (QuadTreeNode one in held)
-        {
-            if (!Intersects(one.GetRect(), leaf.GetRect().Center, QuadTreeSettings.UnloadRadius))
-                toUnload.Add(one);
-        }
-        return (toLoad, toUnload);
+        return (toLoad, [.. held.Where(one => !Intersects(one.GetRect(), leaf.GetRect().Center, QuadTreeSettings.UnloadRadius))]);
     }
 }

@@ -47,31 +47,10 @@ public static class SceneQuadtree
     public static void Update(Vector3 position) => _tree?.Update(position.X, position.Z);
 
     /// <summary>The places of the map's entries, from 1, whose objects should be there.</summary>
-    public static List<int> GetHoldingLeavesObjs()
-    {
-        HeldEntries.Clear();
-        foreach (QuadTreeNode leaf in _tree?.GetHoldingLeaves() ?? [])
-        {
-            foreach (SceneQtreeeUserData item in leaf.GetOwnedItems())
-            {
-                if (item.Type != DynamicObjType.Uncounted)
-                    HeldEntries.Add(item.gridIndex);
-            }
-        }
-        return HeldEntries;
-    }
+    public static List<int> GetHoldingLeavesObjs() => Collect(HeldEntries, _tree?.GetHoldingLeaves(), leftOut: DynamicObjType.Uncounted);
 
     /// <summary>The places of the map's entries, from 1, whose objects are to be loaded.</summary>
-    public static List<int> GetSwapInQueueObjs()
-    {
-        EntriesToLoad.Clear();
-        foreach (QuadTreeNode leaf in _tree?.GetSwapInQueue() ?? [])
-        {
-            foreach (SceneQtreeeUserData item in leaf.GetOwnedItems())
-                EntriesToLoad.Add(item.gridIndex);
-        }
-        return EntriesToLoad;
-    }
+    public static List<int> GetSwapInQueueObjs() => Collect(EntriesToLoad, _tree?.GetSwapInQueue(), leftOut: null);
 
     /// <summary>What is to be unloaded. Each is told once, and leaves that are held by now are no longer said to be loaded.</summary>
     public static List<SceneQtreeeUserData> GetSwapOutQueueObjs()
@@ -81,5 +60,19 @@ public static class SceneQuadtree
             ItemsToUnload.AddRange(leaf.GetOwnedItems());
         _tree?.PruneQueues();
         return ItemsToUnload;
+    }
+
+    private static List<int> Collect(List<int> entries, HashSet<QuadTreeNode>? leaves, DynamicObjType? leftOut)
+    {
+        entries.Clear();
+        foreach (QuadTreeNode leaf in leaves ?? [])
+        {
+            foreach (SceneQtreeeUserData item in leaf.GetOwnedItems())
+            {
+                if (item.Type != leftOut)
+                    entries.Add(item.gridIndex);
+            }
+        }
+        return entries;
     }
 }

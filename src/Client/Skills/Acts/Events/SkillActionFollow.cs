@@ -37,9 +37,7 @@ public sealed class SkillActionFollow : SkillPerformEvent
             return;
         Change(SkillPreviewActorBuilder.Place, point, _data.Offset);
         _copy = _template.Clone(point);
-        _copy.Transform.LocalPosition = Vector3.Zero;
-        _copy.Transform.LocalRotation = Quaternion.Identity;
-        _copy.Transform.LocalScale = Vector3.One;
+        (_copy.Transform.LocalPosition, _copy.Transform.LocalRotation, _copy.Transform.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
         _copy.SetActive(true);
         _follower = point.GameObject.GetOrAddComponent<FxFollowingTarget>();
         _follower.Init(Owner.GetModelObject().Transform, _data.Range, _data.Strength, _data.Offset);
