@@ -23,23 +23,18 @@ public sealed class UIJoystick : ScriptComponent
     public event Action? JoystickRelease;
 
     /// <summary>The knob.</summary>
-    [Saved]
-    public Transform? handle { get; set; }
+    public Transform? handle;
 
     /// <summary>An arrow that turns to where the knob is.</summary>
-    [Saved]
-    public Transform? dir { get; set; }
+    public Transform? dir;
 
     /// <summary>How far the knob goes.</summary>
-    [Saved]
-    public float radius { get; set; } = 50f;
+    public float radius = 50f;
 
     /// <summary>Seconds until it shows fully once it was let go.</summary>
-    [Saved]
-    public float fadeOutDelay { get; set; } = 0.2f;
+    public float fadeOutDelay = 0.2f;
 
-    [Saved]
-    public WKWidget[] widgetsToFade { get; set; } = [];
+    public WKWidget[] widgetsToFade = [];
 
     /// <summary>Taken off the place of the finger.</summary>
     public Vector3 userInitTouchPos { get; set; }

@@ -25,38 +25,29 @@ public sealed class VirtualJoystick : ScriptComponent, IPointerDown, IDrag, IPoi
     private KeyModifiers _modifiers;
 
     /// <summary>Neither hides nor lets go when the component is switched.</summary>
-    [Saved]
-    public bool ForceShow { get; set; }
+    public bool ForceShow;
 
     /// <summary>The stick comes to the finger.</summary>
-    [Saved]
-    public bool IsRelocation { get; set; }
+    public bool IsRelocation;
 
     /// <summary>The stick is seen only while it is held.</summary>
-    [Saved]
-    public bool IsAutoHide { get; set; }
+    public bool IsAutoHide;
 
     /// <summary>The stick goes back to its origin when it is let go.</summary>
-    [Saved]
-    public bool IsAutoOrigin { get; set; }
+    public bool IsAutoOrigin;
 
-    [Saved]
-    public float OriginX { get; set; }
+    public float OriginX;
 
-    [Saved]
-    public float OriginY { get; set; }
+    public float OriginY;
 
     /// <summary>What moves and hides: knob and background.</summary>
-    [Saved]
-    public RectTransform? JoystickGroup { get; set; }
+    public RectTransform? JoystickGroup;
 
     /// <summary>Its size is that of the fan of lines.</summary>
-    [Saved]
-    public RectTransform? JoystickBackGround { get; set; }
+    public RectTransform? JoystickBackGround;
 
     /// <summary>An arrow that scripts turn.</summary>
-    [Saved]
-    public Transform? JoystickDir { get; set; }
+    public Transform? JoystickDir;
 
     /// <summary>The knob.</summary>
     [Saved]
@@ -72,40 +63,30 @@ public sealed class VirtualJoystick : ScriptComponent, IPointerDown, IDrag, IPoi
     }
 
     /// <summary>Seen while the stick is hidden.</summary>
-    [Saved]
-    public RectTransform? JoystickBack { get; set; }
+    public RectTransform? JoystickBack;
 
-    [Saved]
-    public Sprite? LineTexture { get; set; }
+    public Sprite? LineTexture;
 
     /// <summary>Added to the radius of the fan.</summary>
-    [Saved]
-    public float DeltaR { get; set; }
+    public float DeltaR;
 
-    [Saved]
-    public float lineWidth { get; set; } = 4f;
+    public float lineWidth = 4f;
 
-    [Saved]
-    public Color lineColor { get; set; } = Color.Red;
+    public Color lineColor = Color.Red;
 
     /// <summary>How fast the stick comes back when it is let go: the part of its way in a second, as if that were never less.</summary>
-    [Saved]
-    public float Spring { get; set; } = 25f;
+    public float Spring = 25f;
 
     /// <summary>Smaller deflections don't count.</summary>
-    [Saved]
-    public float DeadZone { get; set; } = 0.1f;
+    public float DeadZone = 0.1f;
 
     /// <summary>The output for each deflection, both from 0 to 1.</summary>
-    [Saved]
-    public AnimationCurve outputCurve { get; set; } = AnimationCurve.Linear(0f, 0f, 1f, 1f);
+    public AnimationCurve outputCurve = AnimationCurve.Linear(0f, 0f, 1f, 1f);
 
     /// <summary>Brings the axis, each frame while the stick is held and until it is back.</summary>
-    [Saved]
-    public UIEvent<Vector2> onValueChange { get; } = new();
+    public UIEvent<Vector2> onValueChange = new();
 
-    [Saved]
-    public UIEvent<bool> onPress { get; } = new();
+    public UIEvent<bool> onPress = new();
 
     public bool IsPressed => _isPressed || _isKeyDriven;
 

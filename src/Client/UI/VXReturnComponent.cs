@@ -50,16 +50,6 @@ public sealed class VXReturnComponent : ScriptComponent
     {
         "." => panel,
         ".." => panel.Transform.Parent?.GameObject,
-        _ => FindBelow(panel.Transform, name),
+        _ => panel.GetComponentsInChildren<Transform>(includeInactive: true).Skip(1).FirstOrDefault(below => below.Name == name)?.GameObject,
     };
-
-    private static GameObject? FindBelow(Transform node, string name)
-    {
-        foreach (Transform child in node.Children)
-        {
-            if ((child.Name == name ? child.GameObject : FindBelow(child, name)) is { } found)
-                return found;
-        }
-        return null;
-    }
 }

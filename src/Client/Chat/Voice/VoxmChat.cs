@@ -19,7 +19,6 @@ public sealed class VoxmChat : ScriptComponent
     private const int ShortTimeout = 6_000; // milliseconds, as all here
     private const int FileTimeout = 60_000;
 
-
     private readonly Dictionary<string, List<LuaFunctionRef>> _recognitions = []; // by the file's id
     private VoxmereEngine? _engine;
     private string _recordPath = "";

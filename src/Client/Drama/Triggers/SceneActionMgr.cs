@@ -6,7 +6,6 @@ namespace Client.Drama.Triggers;
 [ForScripts]
 public sealed class SceneActionMgr : ScriptComponent
 {
-
     private LuaFunctionRef? _callback;
 
     /// <summary>Made at its first use; it outlives scenes.</summary>

@@ -13,37 +13,27 @@ public sealed class ButtonEx : Selectable, IPointerClick, ISubmit
     private Routine? _click;
 
     /// <summary>Seconds until a press counts as a long one.</summary>
-    [Saved]
-    public float onLongWaitTime { get; set; } = 1.5f;
+    public float onLongWaitTime = 1.5f;
 
     /// <summary>Seconds that a click waits for a second one, which makes them a double click.</summary>
-    [Saved]
-    public float onDoubleClickWaitTime { get; set; } = 0.2f;
+    public float onDoubleClickWaitTime = 0.2f;
 
     /// <summary>Whether a press that goes on counts as a long one again and again.</summary>
-    [Saved]
-    public bool onLongContinue { get; set; }
+    public bool onLongContinue;
 
-    [Saved]
-    public UIEvent onClick { get; set; } = new();
+    public UIEvent onClick = new();
 
-    [Saved]
-    public UIEvent onLongClick { get; set; } = new();
+    public UIEvent onLongClick = new();
 
-    [Saved]
-    public UIEvent onDown { get; set; } = new();
+    public UIEvent onDown = new();
 
-    [Saved]
-    public UIEvent onUp { get; set; } = new();
+    public UIEvent onUp = new();
 
-    [Saved]
-    public UIEvent onEnter { get; set; } = new();
+    public UIEvent onEnter = new();
 
-    [Saved]
-    public UIEvent onExit { get; set; } = new();
+    public UIEvent onExit = new();
 
-    [Saved]
-    public UIEvent onDoubleClick { get; set; } = new();
+    public UIEvent onDoubleClick = new();
 
     public bool isDown { get; private set; }
 

@@ -11,23 +11,18 @@ public sealed class ButtonScale : ScriptComponent, IPointerDown, IPointerUp, IPo
     private Tween? _tween;
 
     /// <summary>What is scaled; the object itself when none is set.</summary>
-    [Saved]
-    public Transform? tweenTarget { get; set; }
+    public Transform? tweenTarget;
 
     /// <summary>Kept for the panels that set it: a pointer that only hovers changes nothing.</summary>
-    [Saved]
-    public Vector3 hover { get; set; } = new(1.1f);
+    public Vector3 hover = new(1.1f);
 
-    [Saved]
-    public Vector3 pressed { get; set; } = new(1.05f);
+    public Vector3 pressed = new(1.05f);
 
     /// <summary>Seconds of each change.</summary>
-    [Saved]
-    public float duration { get; set; } = 0.2f;
+    public float duration = 0.2f;
 
     /// <summary>Kept like <see cref="hover"/>.</summary>
-    [Saved]
-    public bool pressToHover { get; set; }
+    public bool pressToHover;
 
     public override void OnCreate()
     {

@@ -9,12 +9,10 @@ namespace Client.UI.Controls;
 [ForScripts]
 public sealed class ToggleExt : Toggle
 {
-    [Saved]
-    public ToggleEventType toggleEventType { get; set; } = ToggleEventType.Click;
+    public ToggleEventType toggleEventType = ToggleEventType.Click;
 
     /// <summary>Whether the script of the panel hears of drags on the toggle. A scroll view around it can't be dragged by it then.</summary>
-    [Saved]
-    public bool useDrag { get; set; }
+    public bool useDrag;
 
     public bool isOn { get => IsOn; set => IsOn = value; }
 

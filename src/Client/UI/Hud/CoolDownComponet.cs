@@ -11,8 +11,7 @@ public sealed class CoolDownComponet : CoolDownDisplay
     private WKBasicSprite? _sprite;
 
     /// <summary>Lies over the picture: grey while the cool-down runs, white after it.</summary>
-    [Saved]
-    public WKBasicSprite? GraySprite { get; set; }
+    public WKBasicSprite? GraySprite;
 
     protected override bool Prepare()
     {

@@ -6,12 +6,10 @@ namespace Client.UI.Hud;
 public abstract class CoolDownDisplay : ScriptComponent
 {
     /// <summary>Whether the picture empties as time runs out, and its object hides at the end; else it fills, and stays.</summary>
-    [Saved]
-    public bool IsForward { get; set; } = true;
+    public bool IsForward = true;
 
     /// <summary>Which cool-down; one that isn't in the table counts as over.</summary>
-    [Saved]
-    public int CDIndex { get; set; }
+    public int CDIndex;
 
     public override void OnEnable() => Refresh();
 

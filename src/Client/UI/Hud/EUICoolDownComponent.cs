@@ -8,12 +8,10 @@ public sealed class EUICoolDownComponent : CoolDownDisplay
     private Image? _image;
 
     /// <summary>Lies over the picture: black while the cool-down runs, white after it.</summary>
-    [Saved]
-    public Image? GraySprite { get; set; }
+    public Image? GraySprite;
 
     /// <summary>Shows the seconds.</summary>
-    [Saved]
-    public Text? DescLabel { get; set; }
+    public Text? DescLabel;
 
     protected override bool Prepare()
     {

@@ -26,16 +26,13 @@ public abstract partial class LoopScrollRect : ScrollRect
     public LoopScrollPrefabSource? prefabSource { get; set; } = new();
 
     /// <summary>The number of rows; below 0 for a list without end.</summary>
-    [Saved]
-    public int totalCount { get; set; }
+    public int totalCount;
 
     /// <summary>Whether the list begins at its far end, as a chat does.</summary>
-    [Saved]
-    public bool reverseDirection { get; set; }
+    public bool reverseDirection;
 
     /// <summary>How far the content gives way when it is pulled past its end; 1 is usual.</summary>
-    [Saved]
-    public float rubberScale { get; set; } = 1f;
+    public float rubberScale = 1f;
 
     /// <summary>0 when the list runs to the right, 1 when it runs down.</summary>
     protected abstract int ListAxis { get; }

@@ -21,11 +21,9 @@ public sealed class EUIModel : ModelView<EUIModel>
     public static EUIModel? Current { get => field.IfExists(); set; }
 
     /// <summary>In metres, like <see cref="camHeightOffset"/>.</summary>
-    [Saved]
-    public float camDistance { get; set; } = 2.5f;
+    public float camDistance = 2.5f;
 
-    [Saved]
-    public float camHeightOffset { get; set; } = 0.5f;
+    public float camHeightOffset = 0.5f;
 
     [Saved]
     public float modelCameraDepth
@@ -39,17 +37,13 @@ public sealed class EUIModel : ModelView<EUIModel>
     } = 1f;
 
     /// <summary>Kept for the scripts, as are the other offsets.</summary>
-    [Saved]
-    public float positionX { get; set; }
+    public float positionX;
 
-    [Saved]
-    public float positionZ { get; set; }
+    public float positionZ;
 
-    [Saved]
-    public float modelOffsetX { get; set; }
+    public float modelOffsetX;
 
-    [Saved]
-    public float modelOffsetZ { get; set; }
+    public float modelOffsetZ;
 
     /// <summary>Kept for the scripts.</summary>
     public Component? PostProcessLayer { get; set; }

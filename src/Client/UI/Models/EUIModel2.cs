@@ -31,26 +31,20 @@ public sealed partial class EUIModel2 : ModelView<EUIModel2>, IPointerDown, IPoi
     public static bool IsBloomOn { get; set; }
 
     /// <summary>The name of the framing.</summary>
-    [Saved]
-    public string modelSettingName { get; set; } = "default";
+    public string modelSettingName = "default";
 
     /// <summary>Whether the character turns by itself.</summary>
-    [Saved]
-    public bool autoRotate { get; set; }
+    public bool autoRotate;
 
     /// <summary>Degrees a second.</summary>
-    [Saved]
-    public float autoRotateSpeed { get; set; } = 30f;
+    public float autoRotateSpeed = 30f;
 
     /// <summary>Metres that the camera stands further away.</summary>
-    [Saved]
-    public float distanceAdditive { get; set; }
+    public float distanceAdditive;
 
-    [Saved]
-    public float distanceScale { get; set; } = 1f;
+    public float distanceScale = 1f;
 
-    [Saved]
-    public EUIModelLightSetting modelLightSetting { get; set; } = new();
+    public EUIModelLightSetting modelLightSetting = new();
 
     public bool camAllowMSAA
     {

@@ -11,23 +11,18 @@ public sealed class EUIModelLight : ScriptComponent
     /// <summary>Light that comes a little from one side shows the shape of a face.</summary>
     private const float Aside = 135f;
 
-
     private Transform? _light;
 
     public static EUIModelLight instatnce
         => field = field.IfExists() ?? new GameObject("EUIModelLight") { SurvivesSceneLoads = true }.AddComponent<EUIModelLight>();
 
-    [NotSaved]
     public float lightYaw = 90f;
 
-    [NotSaved]
     public float speed = 40f;
 
-    [NotSaved]
     public float maxAngle = 90f;
 
     /// <summary>How far the characters have been turned by drags, in degrees.</summary>
-    [NotSaved]
     public float dragYaw;
 
     public EUIModel2? controlBy { get => field.IfExists(); private set; }

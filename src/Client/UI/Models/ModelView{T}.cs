@@ -30,15 +30,12 @@ public abstract class ModelView<T> : UIComponent, IDrag
     public static bool enable_all_model_cam { get; set; } = true;
 
     /// <summary>Whether drags on the element turn the character.</summary>
-    [Saved]
-    public bool enableRotate { get; set; } = true;
+    public bool enableRotate = true;
 
     /// <summary>In degrees, like <see cref="camYaw"/>.</summary>
-    [Saved]
-    public float camPitch { get; set; }
+    public float camPitch;
 
-    [Saved]
-    public float camYaw { get; set; } = 90f;
+    public float camYaw = 90f;
 
     public Camera? modelCamera { get => field.IfExists(); private set; }
 

@@ -20,7 +20,6 @@ public sealed class UIModel : UIParticle
 
     private static readonly StageNumbers Spots = new();
 
-
     public float mOffsetY;
     public float mOffsetX;
 

@@ -30,8 +30,7 @@ public sealed class UIToggleEx : ScriptComponent
         }
     }
 
-    [Saved]
-    public UIEvent Changed { get; set; } = new();
+    public UIEvent Changed = new();
 
     public void OnClick()
     {

@@ -52,8 +52,7 @@ public sealed partial class InlineText : Text, IPointerClick
     [Saved]
     public Vector2 emojiOffset { get; set => Set(ref field, value); } = new(-2f, 2f);
 
-    [Saved]
-    public HrefClickEvent OnHrefClick { get; set; } = new();
+    public HrefClickEvent OnHrefClick = new();
 
     public float preferredWidth => PreferredWidth;
 
