@@ -11,9 +11,7 @@ public sealed partial class ShownComponentsTests
     /// <summary>Classes that nothing shows yet.</summary>
     private static readonly string[] Unseen =
     [
-        "BarrageLine", "BarrageResetTween", "BossCamMotion", "CGCameraMove", "DynamicObj", "GUI3DMixCameraMgr", "JTSDKCallback", "Label", "NavDebug",
-        "ObstructCube", "OZSDKCallback", "ParticleLayerControl", "ParticleOrderLayerAuto", "PeluSDKCallback", "ReflectionProbe", "RTT", "SorterTag",
-        "StaticAttributes", "TouchInputModule",
+        "BarrageLine", "BarrageResetTween", "GUI3DMixCameraMgr", "Label", "StaticAttributes", "TouchInputModule",
     ];
 
     [Fact]

@@ -7,8 +7,10 @@ local stage = GameObject.Find "places"
 local host = GameObject.Find "HostPlayer"
 local actions = host:GetComponent "ActionComponent"
 
-local pace, reach = 1.5, 9.5 -- metres a second, and from the middle to where he turns
+local pace, reach = 1.5, 7.4 -- metres a second, and from the middle to where he turns
 local way, isSteered = 1, false
+local hint = GUIRoot.GetEUIRootObj():FindChild("panel/hint"):GetComponent "Text"
+hint.Content = ("A and D: walk   ·   MyComponent, a sample for scripts, says “%s” and “%s”"):format(MyComponent.componentName, MyComponent.getLuaName())
 actions:PlayAnimation "@walk01"
 GameUtil.AddGlobalTimer(0, false, function()
     local wish = (UserInput.IsHeld(KeyCode.D) and 1 or 0) - (UserInput.IsHeld(KeyCode.A) and 1 or 0)

@@ -24,7 +24,7 @@ end
 -- Each begins something and returns what ends it.
 local shown = {
     { "BossCamMotion", "introduces somebody", function()
-        local motion = GameObject.GameObject("introduction"):AddComponent "BossCamMotion"
+        local motion = GameObject.GameObject("introduction"):AddComponent("BossCamMotion")
         motion:StartMotion(rival, Vector3.new(0, 1.35, 0), 6, 2.3, 3, 0, 2, -10)
     end },
     { "VXCameraFocus", "zooms in and back", function()
@@ -39,7 +39,7 @@ local shown = {
     end },
     { "CGCameraMove", "flies along a WPath", function()
         main.enabled = false
-        local flight = eye:GetComponent "CGCameraMove" or eye:AddComponent "CGCameraMove"
+        local flight = eye:GetComponent "CGCameraMove" or eye:AddComponent("CGCameraMove")
         flight:SetSceneObject(stage:FindChild "paths")
         flight:MoveOnPath("flight", function(name) hint.Content = hint.Content .. "   ·   " .. name .. " is over" end)
         return function()
