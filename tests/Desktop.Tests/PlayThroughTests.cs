@@ -1,12 +1,10 @@
 using System.Diagnostics;
+using static Desktop.Tests.Programs;
 
 namespace Desktop.Tests;
 
 public sealed class PlayThroughTests
 {
-    /// <summary>Where the repository lies, seen from this assembly's output folder.</summary>
-    private static readonly string Root = Path.GetFullPath(Path.Join(AppContext.BaseDirectory, "../../../../.."));
-
     /// <remarks>The last picture stays as out/play.png, for whoever wants to see how the game looks.</remarks>
     [Fact]
     public async Task TheGameCanBePlayedFromLoginToTheEnd()
@@ -43,17 +41,5 @@ public sealed class PlayThroughTests
         Task<string> errors = example.StandardError.ReadToEndAsync();
         await example.WaitForExitAsync();
         Assert.True(example.ExitCode == 0, $"exit code {example.ExitCode}\n{await errors}");
-    }
-
-    /// <summary>A program of the same build as this assembly.</summary>
-    private static string Find(string project, string program)
-        => Path.Join(Root, project, Path.GetRelativePath(Path.Join(Root, "tests/Desktop.Tests"), AppContext.BaseDirectory), program);
-
-    private static Process Start(string program, string[] arguments, params (string Name, string Value)[] environment)
-    {
-        ProcessStartInfo start = new(program, arguments) { RedirectStandardOutput = true, RedirectStandardError = true };
-        foreach ((string name, string value) in environment)
-            start.Environment[name] = value;
-        return Process.Start(start)!;
     }
 }
