@@ -1,8 +1,6 @@
 using Engine;
 using Engine.Assets;
 using Engine.Collisions;
-using Jitter2.Collision.Shapes;
-using Jitter2.LinearMath;
 using Packer.Island;
 
 namespace Bench;
@@ -62,33 +60,6 @@ public sealed class PhysicsMeasurement : Measurement
             foreach (RigidBody crate in crates)
                 crate.AddImpulse(new(0.1f, 0.25f, 0f));
             world.RunFrame(0.02f);
-        });
-        TumbleAlone(report);
-    }
-
-    /// <summary>The same with nothing but the physics package, on flat ground.</summary>
-    private static void TumbleAlone(Report report)
-    {
-        using Jitter2.World world = new() { SubstepCount = 4 };
-        Jitter2.Dynamics.RigidBody ground = world.CreateRigidBody();
-        ground.AddShape(new BoxShape(200f, 1f, 200f));
-        ground.MotionType = Jitter2.Dynamics.MotionType.Static;
-        List<Jitter2.Dynamics.RigidBody> crates = [];
-        for (int i = 0; i < 100; i++)
-        {
-            Jitter2.Dynamics.RigidBody crate = world.CreateRigidBody();
-            crate.AddShape(new BoxShape(1f));
-            crate.Position = new(i % 10 * 3f, 2f + i, i / 10 * 3f);
-            crates.Add(crate);
-        }
-        report.Time("the same in the physics package alone", "", 1, () =>
-        {
-            foreach (Jitter2.Dynamics.RigidBody crate in crates)
-            {
-                crate.SetActivationState(true);
-                crate.Velocity += new JVector(0.1f, 0.25f, 0f);
-            }
-            world.Step(0.02f, multiThread: false);
         });
     }
 

@@ -30,21 +30,22 @@ public sealed class Report
     /// <summary>Prints how many times as long our way takes as a plain one.</summary>
     /// <remarks>Both take turns, so that whatever else the machine does meets both.</remarks>
     /// <param name="name">What is done.</param>
+    /// <param name="times">How often to do it before the other has its turn.</param>
     /// <param name="ours">The work, done by the engine.</param>
     /// <param name="plain">The same by what it stands on.</param>
-    public void Compare(string name, Action ours, Action plain)
+    public void Compare(string name, int times, Action ours, Action plain)
     {
         const int Rounds = 40;
-        List<(double Ratio, double Ours, double Plain)> rounds = [];
+        List<(double Ratio, double Ours)> rounds = [];
         for (int round = -3; round < Rounds; round++) // the first ones warm up
         {
-            (double oursTime, double plainTime) = (SecondsFor(ours), SecondsFor(plain));
+            (double oursTime, double plainTime) = (SecondsFor(times, ours), SecondsFor(times, plain));
             if (round >= 0)
-                rounds.Add((oursTime / plainTime, oursTime, plainTime));
+                rounds.Add((oursTime / plainTime, oursTime));
         }
         rounds.Sort();
-        (double ratio, double oursUsual, double plainUsual) = rounds[Rounds / 2];
-        Print(name, $"{ratio:0.00} x", "1.00 x", $"{oursUsual * 1000:0.0}/{plainUsual * 1000:0.0} ms");
+        (double ratio, double oursUsual) = rounds[Rounds / 2];
+        Print(name, $"{ratio:0.00} x", memory: $"{Format(oursUsual * 1e9)}");
     }
 
     /// <summary>Prints a value measured elsewhere.</summary>
@@ -74,11 +75,12 @@ public sealed class Report
         return (best, allocated);
     }
 
-    private static double SecondsFor(Action action)
+    private static double SecondsFor(int times, Action action)
     {
         long start = Stopwatch.GetTimestamp();
-        action();
-        return Stopwatch.GetElapsedTime(start).TotalSeconds;
+        for (int i = 0; i < times; i++)
+            action();
+        return Stopwatch.GetElapsedTime(start).TotalSeconds / times;
     }
 
     private static string Format(double nanoseconds) => nanoseconds switch

@@ -61,7 +61,7 @@ public sealed class PictureComparison : Measurement
         if (DifferenceOf(ours, plain) is > 3f and var difference)
             throw new InvalidOperationException($"{picture.Name}: the pictures differ by {difference} of 255");
 
-        report.Compare($"{picture.Name}, against plain OpenGL", () => Repeat(DrawOurs), () => Repeat(DrawPlainly));
+        report.Compare($"{picture.Name}, against plain OpenGL", 1, () => Repeat(DrawOurs), () => Repeat(DrawPlainly));
 
         void DrawOurs()
         {

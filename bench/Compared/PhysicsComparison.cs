@@ -1,0 +1,105 @@
+using Engine;
+using Engine.Collisions;
+using Jitter2.Collision.Shapes;
+using Jitter2.Dynamics;
+using Jitter2.LinearMath;
+using RigidBody = Engine.Collisions.RigidBody;
+
+namespace Bench.Compared;
+
+/// <summary>What colliders of scene objects cost beyond the physics package.</summary>
+public sealed class PhysicsComparison : Measurement
+{
+    private const int Crates = 100, Things = 2000, Rays = 5000;
+    private const float Size = 512f; // of the ground that the rays go over
+    private const float StepTime = 0.02f;
+
+    private static readonly Vector3 ThingSize = new(3f, 6f, 3f);
+
+    public override void Run(Report report)
+    {
+        Tumble(report);
+        CastRays(report);
+    }
+
+    /// <summary>Crates that fall on flat ground and get no rest there.</summary>
+    private static void Tumble(Report report)
+    {
+        using World world = new();
+        new GameObject("ground").AddComponent<BoxCollider>().Size = new(200f, 1f, 200f);
+        using Jitter2.World plain = new() { SubstepCount = 4 }; // as the engine divides such a step
+        Jitter2.Dynamics.RigidBody ground = plain.CreateRigidBody();
+        ground.AddShape(new BoxShape(200f, 1f, 200f));
+        ground.MotionType = MotionType.Static;
+        List<RigidBody> crates = [];
+        List<Jitter2.Dynamics.RigidBody> plainCrates = [];
+        for (int i = 0; i < Crates; i++)
+        {
+            Vector3 place = new(i % 10 * 3f, 2f + i, i / 10 * 3f);
+            GameObject crate = new("crate");
+            crate.Transform.Position = place;
+            crate.AddComponent<BoxCollider>();
+            crates.Add(crate.AddComponent<RigidBody>());
+            Jitter2.Dynamics.RigidBody plainCrate = plain.CreateRigidBody();
+            plainCrate.AddShape(new BoxShape(1f));
+            plainCrate.Position = new(place.X, place.Y, place.Z);
+            plainCrates.Add(plainCrate);
+        }
+        report.Compare(
+            $"{Crates} tumbling crates, against the physics package", 50,
+            () =>
+            {
+                foreach (RigidBody crate in crates)
+                    crate.AddImpulse(new(0.1f, 0.25f, 0f));
+                world.RunFrame(StepTime);
+            },
+            () =>
+            {
+                foreach (Jitter2.Dynamics.RigidBody crate in plainCrates)
+                {
+                    crate.SetActivationState(true);
+                    crate.Velocity += new JVector(0.1f, 0.25f, 0f);
+                }
+                plain.Step(StepTime, multiThread: false);
+            });
+    }
+
+    private static void CastRays(Report report)
+    {
+        using World world = new();
+        using Jitter2.World plain = new();
+        Random random = new(5);
+        for (int i = 0; i < Things; i++)
+        {
+            Vector3 place = new(random.NextSingle() * Size, random.NextSingle() * 10f, random.NextSingle() * Size);
+            GameObject thing = new("thing");
+            thing.Transform.Position = place;
+            thing.AddComponent<BoxCollider>().Size = ThingSize;
+            Jitter2.Dynamics.RigidBody body = plain.CreateRigidBody();
+            body.AddShape(new BoxShape(ThingSize.X, ThingSize.Y, ThingSize.Z));
+            body.Position = new(place.X, place.Y, place.Z);
+            body.MotionType = MotionType.Static;
+        }
+        plain.Step(StepTime, multiThread: false); // sorts them in
+        Vector3[] starts = [.. Enumerable.Range(0, Rays).Select(_ => new Vector3(random.NextSingle() * Size, 8f, random.NextSingle() * Size))];
+        Vector3 way = Vector3.Normalize(new(0.7f, -0.05f, 0.7f));
+        JVector plainWay = new(way.X, way.Y, way.Z);
+        int hits = 0, plainHits = 0;
+        report.Compare(
+            $"rays among {Things:N0} boxes, against the physics package", 1,
+            () =>
+            {
+                hits = 0;
+                foreach (Vector3 start in starts)
+                    hits += Physics.RayCast(start, way, out _, 200f) ? 1 : 0;
+            },
+            () =>
+            {
+                plainHits = 0;
+                foreach (Vector3 start in starts)
+                    plainHits += plain.DynamicTree.RayCast(new(start.X, start.Y, start.Z), plainWay, 200f, null, null, out _, out _, out _) ? 1 : 0;
+            });
+        if (Math.Abs(hits - plainHits) > Rays / 50) // those that begin inside of a box count differently
+            throw new InvalidOperationException($"{hits} rays meet something, and {plainHits} of the package");
+    }
+}
