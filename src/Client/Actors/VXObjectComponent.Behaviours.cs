@@ -34,6 +34,8 @@ public sealed partial class VXObjectComponent
         }
         ObjectBehavior old = _behaviors[index];
         _behaviors[index] = behavior; // first: whoever hears of the old one's end may look for it or replace it
+        if (IsActiveAndEnabled)
+            _behaviors.Add(old); // behind it, until the frame takes away all that have ended, so that they serve again
         if (old.Active)
             End(old, ObjectBehaviorEndReason.Stopped, isReplaced: true);
         return behavior.Active ? behavior : null;
@@ -52,8 +54,13 @@ public sealed partial class VXObjectComponent
 
     public void RemoveBehavior(ObjectBehaviorKind kind)
     {
-        if (_behaviors.Find(behavior => behavior.Active && behavior.Kind == kind) is { } running)
-            End(running, ObjectBehaviorEndReason.Stopped);
+        foreach (ObjectBehavior behavior in _behaviors)
+        {
+            if (!behavior.Active || behavior.Kind != kind)
+                continue;
+            End(behavior, ObjectBehaviorEndReason.Stopped);
+            return;
+        }
     }
 
     /// <summary>Ends all behaviours; the scripts' callbacks are dropped.</summary>

@@ -13,6 +13,7 @@ public sealed partial class NetSession
     private readonly Octets _inBuffer = new(MostReadAtOnce); // as read; only the poller touches it
     private readonly ReceiveStream _received; // filtered, waits until a frame is whole
     private bool _hasRest; // whole messages may wait in what was received
+    private bool _isHandingOver;
 
     /// <summary>Reads what has come and hands each complete message to the manager, in their order.</summary>
     internal void OnReadable(Socket socket) => RunOrClose(() =>
@@ -56,8 +57,17 @@ public sealed partial class NetSession
     /// <remarks>A few packed bytes may hold a million messages, so this ends as soon as the manager has enough.</remarks>
     private void HandOver()
     {
-        while (!Closing.IsCancellationRequested && !(_hasRest = Manager.IsFull) && Protocol.Decode(_received) is { } message)
-            ProtocolTask.Dispatch(Manager, this, message);
+        _isHandingOver = true;
+        try
+        {
+            while (!Closing.IsCancellationRequested && !(_hasRest = Manager.IsFull) && Protocol.Decode(_received) is { } message)
+                ProtocolTask.Dispatch(Manager, this, message);
+        }
+        finally
+        {
+            _isHandingOver = false;
+            WriteOutput(); // the answers
+        }
         _received.Commit(); // once, not for each message
     }
 

@@ -30,7 +30,7 @@ public sealed partial class NetSession
         }
     }
 
-    /// <summary>Sends a message, at once if nothing waits before it; else the poller does.</summary>
+    /// <summary>Sends a message, at once if nothing waits before it; else the poller does. Answers to what is being handed over go together.</summary>
     /// <returns>False when the session is closed.</returns>
     public bool Send(Protocol protocol)
     {
@@ -49,7 +49,7 @@ public sealed partial class NetSession
             _sendQueue.Enqueue(frame);
             _waitingOutput += frame.Capacity() + FrameCost;
             FillOutput();
-            if (isIdle)
+            if (isIdle && !_isHandingOver)
                 WriteOutput();
             return true;
         }

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Buffers.Binary;
 using System.IO.Compression;
 using System.IO.Hashing;
@@ -16,14 +17,19 @@ internal sealed class PngReader
     private static readonly Pass[] Interlaced = [new(0, 0, 8, 8), new(4, 0, 8, 8), new(0, 4, 4, 8), new(2, 0, 4, 4), new(0, 2, 2, 4), new(1, 0, 2, 2), new(0, 1, 1, 2)];
     private static readonly Pass[] RowByRow = [new(0, 0, 1, 1)];
 
-    private readonly MemoryStream _data = new();
+    private readonly byte[] _packed; // all parts of the pixels, one after the other
+    private int _packedLength;
     private int _width, _height, _depth, _samples; // bits in a sample, samples in a pixel
     private bool _hasPalette, _hasAlpha;
     private Pass[] _passes = RowByRow;
     private byte[] _palette = [], _transparency = [];
 
-    private PngReader(ReadOnlySpan<byte> file, int mostPixels)
+    /// <param name="file">All of it.</param>
+    /// <param name="mostPixels">Larger pictures are refused.</param>
+    /// <param name="room">As long as the file; it is needed until the picture is read.</param>
+    private PngReader(ReadOnlySpan<byte> file, int mostPixels, byte[] room)
     {
+        _packed = room;
         file = file[Signature.Length..];
         for (bool isFirst = true; file.Length >= 12; isFirst = false) // length, name, content, checksum
         {
@@ -40,7 +46,10 @@ internal sealed class PngReader
             else if (name.SequenceEqual("tRNS"u8))
                 _transparency = content.ToArray();
             else if (name.SequenceEqual("IDAT"u8))
-                _data.Write(content);
+            {
+                content.CopyTo(_packed.AsSpan(_packedLength));
+                _packedLength += content.Length;
+            }
             else if (name.SequenceEqual("IEND"u8))
                 break;
             file = file[(12 + (int)length)..];
@@ -55,7 +64,18 @@ internal sealed class PngReader
 
     /// <exception cref="InvalidDataException">The file is damaged, or the picture is too large.</exception>
     /// <exception cref="EndOfStreamException">Pixels are missing.</exception>
-    public static DecodedImage Read(ReadOnlySpan<byte> file, int mostPixels) => new PngReader(file, mostPixels).ReadPixels();
+    public static DecodedImage Read(ReadOnlySpan<byte> file, int mostPixels)
+    {
+        byte[] room = ArrayPool<byte>.Shared.Rent(file.Length); // loading many pictures shouldn't make the garbage collector halt the game
+        try
+        {
+            return new PngReader(file, mostPixels, room).ReadPixels();
+        }
+        finally
+        {
+            ArrayPool<byte>.Shared.Return(room);
+        }
+    }
 
     private void ReadHeader(ReadOnlySpan<byte> content, int mostPixels)
     {
@@ -75,12 +95,11 @@ internal sealed class PngReader
 
     private DecodedImage ReadPixels()
     {
-        Require(_passes.Sum(LengthOf) <= _data.Length * LongestExpansion, "cut");
+        Require(_passes.Sum(LengthOf) <= (long)_packedLength * LongestExpansion, "cut");
         int bytesPerPixel = _hasAlpha ? 4 : 3;
-        byte[] pixels = new byte[_width * _height * bytesPerPixel];
+        byte[] pixels = GC.AllocateUninitializedArray<byte>(_width * _height * bytesPerPixel); // every one is written, or the file refused
         int step = Math.Max(BitsPerPixel / 8, 1); // from a byte to the same one of the pixel before
-        _data.Position = 0;
-        using ZLibStream inflated = new(_data, CompressionMode.Decompress);
+        using ZLibStream inflated = new(new MemoryStream(_packed, 0, _packedLength), CompressionMode.Decompress);
         foreach (Pass pass in _passes)
         {
             (int columns, int rows) = SizeOf(pass);

@@ -40,7 +40,7 @@ public class GraphicRaycaster : Raycaster
         {
             Graphic graphic = (Graphic)elements[i].Owner;
             if (!graphic.RaycastTarget || elements[i].Role == StencilRole.EndOfMask || !graphic.IsActiveAndEnabled
-                || (camera is not null && (camera.CullingMask & 1 << graphic.GameObject.Layer) == 0)
+                || (camera is null ? !MayShow(graphic.RectTransform, position) : (camera.CullingMask & 1 << graphic.GameObject.Layer) == 0)
                 || !graphic.RectTransform.TryGetWorldPoint(position, camera, out Vector3 world))
                 continue;
             Vector3 local = graphic.RectTransform.InverseTransformPoint(world);
@@ -57,6 +57,16 @@ public class GraphicRaycaster : Raycaster
                 SortingOrder = canvas.SortingOrder,
             });
         }
+    }
+
+    /// <summary>Whether a rectangle on top of everything is anywhere near a point of the screen: with hundreds of them, this is far cheaper than a close look.</summary>
+    private static bool MayShow(RectTransform rectangle, Vector2 point)
+    {
+        Matrix4x4 place = rectangle.LocalToWorld;
+        Rect rect = rectangle.Rect;
+        Vector2 half = rect.Size / 2f, way = Vector2.Transform(rect.Center, place) - point;
+        Vector2 right = new Vector2(place.M11, place.M12) * half.X, up = new Vector2(place.M21, place.M22) * half.Y;
+        return way.LengthSquared() <= 2.01f * (right.LengthSquared() + up.LengthSquared());
     }
 
     private bool IsMine(Canvas canvas)

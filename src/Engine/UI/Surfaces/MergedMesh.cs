@@ -14,7 +14,7 @@ internal sealed class MergedMesh(string name) : IDisposable
     private readonly List<Vector2> _texCoords2 = [];
     private readonly List<int> _indices = [];
     private readonly Mesh _mesh = new() { Name = name };
-    private bool _areVerticesOutdated, _areIndicesOutdated;
+    private bool _arePositionsOutdated, _areLooksOutdated, _areIndicesOutdated;
 
     public bool IsEmpty => _indices.Count == 0;
 
@@ -25,7 +25,7 @@ internal sealed class MergedMesh(string name) : IDisposable
         _texCoords.Clear();
         _texCoords2.Clear();
         _indices.Clear();
-        _areVerticesOutdated = _areIndicesOutdated = true;
+        _arePositionsOutdated = _areLooksOutdated = _areIndicesOutdated = true;
     }
 
     /// <summary>Adds a mesh.</summary>
@@ -51,20 +51,32 @@ internal sealed class MergedMesh(string name) : IDisposable
     {
         if (part.VertexCount > place.VertexRoom || part.IndexCount > place.IndexRoom)
             return false;
-        WriteVertices(place.FirstVertex, part, placement, tint);
-        if (part.VertexCount < place.VertexRoom)
-            HideRest(place, part.VertexCount);
+        Move(place, part, placement);
+        WriteLooks(place.FirstVertex, part, tint);
         if (hasNewTriangles)
             WriteIndices(place, part.Indices);
         return true;
     }
 
+    /// <summary>Puts a mesh that hasn't changed otherwise into another place.</summary>
+    public void Move(MeshPlace place, UIMesh part, in Matrix4x4 placement)
+    {
+        _arePositionsOutdated = true;
+        Span<Vector3> room = CollectionsMarshal.AsSpan(_positions).Slice(place.FirstVertex, place.VertexRoom);
+        ReadOnlySpan<UIVertex> vertices = part.Vertices;
+        for (int i = 0; i < vertices.Length; i++)
+            room[i] = Vector3.Transform(vertices[i].Position, placement);
+        if (vertices.Length < room.Length) // the rest changes neither picture nor bounds there
+            room[vertices.Length..].Fill(room[0]);
+    }
+
     /// <summary>The mesh with everything that was added and written.</summary>
     public Mesh Finish()
     {
-        if (_areVerticesOutdated)
-        {
+        if (_arePositionsOutdated)
             _mesh.Vertices = CollectionsMarshal.AsSpan(_positions);
+        if (_areLooksOutdated)
+        {
             _mesh.Colors = CollectionsMarshal.AsSpan(_colors);
             _mesh.TexCoords = CollectionsMarshal.AsSpan(_texCoords);
             _mesh.SetTexCoords(1, CollectionsMarshal.AsSpan(_texCoords2));
@@ -74,7 +86,7 @@ internal sealed class MergedMesh(string name) : IDisposable
             _mesh.SetIndices(CollectionsMarshal.AsSpan(_indices));
             GiveBackRoom();
         }
-        _areVerticesOutdated = _areIndicesOutdated = false;
+        _arePositionsOutdated = _areLooksOutdated = _areIndicesOutdated = false;
         return _mesh;
     }
 
@@ -87,30 +99,21 @@ internal sealed class MergedMesh(string name) : IDisposable
         return count > last ? count + count / 2 : last;
     }
 
-    private void WriteVertices(int first, UIMesh part, in Matrix4x4 placement, Color tint)
+    private void WriteLooks(int first, UIMesh part, Color tint)
     {
-        _areVerticesOutdated = true;
+        _areLooksOutdated = true;
         bool isTinted = tint != Color.White;
         ReadOnlySpan<UIVertex> vertices = part.Vertices;
-        Span<Vector3> positions = CollectionsMarshal.AsSpan(_positions).Slice(first, vertices.Length);
         Span<Color32> colors = CollectionsMarshal.AsSpan(_colors).Slice(first, vertices.Length);
         Span<Vector2> texCoords = CollectionsMarshal.AsSpan(_texCoords).Slice(first, vertices.Length);
         Span<Vector2> texCoords2 = CollectionsMarshal.AsSpan(_texCoords2).Slice(first, vertices.Length);
         for (int i = 0; i < vertices.Length; i++)
         {
             ref readonly UIVertex vertex = ref vertices[i];
-            positions[i] = Vector3.Transform(vertex.Position, placement);
             colors[i] = isTinted ? (Color)vertex.Color * tint : vertex.Color;
             texCoords[i] = vertex.TexCoord;
             texCoords2[i] = vertex.TexCoord2;
         }
-    }
-
-    /// <summary>Puts the vertices that a part has room for but doesn't need where they change neither picture nor bounds.</summary>
-    private void HideRest(MeshPlace place, int count)
-    {
-        Span<Vector3> room = CollectionsMarshal.AsSpan(_positions).Slice(place.FirstVertex, place.VertexRoom);
-        room[count..].Fill(room[0]);
     }
 
     private void WriteIndices(MeshPlace place, ReadOnlySpan<int> indices)

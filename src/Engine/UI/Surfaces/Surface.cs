@@ -81,7 +81,7 @@ internal abstract class Surface(int lookBack)
                 needsAll = true;
             }
             if (!needsAll && (hasMoved || hasChanged) && element.Batch is { } batch)
-                needsAll = !batch.TryWrite(element, toSurface);
+                needsAll = !batch.TryWrite(element, toSurface, hasOnlyMoved: !hasChanged);
         }
         if (needsAll)
             Fill(worldToSurface, pixels);

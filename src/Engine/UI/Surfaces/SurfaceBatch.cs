@@ -55,9 +55,14 @@ internal class SurfaceBatch(string name) : IDisposable
     }
 
     /// <summary>Replaces what an element shows in its place; false when it has no room there.</summary>
-    public bool TryWrite(SurfaceElement element, in Matrix4x4 toSurface)
+    public bool TryWrite(SurfaceElement element, in Matrix4x4 toSurface, bool hasOnlyMoved)
     {
         Area = Area.Union(element.Bounds);
+        if (hasOnlyMoved)
+        {
+            _mesh.Move(element.Place, element.Shape.Mesh, toSurface);
+            return true;
+        }
         DrawnShape shape = element.Shape;
         bool hasNewTriangles = element.MeshVersion != shape.MeshVersion;
         element.MeshVersion = shape.MeshVersion;
