@@ -8,12 +8,9 @@ namespace Client.Diagnostics;
 [ForScripts]
 public sealed class Autorel : ScriptComponent
 {
-    private static Autorel? _instance;
-
     /// <summary>The one in the scene, or a new one.</summary>
     public static Autorel Instance
-        => _instance.Exists() ? _instance
-            : _instance = GameObject.FindAny<Autorel>() ?? new GameObject(nameof(Autorel)).AddComponent<Autorel>();
+        => field = field.IfExists() ?? GameObject.FindAny<Autorel>() ?? new GameObject(nameof(Autorel)).AddComponent<Autorel>();
 
     public override void OnCreate() => GameObject.SurvivesSceneLoads = true;
 

@@ -11,8 +11,6 @@ public sealed class DebugOverlay : ScriptComponent
     private static readonly GuiStyle BigText = new() { FontSize = 50 };
     private static readonly GuiStyle StatText = new() { FontSize = 40 };
 
-    private static DebugOverlay? _instance;
-
     private readonly List<StatInfo> _statInfos = [];
     private readonly FrameRateCounter _shownFrameRate = new();
     private bool _showFps;
@@ -21,7 +19,7 @@ public sealed class DebugOverlay : ScriptComponent
     private string _fpsText = "";
 
     public static DebugOverlay Instance
-        => _instance.Exists() ? _instance : _instance = ClientHost.Instance.GameObject.GetOrAddComponent<DebugOverlay>();
+        => field = field.IfExists() ?? ClientHost.Instance.GameObject.GetOrAddComponent<DebugOverlay>();
 
     public void ShowFPS(bool on)
     {

@@ -16,13 +16,11 @@ public sealed class VXDebug : ScriptComponent
 
     private static readonly Queue<(LogKind Kind, string Text)> Pending = new();
 
-    private static VXDebug? _instance;
-
     /// <summary>While set, actors don't report their movement to the scripts.</summary>
     public bool IsClientMove;
 
     public static VXDebug Instance
-        => _instance.Exists() ? _instance : _instance = ClientHost.Instance.GameObject.GetOrAddComponent<VXDebug>();
+        => field = field.IfExists() ?? ClientHost.Instance.GameObject.GetOrAddComponent<VXDebug>();
 
     public static void init() => _ = Instance;
 

@@ -11,14 +11,12 @@ public sealed class VXLogFile : Behaviour
 {
     private const string FileName = "gamelog.txt";
 
-    private static VXLogFile? _instance;
     private static long _size; // bytes
 
     private bool _hasFailed;
 
     public static VXLogFile Instance
-        => _instance.Exists() ? _instance
-            : _instance = GameObject.FindAny<VXLogFile>() ?? new GameObject(nameof(VXLogFile)).AddComponent<VXLogFile>();
+        => field = field.IfExists() ?? GameObject.FindAny<VXLogFile>() ?? new GameObject(nameof(VXLogFile)).AddComponent<VXLogFile>();
 
     public static string logDirectory { get; private set; } = "";
 

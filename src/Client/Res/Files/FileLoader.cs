@@ -10,7 +10,6 @@ namespace Client.Res.Files;
 public sealed class FileLoader : ScriptComponent
 {
     private static readonly List<(string Path, double Seconds)> IoLog = []; // also the lock of all that belongs to the log
-    private static FileLoader? _instance;
     private static volatile bool _isLogging;
     private static Stopwatch _stopwatch = new();
 
@@ -18,9 +17,7 @@ public sealed class FileLoader : ScriptComponent
     private readonly FileLoadWorker _mapWorker = new();
 
     public static FileLoader Instance
-        => _instance.Exists()
-            ? _instance
-            : _instance = new GameObject(nameof(FileLoader)) { SurvivesSceneLoads = true }.AddComponent<FileLoader>();
+        => field = field.IfExists() ?? new GameObject(nameof(FileLoader)) { SurvivesSceneLoads = true }.AddComponent<FileLoader>();
 
     /// <summary>Opens a file on the calling thread; none when it can't be read.</summary>
     public static NativeBufferStream? LoadFile(string path)

@@ -5,14 +5,10 @@ namespace Client.Res.Parking;
 /// <summary>Named pools of clones, so that list items and the like needn't be made and destroyed each time.</summary>
 public sealed class PoolResourceManager : Component
 {
-    private static PoolResourceManager? _instance;
-
     private readonly Dictionary<string, PrefabPool> _pools = [];
 
     public static PoolResourceManager Instance
-        => _instance.Exists()
-            ? _instance
-            : _instance = new GameObject(nameof(PoolResourceManager)) { SurvivesSceneLoads = true }.AddComponent<PoolResourceManager>();
+        => field = field.IfExists() ?? new GameObject(nameof(PoolResourceManager)) { SurvivesSceneLoads = true }.AddComponent<PoolResourceManager>();
 
     /// <summary>Makes a pool; an existing one of that name stays as it is.</summary>
     public void InitPool(GameObject? template, string poolName, int initialCount, PoolGrowthMode growthMode)

@@ -8,22 +8,13 @@ namespace Client.Skills.Drops;
 [ForScripts]
 public sealed class DropSim : ScriptComponent
 {
-    private static DropSim? _instance;
-
     private readonly List<DropItem> _drops = [];
     private DropCache _cache = null!; // made with the component
     private LuaFunctionRef? _arrived;
 
     /// <summary>Made at its first use; it outlives scenes.</summary>
     public static DropSim instatnce
-    {
-        get
-        {
-            if (!_instance.Exists())
-                _instance = new GameObject(nameof(DropSim)) { SurvivesSceneLoads = true }.AddComponent<DropSim>();
-            return _instance;
-        }
-    }
+        => field = field.IfExists() ?? new GameObject(nameof(DropSim)) { SurvivesSceneLoads = true }.AddComponent<DropSim>();
 
     /// <summary>Scripts keep their usual time of rest here; <see cref="Spwan"/> is told it each time.</summary>
     public float stayDuration { get; set; } = 0.5f;

@@ -17,16 +17,12 @@ public sealed class ProgramUpdateDRS : ScriptComponent
 
     private const int InstallPending = 4, DownloadFailed = 5; // states of the store's downloads
 
-    private static ProgramUpdateDRS? _instance;
-
     private Action<StoreVersionInfo>? _needUpdateInfoHandler;
     private Action<long, long>? _appProgressHandler, _drsProgressHandler;
     private Action<int, int, string>? _appStateHandler, _drsStateHandler;
 
     public static ProgramUpdateDRS Instance
-        => _instance.Exists()
-            ? _instance
-            : _instance = new GameObject(nameof(ProgramUpdateDRS)) { SurvivesSceneLoads = true }.AddComponent<ProgramUpdateDRS>();
+        => field = field.IfExists() ?? new GameObject(nameof(ProgramUpdateDRS)) { SurvivesSceneLoads = true }.AddComponent<ProgramUpdateDRS>();
 
     /// <summary>The store of this edition; tests take their own.</summary>
     internal static IStoreUpdate? Store
