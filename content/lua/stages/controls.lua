@@ -46,3 +46,10 @@ list.prefabSource:InitPool(long:FindChild("cell"), "number", 8)
 list.prefabSource:SetCellbackGetPrefabNameByIndex(function() return "number" end)
 list.totalCount = 1000
 list:RefillCells(0)
+
+-- Of several modules that read the input only the first one works that may.
+local usual = EventSystem.Current:GetComponent("StandaloneInputModule")
+usual.GameObject:AddComponent("TouchInputModule")
+exhibits:AddEngineEventListener(screen.part(exhibits, "TouchInputModule/switch", "Toggle").OnValueChanged, function(isOn)
+    usual.Enabled = not isOn
+end)
