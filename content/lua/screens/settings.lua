@@ -35,6 +35,9 @@ end
 
 function module.toggle()
     local isOpen = not panel.ActiveSelf
+    if isOpen then
+        screen.bringForward(panel)
+    end
     panel:SetActive(isOpen)
     if isOpen then
         local card = panel:FindChild("card"):GetComponent("WKSprite2D")
@@ -42,7 +45,6 @@ function module.toggle()
     else
         screen.giveRoom()
     end
-    screen.closeFirst(panel) -- it lies over all others
     stick.Enabled = not isOpen -- the arrow keys are for the panel meanwhile
     EventSystem.Current.SendsNavigation = isOpen
     EventSystem.Current:Select(isOpen and panel:FindChild("card/picture") or nil)

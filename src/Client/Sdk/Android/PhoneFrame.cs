@@ -10,7 +10,7 @@ namespace Client.Sdk.Android;
 /// <summary>The simulated phone around the game's picture. A key on its right side opens what a developer can decide.</summary>
 internal sealed class PhoneFrame : ScriptComponent
 {
-    private const float UsualHeight = 720f; // of the screen, in pixels; the sizes below are for it
+    private const float UsualSide = 720f; // the shorter one of the screen, in pixels; the sizes below are for it
     private const float Border = 10f, Corner = 30f, Notch = 180f;
     private const float Row = 34f, Gap = 6f, PanelWidth = 300f;
     private const int CornerPixels = 64;
@@ -29,7 +29,7 @@ internal sealed class PhoneFrame : ScriptComponent
 
     public override void OnGui()
     {
-        _scale = Screen.Height / UsualHeight;
+        _scale = Math.Min(Screen.Width, Screen.Height) / UsualSide;
         _text.FontSize = (int)(16f * _scale);
         _text.Corner = 6f * _scale;
         DrawCase();
