@@ -4,6 +4,8 @@ local Vector3 = require "Types.Vector3"
 local module = {}
 
 local aside = 38 -- degrees from which one sees past the traveller
+local room = 5.5 -- metres that two who talk need at least
+local usual -- the distance that the player has chosen
 local faces = 65 -- degrees up to which one sees the face of whom one talks with
 local main, follow, push, calm, traveller
 local everything -- the layers that one sees
@@ -80,6 +82,7 @@ local function lookOn()
     if calm then
         GameUtil.RemoveGlobalTimer(calm)
         main.camMode, calm = CameraMode.Follow, nil
+        follow.defaultFollowDistance = usual
     end
 end
 
@@ -121,6 +124,8 @@ end
 -- Turns to somebody for some seconds.
 function module.lookAt(person, seconds)
     lookOn()
+    usual = follow.defaultFollowDistance
+    follow.defaultFollowDistance = math.max(usual, room)
     aimBeside(person, faces)
     follow.rotateSpeed = turnSpeed
     follow:ForcePosition() -- the view of whom one talks with takes over its side, and glides there

@@ -150,7 +150,7 @@ function module.fill()
     end
 end
 
-function module.toggle()
+local function toggle()
     if isOpen then
         cancel()
     else
@@ -170,14 +170,23 @@ function module.toggle()
     tools:SetActive(false)
 end
 
+-- Goes to the bed, where no other board is open, or back.
+function module.toggle()
+    if not isOpen then
+        screen.bringForward(shelf)
+        screen.bringForward(tools)
+    end
+    toggle()
+end
+
 -- Holds a tree over the bed for a moment.
 function module.rehearse(nextFrame)
-    module.toggle()
+    toggle()
     nextFrame() -- the bed looks where one touches it
     choose(plum)
     nextFrame()
     nextFrame()
-    module.toggle()
+    toggle()
 end
 
 function module.isOpen() return isOpen end
