@@ -125,9 +125,7 @@ end
 local function playStory(host)
     assert(quest.isAt "tang", "the story doesn't begin")
     visit("a talk with Old Tang", talk.isOn)
-    listen(1) -- "The first lantern?"
-    skipDrama()
-    listen(1)
+    listen(2) -- "What do I have to do?"
 
     assert(quest.isAt "lantern", "Old Tang sends nobody to the stall")
     clickOn("stall/ribbon")

@@ -12,7 +12,7 @@ local widest = 1290 -- units that the box and its borders take
 local panel, answers
 local goOn -- resumes the talk with what was chosen; nil while nobody talks
 local whole, letters, shown -- the line, its letters, and how many are seen
-local choices = 0 -- how many answers there are to choose from
+local choices = {} -- the buttons of the answers
 local portraits = {} -- by model
 
 local function part(path, component)
@@ -20,10 +20,10 @@ local function part(path, component)
 end
 
 local function clearAnswers()
-    choices = 0
-    for i = answers.ChildCount - 1, 1, -1 do
-        answers:GetChild(i).GameObject:Destroy()
+    for _, button in ipairs(choices) do
+        button:Destroy()
     end
+    choices = {}
 end
 
 local function choose(answer)
@@ -37,8 +37,8 @@ local function reveal(count)
     shown = math.min(count, #letters)
     part("words/line", "Text").Content = table.concat(letters, "", 1, math.floor(shown))
     if shown == #letters then
-        part("words/more", "Text").GameObject:SetActive(choices == 0)
-        answers.GameObject:SetActive(choices > 0)
+        part("words/more", "Text").GameObject:SetActive(#choices == 0)
+        answers.GameObject:SetActive(#choices > 0)
     end
 end
 
@@ -48,7 +48,7 @@ function module.continue()
         return
     elseif shown < #letters then
         reveal(#letters)
-    elseif choices == 0 then
+    elseif #choices == 0 then
         choose()
     end
 end
@@ -75,13 +75,13 @@ local function speak(person, text, offered)
         letters[#letters + 1] = letter
     end
     clearAnswers()
-    choices = #offered
     for i, answer in ipairs(offered) do
         local button = answers:GetChild(0).GameObject:Clone(answers)
         button.Name = "answer" .. i
         screen.part(button, "text", "Text").Content = translate(answer)
         button:AddEngineEventListener(button:GetComponent("Button").OnClick, function() choose(i) end)
         button:SetActive(true)
+        choices[i] = button
     end
     part("words/more", "Text").GameObject:SetActive(false)
     answers.GameObject:SetActive(false)
@@ -136,7 +136,7 @@ function module.tick(seconds)
     if UserInput.NamedButtonWentDown("Submit") or UserInput.WentDown(KeyCode.Space) then
         module.continue()
     end
-    for i = 1, choices do
+    for i = 1, #choices do
         if UserInput.WentDown(KeyCode["Alpha" .. i]) then
             choose(i)
             return
