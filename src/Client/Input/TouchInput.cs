@@ -16,11 +16,7 @@ public static class TouchInput
     /// <summary>What was typed in this frame.</summary>
     public static string inputString => UserInput.TypedText;
 
-    public static ImeMode imeCompositionMode
-    {
-        get => UserInput.ImeMode;
-        set => UserInput.ImeMode = value;
-    }
+    public static ImeMode imeCompositionMode { get => UserInput.ImeMode; set => UserInput.ImeMode = value; }
 
     public static Vector2 compositionCursorPos
     {

@@ -40,11 +40,7 @@ public sealed class ButtonEx : Selectable, IPointerClick, ISubmit
     public bool isEnter { get; private set; }
 
     /// <summary>What is written on the button: on its child "Text", or else on its first child.</summary>
-    public string? text
-    {
-        get => Label?.Content;
-        set => Label?.Content = value ?? "";
-    }
+    public string? text { get => Label?.Content; set => Label?.Content = value ?? ""; }
 
     private Text? Label
         => (Transform.Find("Text") ?? (Transform.ChildCount > 0 ? Transform.GetChild(0) : null))?.GetComponent<Text>();

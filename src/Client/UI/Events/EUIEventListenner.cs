@@ -13,11 +13,7 @@ public class EUIEventListenner : ScriptComponent,
     private bool _hidesClicks; // from the panel
 
     /// <summary>The panel that hears of the control.</summary>
-    public EUIMsgHandler? MsgHandler
-    {
-        get => field.IfExists();
-        set => (field, _hidesClicks) = (value, false);
-    }
+    public EUIMsgHandler? MsgHandler { get => field.IfExists(); set => (field, _hidesClicks) = (value, false); }
 
     /// <summary>The control whose state decides; without one nothing is passed on.</summary>
     public Selectable? CurSelectable { get => field.IfExists(); set; }

@@ -32,11 +32,11 @@ public abstract partial class LoopScrollRect
         viewEnd += MathF.Max(way, 0f);
         (float start, float end) = Along(ContentBox);
         (int first, int last) = (_firstIndex, _endIndex);
-        while (viewEnd > end && AppendLine() is > 0f and var added)
+        while (viewEnd > end && AddLine(atEnd: true) is > 0f and var added)
             end += added;
         while (viewEnd < end - _recycleMargin && DropLastLine() is > 0f and var dropped)
             end -= dropped;
-        while (viewStart < start && PrependLine() is > 0f and var added)
+        while (viewStart < start && AddLine(atEnd: false) is > 0f and var added)
             start -= added;
         while (viewStart > start + _recycleMargin && DropFirstLine() is > 0f and var dropped)
             start += dropped;
@@ -61,7 +61,7 @@ public abstract partial class LoopScrollRect
 
         void Extend(bool atEnd)
         {
-            while (end - start < viewEnd - viewStart && (atEnd ? AppendLine() : PrependLine()) is > 0f and var added)
+            while (end - start < viewEnd - viewStart && AddLine(atEnd) is > 0f and var added)
                 (start, end) = atEnd ? (start, end + added) : (start - added, end);
         }
     }
@@ -77,51 +77,33 @@ public abstract partial class LoopScrollRect
     }
 
     /// <returns>How much longer the content is; 0 when the list has ended.</returns>
-    private float AppendLine()
+    private float AddLine(bool atEnd)
     {
         int lines = LineCount;
-        float extent = AppendCells();
+        float extent = AddCells(atEnd);
         if (LineCount == lines) // there was still room in the last line
-            extent = AppendCells();
-        return Grow(extent, reverseDirection ? -extent : 0f);
-    }
-
-    /// <inheritdoc cref="AppendLine"/>
-    private float PrependLine()
-    {
-        int lines = LineCount;
-        float extent = PrependCells();
-        if (LineCount == lines)
-            extent = PrependCells();
-        return Grow(extent, reverseDirection ? 0f : extent);
-    }
-
-    /// <summary>Adds cells up to the end of a line.</summary>
-    /// <returns>The extent of the line; 0 when there are no more cells.</returns>
-    private float AppendCells()
-    {
-        float extent = 0f;
-        for (int missing = _cellsPerLine - Content!.ChildCount % _cellsPerLine; missing > 0; missing--)
-        {
-            if ((IsBounded && _endIndex >= totalCount) || Spawn(_endIndex, atStart: false) is not { } cell)
-                break;
-            _endIndex++;
-            extent = MathF.Max(extent, ExtentOf(cell));
-        }
+            extent = AddCells(atEnd);
+        _recycleMargin = MathF.Max(_recycleMargin, 1.5f * extent);
+        Shift(atEnd != reverseDirection ? 0f : atEnd ? -extent : extent);
         return extent;
     }
 
-    /// <summary>Adds cells back to the beginning of a line, also where the list was filled from within one.</summary>
-    /// <inheritdoc cref="AppendCells" path="/returns"/>
-    private float PrependCells()
+    /// <summary>Adds cells up to the end of a line, or back to its beginning, also where the list was filled from within one.</summary>
+    /// <returns>The extent of the line; 0 when there are no more cells.</returns>
+    private float AddCells(bool atEnd)
     {
         float extent = 0f;
         int surplus = _firstIndex % _cellsPerLine;
-        for (int missing = surplus > 0 ? surplus : _cellsPerLine; missing > 0; missing--)
+        int missing = atEnd ? _cellsPerLine - Content!.ChildCount % _cellsPerLine : surplus > 0 ? surplus : _cellsPerLine;
+        for (; missing > 0; missing--)
         {
-            if ((IsBounded && _firstIndex == 0) || Spawn(_firstIndex - 1, atStart: true) is not { } cell)
+            if ((IsBounded && (atEnd ? _endIndex >= totalCount : _firstIndex == 0))
+                || Spawn(atEnd ? _endIndex : _firstIndex - 1, atStart: !atEnd) is not { } cell)
                 break;
-            _firstIndex--;
+            if (atEnd)
+                _endIndex++;
+            else
+                _firstIndex--;
             extent = MathF.Max(extent, ExtentOf(cell));
         }
         return extent;
@@ -155,13 +137,6 @@ public abstract partial class LoopScrollRect
         }
         while (_endIndex % _cellsPerLine != 0 && _firstIndex < _endIndex);
         Shift(reverseDirection ? extent : 0f);
-        return extent;
-    }
-
-    private float Grow(float extent, float shift)
-    {
-        _recycleMargin = MathF.Max(_recycleMargin, 1.5f * extent);
-        Shift(shift);
         return extent;
     }
 

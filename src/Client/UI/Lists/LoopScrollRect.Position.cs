@@ -60,7 +60,7 @@ public abstract partial class LoopScrollRect
         ReturnAll();
         _firstIndex = _endIndex = index - index % _cellsPerLine;
         float rest = target - row * _firstIndex;
-        for (float filled = -rest; filled < View.Rect.Size[ListAxis] && AppendLine() is > 0f and var extent;)
+        for (float filled = -rest; filled < View.Rect.Size[ListAxis] && AddLine(atEnd: true) is > 0f and var extent;)
             filled += extent;
         Rebuilds.LayOutNow(Content!);
         Shift(Along(ContentBox).Start + rest - Along(View.Rect).Start);

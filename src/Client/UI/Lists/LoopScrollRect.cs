@@ -155,7 +155,7 @@ public abstract partial class LoopScrollRect : ScrollRect
     private float Fill(bool atEnd)
     {
         float filled = 0f, size = View.Rect.Size[ListAxis];
-        while (filled < size && (atEnd ? AppendLine() : PrependLine()) is > 0f and var extent)
+        while (filled < size && AddLine(atEnd) is > 0f and var extent)
             filled += extent;
         Rebuilds.LayOutNow(Content!);
         Vector2 change = Vector2.Zero;

@@ -42,11 +42,9 @@ public sealed partial class GuaGuaLe
     {
         int distance = Math.Max(Math.Abs(to.X - from.X), Math.Abs(to.Y - from.Y));
         int steps = (distance + StampDistance - 1) / StampDistance;
-        if (steps == 0)
-            Stamp(to.X, to.Y);
-        for (int i = 0; i <= steps && steps > 0; i++)
+        for (int i = 0; i <= steps; i++)
         {
-            float way = (float)i / steps;
+            float way = (float)i / Math.Max(steps, 1);
             Stamp((int)MathF.Floor(from.X + (to.X - from.X) * way), (int)MathF.Floor(from.Y + (to.Y - from.Y) * way));
         }
     }

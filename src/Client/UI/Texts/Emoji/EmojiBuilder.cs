@@ -98,6 +98,7 @@ public abstract class EmojiBuilder(EmojiGraphicStore store, bool isBelowTexts) :
             _graphics.Remove(key);
         }
         _places.Clear();
+        _lacksPictures = false;
         foreach (EmojiText text in _texts)
         {
             if (!text.Exists())
