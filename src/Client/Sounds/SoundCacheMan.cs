@@ -133,8 +133,8 @@ public sealed class SoundCacheMan : ScriptComponent
 
     public override void OnCreate()
     {
-        _unusedRoot = AddRoot("unused SoundOne");
-        _clipsRoot = AddRoot("clips");
+        _unusedRoot = Transform.AddChild("unused SoundOne");
+        _clipsRoot = Transform.AddChild("clips");
     }
 
     public override void OnStart() => InitCacheSoundObj();
@@ -150,7 +150,7 @@ public sealed class SoundCacheMan : ScriptComponent
     }
 
     private SoundType GetSoundType(string channel)
-        => _types.TryGetValue(channel, out SoundType? type) && type.Exists() ? type : _types[channel] = AddRoot(channel).GameObject.AddComponent<SoundType>();
+        => _types.TryGetValue(channel, out SoundType? type) && type.Exists() ? type : _types[channel] = Transform.AddChild(channel).GameObject.AddComponent<SoundType>();
 
     private SoundClip ClipAt(string path)
     {
@@ -196,12 +196,5 @@ public sealed class SoundCacheMan : ScriptComponent
             place.Transform.SetParent(root);
             place.SetActive(false);
         }
-    }
-
-    private Transform AddRoot(string name)
-    {
-        Transform root = new GameObject(name).Transform;
-        root.SetParent(Transform);
-        return root;
     }
 }

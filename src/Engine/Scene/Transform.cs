@@ -183,6 +183,15 @@ public class Transform : Component
 
     public Transform GetChild(int index) => _children[index];
 
+    /// <summary>Makes an empty object below this one, at its place.</summary>
+    [NotForScripts]
+    public Transform AddChild(string name)
+    {
+        Transform child = new GameObject(name).Transform;
+        child.SetParent(this, keepWorldPlacement: false);
+        return child;
+    }
+
     /// <summary>Hangs the object under another one, as the last child; none puts it at the top of the scene.</summary>
     public void SetParent(Transform? parent, bool keepWorldPlacement = true)
     {

@@ -48,8 +48,8 @@ public sealed partial class FxCacheMan : ScriptComponent
 
     public override void OnCreate()
     {
-        _unused = AddChild("unused FxOne");
-        _assets = AddChild("assets");
+        _unused = Transform.AddChild("unused FxOne");
+        _assets = Transform.AddChild("assets");
     }
 
     public override void OnFrame()
@@ -153,7 +153,7 @@ public sealed partial class FxCacheMan : ScriptComponent
         }
         if (Find(path) is { } added) // by a script that heard of the end of an effect just now
             return added;
-        FxCache cache = AddChild(path, _assets).GameObject.AddComponent<FxCache>();
+        FxCache cache = _assets.AddChild(path).GameObject.AddComponent<FxCache>();
         _caches.Add(path, cache);
         cache.InitWithTemplate(this, path);
         cache.GameObject.SetActive(false);
@@ -195,7 +195,7 @@ public sealed partial class FxCacheMan : ScriptComponent
             unused.SetParent(Transform, keepWorldPlacement: false);
         }
         else
-            fx = AddChild("fx").GameObject.AddComponent<FxOne>();
+            fx = Transform.AddChild("fx").GameObject.AddComponent<FxOne>();
         fx.Name = "fx";
         fx.GameObject.Layer = 0;
         fx.Transform.LocalScale = Vector3.One;
@@ -221,12 +221,5 @@ public sealed partial class FxCacheMan : ScriptComponent
         }
         for (int surplus = _unused.ChildCount - maxUnusedFxCount; surplus > 0; surplus--)
             _unused.GetChild(surplus - 1).GameObject.Destroy();
-    }
-
-    private Transform AddChild(string name, Transform? parent = null)
-    {
-        Transform child = new GameObject(name).Transform;
-        child.SetParent(parent ?? Transform, keepWorldPlacement: false);
-        return child;
     }
 }

@@ -229,10 +229,6 @@ public class SkillPreviewActorBuilder
     private static GameObject MakeModel(string name)
     {
         Transform root = new GameObject(name + "_parent").Transform;
-        if (SkillActFactory.LoadAsset<GameObject>(name, ModelFolders) is { } template)
-            return template.Clone(root);
-        GameObject empty = new(name);
-        empty.Transform.SetParent(root);
-        return empty;
+        return SkillActFactory.LoadAsset<GameObject>(name, ModelFolders)?.Clone(root) ?? root.AddChild(name).GameObject;
     }
 }
