@@ -43,11 +43,8 @@ public static partial class LuaHelper
 
     public static void SetLayer(GameObject target, int layer, bool recursive)
     {
-        target.Layer = layer;
-        if (!recursive)
-            return;
-        foreach (Transform child in target.Transform.Children)
-            SetLayer(child.GameObject, layer, recursive);
+        foreach (Transform part in recursive ? target.GetComponentsInChildren<Transform>(includeInactive: true) : [target.Transform])
+            part.GameObject.Layer = layer;
     }
 
     /// <summary>The first component of a class on the object or below it, inactive ones included.</summary>

@@ -6,24 +6,12 @@ namespace HLVEngine.Patcher;
 /// <param name="block">Stands at the file's start.</param>
 /// <param name="length">Bytes.</param>
 /// <param name="checksum">CRC-32; none when the archive doesn't tell.</param>
-internal sealed class SevenZipContent(Stream block, long length, uint? checksum) : Stream
+internal sealed class SevenZipContent(Stream block, long length, uint? checksum) : ForwardStream
 {
     private readonly Crc32 _sum = new();
     private long _position;
 
-    public override bool CanRead => true;
-
-    public override bool CanSeek => false;
-
-    public override bool CanWrite => false;
-
     public override long Length => length;
-
-    public override long Position
-    {
-        get => _position;
-        set => throw new NotSupportedException();
-    }
 
     public override int Read(byte[] buffer, int offset, int count) => Read(buffer.AsSpan(offset, count));
 
@@ -46,12 +34,4 @@ internal sealed class SevenZipContent(Stream block, long length, uint? checksum)
         if (checksum is not null && _sum.GetCurrentHashAsUInt32() != checksum)
             throw new InvalidDataException("the archive is damaged");
     }
-
-    public override void Flush() { }
-
-    public override long Seek(long offset, SeekOrigin origin) => throw new NotSupportedException();
-
-    public override void SetLength(long value) => throw new NotSupportedException();
-
-    public override void Write(byte[] buffer, int offset, int count) => throw new NotSupportedException();
 }

@@ -1,5 +1,6 @@
 using System.Net;
 using Engine.Web;
+using HLVEngine;
 
 namespace Client.Update.Downloads;
 
@@ -7,24 +8,10 @@ namespace Client.Update.Downloads;
 /// <param name="content">The body itself.</param>
 /// <param name="isLengthKnown">Whether the reader can tell by the length that something is missing.</param>
 /// <param name="cancellation">Ends a read that waits for the server.</param>
-internal sealed class ResponseBody(Stream content, bool isLengthKnown, CancellationToken cancellation) : Stream
+internal sealed class ResponseBody(Stream content, bool isLengthKnown, CancellationToken cancellation) : ForwardStream
 {
     private readonly TransferWatch _watch = new();
     private long _received;
-
-    public override bool CanRead => true;
-
-    public override bool CanSeek => false;
-
-    public override bool CanWrite => false;
-
-    public override long Length => throw new NotSupportedException();
-
-    public override long Position
-    {
-        get => throw new NotSupportedException();
-        set => throw new NotSupportedException();
-    }
 
     /// <exception cref="WebException">Nothing has come for too long, or a body of unknown length is cut off.</exception>
     /// <exception cref="OperationCanceledException">Nobody wants it any more.</exception>
@@ -49,14 +36,6 @@ internal sealed class ResponseBody(Stream content, bool isLengthKnown, Cancellat
                 : throw new WebException("the server has broken off", error, WebExceptionStatus.ConnectionClosed, response: null);
         }
     }
-
-    public override void Flush() { }
-
-    public override long Seek(long offset, SeekOrigin origin) => throw new NotSupportedException();
-
-    public override void SetLength(long value) => throw new NotSupportedException();
-
-    public override void Write(byte[] buffer, int offset, int count) => throw new NotSupportedException();
 
     protected override void Dispose(bool disposing)
     {
