@@ -53,9 +53,9 @@ public static partial class UpdateProgressView
             ExpansionPackManager.Instance.Touch();
             ExpansionPackManager.Instance.SetPackUrlRoot(record.url);
             ExpansionPackManager.Instance.RefreshGetExpansionPackInfoList();
-            yield return WatchPatcher(panel, () => installer.StartInitResource(LogFault), isDone);
+            yield return WatchPatcher(panel, () => installer.StartInitResource(), isDone);
             if (installer.GetResult() == PatcherResult.OK && !skipsAutoUpdate)
-                yield return WatchPatcher(panel, () => installer.StartAutoUpdate(LogFault), isDone);
+                yield return WatchPatcher(panel, () => installer.StartAutoUpdate(), isDone);
         }
         while (installer.GetResult() == PatcherResult.Restart);
         Log.Warning($"patcher.getErrorCode ={installer.GetResult()}");
@@ -104,8 +104,6 @@ public static partial class UpdateProgressView
         Log.Warning($"{installer.GetResult()}\n{status}\nError message: {installer.GetErrorText()}");
         yield return flow.StopAt(installer.IsDiskFull() ? "no disk space" : "update failed", flow.CanPlayInstalled());
     }
-
-    private static void LogFault(Exception error) => Log.Exception(error);
 
     /// <returns>Bytes that are downloaded.</returns>
     private static long ShowPatcher(UIPanelUpdate panel, GameDataInstaller installer, DownloadSpeed speed)

@@ -4,7 +4,6 @@ using Client.Update.Downloads;
 using Client.Update.Packs;
 using Client.Update.Panels;
 using Client.Update.Program;
-using Engine;
 using HLVEngine.Patcher;
 using static HLVEngine.Patcher.PatcherModule;
 
@@ -21,7 +20,7 @@ public sealed partial class GameDataInstaller
     public IEnumerator InstallPacks(string packId)
     {
         yield return null;
-        StartInstallPacks(static error => Log.Exception(error), packId);
+        StartInstallPacks(packId);
         for (int quiet = QuietFrames; quiet > 0;)
         {
             if (!IsRunning())
@@ -32,10 +31,9 @@ public sealed partial class GameDataInstaller
     }
 
     /// <summary>Has the patcher install downloaded packs.</summary>
-    /// <param name="onError">Gets what nobody foresaw, on the worker's thread.</param>
     /// <param name="packId">The pack; empty for all.</param>
     /// <returns>False when it is still busy.</returns>
-    public bool StartInstallPacks(Action<Exception>? onError, string packId) => StartWorker(() => InstallDownloadedPacks(packId), onError);
+    public bool StartInstallPacks(string packId) => StartWorker(() => InstallDownloadedPacks(packId));
 
     private void InstallDownloadedPacks(string packId)
     {

@@ -2,6 +2,7 @@ using Client.Core.Files;
 using Client.Settings;
 using Client.Update.Panels;
 using Client.Update.Program;
+using Engine;
 using HLVEngine.Patcher;
 using static HLVEngine.Patcher.PatcherModule;
 
@@ -48,13 +49,12 @@ public sealed partial class GameDataInstaller
     }
 
     /// <summary>Has the patcher find out what is installed and what the server has.</summary>
-    /// <param name="onError">Gets what nobody foresaw, on the worker's thread.</param>
     /// <returns>False when it is still busy.</returns>
-    public bool StartInitResource(Action<Exception>? onError) => StartWorker(() => _result = (int)Patcher_initresource(), onError);
+    public bool StartInitResource() => StartWorker(() => _result = (int)Patcher_initresource());
 
     /// <summary>Has the patcher bring what the server has.</summary>
     /// <inheritdoc cref="StartInitResource"/>
-    public bool StartAutoUpdate(Action<Exception>? onError) => StartWorker(() => _result = (int)Patcher_autoupdate(), onError);
+    public bool StartAutoUpdate() => StartWorker(() => _result = (int)Patcher_autoupdate());
 
     public bool IsRunning() => !_work.IsCompleted;
 
@@ -104,25 +104,23 @@ public sealed partial class GameDataInstaller
             Init(DescribeInstallation(), ClientHost.GetResBaseRelativePath());
     }
 
-    private bool StartWorker(Action operation, Action<Exception>? onError)
+    private bool StartWorker(Action operation)
     {
         if (IsRunning())
             return false;
         (_workerStarted, _result) = (true, (int)PatcherResult.OK);
-        _work = Task.Factory.StartNew(() => Run(operation, onError), TaskCreationOptions.LongRunning);
+        _work = Task.Factory.StartNew(() =>
+        {
+            try
+            {
+                operation();
+            }
+            catch (Exception error)
+            {
+                _result = (int)PatcherResult.Failed;
+                Log.Exception(error);
+            }
+        }, TaskCreationOptions.LongRunning);
         return true;
-    }
-
-    private void Run(Action operation, Action<Exception>? onError)
-    {
-        try
-        {
-            operation();
-        }
-        catch (Exception error)
-        {
-            _result = (int)PatcherResult.Failed;
-            onError?.Invoke(error);
-        }
     }
 }
