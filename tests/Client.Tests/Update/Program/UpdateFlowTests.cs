@@ -214,7 +214,8 @@ public sealed class UpdateFlowTests : IDisposable
         File.AppendAllText(packs.MakePackFilePath("worn"), "damage that leaves the archive readable");
         packs.StartInstallPackInGame("worn");
         Click("Btn_OK");
-        RunUntil(() => packs.GetPackStateType("worn") == PackStateType.NotDownloaded);
+        RunUntil(() => packs.GetInstallingPackid() == "");
+        Assert.Equal(PackStateType.NotDownloaded, packs.GetPackStateType("worn"));
         Directory.Delete(Path.GetDirectoryName(packs.GetDownloadedDir())!, recursive: true);
     }
 
