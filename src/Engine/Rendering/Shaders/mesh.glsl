@@ -46,11 +46,15 @@ vec3 ToWorld(vec3 position)
 // The normal matrix: keeps normals at a right angle to surfaces that are scaled unevenly, and outside on mirrored ones.
 vec3 NormalToWorld(vec3 normal)
 {
+#ifdef BONES // hardly ever scaled unevenly, and people have thousands of vertices
+  return normalize(vec3(dot(RowX.xyz, normal), dot(RowY.xyz, normal), dot(RowZ.xyz, normal)));
+#else
   vec3 acrossX = cross(RowY.xyz, RowZ.xyz);
   vec3 turned = normalize(vec3(
     dot(acrossX, normal),
     dot(cross(RowZ.xyz, RowX.xyz), normal),
     dot(cross(RowX.xyz, RowY.xyz), normal)));
   return dot(RowX.xyz, acrossX) < 0.0 ? -turned : turned;
+#endif
 }
 #endif
