@@ -11,7 +11,7 @@ public sealed partial class ShownComponentsTests
     /// <summary>Classes that nothing shows yet.</summary>
     private static readonly string[] Unseen =
     [
-        "Label",
+       
     ];
 
     [Fact]

@@ -1,6 +1,16 @@
 -- The stage for widgets: throws texts into the air, fills the cells of the endless list and gives the map its picture.
+local Vector3 = require "Types.Vector3"
+
 local panel = GUIRoot.GetUIRootObj():FindChild("panel")
 local exhibits = panel:FindChild("exhibits")
+
+-- High windows have fewer exhibits side by side, and where they have no room all are smaller.
+local corner = panel.Transform:InverseTransformPoint(GUIRoot.GetCamera():ScreenToWorldPoint(Vector3.new(Screen.Width, Screen.Height, 0)))
+local grid, columns = exhibits:GetComponent("WKGrid"), corner.x < corner.y and 3 or 5
+local scale = math.min(1, 2 * corner.x / columns / grid.CellWidth)
+grid.Columns = columns
+exhibits.LocalScale = Vector3.new(scale, scale, scale)
+exhibits.LocalPosition = Vector3.new((1 - columns) / 2 * grid.CellWidth * scale, corner.y - 164 - 150 * scale, 0)
 
 for _, label in ipairs(panel:GetComponentsInChildren("WKLabel", true)) do
     label.Font = Font.Default

@@ -5,6 +5,7 @@ using Engine.Rendering.Meshes;
 using Engine.Rendering.Renderers;
 using Engine.Rendering.Textures;
 using Engine.Rendering.Views;
+using Engine.UI.Immediate;
 
 namespace Engine.Rendering;
 
@@ -47,6 +48,7 @@ public sealed class RenderSystem : WorldSystem
                 continue;
             Guard.Run(camera, static camera => camera.Render()); // the others still draw
         }
+        ImmediateGui.Begin(); // here, since a picture for a file draws its frame once more
         World.Current.RunGui(); // collects what the overlay then draws
         DrawOverlay();
         Shadow.Renew();

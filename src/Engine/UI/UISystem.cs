@@ -10,11 +10,7 @@ namespace Engine.UI;
 /// <summary>Brings the user interface up to date each frame and draws it.</summary>
 public sealed class UISystem : WorldSystem, IDrawSource
 {
-    public UISystem()
-    {
-        World.Current.System<RenderSystem>().AddSource(this);
-        ImmediateGui.Begin();
-    }
+    public UISystem() => World.Current.System<RenderSystem>().AddSource(this);
 
     internal static UISystem Current => World.Current.System<UISystem>();
 
@@ -31,7 +27,6 @@ public sealed class UISystem : WorldSystem, IDrawSource
     {
         Fades.Run();
         Update();
-        ImmediateGui.Begin();
     }
 
     /// <summary>Adds the canvases that a camera shows, or those on top of everything.</summary>
