@@ -8,12 +8,6 @@ namespace Client.Tests;
 /// <summary>Whatever files can name is at work somewhere: in the sample game, or on a stage for developers.</summary>
 public sealed partial class ShownComponentsTests
 {
-    /// <summary>Classes that nothing shows yet.</summary>
-    private static readonly string[] Unseen =
-    [
-       
-    ];
-
     [Fact]
     public void EachComponentStandsInContentOrIsAddedByTheProgram()
     {
@@ -22,13 +16,12 @@ public sealed partial class ShownComponentsTests
             from file in new[] { "content", "src/Engine", "src/Client", "src/Bindings", "src/Tools", "src/Packer" }.SelectMany(folder => Files(Path.Combine(root, folder)))
             from Match use in Use().Matches(File.ReadAllText(file))
             select use.Groups["name"].Value;
-        string[] unseen = [.. (
+        IEnumerable<string> classes =
             from assembly in new[] { typeof(Component).Assembly, typeof(global::Client.App.EntryPoint).Assembly, typeof(StageOpener).Assembly }
             from type in assembly.GetTypes()
             where type.IsAssignableTo(typeof(Component)) && !type.IsAbstract && !IsOnlyAName(type)
-            select type.Name).Except(seen)];
-        Assert.True(!unseen.Except(Unseen).Any(), $"nothing shows {string.Join(", ", unseen.Except(Unseen))}");
-        Assert.True(!Unseen.Except(unseen).Any(), $"no longer unseen: {string.Join(", ", Unseen.Except(unseen))}");
+            select type.Name;
+        Assert.Equal("", string.Join(", ", classes.Except(seen)));
     }
 
     private static bool IsOnlyAName(Type type)
