@@ -318,7 +318,9 @@ function world:tick(seconds)
     feast.tick(host)
     air.tick(seconds)
     belongings.tick(seconds)
-    followCamera.tick(host)
+    if not talk.isOn() then
+        followCamera.tick(host)
+    end
     plants.tick(seconds, followCamera.position())
     weather.tick()
     breathe()

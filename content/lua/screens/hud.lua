@@ -98,6 +98,9 @@ function module.open(template, onSay, onMove, onSettings)
     screen.fade(panel, 0, 1, 0.8)
     showState()
     GameUtil.AddGlobalTimer(0.5, false, showState)
+    if DeviceInfo.IsMobile then
+        screen.part(panel, "help/text", "Text").Content = translate "Tap to walk   ·   drag to look around   ·   pinch to zoom"
+    end
     GameUtil.AddGlobalTimer(helpTime, true, function() screen.fade(panel:FindChild("help"), 1, 0, 1.2) end)
     return panel:FindChild("names")
 end
