@@ -117,18 +117,10 @@ internal sealed class Triggers(PhysicsSystem system)
         }
         for (int i = 0; i < _receivers.Count; i++)
         {
-            ScriptComponent receiver = _receivers[i];
-            try
-            {
-                if (isEnter)
-                    receiver.OnTriggerEnter(other);
-                else
-                    receiver.OnTriggerExit(other);
-            }
-            catch (Exception error)
-            {
-                Log.Exception(error, receiver);
-            }
+            if (isEnter)
+                Guard.Run(_receivers[i], other, static (receiver, other) => receiver.OnTriggerEnter(other));
+            else
+                Guard.Run(_receivers[i], other, static (receiver, other) => receiver.OnTriggerExit(other));
         }
     }
 

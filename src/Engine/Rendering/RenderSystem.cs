@@ -120,16 +120,7 @@ public sealed class RenderSystem : WorldSystem
             }
         }
         for (int i = 0; i < _sources.Count; i++)
-        {
-            try
-            {
-                _sources[i].Draw(camera, list);
-            }
-            catch (Exception error)
-            {
-                Log.Exception(error, _sources[i]);
-            }
-        }
+            Guard.Run(_sources[i], (camera, list), static (source, view) => source.Draw(view.camera, view.list));
     }
 
     private void DrawOverlay()

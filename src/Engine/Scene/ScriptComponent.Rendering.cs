@@ -64,14 +64,5 @@ public abstract partial class ScriptComponent
     }
 
     internal void CallImageEffect(RenderTexture source, RenderTexture target)
-    {
-        try
-        {
-            OnImageEffect(source, target);
-        }
-        catch (Exception error)
-        {
-            Log.Exception(error, this);
-        }
-    }
+        => Guard.Run(this, (source, target), static (effect, pictures) => effect.OnImageEffect(pictures.source, pictures.target));
 }

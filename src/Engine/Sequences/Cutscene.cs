@@ -89,15 +89,8 @@ public sealed class Cutscene : ScriptComponent
 
     private void Update(CutsceneAction action)
     {
-        try
-        {
-            if (action.Exists())
-                action.UpdateTime(Time - action.StartTime, Clock.FrameTime);
-        }
-        catch (Exception error) // the others go on
-        {
-            Log.Exception(error, action);
-        }
+        if (action.Exists())
+            Guard.Run(action, Time - action.StartTime, static (action, time) => action.UpdateTime(time, Clock.FrameTime));
     }
 
     private void EndThoseUntil(float time)

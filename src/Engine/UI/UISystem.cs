@@ -33,16 +33,7 @@ public sealed class UISystem : WorldSystem, IDrawSource
     public void Draw(Camera? camera, DrawList list)
     {
         foreach (Canvas canvas in Canvases)
-        {
-            try
-            {
-                Draw(canvas, camera, list);
-            }
-            catch (Exception error)
-            {
-                Log.Exception(error, canvas);
-            }
-        }
+            Guard.Run(canvas, (camera, list), static (canvas, view) => Draw(canvas, view.camera, view.list));
         if (camera is null)
             ImmediateGui.Draw(list);
     }

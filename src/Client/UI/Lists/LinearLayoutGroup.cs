@@ -46,7 +46,7 @@ public sealed class LinearLayoutGroup : HorizontalOrVerticalLayoutGroup
     [Saved]
     public bool verticalChildForceExpandHeight { get; set => Change(ref field, value); } = true;
 
-    private bool IsVertical => Orientation switch
+    protected override bool IsVertical => Orientation switch
     {
         LinearOrientation.AlongLongSide => Screen.Width <= Screen.Height,
         LinearOrientation.AlongShortSide => Screen.Width > Screen.Height,
@@ -65,18 +65,6 @@ public sealed class LinearLayoutGroup : HorizontalOrVerticalLayoutGroup
         ApplySplitSetting();
         SetDirty();
     }
-
-    public override void CalculateLayoutInputHorizontal()
-    {
-        base.CalculateLayoutInputHorizontal();
-        CalculateAlongAxis(0, IsVertical);
-    }
-
-    public override void CalculateLayoutInputVertical() => CalculateAlongAxis(1, IsVertical);
-
-    public override void SetLayoutHorizontal() => PlaceAlongAxis(0, IsVertical);
-
-    public override void SetLayoutVertical() => PlaceAlongAxis(1, IsVertical);
 
     private void Change<T>(ref T field, T value)
     {

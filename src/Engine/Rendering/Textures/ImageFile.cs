@@ -16,7 +16,7 @@ internal static class ImageFile
     {
         try
         {
-            return PngReader.IsPng(file) ? PngReader.Read(file, mostPixels) : ReadOther(file.ToArray(), mostPixels);
+            return PngReader.IsPng(file) && !PngReader.IsRare(file) ? PngReader.Read(file, mostPixels) : ReadOther(file.ToArray(), mostPixels);
         }
         catch (Exception error) when (error is InvalidDataException or InvalidOperationException or IndexOutOfRangeException
             or IOException or ArgumentException or OutOfMemoryException)
@@ -27,10 +27,11 @@ internal static class ImageFile
 
     private static DecodedImage? ReadOther(byte[] file, int mostPixels)
     {
+        int mostPerByte = PngReader.IsPng(file) ? 8 * PngReader.LongestExpansion : MostPixelsPerByte;
         using EndMarkedStream stream = new(file);
         if (ImageInfo.FromStream(stream) is not { } info || stream.HasRunOut)
             return null;
-        if ((long)info.Width * info.Height is var pixels && (pixels <= 0 || pixels > Math.Min(mostPixels, (long)file.Length * MostPixelsPerByte)))
+        if ((long)info.Width * info.Height is var pixels && (pixels <= 0 || pixels > Math.Min(mostPixels, (long)file.Length * mostPerByte)))
             return null;
         stream.Position = 0;
         bool hasAlpha = info.ColorComponents is ColorComponents.RedGreenBlueAlpha or ColorComponents.GreyAlpha;

@@ -64,15 +64,8 @@ internal sealed class RebuildQueue
         _running.Sort((one, other) => one.Depth.CompareTo(other.Depth));
         foreach ((_, Graphic graphic) in _running)
         {
-            try
-            {
-                if (graphic.IsActiveAndEnabled) // another one may have switched it off
-                    graphic.Rebuild(RebuildStage.PreRender);
-            }
-            catch (Exception error)
-            {
-                Log.Exception(error, graphic);
-            }
+            if (graphic.IsActiveAndEnabled) // another one may have switched it off
+                Guard.Run(graphic, static graphic => graphic.Rebuild(RebuildStage.PreRender));
         }
         _running.Clear();
     }

@@ -6,7 +6,6 @@ namespace Engine.UI.Elements;
 [ForScripts]
 public sealed class FlippableGraphic : MeshEffect
 {
-
     /// <summary>Changes left and right.</summary>
     [Saved]
     public bool Horizontal { get; set => Set(ref field, value); }

@@ -23,8 +23,6 @@ public class UIEvent : UIEventBase
     {
         RunCalls(value: null);
         foreach (Action listener in _listeners)
-        {
             Guard.Run(listener);
-        }
     }
 }

@@ -6,7 +6,6 @@ namespace Engine.UI.Layout;
 [ForScripts]
 public class GridLayoutGroup : LayoutGroup
 {
-
     [Saved]
     public Vector2 CellSize { get; set => Set(ref field, value); } = new(100f);
 

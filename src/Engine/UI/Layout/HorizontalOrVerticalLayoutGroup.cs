@@ -6,7 +6,6 @@ namespace Engine.UI.Layout;
 [ForScripts]
 public abstract class HorizontalOrVerticalLayoutGroup : LayoutGroup
 {
-
     [Saved]
     public float Spacing { get; set => Set(ref field, value); }
 
@@ -24,14 +23,27 @@ public abstract class HorizontalOrVerticalLayoutGroup : LayoutGroup
     [Saved]
     public bool ChildControlHeight { get; set => Set(ref field, value); } = true;
 
+    /// <summary>Whether the children stand below each other.</summary>
+    protected abstract bool IsVertical { get; }
+
+    public override void CalculateLayoutInputHorizontal()
+    {
+        base.CalculateLayoutInputHorizontal();
+        CalculateAlongAxis(0);
+    }
+
+    public override void CalculateLayoutInputVertical() => CalculateAlongAxis(1);
+
+    public override void SetLayoutHorizontal() => PlaceAlongAxis(0);
+
+    public override void SetLayoutVertical() => PlaceAlongAxis(1);
+
     /// <summary>Works out what the group needs along an axis: the sum along its row, the largest child across it.</summary>
-    /// <param name="axis">0 for widths, 1 for heights.</param>
-    /// <param name="isVertical">Whether the children stand below each other.</param>
-    protected void CalculateAlongAxis(int axis, bool isVertical)
+    private void CalculateAlongAxis(int axis)
     {
         float padding = axis == 0 ? Padding.Horizontal : Padding.Vertical;
         float min = padding, preferred = padding, flexible = 0f;
-        bool isAcross = isVertical == (axis == 0);
+        bool isAcross = IsVertical == (axis == 0);
         foreach (RectTransform child in LayoutChildren)
         {
             (float childMin, float childPreferred, float childFlexible) = SizesOf(child, axis);
@@ -56,13 +68,12 @@ public abstract class HorizontalOrVerticalLayoutGroup : LayoutGroup
         SetLayoutInput(min, MathF.Max(min, preferred), flexible, axis);
     }
 
-    /// <summary>Places the children along an axis.</summary>
-    protected void PlaceAlongAxis(int axis, bool isVertical)
+    private void PlaceAlongAxis(int axis)
     {
         float size = RectTransform.Rect.Size[axis];
         bool controlsSize = axis == 0 ? ChildControlWidth : ChildControlHeight;
         float alignment = AlignmentOnAxis(axis);
-        if (isVertical == (axis == 0))
+        if (IsVertical == (axis == 0))
         {
             float inner = size - (axis == 0 ? Padding.Horizontal : Padding.Vertical);
             foreach (RectTransform child in LayoutChildren)

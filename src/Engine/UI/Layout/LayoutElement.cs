@@ -7,7 +7,6 @@ namespace Engine.UI.Layout;
 [ForScripts]
 public class LayoutElement : UIComponent, ILayoutElement, ILayoutIgnorer
 {
-
     /// <summary>Takes the object out of its parent's layout.</summary>
     [Saved]
     public bool IgnoreLayout { get; set => Set(ref field, value); }

@@ -67,16 +67,8 @@ internal static class LayoutPass
         List<Component> components = rect.GameObject.Components;
         for (int i = 0; i < components.Count; i++)
         {
-            if (components[i] is not T target || !components[i].IsActiveAndEnabled || choose?.Invoke(target) == false)
-                continue;
-            try
-            {
-                step(target);
-            }
-            catch (Exception error)
-            {
-                Log.Exception(error, components[i]);
-            }
+            if (components[i] is T target && components[i].IsActiveAndEnabled && choose?.Invoke(target) != false)
+                Guard.Run(target, step);
         }
     }
 }

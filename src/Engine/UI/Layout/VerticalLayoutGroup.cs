@@ -4,15 +4,5 @@ namespace Engine.UI.Layout;
 [ForScripts]
 public class VerticalLayoutGroup : HorizontalOrVerticalLayoutGroup
 {
-    public override void CalculateLayoutInputHorizontal()
-    {
-        base.CalculateLayoutInputHorizontal();
-        CalculateAlongAxis(0, isVertical: true);
-    }
-
-    public override void CalculateLayoutInputVertical() => CalculateAlongAxis(1, isVertical: true);
-
-    public override void SetLayoutHorizontal() => PlaceAlongAxis(0, isVertical: true);
-
-    public override void SetLayoutVertical() => PlaceAlongAxis(1, isVertical: true);
+    protected override bool IsVertical => true;
 }
