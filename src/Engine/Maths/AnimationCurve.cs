@@ -40,8 +40,6 @@ public sealed class AnimationCurve
         return index;
     }
 
-    public int AddKey(float time, float value) => AddKey(new CurveKey(time, value));
-
     public AnimationCurve Copy() => new([.. _keys]);
 
     /// <summary>The value at a time; 0 without keys.</summary>

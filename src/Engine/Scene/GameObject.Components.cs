@@ -7,18 +7,7 @@ public sealed partial class GameObject
 
     /// <summary>Adds a component by its class.</summary>
     /// <exception cref="ArgumentException">The class can't stand on its own, or is a second plain transform.</exception>
-    public Component AddComponent(Type type)
-    {
-        CheckCanHave(type);
-        foreach (Type required in ComponentClass.Of(type).Required)
-        {
-            if (GetComponent(required) is null)
-                AddComponent(required);
-        }
-        Component component = AttachAlone(type);
-        component.Refresh();
-        return component;
-    }
+    public Component AddComponent(Type type) => Attach(type, isRunning: true);
 
     /// <summary>The first component of a class, an ancestor class or an interface; none when missing.</summary>
     public T? GetComponent<T>() where T : class
@@ -118,18 +107,9 @@ public sealed partial class GameObject
     }
 
     /// <summary>Makes a component, with those that it can't do without, and attaches it without running anything.</summary>
-    internal Component AttachNew(Type type)
-    {
-        CheckCanHave(type);
-        foreach (Type required in ComponentClass.Of(type).Required)
-        {
-            if (GetComponent(required) is null)
-                AttachNew(required);
-        }
-        return AttachAlone(type);
-    }
+    internal Component AttachNew(Type type) => Attach(type, isRunning: false);
 
-    private void CheckCanHave(Type type)
+    private Component Attach(Type type, bool isRunning)
     {
         if (IsGone)
             throw new DestroyedObjectException(this);
@@ -137,6 +117,15 @@ public sealed partial class GameObject
             throw new ArgumentException($"{type.Name} is no component that an object can have", nameof(type));
         if (type == typeof(Transform) || (typeof(Transform).IsAssignableFrom(type) && _transform.GetType() != typeof(Transform)))
             throw new ArgumentException($"{this} has its {_transform.GetType().Name} already", nameof(type));
+        foreach (Type required in ComponentClass.Of(type).Required)
+        {
+            if (GetComponent(required) is null)
+                Attach(required, isRunning);
+        }
+        Component component = AttachAlone(type);
+        if (isRunning)
+            component.Refresh();
+        return component;
     }
 
     private Component AttachAlone(Type type)

@@ -9,18 +9,10 @@ public sealed partial class GameObject
     public static GameObject? Find(string name) => World.Current.Search.ByName(name);
 
     /// <summary>The first active object with a tag; none when missing.</summary>
-    public static GameObject? FindWithTag(string tag)
-    {
-        foreach (GameObject candidate in World.Current.Search.ActiveObjects())
-        {
-            if (candidate.CompareTag(tag))
-                return candidate;
-        }
-        return null;
-    }
+    public static GameObject? FindWithTag(string tag) => World.Current.Search.First(tag, static (candidate, tag) => candidate.CompareTag(tag));
 
     public static GameObject[] FindAllWithTag(string tag)
-        => [.. World.Current.Search.ActiveObjects().Where(candidate => candidate.CompareTag(tag))];
+        => [.. FindAll<Transform>().Select(node => node.GameObject).Where(candidate => candidate.CompareTag(tag))];
 
     /// <summary>The first active component of a class in the scene, or none.</summary>
     [NotForScripts]

@@ -23,7 +23,7 @@ internal sealed class SceneSearch(SiblingList roots)
             return ByPath(name);
         if (_lastFound.TryGetValue(name, out GameObject? last) && last.Exists() && last.ActiveInHierarchy && last.Name == name)
             return last;
-        GameObject? found = _activeNames.ContainsKey(name) ? Walk(name) : null;
+        GameObject? found = _activeNames.ContainsKey(name) ? First(name, static (candidate, name) => candidate.Name == name) : null;
         if (found is null)
             _lastFound.Remove(name);
         else
@@ -31,34 +31,26 @@ internal sealed class SceneSearch(SiblingList roots)
         return found;
     }
 
-    public IEnumerable<GameObject> ActiveObjects()
-    {
-        for (int i = 0; i < roots.Count; i++)
-        {
-            foreach (GameObject found in ActiveBelow(roots[i].GameObject))
-                yield return found;
-        }
-    }
-
-    private GameObject? Walk(string name)
+    /// <summary>The first active object with a name or tag, in the order of the tree.</summary>
+    public GameObject? First(string wanted, Func<GameObject, string, bool> has)
     {
         foreach (Transform root in roots)
         {
-            if (Below(root.GameObject, name) is { } found)
+            if (Below(root.GameObject, wanted, has) is { } found)
                 return found;
         }
         return null;
     }
 
-    private static GameObject? Below(GameObject candidate, string name)
+    private static GameObject? Below(GameObject candidate, string wanted, Func<GameObject, string, bool> has)
     {
         if (!candidate.ActiveInHierarchy || !candidate.Exists())
             return null;
-        if (candidate.Name == name)
+        if (has(candidate, wanted))
             return candidate;
         foreach (Transform child in candidate.Transform.Children)
         {
-            if (Below(child.GameObject, name) is { } found)
+            if (Below(child.GameObject, wanted, has) is { } found)
                 return found;
         }
         return null;
@@ -80,17 +72,5 @@ internal sealed class SceneSearch(SiblingList roots)
                 return found.GameObject;
         }
         return null;
-    }
-
-    private static IEnumerable<GameObject> ActiveBelow(GameObject candidate)
-    {
-        if (!candidate.ActiveInHierarchy || !candidate.Exists())
-            yield break;
-        yield return candidate;
-        for (int i = 0; i < candidate.Transform.ChildCount; i++)
-        {
-            foreach (GameObject found in ActiveBelow(candidate.Transform.GetChild(i).GameObject))
-                yield return found;
-        }
     }
 }

@@ -1,6 +1,5 @@
 using System.Net;
 using System.Text;
-using Engine.Rendering.Textures;
 
 namespace Engine.Web;
 
@@ -27,7 +26,6 @@ public sealed class WebRequest : IOperation, IDisposable
 
     private readonly CancellationTokenSource _cancellation = new();
     private volatile WebAnswer? _answer;
-    private volatile float _progress;
     private volatile bool _isGivenUp;
 
     private WebRequest(string url, Func<WebRequest, Task<WebAnswer>> transfer)
@@ -40,16 +38,10 @@ public sealed class WebRequest : IOperation, IDisposable
 
     public bool IsDone => _answer is not null;
 
-    /// <summary>From 0 to 1: how much of the body has arrived, as far as the server tells its length.</summary>
-    public float Progress => IsDone ? 1f : _progress;
-
     /// <summary>What went wrong, also when the server answered with an error; empty when all is well or not over yet.</summary>
     public string Error => _answer?.Error ?? "";
 
     public bool HasFailed => Error.Length > 0;
-
-    /// <summary>The server's answer, such as 200 or 404; 0 when none answered.</summary>
-    public int StatusCode => _answer?.StatusCode ?? 0;
 
     public byte[] Bytes => _answer?.Bytes ?? [];
 
@@ -98,9 +90,6 @@ public sealed class WebRequest : IOperation, IDisposable
     /// <exception cref="ArgumentException">The address can't be used.</exception>
     public static WebRequest Post(string url, WebForm form)
         => Send(url, HttpMethod.Post, form.ToBytes(), [new("Content-Type", form.ContentType)]);
-
-    /// <summary>The body as a new picture, which belongs to the caller; none when it is no picture.</summary>
-    public Texture2D? ReadTexture() => HasFailed ? null : Texture2D.FromImage(Bytes);
 
     /// <summary>Gives up what is still under way.</summary>
     public void Dispose()
@@ -164,14 +153,9 @@ public sealed class WebRequest : IOperation, IDisposable
         {
             using HttpResponseMessage response = await Client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, cancellation);
             await using Stream source = await response.Content.ReadAsStreamAsync(cancellation);
-            byte[] body = await ReadAsync(source, largestAnswer, cancellation, arrived =>
-            {
-                NoteLife(arrived);
-                if (response.Content.Headers.ContentLength is > 0 and long length)
-                    _progress = (float)arrived / length;
-            });
+            byte[] body = await ReadAsync(source, largestAnswer, cancellation, NoteLife);
             string error = response.IsSuccessStatusCode ? "" : $"{(int)response.StatusCode} {response.ReasonPhrase}";
-            return new((int)response.StatusCode, error, body, FindEncoding(response.Content.Headers.ContentType?.CharSet));
+            return new(error, body, FindEncoding(response.Content.Headers.ContentType?.CharSet));
         }
     }
 
@@ -180,7 +164,7 @@ public sealed class WebRequest : IOperation, IDisposable
         if (OperatingSystem.IsWindows())
             path = path.TrimStart('/');
         await using FileStream source = File.OpenRead(path); // which may be a device without end
-        return new(200, "", await ReadAsync(source, LargestAnswer, _cancellation.Token), Encoding.UTF8);
+        return new("", await ReadAsync(source, LargestAnswer, _cancellation.Token), Encoding.UTF8);
     }
 
     private static async Task<byte[]> ReadAsync(Stream source, int largest, CancellationToken cancellation, Action<long>? noteArrived = null)

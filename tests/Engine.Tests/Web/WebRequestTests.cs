@@ -15,14 +15,14 @@ public sealed class WebRequestTests : IDisposable
     public void GetsAPageWhileTheMainThreadSpins()
     {
         WebRequest request = Finish(WebRequest.Get(_server.Address + "a b?time=12:30:00"));
-        Assert.Equal(("", 200, "GET /a%20b?time=12:30:00  \n", 1f), (request.Error, request.StatusCode, request.Text, request.Progress));
+        Assert.Equal(("", "GET /a%20b?time=12:30:00  \n"), (request.Error, request.Text));
     }
 
     [Fact]
     public void AnErrorStatusIsAnErrorAndKeepsItsPage()
     {
         WebRequest request = Finish(WebRequest.Get(_server.Address + "missing"));
-        Assert.Equal((404, "404 Not Found"), (request.StatusCode, request.Error));
+        Assert.Equal("404 Not Found", request.Error);
         Assert.StartsWith("GET /missing", request.Text);
     }
 
@@ -49,11 +49,10 @@ public sealed class WebRequestTests : IDisposable
     }
 
     [Fact]
-    public void AServerThatIsntThereIsAnErrorWithoutStatus()
+    public void AServerThatIsntThereIsAnError()
     {
         _server.Dispose();
-        WebRequest request = Finish(WebRequest.Get(_server.Address));
-        Assert.Equal((true, 0), (request.HasFailed, request.StatusCode));
+        Assert.True(Finish(WebRequest.Get(_server.Address)).HasFailed);
     }
 
     [Theory]

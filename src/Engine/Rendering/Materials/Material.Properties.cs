@@ -87,7 +87,7 @@ public sealed partial class Material
     /// <summary>None when unset.</summary>
     public Texture? GetTexture(string name) => GetTexture(Shader.PropertyToId(name));
 
-    public Texture? GetTexture(int id) => Properties.GetTexture(id) is { } texture && texture.Exists() ? texture : null;
+    public Texture? GetTexture(int id) => Properties.GetTexture(id).IfExists();
 
     public void SetTexture(string name, Texture? value) => Properties.SetTexture(Shader.PropertyToId(name), value);
 

@@ -18,7 +18,7 @@ public sealed class RenderTexture : Texture
     }
 
     /// <summary>What immediate drawing and reading back use; none: the screen.</summary>
-    public static RenderTexture? Active { get => field.Exists() ? field : null; set; }
+    public static RenderTexture? Active { get => field.IfExists(); set; }
 
     /// <summary>0: no depth buffer; any other number gives one, with a stencil buffer.</summary>
     public int DepthBits { get; }

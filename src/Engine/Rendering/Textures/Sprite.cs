@@ -33,7 +33,7 @@ public sealed class Sprite : EngineObject
     public Texture2D Texture { get; }
 
     /// <summary>The alpha of a picture whose own texture holds colours only.</summary>
-    public Texture2D? AlphaTexture { get => field.Exists() ? field : null; init; }
+    public Texture2D? AlphaTexture { get => field.IfExists(); init; }
 
     /// <summary>The whole picture in pixels, cut-off transparent edges included.</summary>
     public Rect Rect { get; private set; }

@@ -80,7 +80,7 @@ public sealed partial class Camera : Behaviour
 
     /// <summary>None: the screen.</summary>
     [Saved]
-    public RenderTexture? TargetTexture { get => field.Exists() ? field : null; set; }
+    public RenderTexture? TargetTexture { get => field.IfExists(); set; }
 
     [Saved]
     public DepthTextures DepthTextures { get; set; }

@@ -15,10 +15,8 @@ public sealed class Canvas : Behaviour
     private static int _treeVersion = 1; // changes with the tree of canvases, so that each needs to look around only then
 
     private CanvasMode _mode;
-    private Camera? _worldCamera;
     private float _scaleFactor = 1f;
     private Placement? _fitted;
-    private Canvas? _parentCanvas;
     private int _parentCanvasVersion;
 
     public Canvas() => Surface = new(this);
@@ -41,10 +39,10 @@ public sealed class Canvas : Behaviour
     [Saved]
     public Camera? WorldCamera
     {
-        get => _worldCamera.Exists() ? _worldCamera : null;
+        get => field.IfExists();
         set
         {
-            _worldCamera = value;
+            field = value;
             FitToScreen();
         }
     }
@@ -126,15 +124,15 @@ public sealed class Canvas : Behaviour
         get
         {
             if (_parentCanvasVersion == _treeVersion)
-                return _parentCanvas;
+                return field;
             _parentCanvasVersion = _treeVersion;
-            _parentCanvas = null;
-            for (Transform? node = Transform.Parent; node is not null && _parentCanvas is null; node = node.Parent)
+            field = null;
+            for (Transform? node = Transform.Parent; node is not null && field is null; node = node.Parent)
             {
                 if (node.GameObject.GetComponent<Canvas>() is { IsActiveAndEnabled: true } canvas)
-                    _parentCanvas = canvas;
+                    field = canvas;
             }
-            return _parentCanvas;
+            return field;
         }
     }
 

@@ -12,8 +12,6 @@ public partial class InputField : Selectable, IUpdateSelected, IDrag, ISubmit
     private readonly TextEditor _editor;
     private readonly TextView _view;
     private bool _isFocused;
-    private Text? _textComponent;
-    private Graphic? _placeholder;
 
     public InputField()
     {
@@ -33,10 +31,10 @@ public partial class InputField : Selectable, IUpdateSelected, IDrag, ISubmit
     [Saved]
     public Text? TextComponent
     {
-        get => _textComponent.Exists() ? _textComponent : null;
+        get => field.IfExists();
         set
         {
-            _textComponent = value;
+            field = value;
             UpdateLabel();
         }
     }
@@ -45,10 +43,10 @@ public partial class InputField : Selectable, IUpdateSelected, IDrag, ISubmit
     [Saved]
     public Graphic? Placeholder
     {
-        get => _placeholder.Exists() ? _placeholder : null;
+        get => field.IfExists();
         set
         {
-            _placeholder = value;
+            field = value;
             UpdateLabel();
         }
     }

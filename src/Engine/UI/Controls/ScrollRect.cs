@@ -8,7 +8,6 @@ namespace Engine.UI.Controls;
 [ForScripts]
 public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDrag, IScroll
 {
-    private Scrollbar? _horizontalScrollbar, _verticalScrollbar;
     private Vector2 _dragStart, _contentStart; // in the view's space
     private Vector2 _lastPosition;
     private Rect _lastView, _lastContent;
@@ -50,15 +49,15 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
     [Saved]
     public Scrollbar? HorizontalScrollbar
     {
-        get => _horizontalScrollbar.Exists() ? _horizontalScrollbar : null;
-        set => SetBar(ref _horizontalScrollbar, value, OnHorizontalBarMoved);
+        get => field.IfExists();
+        set => SetBar(ref field, value, OnHorizontalBarMoved);
     }
 
     [Saved]
     public Scrollbar? VerticalScrollbar
     {
-        get => _verticalScrollbar.Exists() ? _verticalScrollbar : null;
-        set => SetBar(ref _verticalScrollbar, value, OnVerticalBarMoved);
+        get => field.IfExists();
+        set => SetBar(ref field, value, OnVerticalBarMoved);
     }
 
     [Saved]

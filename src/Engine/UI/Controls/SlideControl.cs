@@ -8,17 +8,16 @@ namespace Engine.UI.Controls;
 public abstract class SlideControl : Selectable, IDrag, IPotentialDrag
 {
     private SlideDirection _direction;
-    private RectTransform? _handleRect;
     private Vector2 _grabOffset; // from the handle's centre to where the pointer holds it
 
     /// <summary>What the pointer drags; its parent is the track.</summary>
     [Saved]
     public RectTransform? HandleRect
     {
-        get => _handleRect.Exists() ? _handleRect : null;
+        get => field.IfExists();
         set
         {
-            _handleRect = value;
+            field = value;
             ShowValue();
         }
     }

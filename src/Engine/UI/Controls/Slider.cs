@@ -8,16 +8,15 @@ namespace Engine.UI.Controls;
 public class Slider : SlideControl
 {
     private float _value;
-    private RectTransform? _fillRect;
 
     /// <summary>The part that is filled up to the value; a filled image fills itself, others are stretched.</summary>
     [Saved]
     public RectTransform? FillRect
     {
-        get => _fillRect.Exists() ? _fillRect : null;
+        get => field.IfExists();
         set
         {
-            _fillRect = value;
+            field = value;
             ShowValue();
         }
     }

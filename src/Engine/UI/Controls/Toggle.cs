@@ -11,8 +11,6 @@ public class Toggle : Selectable, IPointerClick, ISubmit
     private const float FadeSeconds = 0.1f;
 
     private bool _isOn;
-    private ToggleGroup? _group;
-    private Graphic? _graphic;
     private float _fadeEnd; // in unscaled time
 
     [Saved]
@@ -29,10 +27,10 @@ public class Toggle : Selectable, IPointerClick, ISubmit
     [Saved]
     public Graphic? Graphic
     {
-        get => _graphic.IfExists();
+        get => field.IfExists();
         set
         {
-            _graphic = value;
+            field = value;
             ShowMark(instant: true);
         }
     }
@@ -40,11 +38,11 @@ public class Toggle : Selectable, IPointerClick, ISubmit
     [Saved]
     public ToggleGroup? Group
     {
-        get => _group.IfExists();
+        get => field.IfExists();
         set
         {
             Group?.UnregisterToggle(this);
-            _group = value;
+            field = value;
             JoinGroup();
             ShowMark(instant: true);
         }

@@ -10,15 +10,13 @@ namespace Engine.UI.Elements;
 [ForScripts]
 public partial class Image : MaskableGraphic, ILayoutElement, IRaycastFilter
 {
-    private Sprite? _sprite, _overrideSprite;
-
     [Saved]
     public Sprite? Sprite
     {
-        get => _sprite.Exists() ? _sprite : null;
+        get => field.IfExists();
         set
         {
-            if (Fields.Change(ref _sprite, value))
+            if (Fields.Change(ref field, value))
                 SetAllDirty();
         }
     }
@@ -26,10 +24,10 @@ public partial class Image : MaskableGraphic, ILayoutElement, IRaycastFilter
     /// <summary>Shown instead of the sprite while it is set; reading gives what is shown.</summary>
     public Sprite? OverrideSprite
     {
-        get => _overrideSprite.Exists() ? _overrideSprite : Sprite;
+        get => field.Exists() ? field : Sprite;
         set
         {
-            if (Fields.Change(ref _overrideSprite, value))
+            if (Fields.Change(ref field, value))
                 SetAllDirty();
         }
     }

@@ -7,16 +7,15 @@ namespace Engine.UI.Elements;
 [ForScripts]
 public class RawImage : MaskableGraphic
 {
-    private Texture? _texture;
     private Rect _texCoords = new(0f, 0f, 1f, 1f);
 
     [Saved]
     public Texture? Texture
     {
-        get => _texture.Exists() ? _texture : null;
+        get => field.IfExists();
         set
         {
-            if (!Fields.Change(ref _texture, value))
+            if (!Fields.Change(ref field, value))
                 return;
             SetVerticesDirty();
             SetMaterialDirty();

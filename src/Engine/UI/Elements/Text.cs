@@ -10,7 +10,6 @@ namespace Engine.UI.Elements;
 public class Text : MaskableGraphic, ILayoutElement
 {
     private string _content = "";
-    private Font? _font;
 
     static Text() => Font.TextureRebuilt += font =>
     {
@@ -42,10 +41,10 @@ public class Text : MaskableGraphic, ILayoutElement
     [Saved]
     public Font? Font
     {
-        get => _font.Exists() ? _font : Font.Default;
+        get => field.Exists() ? field : Font.Default;
         set
         {
-            if (Fields.Change(ref _font, value))
+            if (Fields.Change(ref field, value))
                 SetAllDirty();
         }
     }

@@ -79,8 +79,6 @@ public sealed class UIMesh
         _indices.Clear();
     }
 
-    public void AddVertex(UIVertex vertex) => _vertices.Add(vertex);
-
     public void AddVertex(Vector3 position, Color32 color, Vector2 texCoord) => _vertices.Add(new(position, color, texCoord));
 
     public void AddTriangle(int first, int second, int third)

@@ -6,6 +6,4 @@ public class AxisEventData(EventSystem? eventSystem) : BaseEventData(eventSystem
 {
     /// <summary>Right and up are positive.</summary>
     public Vector2 MoveVector { get; set; }
-
-    public MoveDirection MoveDirection { get; set; } = MoveDirection.None;
 }

@@ -26,7 +26,7 @@ public class EventSystem : ScriptComponent
     /// <summary>The object that keys go to; none when nothing is selected.</summary>
     public GameObject? SelectedObject
     {
-        get => _selected.Exists() ? _selected : null;
+        get => _selected.IfExists();
         set => Select(value);
     }
 

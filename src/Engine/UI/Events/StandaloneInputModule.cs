@@ -127,18 +127,14 @@ public class StandaloneInputModule : InputModule
                 KeyCode.Down => new(0f, -1f),
                 _ => Vector2.Zero,
             };
-            if (move != Vector2.Zero)
-            {
-                AxisEventData axis = new(EventSystem) { MoveVector = move, MoveDirection = DirectionOf(move) };
-                EventRouter.Send<IMove, AxisEventData>(EventSystem.SelectedObject, axis, static (handler, data) => handler.OnMove(data));
-            }
+            if (move == Vector2.Zero)
+                continue;
+            AxisEventData axis = new(EventSystem) { MoveVector = move };
+            EventRouter.Send<IMove, AxisEventData>(EventSystem.SelectedObject, axis, static (handler, data) => handler.OnMove(data));
         }
         if (UserInput.NamedButtonWentDown("Submit"))
             EventRouter.Send<ISubmit, BaseEventData>(EventSystem.SelectedObject, data, static (handler, data) => handler.OnSubmit(data));
         if (UserInput.NamedButtonWentDown("Cancel"))
             EventRouter.Send<ICancel, BaseEventData>(EventSystem.SelectedObject, data, static (handler, data) => handler.OnCancel(data));
     }
-
-    private static MoveDirection DirectionOf(Vector2 move)
-        => move.X < 0f ? MoveDirection.Left : move.X > 0f ? MoveDirection.Right : move.Y > 0f ? MoveDirection.Up : MoveDirection.Down;
 }

@@ -9,10 +9,8 @@ namespace Engine.WKit.Controls;
 [Requires(typeof(WKListener))]
 public sealed class WKButton : ScriptComponent
 {
-    private static WKButton? _current;
-
     /// <summary>The button whose <see cref="Clicked"/> is running.</summary>
-    public static WKButton? Current => _current;
+    public static WKButton? Current => Sender<WKButton>.Current;
 
     [Saved]
     public UIEvent Clicked { get; set; } = new();
@@ -20,6 +18,6 @@ public sealed class WKButton : ScriptComponent
     public void OnClick()
     {
         if (IsActiveAndEnabled)
-            this.Raise(Clicked, ref _current);
+            Sender<WKButton>.Raise(this, Clicked.Invoke);
     }
 }

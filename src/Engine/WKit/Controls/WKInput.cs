@@ -14,8 +14,6 @@ namespace Engine.WKit.Controls;
 [Requires(typeof(WKListener))]
 public sealed class WKInput : ScriptComponent, IPointerDown, IDrag, ISelect, IDeselect, IUpdateSelected, ISubmit
 {
-    private static WKInput? _current;
-
     private readonly TextEditor _editor;
     private readonly TextView _view;
     [Saved]
@@ -24,12 +22,12 @@ public sealed class WKInput : ScriptComponent, IPointerDown, IDrag, ISelect, IDe
 
     public WKInput()
     {
-        _editor = new(() => this.Raise(Changed, ref _current), OnCaretMoved);
+        _editor = new(() => Sender<WKInput>.Raise(this, Changed.Invoke), OnCaretMoved);
         _view = new(_editor);
     }
 
     /// <summary>The input whose <see cref="Changed"/> or <see cref="Submitted"/> is running.</summary>
-    public static WKInput? Current => _current;
+    public static WKInput? Current => Sender<WKInput>.Current;
 
     /// <summary>The most characters that fit; 0 for any number.</summary>
     [Saved]
@@ -46,17 +44,17 @@ public sealed class WKInput : ScriptComponent, IPointerDown, IDrag, ISelect, IDe
         set
         {
             if (_editor.SetText(value ?? "") && IsActiveAndEnabled)
-                this.Raise(Changed, ref _current);
+                Sender<WKInput>.Raise(this, Changed.Invoke);
         }
     }
 
     /// <summary>Shows the text.</summary>
     [Saved]
-    public WKLabel? Label { get => field.Exists() ? field : null; set; }
+    public WKLabel? Label { get => field.IfExists(); set; }
 
     /// <summary>Is seen while there is no text.</summary>
     [Saved]
-    public WKWidget? Placeholder { get => field.Exists() ? field : null; set; }
+    public WKWidget? Placeholder { get => field.IfExists(); set; }
 
     /// <summary>Raised at each change of the text.</summary>
     [Saved]
@@ -119,7 +117,7 @@ public sealed class WKInput : ScriptComponent, IPointerDown, IDrag, ISelect, IDe
             {
                 EndInput();
                 if (stroke.Key != KeyCode.Escape)
-                    this.Raise(Submitted, ref _current);
+                    Sender<WKInput>.Raise(this, Submitted.Invoke);
             }
             if (!_isSelected)
                 return;

@@ -13,13 +13,11 @@ namespace Engine.WKit.Controls;
 [Requires(typeof(WKListener))]
 public sealed class WKPopupList : ScriptComponent, IMove
 {
-    private static WKPopupList? _current;
-
     private string _value = "";
     private GameObject? _list; // while it is open
 
     /// <summary>The list whose <see cref="Changed"/> is running.</summary>
-    public static WKPopupList? Current => _current;
+    public static WKPopupList? Current => Sender<WKPopupList>.Current;
 
     [Saved]
     public List<string> Items { get; set; } = [];
@@ -36,7 +34,7 @@ public sealed class WKPopupList : ScriptComponent, IMove
             _value = value ?? "";
             ShowValue();
             if (IsActiveAndEnabled)
-                this.Raise(Changed, ref _current);
+                Sender<WKPopupList>.Raise(this, Changed.Invoke);
         }
     }
 
@@ -53,7 +51,7 @@ public sealed class WKPopupList : ScriptComponent, IMove
 
     /// <summary>Shows the chosen text, and lends the list its letters.</summary>
     [Saved]
-    public WKLabel? Label { get => field.Exists() ? field : null; set; }
+    public WKLabel? Label { get => field.IfExists(); set; }
 
     [Saved]
     public Color BackgroundColor { get; set; } = new(0.15f, 0.17f, 0.22f);

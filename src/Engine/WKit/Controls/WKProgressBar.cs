@@ -11,14 +11,12 @@ namespace Engine.WKit.Controls;
 [ForScripts]
 public class WKProgressBar : ScriptComponent
 {
-    private static WKProgressBar? _current;
-
     private float _value;
     private Rect? _ownArea; // the place of a foreground without a background, at its full size
     private Rect _shownArea; // as it was set last
 
     /// <summary>The bar whose <see cref="Changed"/> is running.</summary>
-    public static WKProgressBar? Current => _current;
+    public static WKProgressBar? Current => Sender<WKProgressBar>.Current;
 
     /// <summary>0 to 1.</summary>
     [Saved]
@@ -33,17 +31,17 @@ public class WKProgressBar : ScriptComponent
             _value = sound;
             RefreshNow();
             if (IsActiveAndEnabled)
-                this.Raise(Changed, ref _current);
+                Sender<WKProgressBar>.Raise(this, Changed.Invoke);
         }
     }
 
     /// <summary>Grows with the value: filled sprites in part, others in their size.</summary>
     [Saved]
-    public WKWidget? Foreground { get => field.Exists() ? field : null; set; }
+    public WKWidget? Foreground { get => field.IfExists(); set; }
 
     /// <summary>The whole way; without it the foreground's own size is.</summary>
     [Saved]
-    public WKWidget? Background { get => field.Exists() ? field : null; set; }
+    public WKWidget? Background { get => field.IfExists(); set; }
 
     [Saved]
     public SlideDirection Direction { get; set; }

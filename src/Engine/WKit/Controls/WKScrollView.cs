@@ -44,10 +44,10 @@ public sealed class WKScrollView : ScriptComponent, IBeginDrag, IDrag, IEndDrag,
     public WKPivot ContentPivot { get; set; }
 
     [Saved]
-    public WKScrollBar? HorizontalBar { get => field.Exists() ? field : null; set; }
+    public WKScrollBar? HorizontalBar { get => field.IfExists(); set; }
 
     [Saved]
-    public WKScrollBar? VerticalBar { get => field.Exists() ? field : null; set; }
+    public WKScrollBar? VerticalBar { get => field.IfExists(); set; }
 
     public WKPanel Panel => _panel ??= GetComponent<WKPanel>()!;
 

@@ -14,7 +14,7 @@ public class WKSlider : WKProgressBar, IPointerDown, IPotentialDrag, IDrag, IMov
 
     /// <summary>Stands at the value.</summary>
     [Saved]
-    public Transform? Thumb { get => field.Exists() ? field : null; set; }
+    public Transform? Thumb { get => field.IfExists(); set; }
 
     /// <summary>The widget whose length is the way of the pointer.</summary>
     private protected WKWidget? Track => Background ?? GetComponent<WKWidget>() ?? Foreground;

@@ -10,10 +10,8 @@ namespace Engine.WKit.Controls;
 [Requires(typeof(WKPanel))]
 public sealed class WKSpringPanel : ScriptComponent
 {
-    private static WKSpringPanel? _current;
-
     /// <summary>The component whose <see cref="Finished"/> is running.</summary>
-    public static WKSpringPanel? Current => _current;
+    public static WKSpringPanel? Current => Sender<WKSpringPanel>.Current;
 
     /// <summary>Where the panel's object goes within its parent.</summary>
     public Vector3 Target;
@@ -43,10 +41,7 @@ public sealed class WKSpringPanel : ScriptComponent
         if (!isThere)
             return;
         Enabled = false;
-        WKSpringPanel? outer = _current;
-        this.Raise(Finished, ref _current);
-        _current = this;
-        FinishedWith?.Invoke(Id, Target);
-        _current = outer;
+        Sender<WKSpringPanel>.Raise(this, Finished.Invoke);
+        Sender<WKSpringPanel>.Raise(this, () => FinishedWith?.Invoke(Id, Target));
     }
 }

@@ -11,12 +11,10 @@ namespace Engine.WKit.Controls;
 [Requires(typeof(WKListener))]
 public sealed class WKToggle : ScriptComponent
 {
-    private static WKToggle? _current;
-
     private bool _value;
 
     /// <summary>The toggle whose <see cref="Changed"/> is running.</summary>
-    public static WKToggle? Current => _current;
+    public static WKToggle? Current => Sender<WKToggle>.Current;
 
     /// <summary>Toggles of one panel with the same number switch each other off; 0: in no group.</summary>
     [Saved]
@@ -24,7 +22,7 @@ public sealed class WKToggle : ScriptComponent
 
     /// <summary>Is seen while the toggle is on.</summary>
     [Saved]
-    public WKWidget? Mark { get => field.Exists() ? field : null; set; }
+    public WKWidget? Mark { get => field.IfExists(); set; }
 
     [Saved]
     public bool Value
@@ -39,7 +37,7 @@ public sealed class WKToggle : ScriptComponent
                 return;
             if (value && Group != 0)
                 SwitchOthersOff();
-            this.Raise(Changed, ref _current);
+            Sender<WKToggle>.Raise(this, Changed.Invoke);
         }
     }
 

@@ -1,16 +1,17 @@
-using Engine.UI.Events;
-
 namespace Engine.WKit.Events;
 
-/// <summary>Lets handlers find out which component an event came from.</summary>
-internal static class Sender
+/// <summary>Lets handlers find out which component of a class an event came from.</summary>
+internal static class Sender<T> where T : class
 {
-    /// <summary>Raises an event of a component that is the current one of its class meanwhile.</summary>
-    public static void Raise<T>(this T sender, UIEvent raised, ref T? current) where T : class
+    /// <summary>The component whose event is running.</summary>
+    public static T? Current { get; private set; }
+
+    /// <summary>Raises an event of a component that is the current one meanwhile.</summary>
+    public static void Raise(T sender, Action raised)
     {
-        T? outer = current;
-        current = sender;
-        raised.Invoke();
-        current = outer;
+        T? outer = Current;
+        Current = sender;
+        raised();
+        Current = outer;
     }
 }

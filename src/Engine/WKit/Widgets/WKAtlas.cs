@@ -8,8 +8,6 @@ namespace Engine.WKit.Widgets;
 [ForScripts]
 public sealed class WKAtlas : ScriptComponent
 {
-    private Texture2D? _texture;
-
     public List<AtlasSprite> Sprites = [];
 
     /// <summary>What the sprites are drawn with; none: the toolkit's own.</summary>
@@ -19,8 +17,8 @@ public sealed class WKAtlas : ScriptComponent
     [Saved]
     public Texture2D? Texture
     {
-        get => _texture.Exists() ? _texture : Material.Exists() ? Material.MainTexture as Texture2D : null;
-        set => _texture = value;
+        get => field.Exists() ? field : Material.Exists() ? Material.MainTexture as Texture2D : null;
+        set => field = value;
     }
 
     /// <summary>The sprite of an exact name; none when it is missing.</summary>

@@ -12,7 +12,7 @@ public sealed class WKFont : ScriptComponent
     [Saved]
     public WKAtlas? Atlas
     {
-        get => field.Exists() ? field : null;
+        get => field.IfExists();
         set
         {
             field = value;
@@ -47,7 +47,7 @@ public sealed class WKFont : ScriptComponent
     [Saved]
     public Font? DynamicFont
     {
-        get => field.Exists() ? field : null;
+        get => field.IfExists();
         set
         {
             field = value;

@@ -42,7 +42,7 @@ public class WKLabel : WKWidget
     [Saved]
     public EngineObject? Font
     {
-        get => _font.Exists() ? _font : null;
+        get => _font.IfExists();
         set
         {
             EngineObject? font = value is GameObject template ? template.GetComponent<WKFont>() : value;

@@ -9,7 +9,7 @@ namespace Engine.WKit.Widgets;
 public sealed class WKSprite : WKBasicSprite
 {
     [Saved]
-    public WKAtlas? Atlas { get => field.Exists() ? field : null; set => Set(ref field, value); }
+    public WKAtlas? Atlas { get => field.IfExists(); set => Set(ref field, value); }
 
     /// <summary>A name that the atlas hasn't got shows nothing.</summary>
     [Saved]

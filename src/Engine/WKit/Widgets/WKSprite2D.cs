@@ -8,7 +8,7 @@ namespace Engine.WKit.Widgets;
 public sealed class WKSprite2D : WKBasicSprite
 {
     [Saved]
-    public Sprite? Sprite { get => field.Exists() ? field : null; set => Set(ref field, value); }
+    public Sprite? Sprite { get => field.IfExists(); set => Set(ref field, value); }
 
     private protected override Sprite? Picture => Sprite;
 }

@@ -9,7 +9,7 @@ namespace Engine.WKit.Widgets;
 public sealed class WKTexture : WKWidget
 {
     [Saved]
-    public Texture? Texture { get => field.Exists() ? field : null; set => Set(ref field, value); }
+    public Texture? Texture { get => field.IfExists(); set => Set(ref field, value); }
 
     public override Texture? MainTexture => Texture;
 

@@ -12,7 +12,6 @@ namespace Engine.WKit.Widgets;
 public class WKWidget : WKRect
 {
     private Color _color = Color.White;
-    private Material? _material;
     private int _width = 100, _height = 100;
     private bool _isShapeOutdated = true;
 
@@ -81,8 +80,8 @@ public class WKWidget : WKRect
     [Saved]
     public virtual Material? Material
     {
-        get => _material.Exists() ? _material : null;
-        set => Set(ref _material, value);
+        get => field.IfExists();
+        set => Set(ref field, value);
     }
 
     /// <summary>What the widget shows; none for one that only fills space.</summary>
