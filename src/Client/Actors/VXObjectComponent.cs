@@ -1,6 +1,5 @@
 using Client.Input;
 using Client.Lua;
-using Client.Settings;
 using Client.Timers;
 using Engine.Animation;
 

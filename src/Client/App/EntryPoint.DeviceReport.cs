@@ -1,5 +1,4 @@
 using Client.Sdk;
-using Client.Update.Program;
 using Client.Update.Resources;
 using Engine.Device;
 using Engine.Web;

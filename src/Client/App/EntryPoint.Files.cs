@@ -1,13 +1,8 @@
-using System.Collections;
 using System.Text.Json;
-using Client.Core.Files;
 using Client.Diagnostics;
 using Client.Lua;
 using Client.Settings;
-using Client.Update.Program;
-using Engine;
 using Engine.Assets;
-using Engine.Web;
 using static Client.Lua.LuaNativeApi;
 
 namespace Client.App;

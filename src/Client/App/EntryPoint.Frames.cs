@@ -2,13 +2,10 @@ using Client.Core.Threads;
 using Client.Diagnostics;
 using Client.Input;
 using Client.Lua;
-using Client.Res;
 using Client.Res.Bundles;
 using Client.Timers;
-using Client.Update;
 using Client.Update.Program;
 using Client.Worlds.Ground;
-using Engine;
 using Engine.Assets;
 using Engine.Device;
 

@@ -14,11 +14,9 @@ using Client.UI.Texts;
 using Client.Update.Panels;
 using Client.Update.Program;
 using Client.Update.Resources;
-using Engine;
 using Engine.Assets;
 using Engine.Device;
 using Engine.Movies;
-using Engine.UI.Elements;
 using HLVEngine.Patcher;
 using static Client.Lua.LuaNativeApi;
 

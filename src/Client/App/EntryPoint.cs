@@ -9,10 +9,7 @@ using Client.Sdk.Analytics;
 using Client.Settings;
 using Client.Timers;
 using Client.Update.Program;
-using Client.Update;
 using Client.Worlds.Ground;
-using Engine;
-using Engine.Device;
 
 namespace Client.App;
 

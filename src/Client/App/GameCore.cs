@@ -1,16 +1,12 @@
-using Client.App;
 using Client.Cameras;
 using Client.Core.Files;
 using Client.Diagnostics;
 using Client.Input;
 using Client.Net.Session;
 using Client.Res.Parking;
-using Client.Settings;
 using Client.Skills.Reactions;
 using Client.Timers;
-using Client.Update.Program;
 using Client.Update.Resources;
-using Engine;
 
 namespace Client.App;
 

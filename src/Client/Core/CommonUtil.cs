@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Client.Core;
 
 /// <summary>Small helpers for scene objects that many parts share. Main thread only.</summary>

@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using Engine;
 using Engine.Assets;
 using HLVEngine;
 using HLVEngine.Packages;

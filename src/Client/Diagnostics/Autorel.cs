@@ -1,6 +1,5 @@
 using Client.Lua;
 using Client.Settings;
-using Engine;
 
 namespace Client.Diagnostics;
 

@@ -1,5 +1,4 @@
 using Client.Settings;
-using Engine;
 
 namespace Client.Diagnostics;
 

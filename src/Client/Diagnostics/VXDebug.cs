@@ -1,8 +1,7 @@
-using Client.Settings;
 using Client.Core;
 using Client.Input;
 using Client.Lua;
-using Engine;
+using Client.Settings;
 using Engine.Input;
 
 namespace Client.Diagnostics;

@@ -1,7 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Runtime.CompilerServices;
 using Client.Core;
-using Engine;
 
 namespace Client.Lua;
 

@@ -104,7 +104,7 @@ public static unsafe class LuaClassRegistrar
         LuaNativeApi.lua_pushvalue(L, -4);
         if (LuaNativeApi.lua_pcall(L, 3, 0, 0) != 0)
         {
-            Engine.Log.Error($"class {name} has no indexers: {LuaNativeApi.ToString(L, -1)}");
+            Log.Error($"class {name} has no indexers: {LuaNativeApi.ToString(L, -1)}");
             LuaNativeApi.Pop(L, 1);
         }
         LuaNativeApi.lua_setmetatable(L, -2);

@@ -93,7 +93,7 @@ public sealed class LuaEngineEventListener : ScriptComponent
     {
         using ScriptAnswer answer = function.Ask(values);
         if (answer.Error is { } error)
-            Engine.Log.Error("LuaEngineEventHandler failed to call callback: " + error);
+            Log.Error("LuaEngineEventHandler failed to call callback: " + error);
     }
 
     private sealed record EventBinding(UIEventBase Event, LuaReference Function, Action Stop);

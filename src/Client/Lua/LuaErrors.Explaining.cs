@@ -9,7 +9,7 @@ internal static unsafe partial class LuaErrors
     /// <summary>What a script hears of an exception that wasn't meant for it. How C# works inside is for the log.</summary>
     private static string Explain(nint L, Exception error)
     {
-        Engine.Log.Info($"C# couldn't do what a script has asked for: {error}");
+        Log.Info($"C# couldn't do what a script has asked for: {error}");
         StackFrame[] frames = new StackTrace(error).GetFrames();
         int outermost = Array.FindLastIndex(frames, static frame => frame.GetMethod()?.DeclaringType != typeof(LuaErrors));
         string called = outermost < 0 ? "" : frames[outermost].GetMethod()?.Name ?? "";

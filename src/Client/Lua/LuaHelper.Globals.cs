@@ -9,14 +9,14 @@ public static partial class LuaHelper
     public static int StockPrint(nint L)
     {
         if (IsPrintOn)
-            Engine.Log.Info(CollectLine(L, "print"));
+            Log.Info(CollectLine(L, "print"));
         return 0;
     }
 
     public static int StockWarn(nint L)
     {
         if (IsPrintOn)
-            Engine.Log.Warning(CollectLine(L, "warn"));
+            Log.Warning(CollectLine(L, "warn"));
         return 0;
     }
 
@@ -25,7 +25,7 @@ public static partial class LuaHelper
     {
         StringBuilder line = new("LUA: ");
         AppendArguments(L, "warn", line);
-        Engine.Log.Warning(line.ToString());
+        Log.Warning(line.ToString());
         return 0;
     }
 
@@ -81,7 +81,7 @@ public static partial class LuaHelper
     private static int Say(nint L, Engine.LogKind kind, string mark)
     {
         if (LuaNativeApi.ToString(L, 1) is { } text)
-            Engine.Log.Write(kind, mark + text);
+            Log.Write(kind, mark + text);
         return 0;
     }
 
@@ -129,7 +129,7 @@ public static partial class LuaHelper
             if (LuaNativeApi.ToString(L, -1) is { } text)
                 line.Append(text);
             else
-                Engine.Log.Error($"lua {caller} return null....  *******************************");
+                Log.Error($"lua {caller} return null....  *******************************");
             if (i < count)
                 line.Append('\t');
             LuaNativeApi.Pop(L, 1);

@@ -137,7 +137,7 @@ public static unsafe partial class LuaHelper
             case LuaTypes.Table:
                 return name;
             default:
-                Engine.Log.Error(name + "is not lua table");
+                Log.Error(name + "is not lua table");
                 return "";
         }
     }

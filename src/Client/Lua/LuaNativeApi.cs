@@ -308,7 +308,7 @@ public static unsafe partial class LuaNativeApi
             LuaErrors.Throw(L);
         string message = ToString(L, -1) ?? TypeNameAt(L, -1);
         Pop(L, 1);
-        Engine.Log.Error($"error in a finalizer (__gc): {message}");
+        Log.Error($"error in a finalizer (__gc): {message}");
     }
 
     private static void ThrowNoTable(nint L, int index)

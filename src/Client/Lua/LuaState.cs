@@ -72,7 +72,7 @@ public sealed class LuaState
 
         if (LuaHelper.LoadString(L, ClassTableChunk + TextsOnlyChunk, "mtindex2") != 0 || LuaNativeApi.lua_pcall(L, 0, -1, 0) != 0)
         {
-            Engine.Log.Info("Init mtindex error");
+            Log.Info("Init mtindex error");
             return;
         }
         LuaRegEntry.RegisterLibrary(L, "Debug",
@@ -130,7 +130,7 @@ public sealed class LuaState
         nint L = GetL();
         if (LuaNativeApi.CallHandled(L, arguments, 0, _errorHandler) == 0)
             return;
-        Engine.Log.Error(LuaErrors.Describe(L));
+        Log.Error(LuaErrors.Describe(L));
         LuaNativeApi.Pop(L, 1);
     }
 
@@ -143,7 +143,7 @@ public sealed class LuaState
         nint L = GetL();
         if (LuaNativeApi.CallHandled(L, arguments, results, _errorHandler) == 0)
             return true;
-        Engine.Log.Error(LuaErrors.Describe(L));
+        Log.Error(LuaErrors.Describe(L));
         return false;
     }
 

@@ -55,7 +55,7 @@ public static class ScriptFunction
     /// <summary>Logs an error and leaves it for who may ask.</summary>
     internal static ScriptAnswer Fail(nint L, int top, string message)
     {
-        Engine.Log.Error(message);
+        Log.Error(message);
         LuaNativeApi.lua_settop(L, top);
         LuaNativeApi.PushString(L, message);
         return new(L, top, top + 1, isGiven: false);

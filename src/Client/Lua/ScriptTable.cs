@@ -74,7 +74,7 @@ public sealed class ScriptTable
         }
         catch (LuaException error) // what the scripts keep there takes no such field
         {
-            Engine.Log.Error(error.Message);
+            Log.Error(error.Message);
         }
         LuaNativeApi.lua_settop(L, top);
     }

@@ -1,11 +1,9 @@
-using Client.Actors.Behaviours;
 using Client.Actors.Motors;
 using Client.Fx.Playing;
 using Client.Fx.Surfaces;
 using Client.Lua;
-using Client.Skills.Reactions;
 using Client.Skills.Effects;
-using Engine;
+using Client.Skills.Reactions;
 using Engine.Animation;
 using Engine.Rendering.Renderers;
 using Engine.WKit.Tweens;

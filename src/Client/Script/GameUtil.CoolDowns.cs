@@ -1,7 +1,6 @@
 using Client.Lua;
 using Client.Timers;
 using Client.UI.Hud;
-using Engine.UI;
 using Engine.UI.Elements;
 using Engine.WKit.Widgets;
 

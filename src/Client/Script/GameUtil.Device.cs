@@ -1,8 +1,8 @@
 using Client.Input;
 using Client.Lua;
 using Client.Sdk;
-using Client.Update.Program;
 using Client.Settings;
+using Client.Update.Program;
 
 namespace Client.Script;
 

@@ -2,7 +2,6 @@ using Client.Core;
 using Client.Core.Files;
 using Client.Lua;
 using Client.Settings;
-using Engine;
 using Engine.Web;
 
 namespace Client.Script;

@@ -2,12 +2,11 @@ using System.Collections;
 using System.Text;
 using System.Xml.Linq;
 using Client.Core;
-using Client.Settings;
 using Client.Core.Files;
 using Client.Diagnostics;
 using Client.Lua;
 using Client.Res.Bundles;
-using Engine;
+using Client.Settings;
 
 namespace Client.Script;
 

@@ -1,7 +1,6 @@
 using Client.Lua;
 using Client.UI.Guides;
 using Client.UI.Motion;
-using Engine;
 using Engine.Animation;
 using Engine.Movies;
 using Engine.Particles;

@@ -8,7 +8,6 @@ using Client.Net.Session;
 using Client.Settings;
 using Client.Timers;
 using Client.Update.Program;
-using Engine;
 
 namespace Client.Script;
 

@@ -1,11 +1,10 @@
 using System.Runtime.CompilerServices;
 using System.Text;
-using Client.Settings;
 using Client.Lua;
 using Client.Net.Buffers;
 using Client.Net.Protocols;
 using Client.Net.Session;
-using Engine;
+using Client.Settings;
 
 namespace Client.Script;
 

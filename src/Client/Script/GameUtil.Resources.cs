@@ -3,7 +3,6 @@ using Client.Lua;
 using Client.Res.Bundles;
 using Client.Res.Files;
 using Client.Settings;
-using Engine;
 using Engine.Rendering.Textures;
 
 namespace Client.Script;

@@ -4,7 +4,6 @@ using Client.Fx.Surfaces;
 using Client.Lua;
 using Client.Skills.Drops;
 using Client.Worlds.Skies;
-using Engine;
 using Engine.Rendering.Lighting;
 using Engine.Rendering.Renderers;
 using Engine.Rendering.Textures;

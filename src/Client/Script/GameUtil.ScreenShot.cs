@@ -1,6 +1,6 @@
 using System.Collections;
-using Client.Settings;
 using Client.Lua;
+using Client.Settings;
 using Engine.Device;
 using Engine.Rendering.Textures;
 

@@ -2,7 +2,6 @@ using System.Collections;
 using Client.Lua;
 using Client.Res.Bundles;
 using Client.Settings;
-using Engine;
 using Engine.Assets;
 using Engine.WKit.Panels;
 

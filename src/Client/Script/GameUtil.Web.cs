@@ -1,9 +1,7 @@
 using System.Collections;
 using Client.Core;
-using Client.Core.Files;
 using Client.Lua;
 using Client.Settings;
-using Engine;
 using Engine.Assets;
 using Engine.Web;
 

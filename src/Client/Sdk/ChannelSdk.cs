@@ -1,7 +1,6 @@
 using System.Reflection;
 using Client.Sdk.Callbacks;
 using Client.Settings;
-using Engine;
 using Engine.Device;
 
 namespace Client.Sdk;

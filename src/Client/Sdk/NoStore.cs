@@ -1,5 +1,3 @@
-using Engine.Scene;
-
 namespace Client.Sdk;
 
 /// <summary>Stands in for the store on machines without one: there is never anything newer.</summary>

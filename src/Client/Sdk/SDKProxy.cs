@@ -1,5 +1,3 @@
-using Client.Sdk.Aggregator;
-using Client.Sdk.Channels;
 using Client.Settings;
 
 namespace Client.Sdk;

@@ -1,5 +1,4 @@
 using Client.Sdk.Android;
-using Engine;
 using Engine.Device;
 
 namespace Client.Sdk;

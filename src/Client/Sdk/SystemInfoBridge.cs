@@ -3,7 +3,6 @@ using Client.Core;
 using Client.Sdk.Analytics;
 using Client.Sdk.Android;
 using Client.Settings;
-using Engine;
 using Engine.Device;
 using Engine.Web;
 

@@ -1,4 +1,3 @@
-using Engine;
 using Engine.Assets;
 using Engine.Device;
 using Engine.UI.Immediate;

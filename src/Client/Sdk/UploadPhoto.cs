@@ -1,9 +1,7 @@
 using System.Collections;
-using System.Globalization;
 using System.Text;
 using Client.Lua;
 using Client.Sdk.Android;
-using Engine;
 using Engine.Device;
 using Engine.Rendering.Textures;
 using Engine.Web;

@@ -1,5 +1,4 @@
 using Client.Core.Files;
-using Engine;
 using Engine.Assets;
 
 namespace Client.Settings;

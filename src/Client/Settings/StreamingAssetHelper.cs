@@ -1,7 +1,6 @@
 using System.Xml;
 using System.Xml.Linq;
 using Client.Core;
-using Engine;
 using Engine.Assets;
 
 namespace Client.Settings;

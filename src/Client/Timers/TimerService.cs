@@ -1,5 +1,4 @@
 using Client.Lua;
-using Client.Settings;
 
 namespace Client.Timers;
 

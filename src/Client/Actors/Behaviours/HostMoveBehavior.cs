@@ -1,6 +1,5 @@
 using Client.Actors.Reports;
 using Client.Diagnostics;
-using Client.Settings;
 using Client.Timers;
 using Client.Worlds.Ground;
 

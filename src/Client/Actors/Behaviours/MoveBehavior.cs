@@ -1,4 +1,3 @@
-using Client.Settings;
 using Client.Timers;
 using Client.Worlds.Ground;
 

@@ -1,5 +1,4 @@
 using Client.Actors.Reports;
-using Client.Settings;
 using Client.Timers;
 using Client.Worlds.Ground;
 

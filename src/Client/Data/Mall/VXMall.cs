@@ -1,7 +1,6 @@
 using System.Xml.Linq;
 using Client.Core;
 using Client.Core.Files;
-using Engine;
 
 namespace Client.Data.Mall;
 

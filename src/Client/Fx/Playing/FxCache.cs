@@ -1,4 +1,3 @@
-using Client.Core;
 using Client.Lua;
 using Client.Res.Bundles;
 using Engine.Rendering.Renderers;

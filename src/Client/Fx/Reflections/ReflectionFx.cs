@@ -1,5 +1,3 @@
-using Client.Core;
-using Engine.Rendering;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Textures;
 using Engine.Rendering.Views;

@@ -1,5 +1,4 @@
 using Client.PostProcessing;
-using Engine.Rendering.Effects;
 using Engine.Rendering.Views;
 
 namespace Client.Fx.Screen;

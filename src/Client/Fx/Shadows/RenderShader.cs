@@ -1,5 +1,4 @@
 using Client.Core;
-using Engine.Rendering;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Views;
 

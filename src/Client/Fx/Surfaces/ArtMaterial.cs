@@ -1,4 +1,3 @@
-using Engine.Rendering.Materials;
 using Engine.Rendering.Renderers;
 
 namespace Client.Fx.Surfaces;

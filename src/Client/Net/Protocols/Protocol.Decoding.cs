@@ -1,5 +1,4 @@
 using Client.Net.Buffers;
-using Engine;
 
 namespace Client.Net.Protocols;
 

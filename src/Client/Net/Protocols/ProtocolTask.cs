@@ -1,6 +1,5 @@
 using Client.Core.Threads;
 using Client.Net.Transport;
-using Engine;
 
 namespace Client.Net.Protocols;
 

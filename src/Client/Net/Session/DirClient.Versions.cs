@@ -1,7 +1,6 @@
 using System.Collections;
 using Client.Core;
 using Client.Settings;
-using Engine;
 using Engine.Web;
 
 namespace Client.Net.Session;

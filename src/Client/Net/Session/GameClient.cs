@@ -2,7 +2,6 @@ using Client.Net.Buffers;
 using Client.Net.Protocols;
 using Client.Net.Transport;
 using Client.Timers;
-using Engine;
 
 namespace Client.Net.Session;
 

@@ -2,7 +2,6 @@ using System.Collections.Concurrent;
 using System.Diagnostics;
 using Client.Net.Protocols;
 using Client.Net.Transport;
-using Engine;
 
 namespace Client.Net.Session;
 

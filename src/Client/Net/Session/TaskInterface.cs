@@ -1,6 +1,5 @@
 using Client.Core;
 using Client.Timers;
-using Engine;
 using HLVEngine;
 
 namespace Client.Net.Session;

@@ -3,7 +3,6 @@ using Client.Lua;
 using Client.Net.Buffers;
 using Client.Net.Filters;
 using Client.Net.Protocols;
-using Engine;
 
 namespace Client.Net.Session;
 

@@ -1,6 +1,5 @@
 using Client.Lua;
 using Client.Timers;
-using Engine;
 
 namespace Client.Net.Session;
 

@@ -1,7 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
 using Client.Sdk;
-using Engine;
 
 namespace Client.Net.Transport;
 

@@ -1,7 +1,6 @@
 using System.Net;
 using Client.Net.Buffers;
 using Client.Net.Protocols;
-using Engine;
 
 namespace Client.Net.Transport;
 

@@ -1,6 +1,5 @@
 using System.Net.Sockets;
 using Client.Core.Threads;
-using Engine;
 
 namespace Client.Net.Transport;
 

@@ -1,5 +1,4 @@
 using Engine.Rendering.Effects;
-using Engine.Rendering.Materials;
 using Engine.Rendering.Textures;
 
 namespace Client.PostProcessing.Vignettes;

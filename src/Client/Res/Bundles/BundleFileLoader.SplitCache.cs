@@ -1,5 +1,4 @@
 using Client.Settings;
-using Engine;
 using Engine.Assets;
 using HLVEngine.Packages;
 

@@ -1,7 +1,6 @@
 using System.Collections;
 using Client.Core.Threads;
 using Client.Res.Files;
-using Engine;
 using Engine.Assets;
 using HLVEngine.Packages;
 using NativeBufferStream = Client.Core.Files.NativeFileReader.NativeBufferStream;

@@ -1,5 +1,5 @@
-using Client.Settings;
 using Client.Core.Files;
+using Client.Settings;
 using Engine.Assets;
 
 namespace Client.Res.Files;

@@ -1,6 +1,5 @@
 using System.Text.Json;
 using Engine.Assets;
-using Engine.Scene.Saving;
 
 namespace Client.Res.Files;
 

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Client.Res.Parking;
 
 /// <summary>Named pools of clones, so that list items and the like needn't be made and destroyed each time.</summary>

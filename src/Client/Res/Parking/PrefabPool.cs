@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Client.Res.Parking;
 
 /// <summary>A stack of hidden clones of one template.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Client.Res.Parking;
 
 /// <summary>Keeps scene objects that scripts have finished with, so that the next use of the same kind needs no loading.</summary>

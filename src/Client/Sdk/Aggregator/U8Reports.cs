@@ -1,6 +1,5 @@
 using Client.Core;
 using Client.Sdk.Callbacks;
-using Engine;
 
 namespace Client.Sdk.Aggregator;
 

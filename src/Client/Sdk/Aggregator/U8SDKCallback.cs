@@ -1,7 +1,6 @@
 using Client.Lua;
 using Client.Sdk.Analytics;
 using Client.Sdk.Callbacks;
-using Engine;
 
 namespace Client.Sdk.Aggregator;
 

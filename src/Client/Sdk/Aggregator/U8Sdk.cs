@@ -1,6 +1,5 @@
 using Client.Sdk.Callbacks;
 using Client.Settings;
-using Engine;
 
 namespace Client.Sdk.Aggregator;
 

@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using Client.Sdk.Callbacks;
 
 namespace Client.Sdk.Aggregator;
 

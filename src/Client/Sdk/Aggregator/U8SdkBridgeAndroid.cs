@@ -1,6 +1,5 @@
 using System.Text.Json;
 using Client.Sdk.Android;
-using Engine;
 
 namespace Client.Sdk.Aggregator;
 

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Client.Sdk.Analytics;
 
 /// <summary>The reports that scripts make.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Client.Sdk.Analytics;
 
 /// <summary>Stands for the service that notes by itself when players begin and end. This program sends nothing: it says so in the log.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Client.Sdk.Analytics;
 
 /// <summary>Stands for the service that collects crash reports. This program sends none: it says so in the log.</summary>

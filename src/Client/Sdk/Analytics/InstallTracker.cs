@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Client.Sdk.Analytics;
 
 /// <summary>Stands for the service that finds out which advertisement brought a player. This program sends nothing: it says so in the log.</summary>

@@ -1,5 +1,4 @@
 using Client.Lua;
-using Engine;
 
 namespace Client.Sdk.Analytics;
 

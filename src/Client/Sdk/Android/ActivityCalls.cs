@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Client.Sdk.Android;
 
 /// <summary>Calls whose failure must not disturb the game: it costs a line in the log.</summary>

@@ -1,5 +1,4 @@
 using Client.Settings;
-using Engine;
 using Engine.Device;
 using Engine.Rendering.Textures;
 using Engine.UI.Immediate;

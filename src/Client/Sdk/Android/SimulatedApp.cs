@@ -1,6 +1,5 @@
 using System.Net;
 using System.Net.Sockets;
-using Engine;
 using Engine.Device;
 
 namespace Client.Sdk.Android;

@@ -1,5 +1,4 @@
 using Client.Settings;
-using Engine;
 using Engine.Assets;
 using Engine.Rendering.Textures;
 using Engine.Rendering.Views;

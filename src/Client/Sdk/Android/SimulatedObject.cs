@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Client.Sdk.Android;
 
 /// <summary>A Java object made of a table of methods and one of fields. Each call leaves a line in the log.</summary>

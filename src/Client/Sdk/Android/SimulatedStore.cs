@@ -1,8 +1,6 @@
 using System.Text.Json;
-using Client.Sdk.Aggregator;
 using Client.Sdk.Callbacks;
 using Client.Settings;
-using Engine;
 using Engine.Device;
 using static Client.Sdk.Callbacks.RQSDKCallback;
 

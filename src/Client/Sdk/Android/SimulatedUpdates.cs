@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Client.Sdk.Android;
 
 /// <summary>Stands for what brings new versions to a phone. Its store always has one, and pretends to download it.</summary>

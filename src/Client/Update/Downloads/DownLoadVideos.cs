@@ -1,9 +1,6 @@
 using System.Collections;
 using Client.Lua;
 using Client.Settings;
-using Engine;
-using Engine.Assets;
-using Engine.Web;
 
 namespace Client.Update.Downloads;
 

@@ -1,5 +1,4 @@
 using System.Net;
-using Engine;
 using Engine.Device;
 using HLVEngine;
 using HLVEngine.Patcher;

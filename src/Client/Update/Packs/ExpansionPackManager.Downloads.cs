@@ -1,7 +1,6 @@
 using Client.Core.Threads;
 using Client.Lua;
 using Client.Update.Downloads;
-using Engine;
 
 namespace Client.Update.Packs;
 

@@ -4,7 +4,6 @@ using Client.Lua;
 using Client.Settings;
 using Client.Update.Downloads;
 using Client.Update.Resources;
-using Engine;
 
 namespace Client.Update.Packs;
 

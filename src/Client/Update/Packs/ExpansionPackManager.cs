@@ -1,9 +1,7 @@
-using Client.Core.Threads;
 using Client.Lua;
 using Client.Settings;
 using Client.Update.Downloads;
 using Client.Update.Program;
-using Engine;
 
 namespace Client.Update.Packs;
 

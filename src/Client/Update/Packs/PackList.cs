@@ -2,7 +2,6 @@ using System.Xml;
 using System.Xml.Linq;
 using Client.Settings;
 using Client.Update.Downloads;
-using Engine;
 
 namespace Client.Update.Packs;
 

@@ -2,7 +2,6 @@ using System.Text;
 using System.Xml;
 using System.Xml.Linq;
 using Client.Core;
-using Engine;
 using Engine.Assets;
 
 namespace Client.Update.Packs;

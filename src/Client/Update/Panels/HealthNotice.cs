@@ -2,7 +2,6 @@ using System.Collections;
 using Client.UI;
 using Client.UI.Texts;
 using Client.Update.Program;
-using Engine;
 using Engine.UI.Elements;
 
 namespace Client.Update.Panels;

@@ -1,5 +1,4 @@
 using Client.Update.Program;
-using Engine;
 
 namespace Client.Update.Panels;
 

@@ -8,7 +8,6 @@ using Client.UI.Texts;
 using Client.Update.Packs;
 using Client.Update.Program;
 using Client.Update.Resources;
-using Engine;
 using Engine.Assets;
 using HLVEngine.Patcher;
 

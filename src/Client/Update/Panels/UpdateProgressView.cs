@@ -1,6 +1,5 @@
 using System.Collections;
 using Client.Settings;
-using Client.Update.Program;
 using HLVEngine.Patcher;
 
 namespace Client.Update.Panels;

@@ -1,6 +1,5 @@
 using Client.UI;
 using Client.UI.Texts;
-using Engine;
 using Engine.Assets;
 using Engine.UI.Fonts;
 using Engine.WKit;

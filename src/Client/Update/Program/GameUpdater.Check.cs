@@ -1,11 +1,9 @@
 using System.Collections;
 using System.Xml;
-using System.Xml.Linq;
 using Client.Core;
 using Client.Net.Session;
 using Client.Settings;
 using Client.Update.Panels;
-using Engine;
 using HLVEngine.Patcher;
 
 namespace Client.Update.Program;

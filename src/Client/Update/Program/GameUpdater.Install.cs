@@ -1,7 +1,6 @@
 using System.Collections;
 using Client.Settings;
 using Client.Update.Panels;
-using Engine;
 using Engine.Device;
 using Engine.Web;
 

@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Xml.Linq;
 using Client.Core;
-using Engine;
 using Engine.Web;
 
 namespace Client.Update.Program;

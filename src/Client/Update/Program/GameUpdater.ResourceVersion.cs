@@ -2,7 +2,6 @@ using System.Collections;
 using Client.Net.Session;
 using Client.Settings;
 using Client.Update.Panels;
-using Engine;
 
 namespace Client.Update.Program;
 

@@ -1,7 +1,6 @@
 using System.Xml.Linq;
 using Client.Core;
 using Client.Settings;
-using Engine;
 using Engine.Assets;
 
 namespace Client.Update.Program;

@@ -1,12 +1,8 @@
 using System.Diagnostics;
 using System.Net;
-using Client.Core;
 using Client.Core.Threads;
-using Client.Sdk;
 using Client.Sdk.Android;
 using Client.Update.Downloads;
-using Client.Update.Panels;
-using Engine;
 using Engine.Device;
 using HLVEngine;
 

@@ -1,5 +1,4 @@
 using System.Xml.Linq;
-using Client.Core;
 using Client.Sdk;
 using Client.Settings;
 

@@ -5,7 +5,6 @@ using Client.Core;
 using Client.Sdk;
 using Client.Sdk.Android;
 using Client.Update.Panels;
-using Engine;
 
 namespace Client.Update.Program;
 

@@ -4,7 +4,6 @@ using Client.Settings;
 using Client.Update.Packs;
 using Client.Update.Panels;
 using Client.Update.Resources;
-using Engine;
 using Engine.Assets;
 using Engine.WKit.Widgets;
 using HLVEngine.Patcher;

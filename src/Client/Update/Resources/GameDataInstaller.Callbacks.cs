@@ -7,10 +7,9 @@ using Client.Update.Downloads;
 using Client.Update.Packs;
 using Client.Update.Panels;
 using Client.Update.Program;
-using Engine;
 using HLVEngine.Patcher;
-using DownloadErrorKind = HLVEngine.Patcher.DownloadCallbacks.DownloadErrorKind;
 using static HLVEngine.Patcher.PatcherModule;
+using DownloadErrorKind = HLVEngine.Patcher.DownloadCallbacks.DownloadErrorKind;
 
 namespace Client.Update.Resources;
 

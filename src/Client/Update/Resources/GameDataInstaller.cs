@@ -2,7 +2,6 @@ using Client.Core.Files;
 using Client.Settings;
 using Client.Update.Panels;
 using Client.Update.Program;
-using Engine;
 using HLVEngine.Patcher;
 using static HLVEngine.Patcher.PatcherModule;
 

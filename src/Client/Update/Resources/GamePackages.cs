@@ -1,7 +1,6 @@
 using Client.Core.Files;
 using Client.Settings;
 using Client.Update.Program;
-using Engine;
 
 namespace Client.Update.Resources;
 

@@ -1,6 +1,5 @@
 using System.Text;
 using Engine.Collisions;
-using Engine.Rendering;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Renderers;
 

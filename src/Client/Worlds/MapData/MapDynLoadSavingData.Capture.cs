@@ -1,7 +1,6 @@
 using Client.Res.Files;
 using Client.Worlds.Streaming;
 using Engine.Rendering;
-using Engine.Rendering.Lighting;
 using Engine.Rendering.Renderers;
 
 namespace Client.Worlds.MapData;

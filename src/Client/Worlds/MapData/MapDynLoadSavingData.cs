@@ -1,6 +1,5 @@
 using Engine.Rendering.Lighting;
 using Engine.Rendering.Materials;
-using Engine.Rendering.Renderers;
 using Engine.Rendering.Textures;
 
 namespace Client.Worlds.MapData;

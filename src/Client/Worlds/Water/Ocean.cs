@@ -1,4 +1,3 @@
-using Engine.Rendering.Lighting;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Meshes;
 using Engine.Rendering.Renderers;
