@@ -37,11 +37,11 @@ public sealed class BossCamMotion : ScriptComponent
     public void StartMotion(
         GameObject target, Vector3 offset, float startDistance, float endDistance, float speed, float callDelay, float holdTime, float angle)
     {
+        Transform body = target.Transform; // first: without a target the view stays the player's
         _running = this;
         _rig = Follow.transform;
         Follow.enable = false;
         (_speed, _untilCall, _untilEnd) = (speed, callDelay, callDelay + holdTime);
-        Transform body = target.Transform;
         Vector3 direction = Rotations.AngleAxis(angle, body.Right).Rotate(body.Forward), middle = body.Position + offset;
         _end = middle + direction * endDistance;
         _rig.Position = middle + direction * startDistance;

@@ -88,9 +88,5 @@ public sealed partial class CameraMgr
     }
 
     private T? Effect<T>(ref T? effect) where T : ScriptComponent
-    {
-        if (!effect.Exists() && _camera.Exists())
-            effect = _camera.GameObject.GetOrAddComponent<T>();
-        return effect.Exists() ? effect : null;
-    }
+        => effect = effect.IfExists() ?? _camera.IfExists()?.GameObject.GetOrAddComponent<T>();
 }

@@ -103,4 +103,12 @@ public sealed class OtherModesTests : IDisposable
             _world.RunFrame(0.02f);
         Assert.True(MainCamera.Instance.camMain.enable);
     }
+
+    [Fact]
+    public void FlightToNobodyLeavesTheViewToThePlayer()
+    {
+        BossCamMotion flight = new GameObject("scene").AddComponent<BossCamMotion>();
+        Assert.Throws<NullReferenceException>(() => flight.StartMotion(null!, Vector3.Zero, 10f, 3f, 8f, 0.1f, 0.1f, 0f));
+        Assert.True(MainCamera.Instance.camMain.enable);
+    }
 }
