@@ -9,6 +9,7 @@ public sealed class AggregatorReportTests
     [InlineData("OnLoginSuc", """{"isSuc":true,"userID":42,"addictioninfo":"1_1_17_2004"}""", "0 true 42 1 true 17 2004", null)]
     [InlineData("OnLoginSuc", """{"isSuc":" False ","userID":"u"}""", "0 false u 0 false 100 0", null)]
     [InlineData("OnLoginSuc", """{"userID":null,"addictioninfo":"1_2"}""", "0 false nil 0 false 100 0", "Addiction Info Error:...")]
+    [InlineData("OnLoginSuc", """{"isTemp":"1"}""", "0 false nil 0 false 100 0", null)]
     [InlineData("OnLoginSuc", "no JSON", "", null)]
     [InlineData("OnLoginSuc", """{"isSuc":"maybe"}""", "", "FormatException")]
     [InlineData("OnPaySuc", """{"message":"order_30"}""", "2 false nil nil false 30 nil", null)]

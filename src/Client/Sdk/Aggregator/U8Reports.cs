@@ -12,6 +12,7 @@ internal static class U8Reports
     {
         if (SdkReport.Read(report) is not { } members)
             return null;
+        members.Remove(nameof(U8LoginResult.isTemp)); // channels write it in their own ways; "addictioninfo" tells it
         U8LoginResult result = SdkReport.Make<U8LoginResult>(members);
         (result.oaid, result.imei, result.idfa) = (result.oaid ?? "", result.imei ?? "", result.idfa ?? "");
         ReadAddictionInfo(result, members.GetValueOrDefault("addictioninfo"));

@@ -1,4 +1,3 @@
-
 namespace Client.Skills.Acts;
 
 /// <remarks>What only editors of acts ask for.</remarks>

@@ -14,7 +14,7 @@ public class SkillActionActorEffect : PlacedEffectEvent
     private readonly Dictionary<int, PerformEffectObject> _targetPlaces = [];
     private readonly List<ActorEffect> _effects = [];
 
-    public SkillActionActorEffect(SkillActionActorEffectData data, SkillPreviewActorBuilder owner) 
+    public SkillActionActorEffect(SkillActionActorEffectData data, SkillPreviewActorBuilder owner)
         : base(data, data.Effect, owner, (place, template) => place.PlaceAtBindPoint(template, owner, data.Effect))
     {
         _data = data;
