@@ -83,8 +83,7 @@ public sealed partial class PlotMgr : ScriptComponent
             _extraUiParent.GameObject.SetActive(false);
             _extraUiParent.GameObject.SetActive(true);
         }
-        if (_speakOtherUi.Exists())
-            _speakOtherUi.SetActive(false);
+        _speakOtherUi.IfExists()?.SetActive(false);
         ShowDialog(true);
         if (!_player.Exists())
             return;
@@ -101,10 +100,8 @@ public sealed partial class PlotMgr : ScriptComponent
     {
         ApplyTime(0f);
         m_isRuning = false;
-        if (_soundSource.Exists())
-            _soundSource.Stop();
-        if (_bgmSource.Exists())
-            _bgmSource.Stop();
+        _soundSource.IfExists()?.Stop();
+        _bgmSource.IfExists()?.Stop();
         if (_player.Exists())
         {
             _player.GetComponent<PlayerWink>()?.Stop();
@@ -154,10 +151,8 @@ public sealed partial class PlotMgr : ScriptComponent
     {
         if (!_dialogUiRoot.Exists())
             return;
-        if (_moduleParentObject.Exists())
-            _moduleParentObject.SetActive(show);
-        if (_dialogObject.Exists())
-            _dialogObject.SetActive(show);
+        _moduleParentObject.IfExists()?.SetActive(show);
+        _dialogObject.IfExists()?.SetActive(show);
     }
 
     /// <summary>Adds an event at the present time of the clock. A second one with movements is made, but not kept.</summary>

@@ -37,8 +37,7 @@ public sealed class PlotStage : ScriptComponent
         Bind("next", () => Open(_shown + 1));
         Bind("save", Save);
         _clock = Part("clock")?.GetComponent<Slider>();
-        if (_clock.Exists())
-            _clock.OnValueChanged.AddListener(Scrub);
+        _clock.IfExists()?.OnValueChanged.AddListener(Scrub);
         CallLater(() => Open(0), 0f); // the eye opens with the next frame
     }
 
@@ -46,8 +45,7 @@ public sealed class PlotStage : ScriptComponent
     {
         if (PlotMgr.m_isRuning && _plot.runningTime >= _plot.stayTime)
             _plot.Stop();
-        if (_clock.Exists())
-            _clock.SetValueWithoutNotify(_plot.runningTime);
+        _clock.IfExists()?.SetValueWithoutNotify(_plot.runningTime);
     }
 
     /// <summary>Shows a plot and plays it; behind the last one comes the first.</summary>
@@ -64,8 +62,7 @@ public sealed class PlotStage : ScriptComponent
         if (speaker is not null)
             SetSpeaker(speaker.resPath);
         _plot.ReadPlotData(data);
-        if (_clock.Exists())
-            _clock.MaxValue = _plot.stayTime;
+        _clock.IfExists()?.MaxValue = _plot.stayTime;
         Write("dialog/name", speaker?.name ?? "");
         Write("dialog/line", PlotDataExporter.GetLanguageText($"{data.contentId}"));
         if (Part("moduleparent/picture")?.GetComponent<RawImage>() is { } picture)
@@ -77,8 +74,7 @@ public sealed class PlotStage : ScriptComponent
     {
         if (path == _speakerPath || PlotDataExporter.LoadAsset<GameObject>(path) is not { } model)
             return;
-        if (_speaker.Exists())
-            _speaker.Destroy();
+        _speaker.IfExists()?.Destroy();
         _speakerPath = path;
         _speaker = model.Clone(Vector3.Zero, Rotations.FromEuler(0f, 180f, 0f)); // towards the sun
         _plot.SetPlayer(_speaker);

@@ -55,8 +55,7 @@ public sealed class TouchPanel : ScriptComponent
         _rows.Clear();
         foreach (Pair<string, int> select in scene.ActSelects)
             AddRow(select);
-        if (nothing.Exists())
-            nothing.SetActive(_rows.Count == 0);
+        nothing.IfExists()?.SetActive(_rows.Count == 0);
     }
 
     private void AddRow(Pair<string, int> select)

@@ -63,8 +63,7 @@ public sealed class PlotAnimAction : PlotEvent
     public override void OnBegin()
     {
         _playing = "";
-        if (_actor.Exists())
-            _actor.StopAnimation();
+        _actor.IfExists()?.StopAnimation();
     }
 
     public override void OnFinish() { }

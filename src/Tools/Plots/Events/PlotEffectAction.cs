@@ -95,8 +95,7 @@ public sealed class PlotEffectAction(GameObject? uiRoot) : PlotActionItem
     {
         foreach (ParticleSystem system in _particles)
         {
-            if (system.Exists())
-                system.Simulate(seconds, withChildren: false);
+            system.IfExists()?.Simulate(seconds, withChildren: false);
         }
         foreach (ClipPlayer player in _clips)
         {

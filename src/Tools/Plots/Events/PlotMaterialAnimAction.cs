@@ -23,11 +23,7 @@ public abstract class PlotMaterialAnimAction(Type componentType) : PlotActionIte
     public override void OnRewindOut() => Release(_part);
 
     /// <summary>Shows a picture instead of the part's own movement.</summary>
-    internal static void Hold(PlayerMaterialAnimation? part, float picture)
-    {
-        if (part.Exists())
-            part.SetMatIndex(picture, hold: true);
-    }
+    internal static void Hold(PlayerMaterialAnimation? part, float picture) => part.IfExists()?.SetMatIndex(picture, hold: true);
 
     internal static void Release(PlayerMaterialAnimation? part)
     {

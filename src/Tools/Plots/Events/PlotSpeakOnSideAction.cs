@@ -69,20 +69,13 @@ public sealed class PlotSpeakOnSideAction : PlotActionItem
         if (!_uiRoot.Exists())
             return;
         _uiRoot.SetActive(true);
-        if (_nameText.Exists())
-            _nameText.Content = isHost ? HostName : TextOf(nameId);
-        if (_iconImage.Exists())
-            _iconImage.Texture = isHost ? PlotDataExporter.LoadAsset<Texture>(HostIcon) : PlotDataExporter.LoadAssetById<Texture>(iconId);
-        if (_contentText.Exists())
-            _contentText.Content = insertHostName ? TextOf(contentId).Replace("%s", HostName) : TextOf(contentId);
+        _nameText.IfExists()?.Content = isHost ? HostName : TextOf(nameId);
+        _iconImage.IfExists()?.Texture = isHost ? PlotDataExporter.LoadAsset<Texture>(HostIcon) : PlotDataExporter.LoadAssetById<Texture>(iconId);
+        _contentText.IfExists()?.Content = insertHostName ? TextOf(contentId).Replace("%s", HostName) : TextOf(contentId);
         _owner.ShowDialog(!solo);
     }
 
-    public override void OnFinish()
-    {
-        if (_uiRoot.Exists())
-            _uiRoot.SetActive(false);
-    }
+    public override void OnFinish() => _uiRoot.IfExists()?.SetActive(false);
 
     public override void OnRewindOut() => OnFinish();
 

@@ -55,8 +55,7 @@ public sealed class SkillFlyObjectUnit : SkillDataComponent
     private void Trigger()
     {
         _isTriggered = true;
-        if (_keepAct.Exists())
-            _keepAct.Destroy();
+        _keepAct.IfExists()?.Destroy();
         _endTime = Clock.Time;
         _destroyAct = AddAct(_data.eff_destroy);
         if (_destroyAct is not null)

@@ -15,8 +15,7 @@ public sealed class SkillUnitCastState(SkillDataComponent owner) : SkillUnitStat
 
     public override void Exit()
     {
-        if (_act.Exists())
-            _act.Destroy();
+        _act.IfExists()?.Destroy();
         _act = null;
     }
 

@@ -10,8 +10,7 @@ public sealed class SkillUnitHitState(SkillDataComponent owner) : SkillUnitState
 
     public override void Exit()
     {
-        if (_hitAct.Exists())
-            _hitAct.Destroy();
+        _hitAct.IfExists()?.Destroy();
         _hitAct = null;
     }
 
