@@ -82,6 +82,9 @@ public sealed class GradingTests : IDisposable
             Assert.Equal(contribution, grading.GetLUTContribution(), 0.001f);
         }
         Assert.False(change.Enabled);
+        change.Init(grading, fadeIn, fadeOut, total); // nobody says how much
+        _drawing.World.RunFrame(0.5f);
+        Assert.Equal(0f, grading.GetLUTContribution());
     }
 
     private delegate void Change(ref ColorGradingSettings settings);

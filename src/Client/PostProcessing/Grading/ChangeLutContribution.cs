@@ -34,6 +34,8 @@ public sealed class ChangeLutContribution : ScriptComponent
         float left = _endTime - _elapsed;
         float share = _elapsed < _fadeInTime ? _elapsed / _fadeInTime : left < _fadeOutTime ? left / _fadeOutTime : 1f;
         Enabled = left >= 0f;
-        _grading.IfExists()?.SetLUTContribution(Enabled ? _peak * share : 0f);
+        if (!Enabled)
+            _peak = share = 0f; // the next one is told anew how much to show
+        _grading.IfExists()?.SetLUTContribution(_peak * share);
     }
 }
