@@ -199,6 +199,27 @@ public sealed class ControlTests : IDisposable
         Assert.Equal(0f, view.VerticalBar.Value, 0.001f);
     }
 
+    [Fact]
+    public void WhoeverHearsOfAnArrivalMaySendThePanelOnOrFail()
+    {
+        WKScrollView view = AddList(rows: 20);
+        WKSpringPanel spring = WKSpringPanel.Begin(view.GameObject, new(0f, 40f, 0f), strength: 20f, id: 1);
+        List<int> arrived = [];
+        spring.Finished.AddListener(() =>
+        {
+            if (spring.Id == 1)
+                WKSpringPanel.Begin(view.GameObject, new(0f, 80f, 0f), strength: 20f, id: 2);
+        });
+        spring.FinishedWith = (id, _) =>
+        {
+            arrived.Add(id);
+            throw new InvalidOperationException("a faulty handler");
+        };
+        _toolkit.Frames(200);
+        Assert.Equal([1, 2], arrived);
+        Assert.Null(WKSpringPanel.Current);
+    }
+
     [Theory]
     [InlineData(50, 80f, 75f)] // sticks out
     [InlineData(50, 20f, 20f)]

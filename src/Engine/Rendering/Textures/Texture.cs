@@ -4,7 +4,6 @@ namespace Engine.Rendering.Textures;
 [ForScripts]
 public abstract class Texture : EngineObject
 {
-
     /// <summary>What the graphics device holds for this texture; it frees itself once nobody refers to it.</summary>
     internal IDisposable? DeviceTexture;
 

@@ -9,7 +9,6 @@ public class Shadow : MeshEffect
 {
     private static readonly List<UIVertex> Stream = [];
 
-
     [Saved]
     public Color EffectColor { get; set => Set(ref field, value); } = new(0f, 0f, 0f, 0.5f);
 

@@ -41,7 +41,8 @@ public sealed class WKSpringPanel : ScriptComponent
         if (!isThere)
             return;
         Enabled = false;
+        (int id, Vector3 place) = (Id, Target); // a handler may send the panel on at once
         Sender<WKSpringPanel>.Raise(this, Finished.Invoke);
-        Sender<WKSpringPanel>.Raise(this, () => FinishedWith?.Invoke(Id, Target));
+        Sender<WKSpringPanel>.Raise(this, () => FinishedWith?.Invoke(id, place));
     }
 }

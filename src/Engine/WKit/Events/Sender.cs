@@ -11,7 +11,7 @@ internal static class Sender<T> where T : class
     {
         T? outer = Current;
         Current = sender;
-        raised();
+        Guard.Run(raised, sender);
         Current = outer;
     }
 }
