@@ -1,12 +1,14 @@
 -- Shows once what is seen only later, while the isle is still covered: at the first sight of each thing the graphics card
 -- compiles how it is drawn, which would be a jerk.
 local clearView = require "isle.clear_view"
+local dramas = require "isle.dramas"
 local effects = require "game.effects"
 local garden = require "isle.garden"
 local imageEffects = require "isle.image_effects"
 local plants = require "isle.plants"
 local routine = require "game.routine"
 local sheet = require "screens.sheet"
+local stall = require "screens.stall"
 local weather = require "isle.weather"
 local Vector3 = require "Types.Vector3"
 
@@ -35,6 +37,7 @@ local function showEffects(host, nextFrame)
     host:leaveTrail(0.1)
     host:flash()
     sheet.prepare()
+    stall.rehearse()
     showPanels(root, true)
     weather.storm(host.body)
     for _ = 1, needed do
@@ -55,6 +58,7 @@ function module.play(host, nextFrame)
         showEffects(host, wait)
     end
     routine.together(nextFrame, effectsAround, clearView.rehearse, imageEffects.rehearse)
+    dramas.rehearse(nextFrame) -- their depth of field parts the other image effects
     garden.rehearse(nextFrame) -- by itself, since it has an eye of its own
 end
 

@@ -53,7 +53,10 @@ local function enter()
                 screen.coverWith()
                 panel:Destroy()
                 -- The painted morning gives way to the real one.
-                GlideUtils.Fade(morning.Transform, 0, 0.9, GameUtil.DestroyGameUpdateBackgroundDialog)
+                GlideUtils.Fade(morning.Transform, 0, 0.9, function()
+                    GameUtil.DestroyGameUpdateBackgroundDialog()
+                    GameUtil.UnloadUnusedAssets() -- its picture is the largest one
+                end)
             end, function()
                 panel:FindChild("card/way"):SetActive(false)
                 label.Content = translate "Shipwrecked"

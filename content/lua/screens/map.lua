@@ -17,19 +17,22 @@ local board, sheet, here, there
 -- Draws what lies below, without the mist. The sea's waves
 -- are only where the player looks; here the ground below it is seen, and further out its colour.
 local function draw(size)
-    local picture = RenderTexture.RenderTexture(size.x * 1.5, size.y * 1.5, 24)
+    local drawing = RenderTexture.GetTemporary(size.x * 1.5, size.y * 1.5, 24)
     local camera = GameObject.GameObject("Map Camera"):AddComponent("Camera")
     camera.Transform.Position = middle
     camera.Transform.EulerAngles = Vector3.new(90, 0, 0)
     camera.IsOrthographic, camera.OrthographicSize, camera.FarPlane = true, reach, 400
     camera.CullingMask = Camera.Main.CullingMask - 2 ^ Layers.Water
     camera.Clear, camera.BackgroundColor = CameraClear.Color, deepSea
-    camera.TargetTexture = picture
+    camera.TargetTexture = drawing
     local density = RenderSettings.FogDensity
     RenderSettings.FogDensity = 0 -- without fog at all the graphics card would have to compile everything again
     camera:Render()
     RenderSettings.FogDensity = density
     camera.GameObject:Destroy()
+    local picture = RenderTexture.RenderTexture(drawing.Width, drawing.Height) -- needs no depth any more
+    Graphics.Copy(drawing, picture)
+    RenderTexture.ReleaseTemporary(drawing)
     return picture
 end
 

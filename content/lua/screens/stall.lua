@@ -37,14 +37,23 @@ function module.earn(count)
     belongings.set("shells", belongings.get("shells", savings) + count)
 end
 
+-- Something falls out of the purse.
+local function drop(text)
+    spent:Add(text, "", 44, 1.5, Vector3.new(0, -50), false, "", false, Vector3.new(0, -36), 1, 0.97, 0.87, 1, 0.94, 0.54, 0.29, 1)
+end
+
+-- The first text takes long enough to be seen as a jerk.
+function module.rehearse()
+    drop " "
+end
+
 local function buy(item, data)
     if item.CurrentPrice > belongings.get("shells", savings) then
         GlideUtils.ShakeRotation(purse.Transform, Vector3.new(0, 0, 14), 0.4, 12, 0)
         return
     end
     module.earn(-item.CurrentPrice)
-    spent:Add( -- falls out of the purse
-        "−" .. item.CurrentPrice, "", 44, 1.5, Vector3.new(0, -50), false, "", false, Vector3.new(0, -36), 1, 0.97, 0.87, 1, 0.94, 0.54, 0.29, 1)
+    drop("−" .. item.CurrentPrice)
     onBuy(item, data)
 end
 

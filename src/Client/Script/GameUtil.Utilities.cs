@@ -45,9 +45,9 @@ public static partial class GameUtil
         return MathF.Truncate(last - number <= 0.5f ? last : number);
     }
 
-    /// <summary>Collects what the program no longer uses; slow.</summary>
+    /// <summary>Collects what the program no longer uses and gives the room back to the system; slow.</summary>
     [ScriptFunction]
-    public static void GC() => System.GC.Collect();
+    public static void GC() => System.GC.Collect(System.GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
 
     /// <summary>Bytes of the program's objects.</summary>
     [ScriptFunction]

@@ -38,6 +38,14 @@ public static class BuiltInResources
         return null;
     }
 
+    /// <summary>Lets go of an asset that is hardly needed again: it is freed once nothing uses it, and read anew for whoever asks.</summary>
+    /// <param name="path">Without the extension.</param>
+    public static void Forget(string path)
+    {
+        foreach ((string extension, _) in AssetKinds.All)
+            Loaded.Remove(path + extension);
+    }
+
     private static EngineObject? LoadFile(string file, AssetKind kind)
     {
         if (Loaded.TryGetValue(file, out EngineObject? loaded) && loaded.Exists())

@@ -2,6 +2,7 @@ using Client.Core;
 using Client.Sdk;
 using Client.Settings;
 using Client.UI;
+using Engine.Assets;
 using Engine.UI.Elements;
 
 namespace Client.Update.Panels;
@@ -30,11 +31,14 @@ public static class UpdateBackground
             _dialog.SetActive(on);
     }
 
+    /// <summary>Takes it away. Its pictures are the largest ones of the game.</summary>
     public static void Destroy()
     {
         if (_dialog.Exists())
             _dialog.Destroy();
         _dialog = null;
+        foreach (string asset in (string[])["eui/prefab/main_bg", "eui/morning", "eui/logo"])
+            BuiltInResources.Forget(asset);
     }
 
     /// <summary>Puts this build's own picture in place of the usual one, which doesn't show in the meantime.</summary>

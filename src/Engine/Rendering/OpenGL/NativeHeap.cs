@@ -5,7 +5,7 @@ namespace Engine.Rendering.OpenGL;
 /// <summary>Settings of the memory that native libraries use.</summary>
 internal static partial class NativeHeap
 {
-    private const int TrimThreshold = -1, MapThreshold = -3;
+    private const int TrimThreshold = -1, TopPad = -2, MapThreshold = -3;
 
     /// <summary>Keeps freed memory for the next use instead of handing it back to the system.</summary>
     /// <remarks>
@@ -20,12 +20,28 @@ internal static partial class NativeHeap
         {
             SetOption(TrimThreshold, 256 << 20);
             SetOption(MapThreshold, 32 << 20);
+            GrowInLargePages();
         }
         catch (EntryPointNotFoundException)
         {
             // A C library without this setting; its heap has ways of its own.
         }
     }
+
+    /// <summary>Gives the heap room for what a game needs; the system fills it with large pages as soon as they are used.</summary>
+    /// <remarks>Small ones come one by one, which can take the main thread 5 ms for each megabyte.</remarks>
+    private static unsafe void GrowInLargePages()
+    {
+        const int PageSize = 2 << 20, Room = 128 << 20, UsualPad = 128 << 10, HugePages = 14;
+        SetOption(TopPad, Room);
+        void* first = NativeMemory.Alloc(PageSize * 4); // doesn't fit into what there is, so the heap grows
+        NativeMemory.Free(first);
+        SetOption(TopPad, UsualPad);
+        _ = Advise(((nint)first + PageSize - 1) & -PageSize, Room, HugePages); // a wish: a system without them goes on as before
+    }
+
+    [LibraryImport("libc", EntryPoint = "madvise")]
+    private static partial int Advise(nint address, nint length, int advice);
 
     [LibraryImport("libc", EntryPoint = "mallopt")]
     private static partial int SetOption(int option, int value);

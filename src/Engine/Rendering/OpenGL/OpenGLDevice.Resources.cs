@@ -143,24 +143,25 @@ public sealed partial class OpenGLDevice
             Log.Error($"{texture} gave its pixels to a graphics device that is gone");
             return;
         }
-        (InternalFormat store, PixelFormat format) = texture.BytesPerPixel switch
+        int bytesPerPixel = texture.UploadedBytesPerPixel;
+        (InternalFormat store, PixelFormat format) = bytesPerPixel switch
         {
             1 => (InternalFormat.R8, PixelFormat.Red),
             3 => (InternalFormat.Rgba8, PixelFormat.Rgb),
             _ => (InternalFormat.Rgba8, PixelFormat.Rgba),
         };
         (int start, int end) = texture.ChangedRows;
-        if (held.Storage == (texture.Width, texture.Height, texture.BytesPerPixel))
+        if (held.Storage == (texture.Width, texture.Height, bytesPerPixel))
         {
-            int row = texture.Width * texture.BytesPerPixel;
+            int row = texture.Width * bytesPerPixel;
             if (start < end)
                 _gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, start, (uint)texture.Width, (uint)(end - start), format, PixelType.UnsignedByte, bytes.Slice(start * row, (end - start) * row));
         }
         else
         {
-            held.Storage = (texture.Width, texture.Height, texture.BytesPerPixel);
+            held.Storage = (texture.Width, texture.Height, bytesPerPixel);
             _gl.TexImage2D(TextureTarget.Texture2D, 0, store, (uint)texture.Width, (uint)texture.Height, 0, format, PixelType.UnsignedByte, bytes);
-            ReadOnlySpan<int> channels = texture.BytesPerPixel == 1
+            ReadOnlySpan<int> channels = bytesPerPixel == 1
                 ? [(int)GLEnum.One, (int)GLEnum.One, (int)GLEnum.One, (int)GLEnum.Red] // alpha on white
                 : [(int)GLEnum.Red, (int)GLEnum.Green, (int)GLEnum.Blue, (int)GLEnum.Alpha];
             _gl.TexParameterI(TextureTarget.Texture2D, TextureParameterName.TextureSwizzleRgba, channels);

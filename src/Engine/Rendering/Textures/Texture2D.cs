@@ -14,6 +14,7 @@ public sealed class Texture2D : Texture
 
     private byte[] _pixels = [];
     private byte[][]? _mipmaps; // only of pixels that were given up
+    private bool _hasAddedAlpha;
 
     public Texture2D(int width, int height, TextureFormat format = TextureFormat.RGBA32, bool mipmaps = true)
     {
@@ -129,8 +130,15 @@ public sealed class Texture2D : Texture
         if (!giveUpPixels || !IsReadable)
             return;
         IsReadable = false;
-        if (HasMipmaps && NeedsUpload)
-            _mipmaps = Mipmaps.Make(_pixels, Width, Height, BytesPerPixel);
+        if (!NeedsUpload)
+            return;
+        if (BytesPerPixel == 3)
+        {
+            _pixels = AddAlpha(_pixels);
+            _hasAddedAlpha = true;
+        }
+        if (HasMipmaps)
+            _mipmaps = Mipmaps.Make(_pixels, Width, Height, UploadedBytesPerPixel);
     }
 
     /// <summary>Changes the size; the old pixels are lost.</summary>
@@ -186,6 +194,9 @@ public sealed class Texture2D : Texture
     /// <summary>The bytes for the device, also when nobody else may read them any more; empty when given away.</summary>
     internal ReadOnlySpan<byte> BytesForUpload => _pixels;
 
+    /// <summary>Pixels that were given up have alpha in any case: drivers would keep the main thread waiting while they add it.</summary>
+    internal int UploadedBytesPerPixel => _hasAddedAlpha ? 4 : BytesPerPixel;
+
     /// <summary>The smaller pictures for the device, from large to small; empty when it has to make them.</summary>
     internal ReadOnlySpan<byte[]> MipmapsForUpload => HasMipmaps ? _mipmaps : [];
 
@@ -200,6 +211,15 @@ public sealed class Texture2D : Texture
             last.CopyTo(first);
             kept.CopyTo(last);
         }
+    }
+
+    private static byte[] AddAlpha(byte[] pixels)
+    {
+        byte[] result = new byte[pixels.Length / 3 * 4];
+        Span<Color32> colors = MemoryMarshal.Cast<byte, Color32>(result.AsSpan());
+        for (int i = 0, source = 0; i < colors.Length; i++, source += 3)
+            colors[i] = new(pixels[source], pixels[source + 1], pixels[source + 2]);
+        return result;
     }
 
     private static Texture2D Shared(ref Texture2D? texture, string name, Color32 color)
@@ -222,6 +242,7 @@ public sealed class Texture2D : Texture
         IsReadable = true;
         _pixels = pixels ?? new byte[width * height * BytesPerPixel];
         _mipmaps = null;
+        _hasAddedAlpha = false;
         ChangedRows = (0, height);
         AskForUpload();
     }
