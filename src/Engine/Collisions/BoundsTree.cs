@@ -225,17 +225,22 @@ internal sealed class BoundsTree<T> where T : class
             _nodes[parent].Right = replacement;
     }
 
+    /// <summary>Fits the boxes from a node on upwards, up to the first one that stays as it is.</summary>
     private void Refit(int index)
     {
         while (index != None)
         {
             ref Node node = ref _nodes[index];
+            (Vector3 min, Vector3 max, int height) = (node.Min, node.Max, node.Height);
             if (Math.Abs(_nodes[node.Left].Height - _nodes[node.Right].Height) > LargestHeightDifference)
                 index = Balance(index);
             else
                 Tighten(index);
             Fit(index);
-            index = _nodes[index].Parent;
+            node = ref _nodes[index];
+            if (node.Min == min && node.Max == max && node.Height == height)
+                return;
+            index = node.Parent;
         }
     }
 

@@ -28,7 +28,7 @@ public abstract class Collider : Behaviour
     {
         get
         {
-            BringUpToDate();
+            ReadPlace();
             return WorldBounds;
         }
     }
@@ -59,7 +59,7 @@ public abstract class Collider : Behaviour
         hit = default;
         if (!IsActiveAndEnabled || !(distance > 0f) || ray.Direction == Vector3.Zero)
             return false;
-        BringUpToDate();
+        ReadPlace();
         return CastRay(ray.Origin, ray.Direction, distance, ref hit);
     }
 
@@ -101,6 +101,13 @@ public abstract class Collider : Behaviour
     /// <summary>The whole as one simple shape, as trigger volumes see it.</summary>
     internal abstract RoundedBox Hull { get; }
 
+    /// <summary>Lets the shape follow the object at once, for whoever doesn't look for it in the tree.</summary>
+    internal void ReadPlace()
+    {
+        if (IsOutdated || !IsActiveAndEnabled)
+            UpdateShape();
+    }
+
     internal void NoteUpToDate() => IsOutdated = false;
 
     /// <summary>Leaves its body, or joins one, after it was hung elsewhere.</summary>
@@ -137,11 +144,5 @@ public abstract class Collider : Behaviour
             return;
         IsOutdated = true;
         _system.NoteChange(this);
-    }
-
-    private void BringUpToDate()
-    {
-        if (IsOutdated || !IsActiveAndEnabled)
-            UpdateShape();
     }
 }

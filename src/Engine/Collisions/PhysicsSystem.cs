@@ -48,8 +48,12 @@ internal sealed class PhysicsSystem : WorldSystem
     }
 
     /// <summary>Puts everything that has moved into its new place, so that tests see the scene as it is now.</summary>
-    public void BringUpToDate()
+    public void BringUpToDate() => BringUpToDate(withBodies: true);
+
+    /// <param name="withBodies">Whether also what belongs to rigid bodies; else that waits for the next call.</param>
+    private void BringUpToDate(bool withBodies)
     {
+        int waiting = 0;
         for (int i = 0; i < _outdated.Count; i++)
         {
             Collider collider = _outdated[i];
@@ -59,17 +63,22 @@ internal sealed class PhysicsSystem : WorldSystem
             if (isScenery)
                 Simulation.NoteSceneryChange(collider.WorldBounds);
             collider.FollowParents();
+            if (!withBodies && collider.AttachedBody is not null)
+            {
+                _outdated[waiting++] = collider;
+                continue;
+            }
             collider.NoteUpToDate();
             collider.UpdateShape();
             Tree.Move(collider.TreeHandle, collider.WorldBounds);
             _triggers.NoteChange(collider);
         }
-        _outdated.Clear();
+        _outdated.RemoveRange(waiting, _outdated.Count - waiting);
     }
 
     public override void FixedStep(float seconds)
     {
-        BringUpToDate();
+        BringUpToDate(withBodies: false); // the simulation knows their shapes, and moves them now
         Simulation.Step(seconds);
         BringUpToDate();
         _triggers.Run();
@@ -80,10 +89,18 @@ internal sealed class PhysicsSystem : WorldSystem
     public override void ShutDown() => Simulation.Dispose();
 
     /// <summary>Finds the first collider that a ray meets.</summary>
-    public bool CastRay(Vector3 origin, Vector3 direction, float length, int layers, bool hitTriggers, out RayHit hit, bool sceneryOnly = false)
+    public bool CastRay(Vector3 origin, Vector3 direction, float length, int layers, bool hitTriggers, out RayHit hit)
     {
         BringUpToDate();
-        Filter filter = new(layers, hitTriggers, sceneryOnly, null);
+        return CastRay(new(layers, hitTriggers, false, null), origin, direction, length, out hit);
+    }
+
+    /// <summary>Finds the first solid collider without a body that a ray meets within a step, during which scenery rests.</summary>
+    public bool CastRayAtScenery(Vector3 origin, Vector3 direction, float length, int layers, out RayHit hit)
+        => CastRay(new(layers, HitTriggers: false, SceneryOnly: true, null), origin, direction, length, out hit);
+
+    private bool CastRay(Filter filter, Vector3 origin, Vector3 direction, float length, out RayHit hit)
+    {
         NearestRay visitor = new(filter, origin, direction);
         Tree.Cast(origin, direction, length, Vector3.Zero, ref visitor);
         hit = visitor.Hit;

@@ -231,7 +231,7 @@ internal sealed class Simulation(PhysicsSystem system) : IBroadPhaseFilter, IDis
             return;
         Vector3 direction = way / length;
         int layers = system.LayersMetBy(part.Shapes[0].Owner.GameObject.Layer);
-        if (!system.CastRay(from, direction, length, layers, hitTriggers: false, out RayHit hit, sceneryOnly: true))
+        if (!system.CastRayAtScenery(from, direction, length, layers, out RayHit hit))
             return;
         part.Simulated.Position = (hit.Point - direction * part.SmallestExtent).ToJitter();
         Vector3 velocity = part.Simulated.Velocity.ToVector3();
@@ -399,8 +399,10 @@ internal sealed class Simulation(PhysicsSystem system) : IBroadPhaseFilter, IDis
             List<(Collider Collider, RoundedBox Hull)> hulls = [];
             foreach (Collider collider in body.GetComponentsInChildren<Collider>())
             {
-                if (collider.AttachedBody == body && collider.IsActiveAndEnabled && !collider.IsTrigger)
-                    hulls.Add((collider, collider.Hull.From(position).Turned(toLocal)));
+                if (collider.AttachedBody != body || !collider.IsActiveAndEnabled || collider.IsTrigger)
+                    continue;
+                collider.ReadPlace();
+                hulls.Add((collider, collider.Hull.From(position).Turned(toLocal)));
             }
 
             Vector3 oldCenter = _center;
