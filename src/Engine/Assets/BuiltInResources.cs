@@ -21,7 +21,12 @@ public static class BuiltInResources
 
     /// <summary>The content of a file by its full name; none when missing.</summary>
     public static ReadOnlyMemory<byte>? ReadFile(string path)
-        => _files.TryGetValue(path, out string? file) ? (ReadOnlyMemory<byte>?)File.ReadAllBytes(file) : null;
+    {
+        if (!_files.TryGetValue(path, out string? file))
+            return null;
+        using FileSource source = new(file);
+        return source.Read(0, (int)source.Length);
+    }
 
     public static T? Load<T>(string path) where T : EngineObject => (T?)Load(path, typeof(T));
 

@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Runtime.InteropServices;
 using NLayer;
 using NVorbis;
 
@@ -59,7 +60,14 @@ internal static class SoundFile
         if (channels == 0 || frequency <= 0 || (kind, bits) is not ((Integers, 8 or 16 or 24 or 32) or (Floats, 32)))
             throw new InvalidDataException($"a WAV file of an unknown format ({kind}, {bits} bits, {channels} channels, {frequency} Hz)");
         int size = bits / 8;
-        float[] samples = new float[data.Length / (size * channels) * channels];
+        float[] samples = GC.AllocateUninitializedArray<float>(data.Length / (size * channels) * channels);
+        if ((kind, bits) == (Integers, 16)) // nearly all are of this kind, and long
+        {
+            ReadOnlySpan<short> numbers = MemoryMarshal.Cast<byte, short>(data)[..samples.Length];
+            for (int i = 0; i < numbers.Length; i++)
+                samples[i] = numbers[i] / 32768f;
+            return new(name, samples, channels, frequency);
+        }
         for (int i = 0; i < samples.Length; i++)
         {
             ReadOnlySpan<byte> sample = data.Slice(i * size, size);
@@ -67,7 +75,6 @@ internal static class SoundFile
             {
                 (Floats, _) => BinaryPrimitives.ReadSingleLittleEndian(sample),
                 (_, 8) => (sample[0] - 128) / 128f,
-                (_, 16) => BinaryPrimitives.ReadInt16LittleEndian(sample) / 32768f,
                 (_, 24) => ((sample[0] << 8) | (sample[1] << 16) | (sample[2] << 24)) / 2147483648f,
                 _ => BinaryPrimitives.ReadInt32LittleEndian(sample) / 2147483648f,
             };

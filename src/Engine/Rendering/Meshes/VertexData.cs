@@ -27,7 +27,7 @@ internal sealed class VertexData<T>(VertexChannel channel) : VertexData(channel)
     public void Set(ReadOnlySpan<T> values)
     {
         if (values.Length > _values.Length)
-            _values = new T[Math.Max(values.Length, _values.Length * 2)];
+            _values = GC.AllocateUninitializedArray<T>(Math.Max(values.Length, _values.Length * 2)); // filled at once, and read as far as that
         else if (ReusedList.HasMuchRoom<T>(_values.Length, values.Length))
             _values = new T[values.Length];
         values.CopyTo(_values);

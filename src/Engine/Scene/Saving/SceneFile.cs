@@ -21,7 +21,7 @@ internal sealed class SceneFile
 
     private readonly Dictionary<string, EngineObject> _byId = [];
     private readonly HashSet<Component> _listed = []; // those that have an entry of their own
-    private readonly List<(Component Component, JsonElement Values, string ClassKey, string Place)> _unfilled = [];
+    private readonly List<(Component Component, JsonElement Values, string ClassKey, FilePlace Place)> _unfilled = [];
     private readonly List<(GameObject Top, Shader Shader)> _shaders = []; // from the top down: who says it nearer wins
     private readonly SceneValueReader _values;
     private GameObject? _top;
@@ -42,7 +42,7 @@ internal sealed class SceneFile
             SceneFile file = new(loadAsset);
             JsonElement root = document.RootElement;
             List<GameObject> objects = root.ValueKind == JsonValueKind.Object && root.TryGetProperty("objects", out JsonElement list)
-                ? [.. ItemsOf(list, "objects").Select((element, index) => file.ReadObject(element, $"objects[{index}]"))]
+                ? [.. ItemsOf(list, "objects").Select((element, index) => file.ReadObject(element, ((FilePlace)"objects")[index]))]
                 : [file.ReadObject(root, "the object")];
             file.FillComponents();
             foreach ((GameObject top, Shader shader) in file._shaders)
@@ -59,30 +59,31 @@ internal sealed class SceneFile
         }
     }
 
-    private GameObject ReadObject(JsonElement element, string place)
+    private GameObject ReadObject(JsonElement element, FilePlace place)
     {
         if (element.ValueKind != JsonValueKind.Object)
             throw new SceneFileException(place, "an object is expected");
         GameObject made = element.TryGetProperty("base", out JsonElement source)
-            ? CopyBase(source, $"{place}.base")
+            ? CopyBase(source, place.Entry("base"))
             : GameObject.CreateTemplate("", activeSelf: true);
         _top ??= made;
         Fill(made, element, place);
         return made;
     }
 
-    private GameObject CopyBase(JsonElement path, string place)
+    private GameObject CopyBase(JsonElement path, FilePlace place)
         => _values.Read<GameObject>(path, place)?.Build() ?? throw new SceneFileException(place, "there is no such model or template");
 
-    private void Fill(GameObject made, JsonElement element, string place)
+    private void Fill(GameObject made, JsonElement element, FilePlace place)
     {
         if (element.TryGetProperty("shader", out JsonElement name))
-            _shaders.Add((made, Shader.Find(name.GetString() ?? "") ?? throw new SceneFileException($"{place}.shader", $"there is no shader \"{name}\"")));
+            _shaders.Add((made, Shader.Find(name.GetString() ?? "") ?? throw new SceneFileException(place.Entry("shader"), $"there is no shader \"{name}\"")));
         foreach (JsonProperty property in element.EnumerateObject())
         {
-            string at = $"{place}.{property.Name}";
+            string entry = property.Name; // each look at it makes a new text
+            FilePlace at = place.Entry(entry);
             JsonElement value = property.Value;
-            switch (property.Name)
+            switch (entry)
             {
                 case "name":
                     made.Name = _values.Read<string>(value, at) ?? "";
@@ -108,12 +109,12 @@ internal sealed class SceneFile
                 case "children":
                     int index = 0;
                     foreach (JsonElement child in ItemsOf(value, at))
-                        made.Transform.AdoptBuilt(ReadObject(child, $"{at}[{index++}]").Transform);
+                        made.Transform.AdoptBuilt(ReadObject(child, at[index++]).Transform);
                     break;
                 case "parts":
                     foreach (JsonProperty part in value.EnumerateObject())
                     {
-                        string partPlace = $"{at}.{part.Name}";
+                        FilePlace partPlace = at.Entry(part.Name);
                         Transform found = made.Transform.Find(part.Name) ?? throw new SceneFileException(partPlace, "the base has no such part");
                         Fill(found.GameObject, part.Value, partPlace);
                     }
@@ -127,19 +128,19 @@ internal sealed class SceneFile
             }
         }
         if (element.TryGetProperty("position", out JsonElement position))
-            made.Transform.LocalPosition = _values.Read<Vector3>(position, $"{place}.position");
+            made.Transform.LocalPosition = _values.Read<Vector3>(position, place.Entry("position"));
         if (element.TryGetProperty("rotation", out JsonElement rotation))
-            made.Transform.LocalRotation = Rotations.FromEuler(_values.Read<Vector3>(rotation, $"{place}.rotation"));
+            made.Transform.LocalRotation = Rotations.FromEuler(_values.Read<Vector3>(rotation, place.Entry("rotation")));
         if (element.TryGetProperty("scale", out JsonElement scale))
-            made.Transform.LocalScale = _values.Read<Vector3>(scale, $"{place}.scale");
+            made.Transform.LocalScale = _values.Read<Vector3>(scale, place.Entry("scale"));
     }
 
-    private void ReadComponents(JsonElement list, GameObject owner, string place)
+    private void ReadComponents(JsonElement list, GameObject owner, FilePlace place)
     {
         int index = 0;
         foreach (JsonElement element in ItemsOf(list, place))
         {
-            string at = $"{place}[{index++}]";
+            FilePlace at = place[index++];
             Type type = SceneValueReader.ReadClass(element, at, out string classKey);
             Component component;
             try
@@ -161,7 +162,7 @@ internal sealed class SceneFile
     /// <summary>Sets all members once every object exists, so that references may point forwards.</summary>
     private void FillComponents()
     {
-        foreach ((Component component, JsonElement values, string classKey, string place) in _unfilled)
+        foreach ((Component component, JsonElement values, string classKey, FilePlace place) in _unfilled)
             _values.Fill(component, values, place, classKey, IsLabelled(component, values, out _) ? "id" : "");
     }
 
@@ -170,12 +171,12 @@ internal sealed class SceneFile
         => values.TryGetProperty("id", out id) && id.ValueKind != JsonValueKind.Number
             && SavedType.Of(component.GetType()).Find("id") is null or { Type.IsPrimitive: true };
 
-    private static JsonElement.ArrayEnumerator ItemsOf(JsonElement list, string place)
+    private static JsonElement.ArrayEnumerator ItemsOf(JsonElement list, FilePlace place)
         => list.ValueKind == JsonValueKind.Array
             ? list.EnumerateArray()
             : throw new SceneFileException(place, "a list is expected");
 
-    private int ReadLayer(JsonElement value, string place)
+    private int ReadLayer(JsonElement value, FilePlace place)
     {
         int layer = value.ValueKind == JsonValueKind.String
             ? Layers.FromName(value.GetString()!)
@@ -183,7 +184,7 @@ internal sealed class SceneFile
         return layer is >= 0 and < Layers.Count ? layer : throw new SceneFileException(place, "there is no such layer");
     }
 
-    private void AddId(string? id, EngineObject target, string place)
+    private void AddId(string? id, EngineObject target, FilePlace place)
     {
         if (string.IsNullOrEmpty(id) || !_byId.TryAdd(id, target))
             throw new SceneFileException(place, $"the id \"{id}\" is empty or used twice");

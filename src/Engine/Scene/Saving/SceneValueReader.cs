@@ -15,13 +15,15 @@ internal sealed class SceneValueReader(
 {
     private static readonly CloneMap Nothing = new();
 
-    public T? Read<T>(JsonElement value, string place) => (T?)Read(value, typeof(T), place);
+    private readonly Dictionary<(string Path, Type Type), EngineObject?> _assets = []; // a file names the same few again and again
+
+    public T? Read<T>(JsonElement value, FilePlace place) => (T?)Read(value, typeof(T), place);
 
     /// <param name="value">What the file says.</param>
     /// <param name="type">The class of the member.</param>
     /// <param name="place">Where that is, for messages.</param>
     /// <param name="present">What the member holds; a record keeps what the file leaves out.</param>
-    public object? Read(JsonElement value, Type type, string place, object? present = null)
+    public object? Read(JsonElement value, Type type, FilePlace place, object? present = null)
     {
         if (value.ValueKind == JsonValueKind.Null)
             return type.IsValueType ? Activator.CreateInstance(type) : null;
@@ -39,7 +41,7 @@ internal sealed class SceneValueReader(
     /// <param name="entry">Its entry in the file.</param>
     /// <param name="place">Where that is, for messages.</param>
     /// <param name="key">Which key names the class: "type", or "class" where "type" is a member.</param>
-    public static Type ReadClass(JsonElement entry, string place, out string key)
+    public static Type ReadClass(JsonElement entry, FilePlace place, out string key)
     {
         key = "class"; // no member can have this name
         if (entry.ValueKind != JsonValueKind.Object || !(entry.TryGetProperty(key, out JsonElement name) || entry.TryGetProperty(key = "type", out name)))
@@ -52,22 +54,23 @@ internal sealed class SceneValueReader(
     /// <param name="values">Its entry in the file.</param>
     /// <param name="place">Where that is, for messages.</param>
     /// <param name="others">What the entry has besides members.</param>
-    public void Fill(object target, JsonElement values, string place, params ReadOnlySpan<string> others)
+    public void Fill(object target, JsonElement values, FilePlace place, params ReadOnlySpan<string> others)
     {
         SavedType type = SavedType.Of(target.GetType());
         List<(SavedMember Member, JsonElement Value)> members = [];
         foreach (JsonProperty property in values.EnumerateObject())
         {
-            if (others.Contains(property.Name) || type.IsUnread(property.Name))
+            string name = property.Name; // each look at it makes a new text
+            if (others.Contains(name) || type.IsUnread(name))
                 continue;
-            SavedMember member = type.Find(property.Name)
-                ?? throw new SceneFileException($"{place}.{property.Name}", $"{target.GetType().Name} has no such saved member");
+            SavedMember member = type.Find(name)
+                ?? throw new SceneFileException(place.Entry(name), $"{target.GetType().Name} has no such saved member");
             members.Add((member, property.Value));
         }
         members.Sort((one, other) => one.Member.Order.CompareTo(other.Member.Order)); // limits before values, whatever the file's order
         foreach ((SavedMember member, JsonElement value) in members)
         {
-            string at = $"{place}.{member.Name}";
+            FilePlace at = place.Entry(member.Name);
             object? read = Read(value, member.Type, at, SavedValues.IsRecord(member.Type) ? member.Get(target) : null);
             try
             {
@@ -110,21 +113,21 @@ internal sealed class SceneValueReader(
         if (type == typeof(Color32))
             return (Color32)(Color)ReadColor(value);
         if (type == typeof(Quaternion) && value.GetArrayLength() == 3)
-            return Rotations.FromEuler(new Vector3(Numbers(value, 3)));
+            return Rotations.FromEuler(Numbers(value, 3).AsVector3());
         if (NumericType.Of(type) is { } numeric)
-        {
-            Vector4 numbers = default;
-            Numbers(value, numeric.Parts.Length).CopyTo(MemoryMarshal.CreateSpan(ref numbers.X, 4));
-            return numeric.FromNumbers(numbers);
-        }
+            return numeric.FromNumbers(Numbers(value, numeric.Parts.Length));
         if (type == typeof(Bounds))
-            return Numbers(value, 6) is var b ? new Bounds(new(b[0], b[1], b[2]), new(b[3], b[4], b[5])) : null;
+        {
+            Span<float> sides = stackalloc float[6];
+            ReadNumbers(value, sides);
+            return new Bounds(new(sides[..3]), new(sides[3..]));
+        }
         if (type == typeof(AnimationCurve))
             return new AnimationCurve([.. value.EnumerateArray().Select(ReadKey)]);
         return null;
     }
 
-    private object? ReadComposed(JsonElement value, Type type, string place, object? present)
+    private object? ReadComposed(JsonElement value, Type type, FilePlace place, object? present)
     {
         if (typeof(EngineObject).IsAssignableFrom(type))
             return ReadReference(value.GetString()!, type, place);
@@ -136,13 +139,13 @@ internal sealed class SceneValueReader(
         return record;
     }
 
-    private IList ReadList(JsonElement value, Type type, Type element, string place)
+    private IList ReadList(JsonElement value, Type type, Type element, FilePlace place)
     {
         int count = value.GetArrayLength();
         IList list = type.IsArray ? Array.CreateInstance(element, count) : (IList)Activator.CreateInstance(type)!;
         for (int i = 0; i < count; i++)
         {
-            object? item = Read(value[i], element, $"{place}[{i}]");
+            object? item = Read(value[i], element, place[i]);
             if (type.IsArray)
                 list[i] = item;
             else
@@ -151,29 +154,40 @@ internal sealed class SceneValueReader(
         return list;
     }
 
-    private EngineObject? ReadReference(string text, Type type, string place)
+    private EngineObject? ReadReference(string text, Type type, FilePlace place)
     {
         if (text.StartsWith('#'))
             return findReference(text[1..], type)
                 ?? throw new SceneFileException(place, $"no {type.Name} has the id \"{text[1..]}\"");
-        EngineObject? asset = loadAsset(text, type);
+        if (!_assets.TryGetValue((text, type), out EngineObject? asset))
+            _assets.Add((text, type), asset = loadAsset(text, type));
         if (asset is null) // one missing picture shouldn't cost the whole scene
             Log.Warning($"{place}: the asset \"{text}\" is missing or no {type.Name}");
         return asset;
     }
 
     private static Vector4 ReadColor(JsonElement value)
-        => value.GetArrayLength() == 3 ? new(new Vector3(Numbers(value, 3)), 1f) : new Vector4(Numbers(value, 4));
+        => value.GetArrayLength() == 3 ? Numbers(value, 3) with { W = 1f } : Numbers(value, 4);
 
     private static CurveKey ReadKey(JsonElement value)
         => value.GetArrayLength() == 2
             ? new(value[0].GetSingle(), value[1].GetSingle())
             : Numbers(value, 4) is var key ? new(key[0], key[1], key[2], key[3]) : default;
 
-    private static float[] Numbers(JsonElement value, int count)
+    /// <summary>Up to four numbers; those that a value doesn't have are 0.</summary>
+    private static Vector4 Numbers(JsonElement value, int count)
     {
-        if (value.GetArrayLength() != count)
-            throw new FormatException($"{count} numbers");
-        return [.. value.EnumerateArray().Select(number => number.GetSingle())];
+        Vector4 numbers = default;
+        ReadNumbers(value, MemoryMarshal.CreateSpan(ref numbers.X, count));
+        return numbers;
+    }
+
+    private static void ReadNumbers(JsonElement value, Span<float> numbers)
+    {
+        if (value.GetArrayLength() != numbers.Length)
+            throw new FormatException($"{numbers.Length} numbers");
+        int index = 0;
+        foreach (JsonElement number in value.EnumerateArray())
+            numbers[index++] = number.GetSingle();
     }
 }
