@@ -18,12 +18,16 @@ public sealed class PhysicsComparison : Measurement
 
     public override void Run(Report report)
     {
-        Tumble(report);
+        PushCrates(report, "lying", new(0.01f, 0.1f, 0f));
+        PushCrates(report, "flying", new(0.1f, 0.25f, 0f)); // more than gravity takes: the solver has nothing to do
         CastRays(report);
     }
 
-    /// <summary>Crates that fall on flat ground and get no rest there.</summary>
-    private static void Tumble(Report report)
+    /// <summary>Crates over flat ground that get no rest.</summary>
+    /// <param name="report">Prints the result.</param>
+    /// <param name="state">What the crates do after a while.</param>
+    /// <param name="push">The impulse that each gets in every step.</param>
+    private static void PushCrates(Report report, string state, Vector3 push)
     {
         using World world = new();
         new GameObject("ground").AddComponent<BoxCollider>().Size = new(200f, 1f, 200f);
@@ -46,11 +50,11 @@ public sealed class PhysicsComparison : Measurement
             plainCrates.Add(plainCrate);
         }
         report.Compare(
-            $"{Crates} tumbling crates, against the physics package", 50,
+            $"{Crates} {state} crates, against the physics package", 50,
             () =>
             {
                 foreach (RigidBody crate in crates)
-                    crate.AddImpulse(new(0.1f, 0.25f, 0f));
+                    crate.AddImpulse(push);
                 world.RunFrame(StepTime);
             },
             () =>
@@ -58,7 +62,7 @@ public sealed class PhysicsComparison : Measurement
                 foreach (Jitter2.Dynamics.RigidBody crate in plainCrates)
                 {
                     crate.SetActivationState(true);
-                    crate.Velocity += new JVector(0.1f, 0.25f, 0f);
+                    crate.Velocity += new JVector(push.X, push.Y, push.Z);
                 }
                 plain.Step(StepTime, multiThread: false);
             });
