@@ -26,7 +26,13 @@ public sealed class InputManager : ScriptComponent
 
     public override void OnCreate() => Instance = this;
 
-    public void SetQTESprite(bool on) => Buttons[QuickButton].GetComponent<Image>()?.Sprite = QTESprites[on ? 1 : 0];
+    public void SetQTESprite(bool on)
+    {
+        Button button = Buttons[QuickButton];
+        Sprite sprite = QTESprites[on ? 1 : 0];
+        button.GetComponent<Image>()?.Sprite = sprite;
+        button.Sprites.Pressed = sprite;
+    }
 
     // Files of scenes can bind the events of their controls to these; whoever steers listens to the controls themselves.
     public void OnJoyMove(Vector2 axis) { }

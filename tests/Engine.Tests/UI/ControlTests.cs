@@ -1,5 +1,6 @@
 using Engine.Device;
 using Engine.Input;
+using Engine.Rendering.Textures;
 using Engine.UI;
 using Engine.UI.Canvases;
 using Engine.UI.Controls;
@@ -32,6 +33,19 @@ public sealed class ControlTests : IDisposable
         button.Interactable = true;
         _panel.Click(Middle);
         Assert.Equal(3, clicks);
+    }
+
+    [Fact]
+    public void PressedControlShowsItsSprite()
+    {
+        Button button = AddControl<Button>(Middle, new(100f));
+        Image image = button.GetComponent<Image>()!;
+        button.Transition = Transition.SpriteSwap;
+        button.Sprites.Pressed = new(new Texture2D(1, 1), new(0f, 0f, 1f, 1f), new(0.5f), 100f);
+        _panel.Press(Middle);
+        Assert.Equal(button.Sprites.Pressed, image.OverrideSprite);
+        button.Enabled = false;
+        Assert.Null(image.OverrideSprite);
     }
 
     [Fact]

@@ -52,6 +52,9 @@ public class Selectable : UIComponent, IPointerDown, IPointerUp, IPointerEnter, 
         }
     } = new();
 
+    [Saved]
+    public StateSprites Sprites { get; set; } = new();
+
     /// <summary>Whether presses select the control, and arrow keys lead to it.</summary>
     [Saved]
     public bool CanBeSelected { get; set; } = true;
@@ -190,20 +193,27 @@ public class Selectable : UIComponent, IPointerDown, IPointerUp, IPointerEnter, 
     /// <summary>Shows one state, whatever the control's own is.</summary>
     protected virtual void ShowState(ControlState state, bool instant)
     {
-        if (Transition == Transition.None)
-            return;
-        Color tint = state switch
+        switch (Transition)
         {
-            ControlState.Highlighted => Colors.Highlighted,
-            ControlState.Pressed => Colors.Pressed,
-            ControlState.Disabled => Colors.Disabled,
-            _ => Colors.Normal,
-        };
-        TargetGraphic?.CrossFadeColor(tint, instant ? 0f : Colors.FadeDuration);
+            case Transition.ColorTint:
+                TargetGraphic?.CrossFadeColor(Choose(state, Colors.Normal, Colors.Highlighted, Colors.Pressed, Colors.Disabled), instant ? 0f : Colors.FadeDuration);
+                break;
+            case Transition.SpriteSwap when TargetGraphic is Image image:
+                image.OverrideSprite = Choose(state, null, Sprites.Highlighted, Sprites.Pressed, Sprites.Disabled);
+                break;
+        }
     }
 
     /// <summary>Shows the press of a key as if it were one of the pointer.</summary>
     protected void ShowPress() => StartRoutine(Flash());
+
+    private static T Choose<T>(ControlState state, T normal, T highlighted, T pressed, T disabled) => state switch
+    {
+        ControlState.Highlighted => highlighted,
+        ControlState.Pressed => pressed,
+        ControlState.Disabled => disabled,
+        _ => normal,
+    };
 
     private IEnumerator Flash()
     {
@@ -226,7 +236,11 @@ public class Selectable : UIComponent, IPointerDown, IPointerUp, IPointerEnter, 
     private void Reset()
     {
         _shownState = null;
-        if (_targetGraphic.Exists() && Transition == Transition.ColorTint)
+        if (!_targetGraphic.Exists())
+            return;
+        if (Transition == Transition.ColorTint)
             _targetGraphic.CrossFadeColor(Color.White, 0f);
+        else if (Transition == Transition.SpriteSwap && _targetGraphic is Image image)
+            image.OverrideSprite = null;
     }
 }

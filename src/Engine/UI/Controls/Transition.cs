@@ -5,4 +5,5 @@ public enum Transition
 {
     None,
     ColorTint,
+    SpriteSwap,
 }
