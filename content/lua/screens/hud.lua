@@ -17,7 +17,7 @@ local helpTime = 9 -- seconds that the help stays
 local lastEnd = 0 -- when typing ended
 
 local function showState()
-    local ping = session.ping and string.format("%d ms", session.ping) or "offline"
+    local ping = session.ping and string.format("%d ms", session.ping) or translate "offline"
     state.Content = string.format("%s   ·   %d fps", ping, math.floor(GameUtil.GetFPS() + 0.5))
 end
 

@@ -16,7 +16,7 @@ public sealed class LineRenderer : Renderer
     public LineRenderer() => ShadowCasting = ShadowCasting.Off;
 
     [Saved]
-    public List<Vector3> Positions { get; set; } = [];
+    public List<Vector3> Positions { get; set => field = value ?? []; } = []; // files may say null
 
     /// <summary>How many points there are; new ones start at zero. More than 100,000 are too many to draw.</summary>
     public int PositionCount

@@ -27,6 +27,14 @@ public sealed class ParticleTests : IDisposable
     }
 
     [Fact]
+    public void LineWithoutPointsLeavesThePictureWhole() // a camera asks all renderers where they are
+    {
+        LineRenderer line = new GameObject("line").AddComponent<LineRenderer>();
+        line.Positions = null!;
+        Assert.Equal(Vector3.Zero, line.Bounds.Size);
+    }
+
+    [Fact]
     public void ParticlesOfASystemThatNeverPlayedScatterToo()
     {
         GameObject effect = new("effect");
