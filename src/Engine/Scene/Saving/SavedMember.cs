@@ -21,6 +21,16 @@ internal sealed class SavedMember
 
     public Type Type { get; }
 
+    /// <summary>Whether the code around the member expects that it may hold null.</summary>
+    public bool IsNullable
+    {
+        get
+        {
+            NullabilityInfoContext context = new();
+            return (Info is FieldInfo plain ? context.Create(plain) : context.Create((PropertyInfo)Info)).WriteState != NullabilityState.NotNull;
+        }
+    }
+
     /// <summary>Whether assigning the value is all there is to copying it.</summary>
     public bool IsPlain { get; }
 

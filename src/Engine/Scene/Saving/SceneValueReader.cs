@@ -70,6 +70,8 @@ internal sealed class SceneValueReader(
         members.Sort((one, other) => one.Member.Order.CompareTo(other.Member.Order)); // limits before values, whatever the file's order
         foreach ((SavedMember member, JsonElement value) in members)
         {
+            if (value.ValueKind == JsonValueKind.Null && !member.Type.IsValueType && !member.IsNullable)
+                continue; // "none" where there must be one: it keeps its own
             FilePlace at = place.Entry(member.Name);
             object? read = Read(value, member.Type, at, SavedValues.IsRecord(member.Type) ? member.Get(target) : null);
             try

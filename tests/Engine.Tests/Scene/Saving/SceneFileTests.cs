@@ -52,6 +52,14 @@ public sealed class SceneFileTests : IDisposable
     }
 
     [Fact]
+    public void NullLeavesMembersAloneThatCannotBeNone()
+    {
+        Holder holder = Read("""{ "components": [ { "type": "Holder", "Entries": null } ] }""").GetComponent<Holder>()!;
+        Assert.Empty(holder.Entries);
+        Assert.Null(Read("""{ "components": [ { "type": "Holder", "Curve": null } ] }""").GetComponent<Holder>()!.Curve);
+    }
+
+    [Fact]
     public void ComponentThatAnotherBroughtAlongIsTheOneThatTheFileDescribes()
     {
         GameObject template = Read("""{ "components": [ { "type": "ParticleSystem" }, { "type": "ParticleRenderer", "SortingOrder": 3 }, { "type": "Holder" }, { "type": "Holder" } ] }""");
