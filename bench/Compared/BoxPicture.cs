@@ -32,7 +32,7 @@ internal sealed class BoxPicture(GL gl) : Picture(gl)
     public override void Move(float time)
     {
         for (int i = 0; i < Count; i++)
-            _boxes[i].LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, time + i);
+            _boxes[i].LocalRotation = Quaternion.CreateFromAxisAngle(Axis.Up, time + i);
     }
 
     public override unsafe void DrawPlainly(float time, in Matrix4x4 viewProjection)

@@ -49,10 +49,10 @@ internal sealed class ElementPicture(GL gl) : Picture(gl)
             Vector2 low = PlaceOf(i, time) - new Vector2(Size / 2f), high = low + new Vector2(Size);
             Color32 color = ColorOf(i);
             Span<Corner> corners = _corners.AsSpan(i * 4, 4);
-            corners[0] = new(low, Vector2.Zero, color);
-            corners[1] = new(new(low.X, high.Y), Vector2.UnitY, color);
-            corners[2] = new(high, Vector2.One, color);
-            corners[3] = new(new(high.X, low.Y), Vector2.UnitX, color);
+            corners[0] = new(low, new(0f, 0f), color);
+            corners[1] = new(new(low.X, high.Y), new(0f, 1f), color);
+            corners[2] = new(high, new(1f, 1f), color);
+            corners[3] = new(new(high.X, low.Y), new(1f, 0f), color);
         }
         Gl.BindBuffer(BufferTargetARB.ArrayBuffer, _cornerBuffer);
         Gl.BufferData<Corner>(BufferTargetARB.ArrayBuffer, _corners, BufferUsageARB.StreamDraw);
