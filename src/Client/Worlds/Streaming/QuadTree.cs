@@ -9,6 +9,7 @@ public sealed class QuadTree
 {
     private readonly RectNode _root;
     private readonly HashSet<QuadTreeNode> _held = [], _toLoad = [], _toUnload = [];
+    private readonly HashSet<QuadTreeNode> _entered = [], _left = []; // by the last step into another leaf; reused
     private QuadTreeNode? _current;
     private float _refreshTime, _queueTime;
 
@@ -60,11 +61,11 @@ public sealed class QuadTree
 
     private void Refresh(QuadTreeNode leaf)
     {
-        (HashSet<QuadTreeNode> toLoad, HashSet<QuadTreeNode> toUnload) = QuadTreeUtil.QueryLeaves(_root, leaf, _held);
-        _held.ExceptWith(toUnload);
-        _toLoad.ExceptWith(toUnload); // or it would be held again at once
-        _toUnload.UnionWith(toUnload);
-        _toLoad.UnionWith(toLoad);
-        _toUnload.ExceptWith(toLoad); // one that comes back before it was unloaded must stay
+        QuadTreeUtil.QueryLeaves(_root, leaf, _held, _entered, _left);
+        _held.ExceptWith(_left);
+        _toLoad.ExceptWith(_left); // or it would be held again at once
+        _toUnload.UnionWith(_left);
+        _toLoad.UnionWith(_entered);
+        _toUnload.ExceptWith(_entered); // one that comes back before it was unloaded must stay
     }
 }

@@ -80,10 +80,24 @@ public static class QuadTreeUtil
     public static (HashSet<QuadTreeNode> ToLoad, HashSet<QuadTreeNode> ToUnload) QueryLeaves(
         RectNode root, QuadTreeNode leaf, HashSet<QuadTreeNode> held)
     {
-        HashSet<QuadTreeNode> toLoad = [];
+        (HashSet<QuadTreeNode> toLoad, HashSet<QuadTreeNode> toUnload) = ([], []);
+        QueryLeaves(root, leaf, held, toLoad, toUnload);
+        return (toLoad, toUnload);
+    }
+
+    /// <summary>The same without garbage: fills two sets anew.</summary>
+    public static void QueryLeaves(
+        RectNode root, QuadTreeNode leaf, HashSet<QuadTreeNode> held, HashSet<QuadTreeNode> toLoad, HashSet<QuadTreeNode> toUnload)
+    {
+        toLoad.Clear();
         CollectLeaves(root, leaf, QuadTreeSettings.LoadRadius, toLoad);
         toLoad.ExceptWith(held);
 
-        return (toLoad, [.. held.Where(one => !Intersects(one.GetRect(), leaf.GetRect().Center, QuadTreeSettings.UnloadRadius))]);
+        toUnload.Clear();
+        foreach (QuadTreeNode one in held)
+        {
+            if (!Intersects(one.GetRect(), leaf.GetRect().Center, QuadTreeSettings.UnloadRadius))
+                toUnload.Add(one);
+        }
     }
 }
