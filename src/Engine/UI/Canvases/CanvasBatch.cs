@@ -19,7 +19,7 @@ internal sealed class CanvasBatch() : SurfaceBatch("canvas")
     private static readonly int ColorMask = Shader.PropertyToId("_ColorMask");
 
     private readonly PropertySet _properties = new();
-    private Material? _shape, _shapeSource; // of a mask, which leaves out what is transparent
+    private readonly MaterialVariant _shape = new("ALPHA_CLIP"); // of a mask, which leaves out what is transparent
     private DrawValues _values;
 
     public void Draw(DrawList list, in Matrix4x4 canvasToWorld, int sortingOrder, Vector3 sortPoint)
@@ -30,7 +30,7 @@ internal sealed class CanvasBatch() : SurfaceBatch("canvas")
         list.Add(new()
         {
             Mesh = Mesh,
-            Material = First.Role == StencilRole.Content ? Look.Material! : ShapeMaterial(Look.Material!),
+            Material = First.Role == StencilRole.Content ? Look.Material! : _shape.Of(Look.Material!),
             Matrix = canvasToWorld,
             Overrides = _properties,
             SortingOrder = sortingOrder,
@@ -41,7 +41,7 @@ internal sealed class CanvasBatch() : SurfaceBatch("canvas")
     public override void Dispose()
     {
         base.Dispose();
-        _shape?.DestroyNow();
+        _shape.Destroy();
     }
 
     /// <summary>Writes only what differs from the last time, so that the device needn't read everything anew.</summary>
@@ -74,17 +74,6 @@ internal sealed class CanvasBatch() : SurfaceBatch("canvas")
     /// <summary>The bits that are set inside of all masks down to a depth.</summary>
     /// <remarks>Each mask has its own, from the highest on, so that things of the scene can mark areas with small numbers.</remarks>
     private static int MaskBits(int depth) => 0xFF00 >> depth & 0xFF;
-
-    private Material ShapeMaterial(Material source)
-    {
-        if (_shape.Exists() && _shapeSource == source)
-            return _shape;
-        _shape?.DestroyNow();
-        _shapeSource = source;
-        _shape = new(source);
-        _shape.EnableKeyword("ALPHA_CLIP");
-        return _shape;
-    }
 
     private readonly record struct DrawValues(Texture? Texture, Texture? AlphaTexture, Rect? Clip, StencilValues Stencil, bool ShowsColor);
 

@@ -20,10 +20,10 @@ public sealed class WKDrawCall : Renderer
     private static readonly List<WKDrawCall> Inactive = []; // main thread only
 
     private readonly PropertySet _properties = new();
+    private readonly MaterialVariant _masked = new("TEXTURE_MASK"); // cut off by a texture
     private Matrix4x4 _toWorld = Matrix4x4.Identity;
     private int _queue;
     private DrawValues _values;
-    private Material? _masked, _maskedSource; // cut off by a texture
 
     public override Bounds Bounds => new Bounds(new(Batch.Area.Center, 0f), new(Batch.Area.Size, 0f)).Transform(_toWorld);
 
@@ -70,7 +70,7 @@ public sealed class WKDrawCall : Renderer
     public override void OnDestroy()
     {
         Batch.Dispose();
-        _masked?.DestroyNow();
+        _masked.Destroy();
     }
 
     /// <summary>Gets ready to be drawn where its panel stands now.</summary>
@@ -101,23 +101,12 @@ public sealed class WKDrawCall : Renderer
         list.Add(new()
         {
             Mesh = Batch.Mesh,
-            Material = _values.Mask is null ? Batch.Look.Material! : MaskedMaterial(Batch.Look.Material!),
+            Material = _values.Mask is null ? Batch.Look.Material! : _masked.Of(Batch.Look.Material!),
             Matrix = _toWorld,
             Overrides = _properties,
             Queue = _queue,
             SortPoint = _toWorld.Translation,
         });
-    }
-
-    private Material MaskedMaterial(Material source)
-    {
-        if (_masked.Exists() && _maskedSource == source)
-            return _masked;
-        _masked?.DestroyNow();
-        _maskedSource = source;
-        _masked = new(source);
-        _masked.EnableKeyword("TEXTURE_MASK");
-        return _masked;
     }
 
     private readonly record struct DrawValues(DrawnLook Look, ClipEdges Clip, Texture? Mask, Rect MaskRect);
