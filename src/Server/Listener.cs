@@ -15,6 +15,7 @@ internal sealed class Listener : IDisposable
     private readonly Belongings _belongings;
     private readonly Action<string> _log;
     private readonly PoorNetwork _network;
+    private bool _hasEnded;
 
     /// <param name="endPoint">Port 0: any free one.</param>
     /// <param name="accountFile">Where the players' names are kept, with their belongings beside it.</param>
@@ -34,13 +35,17 @@ internal sealed class Listener : IDisposable
 
     public int Port => ((IPEndPoint)_socket.LocalEndPoint!).Port;
 
+    /// <remarks>Waits for whoever still keeps something that a client has sent.</remarks>
     public void Dispose()
     {
         _socket.Dispose();
         lock (_connections)
         {
+            _hasEnded = true;
             foreach (Connection connection in _connections)
                 connection.Close("the server ends");
+            while (_connections.Count > 0 && Monitor.Wait(_connections, TimeSpan.FromSeconds(2)))
+                continue;
         }
     }
 
@@ -68,7 +73,7 @@ internal sealed class Listener : IDisposable
     {
         lock (_connections)
         {
-            if (_connections.Count == MostConnections)
+            if (_hasEnded || _connections.Count == MostConnections)
             {
                 connection.Dispose();
                 return;
@@ -86,6 +91,9 @@ internal sealed class Listener : IDisposable
             connection.Dispose();
         }
         lock (_connections)
+        {
             _connections.Remove(connection);
+            Monitor.Pulse(_connections);
+        }
     }
 }

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Runtime.InteropServices;
 using GameServer;
 
 Options options;
@@ -17,11 +18,11 @@ using WebFiles? web = options.WebFolder is { } folder ? new(options.WebPort, fol
 Console.WriteLine($"players connect to port {listener.Port}");
 
 using ManualResetEventSlim end = new();
-Console.CancelKeyPress += (_, pressed) =>
+void End(PosixSignalContext signal)
 {
-    pressed.Cancel = true;
+    signal.Cancel = true; // this program ends by itself, after all that it has to close
     end.Set();
-};
-AppDomain.CurrentDomain.ProcessExit += (_, _) => end.Set();
+}
+using PosixSignalRegistration interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End), terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
 end.Wait();
 return 0;
