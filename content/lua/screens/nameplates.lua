@@ -22,6 +22,7 @@ function module.open(plateTemplate, names, mainCamera)
     UHUDFollowTarget.cullDistance = 26 -- metres
 end
 
+-- Shows a name over a person; those of players have a colour, and are the same in every language.
 function module.add(person, color)
     local object = template:Clone(parent.Transform)
     local follower = object:GetComponent("UHUDFollowTarget")
@@ -30,6 +31,7 @@ function module.add(person, color)
     text.Content = person.name
     if color then
         text.Color = color
+        text.GameObject:AddComponent("PlayersWords")
     end
     plates[person] = {
         object = object, follower = follower, place = object:GetComponent("RectTransform"), bubble = object:FindChild("plate/bubble"),

@@ -45,17 +45,20 @@ public static class Translation
     public static string Format(FormattableString text)
         => string.Format(CultureInfo.InvariantCulture, Of(text.Format), text.GetArguments());
 
-    /// <summary>Translates all texts of a panel, also after the player has chosen another language.</summary>
+    /// <summary>Translates all texts of a panel but <see cref="PlayersWords"/>, also after the player has chosen another language.</summary>
     public static void Apply(GameObject panel)
     {
-        foreach (Text text in panel.GetComponentsInChildren<Text>(includeInactive: true))
+        foreach (Text text in OwnTexts<Text>(panel))
             text.Content = Of(text.Content);
-        foreach (WKLabel label in panel.GetComponentsInChildren<WKLabel>(includeInactive: true))
+        foreach (WKLabel label in OwnTexts<WKLabel>(panel))
             label.Text = Of(label.Text);
     }
 
     /// <remarks>Read again as long as there is none: a text may be asked for before the built-in resources are there.</remarks>
     private static Dictionary<string, string[]> Table => _table.Count > 0 ? _table : _table = ReadTable();
+
+    private static IEnumerable<T> OwnTexts<T>(GameObject panel) where T : Component
+        => panel.GetComponentsInChildren<T>(includeInactive: true).Where(text => text.GetComponent<PlayersWords>() is null);
 
     private static string? Known(string code) => Array.Find(All, language => language == code);
 

@@ -41,6 +41,17 @@ public sealed partial class TranslationTests : IDisposable
         Assert.Equal("新版本 1.2", Translation.Format($"Version {"1.2"} is here"));
     }
 
+    [Fact]
+    public void WordsOfPlayersAreTheSameInEveryLanguage()
+    {
+        Text name = new GameObject("name").AddComponent<Text>();
+        name.GameObject.AddComponent<PlayersWords>();
+        name.Content = "Traveller";
+        Translation.Language = "zh";
+        Translation.Apply(name.GameObject);
+        Assert.Equal("Traveller", name.Content);
+    }
+
     /// <summary>A text that the table lacks would stay English for everybody.</summary>
     [Fact]
     public void EveryTextOfTheGameIsInTheTable()
