@@ -49,11 +49,11 @@ internal sealed class PoseMixer(Transform root)
         }
     }
 
-    /// <summary>Remembers how the model stands now.</summary>
+    /// <summary>Remembers the pose that was applied last, without what others have changed since: they will do so again.</summary>
     public void KeepPose()
     {
         foreach (ref Channel channel in CollectionsMarshal.AsSpan(_channels))
-            channel.Kept = channel.Read();
+            channel.Kept = channel.Written ?? channel.Read();
     }
 
     /// <summary>Adds the pose that was remembered last, like a clip.</summary>
@@ -135,6 +135,7 @@ internal sealed class PoseMixer(Transform root)
     {
         public bool HasValue;
         public Vector4 Value; // of the layers that are done
+        public Vector4? Written; // by the last pose
         public Vector4? Kept;
 
         private Vector4 _layer; // the average of this layer's clips
@@ -182,6 +183,7 @@ internal sealed class PoseMixer(Transform root)
 
         public void Write()
         {
+            Written = HasValue ? Value : null;
             if (!HasValue)
                 return;
             HasValue = false;

@@ -131,6 +131,11 @@ public sealed class AnimationControllerTests : IDisposable
         Assert.Equal(5.25f, _model.LocalPosition.Y, 0.001f);
         _world.RunFrame(0.25f);
         Assert.Equal(5.5f, _model.LocalPosition.Y, 0.001f);
+        _controller.Play("idle", blend: 1f, start: 0f, null);
+        _world.RunFrame(0.25f);
+        _controller.Play("strike", blend: 1f, start: 0f, null); // a fade from within the last one
+        _world.RunFrame(0.01f);
+        Assert.InRange(_model.LocalPosition.Y, 5f, 6f);
     }
 
     [Fact]
