@@ -92,11 +92,15 @@ public sealed class AnimationController : ClipDriver
         Start(data, blend: 0f, start: 0f);
     }
 
-    /// <summary>Plays a clip from its start, also when it is the loop that runs.</summary>
+    /// <summary>Plays a clip from its start, also when it is the loop that runs. Whoever waits for the end of the last clip waits for that of this one.</summary>
     public void Replay(string clipName)
     {
-        if (Find(clipName) is { } data)
-            Start(data, blend: 0f, start: 0f);
+        if (Find(clipName) is not { } data)
+            return;
+        (Action? ended, Action? dropped) = (_ended, _dropped);
+        (_ended, _dropped) = (null, null);
+        Start(data, blend: 0f, start: 0f);
+        (_ended, _dropped) = (ended, dropped);
     }
 
     /// <summary>Plays a clip with a cross-fade and tells when it has ended. An unknown name changes nothing.</summary>

@@ -66,12 +66,14 @@ public sealed class ActionComponentTests : IDisposable
     [Fact]
     public void SwitchedOnAgainTheClipStartsAnew()
     {
-        _actions.PlayAnimation("@hit");
+        _world.Scripts.Run("actions:PlayAnimationWithBlend('@hit', 0, 0, listener('hit'), 0)");
         _world.Run(0.5f);
         Assert.Equal(0.5f, _actions.GetCurrentClipPosition(), 0.01f);
         _actions.Enabled = false;
         _actions.Enabled = true;
         Assert.Equal(0f, _actions.GetCurrentClipPosition());
+        _world.Run(0.6f, frames: 2);
+        Assert.Equal("hit0", _world.Heard);
     }
 
     [Fact]
