@@ -63,7 +63,7 @@ public sealed class ScreenClickHandler
 
     private void Pick(Vector2 position)
     {
-        if (Camera.Main is not { } camera)
+        if (Camera.Main is not { } camera || EventSystem.IsElementAt(position)) // a panel may have come since the press
             return;
         Ray ray = camera.ScreenPointToRay(new(position, 0f));
         if (!Physics.RayCast(ray, out RayHit hit))

@@ -2,6 +2,7 @@ using Client.Cameras;
 using Client.Core;
 using Client.Input;
 using Client.Tests.UI;
+using Engine;
 using Engine.Collisions;
 using Engine.Device;
 using Engine.Input;
@@ -72,6 +73,7 @@ public sealed class SceneTouchTests : IDisposable
     [InlineData("down 0 move 12 up", "")] // a drag
     [InlineData("down 0 move 8 up", "ground")]
     [InlineData("down 0 second up", "")]
+    [InlineData("hide down 300 show up", "")] // a panel comes meanwhile
     [InlineData("tap -200", "somebody")] // behind a stone
     [InlineData("tap -400", "")] // too far behind one
     public void TapsArentDragsAndFindWhoStandsBehindThings(string gestures, string heard)
@@ -94,6 +96,7 @@ public sealed class SceneTouchTests : IDisposable
                     Do(InputEvent.TouchBegan(2, Place("-100")));
                     Do(InputEvent.TouchEnded(2));
                     break;
+                case "hide" or "show": _panel.Scripts.Run($"button:SetActive({(words[i] == "show" ? "true" : "false")})"); break;
                 case "up": Do(InputEvent.TouchEnded(1)); break;
                 case "wait": _panel.Frames(10); break;
                 case "rest": _panel.Frames(20); break;
@@ -135,10 +138,11 @@ public sealed class SceneTouchTests : IDisposable
             thing.AddComponent<BoxCollider>().Size = new(0.4f);
     }
 
+    /// <remarks>The game looks at the input before the interface does.</remarks>
     private void Do(InputEvent input)
     {
+        MainThread.Post(_clicks.Tick);
         _panel.Feed(input);
-        _clicks.Tick();
     }
 
     private void Feed(bool withFinger, float x, bool isDown)

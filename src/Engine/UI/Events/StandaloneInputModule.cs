@@ -13,6 +13,7 @@ public class StandaloneInputModule : InputModule
     private readonly Dictionary<int, Pointer> _fingers = [];
     private Pointer[] _buttons = []; // left, right, middle
     private bool _waitsForMouse; // after a touch the mouse stands where nobody put it
+    private int _lastFrame = -1; // that it has read
     private EventSystem? _eventSystem;
 
     /// <summary>Has the module run whatever else is there.</summary>
@@ -23,6 +24,7 @@ public class StandaloneInputModule : InputModule
 
     public override void Process()
     {
+        _lastFrame = Clock.FrameCount;
         if (_buttons.Length == 0)
             _buttons = [new(EventSystem, -1, PointerButton.Left), new(EventSystem, -2, PointerButton.Right), new(EventSystem, -3, PointerButton.Middle)];
         ProcessKeys();
@@ -47,6 +49,8 @@ public class StandaloneInputModule : InputModule
         {
             if (pointerId != -1 && touch.FingerId != pointerId)
                 continue;
+            if (touch.Phase == TouchPhase.Began && _lastFrame != Clock.FrameCount)
+                return EventSystem.IsElementAt(touch.Position); // whoever asks has his turn before this module
             pointerId = touch.IsMouse ? -1 : touch.FingerId;
             break;
         }
