@@ -25,7 +25,6 @@ public sealed class MainCameraTouchCtl : ScriptComponent
     private readonly List<Touch> _fingers = [];
     private readonly HashSet<int> _tracked = [];
     private bool _isMouseDragging;
-    private float _pinchDistance;
     private Vector2 _dragStart;
     private float _dragStartYaw;
     private float _dragStartPitch;
@@ -100,7 +99,10 @@ public sealed class MainCameraTouchCtl : ScriptComponent
             _tracked.RemoveWhere(id => !_fingers.Exists(finger => finger.FingerId == id));
 
         if (_fingers.Count >= 2)
+        {
             Pinch(_fingers[0], _fingers[1]);
+            _dragFinger = -1; // whichever stays begins a drag from where it is then
+        }
         else if (_fingers.Count == 1)
         {
             Touch finger = _fingers[0];
@@ -114,14 +116,11 @@ public sealed class MainCameraTouchCtl : ScriptComponent
         }
     }
 
-    private void Pinch(in Touch first, in Touch second)
+    private static void Pinch(in Touch first, in Touch second)
     {
-        float distance = Vector2.Distance(first.Position, second.Position);
-        if (first.Phase == TouchPhase.Began || second.Phase == TouchPhase.Began)
-            _pinchDistance = distance;
+        float before = Vector2.Distance(first.Position - first.Movement, second.Position - second.Movement);
         if (MainCamera.Instance.camMode == CameraMode.Follow)
-            Follow.defaultFollowDistance += (distance - _pinchDistance) * Clock.FrameTime * ZoomPerPixel;
-        _pinchDistance = distance;
+            Follow.defaultFollowDistance += (Vector2.Distance(first.Position, second.Position) - before) * Clock.FrameTime * ZoomPerPixel;
     }
 
     private void StartDrag(Vector2 position)

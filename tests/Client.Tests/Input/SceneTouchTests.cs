@@ -1,4 +1,5 @@
 using Client.Cameras;
+using Client.Cameras.Modes;
 using Client.Core;
 using Client.Input;
 using Client.Tests.UI;
@@ -65,6 +66,25 @@ public sealed class SceneTouchTests : IDisposable
         Assert.Equal(turns, control.isDrag);
         Feed(withFinger, x, isDown: false);
         Assert.False(control.isDrag);
+    }
+
+    [Fact]
+    public void FingersThatComeAndGoDuringAPinchDontMakeTheViewJump()
+    {
+        DeviceInfo.Platform = PlatformKind.Android;
+        new GameObject("control").AddComponent<MainCameraTouchCtl>();
+        MainCameraController view = MainCamera.Instance.camMain;
+        Do(InputEvent.TouchBegan(1, Place("-300")));
+        Do(InputEvent.TouchBegan(2, Place("-280")));
+        Do(InputEvent.TouchBegan(3, Place("-10")));
+        Do(InputEvent.TouchEnded(2)); // the next pair is much further apart
+        Assert.Equal(6f, view.defaultFollowDistance);
+        Do(InputEvent.TouchMoved(1, Place("-310")));
+        Assert.Equal(6f - 10f * 10f * Clock.FrameTime, view.defaultFollowDistance, 0.001f);
+        Do(InputEvent.TouchMoved(1, Place("-500")));
+        Do(InputEvent.TouchEnded(3));
+        Do(InputEvent.TouchMoved(1, Place("-501")));
+        Assert.Equal(0f, view.targetYaw, 1f);
     }
 
     [Theory]

@@ -15,7 +15,7 @@ public sealed class AddProjector : ScriptComponent
     private Material? _material;
 
     /// <summary>Bright where the shadow is seen; none: everywhere.</summary>
-    public Texture? fadeTex { get; set; }
+    public Texture? fadeTex;
 
     /// <summary>The actor's shape.</summary>
     public RenderTexture? renderTex { get; set; }
