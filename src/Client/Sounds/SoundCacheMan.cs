@@ -171,6 +171,7 @@ public sealed class SoundCacheMan : ScriptComponent
             : new GameObject("sound").AddComponent<SoundOne>();
         player.GameObject.SetActive(true);
         player.Source.Enabled = true;
+        player.Renew();
         return player;
     }
 

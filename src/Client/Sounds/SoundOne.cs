@@ -70,10 +70,10 @@ public sealed class SoundOne : ScriptComponent
     }
 
     /// <summary>Up to this distance a sound in the world has its full volume; counts from the next start.</summary>
-    public float minDistance { get; set; } = 1f;
+    public float minDistance { get; set; }
 
     /// <summary>From this distance on it isn't heard; counts from the next start.</summary>
-    public float maxDistance { get; set; } = 40f;
+    public float maxDistance { get; set; }
 
     internal AudioSource Source => _source;
 
@@ -143,6 +143,9 @@ public sealed class SoundOne : ScriptComponent
             _playedOutAt = Clock.Time + Duration - MathF.Max(_fadeOutTime, 0f);
     }
 
+    /// <summary>Forgets what the last owner has set, all but the volume.</summary>
+    internal void Renew() => (pitch, minDistance, maxDistance) = (1f, 1f, 40f);
+
     [NotForScripts]
     public void SetEndHandler(SoundEndHandler? handler) => _endHandler = handler;
 
@@ -150,6 +153,7 @@ public sealed class SoundOne : ScriptComponent
     {
         _source = GameObject.AddComponent<AudioSource>();
         _source.PlayOnEnable = false;
+        Renew();
     }
 
     public override void OnFrame()
