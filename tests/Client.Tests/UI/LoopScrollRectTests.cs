@@ -249,6 +249,20 @@ public sealed class LoopScrollRectTests : IDisposable
         Assert.Equal("31-42", Rows());
     }
 
+    /// <summary>While lines come and go at both ends, the first cell of a line stays the first.</summary>
+    [Theory]
+    [InlineData("LoopVerticalScrollRect", "FixedColumnCount")]
+    [InlineData("LoopHorizontalScrollRect", "FixedRowCount")]
+    public void CellsOfAGridStayInTheirLines(string type, string constraint)
+    {
+        Show(type, layout: $$"""{ "type": "GridLayoutGroup", "CellSize": [50, 50], "Constraint": "{{constraint}}", "ConstraintCount": 2 }""");
+        _panel.Scripts.Run("list.totalCount = 100; list:RefillCells(0); list:SrollToCell(20, 1000)");
+        _panel.Frames(100);
+        Assert.Equal("21-28", Rows());
+        Assert.Equal(Place(20), Place(21), 1);
+        Assert.Equal(50f, MathF.Abs(Place(22) - Place(20)), 1);
+    }
+
     /// <summary>The last line of a grid may not be full; nor may the first that a reversed one is filled from.</summary>
     [Theory]
     [InlineData("list.totalCount = 2; list:RefillCellsFromEnd(0)", "1-2")]

@@ -55,6 +55,7 @@ public sealed class LayoutTests : IDisposable
     [InlineData(GridConstraint.Flexible, 0, 3, 2)]
     [InlineData(GridConstraint.FixedColumnCount, 2, 2, 3)]
     [InlineData(GridConstraint.FixedRowCount, 1, 5, 1)]
+    [InlineData(GridConstraint.FixedRowCount, 4, 2, 4)]
     public void GridPlacesCellsInLines(GridConstraint constraint, int count, int columns, int rows)
     {
         GridLayoutGroup grid = _panel.Add<GridLayoutGroup>(new(300f), new(170f, 400f));

@@ -20,10 +20,8 @@ public sealed class GDragEventDispatcher : ScriptComponent, IBeginDrag, IDrag, I
 
     public void OnBeginDrag(PointerEventData data)
     {
-        if (!_target.Exists())
-            return;
         _drag = data;
-        _target.OnBeginDrag(data);
+        _target.IfExists()?.OnBeginDrag(data);
         LetPointersThrough(true);
     }
 
@@ -32,9 +30,7 @@ public sealed class GDragEventDispatcher : ScriptComponent, IBeginDrag, IDrag, I
     public void OnEndDrag(PointerEventData data)
     {
         _drag = null;
-        if (!_target.Exists())
-            return;
-        _target.OnEndDrag(data);
+        _target.IfExists()?.OnEndDrag(data);
         LetPointersThrough(false);
     }
 

@@ -22,7 +22,7 @@ public sealed class InputFieldExtend : ScriptComponent
 
     public override void OnStart() => inputField.IfExists()?.OnEndEdit.AddListener(OnSubmit);
 
-    public void OnSubmit(string text) => _commitCallback?.CallOnce(inputField, text);
+    public void OnSubmit(string text) => this.CallHeldOnce(ref _commitCallback, inputField, text);
 
     /// <remarks>Whoever else listens to the field is taken off it too.</remarks>
     public override void OnDestroy() => inputField.IfExists()?.OnEndEdit.RemoveAllListeners();

@@ -62,9 +62,6 @@ public sealed class EUISkillCollDownLine : ScriptComponent
     {
         GameObject.SetActive(false);
         SecondsText.Clear(_label);
-        if (LuaStateHolder.state is null || _ended is not { } ended)
-            return;
-        _ended = null; // the function may start the countdown anew
-        ended.CallOnce();
+        this.CallHeldOnce(ref _ended); // which may start the countdown anew
     }
 }

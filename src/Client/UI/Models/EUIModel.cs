@@ -66,6 +66,7 @@ public sealed class EUIModel : ModelView<EUIModel>
             return;
         (_left, _right, _middle) = (MakePlace("root_left"), MakePlace("root_right"), MakePlace("root_middle"));
         modelCamera.GameObject.AddComponent<OppositeLight>();
+        (modelLeft, modelRight, modelMiddle) = (modelLeft, modelRight, modelMiddle); // a script may have been quicker than the panel
     }
 
     public override void OnEnable()

@@ -18,7 +18,7 @@ public sealed partial class EUIModel2 : ModelView<EUIModel2>, IPointerDown, IPoi
     private EUIModelLayer? _layer;
     private Bloom? _bloom;
     private bool _turning;
-    private float _targetYaw, _turnSpeed; // degrees; the speed a second, with its direction
+    private float _targetYaw, _turnSpeed; // degrees; the speed a second
 
     [Saved]
     private bool _isBloomState = true;
@@ -116,17 +116,12 @@ public sealed partial class EUIModel2 : ModelView<EUIModel2>, IPointerDown, IPoi
     /// <param name="speed">Degrees a second; 0: at once.</param>
     public void RotateYToTarget(float target, float speed)
     {
-        if (speed == 0f)
-        {
-            camYaw = target;
-            return;
-        }
         float way = (target - camYaw) % 360f;
-        if (way == 0f)
-            return;
         if (MathF.Abs(way) > 180f)
             way -= MathF.CopySign(360f, way);
-        (_turning, _targetYaw, _turnSpeed) = (true, camYaw + way, MathF.CopySign(speed, way));
+        (_turning, _targetYaw, _turnSpeed) = (speed != 0f && way != 0f, camYaw + way, MathF.Abs(speed));
+        if (speed == 0f)
+            camYaw = target;
     }
 
     public override void OnDrag(PointerEventData data)
@@ -146,7 +141,7 @@ public sealed partial class EUIModel2 : ModelView<EUIModel2>, IPointerDown, IPoi
     {
         if (_turning)
         {
-            float way = _targetYaw - camYaw, step = MathF.Abs(_turnSpeed * Clock.FrameTime);
+            float way = _targetYaw - camYaw, step = _turnSpeed * Clock.FrameTime;
             _turning = MathF.Abs(way) > step;
             camYaw = _turning ? camYaw + MathF.CopySign(step, way) : _targetYaw;
         }

@@ -27,7 +27,7 @@ public sealed class TakingModelSetting : ScriptComponent
     /// <summary>Finds the places, and which of them the character stands on.</summary>
     public void Init()
     {
-        if (!GameObject.ActiveInHierarchy || Find("root_left") is not { } left || Find("root_middle") is not { } middle || Find("root_right") is not { } right)
+        if (!GameObject.ActiveSelf || Find("root_left") is not { } left || Find("root_middle") is not { } middle || Find("root_right") is not { } right)
             return;
         (LeftTrans, MiddleTrans, RightTrans) = (left, middle, right);
         (Transform.LocalPosition, Transform.LocalEulerAngles) = (Vector3.Zero, Vector3.Zero);
@@ -82,7 +82,7 @@ public sealed class TakingModelSetting : ScriptComponent
     private bool IsReady()
     {
         Init();
-        return AreKnown && GameObject.ActiveInHierarchy;
+        return AreKnown && GameObject.ActiveSelf;
     }
 
     /// <remarks>The own view's places come first: there may be several views.</remarks>

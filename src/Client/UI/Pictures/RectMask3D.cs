@@ -16,7 +16,8 @@ public sealed class RectMask3D : RectMask2D
     [Saved]
     private int m_ID = 1;
 
-    private GameObject? _quad;
+    [Saved]
+    private GameObject? _quad; // a copy of the mask has its own
 
     /// <summary>The mark of the area.</summary>
     public int id

@@ -59,18 +59,17 @@ public class GridLayoutGroup : LayoutGroup
         int count = LayoutChildren.Count;
         if (count == 0)
             return;
-        int columns = Constraint switch
-        {
-            GridConstraint.FixedColumnCount => ConstraintCount,
-            GridConstraint.FixedRowCount => Lines(count, ConstraintCount),
-            _ => Fitting(0),
-        };
+        bool fillsColumns = Constraint == GridConstraint.FixedRowCount;
+        int perLine = Constraint == GridConstraint.Flexible ? Fitting(0) : ConstraintCount;
+        int longest = Math.Min(perLine, count), lines = Lines(count, perLine);
+        (int columns, int rows) = fillsColumns ? (lines, longest) : (longest, lines);
         Vector2 start = new(
-            StartOffset(0, Extent(0, Math.Min(columns, count)) - Padding.Horizontal),
-            StartOffset(1, Extent(1, Lines(count, columns)) - Padding.Vertical));
+            StartOffset(0, Extent(0, columns) - Padding.Horizontal),
+            StartOffset(1, Extent(1, rows) - Padding.Vertical));
         for (int i = 0; i < count; i++)
         {
-            (int row, int column) = Math.DivRem(i, columns);
+            (int line, int place) = Math.DivRem(i, perLine);
+            (int column, int row) = fillsColumns ? (line, place) : (place, line);
             SetChild(LayoutChildren[i], 0, start.X + (CellSize.X + Spacing.X) * column, CellSize.X);
             SetChild(LayoutChildren[i], 1, start.Y + (CellSize.Y + Spacing.Y) * row, CellSize.Y);
         }

@@ -143,6 +143,11 @@ public sealed class ModelViewTests : IDisposable
         Assert.NotEqual(from, view.camYaw);
         _panel.Frames(2, 0.02f);
         Assert.Equal(end, view.camYaw, 3);
+
+        view.RotateYToTarget(end + 90f, 90f);
+        view.RotateYToTarget(from, 0f); // at once: no turn goes on
+        _panel.Frames(2);
+        Assert.Equal(from, view.camYaw);
     }
 
     [Theory]
@@ -200,9 +205,11 @@ public sealed class ModelViewTests : IDisposable
         element.Transform.SetParent(_screen.Transform, keepWorldPlacement: false);
         EUIModel view = element.AddComponent<EUIModel>();
         typeof(EUIModel).GetField("_3pos", System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance)!.SetValue(view, true);
+        view.modelLeft = new GameObject("left").Transform; // scripts needn't wait until the panel is seen
         element.SetActive(true);
-        view.modelLeft = new GameObject("left").Transform;
+        element.SetActive(false);
         view.modelRight = new GameObject("right").Transform;
+        element.SetActive(true);
         _panel.Frames();
         AssertClose(new(-0.9f, -1.35f, 6f), view.modelLeft.Position);
         AssertClose(new(0.9f, -1.35f, 6f), view.modelRight.Position);

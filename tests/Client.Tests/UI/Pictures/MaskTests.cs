@@ -39,6 +39,7 @@ public sealed class MaskTests : IDisposable
         GameObject quad = panel.Transform.Children[0].GameObject;
         Assert.Equal(("Mask3D", Layers.UI, new Vector3(300f, 200f, 0f)), (quad.Name, quad.Layer, quad.Transform.LocalScale));
         Assert.Equal(2, quad.GetComponent<MeshRenderer>()!.Material!.GetInt("_ID"));
+        Assert.Equal(1, panel.Clone().Transform.ChildCount);
     }
 
     [Fact]
