@@ -24,6 +24,8 @@ internal sealed class BoundsTree<T> where T : class
         float Visit(T item, float length);
     }
 
+    public bool IsEmpty => _root == None;
+
     /// <summary>Adds an item and returns its handle.</summary>
     public int Add(T item, in Bounds bounds)
     {
@@ -87,19 +89,20 @@ internal sealed class BoundsTree<T> where T : class
     /// <param name="length">How far it goes.</param>
     /// <param name="margin">Half the size of what travels along the ray.</param>
     /// <param name="visitor">Gets the items.</param>
+    /// <returns>How much of the ray is still of interest.</returns>
     [SkipLocalsInit]
-    public void Cast<TVisitor>(Vector3 origin, Vector3 direction, float length, Vector3 margin, ref TVisitor visitor)
+    public float Cast<TVisitor>(Vector3 origin, Vector3 direction, float length, Vector3 margin, ref TVisitor visitor)
         where TVisitor : struct, IRayVisitor
     {
         if (_root == None)
-            return;
+            return length;
         BoxTest ray = new(origin, RayMath.Inverse(direction), margin);
         Node[] nodes = _nodes;
         Span<int> stack = stackalloc int[StackSize];
         Span<float> entries = stackalloc float[StackSize];
         int depth = 0;
         if (!ray.Meets(nodes[_root].Min, nodes[_root].Max, length, out entries[0]))
-            return;
+            return length;
         stack[depth++] = _root;
         while (depth > 0)
         {
@@ -128,6 +131,7 @@ internal sealed class BoundsTree<T> where T : class
                 stack[depth++] = near;
             }
         }
+        return length;
     }
 
     private int Allocate()

@@ -164,11 +164,10 @@ public sealed class CharacterMover : ConvexCollider
             Vector3 extents = shape.Extents;
             _near.Clear();
             _contacts.Clear();
-            system.Tree.Collect(shape.Center - extents, shape.Center + extents, _near);
+            system.Scenery.Collect(shape.Center - extents, shape.Center + extents, _near);
             foreach (Collider collider in _near)
             {
-                if (collider != this && !collider.IsTrigger && collider.AttachedBody is null
-                    && (layers & (1 << collider.GameObject.Layer)) != 0)
+                if (collider != this && (layers & (1 << collider.GameObject.Layer)) != 0)
                     collider.FindContacts(shape, _contacts);
             }
             if (_contacts.Count == 0)

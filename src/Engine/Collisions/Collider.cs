@@ -36,8 +36,10 @@ public abstract class Collider : Behaviour
     /// <summary>The rigid body that this collider is a part of: the nearest one on its object or above it.</summary>
     public RigidBody? AttachedBody { get; private set; }
 
-    /// <summary>The collider's handle in the AABB tree of all colliders; -1 outside.</summary>
-    internal int TreeHandle { get; set; } = -1;
+    /// <summary>The AABB tree that the collider lies in; none while it is switched off.</summary>
+    internal BoundsTree<Collider>? Tree { get; set; }
+
+    internal int TreeHandle { get; set; }
 
     /// <summary>Whether it waits for its new place to be noted.</summary>
     internal bool IsOutdated { get; private set; }
@@ -80,7 +82,6 @@ public abstract class Collider : Behaviour
         Transform.Moved -= _noteMove;
         _system?.Remove(this);
         _system = null;
-        IsOutdated = false;
         AttachedBody?.NoteCollidersChanged();
     }
 
@@ -128,6 +129,7 @@ public abstract class Collider : Behaviour
     {
         AttachedBody = body;
         CanMove |= body is not null;
+        _system?.Sort(this);
     }
 
     /// <summary>Changes the collider itself: its size, kind or place in the object.</summary>

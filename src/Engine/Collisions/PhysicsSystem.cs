@@ -13,25 +13,46 @@ internal sealed class PhysicsSystem : WorldSystem
         _triggers = new(this);
     }
 
-    public BoundsTree<Collider> Tree { get; } = new();
+    /// <summary>Solid colliders that belong to no body.</summary>
+    public BoundsTree<Collider> Scenery { get; } = new();
+
+    /// <summary>Solid parts of bodies. They move in every step, which would cost much in a large tree.</summary>
+    public BoundsTree<Collider> Bodies { get; } = new();
+
+    /// <summary>Trigger volumes, whoever they belong to.</summary>
+    public BoundsTree<Collider> Volumes { get; } = new();
 
     public Simulation Simulation { get; }
 
     public void Add(Collider collider)
     {
-        collider.TreeHandle = Tree.Add(collider, collider.WorldBounds);
+        Sort(collider);
         _triggers.NoteChange(collider);
-        if (!collider.IsTrigger && collider.AttachedBody is null)
+        if (collider.Tree == Scenery)
             Simulation.NoteSceneryChange(collider.WorldBounds);
     }
 
     public void Remove(Collider collider)
     {
-        Tree.Remove(collider.TreeHandle);
-        collider.TreeHandle = -1;
-        _triggers.Remove(collider);
-        if (!collider.IsTrigger && collider.AttachedBody is null)
+        if (collider.Tree == Scenery)
             Simulation.NoteSceneryChange(collider.WorldBounds);
+        collider.Tree?.Remove(collider.TreeHandle);
+        collider.Tree = null;
+        _triggers.Remove(collider);
+    }
+
+    /// <summary>Puts a collider into the tree of its kind, at its place.</summary>
+    public void Sort(Collider collider)
+    {
+        BoundsTree<Collider> tree = collider.IsTrigger ? Volumes : collider.AttachedBody is null ? Scenery : Bodies;
+        if (collider.Tree == tree)
+        {
+            tree.Move(collider.TreeHandle, collider.WorldBounds);
+            return;
+        }
+        collider.Tree?.Remove(collider.TreeHandle);
+        collider.Tree = tree;
+        collider.TreeHandle = tree.Add(collider, collider.WorldBounds);
     }
 
     public void NoteChange(Collider collider) => _outdated.Add(collider);
@@ -50,27 +71,29 @@ internal sealed class PhysicsSystem : WorldSystem
     /// <summary>Puts everything that has moved into its new place, so that tests see the scene as it is now.</summary>
     public void BringUpToDate() => BringUpToDate(withBodies: true);
 
-    /// <param name="withBodies">Whether also what belongs to rigid bodies; else that waits for the next call.</param>
+    /// <param name="withBodies">Whether also parts of bodies; else they wait for the next call.</param>
     private void BringUpToDate(bool withBodies)
     {
         int waiting = 0;
         for (int i = 0; i < _outdated.Count; i++)
         {
             Collider collider = _outdated[i];
-            if (!collider.IsOutdated || collider.TreeHandle < 0)
+            if (collider.Tree is null)
+            {
+                collider.NoteUpToDate(); // has been switched off
                 continue;
-            bool isScenery = !collider.IsTrigger && collider.AttachedBody is null;
-            if (isScenery)
+            }
+            if (collider.Tree == Scenery)
                 Simulation.NoteSceneryChange(collider.WorldBounds);
             collider.FollowParents();
-            if (!withBodies && collider.AttachedBody is not null)
+            if (!withBodies && collider.Tree == Bodies && !collider.IsTrigger)
             {
                 _outdated[waiting++] = collider;
                 continue;
             }
             collider.NoteUpToDate();
             collider.UpdateShape();
-            Tree.Move(collider.TreeHandle, collider.WorldBounds);
+            Sort(collider);
             _triggers.NoteChange(collider);
         }
         _outdated.RemoveRange(waiting, _outdated.Count - waiting);
@@ -80,7 +103,8 @@ internal sealed class PhysicsSystem : WorldSystem
     {
         BringUpToDate(withBodies: false); // the simulation knows their shapes, and moves them now
         Simulation.Step(seconds);
-        BringUpToDate();
+        if (!Volumes.IsEmpty) // else only rays look for them, which may never come
+            BringUpToDate();
         _triggers.Run();
     }
 
@@ -91,18 +115,17 @@ internal sealed class PhysicsSystem : WorldSystem
     /// <summary>Finds the first collider that a ray meets.</summary>
     public bool CastRay(Vector3 origin, Vector3 direction, float length, int layers, bool hitTriggers, out RayHit hit)
     {
-        BringUpToDate();
-        return CastRay(new(layers, hitTriggers, false, null), origin, direction, length, out hit);
+        NearestRay visitor = new(new(layers, null), origin, direction);
+        Cast(origin, direction, length, Vector3.Zero, hitTriggers, ref visitor);
+        hit = visitor.Hit;
+        return hit.Collider is not null;
     }
 
     /// <summary>Finds the first solid collider without a body that a ray meets within a step, during which scenery rests.</summary>
     public bool CastRayAtScenery(Vector3 origin, Vector3 direction, float length, int layers, out RayHit hit)
-        => CastRay(new(layers, HitTriggers: false, SceneryOnly: true, null), origin, direction, length, out hit);
-
-    private bool CastRay(Filter filter, Vector3 origin, Vector3 direction, float length, out RayHit hit)
     {
-        NearestRay visitor = new(filter, origin, direction);
-        Tree.Cast(origin, direction, length, Vector3.Zero, ref visitor);
+        NearestRay visitor = new(new(layers, null), origin, direction);
+        Scenery.Cast(origin, direction, length, Vector3.Zero, ref visitor);
         hit = visitor.Hit;
         return hit.Collider is not null;
     }
@@ -110,29 +133,33 @@ internal sealed class PhysicsSystem : WorldSystem
     /// <summary>Adds every collider that a ray meets to a list, each once.</summary>
     public void CastRayAll(Vector3 origin, Vector3 direction, float length, int layers, bool hitTriggers, List<RayHit> hits)
     {
-        BringUpToDate();
-        AllAlongRay visitor = new(new(layers, hitTriggers, false, null), origin, direction, hits);
-        Tree.Cast(origin, direction, length, Vector3.Zero, ref visitor);
+        AllAlongRay visitor = new(new(layers, null), origin, direction, hits);
+        Cast(origin, direction, length, Vector3.Zero, hitTriggers, ref visitor);
     }
 
     /// <summary>Finds the first collider that a travelling shape meets.</summary>
     public bool CastShape(in RoundedBox shape, Vector3 direction, float length, int layers, bool hitTriggers, Collider? except, out RayHit hit)
     {
-        BringUpToDate();
-        NearestShape visitor = new(new(layers, hitTriggers, false, except), shape, direction);
-        Tree.Cast(shape.Center, direction, length, shape.Extents, ref visitor);
+        NearestShape visitor = new(new(layers, except), shape, direction);
+        Cast(shape.Center, direction, length, shape.Extents, hitTriggers, ref visitor);
         hit = visitor.Hit;
         return hit.Collider is not null;
     }
 
-    /// <summary>Which colliders a test is about.</summary>
-    private readonly record struct Filter(int Layers, bool HitTriggers, bool SceneryOnly, Collider? Except)
+    private void Cast<T>(Vector3 origin, Vector3 direction, float length, Vector3 margin, bool hitTriggers, ref T visitor)
+        where T : struct, BoundsTree<Collider>.IRayVisitor
     {
-        public bool Takes(Collider collider)
-            => (Layers & (1 << collider.GameObject.Layer)) != 0
-                && (HitTriggers || !collider.IsTrigger)
-                && !(SceneryOnly && collider.AttachedBody is not null)
-                && collider != Except;
+        BringUpToDate();
+        length = Scenery.Cast(origin, direction, length, margin, ref visitor);
+        length = Bodies.Cast(origin, direction, length, margin, ref visitor);
+        if (hitTriggers)
+            Volumes.Cast(origin, direction, length, margin, ref visitor);
+    }
+
+    /// <summary>Which colliders a test is about.</summary>
+    private readonly record struct Filter(int Layers, Collider? Except)
+    {
+        public bool Takes(Collider collider) => (Layers & (1 << collider.GameObject.Layer)) != 0 && collider != Except;
     }
 
     private struct NearestRay(Filter filter, Vector3 origin, Vector3 direction) : BoundsTree<Collider>.IRayVisitor

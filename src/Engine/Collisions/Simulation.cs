@@ -168,11 +168,10 @@ internal sealed class Simulation(PhysicsSystem system) : IBroadPhaseFilter, IDis
             RoundedBox shape = part.InWorld(bodyShape);
             Vector3 extents = shape.Extents + new Vector3(RestingGap);
             _near.Clear();
-            system.Tree.Collect(shape.Center - extents, shape.Center + extents, _near);
+            system.Scenery.Collect(shape.Center - extents, shape.Center + extents, _near);
             foreach (Collider collider in _near)
             {
-                if (collider.IsTrigger || collider.AttachedBody is not null
-                    || !system.LayersCollide(bodyShape.Owner.GameObject.Layer, collider.GameObject.Layer))
+                if (!system.LayersCollide(bodyShape.Owner.GameObject.Layer, collider.GameObject.Layer))
                     continue;
                 _contacts.Clear();
                 collider.FindContacts(shape, _contacts);

@@ -8,8 +8,6 @@ namespace Engine.Collisions;
 /// </remarks>
 internal sealed class Triggers(PhysicsSystem system)
 {
-    private readonly BoundsTree<Collider> _volumes = new(); // the trigger volumes alone: nothing else concerns a solid collider
-    private readonly Dictionary<Collider, int> _volumeHandles = [];
     private readonly HashSet<Collider> _changed = [];
     private readonly HashSet<Collider> _settled = [];
     private readonly HashSet<Collider> _newcomers = [];
@@ -24,7 +22,6 @@ internal sealed class Triggers(PhysicsSystem system)
     {
         _changed.Remove(collider);
         _settled.Remove(collider);
-        RemoveVolume(collider);
         if (!_touching.Remove(collider, out List<Collider>? others))
             return;
         foreach (Collider other in others)
@@ -42,7 +39,6 @@ internal sealed class Triggers(PhysicsSystem system)
                 _newcomers.Add(collider);
             else
                 collider.CanMove = true;
-            NoteVolume(collider);
         }
         foreach (Collider collider in _changed)
             Compare(collider);
@@ -58,27 +54,16 @@ internal sealed class Triggers(PhysicsSystem system)
         _events.Clear();
     }
 
-    private void NoteVolume(Collider collider)
-    {
-        if (!collider.IsTrigger)
-            RemoveVolume(collider);
-        else if (_volumeHandles.TryGetValue(collider, out int handle))
-            _volumes.Move(handle, collider.WorldBounds);
-        else
-            _volumeHandles.Add(collider, _volumes.Add(collider, collider.WorldBounds));
-    }
-
-    private void RemoveVolume(Collider collider)
-    {
-        if (_volumeHandles.Remove(collider, out int handle))
-            _volumes.Remove(handle);
-    }
-
     private void Compare(Collider collider)
     {
         _near.Clear();
         Bounds bounds = collider.WorldBounds;
-        (collider.IsTrigger ? system.Tree : _volumes).Collect(bounds.Min, bounds.Max, _near);
+        system.Volumes.Collect(bounds.Min, bounds.Max, _near);
+        if (collider.IsTrigger) // nothing else concerns a solid one
+        {
+            system.Scenery.Collect(bounds.Min, bounds.Max, _near);
+            system.Bodies.Collect(bounds.Min, bounds.Max, _near);
+        }
         if (!collider.CanMove && !collider.GameObject.IsStatic && _newcomers.Contains(collider))
             collider.CanMove = _near.Exists(other => other.IsTrigger && !_newcomers.Contains(other));
         _touching.TryGetValue(collider, out List<Collider>? touching);

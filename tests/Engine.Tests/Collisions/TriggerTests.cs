@@ -76,6 +76,20 @@ public sealed class TriggerTests : IDisposable
     }
 
     [Fact]
+    public void PartOfABodyMayBeTheOnlyVolumeForAWhile()
+    {
+        (BoxCollider part, Listener atPart) = Box("part", Vector3.Zero);
+        part.GameObject.AddComponent<RigidBody>().IsKinematic = true;
+        Box("wall", new(0.2f, 0f, 0f));
+        Step();
+        part.IsTrigger = true;
+        Step();
+        part.IsTrigger = false;
+        Step();
+        Assert.Equal(["enter wall", "exit wall"], atPart.Heard);
+    }
+
+    [Fact]
     public void LayersThatIgnoreEachOtherMakeNoContact()
     {
         (BoxCollider zone, Listener atZone) = Box("zone", Vector3.Zero);
