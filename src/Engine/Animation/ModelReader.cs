@@ -29,7 +29,7 @@ public sealed class ModelReader
     private static readonly Matrix4x4 Mirror = Matrix4x4.CreateScale(-1f, 1f, 1f);
 
     private readonly Dictionary<Node, GameObject> _objects = [];
-    private readonly Dictionary<SharpGLTF.Schema2.Mesh, Mesh> _meshes = [];
+    private readonly Dictionary<(SharpGLTF.Schema2.Mesh, Skin?), Mesh> _meshes = [];
     private readonly Dictionary<int, Material> _materials = [];
 
     private ModelReader() { }
@@ -100,8 +100,8 @@ public sealed class ModelReader
 
     private void AddMesh(Node node, GameObject owner)
     {
-        if (!_meshes.TryGetValue(node.Mesh, out Mesh? mesh))
-            _meshes.Add(node.Mesh, mesh = ReadMesh(node.Mesh));
+        if (!_meshes.TryGetValue((node.Mesh, node.Skin), out Mesh? mesh))
+            _meshes.Add((node.Mesh, node.Skin), mesh = ReadMesh(node.Mesh));
         Material?[] materials = [.. node.Mesh.Primitives.Select(part => ReadMaterial(part.Material))];
         if (node.Skin is not { } skin)
         {
@@ -110,6 +110,7 @@ public sealed class ModelReader
             return;
         }
         mesh.BindPoses = [.. skin.InverseBindMatrices.Select(matrix => Mirror * matrix * Mirror)];
+        mesh.CheckBones();
         SkinnedMeshRenderer renderer = (SkinnedMeshRenderer)owner.AttachNew(typeof(SkinnedMeshRenderer));
         renderer.SharedMesh = mesh;
         renderer.SharedMaterials = materials;
@@ -241,6 +242,8 @@ public sealed class ModelReader
 
     private static BoneWeight WeightOf(Vector4 joints, Vector4 shares)
     {
+        if (Vector4.Max(joints, new(byte.MaxValue)) != new Vector4(byte.MaxValue))
+            throw new InvalidDataException($"a vertex names a bone after the {byte.MaxValue + 1} that a mesh can have");
         float sum = shares.X + shares.Y + shares.Z + shares.W;
         return new(sum > 0f ? shares / sum : new(1f, 0f, 0f, 0f), (byte)joints.X, (byte)joints.Y, (byte)joints.Z, (byte)joints.W);
     }

@@ -43,6 +43,8 @@ public sealed class ModelReaderTests : IDisposable
         Assert.Contains("arm", Assert.Throws<InvalidDataException>(() => ModelReader.Read(file, "arm")).Message);
         Assert.Throws<InvalidDataException>(() => ModelReader.Read(new byte[10], "arm"));
 
+        Assert.Contains("bone", Assert.Throws<InvalidDataException>(() => ModelReader.Read(MakeArm(hand: 256), "arm")).Message);
+
         file = MakeArm();
         BitConverter.GetBytes(1_000_000_000).CopyTo(file, 12); // the length of its first part
         long before = GC.GetAllocatedBytesForCurrentThread();
@@ -74,8 +76,8 @@ public sealed class ModelReaderTests : IDisposable
         Assert.ThrowsAny<Exception>(() => ClipFile.Read("{ \"length\": 1, \"tracks\": [{ \"path\": \"a\" }] }"u8));
     }
 
-    /// <summary>A triangle whose top follows a bone that bends at height 1.</summary>
-    private static byte[] MakeArm()
+    /// <summary>A triangle whose top follows a bone, which bends at height 1 unless it is another.</summary>
+    private static byte[] MakeArm(ushort hand = 1)
     {
         ModelRoot root = ModelRoot.CreateModel();
         SharpGLTF.Schema2.Scene scene = root.UseScene("scene");
@@ -86,7 +88,7 @@ public sealed class ModelReaderTests : IDisposable
         part.SetVertexAccessor("POSITION", Accessor(root, [0f, 0f, 0f, -1f, 0f, 0f, 0f, 2f, 0f], DimensionType.VEC3));
         part.SetVertexAccessor("WEIGHTS_0", Accessor(root, [1f, 0f, 0f, 0f, 1f, 0f, 0f, 0f, 1f, 0f, 0f, 0f], DimensionType.VEC4));
         Accessor joints = root.CreateAccessor();
-        joints.SetVertexData(root.UseBufferView([0, 0, 0, 0, 0, 0, 0, 0, 1, 0, 0, 0]), 0, 3, new AttributeFormat(DimensionType.VEC4, EncodingType.UNSIGNED_BYTE));
+        joints.SetVertexData(root.UseBufferView(MemoryMarshal.AsBytes<ushort>([0, 0, 0, 0, 0, 0, 0, 0, hand, 0, 0, 0]).ToArray()), 0, 3, new AttributeFormat(DimensionType.VEC4, EncodingType.UNSIGNED_SHORT));
         part.SetVertexAccessor("JOINTS_0", joints);
         Accessor indices = root.CreateAccessor();
         indices.SetIndexData(root.UseBufferView(MemoryMarshal.AsBytes<uint>([0, 1, 2]).ToArray()), 0, 3, IndexEncodingType.UNSIGNED_INT);
@@ -95,7 +97,7 @@ public sealed class ModelReaderTests : IDisposable
         part.Material.Extras = JsonNode.Parse("""{ "note": "by hand", "shader": "Engine/Unlit", "properties": { "_Color": "#0000ff" } }""");
 
         Skin skin = root.CreateSkin("skin");
-        skin.BindJoints(Matrix4x4.Identity, upper, lower);
+        skin.BindJoints(Matrix4x4.Identity, [upper, lower, .. Enumerable.Range(2, hand - 1).Select(number => upper.CreateNode($"bone {number}"))]);
         Node body = scene.CreateNode("body");
         body.Mesh = part.LogicalParent;
         body.Skin = skin;

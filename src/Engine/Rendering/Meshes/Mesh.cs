@@ -220,6 +220,17 @@ public sealed class Mesh : EngineObject
         return copy;
     }
 
+    /// <exception cref="InvalidDataException">A vertex names a bone that has no bind pose: it would follow somebody else's.</exception>
+    internal void CheckBones()
+    {
+        foreach (ref readonly BoneWeight weight in BoneWeights)
+        {
+            int last = Math.Max(Math.Max(weight.Bone0, weight.Bone1), Math.Max(weight.Bone2, weight.Bone3));
+            if (last >= BindPoses.Length)
+                throw new InvalidDataException($"a vertex names bone {last} of {BindPoses.Length}");
+        }
+    }
+
     internal VertexData DataOf(VertexChannel channel) => channel switch
     {
         VertexChannel.Position => _vertices,

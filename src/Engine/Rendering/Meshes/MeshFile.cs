@@ -8,7 +8,7 @@ public static class MeshFile
     private const int Magic = 0x3148534D; // "MSH1"
 
     /// <summary>More than any mesh has; a damaged count must not ask for all memory.</summary>
-    private const int MostItems = 1 << 24;
+    private const int MostItems = 1 << 24, MostParts = 1 << 12;
 
     public static byte[] Write(Mesh mesh)
     {
@@ -50,11 +50,13 @@ public static class MeshFile
             mesh.SetTexCoords(channel, reader.ReadChannel<Vector2>(vertexCount));
         mesh.BoneWeights = reader.ReadChannel<BoneWeight>(vertexCount);
 
-        int partCount = reader.ReadCount();
+        int partCount = reader.ReadCount(MostParts);
         mesh.SubMeshCount = partCount;
         for (int part = 0; part < partCount; part++)
         {
             MeshTopology topology = (MeshTopology)reader.Read();
+            if (!Enum.IsDefined(topology))
+                throw new InvalidDataException($"a part of the mesh is of the unknown kind {topology}");
             ReadOnlySpan<int> indices = reader.ReadItems<int>(reader.ReadCount());
             foreach (int index in indices)
             {
@@ -64,6 +66,8 @@ public static class MeshFile
             mesh.SetIndices(indices, topology, part);
         }
         mesh.BindPoses = reader.ReadItems<Matrix4x4>(reader.ReadCount()).ToArray();
+        if (mesh.BindPoses.Length > 0)
+            mesh.CheckBones();
         return mesh;
     }
 
@@ -73,8 +77,8 @@ public static class MeshFile
 
         public int Read() => ReadItems<int>(1)[0];
 
-        public int ReadCount()
-            => Read() is >= 0 and <= MostItems and int count ? count : throw new InvalidDataException("a count is out of range");
+        public int ReadCount(int most = MostItems)
+            => Read() is >= 0 and int count && count <= most ? count : throw new InvalidDataException("a count is out of range");
 
         /// <summary>One value for each vertex, or none at all.</summary>
         public ReadOnlySpan<T> ReadChannel<T>(int vertexCount) where T : unmanaged

@@ -33,8 +33,10 @@ public sealed class Font : EngineObject
     internal int TextureVersion { get; private set; }
 
     /// <summary>Makes a font from the bytes of a TrueType or OpenType file.</summary>
+    /// <param name="file">The bytes.</param>
+    /// <param name="name">For messages.</param>
     /// <exception cref="InvalidDataException">They are no font.</exception>
-    public static Font FromFile(ReadOnlySpan<byte> file) => new(FontFace.Read(file), bold: null);
+    public static Font FromFile(ReadOnlySpan<byte> file, string name = "") => new(FontFace.Read(file, name), bold: null) { Name = name };
 
     public bool HasCharacter(char character) => _glyphs.Has(character);
 
@@ -73,7 +75,7 @@ public sealed class Font : EngineObject
     internal int Kerning(int before, int after) => _glyphs.Kerning(before, after);
 
     /// <summary>Reads a font file of the assets.</summary>
-    internal static Font ReadAsset(AssetContent content) => FromFile(content.Bytes.Span);
+    internal static Font ReadAsset(AssetContent content) => FromFile(content.Bytes.Span, content.ShortName);
 
     private void NoteRebuild()
     {

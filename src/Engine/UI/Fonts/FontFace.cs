@@ -16,11 +16,13 @@ internal sealed unsafe class FontFace
     /// <summary>In pixels. Outlines made of wrong numbers cross the picture thousands of times, which takes minutes to draw.</summary>
     private const float LongestOutline = 3e5f;
 
+    private readonly string _name;
     private readonly FontOutlines _outlines;
     private readonly stbtt_fontinfo _info;
 
-    private FontFace(FontOutlines outlines, bool isBold)
+    private FontFace(string name, FontOutlines outlines, bool isBold)
     {
+        _name = name;
         _outlines = outlines;
         stbtt_fontinfo info = _info = outlines.Info;
         IsBold = isBold;
@@ -42,9 +44,12 @@ internal sealed unsafe class FontFace
     /// <summary>From the baseline down to the bottom of a line, for size 1.</summary>
     public float Descent { get; }
 
+    /// <param name="file">All of its bytes.</param>
+    /// <param name="name">For messages.</param>
+    /// <param name="isBold">Whether the outlines themselves are bold.</param>
     /// <exception cref="InvalidDataException">This is no font, or a damaged one.</exception>
-    public static FontFace Read(ReadOnlySpan<byte> file, bool isBold = false)
-        => new(FontOutlines.Read(file), isBold);
+    public static FontFace Read(ReadOnlySpan<byte> file, string name, bool isBold = false)
+        => new(name, FontOutlines.Read(file), isBold);
 
     /// <summary>The number of a character's outline; 0 when the font hasn't got it.</summary>
     public int FindGlyph(int codePoint)
@@ -67,7 +72,7 @@ internal sealed unsafe class FontFace
         GlyphBitmap empty = new(advance, 0, 0, 0, 0, 0, []);
         if (!_outlines.IsSound(glyph))
         {
-            Log.Warning($"a font's character {glyph} is damaged");
+            Log.Warning($"character {glyph} of the font {_name} is damaged");
             return empty;
         }
         stbtt_vertex* outline;

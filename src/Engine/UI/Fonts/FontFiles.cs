@@ -26,7 +26,7 @@ internal static class FontFiles
             ?? throw new InvalidOperationException($"the engine's font {name} is missing");
         byte[] data = new byte[stream.Length];
         stream.ReadExactly(data);
-        return FontFace.Read(data, isBold);
+        return FontFace.Read(data, name, isBold);
     }
 
     private static FontFace? FindFallback()
@@ -36,7 +36,7 @@ internal static class FontFiles
             try
             {
                 if (File.Exists(path))
-                    return FontFace.Read(File.ReadAllBytes(path));
+                    return FontFace.Read(File.ReadAllBytes(path), path);
             }
             catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
             {

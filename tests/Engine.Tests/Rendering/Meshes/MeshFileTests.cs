@@ -26,6 +26,17 @@ public sealed class MeshFileTests
             Assert.Throws<InvalidDataException>(() => MeshFile.Read(file.AsSpan(0, length)));
     }
 
+    [Fact]
+    public void VertexOfAMissingBoneIsRefused()
+    {
+        Mesh mesh = Triangle();
+        mesh.BoneWeights = [new(Vector4.UnitX, 0), new(Vector4.UnitX, 1), new(Vector4.UnitX, 0, 2)];
+        mesh.BindPoses = new Matrix4x4[3];
+        Assert.Equal(mesh.BoneWeights, MeshFile.Read(MeshFile.Write(mesh)).BoneWeights);
+        mesh.BindPoses = new Matrix4x4[2];
+        Assert.Throws<InvalidDataException>(() => MeshFile.Read(MeshFile.Write(mesh)));
+    }
+
     private static Mesh Triangle()
     {
         Mesh mesh = new()
