@@ -16,8 +16,8 @@ internal sealed class GameLoop(World world, GameWindow? window)
     private bool _isPaused, _isPictureNew;
 
     /// <param name="frames">How many frames to run; 0 has no limit.</param>
-    /// <param name="drawn">Runs after the last frame has been drawn, before it is shown.</param>
-    public void Run(int frames, Action? drawn)
+    /// <param name="shot">The file for a picture of the last frame; none: no picture.</param>
+    public void Run(int frames, string? shot)
     {
         for (int left = frames; ; left--)
         {
@@ -28,15 +28,18 @@ internal sealed class GameLoop(World world, GameWindow? window)
             if (!isMovie)
                 world.Advance(seconds);
             ShowPicture();
+            bool isLast = left == 1 || world.WantsToQuit || window is { IsClosing: true };
+            if (isLast && shot is not null)
+                Quality.Set(isHigh: true); // also where that would be too slow to play
             if (isMovie)
                 FullScreenMovie.RunFrame();
             else
                 world.Draw();
             _isPictureNew = true;
-            bool isLast = left == 1 || world.WantsToQuit || window is { IsClosing: true };
             if (isLast)
             {
-                drawn?.Invoke();
+                if (shot is not null)
+                    ScreenShot.Save(shot);
                 ShowPicture();
                 return;
             }

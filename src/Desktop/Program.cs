@@ -72,7 +72,7 @@ static int Run(Options options)
         if (options.Scene is { } scene)
             UseToolScene(scene);
         world.LoadSceneNow(options.IsOnline ? OnlineScene : StartScene);
-        new GameLoop(world, window).Run(options.Frames, options.Shot is null ? null : () => ScreenShot.Save(options.Shot));
+        new GameLoop(world, window).Run(options.Frames, options.Shot);
     }
     AudioOutput.Close();
     hasEnded.Set();

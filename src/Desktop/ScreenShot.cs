@@ -1,7 +1,6 @@
 using Engine;
 using Engine.Assets;
 using Engine.Device;
-using Engine.Rendering;
 using Engine.Rendering.Textures;
 
 namespace Desktop;
@@ -9,11 +8,8 @@ namespace Desktop;
 internal static class ScreenShot
 {
     /// <summary>Writes what has been drawn in this frame as a PNG file. An empty picture is an error: automatic runs must notice it.</summary>
-    /// <remarks>The frame is drawn once more, as well as the engine can, also where that would be too slow to play.</remarks>
     public static void Save(string path)
     {
-        Quality.Set(isHigh: true);
-        World.Current.System<RenderSystem>().Render();
         Texture2D picture = new(Screen.Width, Screen.Height, TextureFormat.RGB24, mipmaps: false);
         picture.ReadPixels(new Rect(0f, 0f, picture.Width, picture.Height));
         SafeFile.Write(path, picture.EncodeToPng());
