@@ -175,11 +175,11 @@ public sealed class DrawList
         }
     }
 
-    private static ShaderFeatures FeaturesOf(in DrawItem item)
+    private ShaderFeatures FeaturesOf(in DrawItem item)
     {
         ShaderFeatures features = ShaderFeatures.Fog;
-        if (item.FirstBone is not null)
-            features |= ShaderFeatures.Bones;
+        if (item.FirstBone is { } bone)
+            features |= _bones[bone].IsUneven ? ShaderFeatures.Bones | ShaderFeatures.UnevenBones : ShaderFeatures.Bones;
         if (item.Renderer is null or { ReceivesShadows: true })
             features |= ShaderFeatures.Shadows | ShaderFeatures.SoftShadows;
         if (item.Renderer is { LightmapIndex: >= 0 } renderer)

@@ -14,5 +14,8 @@ internal enum ShaderFeatures
 
     /// <summary>The normal of the last corner holds for the whole triangle; the device knows for which meshes that is so.</summary>
     Facets = 64,
+
+    /// <summary>The bones are scaled unevenly, so that normals need a matrix of their own.</summary>
+    UnevenBones = 128,
     All = -1,
 }

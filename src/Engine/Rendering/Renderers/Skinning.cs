@@ -21,7 +21,7 @@ internal static class Skinning
             Matrix4x4 matrix = (i < weights.Length && bones.Length > 0 ? Blend(weights[i], bones) : boneless) * after;
             bent[i] = Vector3.Transform(vertices[i], matrix);
             if (i < normals.Length)
-                turned[i] = Vector3.TransformNormal(normals[i], matrix).Normalized();
+                turned[i] = Turn(normals[i], matrix);
         }
         target.Clear();
         target.Vertices = bent.AsSpan(0, vertices.Length);
@@ -34,6 +34,14 @@ internal static class Skinning
         target.SubMeshCount = source.SubMeshCount;
         for (int part = 0; part < source.SubMeshCount; part++)
             target.SetIndices(source.IndicesOf(part), source.GetSubMesh(part).Topology, part);
+    }
+
+    /// <summary>Keeps a normal at a right angle to its surface, also where the matrix scales unevenly.</summary>
+    private static Vector3 Turn(Vector3 normal, in Matrix4x4 matrix)
+    {
+        (Vector3 x, Vector3 y, Vector3 z) = (matrix.X.AsVector3(), matrix.Y.AsVector3(), matrix.Z.AsVector3());
+        Vector3 acrossX = Vector3.Cross(y, z), turned = normal.X * acrossX + normal.Y * Vector3.Cross(z, x) + normal.Z * Vector3.Cross(x, y);
+        return (Vector3.Dot(x, acrossX) < 0f ? -turned : turned).Normalized();
     }
 
     private static Matrix4x4 Blend(in BoneWeight weight, ReadOnlySpan<Matrix4x4> bones)

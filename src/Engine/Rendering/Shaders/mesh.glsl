@@ -1,5 +1,5 @@
 // Puts the vertices of a mesh into the world.
-#pragma keywords BONES
+#pragma keywords BONES UNEVEN_BONES
 #include "frame"
 
 #ifdef VERTEX
@@ -46,7 +46,7 @@ vec3 ToWorld(vec3 position)
 // The normal matrix: keeps normals at a right angle to surfaces that are scaled unevenly, and outside on mirrored ones.
 vec3 NormalToWorld(vec3 normal)
 {
-#ifdef BONES // hardly ever scaled unevenly, and people have thousands of vertices
+#if defined(BONES) && !defined(UNEVEN_BONES) // fewer steps for people, who have thousands of vertices
   return normalize(vec3(dot(RowX.xyz, normal), dot(RowY.xyz, normal), dot(RowZ.xyz, normal)));
 #else
   vec3 acrossX = cross(RowY.xyz, RowZ.xyz);
