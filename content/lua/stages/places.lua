@@ -39,6 +39,7 @@ local triggers = SceneActionMgr.instance
 triggers.hostPlayer = host
 triggers:RegTriggleCallBack4Lua(function(_, trigger)
     trigger.parmGmo:GetComponent("ActionComponent"):PlayAnimation(trigger.parmStr)
+    trigger.parmAnima:Play()
 end)
 
 local weather = find "WeatherManager"

@@ -21,7 +21,7 @@ public sealed class SceneActionTrigger : ScriptComponent
     [Saved] internal float _parmFloat;
     [Saved] internal string _parmStr = "";
     [Saved] internal GameObject? _parmGmo;
-    [Saved] internal AnimationController? _parmAnima;
+    [Saved] internal ClipPlayer? _parmAnima;
     [Saved] internal Transform? _parmTrans;
     [Saved] internal Vector3 _parmPos;
 
@@ -41,7 +41,7 @@ public sealed class SceneActionTrigger : ScriptComponent
 
     public GameObject? parmGmo => _parmGmo;
 
-    public AnimationController? parmAnima => _parmAnima;
+    public ClipPlayer? parmAnima => _parmAnima;
 
     public Transform? parmTrans => _parmTrans;
 
