@@ -123,7 +123,7 @@ local function getUp()
         rival.ragdoll:ResetAni()
         rival.isLimp = nil
     end
-    rival.actions:PlayAnimation("@idle")
+    rival.actions:PlayAnimationWithBlend("@idle", getsUp, 0, nil, 0)
     rival.movement, rival.acting = "idle", nil
     rival.eyes:SetMatIndex(0, false)
     after(getsUp, function()

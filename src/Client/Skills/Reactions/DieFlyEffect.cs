@@ -26,10 +26,8 @@ public sealed class DieFlyEffect : ScriptComponent
     /// <summary>Does nothing for a body that has no such animation.</summary>
     public void Play(Vector3 destination, string clipName)
     {
-        if (GetComponentInChildren<ClipPlayer>() is not { } player || player.GetState(clipName) is not { } state)
+        if (!Animate(clipName))
             return;
-        state.Layer = 1;
-        player.PlayAlone(clipName);
         MaxDistance = (destination - Transform.Position).Flat().Length();
         _destination = destination with { Y = GroundProbe.GetNavMeshHeight(destination) + LyingHeight };
         _speed = MoveSpeed;
@@ -58,5 +56,14 @@ public sealed class DieFlyEffect : ScriptComponent
             Transform.Position += way * MathF.Min(_speed * Clock.FrameTime / left, 1f);
             _speed -= _deceleration * Clock.FrameTime;
         }
+    }
+
+    /// <summary>Plays a clip, whichever component of the model knows it.</summary>
+    private bool Animate(string clipName)
+    {
+        if (GetComponentInChildren<ClipPlayer>() is not { } player || player.GetState(clipName) is not { } state)
+            return GetComponentInChildren<AnimationController>()?.Play(clipName, blend: -1f, start: 0f, ended: null) == true;
+        state.Layer = 1;
+        return player.PlayAlone(clipName);
     }
 }

@@ -110,8 +110,8 @@ public sealed class ReactionTests : IDisposable
         Assert.Equal(new(0f, 0f, -1.5f), _model.Transform.LocalPosition);
     }
 
-    [Fact]
-    public void TheDeadSlideToAPlaceOnTheGround()
+    [Theory, InlineData(true), InlineData(false)]
+    public void TheDeadSlideToAPlaceOnTheGround(bool hasActions)
     {
         GameObject ground = new("ground") { Layer = GameLayers.Terrain };
         ground.AddComponent<BoxCollider>().Size = new(50f, 2f, 50f);
@@ -120,7 +120,10 @@ public sealed class ReactionTests : IDisposable
         _world.Run(0.1f);
         Assert.Equal(0f, _world.Body.Position.X);
 
-        _model.AddComponent<ClipPlayer>().AddClip(new(), "die");
+        if (hasActions)
+            _model.AddComponent<AnimationController>().AddClip(new() { clip = new(), clipName = "die" });
+        else
+            _model.AddComponent<ClipPlayer>().AddClip(new(), "die");
         _world.Scripts.Run(fall);
         _world.Run(0.02f, frames: 50);
         Assert.Equal(7.5f, _world.Body.Position.X, 0.2f); // it gets slower all the time
