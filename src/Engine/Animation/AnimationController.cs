@@ -16,7 +16,7 @@ public sealed class AnimationController : ClipDriver
     private float _fade = 1f, _fadeSeconds, _bottomWeight, _runningSpeed = 1f;
     private Action? _ended, _dropped;
     private HashSet<Transform>? _lowerBody;
-    private bool _fadesFromPose; // from a pose in the middle of another cross-fade, which no single clip has
+    private bool _fadesFromPose; // from one that no single clip has: in the middle of another cross-fade, or with legs of its own
 
     /// <summary>The clips in the order in which they were added.</summary>
     public IReadOnlyList<AnimationData> Clips => _clips;
@@ -204,7 +204,7 @@ public sealed class AnimationController : ClipDriver
         if (!data?.clip.Exists() ?? true)
             return;
         _current = data;
-        _fadesFromPose = blend > 0f && _fade < 1f;
+        _fadesFromPose = blend > 0f && (_fade < 1f || _bottomState is not null);
         if (_fadesFromPose)
             Mixer.KeepPose();
         _fadingState = blend > 0f ? _state : null;
@@ -245,7 +245,7 @@ public sealed class AnimationController : ClipDriver
         Mixer.EndLayer();
         if (_bottomState is not null && _bottomWeight > 0f)
         {
-            Mixer.Add(_bottomState.Clip, _bottomState.ClipTime, _bottomWeight, mask: _lowerBody ??= FindLowerBody());
+            Mixer.Add(_bottomState.Clip, _bottomState.ClipTime, _bottomWeight * _fade, mask: _lowerBody ??= FindLowerBody());
             Mixer.EndLayer();
         }
         Mixer.Apply();

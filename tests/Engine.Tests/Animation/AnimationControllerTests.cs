@@ -123,6 +123,25 @@ public sealed class AnimationControllerTests : IDisposable
     }
 
     [Fact]
+    public void LegsRunOnBelowAnotherMovement()
+    {
+        Transform leg = _model.AddChild("leg");
+        foreach ((string name, Vector3 end) in new[] { ("step", Axis.Up), ("kick", Axis.Right) })
+            _controller.AddClip(new() { clip = TestClips.Move(name, "leg", end, 1f, WrapMode.Loop), clipName = name });
+        _controller.Play("step");
+        _world.RunFrame(0.5f);
+        _controller.SetBottomLayerClip(_controller.Clips[^2]);
+        _controller.Play("kick", blend: 0.2f, start: 0f, null, bottomWeight: 1f);
+        _world.RunFrame(0.01f);
+        Assert.Equal(0.5f, leg.LocalPosition.Y, 0.05f); // no jerk at the start
+        _world.RunFrame(0.7f);
+        Assert.Equal(new Vector3(0f, 0.71f, 0f), leg.LocalPosition, new NearVector(0.001f));
+        _controller.Play("idle", blend: 0.2f, start: 0f, null);
+        _world.RunFrame(0.01f);
+        Assert.Equal(0.71f, leg.LocalPosition.Y, 0.05f); // nor at the end
+    }
+
+    [Fact]
     public void BonesMayBeChangedAfterTheyHaveBeenPosed()
     {
         _model.GameObject.AddComponent<Lifter>();
