@@ -20,7 +20,6 @@ public sealed partial class VXObjectComponent : ScriptComponent, IClickable
     private TimerService? _timers;
     private ObjectComponentRectList? _regions;
     private double _lastDistanceTime = -1000f;
-    private bool _hasScript;
 
     /// <summary>Where the player's actor stood at the end of the last frame.</summary>
     public static Vector3 HostPosition { get; private set; }
@@ -43,10 +42,9 @@ public sealed partial class VXObjectComponent : ScriptComponent, IClickable
     /// <summary>Names the actor's script table.</summary>
     public void InitObjRef(LuaReference script, bool isHost)
     {
-        if (_hasScript)
+        if (_script.IsSet)
             Log.Error("set ObjRef only once");
         _script.Set(script);
-        _hasScript = true;
         IsHost = isHost;
     }
 
