@@ -170,11 +170,21 @@ internal sealed partial class WrapperWriter(BoundTypes types, BoundClass bound)
             if (ReadValue(member, type, "Replace") is { } read)
             {
                 Begin("set_" + member.Name, member.IsStatic);
-                _text.Append($"        {value} = {read};\n        return 0;\n    }}\n\n");
+                _text.Append($"        {value} = {read}{InPlaceOfNil(type)};\n        return 0;\n    }}\n\n");
             }
             else
                 LeaveOut(member, type.ToDisplayString(ShortName));
         }
+    }
+
+    /// <summary>What a member gets that a script sets to nil though it must have a value: an empty text. For an object there is none, so that is an error.</summary>
+    private static string InPlaceOfNil(ITypeSymbol type)
+    {
+        if (type.NullableAnnotation != NullableAnnotation.NotAnnotated)
+            return "";
+        return type.SpecialType == SpecialType.System_String ? " ?? \"\""
+            : TypeCrossing.IsObject(type) ? " ?? throw new System.ArgumentNullException()"
+            : "";
     }
 
     /// <summary>Reads what a script sets or adds. The object owns a function.</summary>

@@ -57,11 +57,12 @@ public static partial class GameUtil
         [ArgumentError("AddCustomDragEndEvent: second param must be function")] LuaFunctionRef ended)
         => target.CallAtEnd(ended);
 
-    /// <summary>Scrolls a list to a fraction of its way with a speed in units a second, then calls a function.</summary>
+    /// <summary>Scrolls a list to a fraction of its way with a speed in units a second, then calls a function. What is no list stays as it is.</summary>
     [ScriptFunction]
     public static void ScrollRectScrollTo(
-        [ArgumentError("ScrollRectScrollTo: param 1 must be userdata")] ScrollRect? view, float fraction, float speed, LuaFunctionRef? ended = null)
+        [ArgumentError("ScrollRectScrollTo: param 1 must be userdata")] EngineObject? target, float fraction, float speed, LuaFunctionRef? ended = null)
     {
+        ScrollRect? view = target as ScrollRect ?? (target as GameObject)?.GetComponent<ScrollRect>();
         if (view is null || !view.Content.Exists() || !view.Viewport.Exists())
         {
             ended?.Release();

@@ -82,6 +82,7 @@ public sealed class InterfaceFunctionsTests : IDisposable
 
     [Theory]
     [InlineData("GameUtil.SelectorGizmosDebug({ { x = 1, y = 2 } }, canvas)", "nil")]
+    [InlineData("GameUtil.ScrollRectScrollTo(canvas, 1, 100, note)", "nil")]
     [InlineData("GameUtil.SelectorGizmosDebug(1, canvas)", "SetSelectorGizmos: param 1 must be table")]
     [InlineData("GameUtil.SelectorGizmosDebug({}, 1)", "SetSelectorGizmos: param 2 must be usredata")]
     [InlineData("GameUtil.SetAllEUIModelCamStatus(nil) local off = GameUtil.GetAllEUIModelCamStatus() GameUtil.SetAllEUIModelCamStatus(1) note(off, EUIModel.enable_all_model_cam)", "false true")]
