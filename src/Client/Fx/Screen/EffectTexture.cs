@@ -30,8 +30,8 @@ public sealed class EffectTexture : ScriptComponent
     /// <summary>Takes a texture of the wanted size, in place of the one before.</summary>
     public void CreateTexture()
     {
-        width = Math.Min(width, LongestSide);
-        height = Math.Min(height, LongestSide);
+        width = Math.Clamp(width, 1, LongestSide);
+        height = Math.Clamp(height, 1, LongestSide);
         _camera = GetComponent<Camera>();
         if (_camera is null)
             return;

@@ -14,11 +14,11 @@ public sealed class SkillActionCameraEffect(SkillActionCameraEffectData data, Sk
     protected override void OnTrigger()
     {
         IsShowing = _point.Exists();
-        if (!_point.Exists() || CameraMgr.Instance is not { } cameras)
+        if (!_point.Exists() || CameraMgr.Instance is not { } cameras || cameras.GetCamera() is not { } lens)
             return;
         _point.GameObject.Destroying += Finish; // there is nothing left to look from
         cameras.ChangeCameraParent(_point);
-        cameras.ChangeCameraParentFOV_NF(data.ValueA, data.ValueB, data.ValueC);
+        cameras.ChangeCameraParentFOV_NF(Given(data.ValueA, lens.FieldOfView), Given(data.ValueB, lens.NearPlane), Given(data.ValueC, lens.FarPlane));
         EndAfter(data.Duration);
     }
 
@@ -27,4 +27,7 @@ public sealed class SkillActionCameraEffect(SkillActionCameraEffectData data, Sk
         _point.IfExists()?.GameObject.Destroying -= Finish;
         CameraMgr.Instance?.ResetCameraParent();
     }
+
+    /// <summary>What the file leaves out stays as it is.</summary>
+    private static float Given(float value, float usual) => value > 0f ? value : usual;
 }

@@ -8,7 +8,7 @@ public sealed class SkillActionCameraEffectData : SkillPerformEventData
 
     public float Duration;
 
-    /// <summary>Field of view in degrees.</summary>
+    /// <summary>Field of view in degrees; 0, as for the two below: that of the camera.</summary>
     public float ValueA;
 
     /// <summary>Nearest distance that is drawn.</summary>

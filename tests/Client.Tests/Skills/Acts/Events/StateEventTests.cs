@@ -71,10 +71,10 @@ public sealed class StateEventTests : IDisposable
         _unit.InitSkillAct(SkillActionJson.Parse("""
             3
             18
-            {"StartTime":0.1,"CameraName":"eyes","Duration":0.5,"ValueA":30,"ValueB":0.1,"ValueC":50}
+            {"StartTime":0.1,"CameraName":"eyes","Duration":0.5,"ValueA":30,"ValueB":0.1}
             """));
         _world.RunFrame(0.2f);
-        Assert.Equal((point.Position, 30f), (camera.Transform.Position, camera.FieldOfView));
+        Assert.Equal((point.Position, 30f, 0.1f, 1000f), (camera.Transform.Position, camera.FieldOfView, camera.NearPlane, camera.FarPlane));
         _world.RunFrame(0.6f);
         Assert.Equal((Vector3.Zero, 60f), (camera.Transform.Position, camera.FieldOfView));
         _unit.PlaySkillAct(0f, effectLevel: 3);
