@@ -179,7 +179,7 @@ public sealed class SoundCacheMan : ScriptComponent
     {
         foreach (Transform child in _clipsRoot.Children)
         {
-            if (child.GetComponent<SoundClip>() is not { UserCount: 0 } clip || Clock.Time - clip.LastRelease <= ClipLifeWithoutUsers)
+            if (child.GetComponent<SoundClip>() is not { UserCount: 0 } clip || Clock.UnscaledTime - clip.LastRelease <= ClipLifeWithoutUsers)
                 continue;
             if (_clips.GetValueOrDefault(clip.SoundName!) == clip)
                 RemoveSound(clip.SoundName!);

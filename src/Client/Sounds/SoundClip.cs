@@ -21,7 +21,7 @@ public sealed class SoundClip : Component
 
     public int UserCount { get; private set; }
 
-    /// <summary>When the last player gave the clip back, in game time.</summary>
+    /// <summary>When the last player gave the clip back, in unscaled time.</summary>
     public float LastRelease { get; private set; }
 
     public void InitWithPath(string path)
@@ -36,7 +36,7 @@ public sealed class SoundClip : Component
     {
         player.Source.Clip = null;
         player.SetEndHandler(null);
-        if (Clock.Time - _lastRequest < ShortestGap || UserCount >= MostPlayers || !_isLoading && !_clip.Exists())
+        if (Clock.UnscaledTime - _lastRequest < ShortestGap || UserCount >= MostPlayers || !_isLoading && !_clip.Exists())
             return false;
         player.AwaitsClip = _isLoading;
         if (_isLoading)
@@ -48,7 +48,7 @@ public sealed class SoundClip : Component
         UserCount++;
         Transform place = player.Transform;
         (place.LocalPosition, place.LocalRotation, place.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
-        _lastRequest = Clock.Time;
+        _lastRequest = Clock.UnscaledTime;
         return true;
     }
 
@@ -69,7 +69,7 @@ public sealed class SoundClip : Component
     private void OnSoundEnd(SoundOne player, bool isDestroyed)
     {
         UserCount--;
-        LastRelease = Clock.Time;
+        LastRelease = Clock.UnscaledTime;
         _waiting.Remove(player);
         player.SetEndHandler(null);
         if (isDestroyed)

@@ -4,7 +4,10 @@ using Engine.Audio;
 namespace Client.Sounds;
 
 /// <summary>Plays one sound with fades, and tells a script when that is over. <see cref="SoundCacheMan"/> lends them.</summary>
-/// <remarks>Its volume is the one that it was given; nobody multiplies in that of its channel.</remarks>
+/// <remarks>
+/// Its volume is the one that it was given; nobody multiplies in that of its channel. All times are unscaled: sounds don't slow down
+/// with the game.
+/// </remarks>
 [ForScripts]
 public sealed class SoundOne : ScriptComponent
 {
@@ -21,7 +24,8 @@ public sealed class SoundOne : ScriptComponent
     private SoundEndHandler? _endHandler;
     private LuaFunctionRef? _callback;
     private float _fadeInTime = 1f, _fadeOutTime, _fadeSpeed = 1f, _targetVolume = 1f;
-    private float _playedOutAt = float.MaxValue, _silentAt = float.MaxValue; // in game time
+    private float _left = float.MaxValue; // seconds of the clip, and of the moment after it
+    private float _silentAt = float.MaxValue;
 
     /// <summary>Whether it was started and has neither been stopped nor come to its end. Its clip may still be loading.</summary>
     public bool m_playing;
@@ -31,7 +35,7 @@ public sealed class SoundOne : ScriptComponent
 
     public bool IsPlaying { get => m_playing; set => m_playing = value; }
 
-    /// <summary>Seconds until a sound that has begun is over.</summary>
+    /// <summary>Seconds until a sound that has begun is over, at its usual pitch.</summary>
     public float Duration { get; private set; }
 
     public float pitch { get => _source.IfExists()?.Pitch ?? 0f; set => _source.IfExists()?.Pitch = value; }
@@ -102,7 +106,7 @@ public sealed class SoundOne : ScriptComponent
         m_playing = true;
         _silentAt = float.MaxValue;
         (_source.Loop, _source.MinDistance, _source.MaxDistance, _source.SpatialBlend) = (loop, minDistance, maxDistance, spatialBlend);
-        (_fadeInTime, _fadeOutTime) = (fadeIn, fadeOut);
+        (_fadeInTime, _fadeOutTime) = (fadeIn, MathF.Max(fadeOut, 0f));
         _targetVolume = volume;
         _fadeSpeed = fadeIn > 0f ? volume / fadeIn : 0f;
         currentVolume = fadeIn > 0f ? 0f : volume;
@@ -123,14 +127,14 @@ public sealed class SoundOne : ScriptComponent
         }
         _targetVolume = 0f;
         _fadeSpeed = currentVolume / fadeTime;
-        _silentAt = Clock.Time + fadeTime;
+        _silentAt = Clock.UnscaledTime + fadeTime;
     }
 
     /// <summary>Starts the clip, if there is one by now. A sound whose clip can't be had is over.</summary>
     [NotForScripts]
     public void PlayDo()
     {
-        _playedOutAt = float.MaxValue;
+        _left = float.MaxValue;
         if (!_source.Clip.Exists())
         {
             if (_endHandler is not null && !AwaitsClip)
@@ -140,7 +144,7 @@ public sealed class SoundOne : ScriptComponent
         _source.Play();
         Duration = _source.Clip.Length + Aftermath;
         if (!_source.Loop)
-            _playedOutAt = Clock.Time + Duration - MathF.Max(_fadeOutTime, 0f);
+            _left = Duration;
     }
 
     /// <summary>Forgets what the last owner has set, all but the volume.</summary>
@@ -158,7 +162,8 @@ public sealed class SoundOne : ScriptComponent
 
     public override void OnFrame()
     {
-        if (m_playing && Clock.Time >= _playedOutAt)
+        _left -= Clock.UnscaledFrameTime * pitch;
+        if (m_playing && !(_left > _fadeOutTime * pitch))
         {
             if (_fadeOutTime > 0f)
                 Stop(_fadeOutTime);
@@ -166,10 +171,10 @@ public sealed class SoundOne : ScriptComponent
                 Finish(isPlayedOut: true);
             return;
         }
-        if (Clock.Time >= _silentAt) // whoever changed the volume in the meantime doesn't keep it from ending
+        if (Clock.UnscaledTime >= _silentAt) // whoever changed the volume in the meantime doesn't keep it from ending
             _targetVolume = currentVolume = 0f;
         else if (_fadeSpeed > 0f && currentVolume != _targetVolume)
-            currentVolume = Scalar.MoveTowards(currentVolume, _targetVolume, _fadeSpeed * Clock.FrameTime);
+            currentVolume = Scalar.MoveTowards(currentVolume, _targetVolume, _fadeSpeed * Clock.UnscaledFrameTime);
         if (!m_playing && _targetVolume == 0f && currentVolume == 0f)
             Finish(isPlayedOut: false);
     }
@@ -193,7 +198,7 @@ public sealed class SoundOne : ScriptComponent
     private void Finish(bool isPlayedOut)
     {
         m_playing = false;
-        (_playedOutAt, _silentAt) = (float.MaxValue, float.MaxValue);
+        (_left, _silentAt) = (float.MaxValue, float.MaxValue);
         _source.Stop();
         _endHandler?.Invoke(this, isDestroyed: false);
         this.CallHeldOnce(ref _callback, isPlayedOut);

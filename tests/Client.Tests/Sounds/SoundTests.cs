@@ -83,6 +83,8 @@ public sealed class SoundTests : IDisposable
     [InlineData("play('broken', 9, 0) play('a', 9, 0)", "no broken atrue")]
     [InlineData("play('a', 9, 0):Stop(0) play('b', 9, 0)", "afalse btrue")]
     [InlineData("local player = play('a', 9, 0) player.pitch = 2 player:Stop(0) heard = heard .. play('b', 9, 0).pitch .. ' '", "afalse 1 btrue")]
+    [InlineData("play('a', 9, 0).pitch = 0.3", "")] // which takes longer
+    [InlineData("Clock.TimeScale = 0 play('a', 9, 0)", "atrue")]
     [InlineData("play('a', 9, 0.1).volume = 0 / 0", "atrue")]
     [InlineData("local player = play('a', 9, 0) player:Stop(0.5) player.volume = 1", "afalse")]
     [InlineData("local player = play('a', 9, 0) player:Play(0, 0.4, false, 0)", "")] // the first callback is dropped untold
