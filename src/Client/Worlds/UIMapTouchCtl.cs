@@ -170,6 +170,7 @@ public sealed class UIMapTouchCtl : ScriptComponent
         if (first.Phase != TouchPhase.Began && second.Phase != TouchPhase.Began)
             UpdateRect(GetChangeScale(_CurrScale, _lastDistance, distance), default);
         _lastDistance = distance;
+        _movingFinger = -1; // the one that stays moves the map from where it is by then
     }
 
     private void Move(Touch touch)

@@ -45,16 +45,18 @@ public sealed class UIMapTouchCtlTests : IDisposable
     public void TwoFingersZoom()
     {
         _panel.Scripts.Run("map:UpdateRect(1, _Vector2Ctor_(0, 0))");
-        UserInput.Feed(InputEvent.TouchBegan(1, new(600f, 300f)));
+        _panel.Feed(InputEvent.TouchBegan(1, new(600f, 300f)));
         _panel.Feed(InputEvent.TouchBegan(2, new(700f, 300f)));
         Assert.Equal(1f, _map._CurrScale);
         _panel.Feed(InputEvent.TouchMoved(2, new(750f, 300f)));
         Assert.Equal(1.5f, _map._CurrScale);
         _panel.Feed(InputEvent.TouchMoved(2, new(1200f, 300f)));
         Assert.Equal(2f, _map._CurrScale);
-        UserInput.Feed(InputEvent.TouchEnded(1));
+        _panel.Feed(InputEvent.TouchMoved(1, new(500f, 300f)));
         _panel.Feed(InputEvent.TouchEnded(2));
-        Assert.Equal(2f, _map._CurrScale);
+        _panel.Feed(InputEvent.TouchMoved(1, new(510f, 300f)));
+        Assert.Equal((2f, new Vector2(10f, 0f)), (_map._CurrScale, _map._MoveOffset));
+        _panel.Feed(InputEvent.TouchEnded(1));
     }
 
     [Theory]

@@ -21,6 +21,15 @@ public sealed class MobileInputCheck : ScriptComponent
             OnFinish();
     }
 
+    /// <remarks>A panel may close in the middle of a text.</remarks>
+    public override void OnDisable()
+    {
+        if (_isTyping != true)
+            return;
+        _isTyping = false;
+        OnFinish();
+    }
+
     public void OnEnterPopUp() => ScriptFunction.Call("BarrageInputPop");
 
     public void OnFinish() => ScriptFunction.Call("BarrageInputHide");

@@ -25,20 +25,35 @@ public sealed partial class EUIModelAdapter : ScriptComponent
     [NotSaved]
     public Vector3 mousePos;
 
+    private bool _hasCursor; // the mouse shows the character's picture
+
     /// <summary>The framing of a name; of several the last.</summary>
     public Config? GetConfig(string? name) => Array.FindLast(prefabs, config => config.name == name);
 
     public bool IsPointerOverUIObject(Vector2 screenPosition) => EventSystem.IsElementAt(screenPosition);
 
-    public override void OnMouseEnter() => MouseCursor.Set(mouseTexture, default);
+    public override void OnMouseEnter() => ShowCursor(mouseTexture);
 
-    public override void OnMouseExit() => MouseCursor.Set(null, default);
+    public override void OnMouseExit() => ShowCursor(null);
+
+    /// <remarks>A character that is hidden under the mouse doesn't hear that it has left.</remarks>
+    public override void OnDisable()
+    {
+        if (_hasCursor)
+            ShowCursor(null);
+    }
 
     public override void OnMouseDown()
     {
         StopAllRoutines();
         if (CanRotation)
             StartRoutine(TurnWithMouse());
+    }
+
+    private void ShowCursor(Texture2D? picture)
+    {
+        MouseCursor.Set(picture, default);
+        _hasCursor = picture is not null;
     }
 
     private IEnumerator TurnWithMouse()
