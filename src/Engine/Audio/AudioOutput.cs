@@ -22,9 +22,8 @@ public static unsafe class AudioOutput
     {
         if (IsOpen)
             return true;
-        QuietAlsa.Apply();
         SDL_AudioSpec wanted = new() { format = SDL3.SDL_AUDIO_F32, channels = 2, freq = Audio.Mixer.Frequency };
-        if (SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+        if (AudioDevices.Find())
             _stream = SDL3.SDL_OpenAudioDeviceStream(SDL3.SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &wanted, &Fill, 0);
         if (!IsOpen)
         {

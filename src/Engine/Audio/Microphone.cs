@@ -22,7 +22,7 @@ public static unsafe class Microphone
     {
         get
         {
-            if (!SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+            if (!AudioDevices.Find())
                 return [];
             using SDLArray<SDL_AudioDeviceID>? devices = SDL3.SDL_GetAudioRecordingDevices();
             string[] names = new string[devices?.Count ?? 0];
@@ -42,7 +42,7 @@ public static unsafe class Microphone
     {
         End();
         SDL_AudioSpec wanted = new() { format = SDL3.SDL_AUDIO_F32, channels = 1, freq = frequency };
-        if (seconds <= 0 || frequency is <= 0 or > HighestFrequency || !SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+        if (seconds <= 0 || frequency is <= 0 or > HighestFrequency || !AudioDevices.Find())
             return null;
         _stream = SDL3.SDL_OpenAudioDeviceStream(Find(device), &wanted, null, 0);
         if (_stream is null || !SDL3.SDL_ResumeAudioStreamDevice(_stream))

@@ -45,6 +45,17 @@ public sealed class SpeechChatTests : IDisposable
     }
 
     [Fact]
+    public void LookingForMicrophonesNeverEndsARecording()
+    {
+        using FileMicrophone microphone = new(0.5f);
+        Microphone.Start("", isLooping: false, 5, FileMicrophone.Frequency);
+        for (int i = 0; i < 300; i++)
+            Assert.NotEmpty(Microphone.Devices);
+        FileMicrophone.Hear();
+        Assert.True(Microphone.ReadPosition() > 0);
+    }
+
+    [Fact]
     public void WithoutAMicrophoneEachStartTriesAnew()
     {
         Assert.Equal("falsefalsenil", _host.Run("""
