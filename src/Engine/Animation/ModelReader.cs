@@ -181,10 +181,9 @@ public sealed class ModelReader
         if (source.FindChannel("BaseColor") is { } color)
         {
             material.SetColor("_Color", color.Color);
-            if (color.Texture?.PrimaryImage is { } image && Texture2D.FromImage(image.Content.Content.Span) is { } texture)
+            if (color.Texture?.PrimaryImage is { } image && Texture2D.FromImage(image.Content.Content.Span, giveUpPixels: true) is { } texture)
             {
                 texture.Name = image.Name ?? "";
-                texture.Apply(giveUpPixels: true);
                 material.SetTexture("_MainTex", texture);
             }
         }

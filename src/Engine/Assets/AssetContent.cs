@@ -2,7 +2,7 @@ namespace Engine.Assets;
 
 /// <summary>What the reader of an asset kind gets: the stored bytes, and a way to the assets that they refer to.</summary>
 /// <param name="Path">The asset's name, for messages and for <see cref="EngineObject.Name"/>.</param>
-/// <param name="Bytes">Valid for good; a reader may keep them.</param>
+/// <param name="Bytes">Valid until the asset has been read.</param>
 /// <param name="Find">Finds another asset by path and class; none when it is missing.</param>
 public sealed record AssetContent(string Path, ReadOnlyMemory<byte> Bytes, Func<string, Type, EngineObject?> Find)
 {

@@ -97,18 +97,8 @@ public static class AssetKinds
 
     private static AudioClip ReadSound(AssetContent content) => AudioClip.FromFile(content.Bytes.Span, content.ShortName);
 
-    private static Texture2D? ReadTexture(AssetContent content)
-    {
-        Texture2D? texture = Texture2D.FromImage(content.Bytes.Span);
-        texture?.Apply(giveUpPixels: true);
-        return texture;
-    }
+    private static Texture2D? ReadTexture(AssetContent content) => Texture2D.FromImage(content.Bytes.Span, giveUpPixels: true);
 
     /// <summary>Brushes, and pictures of buttons that answer only where they are solid, are asked for their pixels.</summary>
-    private static Texture2D? ReadTextureWithPixels(AssetContent content)
-    {
-        Texture2D? texture = Texture2D.FromImage(content.Bytes.Span);
-        texture?.Apply();
-        return texture;
-    }
+    private static Texture2D? ReadTextureWithPixels(AssetContent content) => Texture2D.FromImage(content.Bytes.Span);
 }

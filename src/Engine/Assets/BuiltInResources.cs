@@ -25,7 +25,9 @@ public static class BuiltInResources
         if (!_files.TryGetValue(path, out string? file))
             return null;
         using FileSource source = new(file);
-        return source.Read(0, (int)source.Length);
+        byte[] content = GC.AllocateUninitializedArray<byte>((int)source.Length);
+        source.Read(0, content);
+        return content;
     }
 
     public static T? Load<T>(string path) where T : EngineObject => (T?)Load(path, typeof(T));

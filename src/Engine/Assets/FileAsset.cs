@@ -15,5 +15,5 @@ public sealed class FileAsset(ReadOnlyMemory<byte> content) : EngineObject
     /// <summary>The content as UTF-8 text.</summary>
     public string Text => _text ??= Encoding.UTF8.GetString(content.Span).TrimStart('\uFEFF');
 
-    internal static FileAsset Read(AssetContent content) => new(content.Bytes);
+    internal static FileAsset Read(AssetContent content) => new(content.Bytes.ToArray());
 }

@@ -8,18 +8,16 @@ internal sealed class FileSource(string path) : IPackSource
 
     public long Length => RandomAccess.GetLength(_file);
 
-    public ReadOnlyMemory<byte> Read(long start, int length)
+    public void Read(long start, Span<byte> bytes)
     {
-        byte[] bytes = GC.AllocateUninitializedArray<byte>(length);
-        int count = 0;
-        while (count < length)
+        while (!bytes.IsEmpty)
         {
-            int read = RandomAccess.Read(_file, bytes.AsSpan(count), start + count);
-            if (read == 0)
+            int count = RandomAccess.Read(_file, bytes, start);
+            if (count == 0)
                 throw new EndOfStreamException("the file has become shorter");
-            count += read;
+            start += count;
+            bytes = bytes[count..];
         }
-        return bytes;
     }
 
     public void Dispose() => _file.Dispose();

@@ -5,6 +5,7 @@ internal interface IPackSource : IDisposable
 {
     long Length { get; }
 
+    /// <summary>Fills an array, or a part of it, with what begins at a place.</summary>
     /// <exception cref="IOException">The bytes can't be read.</exception>
-    ReadOnlyMemory<byte> Read(long start, int length);
+    void Read(long start, Span<byte> bytes);
 }

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Collections.Concurrent;
 using System.IO.Hashing;
 using System.Runtime.CompilerServices;
@@ -35,19 +36,14 @@ public sealed class ResPack
     public IReadOnlyList<string> AssetNames => _names;
 
     /// <summary>Opens a pack that lies in memory; none when it is damaged, which is logged.</summary>
-    public static ResPack? CreateFromMemoryImmediate(byte[] bytes) => Open(() => new MemorySource(bytes), "a pack in memory");
+    public static ResPack? CreateFromMemoryImmediate(byte[] bytes) => CreateFromMemoryImmediate(new MemoryStream(bytes, writable: false));
 
-    /// <summary>Reads and opens a pack beside the running game.</summary>
-    /// <param name="stream">Stands at the start of the pack, which fills the rest. It is disposed of.</param>
-    public static ResPackRequest CreateFromStream(Stream stream) => new(Task.Run(() =>
-    {
-        using (stream)
-        {
-            byte[] bytes = GC.AllocateUninitializedArray<byte>((int)(stream.Length - stream.Position));
-            stream.ReadExactly(bytes);
-            return CreateFromMemoryImmediate(bytes);
-        }
-    }));
+    /// <param name="stream">Stands at the start of the pack, which fills the rest. It belongs to the pack.</param>
+    public static ResPack? CreateFromMemoryImmediate(Stream stream) => Open(() => new StreamSource(stream), "a pack in memory");
+
+    /// <summary>Opens a pack that lies in memory beside the running game.</summary>
+    /// <param name="stream">Stands at the start of the pack, which fills the rest. It belongs to the pack.</param>
+    public static ResPackRequest CreateFromStream(Stream stream) => new(Task.Run(() => CreateFromMemoryImmediate(stream)));
 
     /// <summary>Opens a pack file; its assets are read from it when they are loaded. None when it is damaged, which is logged.</summary>
     public static ResPack? CreateFromFile(string path) => Open(() => new FileSource(path), path);
@@ -58,7 +54,7 @@ public sealed class ResPack
         MainThread.Assert();
         if (Find(name) is not { } asset)
             return null;
-        return asset.Living ?? asset.Keep(Build(asset, ReadContent(asset)));
+        return asset.Living ?? asset.Keep(Build(asset, ReadBytes(asset)));
     }
 
     /// <summary>Loads an asset beside the running game; none when the pack lacks it.</summary>
@@ -69,14 +65,14 @@ public sealed class ResPack
             return null;
         if (asset.Living is { } living)
             return new(Task.FromResult<Func<EngineObject?>>(() => living));
-        if (!asset.Kind.OnAnyThread && _source is MemorySource) // nothing to do beside
+        if (!asset.Kind.OnAnyThread && _source is StreamSource) // nothing to do beside
             return new(Task.FromResult<Func<EngineObject?>>(() => Load(name)));
         return new(Workers.StartNew<Func<EngineObject?>>(() =>
         {
-            AssetContent? content = ReadContent(asset);
+            byte[]? bytes = ReadBytes(asset);
             if (!asset.Kind.OnAnyThread)
-                return () => asset.Living ?? asset.Keep(Build(asset, content));
-            EngineObject? built = Build(asset, content);
+                return () => asset.Living ?? asset.Keep(Build(asset, bytes));
+            EngineObject? built = Build(asset, bytes);
             return () => asset.Living ?? asset.Keep(built);
         }));
     }
@@ -116,13 +112,15 @@ public sealed class ResPack
         return home is null ? BuiltInResources.Load(path, type) : AssetKinds.As(home.Load(path), type);
     }
 
-    private AssetContent? ReadContent(PackedAsset asset)
+    /// <summary>An asset's bytes in an array that is at least as long, for <see cref="Build"/>; none when they are damaged, which is logged.</summary>
+    private byte[]? ReadBytes(PackedAsset asset)
     {
+        byte[] bytes = ArrayPool<byte>.Shared.Rent(asset.Length); // loading many assets shouldn't make the garbage collector halt the game
         try
         {
-            ReadOnlyMemory<byte> bytes = _source.Read(asset.Start, asset.Length);
-            if (XxHash3.HashToUInt64(bytes.Span) == asset.Checksum)
-                return new(asset.Name, bytes, FindReferred);
+            _source.Read(asset.Start, bytes.AsSpan(0, asset.Length));
+            if (XxHash3.HashToUInt64(bytes.AsSpan(0, asset.Length)) == asset.Checksum)
+                return bytes;
             Log.Error($"the asset {asset.Name} is damaged: its checksum is wrong");
         }
         catch (Exception error) when (error is IOException or ObjectDisposedException)
@@ -132,10 +130,18 @@ public sealed class ResPack
         return null;
     }
 
-    private static EngineObject? Build(PackedAsset asset, AssetContent? content)
+    /// <summary>Makes an asset; its bytes go to the next one.</summary>
+    private EngineObject? Build(PackedAsset asset, byte[]? bytes)
     {
-        if (content is null)
+        if (bytes is null)
             return null;
+        EngineObject? built = Build(asset, new AssetContent(asset.Name, bytes.AsMemory(0, asset.Length), FindReferred));
+        ArrayPool<byte>.Shared.Return(bytes);
+        return built;
+    }
+
+    private static EngineObject? Build(PackedAsset asset, AssetContent content)
+    {
         if (asset.Kind.OnAnyThread) // such assets refer to no others
             return AssetKinds.Read(asset.Kind, content);
         if (asset.IsBeingBuilt)
@@ -154,18 +160,21 @@ public sealed class ResPack
         int headerLength = Unsafe.SizeOf<ResPackFormat.Header>(), entryLength = Unsafe.SizeOf<ResPackFormat.Entry>();
         if (_source.Length < headerLength)
             throw new InvalidDataException("it is too short for a pack");
-        ResPackFormat.Header header = MemoryMarshal.Read<ResPackFormat.Header>(_source.Read(0, headerLength).Span);
+        Span<byte> start = stackalloc byte[headerLength];
+        _source.Read(0, start);
+        ResPackFormat.Header header = MemoryMarshal.Read<ResPackFormat.Header>(start);
         if (header.Magic != ResPackFormat.Magic || header.Version != ResPackFormat.Version)
             throw new InvalidDataException("it is no pack of this version");
         long contentStart = headerLength + (long)header.Count * entryLength + header.NameBytes;
         if (header.Length != _source.Length || header.Count < 0 || header.NameBytes < 0 || contentStart > Math.Min(header.Length, int.MaxValue))
             throw new InvalidDataException("it is cut off or has a wild header");
-        ReadOnlySpan<byte> index = _source.Read(headerLength, (int)contentStart - headerLength).Span;
+        byte[] index = new byte[contentStart - headerLength];
+        _source.Read(headerLength, index);
         if (XxHash3.HashToUInt64(index) != header.IndexChecksum)
             throw new InvalidDataException("its index is damaged");
 
-        ReadOnlySpan<byte> names = index[(header.Count * entryLength)..];
-        foreach (ResPackFormat.Entry entry in MemoryMarshal.Cast<byte, ResPackFormat.Entry>(index[..(header.Count * entryLength)]))
+        ReadOnlySpan<byte> names = index.AsSpan(header.Count * entryLength);
+        foreach (ResPackFormat.Entry entry in MemoryMarshal.Cast<byte, ResPackFormat.Entry>(index.AsSpan(0, header.Count * entryLength)))
         {
             if (entry.NameLength < 0 || entry.NameLength > names.Length
                 || entry.Length < 0 || entry.Start < contentStart || entry.Start > header.Length - entry.Length)

@@ -190,14 +190,8 @@ public static partial class BundleFileLoader
 
     private static void CreateFromStreamNow(Stream stream, BundleHeaderReader header, BundleLoadedCallback? callback, string path)
     {
-        byte[] bytes;
-        using (stream)
-        {
-            bytes = GC.AllocateUninitializedArray<byte>((int)(stream.Length - stream.Position));
-            stream.ReadExactly(bytes);
-        }
         ResourceCache.BeginCreateFromMemoryTiming();
-        ResPack? bundle = ResPack.CreateFromMemoryImmediate(bytes);
+        ResPack? bundle = ResPack.CreateFromMemoryImmediate(stream);
         if (bundle is null)
             Log.Warning($"ResPack.CreateFromMemoryImmediate return null: {path}");
         ResourceCache.EndCreateFromMemoryTiming(path);

@@ -137,13 +137,14 @@ public sealed partial class OpenGLDevice
 
     private void Upload(Texture2D texture, GlTexture held)
     {
-        ReadOnlySpan<byte> bytes = texture.BytesForUpload;
-        if (bytes.IsEmpty)
+        MipChain? givenUp = texture.GivenUp;
+        if (givenUp is null && !texture.IsReadable)
         {
             Log.Error($"{texture} gave its pixels to a graphics device that is gone");
             return;
         }
-        int bytesPerPixel = texture.UploadedBytesPerPixel;
+        ReadOnlySpan<byte> bytes = givenUp is null ? texture.Bytes : givenUp[0];
+        int bytesPerPixel = givenUp?.BytesPerPixel ?? texture.BytesPerPixel;
         (InternalFormat store, PixelFormat format) = bytesPerPixel switch
         {
             1 => (InternalFormat.R8, PixelFormat.Red),
@@ -166,13 +167,12 @@ public sealed partial class OpenGLDevice
                 : [(int)GLEnum.Red, (int)GLEnum.Green, (int)GLEnum.Blue, (int)GLEnum.Alpha];
             _gl.TexParameterI(TextureTarget.Texture2D, TextureParameterName.TextureSwizzleRgba, channels);
         }
-        ReadOnlySpan<byte[]> mipmaps = texture.MipmapsForUpload;
-        for (int level = 1; level <= mipmaps.Length; level++)
+        for (int level = 1; texture.HasMipmaps && level < givenUp?.LevelCount; level++)
         {
-            (int width, int height) = Mipmaps.SizeOf(level, texture.Width, texture.Height);
-            _gl.TexImage2D<byte>(TextureTarget.Texture2D, level, store, (uint)width, (uint)height, 0, format, PixelType.UnsignedByte, mipmaps[level - 1]);
+            (int width, int height) = givenUp.SizeOf(level);
+            _gl.TexImage2D<byte>(TextureTarget.Texture2D, level, store, (uint)width, (uint)height, 0, format, PixelType.UnsignedByte, givenUp[level]);
         }
-        if (texture.HasMipmaps && mipmaps.IsEmpty)
+        if (texture.HasMipmaps && givenUp is null)
             _gl.GenerateMipmap(TextureTarget.Texture2D);
         texture.NoteUploaded();
     }

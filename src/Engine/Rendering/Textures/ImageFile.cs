@@ -35,7 +35,12 @@ internal static class ImageFile
             return null;
         stream.Position = 0;
         bool hasAlpha = info.ColorComponents is ColorComponents.RedGreenBlueAlpha or ColorComponents.GreyAlpha;
-        ImageResult image = ImageResult.FromStream(stream, hasAlpha ? ColorComponents.RedGreenBlueAlpha : ColorComponents.RedGreenBlue);
-        return stream.HasRunOut ? null : new(image.Width, image.Height, hasAlpha ? 4 : 3, image.Data);
+        ImageResult result = ImageResult.FromStream(stream, hasAlpha ? ColorComponents.RedGreenBlueAlpha : ColorComponents.RedGreenBlue);
+        if (stream.HasRunOut)
+            return null;
+        DecodedImage image = new(result.Width, result.Height, hasAlpha ? 4 : 3);
+        for (int row = 0, rowLength = image[0].Length; row < image.Height; row++)
+            result.Data.AsSpan(row * rowLength, rowLength).CopyTo(image[row]);
+        return image;
     }
 }

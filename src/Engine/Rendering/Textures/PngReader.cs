@@ -67,25 +67,19 @@ internal static class PngReader
             file = file[(12 + (int)length)..];
         }
         Require(width > 0, "without a header");
-        int rowLength = width * bytesPerPixel;
-        Require((long)rowLength * height <= (long)packedLength * LongestExpansion, "cut");
-        return new(width, height, bytesPerPixel, ReadPixels(new MemoryStream(packed, 0, packedLength), rowLength, height, bytesPerPixel));
-    }
-
-    private static byte[] ReadPixels(Stream data, int rowLength, int height, int bytesPerPixel)
-    {
-        byte[] pixels = GC.AllocateUninitializedArray<byte>(rowLength * height); // every one is written, or the file refused
-        using ZLibStream inflated = new(data, CompressionMode.Decompress);
-        ReadOnlySpan<byte> above = new byte[rowLength];
+        Require((long)width * height * bytesPerPixel <= (long)packedLength * LongestExpansion, "cut");
+        DecodedImage image = new(width, height, bytesPerPixel);
+        using ZLibStream inflated = new(new MemoryStream(packed, 0, packedLength), CompressionMode.Decompress);
+        ReadOnlySpan<byte> above = new byte[width * bytesPerPixel];
         for (int row = 0; row < height; row++)
         {
-            Span<byte> line = pixels.AsSpan(row * rowLength, rowLength);
+            Span<byte> line = image[row];
             int filter = inflated.ReadByte(); // tells how the row is written
             inflated.ReadExactly(line);
             Restore(filter, line, above, bytesPerPixel);
             above = line;
         }
-        return pixels;
+        return image;
     }
 
     /// <summary>A row holds its differences from its neighbours, of one of five kinds.</summary>

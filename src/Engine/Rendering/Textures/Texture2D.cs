@@ -13,8 +13,6 @@ public sealed class Texture2D : Texture
     private static Texture2D? _white, _black, _flatNormal;
 
     private byte[] _pixels = [];
-    private byte[][]? _mipmaps; // only of pixels that were given up
-    private bool _hasAddedAlpha;
 
     public Texture2D(int width, int height, TextureFormat format = TextureFormat.RGBA32, bool mipmaps = true)
     {
@@ -56,11 +54,17 @@ public sealed class Texture2D : Texture
     /// <summary>Set by <see cref="Apply"/>; the device clears it.</summary>
     internal bool NeedsUpload { get; private set; } = true;
 
+    /// <summary>The pixels that were given up, until the device has them.</summary>
+    internal MipChain? GivenUp { get; private set; }
+
     /// <summary>Makes a texture from the bytes of a PNG, JPEG or TGA file; none when they are damaged.</summary>
-    public static Texture2D? FromImage(ReadOnlySpan<byte> file, bool mipmaps = true)
+    /// <param name="file">The file's bytes.</param>
+    /// <param name="mipmaps">Whether it is also shown from afar.</param>
+    /// <param name="giveUpPixels">As <see cref="Apply"/> does.</param>
+    public static Texture2D? FromImage(ReadOnlySpan<byte> file, bool mipmaps = true, bool giveUpPixels = false)
     {
         Texture2D texture = new(1, 1, TextureFormat.RGB24, mipmaps);
-        return texture.LoadImage(file) ? texture : null;
+        return texture.Load(file, ImageFile.MostPixels, giveUpPixels) ? texture : null;
     }
 
     public Color32 GetPixel(int x, int y) => Read(Readable(), WrapCoordinate(y, Height) * Width + WrapCoordinate(x, Width));
@@ -129,16 +133,10 @@ public sealed class Texture2D : Texture
             AskForUpload();
         if (!giveUpPixels || !IsReadable)
             return;
+        if (NeedsUpload)
+            GivenUp = new(_pixels, Width, Height, HasMipmaps);
         IsReadable = false;
-        if (!NeedsUpload)
-            return;
-        if (BytesPerPixel == 3)
-        {
-            _pixels = AddAlpha(_pixels);
-            _hasAddedAlpha = true;
-        }
-        if (HasMipmaps)
-            _mipmaps = Mipmaps.Make(_pixels, Width, Height, UploadedBytesPerPixel);
+        _pixels = [];
     }
 
     /// <summary>Changes the size; the old pixels are lost.</summary>
@@ -147,15 +145,7 @@ public sealed class Texture2D : Texture
     /// <summary>Takes size and pixels from the bytes of a PNG, JPEG or TGA file. False, and unchanged, when they are damaged.</summary>
     /// <param name="file">The file's bytes.</param>
     /// <param name="mostPixels">A larger picture counts as damaged.</param>
-    public bool LoadImage(ReadOnlySpan<byte> file, int mostPixels = ImageFile.MostPixels)
-    {
-        if (ImageFile.Read(file, mostPixels) is not { } image)
-            return false;
-        FlipRows(image.Pixels, image.Width * image.BytesPerPixel);
-        Reset(image.Width, image.Height, image.BytesPerPixel == 4 ? TextureFormat.RGBA32 : TextureFormat.RGB24, image.Pixels);
-        Apply();
-        return true;
-    }
+    public bool LoadImage(ReadOnlySpan<byte> file, int mostPixels = ImageFile.MostPixels) => Load(file, mostPixels, giveUpPixels: false);
 
     /// <summary>Copies pixels from <see cref="RenderTexture.Active"/>, or from the screen without one; then call <see cref="Apply"/>.</summary>
     /// <param name="area">What to read, in pixels from the lower left corner; only what lies within the source is read.</param>
@@ -181,24 +171,33 @@ public sealed class Texture2D : Texture
         return stream.ToArray();
     }
 
-    /// <summary>Frees the pixels that were given up, once the device has them.</summary>
+    /// <summary>Frees the pixels that were given up.</summary>
     internal void NoteUploaded()
     {
         NeedsUpload = false;
         ChangedRows = default;
-        _mipmaps = null;
-        if (!IsReadable)
-            _pixels = [];
+        DropGivenUp();
     }
 
-    /// <summary>The bytes for the device, also when nobody else may read them any more; empty when given away.</summary>
-    internal ReadOnlySpan<byte> BytesForUpload => _pixels;
+    protected override void ReleaseResources()
+    {
+        base.ReleaseResources();
+        DropGivenUp();
+    }
 
-    /// <summary>Pixels that were given up have alpha in any case: drivers would keep the main thread waiting while they add it.</summary>
-    internal int UploadedBytesPerPixel => _hasAddedAlpha ? 4 : BytesPerPixel;
-
-    /// <summary>The smaller pictures for the device, from large to small; empty when it has to make them.</summary>
-    internal ReadOnlySpan<byte[]> MipmapsForUpload => HasMipmaps ? _mipmaps : [];
+    private bool Load(ReadOnlySpan<byte> file, int mostPixels, bool giveUpPixels)
+    {
+        using DecodedImage? image = ImageFile.Read(file, mostPixels);
+        if (image is null)
+            return false;
+        Reset(image.Width, image.Height, image.BytesPerPixel == 4 ? TextureFormat.RGBA32 : TextureFormat.RGB24, giveUpPixels ? [] : image.Pixels.ToArray());
+        if (giveUpPixels)
+        {
+            GivenUp = new(image.Pixels, Width, Height, HasMipmaps);
+            IsReadable = false;
+        }
+        return true;
+    }
 
     /// <summary>Files begin with the highest row, textures with the lowest.</summary>
     private static void FlipRows(Span<byte> pixels, int rowLength)
@@ -211,15 +210,6 @@ public sealed class Texture2D : Texture
             last.CopyTo(first);
             kept.CopyTo(last);
         }
-    }
-
-    private static byte[] AddAlpha(byte[] pixels)
-    {
-        byte[] result = new byte[pixels.Length / 3 * 4];
-        Span<Color32> colors = MemoryMarshal.Cast<byte, Color32>(result.AsSpan());
-        for (int i = 0, source = 0; i < colors.Length; i++, source += 3)
-            colors[i] = new(pixels[source], pixels[source + 1], pixels[source + 2]);
-        return result;
     }
 
     private static Texture2D Shared(ref Texture2D? texture, string name, Color32 color)
@@ -241,10 +231,15 @@ public sealed class Texture2D : Texture
         Format = format;
         IsReadable = true;
         _pixels = pixels ?? new byte[width * height * BytesPerPixel];
-        _mipmaps = null;
-        _hasAddedAlpha = false;
+        DropGivenUp();
         ChangedRows = (0, height);
         AskForUpload();
+    }
+
+    private void DropGivenUp()
+    {
+        GivenUp?.Dispose();
+        GivenUp = null;
     }
 
     private void AskForUpload()

@@ -28,11 +28,12 @@ public sealed class TextureTests
     public void SmallerPicturesOfATextureAreAsBrightAndEndWithOnePixel(int width, int height)
     {
         byte[] pixels = [.. Enumerable.Range(0, width * height * 3).Select(i => (byte)(i / 3 % width % 2 * 100 + i % 3))]; // stripes
-        byte[][] levels = Mipmaps.Make(pixels, width, height, bytesPerPixel: 3);
-        Assert.Equal((int)Math.Log2(Math.Max(width, height)), levels.Length);
+        using MipChain chain = new(pixels, width, height, hasMipmaps: true);
+        Assert.Equal((int)Math.Log2(Math.Max(width, height)) + 1, chain.LevelCount);
         byte average = (byte)(width > 1 ? 50 : 0);
-        Assert.All(levels, level => Assert.Equal([average, (byte)(average + 1), (byte)(average + 2)], level[^3..]));
-        Assert.Equal(3, levels.Append(pixels).MinBy(level => level.Length)!.Length);
+        for (int level = 1; level < chain.LevelCount; level++)
+            Assert.Equal([average, (byte)(average + 1), (byte)(average + 2), 255], chain[level][^4..].ToArray());
+        Assert.Equal(4, chain[chain.LevelCount - 1].Length);
     }
 
     /// <remarks>The pictures have 5 x 3 pixels, whose red is 10, 20, 30, 40, 10 … and whose second colour is transparent.</remarks>
