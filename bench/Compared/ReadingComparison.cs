@@ -23,7 +23,7 @@ public sealed partial class ReadingComparison : Measurement
             byte[] picture = BuiltInResources.ReadFile("models/people/wanderer.png")!.Value.ToArray();
             report.Compare(
                 "pictures from PNG files, against the image package", 20,
-                () => Texture2D.FromImage(picture, mipmaps: false)!.DestroyNow(),
+                () => Texture2D.FromImage(picture, mipmaps: false, giveUpPixels: true)!.DestroyNow(),
                 () => ImageResult.FromMemory(picture));
 
             Log.Enabled = false; // the isle misses its materials, which nobody sees here

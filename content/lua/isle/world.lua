@@ -230,6 +230,7 @@ local function build(loaded)
     feast.open(loaded.feast, isle:FindChild("Buildings/Pavilion/FeastLantern"))
     quest.open()
     rehearsal.play(host, nextFrame)
+    GameUtil.ReleaseDelayCacheBundle() -- all files of the isle, which it no longer needs
     GameUtil.GC() -- the first collection takes long enough to be seen, so it comes while the isle is still covered
 end
 

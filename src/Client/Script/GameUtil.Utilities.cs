@@ -2,6 +2,7 @@ using System.Security.Cryptography;
 using Client.Core;
 using Client.Lua;
 using Client.Worlds.Ground;
+using Engine.Rendering.OpenGL;
 
 namespace Client.Script;
 
@@ -47,7 +48,11 @@ public static partial class GameUtil
 
     /// <summary>Collects what the program no longer uses and gives the room back to the system; slow.</summary>
     [ScriptFunction]
-    public static void GC() => System.GC.Collect(System.GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+    public static void GC()
+    {
+        System.GC.Collect(System.GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        NativeHeap.GiveBack();
+    }
 
     /// <summary>Bytes of the program's objects.</summary>
     [ScriptFunction]

@@ -74,6 +74,8 @@ internal sealed partial class GlProgram : GlObject
         gl.AttachShader(id, vertex);
         gl.AttachShader(id, fragment);
         gl.LinkProgram(id);
+        gl.DetachShader(id, vertex); // else the driver keeps them as long as the program, which no longer needs them
+        gl.DetachShader(id, fragment);
         if (gl.GetProgram(id, ProgramPropertyARB.LinkStatus) != 0)
             return id;
         Log.Error($"the shader \"{shader.Name}\" can't be put together:\n{NameFiles(gl.GetProgramInfoLog(id), shader)}");

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Engine.Rendering.OpenGL;
 
 /// <summary>Settings of the memory that native libraries use.</summary>
-internal static partial class NativeHeap
+public static partial class NativeHeap
 {
     private const int TrimThreshold = -1, TopPad = -2, MapThreshold = -3;
 
@@ -28,6 +28,21 @@ internal static partial class NativeHeap
         }
     }
 
+    /// <summary>Hands over to the system what has been kept until now; slow.</summary>
+    public static void GiveBack()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        try
+        {
+            _ = Trim(0);
+        }
+        catch (EntryPointNotFoundException)
+        {
+            // As above.
+        }
+    }
+
     /// <summary>Gives the heap room for what a game needs; the system fills it with large pages as soon as they are used.</summary>
     /// <remarks>Small ones come one by one, which can take the main thread 5 ms for each megabyte.</remarks>
     private static unsafe void GrowInLargePages()
@@ -42,6 +57,9 @@ internal static partial class NativeHeap
 
     [LibraryImport("libc", EntryPoint = "madvise")]
     private static partial int Advise(nint address, nint length, int advice);
+
+    [LibraryImport("libc", EntryPoint = "malloc_trim")]
+    private static partial int Trim(nint kept);
 
     [LibraryImport("libc", EntryPoint = "mallopt")]
     private static partial int SetOption(int option, int value);

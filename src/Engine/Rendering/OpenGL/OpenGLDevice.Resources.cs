@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Engine.Rendering.Drawing;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Meshes;
@@ -120,9 +121,9 @@ public sealed partial class OpenGLDevice
         if (isNew)
             picture.DeviceTexture = known = new(this, _gl.GenTexture());
         Bind(unit, known!);
+        known!.UpdateSampling(_gl, picture, picture.HasMipmaps, comparesDepth); // first: drivers give room for mipmaps to what may be read through them
         if (isNew || picture.NeedsUpload)
-            Upload(picture, known!);
-        known!.UpdateSampling(_gl, picture, picture.HasMipmaps, comparesDepth);
+            Upload(picture, known);
     }
 
     /// <summary>Makes a texture the one of its unit, and that unit the one that other calls mean.</summary>
@@ -143,8 +144,8 @@ public sealed partial class OpenGLDevice
             Log.Error($"{texture} gave its pixels to a graphics device that is gone");
             return;
         }
-        ReadOnlySpan<byte> bytes = givenUp is null ? texture.Bytes : givenUp[0];
-        int bytesPerPixel = givenUp?.BytesPerPixel ?? texture.BytesPerPixel;
+        ReadOnlySpan<byte> bytes = givenUp is null ? texture.Bytes : MemoryMarshal.AsBytes(givenUp[0]);
+        int bytesPerPixel = givenUp is null ? texture.BytesPerPixel : 4;
         (InternalFormat store, PixelFormat format) = bytesPerPixel switch
         {
             1 => (InternalFormat.R8, PixelFormat.Red),
@@ -170,7 +171,7 @@ public sealed partial class OpenGLDevice
         for (int level = 1; texture.HasMipmaps && level < givenUp?.LevelCount; level++)
         {
             (int width, int height) = givenUp.SizeOf(level);
-            _gl.TexImage2D<byte>(TextureTarget.Texture2D, level, store, (uint)width, (uint)height, 0, format, PixelType.UnsignedByte, givenUp[level]);
+            _gl.TexImage2D<Color32>(TextureTarget.Texture2D, level, store, (uint)width, (uint)height, 0, format, PixelType.UnsignedByte, givenUp[level]);
         }
         if (texture.HasMipmaps && givenUp is null)
             _gl.GenerateMipmap(TextureTarget.Texture2D);

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using StbImageSharp;
 
 namespace Engine.Rendering.Textures;
@@ -35,12 +36,13 @@ internal static class ImageFile
             return null;
         stream.Position = 0;
         bool hasAlpha = info.ColorComponents is ColorComponents.RedGreenBlueAlpha or ColorComponents.GreyAlpha;
-        ImageResult result = ImageResult.FromStream(stream, hasAlpha ? ColorComponents.RedGreenBlueAlpha : ColorComponents.RedGreenBlue);
+        ImageResult image = ImageResult.FromStream(stream, ColorComponents.RedGreenBlueAlpha);
         if (stream.HasRunOut)
             return null;
-        DecodedImage image = new(result.Width, result.Height, hasAlpha ? 4 : 3);
-        for (int row = 0, rowLength = image[0].Length; row < image.Height; row++)
-            result.Data.AsSpan(row * rowLength, rowLength).CopyTo(image[row]);
-        return image;
+        MipChain turned = new(image.Width, image.Height);
+        ReadOnlySpan<Color32> colors = MemoryMarshal.Cast<byte, Color32>(image.Data.AsSpan());
+        for (int y = 0; y < image.Height; y++)
+            colors.Slice((image.Height - 1 - y) * image.Width, image.Width).CopyTo(turned[0][(y * image.Width)..]);
+        return new(turned, hasAlpha);
     }
 }

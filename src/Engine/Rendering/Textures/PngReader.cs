@@ -2,6 +2,7 @@ using System.Buffers;
 using System.Buffers.Binary;
 using System.IO.Compression;
 using System.IO.Hashing;
+using System.Runtime.InteropServices;
 
 namespace Engine.Rendering.Textures;
 
@@ -68,18 +69,43 @@ internal static class PngReader
         }
         Require(width > 0, "without a header");
         Require((long)width * height * bytesPerPixel <= (long)packedLength * LongestExpansion, "cut");
-        DecodedImage image = new(width, height, bytesPerPixel);
-        using ZLibStream inflated = new(new MemoryStream(packed, 0, packedLength), CompressionMode.Decompress);
-        ReadOnlySpan<byte> above = new byte[width * bytesPerPixel];
-        for (int row = 0; row < height; row++)
+        MipChain pixels = new(width, height);
+        try
         {
-            Span<byte> line = image[row];
+            ReadPixels(new MemoryStream(packed, 0, packedLength), pixels, bytesPerPixel);
+        }
+        catch
+        {
+            pixels.Dispose();
+            throw;
+        }
+        return new(pixels, HasAlpha: bytesPerPixel == 4);
+    }
+
+    private static void ReadPixels(Stream data, MipChain pixels, int bytesPerPixel)
+    {
+        using ZLibStream inflated = new(data, CompressionMode.Decompress);
+        Span<byte> line = new byte[pixels.Width * bytesPerPixel], above = new byte[line.Length];
+        for (int y = pixels.Height - 1; y >= 0; y--)
+        {
             int filter = inflated.ReadByte(); // tells how the row is written
             inflated.ReadExactly(line);
             Restore(filter, line, above, bytesPerPixel);
+            Span<Color32> row = pixels[0].Slice(y * pixels.Width, pixels.Width);
+            if (bytesPerPixel == 4)
+                MemoryMarshal.Cast<byte, Color32>(line).CopyTo(row);
+            else
+                AddAlpha(line, row);
+            Span<byte> free = above;
             above = line;
+            line = free;
         }
-        return image;
+    }
+
+    private static void AddAlpha(ReadOnlySpan<byte> line, Span<Color32> row)
+    {
+        for (int x = 0, source = 0; x < row.Length; x++, source += 3)
+            row[x] = new(line[source], line[source + 1], line[source + 2]);
     }
 
     /// <summary>A row holds its differences from its neighbours, of one of five kinds.</summary>

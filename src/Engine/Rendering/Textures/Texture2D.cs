@@ -133,10 +133,10 @@ public sealed class Texture2D : Texture
             AskForUpload();
         if (!giveUpPixels || !IsReadable)
             return;
-        if (NeedsUpload)
-            GivenUp = new(_pixels, Width, Height, HasMipmaps);
-        IsReadable = false;
-        _pixels = [];
+        MipChain? pixels = NeedsUpload ? new(Width, Height) : null;
+        if (pixels is not null)
+            GetPixels().CopyTo(pixels[0]);
+        GiveUp(pixels);
     }
 
     /// <summary>Changes the size; the old pixels are lost.</summary>
@@ -187,16 +187,27 @@ public sealed class Texture2D : Texture
 
     private bool Load(ReadOnlySpan<byte> file, int mostPixels, bool giveUpPixels)
     {
-        using DecodedImage? image = ImageFile.Read(file, mostPixels);
-        if (image is null)
+        if (ImageFile.Read(file, mostPixels) is not { } image)
             return false;
-        Reset(image.Width, image.Height, image.BytesPerPixel == 4 ? TextureFormat.RGBA32 : TextureFormat.RGB24, giveUpPixels ? [] : image.Pixels.ToArray());
+        Reset(image.Pixels.Width, image.Pixels.Height, image.HasAlpha ? TextureFormat.RGBA32 : TextureFormat.RGB24, giveUpPixels ? [] : null);
         if (giveUpPixels)
         {
-            GivenUp = new(image.Pixels, Width, Height, HasMipmaps);
-            IsReadable = false;
+            GiveUp(image.Pixels);
+            return true;
         }
+        SetPixels(image.Pixels[0]);
+        image.Pixels.Dispose();
         return true;
+    }
+
+    /// <param name="pixels">None: the device has them.</param>
+    private void GiveUp(MipChain? pixels)
+    {
+        if (HasMipmaps)
+            pixels?.MakeMipmaps();
+        GivenUp = pixels;
+        IsReadable = false;
+        _pixels = [];
     }
 
     /// <summary>Files begin with the highest row, textures with the lowest.</summary>

@@ -38,6 +38,13 @@ internal sealed class CanvasBatch() : SurfaceBatch("canvas")
         });
     }
 
+    public override void Clear()
+    {
+        base.Clear();
+        _properties.Clear();
+        _values = default;
+    }
+
     public override void Dispose()
     {
         base.Dispose();

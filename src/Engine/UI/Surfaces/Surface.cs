@@ -38,6 +38,7 @@ internal abstract class Surface(int lookBack)
     {
         _count = 0;
         _elements.Clear();
+        ClearBatches(0, _batches.Count);
         _batches.Clear();
         IsOrderOutdated = true;
     }
@@ -97,6 +98,7 @@ internal abstract class Surface(int lookBack)
 
     private void Fill(in Matrix4x4 worldToSurface, PixelGrid pixels)
     {
+        int oldCount = _batches.Count;
         _batches.Clear();
         _hasOvertaken = false;
         foreach (SurfaceElement element in Elements)
@@ -105,6 +107,13 @@ internal abstract class Surface(int lookBack)
             if (element.Drawn.Material is not null)
                 BatchFor(element).Add(element, ToSurface(element, worldToSurface, pixels));
         }
+        ClearBatches(_batches.Count, oldCount);
+    }
+
+    private void ClearBatches(int start, int end)
+    {
+        for (int i = start; i < end; i++)
+            BatchAt(i).Clear();
     }
 
     /// <summary>The last batch of the same kind that nothing drawn since then stands in the way of, else a new one.</summary>

@@ -24,15 +24,15 @@ internal class SurfaceBatch(string name) : IDisposable
 
     public void Begin(SurfaceElement first)
     {
-        Clear();
+        Empty();
         (First, Look, Area) = (first, first.Drawn, first.Bounds);
     }
 
-    public void Clear()
+    /// <summary>Lets go of what was drawn last, such as large pictures.</summary>
+    public virtual void Clear()
     {
+        Empty();
         (First, Look) = (null!, default);
-        _mesh.Clear();
-        _covered.Clear();
     }
 
     /// <summary>Whether an element can be drawn together with those that are here.</summary>
@@ -70,4 +70,10 @@ internal class SurfaceBatch(string name) : IDisposable
     }
 
     public virtual void Dispose() => _mesh.Dispose();
+
+    private void Empty()
+    {
+        _mesh.Clear();
+        _covered.Clear();
+    }
 }

@@ -27,13 +27,15 @@ public sealed class TextureTests
     [Theory, InlineData(4, 2), InlineData(5, 3), InlineData(1, 7), InlineData(64, 1), InlineData(1, 1)]
     public void SmallerPicturesOfATextureAreAsBrightAndEndWithOnePixel(int width, int height)
     {
-        byte[] pixels = [.. Enumerable.Range(0, width * height * 3).Select(i => (byte)(i / 3 % width % 2 * 100 + i % 3))]; // stripes
-        using MipChain chain = new(pixels, width, height, hasMipmaps: true);
+        using MipChain chain = new(width, height);
+        for (int i = 0; i < width * height; i++)
+            chain[0][i] = new(9, (byte)(i % width % 2 * 100), 7, 8); // stripes
+        chain.MakeMipmaps();
         Assert.Equal((int)Math.Log2(Math.Max(width, height)) + 1, chain.LevelCount);
         byte average = (byte)(width > 1 ? 50 : 0);
         for (int level = 1; level < chain.LevelCount; level++)
-            Assert.Equal([average, (byte)(average + 1), (byte)(average + 2), 255], chain[level][^4..].ToArray());
-        Assert.Equal(4, chain[chain.LevelCount - 1].Length);
+            Assert.Equal(new Color32(9, average, 7, 8), chain[level][^1]);
+        Assert.Equal(1, chain[chain.LevelCount - 1].Length);
     }
 
     /// <remarks>The pictures have 5 x 3 pixels, whose red is 10, 20, 30, 40, 10 … and whose second colour is transparent.</remarks>
