@@ -94,24 +94,29 @@ public sealed class ClipState
     private void CollectEvents(double from, double to, List<ClipEvent> passed)
     {
         float length = Length;
-        if (EffectiveWrap != WrapMode.Loop || length <= 0f)
+        if (!IsEndless || length <= 0f)
         {
             AddEvents((float)from, (float)to, passed);
             return;
         }
-        double cycle = Math.Floor(from / length) * length;
-        if (to - cycle > 100f * length) // a long pause, not a hundred steps at once
-            cycle = Math.Floor(to / length) * length;
-        for (; cycle < to; cycle += length)
-            AddEvents((float)Math.Max(from - cycle, 0d), (float)Math.Min(to - cycle, length), passed);
+        double last = Math.Floor(to / length), passes = last - Math.Floor(from / length);
+        for (int left = passes > 100d ? 0 : (int)passes; left >= 0; left--) // after a long pause the last one is enough
+        {
+            double pass = last - left, start = pass * length;
+            bool isBackwards = EffectiveWrap == WrapMode.PingPong && pass % 2d == 1d;
+            AddEvents((float)Math.Max(from - start, 0d), (float)Math.Min(to - start, length), passed, isBackwards);
+        }
     }
 
     /// <summary>An event belongs to the step that starts on it; one at the very end to the step that gets there.</summary>
-    private void AddEvents(float from, float to, List<ClipEvent> passed)
+    private void AddEvents(float from, float to, List<ClipEvent> passed, bool isBackwards = false)
     {
         foreach (ClipEvent candidate in Clip.Events)
         {
-            if (candidate.Time >= from && (candidate.Time < to || (candidate.Time >= Length && to >= Length && from < Length)))
+            float time = isBackwards ? Length - candidate.Time : candidate.Time;
+            if (isBackwards && (time <= 0f || time >= Length))
+                continue; // where it turns round belongs to the way there
+            if (time >= from && (time < to || (time >= Length && to >= Length && from < Length)))
                 passed.Add(candidate);
         }
     }

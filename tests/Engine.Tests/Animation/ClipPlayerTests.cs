@@ -145,15 +145,18 @@ public sealed class ClipPlayerTests : IDisposable
         Assert.Equal(new Vector3(2f, 1f, 1f), group.Transform.LocalScale, new NearVector(0.001f));
     }
 
-    [Fact]
-    public void EventsCallTheModelsComponentsOnceEachTimeTheyArePassed()
+    [Theory]
+    [InlineData(WrapMode.Once, "start 7 end")]
+    [InlineData(WrapMode.Loop, "start 7 end start 7 end start 7 end")]
+    [InlineData(WrapMode.PingPong, "start 7 end 7 start 7 end")]
+    public void EventsCallTheModelsComponentsOnceEachTimeTheyArePassed(WrapMode wrapMode, string heard)
     {
         Target target = _model.AddComponent<Target>();
         AnimationClip clip = new()
         {
             Name = "events",
             Length = 1f,
-            WrapMode = WrapMode.Loop,
+            WrapMode = wrapMode,
             Events =
             [
                 new() { Time = 0f, Method = "HearText", Text = "start" },
@@ -164,9 +167,9 @@ public sealed class ClipPlayerTests : IDisposable
         };
         _player.AddClip(clip, "events");
         _player.Play("events");
-        for (int i = 0; i < 8; i++)
+        for (int i = 0; i < 12; i++)
             _world.RunFrame(0.25f);
-        Assert.Equal(["start", "7", "end", "start", "7", "end"], target.Heard);
+        Assert.Equal(heard, string.Join(' ', target.Heard));
     }
 
     [Fact]
