@@ -207,6 +207,11 @@ public sealed class ToolkitLayoutTests : IDisposable
         Assert.False(view.modelCamera.Enabled);
         view.GameObject.SetActive(false);
         Assert.False(model.ActiveSelf);
+
+        view.GameObject.SetActive(true);
+        view.GameObject.Clone().DestroyNow();
+        _world.RunFrame(0.02f);
+        Assert.True(view.modelCamera.Exists()); // a copy has its own
     }
 
     [Fact]

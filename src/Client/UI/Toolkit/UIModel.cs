@@ -1,6 +1,7 @@
 using Client.Core;
 using Client.UI.Models;
 using Engine.Rendering.Views;
+using Engine.Scene.Saving;
 using Engine.WKit.Events;
 using Engine.WKit.Panels;
 
@@ -38,6 +39,9 @@ public sealed class UIModel : UIParticle
     /// <summary>None: the view makes one.</summary>
     public Camera? modelCamera;
 
+    [Saved]
+    private Camera? _madeCamera; // by this view, or by the one that it is a copy of
+
     private int _spot;
 
     /// <summary>The camera that shows the toolkit; looked for when there is none.</summary>
@@ -55,11 +59,11 @@ public sealed class UIModel : UIParticle
     {
         base.OnCreate();
         _spot = Spots.Take();
-        if (!modelCamera.Exists())
+        if (!modelCamera.Exists() || modelCamera == _madeCamera)
         {
             GameObject made = new(GameObject.Name);
             made.Transform.SetParent(root2attachCamera.Transform, keepWorldPlacement: false);
-            modelCamera = made.AddComponent<Camera>();
+            modelCamera = _madeCamera = made.AddComponent<Camera>();
         }
         modelCamera.Depth = cameraDepth;
         modelCamera.CullingMask = Layers.MaskOf(GameLayers.UIModel1);

@@ -114,7 +114,8 @@ public class Text : MaskableGraphic, ILayoutElement
     public virtual int LayoutPriority => 0;
 
     /// <summary>What is laid out and drawn; classes may read markup of their own out of the content.</summary>
-    protected virtual string DisplayedText => Content;
+    [NotForScripts]
+    public virtual string DisplayedText => Content;
 
     /// <summary>Set while the mesh is being built: a font texture that grows meanwhile needs no second build.</summary>
     protected bool IgnoresFontTexture { get; set; }

@@ -27,6 +27,16 @@ public sealed class TextEffectTests : IDisposable
     }
 
     [Fact]
+    public void SpacedLinesAreThoseThatAreSeen()
+    {
+        Text text = new GameObject("text", typeof(Client.UI.Texts.Inline.InlineText), typeof(TextSpacing)).GetComponent<Text>()!;
+        text.Content = "[8#0#0#0#item#a]\nbc";
+        UIMesh mesh = Quads(4);
+        text.GetComponent<TextSpacing>()!.ModifyMesh(mesh);
+        Assert.Equal([0f, 1f, 0f, 1f], mesh.Vertices.ToArray().Chunk(4).Select(quad => quad[0].Position.X));
+    }
+
+    [Fact]
     public void OutlinesLieBelowTheGraphic()
     {
         GameObject picture = new("picture", typeof(Image), typeof(Outline8), typeof(CircleOutline));

@@ -17,7 +17,7 @@ public abstract class LetterSpacing : MeshEffect
             Log.Error("Missing Text component", this);
             return;
         }
-        string content = text.Content;
+        string content = text.DisplayedText;
         Span<UIVertex> vertices = mesh.Vertices; // four for each character, also for tags and line feeds
         bool isOnlyLine = !content.Contains('\n');
         for (int start = 0, end; start <= content.Length; start = end + 1)

@@ -31,7 +31,7 @@ public sealed class EmojiText : Text
     [NotForScripts]
     public IReadOnlyList<EmojiSpriteLayout> Layouts => _layouts ?? [];
 
-    protected override string DisplayedText => _display;
+    public override string DisplayedText => _display;
 
     [NotForScripts]
     public void AddLayout(EmojiSpriteLayout layout) => (_layouts ??= EmojiListPool<EmojiSpriteLayout>.Get()).Add(layout);

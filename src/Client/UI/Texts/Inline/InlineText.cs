@@ -58,7 +58,7 @@ public sealed partial class InlineText : Text, IPointerClick
 
     public float preferredHeight => PreferredHeight;
 
-    protected override string DisplayedText => _display;
+    public override string DisplayedText => _display;
 
     /// <summary>Gets a link's kind, its three numbers, its data and its text.</summary>
     private LuaFunctionRef? HrefCallback { get; set => this.Hold(ref field, value); }
