@@ -60,24 +60,16 @@ internal static class SoundFile
         if (channels == 0 || frequency <= 0 || (kind, bits) is not ((Integers, 8 or 16 or 24 or 32) or (Floats, 32)))
             throw new InvalidDataException($"a WAV file of an unknown format ({kind}, {bits} bits, {channels} channels, {frequency} Hz)");
         int size = bits / 8;
-        float[] samples = GC.AllocateUninitializedArray<float>(data.Length / (size * channels) * channels);
+        int count = data.Length / (size * channels) * channels;
         if ((kind, bits) == (Integers, 16)) // nearly all are of this kind, and long
+            return new(name, MemoryMarshal.Cast<byte, short>(data)[..count].ToArray(), channels, frequency);
+        short[] samples = new short[count];
+        if (kind == Floats)
+            AudioClip.Store(MemoryMarshal.Cast<byte, float>(data)[..count], samples);
+        else
         {
-            ReadOnlySpan<short> numbers = MemoryMarshal.Cast<byte, short>(data)[..samples.Length];
-            for (int i = 0; i < numbers.Length; i++)
-                samples[i] = numbers[i] / 32768f;
-            return new(name, samples, channels, frequency);
-        }
-        for (int i = 0; i < samples.Length; i++)
-        {
-            ReadOnlySpan<byte> sample = data.Slice(i * size, size);
-            samples[i] = (kind, bits) switch
-            {
-                (Floats, _) => BinaryPrimitives.ReadSingleLittleEndian(sample),
-                (_, 8) => (sample[0] - 128) / 128f,
-                (_, 24) => ((sample[0] << 8) | (sample[1] << 16) | (sample[2] << 24)) / 2147483648f,
-                _ => BinaryPrimitives.ReadInt32LittleEndian(sample) / 2147483648f,
-            };
+            for (int i = 0; i < count; i++)
+                samples[i] = bits == 8 ? (short)((data[i] - 128) << 8) : BinaryPrimitives.ReadInt16LittleEndian(data[((i + 1) * size - 2)..]);
         }
         return new(name, samples, channels, frequency);
     }
@@ -91,7 +83,7 @@ internal static class SoundFile
     private static AudioClip ReadMp3(byte[] file, string name)
     {
         using MpegFile reader = new(new DecodedStream(file));
-        float[] samples = ReadAll(reader.ReadSamples, reader.Length / sizeof(float), file.Length);
+        short[] samples = ReadAll(reader.ReadSamples, reader.Length / sizeof(float), file.Length);
         if (samples.Length == 0)
             throw new InvalidDataException("an MP3 file without sound");
         return new(name, samples, reader.Channels, reader.SampleRate);
@@ -100,18 +92,19 @@ internal static class SoundFile
     /// <param name="read">Fills a part of an array and says how much it was; 0 at the end.</param>
     /// <param name="expected">What the file says of its length; a damaged one may say anything.</param>
     /// <param name="bytes">The size of the file.</param>
-    private static float[] ReadAll(Func<float[], int, int, int> read, long expected, long bytes)
+    private static short[] ReadAll(Func<float[], int, int, int> read, long expected, long bytes)
     {
         const int MostExpected = 1 << 24, MostInShortFile = 1 << 22, MostPerByte = 2048; // silence takes about a byte for 1,000 samples
-        float[] samples = new float[Math.Clamp(expected, 4096, MostExpected)];
+        short[] samples = new short[Math.Clamp(expected, 4096, MostExpected)];
+        float[] block = new float[4096];
         int length = 0;
-        for (int count; (count = read(samples, length, samples.Length - length)) > 0;)
+        for (int count; (count = read(block, 0, block.Length)) > 0; length += count)
         {
-            length += count;
-            if (length > MostInShortFile + MostPerByte * bytes)
+            if (length + count > MostInShortFile + MostPerByte * bytes)
                 throw new InvalidDataException($"{bytes} bytes can't hold that much sound");
-            if (length == samples.Length)
-                Array.Resize(ref samples, length * 2);
+            if (length + count > samples.Length)
+                Array.Resize(ref samples, samples.Length * 2);
+            AudioClip.Store(block.AsSpan(0, count), samples.AsSpan(length));
         }
         Array.Resize(ref samples, length);
         return samples;

@@ -61,7 +61,7 @@ internal sealed class Voice(AudioClip clip) : IVoice
 
     private double Mix(Span<float> output, double step, float left, float right)
     {
-        ReadOnlySpan<float> samples = clip.Samples;
+        ReadOnlySpan<short> samples = clip.Samples;
         int channels = clip.Channels, second = channels > 1 ? 1 : 0, end = clip.FrameCount;
         bool isLooping = _isLooping;
         float leftStep = (left - _playedLeft) / (output.Length / 2), rightStep = (right - _playedRight) / (output.Length / 2);
@@ -80,8 +80,8 @@ internal sealed class Voice(AudioClip clip) : IVoice
             float part = (float)(position - frame);
             left += leftStep;
             right += rightStep;
-            float leftSample = left * Scalar.LerpUnclamped(samples[frame * channels], samples[next * channels], part);
-            float rightSample = right * Scalar.LerpUnclamped(samples[frame * channels + second], samples[next * channels + second], part);
+            float leftSample = left / AudioClip.FullScale * Scalar.LerpUnclamped(samples[frame * channels], samples[next * channels], part);
+            float rightSample = right / AudioClip.FullScale * Scalar.LerpUnclamped(samples[frame * channels + second], samples[next * channels + second], part);
             if (float.IsFinite(leftSample + rightSample)) // what is no number would silence all other voices too
             {
                 output[i] += leftSample;

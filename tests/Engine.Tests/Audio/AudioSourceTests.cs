@@ -91,7 +91,9 @@ public sealed class AudioSourceTests : IDisposable
     public void WhatIsNoNumberSilencesNobodyElse()
     {
         Play(_steady);
-        AudioSource[] odd = [Play(_steady), Play(_steady), Play(new("odd", [float.NaN, float.PositiveInfinity], 1, Mixer.Frequency))];
+        AudioClip oddClip = new("odd", 2, 1, Mixer.Frequency);
+        oddClip.SetSamples([float.NaN, float.PositiveInfinity]);
+        AudioSource[] odd = [Play(_steady), Play(_steady), Play(oddClip)];
         odd[0].Volume = odd[1].Pitch = float.NaN;
         (odd[1].Loop, odd[2].Loop) = (true, true);
         Listen(64);
