@@ -146,7 +146,7 @@ internal sealed class SceneFile
             try
             {
                 // A component before it may have brought it along already.
-                component = owner.Components.FirstOrDefault(there => there.GetType() == type && !_listed.Contains(there)) ?? owner.AttachNew(type);
+                component = owner.Components.Find(there => there.GetType() == type && !_listed.Contains(there)) ?? owner.AttachNew(type);
             }
             catch (ArgumentException error)
             {

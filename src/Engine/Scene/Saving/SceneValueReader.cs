@@ -15,6 +15,10 @@ internal sealed class SceneValueReader(
 {
     private static readonly CloneMap Nothing = new();
 
+    private static readonly Comparer<(SavedMember Member, JsonElement)> InOrder
+        = Comparer<(SavedMember Member, JsonElement)>.Create(static (one, other) => one.Member.Order.CompareTo(other.Member.Order));
+
+    private readonly List<(SavedMember Member, JsonElement Value)> _members = []; // of all that is being filled: a record's own behind its owner's
     private readonly Dictionary<(string Path, Type Type), EngineObject?> _assets = []; // a file names the same few again and again
 
     public T? Read<T>(JsonElement value, FilePlace place) => (T?)Read(value, typeof(T), place);
@@ -57,7 +61,7 @@ internal sealed class SceneValueReader(
     public void Fill(object target, JsonElement values, FilePlace place, params ReadOnlySpan<string> others)
     {
         SavedType type = SavedType.Of(target.GetType());
-        List<(SavedMember Member, JsonElement Value)> members = [];
+        int first = _members.Count;
         foreach (JsonProperty property in values.EnumerateObject())
         {
             string name = property.Name; // each look at it makes a new text
@@ -65,15 +69,17 @@ internal sealed class SceneValueReader(
                 continue;
             SavedMember member = type.Find(name)
                 ?? throw new SceneFileException(place.Entry(name), $"{target.GetType().Name} has no such saved member");
-            members.Add((member, property.Value));
+            _members.Add((member, property.Value));
         }
-        members.Sort((one, other) => one.Member.Order.CompareTo(other.Member.Order)); // limits before values, whatever the file's order
-        foreach ((SavedMember member, JsonElement value) in members)
+        int end = _members.Count;
+        _members.Sort(first, end - first, InOrder); // limits before values, whatever the file's order
+        for (int i = first; i < end; i++)
         {
+            (SavedMember member, JsonElement value) = _members[i];
             if (value.ValueKind == JsonValueKind.Null && !member.Type.IsValueType && !member.IsNullable)
                 continue; // "none" where there must be one: it keeps its own
             FilePlace at = place.Entry(member.Name);
-            object? read = Read(value, member.Type, at, SavedValues.IsRecord(member.Type) ? member.Get(target) : null);
+            object? read = Read(value, member.Type, at, value.ValueKind == JsonValueKind.Object ? member.Get(target) : null);
             try
             {
                 member.Set(target, read);
@@ -83,6 +89,7 @@ internal sealed class SceneValueReader(
                 throw new SceneFileException(at, refusal.InnerException!.Message);
             }
         }
+        _members.RemoveRange(first, end - first);
         (target as IStoredForm)?.FromStoredForm();
     }
 
@@ -143,15 +150,16 @@ internal sealed class SceneValueReader(
 
     private IList ReadList(JsonElement value, Type type, Type element, FilePlace place)
     {
-        int count = value.GetArrayLength();
-        IList list = type.IsArray ? Array.CreateInstance(element, count) : (IList)Activator.CreateInstance(type)!;
-        for (int i = 0; i < count; i++)
+        IList list = type.IsArray ? Array.CreateInstance(element, value.GetArrayLength()) : (IList)Activator.CreateInstance(type)!;
+        int index = 0;
+        foreach (JsonElement item in value.EnumerateArray())
         {
-            object? item = Read(value[i], element, place[i]);
+            object? read = Read(item, element, place[index]);
             if (type.IsArray)
-                list[i] = item;
+                list[index] = read;
             else
-                list.Add(item);
+                list.Add(read);
+            index++;
         }
         return list;
     }
@@ -162,9 +170,11 @@ internal sealed class SceneValueReader(
             return findReference(text[1..], type)
                 ?? throw new SceneFileException(place, $"no {type.Name} has the id \"{text[1..]}\"");
         if (!_assets.TryGetValue((text, type), out EngineObject? asset))
+        {
             _assets.Add((text, type), asset = loadAsset(text, type));
-        if (asset is null) // one missing picture shouldn't cost the whole scene
-            Log.Warning($"{place}: the asset \"{text}\" is missing or no {type.Name}");
+            if (asset is null) // one missing picture shouldn't cost the whole scene
+                Log.Warning($"{place}: the asset \"{text}\" is missing or no {type.Name}");
+        }
         return asset;
     }
 
