@@ -1,6 +1,7 @@
 using System.Runtime.InteropServices;
 using System.Text.Json;
 using Engine.Assets;
+using Engine.Scene.Saving;
 
 namespace Engine.Animation;
 
@@ -19,9 +20,6 @@ public static class ClipFile
         IncludeFields = true,
         DefaultIgnoreCondition = System.Text.Json.Serialization.JsonIgnoreCondition.WhenWritingDefault,
         Converters = { new System.Text.Json.Serialization.JsonStringEnumConverter() },
-        UnmappedMemberHandling = System.Text.Json.Serialization.JsonUnmappedMemberHandling.Disallow,
-        ReadCommentHandling = JsonCommentHandling.Skip,
-        AllowTrailingCommas = true,
     };
 
     public static byte[] Write(AnimationClip clip) => JsonSerializer.SerializeToUtf8Bytes(new Content
@@ -40,10 +38,14 @@ public static class ClipFile
     }, Format);
 
     /// <exception cref="JsonException">The file is no clip.</exception>
+    /// <exception cref="SceneFileException">It has something that no clip has.</exception>
     /// <exception cref="InvalidDataException">Its values don't fit together.</exception>
     public static AnimationClip Read(ReadOnlySpan<byte> file)
     {
-        Content content = JsonSerializer.Deserialize<Content>(file, Format) ?? throw new InvalidDataException("the clip is empty");
+        using JsonDocument document = JsonDocument.Parse(
+            file.ToArray(), new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
+        Content content = new();
+        new SceneValueReader((_, _) => null, (_, _) => null).Fill(content, document.RootElement, "the clip");
         return new()
         {
             Length = float.IsFinite(content.Length) && content.Length >= 0f ? content.Length : throw new InvalidDataException("a clip has a length"),

@@ -21,7 +21,7 @@ internal sealed class SceneFile
 
     private readonly Dictionary<string, EngineObject> _byId = [];
     private readonly HashSet<Component> _listed = []; // those that have an entry of their own
-    private readonly List<(Component Component, JsonElement Values, string ClassKey, FilePlace Place)> _unfilled = [];
+    private readonly List<Action> _fillings = []; // set the members once every object exists, so that references may point forwards
     private readonly List<(GameObject Top, Shader Shader)> _shaders = []; // from the top down: who says it nearer wins
     private readonly SceneValueReader _values;
     private GameObject? _top;
@@ -44,7 +44,8 @@ internal sealed class SceneFile
             List<GameObject> objects = root.ValueKind == JsonValueKind.Object && root.TryGetProperty("objects", out JsonElement list)
                 ? [.. ItemsOf(list, "objects").Select((element, index) => file.ReadObject(element, ((FilePlace)"objects")[index]))]
                 : [file.ReadObject(root, "the object")];
-            file.FillComponents();
+            foreach (Action fill in file._fillings)
+                fill();
             foreach ((GameObject top, Shader shader) in file._shaders)
                 top.UseShader(shader);
             return objects;
@@ -153,17 +154,11 @@ internal sealed class SceneFile
                 throw new SceneFileException(at, error.Message);
             }
             _listed.Add(component);
-            if (IsLabelled(component, element, out JsonElement id))
+            bool isLabelled = IsLabelled(component, element, out JsonElement id);
+            if (isLabelled)
                 AddId(_values.Read<string>(id, at), component, at);
-            _unfilled.Add((component, element, classKey, at));
+            _fillings.Add(() => _values.Fill(component, element, at, classKey, isLabelled ? "id" : ""));
         }
-    }
-
-    /// <summary>Sets all members once every object exists, so that references may point forwards.</summary>
-    private void FillComponents()
-    {
-        foreach ((Component component, JsonElement values, string classKey, FilePlace place) in _unfilled)
-            _values.Fill(component, values, place, classKey, IsLabelled(component, values, out _) ? "id" : "");
     }
 
     /// <summary>A text names a component for references, unless its class has a member by that name which can hold it.</summary>

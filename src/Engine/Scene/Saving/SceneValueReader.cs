@@ -8,17 +8,13 @@ namespace Engine.Scene.Saving;
 /// <summary>Turns the values of scene files into those of saved members.</summary>
 /// <remarks>
 /// Vectors and rectangles are lists of numbers, rotations three Euler degrees or four components, colours "#rrggbbaa"
-/// or a list, curves a list of [time, value, in tangent, out tangent], enumerations their names or numbers.
+/// or a list, curves a list of [time, value, in tangent, out tangent], enumerations their names or numbers, bytes base64.
 /// </remarks>
 internal sealed class SceneValueReader(
     Func<string, Type, EngineObject?> findReference, Func<string, Type, EngineObject?> loadAsset)
 {
     private static readonly CloneMap Nothing = new();
 
-    private static readonly Comparer<(SavedMember Member, JsonElement)> InOrder
-        = Comparer<(SavedMember Member, JsonElement)>.Create(static (one, other) => one.Member.Order.CompareTo(other.Member.Order));
-
-    private readonly List<(SavedMember Member, JsonElement Value)> _members = []; // of all that is being filled: a record's own behind its owner's
     private readonly Dictionary<(string Path, Type Type), EngineObject?> _assets = []; // a file names the same few again and again
 
     public T? Read<T>(JsonElement value, FilePlace place) => (T?)Read(value, typeof(T), place);
@@ -31,6 +27,7 @@ internal sealed class SceneValueReader(
     {
         if (value.ValueKind == JsonValueKind.Null)
             return type.IsValueType ? Activator.CreateInstance(type) : null;
+        type = Nullable.GetUnderlyingType(type) ?? type;
         try
         {
             return ReadPlain(value, type) ?? ReadComposed(value, type, place, present);
@@ -61,7 +58,7 @@ internal sealed class SceneValueReader(
     public void Fill(object target, JsonElement values, FilePlace place, params ReadOnlySpan<string> others)
     {
         SavedType type = SavedType.Of(target.GetType());
-        int first = _members.Count;
+        JsonElement[] entries = new JsonElement[type.Members.Count]; // limits before values, whatever the file's order
         foreach (JsonProperty property in values.EnumerateObject())
         {
             string name = property.Name; // each look at it makes a new text
@@ -69,13 +66,13 @@ internal sealed class SceneValueReader(
                 continue;
             SavedMember member = type.Find(name)
                 ?? throw new SceneFileException(place.Entry(name), $"{target.GetType().Name} has no such saved member");
-            _members.Add((member, property.Value));
+            entries[member.Order] = property.Value;
         }
-        int end = _members.Count;
-        _members.Sort(first, end - first, InOrder); // limits before values, whatever the file's order
-        for (int i = first; i < end; i++)
+        foreach (SavedMember member in type.Members)
         {
-            (SavedMember member, JsonElement value) = _members[i];
+            JsonElement value = entries[member.Order];
+            if (value.ValueKind == JsonValueKind.Undefined)
+                continue;
             if (value.ValueKind == JsonValueKind.Null && !member.Type.IsValueType && !member.IsNullable)
                 continue; // "none" where there must be one: it keeps its own
             FilePlace at = place.Entry(member.Name);
@@ -89,7 +86,6 @@ internal sealed class SceneValueReader(
                 throw new SceneFileException(at, refusal.InnerException!.Message);
             }
         }
-        _members.RemoveRange(first, end - first);
         (target as IStoredForm)?.FromStoredForm();
     }
 
@@ -97,6 +93,8 @@ internal sealed class SceneValueReader(
     {
         if (type == typeof(string))
             return value.GetString();
+        if (type == typeof(byte[]) && value.ValueKind == JsonValueKind.String)
+            return value.GetBytesFromBase64();
         if (type.IsEnum)
             return EnumerationValues.Read(type, value.ToString());
         if (type == typeof(bool))
