@@ -28,15 +28,7 @@ public sealed class VXCameraShake : TimedShake
             (_origin, _originRotation) = (camTransform.LocalPosition, camTransform.LocalRotation);
     }
 
-    public override void OnDisable()
-    {
-        _player.IfExists()?.Stop();
-        if (!camTransform.Exists())
-            return;
-        camTransform.LocalPosition = _origin;
-        if (_clip.Exists())
-            camTransform.LocalRotation = _originRotation;
-    }
+    public override void OnDisable() => PutBack();
 
     /// <param name="delay">Seconds before it starts.</param>
     /// <param name="duration">Seconds.</param>
@@ -46,14 +38,14 @@ public sealed class VXCameraShake : TimedShake
     /// <param name="speed">How fast the clip plays; it also shortens the duration.</param>
     public void Play(float delay, float duration, float decrease, float amount, AnimationClip? clip, float speed)
     {
+        if (IsActiveAndEnabled)
+            PutBack(); // an earlier clip may have turned it
         (_delay, _decrease, _amount, _clip) = (delay, decrease, amount, clip);
         _duration = speed > 0f ? duration / speed : duration;
         if (!_player.Exists())
             return;
         if (clip.Exists())
             StartClip(_player, clip, speed);
-        else
-            _player.Stop();
         Enabled = true;
     }
 
@@ -65,6 +57,16 @@ public sealed class VXCameraShake : TimedShake
             return;
         target.LocalPosition = _origin + GameRandom.InsideUnitSphere() * _amount;
         _amount = Math.Clamp(_amount - _decrease, 0f, LargestAmount);
+    }
+
+    private void PutBack()
+    {
+        _player.IfExists()?.Stop();
+        if (!camTransform.Exists())
+            return;
+        camTransform.LocalPosition = _origin;
+        if (_clip.Exists())
+            camTransform.LocalRotation = _originRotation;
     }
 
     private static void StartClip(ClipPlayer player, AnimationClip clip, float speed)

@@ -1,4 +1,5 @@
 using Client.Cameras.Shakes;
+using Engine.Animation;
 using Engine.Input;
 using Engine.Rendering.Views;
 
@@ -53,6 +54,24 @@ public sealed class ShakeTests : IDisposable
         RunFrames(40, 0.02f);
         Assert.False(quake.Enabled);
         Assert.True(Rotations.Angle(rest, _rig.Transform.LocalRotation) < 0.1f);
+    }
+
+    [Fact]
+    public void ClipThatAnotherShakeInterruptsLeavesNoTilt()
+    {
+        AnimationClip nod = new()
+        {
+            Name = "nod",
+            Length = 9f,
+            Tracks = [new() { Member = nameof(Transform.LocalRotation), Frames = [new(1f, 0f, 0f, 0f)] }],
+        };
+        VXCameraShake shake = _rig.AddComponent<VXCameraShake>();
+        shake.Play(0f, 9f, 0f, 1f, nod, speed: 1f);
+        RunFrames(5, 0.02f);
+        Assert.NotEqual(Quaternion.Identity, _rig.Transform.LocalRotation);
+        shake.Play(0f, 0.1f, 0f, 0.5f, clip: null, speed: 1f);
+        RunFrames(10, 0.02f);
+        Assert.Equal((Quaternion.Identity, Vector3.Zero), (_rig.Transform.LocalRotation, _rig.Transform.LocalPosition));
     }
 
     [Fact]
