@@ -11,6 +11,7 @@ public sealed partial class CameraMgr
     private TonemappingColorGrading? _grading;
     private LUTSettings? _usualColors; // to be put back; none: they are seen
     private Texture? _shownColors;
+    private object? _painter;
     private ImageEffectRadialBlur? _radialBlur;
     private VignetteUpdater? _vignette;
     private ChangeLutContribution? _gradingPlayer;
@@ -59,6 +60,24 @@ public sealed partial class CameraMgr
         ChangeLutContribution player = ChangeLutContribution;
         player.Init(Effect(ref _grading), fadeInTime, fadeOutTime, totalTime);
         player.SetdurationValue(contribution);
+    }
+
+    /// <summary>Shows the colours of a table for the painter, until it hides them or another painter shows its own.</summary>
+    /// <inheritdoc cref="SetChangeLutContribution"/>
+    internal void ShowColors(object painter, Texture? table, float fadeInTime, float fadeOutTime, float totalTime, float contribution)
+    {
+        _painter = painter;
+        SetLutTexture(table);
+        SetChangeLutContribution(fadeInTime, fadeOutTime, totalTime, contribution);
+    }
+
+    /// <summary>Ends <see cref="ShowColors"/>, unless another painter has taken over.</summary>
+    internal void HideColors(object painter)
+    {
+        if (_painter != painter)
+            return;
+        _painter = null;
+        ResetLut();
     }
 
     /// <inheritdoc cref="ImageEffectRadialBlur.PlayRadialBlurExr"/>

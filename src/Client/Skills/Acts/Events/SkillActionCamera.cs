@@ -24,8 +24,7 @@ public sealed class SkillActionCamera(SkillActionCameraData data, SkillPreviewAc
         if (CurrentTime < _switchTime)
             return;
         _switchTime = CurrentTime + data.FrameTime;
-        CameraMgr.Instance?.SetLutTexture(_colors[_next]);
-        CameraMgr.Instance?.SetChangeLutContribution(0f, 0f, data.Duration, data.LutStrength);
+        CameraMgr.Instance?.ShowColors(this, _colors[_next], 0f, 0f, data.Duration, data.LutStrength);
         _next = (_next + 1) % _colors.Length;
     }
 }

@@ -14,8 +14,7 @@ public sealed class SkillLutElement(SkillLutElementData data, SkillPreviewActorB
         IsShowing = _colors.Exists();
         if (!IsShowing)
             return;
-        CameraMgr.Instance?.SetLutTexture(_colors);
-        CameraMgr.Instance?.SetChangeLutContribution(data.FadeInTime, data.FadeOutTime, data.Duration, data.Strength);
+        CameraMgr.Instance?.ShowColors(this, _colors, data.FadeInTime, data.FadeOutTime, data.Duration, data.Strength);
         EndAfter(data.Duration);
     }
 }

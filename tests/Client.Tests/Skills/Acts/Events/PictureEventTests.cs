@@ -42,6 +42,19 @@ public sealed class PictureEventTests : IDisposable
         Assert.Equal(expected, string.Join(' ', seen));
     }
 
+    [Fact]
+    public void ColorsOfLaterActOutliveTheEarlierOne()
+    {
+        SkillPreviewActorBuilder other = new("other", new GameObject("other"));
+        _unit.InitSkillAct(SkillActionJson.Parse("1\n19\n{\"Texture\":\"dusk\",\"Duration\":0.1,\"Strength\":1}"));
+        _world.RunFrames(2);
+        other.InitSkillAct(SkillActionJson.Parse("1\n19\n{\"Texture\":\"dawn\",\"Duration\":0.2,\"Strength\":1}"));
+        _world.RunFrames(7); // the earlier one is over
+        Assert.Equal("dawn", Colors);
+        _world.RunFrames(6);
+        Assert.Equal("", Colors);
+    }
+
     [Theory]
     [InlineData("{}", true, false)]
     [InlineData("""{"CameraEffect":1,"Params":[1,2,0,0,0,1,50]}""", false, true)]
