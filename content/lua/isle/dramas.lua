@@ -62,9 +62,14 @@ function begin.CGLuaEventCustomer(event, params)
     event:Finish()
 end
 
+-- A story has a sky of its own. Rain falls around an object, or not at all.
+local function borrowSky(mood, wet)
+    air.borrow(mood, 0)
+    weather.borrow(wet or false)
+end
+
 function scenes.storm()
-    air.borrow("storm", 0)
-    weather.storm(cast.camera)
+    borrowSky("storm", cast.camera)
     sounds.play("environment", "thunder", 0.5)
 end
 
@@ -85,7 +90,7 @@ function scenes.lit()
 end
 
 function scenes.night()
-    air.borrow("night", 0)
+    borrowSky "night"
 end
 
 function scenes.feast()
@@ -114,6 +119,8 @@ end
 
 local function close()
     stop = nil
+    air.borrow(nil, 0)
+    weather.borrow()
     followCamera.showPeople(true)
     restore()
     ended()
@@ -145,8 +152,6 @@ function Drama_Finish()
     drama.GameObject:Destroy()
     drama = nil
     setFocus(cast.camera, false)
-    air.borrow(nil, 0)
-    weather.storm(nil)
     local lamp = lamps[1]:GetComponent("Renderer")
     lamp.SharedMaterial = lamps[2]:GetComponent("Renderer").SharedMaterial
     followCamera.takeBack()
@@ -177,7 +182,7 @@ function module.show(template, andThen)
     local film = template:Clone()
     ended = andThen
     clear()
-    air.borrow("evening", 0)
+    borrowSky "evening"
     local keeper = film:FindChild("keeper")
     local place = keeper.Position
     place.y = GameUtil.GetNavMeshHeight(place)
@@ -186,7 +191,6 @@ function module.show(template, andThen)
     stop = function() GameUtil.CutSceneControl(film, 1) end
     film:GetComponent("Cutscene").Ended:AddListener(function()
         film:Destroy()
-        air.borrow(nil, 0)
         close()
     end)
     GameUtil.PlayCG(film)

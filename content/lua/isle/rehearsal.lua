@@ -39,12 +39,12 @@ local function showEffects(host, nextFrame)
     sheet.prepare()
     stall.rehearse()
     showPanels(root, true)
-    weather.storm(host.body)
+    weather.borrow(host.body)
     for _ = 1, needed do
         plants.tick(1, host:position())
         nextFrame()
     end
-    weather.storm()
+    weather.borrow()
     showPanels(root, false)
     for _, effect in ipairs(playing) do
         effect:Stop()

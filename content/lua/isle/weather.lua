@@ -6,8 +6,9 @@ local module = {}
 local dry, wet = 150, 45 -- seconds
 local change = 4 -- seconds until the colours of the picture have followed
 
-local weather, drops, host
-local isRaining, isStormy = false, false
+local weather, drops, colors, host
+local isRaining = false
+local borrowed -- what a drama has in place of the weather: the object around which it storms, or false for a dry sky
 
 -- template: the weather. player: the object around which it rains. camera: the object whose picture gets the colours.
 function module.open(template, player, camera)
@@ -15,6 +16,7 @@ function module.open(template, player, camera)
     weather, host = shower:GetComponent("Weather"), player
     weather:SetFollowTarget(host)
     weather:SetLutRainTextureToCamera(camera)
+    colors = camera:GetComponent("TonemappingColorGrading")
     drops = { shower:FindChild("Rain"), shower:FindChild("Splashes") }
     for _, part in ipairs(drops) do
         part:SetActive(false)
@@ -22,8 +24,12 @@ function module.open(template, player, camera)
 end
 
 local function showDrops()
+    local isWet = isRaining
+    if borrowed ~= nil then
+        isWet = borrowed ~= false
+    end
     for _, part in ipairs(drops) do
-        part:SetActive(isRaining or isStormy)
+        part:SetActive(isWet)
     end
 end
 
@@ -38,10 +44,11 @@ local function set(raining)
     GameUtil.AddGlobalTimer(change / 2, true, showDrops)
 end
 
--- Lets it rain around an object at once, until it is called without one.
-function module.storm(around)
-    isStormy = around ~= nil
+-- Lets it rain around an object at once, or not at all with false, until it is called without any.
+function module.borrow(around)
+    borrowed = around
     weather:SetFollowTarget(around or host)
+    colors:SetLUTEnabel(around ~= false)
     showDrops()
 end
 
