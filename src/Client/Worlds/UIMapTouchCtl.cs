@@ -53,9 +53,6 @@ public sealed class UIMapTouchCtl : ScriptComponent
 
     public float _posX, _posY, _posZ;
 
-    private int _movingFinger = -1;
-    private float _lastDistance; // between two fingers
-
     /// <summary>What keeps the middle of the map in place at the current size.</summary>
     public Vector2 _ScaleOffset { get; private set; }
 
@@ -166,28 +163,16 @@ public sealed class UIMapTouchCtl : ScriptComponent
 
     private void Zoom(Touch first, Touch second)
     {
-        float distance = Vector2.Distance(first.Position, second.Position);
-        if (first.Phase != TouchPhase.Began && second.Phase != TouchPhase.Began)
-            UpdateRect(GetChangeScale(_CurrScale, _lastDistance, distance), default);
-        _lastDistance = distance;
-        _movingFinger = -1; // the one that stays moves the map from where it is by then
+        float before = Vector2.Distance(first.Position - first.Movement, second.Position - second.Movement);
+        UpdateRect(GetChangeScale(_CurrScale, before, Vector2.Distance(first.Position, second.Position)), default);
     }
 
     private void Move(Touch touch)
     {
-        if (touch.Phase == TouchPhase.Began || touch.FingerId != _movingFinger)
-        {
-            _dragBeginPos = touch.Position;
-            _movingFinger = touch.FingerId;
-            return;
-        }
-        if (touch.Phase != TouchPhase.Moved)
-            return;
-        Vector2 way = touch.Position - _dragBeginPos;
         _dragBeginPos = touch.Position;
-        if (!m_rectTrans.Exists() || m_rectTrans.LocalScale.X <= moveScaleMin)
+        if (touch.Movement == Vector2.Zero || !m_rectTrans.Exists() || m_rectTrans.LocalScale.X <= moveScaleMin)
             return;
-        _MoveOffset += way;
+        _MoveOffset += touch.Movement;
         UpdateRect(_CurrScale, default);
     }
 }

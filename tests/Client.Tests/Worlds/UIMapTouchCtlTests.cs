@@ -59,6 +59,27 @@ public sealed class UIMapTouchCtlTests : IDisposable
         _panel.Feed(InputEvent.TouchEnded(1));
     }
 
+    [Fact]
+    public void MapStaysWhereItIsWhenFingersComeAndGo()
+    {
+        _panel.Feed(InputEvent.TouchBegan(1, new(600f, 300f)));
+        _panel.Feed(InputEvent.TouchMoved(1, new(610f, 300f)));
+        _panel.Feed(InputEvent.TouchBegan(2, new(700f, 300f)));
+        _panel.Feed(InputEvent.TouchMoved(1, new(600f, 300f)));
+        _panel.Feed(InputEvent.TouchMoved(1, new(610f, 300f)));
+        _map.GameObject.SetActive(false); // one finger goes and another comes while nobody sees it
+        _panel.Feed(InputEvent.TouchEnded(2));
+        _panel.Feed(InputEvent.TouchBegan(3, new(1200f, 300f)));
+        _map.GameObject.SetActive(true);
+        float scale = _map._CurrScale;
+        _panel.Feed(InputEvent.TouchMoved(3, new(1201f, 300f)));
+        Assert.Equal(scale, _map._CurrScale, 0.01f);
+        _panel.Feed(InputEvent.TouchEnded(1));
+        Vector2 offset = _map._MoveOffset;
+        _panel.Feed(InputEvent.TouchMoved(3, new(1200f, 300f)));
+        Assert.Equal(offset.X - 1f, _map._MoveOffset.X, 0.01f);
+    }
+
     [Theory]
     [InlineData("map:GetChangeScale(1, 100, 150)", "1.5")]
     [InlineData("map:GetChangeScale(1.2, 0, 150)", "1.2")]
