@@ -2,10 +2,20 @@
 #include "cover"
 #include "distance"
 #ifdef FRAGMENT
+uniform float ot_IsSeen; // whether there is a sea
+uniform float ot_OceanPosition;
+
 vec4 Cover()
 {
   float depth = DistanceAt(Uv), fog = 0.0;
   vec3 way = depth * mix(mix(_FrustumCornersWS[3], _FrustumCornersWS[2], Uv.x), mix(_FrustumCornersWS[0], _FrustumCornersWS[1], Uv.x), Uv.y).xyz;
+  // The sea writes no depth, so that light falls through it onto the ground. Fog lies over its surface.
+  float toSurface = ot_OceanPosition - _CameraWS.y;
+  if (ot_IsSeen > 0.5 && toSurface < 0.0 && way.y < toSurface)
+  {
+    depth *= toSurface / way.y;
+    way *= toSurface / way.y;
+  }
 #ifdef FOG_DISTANCE
   fog += (_SceneFogMode.y > 0.0 ? length(way) : depth * Planes.y) - Planes.x + _DistanceParams.x;
 #endif
