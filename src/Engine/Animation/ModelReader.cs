@@ -26,9 +26,6 @@ public sealed class ModelReader
     /// <summary>In seconds. A damaged number would ask for more keyframes than there is memory.</summary>
     private const float LongestClip = 3600f;
 
-    /// <summary>Of a skin: <see cref="BoneWeight"/> has a byte for each.</summary>
-    private const int MostBones = 256;
-
     private static readonly Matrix4x4 Mirror = Matrix4x4.CreateScale(-1f, 1f, 1f);
 
     private readonly Dictionary<Node, GameObject> _objects = [];
@@ -112,8 +109,6 @@ public sealed class ModelReader
             ((MeshRenderer)owner.AttachNew(typeof(MeshRenderer))).SharedMaterials = materials;
             return;
         }
-        if (skin.Joints.Count > MostBones)
-            throw new InvalidDataException($"the skin of \"{node.Name}\" has {skin.Joints.Count} bones, more than {MostBones}");
         mesh.BindPoses = [.. skin.InverseBindMatrices.Select(matrix => Mirror * matrix * Mirror)];
         mesh.CheckBones();
         SkinnedMeshRenderer renderer = (SkinnedMeshRenderer)owner.AttachNew(typeof(SkinnedMeshRenderer));
