@@ -29,7 +29,7 @@ public static class PackageBuilder
                 packed.Add(entry.Key);
             });
         }
-        catch (AggregateException error) when (error.InnerExceptions.All(inner => inner is ContentException))
+        catch (AggregateException error) when (error.InnerExceptions.All(inner => inner is ContentException or IOException))
         {
             throw new ContentException(string.Join("\nerror: ", error.InnerExceptions.Select(inner => inner.Message).Distinct()));
         }

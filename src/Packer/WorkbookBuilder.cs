@@ -1,3 +1,4 @@
+using Engine.Assets;
 using Tools;
 
 namespace Packer;
@@ -12,10 +13,8 @@ public static class WorkbookBuilder
         foreach (string text in Directory.EnumerateFiles(source, "*.txt"))
         {
             string workbook = Path.Join(target, Path.GetFileNameWithoutExtension(text) + ".xls");
-            if (File.GetLastWriteTimeUtc(workbook) >= File.GetLastWriteTimeUtc(text))
-                continue;
-            using FileStream file = File.Create(workbook);
-            WorkbookText.Read(File.ReadAllText(text)).Write(file);
+            if (File.GetLastWriteTimeUtc(workbook) < File.GetLastWriteTimeUtc(text))
+                SafeFile.Write(workbook, file => WorkbookText.Read(File.ReadAllText(text)).Write(file));
         }
     }
 }

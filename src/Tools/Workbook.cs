@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Assets;
 using NPOI.HSSF.UserModel;
 using NPOI.SS.UserModel;
 
@@ -9,6 +10,9 @@ public static class Workbook
 {
     /// <summary>Where sheets name their columns and where their data begin, from 0. The rows before and between are for remarks.</summary>
     public const int HeaderRow = 3, FirstDataRow = 5;
+
+    /// <summary>Where the workbooks lie, with a slash at its end.</summary>
+    public static string Folder => AppPaths.Data + "/../../../tools/ResConvert/Excel/";
 
     /// <summary>Reads a sheet, and with it the whole workbook. One that is missing or damaged is logged and gives none.</summary>
     public static ISheet? OpenSheet(string path, int index = 0)

@@ -29,7 +29,7 @@ internal static class BodyParts
         => Part.Component("BodyJoint", ("Direction", Part.Numbers(0f, up ? 1f : -1f, 0f)), ("SwingLimit", swing), ("TwistLimit", twist));
 
     private static JsonObject Box(Vector3 center, Vector3 size)
-        => Part.Component("BoxCollider", ("Center", Part.Numbers(center.X, center.Y, center.Z)), ("Size", Part.Numbers(size.X, size.Y, size.Z)));
+        => Part.Component("BoxCollider", ("Center", Part.Numbers(center)), ("Size", Part.Numbers(size)));
 
     /// <summary>A limb that hangs from its bone.</summary>
     private static JsonObject Capsule(float length, float radius)

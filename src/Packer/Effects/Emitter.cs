@@ -46,7 +46,7 @@ internal sealed class Emitter
     {
         JsonObject shape = new() { ["Kind"] = kind, ["Radius"] = radius, ["Angle"] = angle, ["Thickness"] = thickness };
         if (size is { } box)
-            shape["Size"] = Part.Numbers(box.X, box.Y, box.Z);
+            shape["Size"] = Part.Numbers(box);
         return With("Shape", shape);
     }
 
@@ -68,7 +68,7 @@ internal sealed class Emitter
     public JsonObject Named(string name, Vector3 position = default, Vector3 rotation = default)
     {
         JsonObject part = Part.Named(name, _renderer, _system).At(position);
-        part["rotation"] = Part.Numbers(rotation.X, rotation.Y, rotation.Z);
+        part["rotation"] = Part.Numbers(rotation);
         return part;
     }
 

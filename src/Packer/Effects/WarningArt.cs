@@ -38,7 +38,7 @@ internal static class WarningArt
             .Fill(shape.Outline(Line), Palette.Lantern.WithAlpha(0.95f), softness: 2f));
         JsonObject light = AddProjector(folder, "light", name, new Picture(Size, Size)
             .Fill(shape, point => Palette.Lantern.WithAlpha(0.1f + 0.55f * MathF.Pow(Share(point), 3f)), softness: 3f));
-        ((JsonArray)light["components"]!).Add(Part.Component("FXTweenScale", ("from", 0.05f)));
+        light.With(Part.Component("FXTweenScale", ("from", 0.05f)));
         folder.Add(
             $"{EffectArt.Folder}/{name}.template.json",
             Part.Named(name, Part.Component("FXTweenProjectorMan", ("mType", "Circle")), Part.Component("VXPlayTween")).Holding([rim, light]));
@@ -65,12 +65,10 @@ internal static class WarningArt
     private static JsonObject AddProjector(MadeFolder folder, string part, string name, Picture picture)
     {
         EffectArt.AddMaterial(folder, $"{name}_{part}", "Engine/ProjectedMark", picture);
-        JsonObject projector = Part.Named(part, Part.Component(
+        return Part.Named(part, Part.Component(
             "Projector",
             ("Material", EffectArt.MaterialPath($"{name}_{part}")), ("IsOrthographic", true), ("FarPlane", 30f),
-            ("IgnoredLayers", ~(1 << GameLayers.Terrain))));
-        projector["rotation"] = Part.Numbers(90f, 0f, 0f);
-        return projector;
+            ("IgnoredLayers", ~(1 << GameLayers.Terrain)))).Turned(90f);
     }
 
     /// <summary>An angle that opens upwards from the middle of the picture.</summary>

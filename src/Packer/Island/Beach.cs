@@ -8,8 +8,6 @@ namespace Packer.Island;
 /// <summary>The shells and pearls that people on the island carry about, and lose when they practise.</summary>
 internal static class Beach
 {
-    private const string Solid = "arts/isle/solid.material.json";
-
     public static void AddTo(MadeFolder folder)
     {
         folder.Add("models/isle/shell.mesh", Finds.Shell());
@@ -18,12 +16,8 @@ internal static class Beach
             folder.Add($"arts/isle/{name}.template.json", Part.Named(name).Holding([Spinning($"models/isle/{name}.mesh"), Trail()]));
     }
 
-    private static JsonObject Spinning(string mesh)
-    {
-        JsonObject model = Part.Model("model", mesh, Solid);
-        model["components"]!.AsArray().Add(Part.Component("TweenRotation360", ("to", Part.Numbers(0f, 360f, 0f)), ("Duration", 0.9f), ("Style", "Loop")));
-        return model;
-    }
+    private static JsonObject Spinning(string mesh) => Part.Model("model", mesh, World.Solid)
+        .With(Part.Component("TweenRotation360", ("to", Part.Numbers(0f, 360f, 0f)), ("Duration", 0.9f), ("Style", "Loop")));
 
     private static JsonObject Trail() => Part.Named("trail", Part.Component(
         "TrailRenderer",

@@ -15,7 +15,7 @@ internal static class Garden
 
     private const int Cells = 8;
     private const float CellSize = 0.5f;
-    private const string Solid = "arts/isle/solid.material.json", Mark = "arts/isle/mark.material.json", Place = "arts/isle/place.material.json";
+    private const string Mark = "arts/isle/mark.material.json", Place = "arts/isle/place.material.json";
 
     /// <summary>What one can put there, by the number that the game and its server know it by.</summary>
     private static readonly (string Name, int Width, int Length, Func<Mesh> Build)[] Things =
@@ -54,7 +54,7 @@ internal static class Garden
         JsonObject bed = Part.Named(
             "Bed",
             Part.Component("MeshFilter", ("SharedMesh", "models/isle/bed.mesh")),
-            Part.Component("MeshRenderer", ("SharedMaterials", new JsonArray(Solid))),
+            Part.Component("MeshRenderer", ("SharedMaterials", new JsonArray(World.Solid))),
             Part.Component("BoxCollider", ("Center", Part.Numbers(0f, -0.1f, 0f)), ("Size", Part.Numbers(Cells * CellSize, 0.2f, Cells * CellSize))));
         bed["id"] = "bed";
         bed["tag"] = "Ground";
@@ -69,8 +69,7 @@ internal static class Garden
             Part.Component(
                 "Camera",
                 ("Clear", "Sky"), ("FieldOfView", 45f), ("FarPlane", 900f), ("CullingMask", 1088589591)),
-            Part.Component("CameraSky", ("Material", "arts/isle/sky.material.json"))).At(new(0f, 4.4f, -4.6f));
-        eye["rotation"] = Part.Numbers(44f, 0f, 0f);
+            Part.Component("CameraSky", ("Material", "arts/isle/sky.material.json"))).At(new(0f, 4.4f, -4.6f)).Turned(44f);
         eye["tag"] = "MainCamera";
         eye["active"] = false;
         eye["id"] = "eye";
@@ -85,8 +84,7 @@ internal static class Garden
         folder.Add(mesh, build());
         Vector3 size = new(width * CellSize, 0f, length * CellSize), middle = size / 2f;
 
-        JsonObject model = Part.Model("Model", mesh, Solid).At(middle);
-        model["components"]!.AsArray().Add(Part.Component("BuildingFadeInOut"));
+        JsonObject model = Part.Model("Model", mesh, World.Solid).At(middle).With(Part.Component("BuildingFadeInOut"));
         JsonObject area = Part.Model("Area", "models/isle/plate.mesh", Place).At(middle + Axis.Up * 0.04f);
         area["scale"] = Part.Numbers(middle.X, 1f, middle.Z);
         area["id"] = key + "Area";

@@ -11,7 +11,6 @@ internal static class Gulls
 {
     private const float Round = 26f; // seconds
     private const int FramesPerSecond = 12;
-    private const string Material = "arts/isle/solid.material.json";
 
     /// <summary>The middle of each round, its radius and height, and where on it the gull starts.</summary>
     private static readonly (Vector2 Center, float Radius, float Height, float Start)[] Flights =
@@ -42,10 +41,10 @@ internal static class Gulls
             folder.Add(clip, ClipFile.Write(Fly(Flights[i].Center, Flights[i].Radius, Flights[i].Height, Flights[i].Start)));
             gulls.Add(Part.Named("Flight", Part.Component("ClipPlayer", ("Clip", clip))).Holding(
             [
-                Part.Model("gull", "models/isle/gull.mesh", Material).Holding(
+                Part.Model("gull", "models/isle/gull.mesh", World.Solid).Holding(
                 [
-                    Part.Model("left", "models/isle/gull_left.mesh", Material),
-                    Part.Model("right", "models/isle/gull_right.mesh", Material),
+                    Part.Model("left", "models/isle/gull_left.mesh", World.Solid),
+                    Part.Model("right", "models/isle/gull_right.mesh", World.Solid),
                 ]),
             ]));
         }

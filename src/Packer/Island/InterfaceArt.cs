@@ -48,10 +48,8 @@ internal static class InterfaceArt
             picture.Fill(Shapes.Circle(new(32f, 29f), 19f).Outline(4f).Within(Shapes.Below(_ => 29f)), Palette.Paper);
             picture.Fill(Shapes.Line(new(32f, 47f), new(32f, 57f), 4f).With(Shapes.Line(new(22f, 58f), new(42f, 58f), 4f)), Palette.Paper);
         });
-        AddFrame(folder, "strike", 128, 0, picture =>
+        AddSkill(folder, "strike", picture =>
         {
-            Shape round = Shapes.Circle(new(64f), 61f);
-            picture.Fill(round, Palette.Ink.WithAlpha(0.82f)).Fill(round.Outline(2.5f), Palette.Paper.WithAlpha(0.3f));
             AddSword(picture, new(32f, 96f), new(94f, 32f));
             AddSword(picture, new(96f, 96f), new(34f, 32f));
         });
@@ -62,10 +60,9 @@ internal static class InterfaceArt
             picture.Fill(star, Palette.Rose.WithAlpha(0.9f)).Fill(star.Outline(4f), Palette.Gold);
         });
 
-        AddFrame(folder, "throw", 128, 0, picture =>
+        AddSkill(folder, "throw", picture =>
         {
-            Shape round = Shapes.Circle(new(64f), 61f), swing = Shapes.Circle(new(44f, 60f), 42f).Outline(7f).Within(Shapes.Polygon(new(44f, 60f), new(128f, 30f), new(128f, 128f), new(60f, 128f)));
-            picture.Fill(round, Palette.Ink.WithAlpha(0.82f)).Fill(round.Outline(2.5f), Palette.Paper.WithAlpha(0.3f));
+            Shape swing = Shapes.Circle(new(44f, 60f), 42f).Outline(7f).Within(Shapes.Polygon(new(44f, 60f), new(128f, 30f), new(128f, 128f), new(60f, 128f)));
             picture.Fill(swing, Palette.Gold.WithAlpha(0.85f));
             AddSword(picture, new(34f, 92f), new(84f, 28f));
         });

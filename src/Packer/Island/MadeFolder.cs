@@ -10,11 +10,7 @@ internal sealed class MadeFolder(string root)
 {
     private static readonly JsonSerializerOptions Indented = new() { WriteIndented = true };
 
-    public void Add(string path, byte[] content)
-    {
-        string file = PathOf(path);
-        File.WriteAllBytes(file, content);
-    }
+    public void Add(string path, byte[] content) => File.WriteAllBytes(PathOf(path), content);
 
     public void Add(string path, Picture picture) => Add(path, picture.ToPng());
 

@@ -32,11 +32,27 @@ internal static class Part
 
     public static JsonObject At(this JsonObject part, Vector3 position, float turn = 0f, float size = 1f)
     {
-        part["position"] = Numbers(position.X, position.Y, position.Z);
+        part["position"] = Numbers(position);
         if (turn != 0f)
-            part["rotation"] = Numbers(0f, turn, 0f);
+            part.Turned(0f, turn);
         if (size != 1f)
             part["scale"] = Numbers(size, size, size);
+        return part;
+    }
+
+    /// <param name="part">What to turn.</param>
+    /// <param name="pitch">In degrees, like yaw.</param>
+    /// <param name="yaw">To the right.</param>
+    public static JsonObject Turned(this JsonObject part, float pitch, float yaw = 0f)
+    {
+        part["rotation"] = Numbers(pitch, yaw, 0f);
+        return part;
+    }
+
+    /// <summary>Adds a component that <see cref="Component"/> has made.</summary>
+    public static JsonObject With(this JsonObject part, JsonObject component)
+    {
+        part["components"]!.AsArray().Add(component);
         return part;
     }
 
@@ -68,6 +84,8 @@ internal static class Part
         part["children"] = list;
         return part;
     }
+
+    public static JsonArray Numbers(Vector3 vector) => Numbers(vector.X, vector.Y, vector.Z);
 
     public static JsonArray Numbers(params ReadOnlySpan<float> numbers)
     {

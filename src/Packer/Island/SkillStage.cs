@@ -13,7 +13,6 @@ internal static class SkillStage
     private const string Folder = "arts/skill", Avatars = "arts/avatar/prefab";
     private const int Rows = 3, Columns = 7, Middle = 4;
     private const float EyeHeight = 1.4f;
-    private const string Solid = "arts/isle/solid.material.json", Leaves = "arts/isle/leaves.material.json";
 
     /// <summary>Metres from the middle to where the terrace ends.</summary>
     private const float Terrace = 15f;
@@ -25,8 +24,8 @@ internal static class SkillStage
         AddLayout(folder, "test_position_show", new(1.5f, 1.8f), new(0f, 2.8f, -8.5f));
 
         folder.Add($"{Folder}/plate.mesh", new ModelBuilder().Lathe([(0f, 0f, Palette.Lantern), (0.07f, 0.1f, Palette.Gold), (0f, 0.2f, Palette.Paper)], sides: 4).ToMesh());
-        folder.Add($"{Folder}/skilleditor_player_pate.template.json", Part.Model("skilleditor_player_pate", $"{Folder}/plate.mesh", "arts/isle/solid.material.json"));
-        folder.Add($"{Folder}/npc_bear_preview01.template.json", Part.Model("npc_bear_preview01", $"{Folder}/plate.mesh", "arts/isle/solid.material.json"));
+        folder.Add($"{Folder}/skilleditor_player_pate.template.json", Part.Model("skilleditor_player_pate", $"{Folder}/plate.mesh", World.Solid));
+        folder.Add($"{Folder}/npc_bear_preview01.template.json", Part.Model("npc_bear_preview01", $"{Folder}/plate.mesh", World.Solid));
         folder.Add($"{Folder}/dusk.png", Dusk());
         folder.Add($"{Folder}/mark.template.json", Mark());
         folder.Add($"{Avatars}/fly_object.template.json", Part.Named("fly_object").Holding(
@@ -65,8 +64,8 @@ internal static class SkillStage
                 eyes.Add(Part.Named($"C{row * 10 + column}").At(place + new Vector3(MathF.Sign(Middle - column) * 3f, EyeHeight, 0f), -turn));
             }
         }
-        JsonObject eye = Part.Named("RoleCamera", Part.Component("Camera", ("FieldOfView", 45f))).At(camera);
-        eye["rotation"] = Part.Numbers(float.RadiansToDegrees(MathF.Atan2(camera.Y - EyeHeight, -camera.Z)), 0f, 0f);
+        JsonObject eye = Part.Named("RoleCamera", Part.Component("Camera", ("FieldOfView", 45f)))
+            .At(camera).Turned(float.RadiansToDegrees(MathF.Atan2(camera.Y - EyeHeight, -camera.Z)));
         folder.Add($"{Folder}/{name}.template.json", Part.Named(name).Holding([Part.Named("slotRoot").Holding(slots), Part.Named("CamRoot").Holding(eyes), eye]));
     }
 
@@ -84,17 +83,16 @@ internal static class SkillStage
         folder.Add($"{Folder}/water.mesh", new ModelBuilder().Lathe([(1.34f, 0f, Palette.Paper), (0f, 0f, Palette.Paper)], sides: 20).ToMesh());
         List<JsonObject> scenery = // what is seen; acts can let it sink
         [
-            Part.Model("Terrace", $"{Folder}/terrace.mesh", Solid).On("Terrain").Fixed().WithoutShadow(),
-            Part.Model("Glade", $"{Folder}/glade.mesh", "arts/isle/ground.material.json").On("Terrain").Fixed().WithoutShadow(),
-            Part.Model("Pavilion", "models/isle/pavilion.mesh", Solid).At(new(17f, HeightAt(31f) - 0.2f, 26f), turn: 20f).Fixed(),
-            Part.Model("Basin", $"{Folder}/basin.mesh", Solid).At(new(-3.6f, 0f, 8.6f)).Fixed().Holding([Water()]),
+            Part.Model("Terrace", $"{Folder}/terrace.mesh", World.Solid).On("Terrain").Fixed().WithoutShadow(),
+            Part.Model("Glade", $"{Folder}/glade.mesh", World.Soil).On("Terrain").Fixed().WithoutShadow(),
+            Part.Model("Pavilion", "models/isle/pavilion.mesh", World.Solid).At(new(17f, HeightAt(31f) - 0.2f, 26f), turn: 20f).Fixed(),
+            Part.Model("Basin", $"{Folder}/basin.mesh", World.Solid).At(new(-3.6f, 0f, 8.6f)).Fixed().Holding([Water()]),
         ];
         List<JsonObject> parts =
         [
             Part.Named("Ground", Part.Component("BoxCollider", ("Center", Part.Numbers(0f, -0.5f, 0f)), ("Size", Part.Numbers(60f, 1f, 60f)))).On("Terrain"),
-            Part.Named("Sun", Part.Component("Light", ("Color", "#ffe6bd"), ("Intensity", 1.05f), ("ShadowStrength", 0.72f))),
+            Part.Named("Sun", Part.Component("Light", ("Color", "#ffe6bd"), ("Intensity", 1.05f), ("ShadowStrength", 0.72f))).Turned(42f, 20f),
         ];
-        parts[^1]["rotation"] = Part.Numbers(42f, 20f, 0f);
         const int sides = 16;
         for (int side = 0; side < sides; side++)
         {
@@ -102,8 +100,7 @@ internal static class SkillStage
             Vector3 way = Vector3.Transform(Axis.Forward, Quaternion.CreateFromAxisAngle(Axis.Up, float.DegreesToRadians(turn)));
             parts.Add(Part.Named("Edge", Part.Component("BoxCollider", ("Center", Part.Numbers(0f, 1.5f, 0f)), ("Size", Part.Numbers(6.2f, 3f, 0.6f)))).At(way * Terrace, turn));
             if (side % 2 == 1)
-                scenery.Add(Part.Model("Post", "models/isle/post.mesh", "arts/isle/post.material.json").At(way * (Terrace - 0.7f), turn + 90f).Fixed()
-                    .Holding([Part.Model("Lantern", "models/isle/lantern.mesh", "arts/isle/lantern.material.json").At(new(0.68f, 2.52f, 0f))]));
+                scenery.Add(World.LanternPost("Post", way * (Terrace - 0.7f), turn + 90f));
         }
         AddPlants(scenery, "blossom", forms: 3, count: 26, nearest: 18f, farthest: 34f);
         AddPlants(scenery, "pine", forms: 3, count: 46, nearest: 31f, farthest: 58f);
@@ -118,12 +115,8 @@ internal static class SkillStage
     }
 
     /// <summary>Shows whoever stands behind it.</summary>
-    private static JsonObject Water()
-    {
-        JsonObject water = Part.Model("Water", $"{Folder}/water.mesh", "arts/skill/water.material.json").At(new(0f, 0.36f, 0f)).WithoutShadow();
-        water["components"]!.AsArray().Add(Part.Component("MirrorReflection", ("m_TextureSize", 512), ("m_ClipPlaneOffset", 0f), ("CameraClearFlage", 1)));
-        return water;
-    }
+    private static JsonObject Water() => Part.Model("Water", $"{Folder}/water.mesh", "arts/skill/water.material.json").At(new(0f, 0.36f, 0f)).WithoutShadow()
+        .With(Part.Component("MirrorReflection", ("m_TextureSize", 512), ("m_ClipPlaneOffset", 0f), ("CameraClearFlage", 1)));
 
     private static void AddPlants(List<JsonObject> parts, string name, int forms, int count, float nearest, float farthest)
     {
@@ -134,7 +127,7 @@ internal static class SkillStage
             Vector3 place = new(MathF.Cos(angle) * distance, HeightAt(distance) - 0.05f, MathF.Sin(angle) * distance);
             if (name != "tuft" && Vector2.Distance(new(place.X, place.Z), new(17f, 26f)) < 6f) // the pavilion's
                 continue;
-            JsonObject plant = Part.Model(name, $"models/isle/{name}{i % forms}.mesh", name == "rock" ? Solid : Leaves)
+            JsonObject plant = Part.Model(name, $"models/isle/{name}{i % forms}.mesh", name == "rock" ? World.Solid : World.Leaves)
                 .At(place, Noise.At(i, 3, seed) * 360f, 0.85f + Noise.At(i, 4, seed) * 0.4f).Fixed();
             if (name == "tuft")
                 plant.WithoutShadow();

@@ -198,7 +198,7 @@ internal static class StageScenery
         JsonObject parts = [];
         foreach ((string part, Bone bone, Vector3 center, float radius) in TouchParts)
         {
-            JsonObject shape = Part.Component("SphereCollider", ("Center", Part.Numbers(center.X, center.Y, center.Z)), ("Radius", radius), ("IsTrigger", true));
+            JsonObject shape = Part.Component("SphereCollider", ("Center", Part.Numbers(center)), ("Radius", radius), ("IsTrigger", true));
             parts[Skeleton.PathOf(bone)] = new JsonObject { ["children"] = new JsonArray(Part.Named(part, shape).On("UI_Forever")) };
         }
         return new() { ["base"] = $"models/people/{name}.template.json", ["name"] = $"ui_{name}", ["parts"] = parts };

@@ -42,9 +42,12 @@ internal static class TitleMovie
                 }
             }
             encoder.WaitForExit();
+            if (encoder.ExitCode != 0)
+                throw new IOException("ffmpeg has failed");
         }
         catch (Exception error) when (error is System.ComponentModel.Win32Exception or IOException)
         {
+            File.Delete(target);
             Console.Error.WriteLine($"no title movie: {error.Message}");
         }
     }

@@ -10,9 +10,7 @@ namespace Packer.Island;
 /// <summary>Puts the island together: one template with everything that stands on it.</summary>
 internal static class World
 {
-    private const string Solid = "arts/isle/solid.material.json";
-    private const string Soil = "arts/isle/ground.material.json";
-    private const string Leaves = "arts/isle/leaves.material.json";
+    public const string Solid = "arts/isle/solid.material.json", Soil = "arts/isle/ground.material.json", Leaves = "arts/isle/leaves.material.json";
 
     /// <summary>Houses: place, turn in degrees, colour of the door.</summary>
     public static readonly (Vector2 Place, float Turn, Color Door)[] Houses =
@@ -114,11 +112,19 @@ internal static class World
         foreach (Vector2 place in LanternPosts)
         {
             float turn = Noise.At((int)place.X, (int)place.Y) * 360f;
-            parts.Add(Part.Model("LanternPost", "models/isle/post.mesh", "arts/isle/post.material.json").At(Ground.PointAt(place), turn).Fixed()
-                .Holding([Part.Model("Lantern", "models/isle/lantern.mesh", "arts/isle/lantern.material.json").At(new(0.68f, 2.52f, 0f)), Trunk(0.15f)]));
+            parts.Add(LanternPost("LanternPost", Ground.PointAt(place), turn, Trunk(0.15f)));
         }
         return parts;
     }
+
+    /// <summary>A post by the way, whose lantern can swing.</summary>
+    /// <param name="name">Of the post.</param>
+    /// <param name="place">Of its foot.</param>
+    /// <param name="turn">In degrees.</param>
+    /// <param name="others">What else belongs to it.</param>
+    public static JsonObject LanternPost(string name, Vector3 place, float turn, params ReadOnlySpan<JsonObject> others)
+        => Part.Model(name, "models/isle/post.mesh", "arts/isle/post.material.json").At(place, turn).Fixed()
+            .Holding([Part.Model("Lantern", "models/isle/lantern.mesh", "arts/isle/lantern.material.json").At(new(0.68f, 2.52f, 0f)), .. others]);
 
     /// <summary>Hangs dark in the middle of the pavilion until somebody lights it.</summary>
     private static JsonObject FeastLantern() => Part.Model("FeastLantern", "models/isle/lantern.mesh", "arts/isle/dark_lantern.material.json").At(new(0f, 2.5f, 0f), size: 1.5f);
@@ -147,7 +153,7 @@ internal static class World
 
     /// <summary>Something to stand on that isn't land.</summary>
     private static JsonObject Floor(Vector3 center, Vector3 size, float turn = 0f)
-        => Part.Named("Floor", Part.Component("BoxCollider", ("Size", Part.Numbers(size.X, size.Y, size.Z)))).At(center, turn).On("Terrain").Fixed();
+        => Part.Named("Floor", Part.Component("BoxCollider", ("Size", Part.Numbers(size)))).At(center, turn).On("Terrain").Fixed();
 
     /// <summary>What the camera keeps out of: the room and the roof of a house.</summary>
     private static JsonObject Walls() => Part.Named(
@@ -161,34 +167,29 @@ internal static class World
         Part.Component("CapsuleCollider", ("Center", Part.Numbers(0f, 0.5f, 0f)), ("Radius", radius), ("Height", 3f))).On("Ignore Raycast").Fixed();
 
     /// <summary>Somebody is at home: a little smoke over the chimney.</summary>
-    private static JsonObject Smoke()
-    {
-        JsonObject smoke = Part.Named(
-            "Smoke",
-            Part.Component(
-                "ParticleSystem",
-                ("Rate", 1.6f),
-                ("Shape", new JsonObject { ["Kind"] = "Cone", ["Radius"] = 0.08f, ["Angle"] = 8f }),
-                ("Lifetime", Part.Numbers(4f, 6f)),
-                ("Speed", Part.Numbers(0.45f, 0.7f)),
-                ("Size", Part.Numbers(0.5f, 0.8f)),
-                ("SizeOverLife", new JsonArray(Part.Numbers(0f, 0.4f), Part.Numbers(1f, 2.4f))),
-                ("ColorOverLife", new JsonArray(
-                    new JsonObject { ["Time"] = 0f, ["Color"] = "#f8efdd00" }, new JsonObject { ["Time"] = 0.15f, ["Color"] = "#f8efdd48" },
-                    new JsonObject { ["Time"] = 1f, ["Color"] = "#f8efdd00" }))),
-            Part.Component("ParticleRenderer")).At(Buildings.Chimney);
-        smoke["rotation"] = Part.Numbers(-90f, 0f, 0f);
-        return smoke;
-    }
+    private static JsonObject Smoke() => Part.Named(
+        "Smoke",
+        Part.Component(
+            "ParticleSystem",
+            ("Rate", 1.6f),
+            ("Shape", new JsonObject { ["Kind"] = "Cone", ["Radius"] = 0.08f, ["Angle"] = 8f }),
+            ("Lifetime", Part.Numbers(4f, 6f)),
+            ("Speed", Part.Numbers(0.45f, 0.7f)),
+            ("Size", Part.Numbers(0.5f, 0.8f)),
+            ("SizeOverLife", new JsonArray(Part.Numbers(0f, 0.4f), Part.Numbers(1f, 2.4f))),
+            ("ColorOverLife", new JsonArray(
+                new JsonObject { ["Time"] = 0f, ["Color"] = "#f8efdd00" }, new JsonObject { ["Time"] = 0.15f, ["Color"] = "#f8efdd48" },
+                new JsonObject { ["Time"] = 1f, ["Color"] = "#f8efdd00" }))),
+        Part.Component("ParticleRenderer")).At(Buildings.Chimney).Turned(-90f);
 
     /// <summary>Something that is only there while somebody is near.</summary>
     private static JsonObject Streamed(string path, Vector3 place, float turn, float size) => new()
     {
         ["path"] = path,
-        ["position"] = Part.Numbers(place.X, place.Y, place.Z),
+        ["position"] = Part.Numbers(place),
         ["rotation"] = Part.Numbers(0f, turn, 0f),
         ["scale"] = Part.Numbers(size, size, size),
-        ["boundCenter"] = Part.Numbers(place.X, place.Y, place.Z),
+        ["boundCenter"] = Part.Numbers(place),
         ["boundSize"] = Part.Numbers(size, size, size),
     };
 
@@ -199,7 +200,7 @@ internal static class World
         JsonObject far = Part.Model("Far", mesh, Leaves).Fixed();
         (tree["id"], far["id"]) = (id, $"{id}_far");
         tree["children"]!.AsArray().Add(far);
-        tree["components"]!.AsArray().Add(Part.Component(
+        tree.With(Part.Component(
             "LodGroup", ("Size", TreeHeight), ("Levels", new JsonArray(Level(Near, id), Level(0f, $"{id}_far")))));
 
         static JsonObject Level(float height, string shown) => new() { ["ScreenHeight"] = height, ["Renderers"] = new JsonArray($"#{shown}") };

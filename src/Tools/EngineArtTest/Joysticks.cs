@@ -1,7 +1,5 @@
 using Client.Actors.Looks;
-using Client.Input;
 using Engine.Collisions;
-using Engine.Input;
 using Tools.Stages;
 
 namespace Tools.EngineArtTest;
@@ -12,11 +10,6 @@ public sealed class Joysticks : StageControls
     /// <summary>Metres a second while the knob is pulled, whatever <see cref="StageControls._speed"/> says.</summary>
     private const float KnobSpeed = 10f;
 
-    private static readonly (KeyCode Key, Vector2 Way)[] Keys =
-    [
-        (KeyCode.W, new(0f, 1f)), (KeyCode.A, new(-1f, 0f)), (KeyCode.S, new(0f, -1f)), (KeyCode.D, new(1f, 0f)),
-    ];
-
     public CharacterMover? _agent;
 
     public override void OnFrame()
@@ -24,10 +17,8 @@ public sealed class Joysticks : StageControls
         if (!_agent.Exists() || !_camController.Exists())
             return;
         bool isMoving = IsDragging;
-        foreach ((KeyCode key, Vector2 way) in Keys)
+        foreach (Vector2 way in HeldWays)
         {
-            if (!TouchInput.GetKey(key))
-                continue;
             _agent.SimpleMove(OnGround(way) * _speed); // once for each key: two are faster
             isMoving = true;
         }

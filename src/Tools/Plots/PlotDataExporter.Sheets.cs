@@ -1,6 +1,5 @@
 using System.Globalization;
 using Engine;
-using Engine.Assets;
 using NPOI.HSSF.UserModel;
 using NPOI.SS.UserModel;
 
@@ -9,8 +8,6 @@ namespace Tools.Plots;
 /// <remarks>The sheets: rows of texts, and the rows that were found before.</remarks>
 public static partial class PlotDataExporter
 {
-    private const string WorkbookFolder = "/../../../tools/ResConvert/Excel/";
-
     /// <summary>The names under which texts and resources are looked up.</summary>
     private const string Texts = "language_cfg", Resources = "res_path_cfg";
 
@@ -64,7 +61,7 @@ public static partial class PlotDataExporter
         List<ConfigTextList> rows = [];
         if (spec.Count <= 2)
             return rows;
-        string path = AppPaths.Data + WorkbookFolder + spec[0];
+        string path = Workbook.Folder + spec[0];
         HSSFWorkbook workbook = Workbook.Open(path) ?? throw new InvalidDataException($"{path} can't be read");
         ISheet sheet = workbook.GetSheet(spec[1]) ?? throw new InvalidDataException($"{path} has no sheet \"{spec[1]}\"");
         DataFormatter formatter = new(CultureInfo.InvariantCulture);

@@ -2,7 +2,6 @@ using Client.Cameras.Previews;
 using Client.Core;
 using Client.Res.Files;
 using Client.UI;
-using Engine.Device;
 using Engine.UI.Controls;
 using Engine.UI.Elements;
 using Tools.Plots.Records;
@@ -83,7 +82,7 @@ public sealed class PlotStage : ScriptComponent
         view.target = _speaker.Transform;
         view.targetOffset = new(0f, 0.85f, 0f); // leaves room for the line below
         view.autoRotate = false;
-        view.defaultFollowDistance = 3f * MathF.Max(1f, 4f / 3f * Screen.Height / Screen.Width);
+        view.defaultFollowDistance = 3f * StageView.Further();
         (view.targetYaw, view.targetPitch) = (304f, 6f);
         view.ForcePosition();
     }

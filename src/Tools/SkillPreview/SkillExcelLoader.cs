@@ -1,12 +1,8 @@
-using Engine.Assets;
-
 namespace Tools.SkillPreview;
 
 /// <summary>Reads the designers' workbooks, so that skills can be tried before their tables are made. Main thread only.</summary>
 public sealed class SkillExcelLoader
 {
-    private const string Folder = "/../../../tools/ResConvert/Excel/";
-
     private static readonly (string File, Type Record, int Sheet)[] Sheets =
     [
         ("Skill.xls", typeof(SkillData), 0),
@@ -45,7 +41,7 @@ public sealed class SkillExcelLoader
         if (_isLoaded)
             return;
         foreach ((string file, Type record, int sheet) in Sheets)
-            _tables[record] = ReadTable(AppPaths.Data + Folder + file, record, sheet);
+            _tables[record] = ReadTable(Workbook.Folder + file, record, sheet);
         _isLoaded = true;
     }
 

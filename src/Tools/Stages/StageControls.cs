@@ -1,5 +1,7 @@
 using Client.Cameras.Modes;
 using Client.Cameras.Previews;
+using Client.Input;
+using Engine.Input;
 using Engine.Rendering.Views;
 using Engine.UI;
 using Engine.UI.Events;
@@ -14,6 +16,11 @@ public abstract class StageControls : ScriptComponent
 
     private const float CameraSpeed = 0.1f; // degrees for each pixel
 
+    private static readonly (KeyCode Key, Vector2 Way)[] Keys =
+    [
+        (KeyCode.W, new(0f, 1f)), (KeyCode.A, new(-1f, 0f)), (KeyCode.S, new(0f, -1f)), (KeyCode.D, new(1f, 0f)),
+    ];
+
     /// <summary>Metres a second.</summary>
     public float _speed = 10f;
 
@@ -26,6 +33,9 @@ public abstract class StageControls : ScriptComponent
 
     /// <summary>Where the knob was pulled last: to the right and ahead, one long.</summary>
     protected Vector2 PulledWay { get; private set; }
+
+    /// <summary>The ways of the keys W, A, S and D that are held, in this order: to the right and ahead, one long.</summary>
+    protected static IEnumerable<Vector2> HeldWays => Keys.Where(static entry => TouchInput.GetKey(entry.Key)).Select(static entry => entry.Way);
 
     private MainCameraController? View => _camController.Exists() ? _camController.cameraController : null;
 
@@ -61,11 +71,8 @@ public abstract class StageControls : ScriptComponent
     {
         string? scene = data.SelectedObject?.Name switch
         {
-            "Button_OriOne" => "OriOne",
-            "Button_OriOne&LOD" => "OriOne&LOD",
-            "Button_OriOne&LOD&Occlusion" => "OriOne&LOD&Occlusion",
-            "Button_OriOne&StaticBatching" => "OriOne&StaticBatching",
             "Button_MutiScene" => "MutiSceneLoader",
+            ("Button_OriOne" or "Button_OriOne&LOD" or "Button_OriOne&LOD&Occlusion" or "Button_OriOne&StaticBatching") and var name => name["Button_".Length..],
             _ => null,
         };
         if (scene is null)

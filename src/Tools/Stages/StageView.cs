@@ -18,11 +18,15 @@ public sealed class StageView : ScriptComponent
     /// <summary>Width by height: narrower windows show more above and below instead of less at the sides.</summary>
     public float shape = 4f / 3f;
 
+    /// <summary>How many times as far away a camera stands, so that a narrow window shows as much from side to side.</summary>
+    /// <param name="shape">Width by height of a window that isn't narrow.</param>
+    public static float Further(float shape = 4f / 3f) => MathF.Max(1f, shape * Screen.Height / Screen.Width);
+
     public override void OnStart() => CallLater(Look, 0f); // a camera that follows opens its eye with the next frame
 
     private void Look()
     {
-        float further = MathF.Max(1f, shape * Screen.Height / Screen.Width);
+        float further = Further(shape);
         if (GetComponent<PlayerCamController>()?.cameraController is { } view)
         {
             view.maxFollowDistance = MathF.Max(view.maxFollowDistance, distance * further);

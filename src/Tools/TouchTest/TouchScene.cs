@@ -12,7 +12,6 @@ namespace Tools.TouchTest;
 /// <summary>Shows a model that reacts to touches, and lets artists choose the act for each of its parts.</summary>
 public sealed class TouchScene : ScriptComponent
 {
-    private const string SheetFile = "/../../../tools/ResConvert/Excel/触摸动画配置表.xls";
     private const string ModelFolder = "/arts/avatar/prefab";
     private const float Reach = 1000f;
 
@@ -52,7 +51,7 @@ public sealed class TouchScene : ScriptComponent
     /// <summary>The same as places in <see cref="Acts"/>; -1 for an act that isn't there.</summary>
     public List<Pair<string, int>> ActSelects { get; } = [];
 
-    private static string SheetPath => AppPaths.Data + SheetFile;
+    private static string SheetPath => Workbook.Folder + "触摸动画配置表.xls";
 
     public override void OnCreate()
     {

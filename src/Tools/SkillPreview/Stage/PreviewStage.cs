@@ -4,7 +4,6 @@ using Client.Core;
 using Client.Skills.Acts;
 using Client.Skills.Units;
 using Client.UI;
-using Engine.Device;
 using Engine.UI.Controls;
 using Engine.UI.Elements;
 using Tools.SkillPreview.Units;
@@ -151,7 +150,7 @@ public sealed class PreviewStage : ScriptComponent
         view.target = main.GetModelTransform();
         view.targetOffset = isWide ? new(6f, 5.7f, 0f) : new(1.6f, 1f, 0f);
         view.autoRotate = false;
-        float further = MathF.Max(1f, 4f / 3f * Screen.Height / Screen.Width); // a narrow window shows less of the stage
+        float further = StageView.Further();
         view.maxFollowDistance = 24f * further;
         view.defaultFollowDistance = (isWide ? 22f : 9f) * further;
         (view.targetYaw, view.targetPitch) = isWide ? (215f, 5f) : (238f, 20f);

@@ -1,5 +1,3 @@
-using Client.Input;
-using Engine.Input;
 using Tools.SkillPreview.Units;
 using Tools.Stages;
 
@@ -20,18 +18,10 @@ public sealed class SkillJoysticks : StageControls
             return;
         if (!IsDragging)
             ReleaseKnob();
-        Vector2 way = IsDragging ? PulledWay : HeldWay();
+        Vector2 way = IsDragging ? PulledWay : HeldWays.FirstOrDefault(); // of several keys the first counts
         if (way != default)
             main.PostEvent(new SkillJoystickEventArgs(OnGround(way) * _speed));
         else if (main.GetStateKind() == SkillUnitStateKind.Move)
             main.ChangeState(SkillUnitStateKind.Idle);
     }
-
-    /// <summary>Of several keys the first counts.</summary>
-    private static Vector2 HeldWay()
-        => TouchInput.GetKey(KeyCode.W) ? new(0f, 1f)
-            : TouchInput.GetKey(KeyCode.A) ? new(-1f, 0f)
-            : TouchInput.GetKey(KeyCode.S) ? new(0f, -1f)
-            : TouchInput.GetKey(KeyCode.D) ? new(1f, 0f)
-            : default;
 }
