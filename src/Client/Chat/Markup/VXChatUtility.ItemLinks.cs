@@ -28,8 +28,8 @@ public static partial class VXChatUtility
     /// <summary>As <see cref="InputToClient"/>, without the item data.</summary>
     public static string ClearItem(string text) => InputToClient(text, out _);
 
-    /// <summary>Takes the links of one type out of a text.</summary>
-    public static string ClearItemByType(string text, string type) => RewriteLinks(text, LinkDirection.Server, type, out _);
+    /// <summary>Takes the links of one type out of a text. Without a type it stays as it is.</summary>
+    public static string ClearItemByType(string text, string? type) => RewriteLinks(text, LinkDirection.Server, type ?? "", out _);
 
     private static string RewriteLinks(string text, LinkDirection direction, string? typeToClear, out Octets? itemData)
     {

@@ -82,9 +82,14 @@ public sealed class VXChatUtilityTests : IDisposable
         Assert.Empty(_host.Errors);
     }
 
-    [Fact]
-    public void LinksOfOneTypeGoWithoutTheScripts()
-        => Assert.Equal("[Item:1][gem:1]", VXChatUtility.ClearItemByType("[item:1][Item:1][gem:1][item]", "item"));
+    [Theory]
+    [InlineData("'item'", "[Item:1][gem:1]")]
+    [InlineData("nil", "[item:1][Item:1][gem:1][item]")]
+    public void LinksOfOneTypeGoWithoutTheScripts(string type, string expected)
+    {
+        SetFunctions("ChatItemFormatter = function() return 'asked', nil, true end");
+        Assert.Equal(expected, _host.Run($"return VXChatUtility.ClearItemByType('[item:1][Item:1][gem:1][item]', {type})"));
+    }
 
     [Fact]
     public void ItemDataTravelsBesideTheText()
