@@ -47,7 +47,7 @@ local host, petals, goal, boat, isOpen
 local prepared -- keeps what was loaded early until it is needed
 local lanterns = {}
 local onStep -- hears how far the island is
-local loadShare, buildSteps = 0.4, 26 -- how much of the time loading takes, and in how many frames the island is built then
+local loadShare, buildSteps = 0.4, 28 -- how much of the time loading takes, and in how many frames the island is built then
 local time = 0
 
 local files = {
@@ -179,18 +179,19 @@ local function build(loaded)
     host.onStep = function()
         sounds.play("environment", "step" .. math.random(0, 2), 0.25)
     end
+    effects.keep("dust", host.body.Transform):Play(-1)
+    goal = effects.keep("goal")
+    eye.Transform:SetParent(nil) -- the client looks for it at the top of the scene
+    local camera = eye:FindChild("Main Camera"):GetComponent("Camera")
+    nextFrame()
+    speech.open()
+    local overhead = hud.open(loaded.hud, session.say, challenge, choices.toggle)
     for i, place in ipairs(places) do
         GameUtil.AddRegion(host.actor, i, unpack(place, 2))
     end
     function host:OnChangeRegion(region)
         hud.showPlace(translate(places[region] and places[region][1] or home))
     end
-    effects.keep("dust", host.body.Transform):Play(-1)
-    goal = effects.keep("goal")
-    eye.Transform:SetParent(nil) -- the client looks for it at the top of the scene
-    local camera = eye:FindChild("Main Camera"):GetComponent("Camera")
-    speech.open()
-    local overhead = hud.open(loaded.hud, session.say, challenge, choices.toggle)
     imageEffects.open(camera, GUIRoot.GetEUIRootObj():FindChild("hud/still"), overhead)
     nameplates.open(loaded.nameplate, overhead, camera)
     floatingTexts.open(loaded.combatText, overhead, camera)
