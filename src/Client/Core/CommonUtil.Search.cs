@@ -28,11 +28,13 @@ public static partial class CommonUtil
     public static GameObject? FindDeepChild(GameObject go, string name)
         => go.Name == name ? go : FindBelow(go, child => child == name, recursive: true);
 
-    /// <summary>The first child whose name fits; depth first when the search is recursive.</summary>
+    /// <summary>The first child whose name fits; depth first when the search is recursive. Destroyed ones don't count any more.</summary>
     public static GameObject? FindBelow(GameObject go, Func<string, bool> fits, bool recursive)
     {
         foreach (Transform child in go.Transform.Children)
         {
+            if (!child.Exists())
+                continue;
             if (fits(child.Name))
                 return child.GameObject;
             if (recursive && FindBelow(child.GameObject, fits, recursive) is { } found)
@@ -51,7 +53,7 @@ public static partial class CommonUtil
             return direct;
         foreach (Transform child in transform.Children)
         {
-            if (FindDeep(child, name) is { } found)
+            if (child.Exists() && FindDeep(child, name) is { } found)
                 return found;
         }
         return null;

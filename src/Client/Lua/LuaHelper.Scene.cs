@@ -54,7 +54,7 @@ public static partial class LuaHelper
             return own;
         foreach (Transform child in target.Transform.Children)
         {
-            if (GetComponentInChildren(child.GameObject, type) is { } found)
+            if (child.Exists() && GetComponentInChildren(child.GameObject, type) is { } found)
                 return found;
         }
         return null;

@@ -66,6 +66,7 @@ public sealed class SceneObjectTests : IDisposable
     [InlineData("room:SetLayer(7, false); return room.Layer + bulb.Layer", "7")]
     [InlineData("room:SetLayer(7, 1); return room.Layer + bulb.Layer", "14")]
     [InlineData("local new = GameObject.GameObject('new'); new.Parent = room; return names({ new }) .. room.ChildCount", "new3")]
+    [InlineData("lamp:Destroy(); return path(hall:FindChild('bulb'))", "nil")]
     [InlineData("return #room:GetRenderersInChildren()", "2")]
     [InlineData("room:RenderHide(true); local t = room:GetRenderersInChildren(); return tostring(t[1].Enabled) .. tostring(t[2].Enabled)", "falsetrue")]
     [InlineData("""
