@@ -52,7 +52,7 @@ public sealed partial class GameObject
         }
         foreach (Transform child in _transform.Children)
         {
-            if (Holds(child))
+            if (Holds(child) && !child.GameObject.IsTransient)
                 copy._transform.AdoptBuilt(child.GameObject.BuildTree(map)._transform);
         }
         return copy;

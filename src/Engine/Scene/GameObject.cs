@@ -74,6 +74,10 @@ public sealed partial class GameObject : EngineObject
     /// <summary>Stays when the next scene is loaded. Only counts at the top of the scene.</summary>
     public bool SurvivesSceneLoads { get; set; }
 
+    /// <summary>Made by a component above for itself, such as the open list of a dropdown: clones of that one go without it.</summary>
+    [NotForScripts]
+    public bool IsTransient { get; set; }
+
     /// <summary>False for templates: they lie outside the scene and never run.</summary>
     internal bool IsInWorld { get; private set; }
 
@@ -212,10 +216,26 @@ public sealed partial class GameObject : EngineObject
     /// <summary>False for a child that has been destroyed by itself and only waits for the end of the frame.</summary>
     private bool Holds(Transform child) => !child.IsDestroyed || IsDestroyed;
 
-    /// <summary>Drops a component that has been destroyed.</summary>
+    /// <summary>Drops a component that has been destroyed, and destroys those that can't do without it.</summary>
     internal void Forget(Component component)
     {
-        if (component != _transform)
-            _components.Remove(component);
+        if (component == _transform)
+            return;
+        _components.Remove(component);
+        for (int i = _components.Count - 1; i >= 0 && !IsDestroyed; i--)
+        {
+            if (i < _components.Count && Misses(_components[i], component))
+                _components[i].DestroyNow();
+        }
+    }
+
+    private bool Misses(Component component, Component gone)
+    {
+        foreach (Type required in ComponentClass.Of(component.GetType()).Required)
+        {
+            if (required.IsInstanceOfType(gone) && GetComponent(required) is null)
+                return true;
+        }
+        return false;
     }
 }

@@ -3,6 +3,8 @@ using Engine.Rendering;
 using Engine.Rendering.Lighting;
 using Engine.Rendering.Materials;
 using Engine.Scene.Saving;
+using Engine.UI.Canvases;
+using Engine.UI.Events;
 
 namespace Engine.Tests.Scene;
 
@@ -61,6 +63,16 @@ public sealed class LifeCycleTests : IDisposable
         GameObject plain = new("plain");
         Assert.Throws<ArgumentException>(() => plain.AddComponent(typeof(Engine.UI.Elements.Graphic))); // abstract, and needs another component
         Assert.Equal(typeof(Transform), plain.Transform.GetType());
+    }
+
+    [Fact]
+    public void ComponentGoesWithTheOneThatItCannotDoWithout()
+    {
+        GameObject panel = new("panel", typeof(Recorder), typeof(GraphicRaycaster));
+        panel.GetComponent<Canvas>()!.Destroy();
+        _world.RunFrame(0.02f);
+        Assert.Null(panel.GetComponent<GraphicRaycaster>());
+        Assert.NotNull(panel.GetComponent<Recorder>());
     }
 
     [Fact]

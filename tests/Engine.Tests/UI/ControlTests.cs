@@ -336,6 +336,9 @@ public sealed class ControlTests : IDisposable
         dropdown.AddOptions(["low", "high"]);
         _panel.Click(Middle);
         Assert.True(dropdown.IsOpen);
+        GameObject copy = dropdown.Transform.Root.GameObject.Clone();
+        Assert.Equal(2, copy.GetComponentsInChildren<Image>(includeInactive: true).Length); // its list is closed
+        copy.DestroyNow();
         _panel.Type(KeyCode.Escape);
         Assert.False(dropdown.IsOpen);
         Assert.Equal(dropdown.GameObject, _panel.Events.SelectedObject);

@@ -127,6 +127,7 @@ public sealed class ControlTests : IDisposable
         list.Value = "low";
         _toolkit.Click(Toolkit.Middle);
         Assert.True(list.IsOpen);
+        Assert.Equal(1, list.GameObject.Clone(_toolkit.Root.Transform).Transform.ChildCount); // closed: only the label
         _toolkit.Frames();
         _toolkit.Click(Toolkit.Middle - new Vector2(0f, 120f));
         Assert.Equal(("high", 2, "high", false), (list.Value, list.Index, list.Label!.Text, list.IsOpen));

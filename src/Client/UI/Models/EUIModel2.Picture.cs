@@ -10,8 +10,6 @@ namespace Client.UI.Models;
 /// <summary>The texture that a view may draw on, and the element that shows it.</summary>
 public sealed partial class EUIModel2
 {
-    private const string PictureName = "model_picture";
-
     private RenderTexture? _texture;
     private RawImage? _picture;
 
@@ -50,7 +48,7 @@ public sealed partial class EUIModel2
         camera.TargetTexture = _texture;
         camera.Clear = CameraClear.Color;
         camera.BackgroundColor = Color.Clear;
-        _picture = _picture.Exists() ? _picture : FindPicture();
+        _picture = _picture.IfExists() ?? MakePicture();
         _picture.Texture = _texture;
         _picture.Enabled = true;
     }
@@ -67,12 +65,9 @@ public sealed partial class EUIModel2
             (camera.TargetTexture, camera.Clear) = (null, CameraClear.Depth);
     }
 
-    /// <remarks>A clone of a view brings the element along.</remarks>
-    private RawImage FindPicture()
+    private RawImage MakePicture()
     {
-        if (Transform.Find(PictureName)?.GetComponent<RawImage>() is { } found)
-            return found;
-        RawImage made = new GameObject(PictureName) { Layer = GameObject.Layer }.AddComponent<RawImage>();
+        RawImage made = new GameObject("model_picture") { Layer = GameObject.Layer, IsTransient = true }.AddComponent<RawImage>();
         made.Material = BuiltInMaterials.CameraPicture;
         made.RaycastTarget = false;
         RectTransform rect = made.RectTransform;

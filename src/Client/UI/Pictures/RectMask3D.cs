@@ -16,8 +16,7 @@ public sealed class RectMask3D : RectMask2D
     [Saved]
     private int m_ID = 1;
 
-    [Saved]
-    private GameObject? _quad; // a copy of the mask has its own
+    private GameObject? _quad;
 
     /// <summary>The mark of the area.</summary>
     public int id
@@ -38,7 +37,7 @@ public sealed class RectMask3D : RectMask2D
         if (!_quad.Exists())
         {
             _quad = GameObject.CreatePrimitive((int)PrimitiveKind.Quad);
-            _quad.Name = "Mask3D";
+            (_quad.Name, _quad.IsTransient) = ("Mask3D", true);
             _quad.Layer = Layers.UI;
             _quad.GetComponent<MeshRenderer>()!.SharedMaterial = m_Material;
             _quad.Transform.SetParent(Transform);

@@ -126,7 +126,7 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
         }
         _blocker = MakeBlocker();
         _list = Template.GameObject.Clone(Template.Parent);
-        _list.Name = "List";
+        (_list.Name, _list.IsTransient) = ("List", true);
         _list.SetActive(true);
         PutOnTop(_list, ListOrder);
         FillList(item);
@@ -212,7 +212,7 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
     private GameObject MakeBlocker()
     {
         Canvas root = CaptionCanvas();
-        GameObject blocker = new("Blocker", typeof(Image), typeof(Button)) { Layer = GameObject.Layer };
+        GameObject blocker = new("Blocker", typeof(Image), typeof(Button)) { Layer = GameObject.Layer, IsTransient = true };
         var rect = (RectTransform)blocker.Transform;
         rect.SetParent(root.Transform, keepWorldPlacement: false);
         rect.AnchorMin = Vector2.Zero;

@@ -111,6 +111,7 @@ public sealed class WKPopupList : ScriptComponent, IMove
         if (Label is not { } label || GetComponent<WKWidget>() is not { } frame || Items.Count == 0)
             return;
         _list = WKTools.AddChild(GameObject);
+        _list.IsTransient = true;
         _list.AddComponent<WKPanel>().Depth = WKitSystem.Current.TopDepth + 1;
         Rect area = frame.LocalRect;
         float height = area.Height, bottom = area.YMin - height * Items.Count;

@@ -1,6 +1,5 @@
 using Engine.Collisions;
 using Engine.Rendering.Textures;
-using Engine.Scene.Saving;
 using Engine.UI.Fonts;
 using Engine.WKit.Widgets;
 
@@ -18,12 +17,9 @@ public sealed class WKHtmlLabel : WKLabel
     private const int MostLinkPieces = 128;
 
     private readonly HtmlText _html = new();
+    private readonly List<WKWidget> _parts = []; // the links and pictures
     private string _shownText = "";
     private (string Html, TextSettings Settings, Color Color)? _built; // what the parts were made for
-
-    /// <summary>The links and pictures. Saved, so that a copy of the label knows which of its children to replace.</summary>
-    [Saved]
-    private List<WKWidget> Parts { get; set; } = [];
 
     public override void OnDisable()
     {
@@ -46,7 +42,7 @@ public sealed class WKHtmlLabel : WKLabel
             Build(letters, settings);
             _built = wanted;
         }
-        foreach (WKWidget part in Parts)
+        foreach (WKWidget part in _parts)
         {
             if (part.Exists())
                 part.Alpha = Alpha;
@@ -62,12 +58,12 @@ public sealed class WKHtmlLabel : WKLabel
 
     private void RemoveParts()
     {
-        foreach (WKWidget part in Parts)
+        foreach (WKWidget part in _parts)
         {
             if (part.Exists())
                 part.GameObject.Destroy();
         }
-        Parts.Clear();
+        _parts.Clear();
         _built = null;
     }
 
@@ -85,7 +81,7 @@ public sealed class WKHtmlLabel : WKLabel
     private void AddLink(HtmlLink link, TextGenerator letters, TextSettings settings)
     {
         List<GameObject> pieces = [];
-        for (int line = 0; line < letters.LineCount && Parts.Count < MostLinkPieces; line++)
+        for (int line = 0; line < letters.LineCount && _parts.Count < MostLinkPieces; line++)
         {
             int start = Math.Max(link.Start, letters.Lines[line].Start);
             int lineEnd = line + 1 < letters.LineCount ? letters.Lines[line + 1].Start : letters.VisibleCharacterCount;
@@ -151,12 +147,12 @@ public sealed class WKHtmlLabel : WKLabel
 
     private T AddPart<T>(string name, Vector2 position) where T : WKWidget
     {
-        GameObject part = new(name) { Layer = GameObject.Layer };
+        GameObject part = new(name) { Layer = GameObject.Layer, IsTransient = true };
         part.Transform.SetParent(Transform, keepWorldPlacement: false);
         part.Transform.LocalPosition = new(position, 0f);
         T widget = part.AddComponent<T>();
         (widget.Pivot, widget.Depth) = (WKPivot.TopLeft, Depth);
-        Parts.Add(widget);
+        _parts.Add(widget);
         return widget;
     }
 }
