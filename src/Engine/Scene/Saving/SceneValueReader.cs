@@ -95,6 +95,12 @@ internal sealed class SceneValueReader(
             return value.GetString();
         if (type == typeof(byte[]) && value.ValueKind == JsonValueKind.String)
             return value.GetBytesFromBase64();
+        if (type == typeof(float[])) // clips have thousands
+        {
+            float[] numbers = new float[value.GetArrayLength()];
+            ReadNumbers(value, numbers);
+            return numbers;
+        }
         if (type.IsEnum)
             return EnumerationValues.Read(type, value.ToString());
         if (type == typeof(bool))
