@@ -185,8 +185,6 @@ public sealed class ControlTests : IDisposable
         WKScrollView view = AddList(rows: 20);
         view.VerticalBar = AddControl<WKScrollBar>(300f, 0f, 20, 300);
         view.VerticalBar.Direction = SlideDirection.TopToBottom;
-        view.Enabled = false;
-        view.Enabled = true; // hears its bar now
         Transform row = view.Transform.GetChild(15);
         view.ScrollIntoView(row, strength: 20f);
         (int Id, Vector3 Place) arrived = default;
@@ -249,7 +247,8 @@ public sealed class ControlTests : IDisposable
         _toolkit.AddArea(0f, 0f, 500, 500, parent: cells[1].Transform).GameObject.SetActive(false);
         table.repositionNow = true;
         _toolkit.Frames();
-        Assert.Equal([new(85f, -10f), new(35f, -50f), new(95f, -40f)], cells[1..].Select(cell => cell.Transform.LocalPosition.AsVector2()));
+        table.Reposition(); // changes nothing
+        Assert.Equal([new(5f, 0f), new(85f, -10f), new(35f, -50f), new(95f, -40f)], cells.Select(cell => cell.Transform.LocalPosition.AsVector2()));
     }
 
     [Fact]

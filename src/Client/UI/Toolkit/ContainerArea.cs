@@ -6,8 +6,8 @@ namespace Client.UI.Toolkit;
 
 /// <summary>The area that an object offers to those that keep to it: its widget, its panel, else all widgets below it.</summary>
 /// <param name="Rect">The area.</param>
-/// <param name="Space">Whose space it is given in; none: the world's.</param>
-internal readonly record struct ContainerArea(Rect Rect, Transform? Space)
+/// <param name="Space">Whose space it is given in.</param>
+internal readonly record struct ContainerArea(Rect Rect, Transform Space)
 {
     public static ContainerArea? Of(GameObject? container)
     {
@@ -22,7 +22,7 @@ internal readonly record struct ContainerArea(Rect Rect, Transform? Space)
     }
 
     /// <summary>Takes a point of the area into the world.</summary>
-    public Vector3 ToWorld(Vector2 point) => Space?.TransformPoint(new(point, 0f)) ?? new(point, 0f);
+    public Vector3 ToWorld(Vector2 point) => Space.TransformPoint(new(point, 0f));
 
     private static Rect Flatten(Bounds bounds) => new(bounds.Min.AsVector2(), bounds.Size.AsVector2());
 }

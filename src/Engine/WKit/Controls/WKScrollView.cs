@@ -44,10 +44,10 @@ public sealed class WKScrollView : ScriptComponent, IBeginDrag, IDrag, IEndDrag,
     public WKPivot ContentPivot { get; set; }
 
     [Saved]
-    public WKScrollBar? HorizontalBar { get => field.IfExists(); set; }
+    public WKScrollBar? HorizontalBar { get => field.IfExists(); set => TakeBar(ref field, value); }
 
     [Saved]
-    public WKScrollBar? VerticalBar { get => field.IfExists(); set; }
+    public WKScrollBar? VerticalBar { get => field.IfExists(); set => TakeBar(ref field, value); }
 
     public WKPanel Panel => _panel ??= GetComponent<WKPanel>()!;
 
@@ -215,6 +215,16 @@ public sealed class WKScrollView : ScriptComponent, IBeginDrag, IDrag, IEndDrag,
 
     /// <summary>How far the contents have to move so that they fill the panel again.</summary>
     private Vector2 WayBack() => Allowed(Panel.WayInto(Contents));
+
+    private void TakeBar(ref WKScrollBar? field, WKScrollBar? bar)
+    {
+        field.IfExists()?.Changed.RemoveListener(FollowBars);
+        field = bar;
+        if (!IsActiveAndEnabled)
+            return;
+        bar?.Changed.AddListener(FollowBars);
+        _shownTree = -1; // the next frame brings it in line
+    }
 
     private void FollowBars()
     {

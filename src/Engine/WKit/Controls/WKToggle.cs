@@ -22,7 +22,15 @@ public sealed class WKToggle : ScriptComponent
 
     /// <summary>Is seen while the toggle is on.</summary>
     [Saved]
-    public WKWidget? Mark { get => field.IfExists(); set; }
+    public WKWidget? Mark
+    {
+        get => field.IfExists();
+        set
+        {
+            field = value;
+            ShowMark();
+        }
+    }
 
     [Saved]
     public bool Value

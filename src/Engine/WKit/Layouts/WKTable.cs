@@ -58,7 +58,7 @@ public sealed class WKTable : UILayout
     private void Measure(Transform child)
     {
         Bounds box = WKTools.RelativeBounds(Transform, child, BoundsScope.ActiveSelf);
-        box.Center -= child.LocalPosition;
+        box.Center = box.Size == Vector3.Zero ? Vector3.Zero : box.Center - child.LocalPosition; // one without widgets takes no room
         (int row, int column) = PlaceOf(_cells.Count);
         _cells.Add((child, box));
         if (column == _widths.Count)

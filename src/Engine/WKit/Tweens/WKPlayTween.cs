@@ -1,4 +1,5 @@
 using Engine.UI.Events;
+using Engine.WKit.Events;
 
 namespace Engine.WKit.Tweens;
 
@@ -24,7 +25,7 @@ public sealed class WKPlayTween : ScriptComponent
     private bool _isPlaying;
 
     /// <summary>The component whose <see cref="Finished"/> is running.</summary>
-    public static WKPlayTween? Current { get; private set; }
+    public static WKPlayTween? Current => Sender<WKPlayTween>.Current;
 
     public override void OnEnable()
     {
@@ -81,9 +82,6 @@ public sealed class WKPlayTween : ScriptComponent
         if (!_isPlaying || _tweens.Exists(static tween => tween.Exists() && tween.IsPlaying))
             return;
         _isPlaying = false;
-        WKPlayTween? outer = Current;
-        Current = this;
-        Finished.Invoke();
-        Current = outer;
+        Sender<WKPlayTween>.Raise(this, Finished.Invoke);
     }
 }
