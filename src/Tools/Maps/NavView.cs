@@ -1,9 +1,11 @@
 using Client.Worlds.Ground;
 using Engine.Rendering.Materials;
+using Engine.Scene.Saving;
 
 namespace Tools.Maps;
 
 /// <summary>Shows the walkable ground as it is at the moment.</summary>
+[Unread("ObstaclesSize")]
 public abstract class NavView : ScriptComponent
 {
     private const string ObjectName = "Dbg Render Mesh";

@@ -1,6 +1,9 @@
+using Engine.Scene.Saving;
+
 namespace Tools.Maps;
 
 /// <summary>Marks a box in a test scene as an obstacle, and keeps its object at the size that it says.</summary>
+[Unread("m_Transform", "m_Position")]
 public sealed class ObstructCube : ScriptComponent
 {
     public int m_Id;

@@ -1,10 +1,12 @@
 using Client.Worlds.Ground;
 using Engine;
 using Engine.Collisions;
+using Engine.Scene.Saving;
 
 namespace Tools.Maps;
 
 /// <summary>Walks for ever between points of the ground, and logs each place where it would fall through it.</summary>
+[Unread("roadpoint", "min", "max", "atpoint", "endpos", "pathlist")]
 public sealed class RobotMove : ScriptComponent
 {
     /// <summary>Metres a frame.</summary>

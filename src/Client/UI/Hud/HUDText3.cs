@@ -4,6 +4,7 @@ namespace Client.UI.Hud;
 
 /// <summary>Combat texts on a canvas that a recorded movement carries.</summary>
 [ForScripts]
+[Unread("alphaCurve", "scaleCurve")]
 public sealed class HUDText3 : TemplateTexts<HUDText3Entry>
 {
     private static readonly Dictionary<string, AnimationClip> Clips = [];

@@ -6,6 +6,7 @@ namespace Client.Worlds.City;
 
 /// <summary>The root of a city: lets the player look around, choose buildings and move them. Scripts are told what happens.</summary>
 [ForScripts]
+[Unread("buildingsList", "land")]
 public sealed partial class MainCity : ScriptComponent
 {
     private readonly Dictionary<int, Queue<Building>> _free = []; // by kind; some may have got an owner since
@@ -49,7 +50,7 @@ public sealed partial class MainCity : ScriptComponent
     /// <summary>Stands for a place where there is nothing.</summary>
     public static Vector3 Vector3Invalid { get; } = new(-9999f);
 
-    public Building[] buildingsList { get => [.. _buildings]; set => _buildings = [.. value]; }
+    public Building[] buildingsList { get => [.. _buildings]; set => TakeBuildings(value); }
 
     public Building? SelectBuilding { get; private set; }
 
@@ -70,13 +71,7 @@ public sealed partial class MainCity : ScriptComponent
     /// <summary>Collects the buildings and the land anew.</summary>
     public void RefreshBuildingList()
     {
-        _free.Clear();
-        _buildings = [.. GetComponentsInChildren<Building>()];
-        foreach (Building building in _buildings)
-        {
-            building.mainCity = this;
-            NoteFree(building);
-        }
+        TakeBuildings(GetComponentsInChildren<Building>());
         land = GetComponentInChildren<Land>();
         if (land is not null)
             land.mainCity = this;
@@ -158,6 +153,17 @@ public sealed partial class MainCity : ScriptComponent
         if (!_free.TryGetValue(building.id, out Queue<Building>? free))
             _free[building.id] = free = new();
         free.Enqueue(building);
+    }
+
+    private void TakeBuildings(Building[] buildings)
+    {
+        _free.Clear();
+        _buildings = [.. buildings];
+        foreach (Building building in _buildings)
+        {
+            building.mainCity = this;
+            NoteFree(building);
+        }
     }
 
     private void Choose(Building building)

@@ -15,6 +15,9 @@ public sealed class PhyColliderTriger : ScriptComponent
 
     private const float Least = 0.2f;
 
+    /// <summary>The keyword of materials that turn see-through.</summary>
+    private const string Dissolves = "ENABLE_TRANSDISSOLVE";
+
     /// <summary>Seconds after leaving before a thing can be solid again.</summary>
     private const float RestoreDelay = 1.5f;
 
@@ -40,8 +43,8 @@ public sealed class PhyColliderTriger : ScriptComponent
     {
         if (!IsActiveAndEnabled || MaterialOf(other) is not { } material)
             return;
-        bool isBack = _entries.ContainsKey(other); // then this component has changed the material's own number
-        _entries[other] = new(isBack ? material.Shader.RenderQueue : material.RenderQueue);
+        bool isChanged = material.IsKeywordEnabled(Dissolves); // by this volume or one that overlaps it, and so is the queue
+        _entries[other] = new(isChanged ? material.Shader.RenderQueue : material.RenderQueue);
         Dissolve(material, RenderQueue.Transparent);
     }
 
@@ -78,7 +81,7 @@ public sealed class PhyColliderTriger : ScriptComponent
 
     private static void Dissolve(Material material, int queue)
     {
-        material.EnableKeyword("ENABLE_TRANSDISSOLVE");
+        material.EnableKeyword(Dissolves);
         material.SetFloat("_trans_dissolve", 1f);
         SetBlend(material, BlendFactor.SourceAlpha, BlendFactor.OneMinusSourceAlpha);
         material.RenderQueue = queue;
@@ -88,7 +91,7 @@ public sealed class PhyColliderTriger : ScriptComponent
     private static void Restore(Material material, int queue)
     {
         material.RenderQueue = queue;
-        material.DisableKeyword("ENABLE_TRANSDISSOLVE");
+        material.DisableKeyword(Dissolves);
         material.SetFloat("_trans_dissolve", 0f);
         bool isTransparent = queue == RenderQueue.Transparent;
         SetBlend(material, isTransparent ? BlendFactor.SourceAlpha : BlendFactor.One, isTransparent ? BlendFactor.OneMinusSourceAlpha : BlendFactor.Zero);

@@ -5,6 +5,9 @@ namespace Client.Worlds.Encounters;
 /// <summary>Shows an effect where trigger colliders of one layer come into its volume.</summary>
 public sealed class SceneObjTrigger : ScriptComponent
 {
+    /// <summary>Things that are destroyed in the volume never leave it, so the count of those in it may grow for ever.</summary>
+    private const int MostEffects = 50;
+
     private readonly List<GameObject> _effects = []; // the effect of the scene first, then its copies
     private int _enterCount;
 
@@ -31,9 +34,9 @@ public sealed class SceneObjTrigger : ScriptComponent
             return;
         }
         _effects.RemoveAll(gone => !gone.Exists());
-        if (_effects.Count <= _enterCount)
+        if (_effects.Count <= Math.Min(_enterCount, MostEffects - 1))
             _effects.Add(m_particle.Clone(m_particle.Transform.Parent));
-        GameObject effect = _effects[Math.Min(_enterCount++, _effects.Count - 1)];
+        GameObject effect = _effects[_enterCount++ % _effects.Count];
         effect.SetActive(false); // so that it begins anew
         effect.Transform.Position = other.Bounds.ClosestPoint(Transform.Position);
         effect.SetActive(true);
