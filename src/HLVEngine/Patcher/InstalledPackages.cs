@@ -12,8 +12,6 @@ internal sealed class InstalledPackages(string folder)
 {
     private const string VersionFile = "installed.txt";
 
-    private static readonly Lock Moving = new(); // the game opens packages while an update may be under way
-
     private readonly string _ready = folder + ".ready", _old = folder + ".old";
 
     public string Folder => folder;
@@ -69,34 +67,32 @@ internal sealed class InstalledPackages(string folder)
     /// <summary>Completes what a cut has interrupted.</summary>
     public void Finish()
     {
-        lock (Moving)
+        if (!Directory.Exists(_old) && !Directory.Exists(_ready))
+            return;
+        using MachineLock moving = new(folder); // somebody opens packages while an update is under way
+        if (Directory.Exists(_old))
+            Directory.Delete(_old, recursive: true);
+        if (!Directory.Exists(_ready))
+            return;
+        Directory.CreateDirectory(folder);
+        foreach (string file in Directory.GetFiles(_ready).OrderBy(file => Path.GetFileName(file) == VersionFile)) // that one last
+            File.Move(file, Path.Join(folder, Path.GetFileName(file)), overwrite: true);
+        if (Load()?.Packages is { Count: > 0 } listed)
         {
-            if (Directory.Exists(_old))
-                Directory.Delete(_old, recursive: true);
-            if (!Directory.Exists(_ready))
-                return;
-            Directory.CreateDirectory(folder);
-            foreach (string file in Directory.GetFiles(_ready).OrderBy(file => Path.GetFileName(file) == VersionFile)) // that one last
-                File.Move(file, Path.Join(folder, Path.GetFileName(file)), overwrite: true);
-            if (Load()?.Packages is { Count: > 0 } listed)
-            {
-                foreach (string file in Files.Except(listed))
-                    File.Delete(Path.Join(folder, file));
-            }
-            Directory.Delete(_ready);
+            foreach (string file in Files.Except(listed))
+                File.Delete(Path.Join(folder, file));
         }
+        Directory.Delete(_ready);
     }
 
     /// <summary>Goes back to the shipped packages.</summary>
     public void Drop()
     {
-        lock (Moving)
-        {
-            Finish();
-            if (!Directory.Exists(folder))
-                return;
-            Directory.Move(folder, _old);
-            Directory.Delete(_old, recursive: true);
-        }
+        Finish();
+        if (!Directory.Exists(folder))
+            return;
+        using MachineLock moving = new(folder);
+        Directory.Move(folder, _old);
+        Directory.Delete(_old, recursive: true);
     }
 }

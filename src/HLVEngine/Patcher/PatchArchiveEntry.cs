@@ -28,7 +28,7 @@ public sealed record PatchArchiveEntry(string versionRange, string hash, long si
     {
         string[] columns = line.Split(VersionList.Separator);
         if (columns is [string range, { Length: HashLength } hash, string size] && hash.All(char.IsAsciiHexDigit)
-            && long.TryParse(size, NumberStyles.None, null, out long bytes) && bytes <= PatchArchive.MostContent)
+            && long.TryParse(size, NumberStyles.None, null, out long bytes) && bytes is > 0 and <= PatchArchive.MostContent)
             return new(range, hash, bytes);
         throw new InvalidDataException($"\"{line}\" is no archive");
     }

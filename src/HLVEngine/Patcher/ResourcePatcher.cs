@@ -86,11 +86,11 @@ internal sealed class ResourcePatcher(PatcherInitRecord settings, PatcherCallbac
             if (!Download(way))
                 return PatcherResult.Failed;
             Install(way, startsAnew);
-            callbacks.DeleteDirectory(_downloads);
             local = list.Newest;
         }
         else if (startsAnew)
             GoBackToBase(Target);
+        callbacks.DeleteDirectory(_downloads); // also those of an update that was cut off after its installation
         _isDamaged = false;
         _versions = _versions with { Local = local };
         callbacks.SetTotalProgress(1);
@@ -158,6 +158,7 @@ internal sealed class ResourcePatcher(PatcherInitRecord settings, PatcherCallbac
         Volatile.Write(ref _totalSize, 0);
         try
         {
+            using MachineLock turn = new(settings.cachePath); // a second game waits for the first one's update, and has it then
             return operation();
         }
         catch (OperationCanceledException)

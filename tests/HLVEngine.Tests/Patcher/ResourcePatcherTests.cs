@@ -20,7 +20,11 @@ public sealed class ResourcePatcherTests : IDisposable
     public ResourcePatcherTests() => _callbacks = new()
     {
         SetErrorText = text => _error = text,
-        DeleteDirectory = path => Directory.Delete(path, recursive: true),
+        DeleteDirectory = path =>
+        {
+            if (Directory.Exists(path))
+                Directory.Delete(path, recursive: true);
+        },
         ForEachFile = (path, visit) => Array.ForEach(Directory.GetFiles(path), visit),
         ClearInstalledExpansionPack = () => ++_clearedPacks > 0,
         DownloadFileResumable = (url, path, reports) =>
@@ -53,8 +57,11 @@ public sealed class ResourcePatcherTests : IDisposable
         Assert.Equal(new PatchVersion(1, 0, 3), Patcher().LoadLocalVersion());
 
         _downloads.Clear();
+        string leftover = Path.Join(Assets, "cache/patches");
+        Directory.CreateDirectory(leftover); // the last run was cut off after its installation
         Assert.Equal((PatcherResult.OK, PatcherResult.OK), Update());
         Assert.Empty(_downloads);
+        Assert.False(Directory.Exists(leftover));
     }
 
     [Theory]
@@ -76,6 +83,15 @@ public sealed class ResourcePatcherTests : IDisposable
         Assert.NotEqual("", _error);
         Assert.Equal("1", Read("lua/news.lua"));
         Assert.Equal(new PatchVersion(1, 0, 1), Patcher().LoadLocalVersion());
+    }
+
+    [Fact]
+    public void GamesThatStartAtOnceShareOneUpdate()
+    {
+        Publish("1.0.0", "1.0.1", ("lua/news.lua", "1"), ("arts/boat.mesh", "boat"));
+        Parallel.For(0, 4, _ => Assert.Equal((PatcherResult.OK, PatcherResult.OK), Update()));
+        Assert.Equal(("1", "boat"), (Read("lua/news.lua"), Read("arts/boat.mesh")));
+        Assert.Single(_downloads);
     }
 
     [Fact]

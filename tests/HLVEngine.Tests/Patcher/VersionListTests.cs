@@ -36,6 +36,7 @@ public sealed class VersionListTests
     [InlineData("Version:    1.0.1/1.0.0\nProject:    isle\n1.0.0-1.0.1    12    5")]
     [InlineData("Version:    1.0.1/1.0.0\nProject:    isle\n../1.0.0-1.0.1    00000000000000000000000000000000    5")]
     [InlineData("Version:    1.0.1/1.0.0\nProject:    isle\n1.0.0-1.0.1    00000000000000000000000000000000    -5")]
+    [InlineData("Version:    1.0.1/1.0.0\nProject:    isle\n1.0.0-1.0.1    00000000000000000000000000000000    0")]
     [InlineData("Version:    1.0.1/1.0.0\nProject:    isle\n1.0.0-1.0.1    00000000000000000000000000000000    9000000000000000000")]
     public void OtherTextsAreRefused(string text) => Assert.Throws<InvalidDataException>(() => VersionList.Parse(text));
 }
