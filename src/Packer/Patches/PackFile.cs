@@ -76,8 +76,8 @@ public sealed class PackFile : ScriptComponent
         foreach (string file in Directory.EnumerateFiles(folder))
         {
             string name = Path.GetFileName(file);
-            int end = name.IndexOf(packExtension, StringComparison.Ordinal);
-            if (end <= 0)
+            int end = name.Length - packExtension.Length;
+            if (end <= 0 || !name.EndsWith(packExtension, StringComparison.Ordinal)) // such as half an archive, when packing was cut off
                 continue;
             using FileStream stream = File.OpenRead(file);
             archives.Add(new(name[Math.Min(PrefixLength, end)..end], Convert.ToHexString(MD5.HashData(stream)), stream.Length));

@@ -49,6 +49,7 @@ public sealed class PackFileTests : IDisposable
     public void ListHasAllArchivesAndStaysWhenOneHasAnOddName()
     {
         Pack();
+        File.WriteAllText(Path.Join(_packer.GetOutputFolder(), "patches/LV-0.1.0-0.2.0.HLVZP.tmp"), "packing was cut off");
         (_packer.version_from, _packer.version_to) = ("0.0.2", "0.1.0");
         Pack();
         VersionList list = VersionList.Parse(File.ReadAllText(List));
