@@ -12,7 +12,7 @@ public static class DownLoadVideos
     private const int AnswerTimeout = 30_000; // milliseconds
 
     private static LuaFunctionRef? _exists, _missing, _failed, _progress;
-    private static string _url = "", _path = "";
+    private static string _url = "", _path = "", _comingPath = "";
     private static DownloadFileSaver? _download;
     private static Routine? _watch;
 
@@ -40,9 +40,12 @@ public static class DownLoadVideos
         CheckFile();
     }
 
+    /// <summary>Fetches the file, unless it is on its way already.</summary>
     public static void DownLoadVideo()
     {
-        _download = new() { Timeout = AnswerTimeout };
+        if (_watch is { IsDone: false } && _comingPath == _path)
+            return;
+        (_download, _comingPath) = (new() { Timeout = AnswerTimeout }, _path);
         _watch = ClientHost.Instance.StartRoutine(Download(_download, _url, _path));
     }
 
@@ -74,7 +77,7 @@ public static class DownLoadVideos
     {
         int percent = 0;
         saver.Progress += (_, progress) => percent = progress.Percent;
-        Task<bool> download = Task.Run(() => saver.Save(url, path));
+        Task<bool> download = Task.Run(() => saver.Save(url, path) && HasContent(path));
         while (!download.IsCompleted)
         {
             if (path == _path)
@@ -85,10 +88,19 @@ public static class DownLoadVideos
             Log.Warning($"{url} can't be downloaded to {path}: {error.Message}");
         if (path != _path)
             yield break;
-        if (download.IsCompletedSuccessfully)
+        if (download is { IsCompletedSuccessfully: true, Result: true })
             CheckFile();
         else
             CallOnce(ref _failed);
+    }
+
+    /// <summary>An answer without any is none, and its file goes.</summary>
+    private static bool HasContent(string path)
+    {
+        if (new FileInfo(path).Length > 0)
+            return true;
+        File.Delete(path);
+        return false;
     }
 
     /// <summary>The slot is free by then, so the call may fill it anew.</summary>

@@ -31,7 +31,8 @@ public sealed class DownloadFileSaver
     /// <summary>Runs before a file's digest is computed, which takes a while.</summary>
     internal Action? Checking { get; set; }
 
-    private bool IsCancelled => _cancellation.IsCancellationRequested;
+    /// <summary>Whether the present or the next download is to end; <see cref="Cancel"/> may come too late for the last one.</summary>
+    internal bool IsCancelled => _cancellation.IsCancellationRequested;
 
     /// <summary>The file that lies beside an unfinished download.</summary>
     public static string GetTempPath(string path) => path + FileDownloader.FingerprintEnding;
@@ -66,6 +67,10 @@ public sealed class DownloadFileSaver
             Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
             if (IsCancelled || !Download(url, path))
                 return false;
+        }
+        catch (OperationCanceledException)
+        {
+            return false;
         }
         catch (UnauthorizedAccessException error)
         {
@@ -134,7 +139,7 @@ public sealed class DownloadFileSaver
     /// <inheritdoc cref="Save"/>
     private bool Download(string url, string path)
     {
-        FileDownloader download = FileDownloader.Create(url, path, Proxy, Timeout);
+        FileDownloader download = FileDownloader.Create(url, path, Proxy, Timeout, _cancellation.Token);
         try
         {
             if (!Copy(download, FindRoom(download, path)))
@@ -142,10 +147,6 @@ public sealed class DownloadFileSaver
             Report(download.GetLength(), download.GetLength());
             download.DeleteTempFile();
             return true;
-        }
-        catch (OperationCanceledException)
-        {
-            return false;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -175,7 +176,7 @@ public sealed class DownloadFileSaver
     private bool Copy(FileDownloader download, long most)
     {
         byte[] buffer = new byte[ChunkSize];
-        Stream body = download.GetResponseStream(_cancellation.Token);
+        Stream body = download.GetResponseStream();
         FileStream file = download.GetFileStream();
         long position = download.GetStartOffset();
         while (body.Read(buffer, 0, buffer.Length) is > 0 and int count)

@@ -21,10 +21,10 @@ public sealed class FileDownloader
     private long _startOffset;
     private Stream? _body;
 
-    private FileDownloader(string url, string path, IWebProxy? proxy, TimeSpan timeout)
+    private FileDownloader(string url, string path, IWebProxy? proxy, TimeSpan timeout, CancellationToken cancellation)
     {
         _path = path;
-        _remote = Open(url, proxy, timeout);
+        _remote = Open(url, proxy, timeout, cancellation);
         try
         {
             _fingerprint = _remote.Fingerprint;
@@ -54,10 +54,12 @@ public sealed class FileDownloader
     /// <param name="path">Where the finished file goes.</param>
     /// <param name="proxy">None: the system's.</param>
     /// <param name="timeout">Milliseconds to wait for each answer; 0: 100 seconds.</param>
+    /// <param name="cancellation">Ends every wait for the server, also for what is read later.</param>
     /// <exception cref="ArgumentException">The address is malformed or names something else than a network server.</exception>
     /// <exception cref="WebException">There is no answer, or it is an error.</exception>
-    public static FileDownloader Create(string url, string path, IWebProxy? proxy = null, int timeout = 0)
-        => new(url, path, proxy, TimeSpan.FromMilliseconds(timeout == 0 ? DefaultTimeout : timeout));
+    /// <exception cref="OperationCanceledException">Nobody wants it any more.</exception>
+    public static FileDownloader Create(string url, string path, IWebProxy? proxy = null, int timeout = 0, CancellationToken cancellation = default)
+        => new(url, path, proxy, TimeSpan.FromMilliseconds(timeout == 0 ? DefaultTimeout : timeout), cancellation);
 
     /// <summary>Bytes of the whole file; -1 when unknown.</summary>
     public long GetLength() => _fingerprint.FileSize;
@@ -66,9 +68,7 @@ public sealed class FileDownloader
     public long GetStartOffset() => _startOffset;
 
     /// <summary>What is still to be read: empty when all of it is there. Ends early when the connection is cut.</summary>
-    /// <param name="cancellation">Ends a read that waits for the server.</param>
-    public Stream GetResponseStream(CancellationToken cancellation = default)
-        => _body ??= _startOffset == GetLength() ? Stream.Null : _remote.OpenBody(cancellation);
+    public Stream GetResponseStream() => _body ??= _startOffset == GetLength() ? Stream.Null : _remote.OpenBody();
 
     /// <summary>Where the bytes go, behind those of earlier attempts.</summary>
     public FileStream GetFileStream() => _file;
@@ -96,11 +96,11 @@ public sealed class FileDownloader
         _file.Dispose();
     }
 
-    private static RemoteFile Open(string url, IWebProxy? proxy, TimeSpan timeout)
+    private static RemoteFile Open(string url, IWebProxy? proxy, TimeSpan timeout, CancellationToken cancellation)
     {
         try
         {
-            return RemoteFile.Open(url, proxy, timeout);
+            return RemoteFile.Open(url, proxy, timeout, cancellation);
         }
         catch (WebException error)
         {

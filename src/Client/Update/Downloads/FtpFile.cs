@@ -10,7 +10,7 @@ internal sealed class FtpFile : RemoteFile
 {
     private readonly FtpWebResponse _response;
 
-    public FtpFile(Uri address, IWebProxy? proxy, TimeSpan timeout)
+    public FtpFile(Uri address, IWebProxy? proxy, TimeSpan timeout, CancellationToken cancellation) : base(cancellation)
     {
         var request = (FtpWebRequest)WebRequest.Create(address);
         request.Timeout = (int)timeout.TotalMilliseconds;
@@ -18,7 +18,16 @@ internal sealed class FtpFile : RemoteFile
         if (proxy is not null)
             request.Proxy = proxy;
         using Timer limit = new(_ => Abort(request), null, timeout, Timeout.InfiniteTimeSpan); // its own time begins anew with each line of the server
-        _response = (FtpWebResponse)request.GetResponse();
+        using CancellationTokenRegistration end = cancellation.Register(() => Abort(request));
+        try
+        {
+            _response = (FtpWebResponse)request.GetResponse();
+        }
+        catch (WebException)
+        {
+            cancellation.ThrowIfCancellationRequested();
+            throw;
+        }
         if (_response.StatusCode == FtpStatusCode.ConnectionClosed)
         {
             _response.Dispose();
@@ -30,9 +39,9 @@ internal sealed class FtpFile : RemoteFile
 
     public override bool CanResume => false;
 
-    public override Stream OpenBody(CancellationToken cancellation) => new ResponseBody(_response.GetResponseStream(), Fingerprint.FileSize != Unknown, cancellation);
-
     public override void Dispose() => _response.Dispose();
+
+    protected override Stream GetContent() => _response.GetResponseStream();
 
     private static void Abort(FtpWebRequest request)
     {

@@ -11,10 +11,10 @@ internal sealed class HttpFile : RemoteFile
     private readonly Uri _address;
     private readonly HttpResponseMessage _response;
 
-    public HttpFile(Uri address, IWebProxy? proxy, TimeSpan timeout)
-        : this(CreateClient(proxy, timeout), address, start: 0, known: default) { }
+    public HttpFile(Uri address, IWebProxy? proxy, TimeSpan timeout, CancellationToken cancellation)
+        : this(CreateClient(proxy, timeout), address, start: 0, known: default, cancellation) { }
 
-    private HttpFile(HttpClient client, Uri address, long start, Fingerprint known)
+    private HttpFile(HttpClient client, Uri address, long start, Fingerprint known, CancellationToken cancellation) : base(cancellation)
     {
         _client = client;
         _address = address;
@@ -24,7 +24,7 @@ internal sealed class HttpFile : RemoteFile
             request.Headers.Range = new(start, null);
             request.Headers.TryAddWithoutValidation("If-Range", known.Proof); // a file that has changed comes whole
         }
-        _response = Send(client, request);
+        _response = Send(client, request, cancellation);
         Fingerprint = ReadFingerprint();
     }
 
@@ -38,17 +38,16 @@ internal sealed class HttpFile : RemoteFile
     {
         Log.Warning("GetRequest url:" + _address.OriginalString);
         _response.Dispose();
-        return new HttpFile(_client, _address, start, Fingerprint);
+        return new HttpFile(_client, _address, start, Fingerprint, Cancellation);
     }
-
-    public override Stream OpenBody(CancellationToken cancellation)
-        => new ResponseBody(_response.Content.ReadAsStream(), Fingerprint.FileSize != Unknown, cancellation);
 
     public override void Dispose()
     {
         _response.Dispose();
         _client.Dispose();
     }
+
+    protected override Stream GetContent() => _response.Content.ReadAsStream();
 
     private static HttpClient CreateClient(IWebProxy? proxy, TimeSpan timeout)
     {
@@ -62,12 +61,12 @@ internal sealed class HttpFile : RemoteFile
         return new(handler) { Timeout = timeout };
     }
 
-    private static HttpResponseMessage Send(HttpClient client, HttpRequestMessage request)
+    private static HttpResponseMessage Send(HttpClient client, HttpRequestMessage request, CancellationToken cancellation)
     {
         HttpResponseMessage? response = null;
         try
         {
-            response = client.Send(request, HttpCompletionOption.ResponseHeadersRead);
+            response = client.Send(request, HttpCompletionOption.ResponseHeadersRead, cancellation);
             bool refusesRange = request.Headers.Range is not null && (int)response.StatusCode is >= 400 and < 500;
             return refusesRange ? response : response.EnsureSuccessStatusCode(); // the whole file may come all the same
         }
@@ -75,6 +74,7 @@ internal sealed class HttpFile : RemoteFile
         {
             response?.Dispose();
             client.Dispose();
+            cancellation.ThrowIfCancellationRequested();
             throw new WebException(error.Message, error, StatusOf(error), response: null);
         }
     }

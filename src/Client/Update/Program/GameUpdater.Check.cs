@@ -119,8 +119,10 @@ public static partial class GameUpdater
         yield return UpdateChoosePanel.AskUpdate(title, newest.content, isRequired, wantsIt);
         if (wantsIt.value)
         {
+            panel.OfferLater(!isRequired);
             Routine update = ClientHost.Instance.StartRoutine(UpdateProgram(newest, panel, outcome));
             yield return update;
+            panel.OfferLater(false);
             if (isRequired || outcome.value == UpdateOutcome.Failed || update.Error is not null)
             {
                 Log.Warning("UpdateCoroutine failed");

@@ -51,6 +51,8 @@ public static partial class GameUpdater
         {
             if (!downloader.IsRunning)
                 framesLeft--;
+            else if (panel.IsPutOff)
+                downloader.Cancel();
             double progress = downloader.GetProgress();
             long total = downloader.GetTotalBytes();
             panel.sub_progress.Value = (float)progress;

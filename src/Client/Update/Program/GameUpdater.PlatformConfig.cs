@@ -76,6 +76,7 @@ public static partial class GameUpdater
 
     private static IEnumerator KeepAskingForConfig(string url, string path)
     {
+        UpdateFlow.ListPacks(); // installed ones are there all the same
         for (float pause = ConfigTimeout; !PlatformConfig.IsDownloaded; pause = Math.Min(pause * 2f, LongestPause))
         {
             yield return DownloadPlatformConfig(url, path);

@@ -126,7 +126,7 @@ public sealed class InstallerDownloader
         Log.Info($"Start to download program pack {wanted.url} to {path}");
         try
         {
-            if (!saver.SaveChecked(wanted.url, path, wanted.md5 ?? ""))
+            if (!saver.SaveChecked(wanted.url, path, wanted.md5 ?? "") || saver.IsCancelled)
                 return InstallerResult.Cancelled;
         }
         catch (Exception error) when (error is WebException or IOException or UnauthorizedAccessException or ArgumentException or InvalidDataException)
@@ -156,7 +156,7 @@ public sealed class InstallerDownloader
         foreach (string folder in Directory.GetDirectories(directory))
         {
             if (!Directory.EnumerateFileSystemEntries(folder).Any())
-                Directory.Delete(folder);
+                Guard.TryOnDisk($"{folder} can't be deleted", () => Directory.Delete(folder));
         }
     }
 }

@@ -160,7 +160,7 @@ public sealed class ProgramUpdateDRS : ScriptComponent
             _needUpdateInfoHandler = null;
     }
 
-    /// <summary>Starts a download of the store and shows how far it is. Ends only when it has failed: otherwise the store replaces the game.</summary>
+    /// <summary>Starts a download of the store and shows how far it is. Ends only when it has failed or the player doesn't want to wait: otherwise the store replaces the game.</summary>
     private IEnumerator WatchStoreDownload(UIPanelUpdate panel, Action start, StepResult<UpdateOutcome> outcome)
     {
         UpdateFlow flow = UpdateFlow.Instance;
@@ -171,9 +171,10 @@ public sealed class ProgramUpdateDRS : ScriptComponent
         _appProgressHandler = (received, total) => ShowProgress("downloading installer", received, total);
         _drsProgressHandler = (received, total) => ShowProgress("downloading drs", received, total);
         start();
-        while (error is null)
+        while (error is null && !panel.IsPutOff)
             yield return null;
-        (outcome.value, outcome.reason) = (UpdateOutcome.Failed, error);
+        ClearHandlers();
+        (outcome.value, outcome.reason) = (error is null ? UpdateOutcome.Proceed : UpdateOutcome.Failed, error);
 
         void ShowProgress(string key, long received, long total)
         {
@@ -193,7 +194,6 @@ public sealed class ProgramUpdateDRS : ScriptComponent
             if (state != DownloadFailed)
                 return;
             Log.Warning($"{what} failed, state={state}, errorCode={code}, errorMsg={message}");
-            ClearHandlers();
             error = flow.GetText("download error: {0}").Replace("{0}", message, StringComparison.Ordinal);
         }
     }

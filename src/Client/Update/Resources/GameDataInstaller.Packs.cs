@@ -19,8 +19,11 @@ public sealed partial class GameDataInstaller
     /// <param name="packId">The pack; empty for all.</param>
     public IEnumerator InstallPacks(string packId)
     {
-        yield return null;
-        StartInstallPacks(packId);
+        do
+        {
+            yield return null;
+        }
+        while (!StartInstallPacks(packId)); // an update that was put off takes a moment to end
         for (int quiet = QuietFrames; quiet > 0;)
         {
             if (!IsRunning())

@@ -17,8 +17,9 @@ public sealed class DownLoadVideosTests : IDisposable
         ClientHost.Instance = new GameObject("host").AddComponent<TestHost>();
         _scripts.Run("""
             function heard(name) return function(value) calls = (calls or "") .. name .. (value or "") .. " " end end
+            function fetchTwice() heard "missing" () DownLoadVideos.DownLoadVideo() DownLoadVideos.DownLoadVideo() end
             function watch()
-                DownLoadVideos.RegisterCall(heard "exists", function() heard "missing" () DownLoadVideos.DownLoadVideo() end, heard "failed", heard "progress")
+                DownLoadVideos.RegisterCall(heard "exists", fetchTwice, heard "failed", heard "progress")
             end
             """);
     }
@@ -49,12 +50,15 @@ public sealed class DownLoadVideosTests : IDisposable
 
     [Theory]
     [InlineData("404 Not Found")]
+    [InlineData("an empty answer")]
     [InlineData("no address")]
     [InlineData("no room")]
     public void FailureIsToldAndLeavesNothing(string what)
     {
         if (what == "no room")
             Directory.CreateDirectory(Target); // a folder has the file's name
+        else if (what == "an empty answer")
+            _web.Content = [];
         else
             _web.Status = what;
         Check(what == "no address" ? "nowhere" : _web.Url, Target);

@@ -189,6 +189,19 @@ public sealed class DownloadFileSaverTests : IDisposable
     }
 
     [Fact]
+    public void CancelledDownloadDoesNotWaitForASilentServer()
+    {
+        using ManualResetEventSlim isOver = new();
+        _server.OnRequest = _ =>
+        {
+            _saver.Cancel();
+            isOver.Wait();
+        };
+        Assert.False(_saver.Save(_server.Url, Target));
+        isOver.Set();
+    }
+
+    [Fact]
     public void ServerOfTheSampleGameSendsOnlyTheRest()
     {
         File.WriteAllBytes(Path.Join(_folder, "source"), _server.Content);

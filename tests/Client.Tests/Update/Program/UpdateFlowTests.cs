@@ -136,6 +136,18 @@ public sealed class UpdateFlowTests : IDisposable
     }
 
     [Fact]
+    public void SlowInstallerKeepsNobodyOut()
+    {
+        using FaultyWebServer slow = new() { Content = new byte[1000], StallAfter = 10 };
+        InstallerDownloader.Launcher = static _ => { };
+        Start(Version(6).Replace("method=\"msg\" url=\"ask Jun\"", $"method=\"install\" url=\"{slow.Url}\"", StringComparison.Ordinal));
+        Click("Btn_Yes");
+        Click("Btn_Later");
+        RunUntil(() => _update!.IsDone);
+        InstallerDownloader.Launcher = null;
+    }
+
+    [Fact]
     public void PacksCanBeFetchedOnceTheServerIsBack()
     {
         string list = Path.Join(AppPaths.StreamingAssets, "res_base", "expansion_pack_info.xml");
@@ -145,6 +157,7 @@ public sealed class UpdateFlowTests : IDisposable
         _update = _host.StartRoutine(Update());
         Click("Btn_Yes");
         RunUntil(() => _update.IsDone);
+        Assert.True(ExpansionPackManager.Instance.FindPackInfo("evening", out _)); // it may be installed
         _server = new(_port, _web);
         RunUntil(() => ExpansionPackManager.Instance.FindPackInfo("evening", out ExpansionPackInfo pack) && pack.url.StartsWith("http", StringComparison.Ordinal));
         File.Delete(list);
