@@ -11,6 +11,9 @@ internal sealed class Connection : IDisposable
 {
     private const int MostWaitingFrames = 4096, MostWaitingBytes = 8 << 20;
 
+    /// <summary>Seconds. A client that has lost its network can't say so, and its player would stand there for ever.</summary>
+    private const int SilenceBeforeQuestion = 30;
+
     private readonly Socket _socket;
     private readonly Channel<Octets> _outgoing = Channel.CreateBounded<Octets>(MostWaitingFrames);
     private readonly OctetsStream _received = new(4096);
@@ -23,6 +26,8 @@ internal sealed class Connection : IDisposable
     {
         _socket = socket;
         socket.NoDelay = true;
+        socket.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.KeepAlive, true);
+        socket.SetSocketOption(SocketOptionLevel.Tcp, SocketOptionName.TcpKeepAliveTime, SilenceBeforeQuestion);
         _writing = Write();
     }
 

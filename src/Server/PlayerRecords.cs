@@ -12,6 +12,7 @@ internal sealed class PlayerRecords<T> where T : notnull
 {
     private readonly string _file;
     private readonly ConcurrentDictionary<string, T> _records;
+    private volatile bool _hasChanged;
 
     /// <param name="file">Is made when the first record is.</param>
     /// <param name="isSound">Whether a record can be what was written once.</param>
@@ -60,7 +61,13 @@ internal sealed class PlayerRecords<T> where T : notnull
 
     private void Save()
     {
+        _hasChanged = true;
         lock (_records)
+        {
+            if (!_hasChanged)
+                return; // somebody has written this change with his own
+            _hasChanged = false;
             Guard.TryOnDisk($"{_file} can't be saved", () => SafeFile.Write(_file, JsonSerializer.SerializeToUtf8Bytes(_records)));
+        }
     }
 }

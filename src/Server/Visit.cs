@@ -13,12 +13,12 @@ internal sealed class Visit(Connection connection, Island island, Accounts accou
     private const int MostLoginBytes = 4096;
     private const int MostFrameBytes = 65536;
     private const int MostNameLetters = 24, MostChatLetters = 300;
-    private const int MostMessagesPerSecond = 200;
+    private const int MostMessagesPerSecond = 200, MostBytesPerSecond = 4 * MostFrameBytes;
 
     private static readonly TimeSpan LoginPatience = TimeSpan.FromSeconds(30);
 
     private long _second;
-    private int _messagesInSecond;
+    private int _messagesInSecond, _bytesInSecond;
 
     /// <returns>Why it has ended.</returns>
     public async Task<string> Run()
@@ -90,7 +90,7 @@ internal sealed class Visit(Connection connection, Island island, Accounts accou
     private async Task Serve(Player player)
     {
         OctetsStream frame = await connection.Receive(ReadFrame, MostFrameBytes + sizeof(int));
-        CountMessage();
+        CountMessage(frame.Size());
         var message = (ClientMessage)(frame.unmarshal_byte() | frame.unmarshal_byte() << 8);
         switch (message)
         {
@@ -157,12 +157,15 @@ internal sealed class Visit(Connection connection, Island island, Accounts accou
             island.SendToAll(Frames.Chat(player, text));
     }
 
-    private void CountMessage()
+    /// <remarks>All that somebody says goes to everybody, and whoever can't take so much is dropped.</remarks>
+    private void CountMessage(int bytes)
     {
         long second = Environment.TickCount64 / 1000;
-        _messagesInSecond = second == _second ? _messagesInSecond + 1 : 1;
-        _second = second;
-        if (_messagesInSecond > MostMessagesPerSecond)
+        if (second != _second)
+            (_second, _messagesInSecond, _bytesInSecond) = (second, 0, 0);
+        _messagesInSecond++;
+        _bytesInSecond += bytes;
+        if (_messagesInSecond > MostMessagesPerSecond || _bytesInSecond > MostBytesPerSecond)
             throw new ProtocolException("too much at once");
     }
 }

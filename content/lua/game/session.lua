@@ -214,7 +214,6 @@ function module.tick(seconds)
     if waiting then
         waited = waited + seconds
         if waited > patience then -- the server lets one in and then says nothing
-            link:Close()
             OnDisConnect()
         end
     end
@@ -302,6 +301,7 @@ end
 
 function OnDisConnect()
     serve(1) -- the last message may say why
+    link:Close() -- a server that was only slow says no more
     received = {}
     local wasOnline = module.isOnline
     module.isOnline, module.ping = false, nil

@@ -164,7 +164,9 @@ public sealed class GameSessionTests : IDisposable
         ann.Session.SetPing();
         Run(ann, seconds: 16f); // its answer may still be on the way
         Assert.Equal("", Events);
-        ann.Session.PingLimit = 0;
+        ann.Session.PingLimit = 200;
+        Thread.Sleep(200);
+        ann.Session.SetPing(); // hides no older one
         for (int i = 0; i < 2; i++) // one loss, however often they try again
         {
             Run(ann, seconds: 60f);

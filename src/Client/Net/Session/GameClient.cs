@@ -15,6 +15,9 @@ public sealed partial class GameClient : NetClient
     /// <summary>When the scripts last sent a ping, in milliseconds since 1970; 0: never on this connection.</summary>
     public double PingTime { get; private set; }
 
+    /// <summary>When they sent the first one that has had no answer, whatever they have sent since.</summary>
+    public double FirstOpenPing { get; private set; }
+
     /// <summary>When they last got an answer.</summary>
     public double PongTime { get; set; }
 
@@ -95,7 +98,10 @@ public sealed partial class GameClient : NetClient
 
     public void SetPing()
     {
-        PingTime = TimeUtil.GetMillisecondsFromEpoch();
+        double now = TimeUtil.GetMillisecondsFromEpoch();
+        if (PingTime <= PongTime)
+            FirstOpenPing = now;
+        PingTime = now;
         Log.Info("ping  SetPing()");
     }
 

@@ -92,8 +92,8 @@ public sealed partial class VXGameSession
         if (!_isConnected || (_sincePingCheck += Clock.UnscaledFrameTime) <= PingCheckInterval)
             return;
         _sincePingCheck = 0f;
-        double ping = NetMan.PingTime;
-        if (ping <= NetMan.PongTime || IsLossKnown || TimeUtil.GetMillisecondsFromEpoch() - ping < PingLimit)
+        double ping = NetMan.FirstOpenPing;
+        if (NetMan.PingTime <= NetMan.PongTime || IsLossKnown || TimeUtil.GetMillisecondsFromEpoch() - ping < PingLimit)
             return;
         _lostPing = ping;
         ReportDisconnect(DisconnectReason.LinkLost);
