@@ -178,11 +178,21 @@ public sealed class ToolkitLayoutTests : IDisposable
         (scaled.Width, scaled.Height) = (1280, 720);
         resized.GameObject.AddComponent<UIResizedSnap>().container = _root;
         scaled.GameObject.AddComponent<UIScaledSnap>().container = _root;
+        WKWidget frame = Add<WKWidget>(_root), within = Add<WKWidget>(_root), hidden = Add<WKWidget>(_root);
+        frame.LeftAnchor.Target = frame.RightAnchor.Target = _root.Transform;
+        within.GameObject.AddComponent<UIResizedSnap>().container = frame.GameObject;
+        UIBoundsAnchor corner = hidden.GameObject.AddComponent<UIBoundsAnchor>();
+        (corner.container, corner.side, corner.boundsPivot) = (_root, UIBoundsAnchor.Side.Right, WKPivot.Right);
         _world.RunFrame(0.02f);
         Assert.Equal((1920, 1080, 1.5f), (resized.Width, resized.Height, MathF.Round(scaled.Transform.LocalScale.X, 3)));
+        hidden.GameObject.SetActive(false);
         Graphics.Device.Resize(2560, 1080);
         _world.RunFrame(0.02f);
         Assert.Equal((2560, 1080, 2f), (resized.Width, resized.Height, MathF.Round(scaled.Transform.LocalScale.X, 3)));
+        Assert.Equal(2560, within.Width);
+        hidden.GameObject.SetActive(true);
+        _world.RunFrame(0.02f);
+        Assert.Equal(1230f, hidden.Transform.LocalPosition.X, 0.01f);
         Graphics.Device.Resize(1920, 1080);
     }
 

@@ -70,6 +70,9 @@ public sealed class ControlTests : IDisposable
         Assert.True(one.Value);
         _toolkit.Click(Toolkit.Middle + new Vector2(100f, 0f));
         Assert.True(two.Value && !one.Value && !one.Mark.Enabled);
+        one.GameObject.SetActive(false);
+        one.Value = true;
+        Assert.False(two.Value);
     }
 
     [Fact]
@@ -117,6 +120,21 @@ public sealed class ControlTests : IDisposable
         _toolkit.Type(KeyCode.Return);
         Assert.Equal(["nme", "name", "submitted name"], heard);
         Assert.False(input.IsSelected || UserInput.IsTyping);
+    }
+
+    [Fact]
+    public void HiddenInputTakesATextAndShowsItLater()
+    {
+        WKInput input = AddControl<WKInput>(0f, 0f, 300, 40);
+        input.Label = AddLabel(input.Transform, 300, 40);
+        _toolkit.Frames();
+        input.GameObject.SetActive(false);
+        input.Value = "hidden";
+        input.GameObject.SetActive(true);
+        Assert.Equal("hidden", input.Label.Text);
+        input.Enabled = false; // still seen
+        input.Value = "off";
+        Assert.Equal("off", input.Label.Text);
     }
 
     [Fact]

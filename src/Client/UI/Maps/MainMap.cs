@@ -82,7 +82,7 @@ public sealed partial class MainMap : ScriptComponent
             _isDragging = false;
             return;
         }
-        if (isPressed && !_isDragging)
+        if (isPressed) // also when the end of the last drag was missed
             (_isDragging, _inertia, _lastPointer) = (true, Vector2.Zero, pointer);
         if (_isDragging)
         {

@@ -40,9 +40,6 @@ public abstract class AreaSnap : ScriptComponent
 
     private protected abstract void Fit(WKWidget widget, ContainerArea area);
 
-    private void OnScreenResize()
-    {
-        if (_isStarted && runOnlyOnce)
-            OnFrame();
-    }
+    /// <remarks>One that is hidden follows once it is seen.</remarks>
+    private void OnScreenResize() => Enabled |= _isStarted && runOnlyOnce;
 }

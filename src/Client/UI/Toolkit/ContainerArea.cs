@@ -13,6 +13,7 @@ internal readonly record struct ContainerArea(Rect Rect, Transform Space)
     {
         if (!container.Exists())
             return null;
+        container.GetComponent<WKRect>()?.UpdateAnchors(); // it may have to follow the screen, too
         Transform transform = container.Transform, space = transform.Parent ?? transform;
         if (container.GetComponent<WKWidget>() is { } widget)
             return new(Flatten(widget.BoundsRelativeTo(space)), space);

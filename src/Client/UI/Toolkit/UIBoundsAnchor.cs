@@ -76,11 +76,8 @@ public sealed class UIBoundsAnchor : ScriptComponent
     private static Vector2 PointOf(Bounds bounds, WKPivot pivot)
         => bounds.Min.AsVector2() + bounds.Size.AsVector2() * new Vector2((int)pivot % 3 * 0.5f, 1f - (int)pivot / 3 * 0.5f);
 
-    private void OnScreenResize()
-    {
-        if (_isStarted && runOnlyOnce)
-            Anchor();
-    }
+    /// <remarks>One that is hidden follows once it is seen: until then its widgets take no room.</remarks>
+    private void OnScreenResize() => Enabled |= _isStarted && runOnlyOnce;
 
     private void Anchor()
     {

@@ -16,6 +16,7 @@ public class UIParticle : WKWidget
         {
             LeavePanel(); // the next frame joins one again
             mModel = value?.Transform;
+            value?.SetActive(IsActiveAndEnabled);
         }
     }
 

@@ -28,7 +28,7 @@ public sealed partial class MainCity
         bool isTouched = TouchInput.GetMouseButtonDown(0) || TouchInput.touchCount > 0;
         if (!sceneCamera.Exists() || Status == BuildStatus.Forced || cameraTP?.IsPlaying == true || (isTouched && IsPointerOverUIObject(Pointer)))
         {
-            _isPressed = _isDragging = false;
+            _isPressed = _isDragging = _isPinching = false;
             return;
         }
         if (TouchInput.touchCount >= 2)

@@ -79,6 +79,8 @@ public sealed class WKInput : ScriptComponent, IPointerDown, IDrag, ISelect, IDe
         }
     }
 
+    public override void OnEnable() => UpdateLabel();
+
     public override void OnStart() => UpdateLabel();
 
     public override void OnDisable() => EndInput();
@@ -160,7 +162,7 @@ public sealed class WKInput : ScriptComponent, IPointerDown, IDrag, ISelect, IDe
     /// <summary>Shows the part of the text around the caret.</summary>
     private void UpdateLabel()
     {
-        if (Label is not { } label || !IsActiveAndEnabled)
+        if (Label is not { } label || !GameObject.ActiveInHierarchy)
             return;
         (label.UsesCodes, label.Overflow) = (false, LabelOverflow.Clamp);
         label.Text = _view.FindVisible(label.Settings, _isSelected);

@@ -29,7 +29,7 @@ public sealed class WKScrollView : ScriptComponent, IBeginDrag, IDrag, IEndDrag,
     private bool _isDragged, _isSettingBars;
     private bool _isLoose; // since a drag ended, until the contents have come to rest
     private Vector2 _speed; // units a second
-    private Vector2 _shownOffset; // of the panel, as the bars show it
+    private Vector4 _shownRegion; // of the panel, as the bars show it
     private int _shownTree;
 
     [Saved]
@@ -96,7 +96,7 @@ public sealed class WKScrollView : ScriptComponent, IBeginDrag, IDrag, IEndDrag,
         SetBar(HorizontalBar, hidden.X, seen.Width, seen.XMin - contents.XMin, recalculate);
         SetBar(VerticalBar, hidden.Y, seen.Height, contents.YMax - seen.YMax, recalculate);
         _isSettingBars = false;
-        (_shownOffset, _shownTree) = (Panel.ClipOffset, Transform.TreeVersion);
+        (_shownRegion, _shownTree) = (Panel.ClipRegion, Transform.TreeVersion);
     }
 
     /// <summary>Brings something of the contents into sight; what is larger than the panel shows its left or upper edge.</summary>
@@ -158,7 +158,7 @@ public sealed class WKScrollView : ScriptComponent, IBeginDrag, IDrag, IEndDrag,
             _speed *= MathF.Pow(0.01f, Clock.UnscaledFrameTime); // a pointer that waits before it lets go throws nothing
         else if (_isLoose)
             GlideOn();
-        if (Panel.ClipOffset != _shownOffset || Transform.TreeVersion != _shownTree)
+        if (Panel.ClipRegion != _shownRegion || Transform.TreeVersion != _shownTree)
             UpdateScrollbars();
         Rect seen = Panel.LocalRect;
         _collider ??= GetComponent<BoxCollider>()!;

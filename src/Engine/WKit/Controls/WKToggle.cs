@@ -41,24 +41,17 @@ public sealed class WKToggle : ScriptComponent
             if (!Fields.Change(ref _value, value))
                 return;
             ShowMark();
-            if (!IsActiveAndEnabled)
-                return;
-            if (value && Group != 0)
+            if (value && Group != 0 && GameObject.IsInWorld)
                 SwitchOthersOff();
-            Sender<WKToggle>.Raise(this, Changed.Invoke);
+            if (IsActiveAndEnabled)
+                Sender<WKToggle>.Raise(this, Changed.Invoke);
         }
     }
 
     [Saved]
     public UIEvent Changed { get; set; } = new();
 
-    public override void OnEnable()
-    {
-        World.Active<WKToggle>().Add(this);
-        ShowMark();
-    }
-
-    public override void OnDisable() => World.Active<WKToggle>().Remove(this);
+    public override void OnEnable() => ShowMark();
 
     /// <summary>The one of a group that is on stays so.</summary>
     public void OnClick()
@@ -76,7 +69,7 @@ public sealed class WKToggle : ScriptComponent
     private void SwitchOthersOff()
     {
         WKPanel? panel = GetComponentInParent<WKPanel>();
-        foreach (WKToggle other in World.Active<WKToggle>())
+        foreach (WKToggle other in panel?.GetComponentsInChildren<WKToggle>(includeInactive: true) ?? [])
         {
             if (other != this && other.Group == Group && other.GetComponentInParent<WKPanel>() == panel)
                 other.Value = false;

@@ -40,6 +40,13 @@ public sealed class MainMapTests : IDisposable
         float rest = _eye.LocalPosition.X;
         _panel.Frames(5);
         Assert.Equal(rest, _eye.LocalPosition.X);
+
+        _panel.Press(0f, 0f);
+        _map.GameObject.SetActive(false); // closed in the middle of a drag
+        _panel.Release();
+        _map.GameObject.SetActive(true);
+        _panel.Press(300f, 0f);
+        Assert.Equal(rest, _eye.LocalPosition.X);
     }
 
     [Fact]
