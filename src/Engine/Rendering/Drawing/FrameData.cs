@@ -14,7 +14,7 @@ public struct FrameData
     /// <summary>From the world into the shadow map.</summary>
     public Matrix4x4 ShadowMatrix;
 
-    /// <summary>Place of the camera; w is 1.</summary>
+    /// <summary>Place of the camera; w is 1, and 0 for shadow maps, which are kept for some frames: what sways stands still in them.</summary>
     public Vector4 CameraPosition;
 
     /// <summary>Near plane, far plane, and what turns a depth value into a distance.</summary>
