@@ -12,7 +12,7 @@ public sealed class MirrorReflection : ScriptComponent
 {
     private static bool _isDrawing;
 
-    private readonly Dictionary<Camera, Camera> _cameras = []; // each with the one that sees its picture in the mirror
+    private Camera? _mirrored; // sees the picture in the mirror, for one viewer after the other
     private RenderTexture? _picture;
 
     /// <summary>Whether the lower side mirrors.</summary>
@@ -80,12 +80,7 @@ public sealed class MirrorReflection : ScriptComponent
             _picture?.DestroyNow();
             _picture = new(size, size, 16) { Name = $"__MirrorReflection{InstanceId}" };
         }
-        if (!_cameras.TryGetValue(source, out Camera? mirrored) || !mirrored.Exists())
-        {
-            mirrored = new GameObject($"Mirror Refl Camera id{InstanceId} for {source.InstanceId}").AddComponent<Camera>();
-            mirrored.Enabled = false;
-            _cameras[source] = mirrored;
-        }
+        Camera mirrored = _mirrored.Exists() ? _mirrored : _mirrored = new GameObject($"Mirror Refl Camera id{InstanceId}").AddComponent<Camera>();
         mirrored.CopyFrom(source);
         mirrored.Enabled = false;
         mirrored.DepthTextures = DepthTextures.None;
@@ -104,8 +99,7 @@ public sealed class MirrorReflection : ScriptComponent
     {
         _picture?.DestroyNow();
         _picture = null;
-        foreach (Camera mirrored in _cameras.Values)
-            mirrored.IfExists()?.GameObject.DestroyNow();
-        _cameras.Clear();
+        _mirrored.IfExists()?.GameObject.DestroyNow();
+        _mirrored = null;
     }
 }

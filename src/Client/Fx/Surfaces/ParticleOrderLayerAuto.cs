@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Engine.Particles;
 using Engine.UI.Canvases;
 
@@ -7,7 +8,7 @@ namespace Client.Fx.Surfaces;
 [ForScripts]
 public sealed class ParticleOrderLayerAuto : ScriptComponent
 {
-    private readonly Dictionary<ParticleRenderer, int> _offsets = []; // from the canvas
+    private readonly ConditionalWeakTable<ParticleRenderer, StrongBox<int>> _offsets = []; // from the canvas; particles come and go
     private Canvas? _canvas;
     private int _canvasOrder;
 
@@ -28,20 +29,20 @@ public sealed class ParticleOrderLayerAuto : ScriptComponent
     {
         _canvas = GetComponent<Canvas>();
         foreach (ParticleRenderer renderer in ParticleLayerControl.Of(GameObject))
-            _offsets[renderer] = renderer.SortingOrder - _canvasOrder;
+            _offsets.AddOrUpdate(renderer, new(renderer.SortingOrder - _canvasOrder));
         OnFrame();
     }
 
     public void UpdateSortingOder()
     {
-        foreach ((ParticleRenderer renderer, int offset) in _offsets)
-            renderer.IfExists()?.SortingOrder = _canvasOrder + offset;
+        foreach ((ParticleRenderer renderer, StrongBox<int> offset) in _offsets)
+            renderer.IfExists()?.SortingOrder = _canvasOrder + offset.Value;
     }
 
     public void AddComponent(ParticleSystem? particles)
     {
         if (particles?.GetComponent<ParticleRenderer>() is { } renderer)
-            _offsets[renderer] = renderer.SortingOrder - _canvasOrder;
+            _offsets.AddOrUpdate(renderer, new(renderer.SortingOrder - _canvasOrder));
     }
 
     public void RemoveConponent(ParticleSystem? particles)

@@ -31,7 +31,7 @@ public sealed class ReflectionTests : IDisposable
     }
 
     [Fact]
-    public void AMirrorHasAPictureForEachViewerAndTidiesUp()
+    public void AMirrorShowsItsViewerThePictureAndTidiesUp()
     {
         GameObject surface = new("mirror");
         surface.Transform.Position = new(3f, MirrorHeight, 2f);
