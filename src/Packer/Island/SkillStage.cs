@@ -139,6 +139,7 @@ internal static class SkillStage
     private static Mesh Pavement()
     {
         ModelBuilder model = new();
+        model.Lathe([(Terrace, -0.02f, Palette.Stone), (0f, -0.02f, Palette.Stone)], sides: 64); // seen between the slabs
         const float width = 1.5f;
         for (int ring = 0; ring * width < Terrace; ring++)
         {
