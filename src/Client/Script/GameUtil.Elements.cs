@@ -61,7 +61,10 @@ public static partial class GameUtil
             if (fits(next.Name, sought, comparison))
                 return next.GameObject;
             foreach (Transform child in next.Children)
-                queue.Enqueue(child);
+            {
+                if (child.Exists())
+                    queue.Enqueue(child);
+            }
         }
         return null;
     }

@@ -90,6 +90,7 @@ public sealed class SceneObjectTests : IDisposable
     [InlineData("getmetatable(hall:GetComponent('Renderer')).name", "MeshRenderer")]
     [InlineData("room:GetComponentInChildren('Renderer').Name", "hall")]
     [InlineData("room:FindChild('yard'):GetComponentInChildren('Renderer').Name", "yard")]
+    [InlineData("hall:Destroy() or room:GetComponentInChildren('Renderer').Name", "yard")]
     [InlineData("#room:GetComponentsInChildren('Renderer')", "1")]
     [InlineData("#room:GetComponentsInChildren('Renderer', true)", "2")]
     [InlineData("bulb:GetComponentInParent('Renderer').Name", "hall")]

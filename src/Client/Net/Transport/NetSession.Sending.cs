@@ -18,6 +18,7 @@ public sealed partial class NetSession
     private readonly Octets _outBuffer = new(BufferSize); // filtered, waits for the socket
     private Socket? _socket;
     private int _waitingOutput; // bytes in the queue
+    private int _written; // bytes of the buffer that the socket has taken
 
     /// <summary>Whether all that was sent has gone to the socket.</summary>
     public bool IsOutputIdle
@@ -96,14 +97,17 @@ public sealed partial class NetSession
     {
         if (_socket is null || _outBuffer.Size() == 0)
             return;
-        int count = _socket.Send(_outBuffer.Span, SocketFlags.None, out SocketError error);
-        if (error == SocketError.Success)
-            _outBuffer.Erase(0, count);
-        else if (error != SocketError.WouldBlock) // that one only says that the socket is full
+        int count = _socket.Send(_outBuffer.Span[_written..], SocketFlags.None, out SocketError error);
+        if (error == SocketError.WouldBlock)
+            return; // the socket is full
+        if (error != SocketError.Success)
         {
             Log.Warning($"session {ID} can't send: {error}");
-            _outBuffer.Clear();
             Close();
         }
+        else if ((_written += count) < _outBuffer.Size())
+            return; // to move a large rest to the front each time would take longer than to send it
+        _outBuffer.Clear();
+        _written = 0;
     }
 }
