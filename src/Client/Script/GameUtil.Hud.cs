@@ -35,7 +35,7 @@ public static partial class GameUtil
     /// <param name="seconds">How long it stays.</param>
     /// <param name="velocity">Its way a second.</param>
     /// <param name="hasGravity">Whether it falls back.</param>
-    /// <param name="standsAlone">Whether it keeps away from the actor's other texts.</param>
+    /// <param name="standsAlone">Whether it keeps to its own place; else it is part of a column with the actor's other texts.</param>
     [ScriptFunction]
     public static void SetHudText(
         VXObjectComponent actor, string text, string font, int size, float seconds,

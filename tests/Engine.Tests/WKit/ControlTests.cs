@@ -157,6 +157,23 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void PopupListThatIsHigherThanTheScreenScrolls()
+    {
+        WKPopupList list = AddControl<WKPopupList>(0f, 0f, 200, 40);
+        (list.Items, list.Label) = ([.. Enumerable.Range(0, 100).Select(item => $"{item}")], AddLabel(list.Transform, 200, 40));
+        _toolkit.Click(Toolkit.Middle);
+        _toolkit.Frames();
+        _toolkit.Press(Toolkit.Middle - new Vector2(0f, 500f));
+        for (int i = 1; i <= 10; i++)
+            _toolkit.Feed(InputEvent.MouseMoved(Toolkit.Middle + new Vector2(0f, 400f * i - 500f)));
+        _toolkit.Feed(InputEvent.MouseUp(0));
+        _toolkit.Frames(100);
+        Assert.True(list.IsOpen);
+        _toolkit.Click(Toolkit.Middle - new Vector2(0f, 520f));
+        Assert.Equal("99", list.Value);
+    }
+
+    [Fact]
     public void ScrollViewMovesWithDragsOfItsControlsAndComesBackFromBeyondItsEnd()
     {
         WKScrollView view = AddList(rows: 10);

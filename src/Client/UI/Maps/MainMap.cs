@@ -54,10 +54,9 @@ public sealed partial class MainMap : ScriptComponent
     private float DragFactor
         => goCamera.Exists() ? MathF.Max(goCamera.Transform.LocalPosition.Y * moveDisScale / 10000f, 0f) : 0f;
 
-    public override void OnCreate() => ConnectStreamers();
-
     public override void OnStart()
     {
+        ConnectStreamers();
         ResetInit();
         MoveCamera(Vector2.Zero); // into its bounds
     }

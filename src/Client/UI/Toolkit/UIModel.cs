@@ -31,7 +31,17 @@ public sealed class UIModel : UIParticle
     public float mFov = 60f;
 
     public float mFarClipPlane = 10f;
-    public bool mOrthographic;
+
+    [Saved]
+    public bool mOrthographic
+    {
+        get;
+        set
+        {
+            field = value;
+            modelCamera.IfExists()?.IsOrthographic = value;
+        }
+    }
 
     /// <summary>An effect that is kept where the model is.</summary>
     public GameObject? fx;

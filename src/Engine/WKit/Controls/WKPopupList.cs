@@ -112,13 +112,20 @@ public sealed class WKPopupList : ScriptComponent, IMove
             return;
         _list = WKTools.AddChild(GameObject);
         _list.IsTransient = true;
-        _list.AddComponent<WKPanel>().Depth = WKitSystem.Current.TopDepth + 1;
-        Rect area = frame.LocalRect;
-        float height = area.Height, bottom = area.YMin - height * Items.Count;
-        Rect screen = _list.GetComponent<WKPanel>()!.LocalRect;
-        float top = bottom < screen.YMin && area.YMax + height * Items.Count <= screen.YMax ? area.YMax + height * Items.Count : area.YMin;
+        WKPanel panel = _list.AddComponent<WKPanel>();
+        panel.Depth = WKitSystem.Current.TopDepth + 1;
+        Rect area = frame.LocalRect, screen = panel.LocalRect;
+        float height = area.Height * Items.Count, below = area.YMin - screen.YMin, above = screen.YMax - area.YMax;
+        bool opensUp = height > below && above > below;
+        float shown = MathF.Min(height, opensUp ? above : below), top = opensUp ? area.YMax + shown : area.YMin;
+        if (shown < height)
+        {
+            (panel.Clipping, panel.ClipSoftness) = (WKClipping.Soft, Vector2.Zero);
+            panel.BaseClipRegion = new(area.Center.X, top - shown / 2f, area.Width, shown);
+            _list.AddComponent<WKScrollView>();
+        }
         for (int i = 0; i < Items.Count; i++)
-            AddItem(i, new(area.XMin, top - height * (i + 1), area.Width, height), label);
+            AddItem(i, new(area.XMin, top - area.Height * (i + 1), area.Width, area.Height), label);
     }
 
     private void AddItem(int index, Rect area, WKLabel model)
