@@ -87,6 +87,8 @@ public sealed class ToolkitLayoutTests : IDisposable
         Assert.Equal("0 1 2", Seen());
         panel.ClipOffset = new(0f, -190f);
         Assert.Equal("4 5 6 7", Seen());
+        panel.BaseClipRegion = new(0f, -50f, 200f, 200f); // the window is higher now
+        Assert.Equal("4 5 6 7 8 9", Seen());
         grid.GetChild(0)!.GameObject.Destroy();
         grid.RemoveAt(9);
         Assert.Equal(8, grid.GetChildListCount());

@@ -234,6 +234,24 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void ListThatBecomesShortWhileItsEndIsSeenShowsWhatIsLeft()
+    {
+        WKScrollView view = AddList(rows: 20);
+        view.ScrollIntoView(view.Transform.GetChild(19), strength: 20f);
+        _toolkit.Frames(100);
+        for (int row = 3; row < 20; row++)
+            view.Transform.GetChild(row).GameObject.SetActive(false);
+        _toolkit.Frames(2);
+        Assert.InRange(view.Transform.LocalPosition.Y, 0f, 180.5f); // it is 120 high, and 300 are seen
+        float place = view.Transform.LocalPosition.Y;
+        _toolkit.Press(Toolkit.Middle);
+        for (int i = 1; i <= 5; i++)
+            _toolkit.Feed(InputEvent.MouseMoved(Toolkit.Middle + new Vector2(0f, 20f * i)));
+        _toolkit.Feed(InputEvent.MouseUp(0));
+        Assert.Equal(place, view.Transform.LocalPosition.Y, 0.01f); // all of it is seen
+    }
+
+    [Fact]
     public void WhoeverHearsOfAnArrivalMaySendThePanelOnOrFail()
     {
         WKScrollView view = AddList(rows: 20);

@@ -21,6 +21,9 @@ public sealed class WKScrollView : ScriptComponent, IBeginDrag, IDrag, IEndDrag,
 
     private const float SpringStrength = 13f;
 
+    /// <summary>Nobody misses a strip as narrow as this.</summary>
+    private const float Unseen = 0.5f;
+
     /// <summary>Slower contents stand still, in units a second.</summary>
     private const float SlowestGlide = 10f;
 
@@ -30,7 +33,7 @@ public sealed class WKScrollView : ScriptComponent, IBeginDrag, IDrag, IEndDrag,
     private bool _isLoose; // since a drag ended, until the contents have come to rest
     private Vector2 _speed; // units a second
     private Vector4 _shownRegion; // of the panel, as the bars show it
-    private int _shownTree;
+    private int _shownContents;
 
     [Saved]
     public ScrollAxes Movement { get; set; } = ScrollAxes.Vertical;
@@ -96,7 +99,7 @@ public sealed class WKScrollView : ScriptComponent, IBeginDrag, IDrag, IEndDrag,
         SetBar(HorizontalBar, hidden.X, seen.Width, seen.XMin - contents.XMin, recalculate);
         SetBar(VerticalBar, hidden.Y, seen.Height, contents.YMax - seen.YMax, recalculate);
         _isSettingBars = false;
-        (_shownRegion, _shownTree) = (Panel.ClipRegion, Transform.TreeVersion);
+        (_shownRegion, _shownContents) = (Panel.ClipRegion, Panel.ContentsVersion);
     }
 
     /// <summary>Brings something of the contents into sight; what is larger than the panel shows its left or upper edge.</summary>
@@ -158,7 +161,9 @@ public sealed class WKScrollView : ScriptComponent, IBeginDrag, IDrag, IEndDrag,
             _speed *= MathF.Pow(0.01f, Clock.UnscaledFrameTime); // a pointer that waits before it lets go throws nothing
         else if (_isLoose)
             GlideOn();
-        if (Panel.ClipRegion != _shownRegion || Transform.TreeVersion != _shownTree)
+        if (RestrictWithinPanel && Panel.ContentsVersion != _shownContents && Contents is { Width: > 0f } contents && !contents.Overlaps(Panel.LocalRect))
+            Move(WayBack()); // most of them have gone, and the rest is out of sight
+        if (Panel.ClipRegion != _shownRegion || Panel.ContentsVersion != _shownContents)
             UpdateScrollbars();
         Rect seen = Panel.LocalRect;
         _collider ??= GetComponent<BoxCollider>()!;
@@ -205,12 +210,15 @@ public sealed class WKScrollView : ScriptComponent, IBeginDrag, IDrag, IEndDrag,
     /// <summary>Moves the contents by a way in the panel's own space.</summary>
     private void Move(Vector2 way) => Panel.Scroll(new Vector3(way, 0f) * Transform.LocalScale);
 
-    /// <summary>What is left of a way along the axes on which the contents can move. What fits into the panel stays where it is.</summary>
+    /// <summary>What is left of a way along the axes on which the contents can move. What is wholly seen stays where it is.</summary>
     private Vector2 Allowed(Vector2 way)
     {
         Rect seen = Panel.ClearRect, contents = Contents;
-        bool isWide = !RestrictWithinPanel || contents.Width > seen.Width, isHigh = !RestrictWithinPanel || contents.Height > seen.Height;
-        return new(Movement != ScrollAxes.Vertical && isWide ? way.X : 0f, Movement != ScrollAxes.Horizontal && isHigh ? way.Y : 0f);
+        bool sticksOutX = contents.XMin < seen.XMin - Unseen || contents.XMax > seen.XMax + Unseen;
+        bool sticksOutY = contents.YMin < seen.YMin - Unseen || contents.YMax > seen.YMax + Unseen;
+        return new(
+            Movement != ScrollAxes.Vertical && (sticksOutX || !RestrictWithinPanel) ? way.X : 0f,
+            Movement != ScrollAxes.Horizontal && (sticksOutY || !RestrictWithinPanel) ? way.Y : 0f);
     }
 
     /// <summary>How far the contents have to move so that they fill the panel again.</summary>
@@ -223,7 +231,7 @@ public sealed class WKScrollView : ScriptComponent, IBeginDrag, IDrag, IEndDrag,
         if (!IsActiveAndEnabled)
             return;
         bar?.Changed.AddListener(FollowBars);
-        _shownTree = -1; // the next frame brings it in line
+        _shownContents = -1; // the next frame brings it in line
     }
 
     private void FollowBars()

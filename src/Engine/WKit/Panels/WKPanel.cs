@@ -14,6 +14,7 @@ public sealed class WKPanel : WKRect
 
     private readonly PanelSurface _surface;
     private Vector2 _clipOffset;
+    private int _orderChanges;
 
     public WKPanel() => _surface = new(this);
 
@@ -38,7 +39,15 @@ public sealed class WKPanel : WKRect
 
     /// <summary>What the panel shows before its contents are scrolled: x and y of the centre, width and height.</summary>
     [Saved]
-    public Vector4 BaseClipRegion { get; set => field = value with { Z = MathF.Max(value.Z, 0f), W = MathF.Max(value.W, 0f) }; } = new(0f, 0f, 300f, 200f);
+    public Vector4 BaseClipRegion
+    {
+        get;
+        set
+        {
+            if (Fields.Change(ref field, value with { Z = MathF.Max(value.Z, 0f), W = MathF.Max(value.W, 0f) }))
+                ClipMoved?.Invoke();
+        }
+    } = new(0f, 0f, 300f, 200f);
 
     /// <summary>How far the contents have been scrolled: the region moves over them by this.</summary>
     [Saved]
@@ -60,7 +69,7 @@ public sealed class WKPanel : WKRect
     [Saved]
     public Texture? ClipTexture { get; set; }
 
-    /// <summary>Called when the contents are scrolled. There is one handler.</summary>
+    /// <summary>Called when another part of the contents is seen. There is one handler.</summary>
     public Action? ClipMoved { get; set; }
 
     /// <summary>What the panel shows now, in its own space: x and y of the centre, width and height.</summary>
@@ -101,6 +110,9 @@ public sealed class WKPanel : WKRect
             return new(rect.Min + edge, rect.Size - edge * 2f);
         }
     }
+
+    /// <summary>Grows when widgets come, go or change places.</summary>
+    internal int ContentsVersion => _orderChanges + Transform.TreeVersion;
 
     /// <summary>In the drawing order of all widgets, before those of this panel.</summary>
     internal int FirstPlace { get; private set; }
@@ -175,7 +187,11 @@ public sealed class WKPanel : WKRect
     }
 
     /// <summary>Has the widgets collected anew: some came, went or changed places.</summary>
-    internal void MarkOrderChanged() => _surface.IsOrderOutdated = true;
+    internal void MarkOrderChanged()
+    {
+        _orderChanges++;
+        _surface.IsOrderOutdated = true;
+    }
 
     /// <summary>Brings everything that is drawn up to date.</summary>
     /// <param name="rank">The number of the next draw call, over all panels.</param>
