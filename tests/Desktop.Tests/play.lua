@@ -87,7 +87,7 @@ local function journalShows(words)
 end
 
 local function lastLine()
-    local lines = find("hud/chat/lines").Transform
+    local lines = find("hud/chat/talk/lines").Transform
     return lines:GetChild(lines.ChildCount - 1).GameObject:GetComponent("Text").Content
 end
 

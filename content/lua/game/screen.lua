@@ -19,8 +19,19 @@ function module.open(template)
     return panel
 end
 
+-- Closes whatever board is open, the foremost first. One may stay.
+local function closeBoards(but)
+    for i = #closable, 1, -1 do
+        local board, close = unpack(closable[i])
+        if boards[board] and board ~= but and not board.isnil and board.ActiveInHierarchy then
+            close()
+        end
+    end
+end
+
 -- Shows a panel and nothing else of the interface. Returns what puts everything back, as far as it is still there.
 function module.showAlone(panel)
+    closeBoards()
     local hidden, all = {}, panel.Parent.Transform
     for i = 0, all.ChildCount - 1 do
         local other = all:GetChild(i).GameObject
@@ -133,12 +144,7 @@ end
 
 -- Closes whatever board is open beside one that opens, and puts that in front.
 function module.bringForward(object)
-    for i = #closable, 1, -1 do
-        local other, close = unpack(closable[i])
-        if boards[other] and other ~= object and not other.isnil and other.ActiveInHierarchy then
-            close()
-        end
-    end
+    closeBoards(object)
     boards[object] = true
     object.Parent.Transform:SetAsLastSibling()
     module.closeFirst(object)

@@ -18,6 +18,7 @@ local module = {
     onHit = nil,    -- (player, damage): somebody has hit Jun, with whom all practise
     onLink = nil,   -- (isOnline, reason): the connection was lost, or is there; with a reason it won't come back
     onBelongings = nil, -- (): the server has said what the player has
+    onGarden = nil, -- (): the server has said what stands in the player's garden
 }
 
 local link = VXGameSession.Instance()
@@ -134,7 +135,10 @@ local handlers = {
         stream:unmarshal_int()
         tell("onVoice", words(stream, longestName), text(stream))
     end,
-    [ServerMessage.Garden] = function(stream) module.garden = text(stream) end,
+    [ServerMessage.Garden] = function(stream)
+        module.garden = text(stream)
+        tell("onGarden")
+    end,
     [ServerMessage.Pockets] = function(stream)
         module.pockets = text(stream)
         tell("onBelongings")

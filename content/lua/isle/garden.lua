@@ -23,6 +23,8 @@ local panel, shelf, tools
 local isOpen = false
 local lastName = 0 -- each thing has a name of its own
 local lastKind = 1 -- what was chosen last: a click on a free cell brings another one
+local isKnown -- whether the server has said what stands here
+local isNews -- whether something has changed since it heard of the garden
 
 local function addButton(row, text, action)
     local template = panel:FindChild("button")
@@ -41,14 +43,20 @@ local function take(kind)
     return thing
 end
 
-local function save()
+-- What stands in the bed: three bytes for each thing.
+local function write()
     local bytes = {}
     for _, thing in ipairs(city.buildingsList) do
         if thing.uid ~= "" and thing.buildingStatus == BuildingStatus.Landed then
             bytes[#bytes + 1] = string.char(thing.id, thing.curPos.x, thing.curPos.y)
         end
     end
-    session.keepGarden(table.concat(bytes))
+    return table.concat(bytes)
+end
+
+local function save()
+    session.keepGarden(write())
+    isNews = not session.isOnline
 end
 
 local function choose(kind, cell)
@@ -75,10 +83,11 @@ local function cancel()
 end
 
 local function place()
-    if city.SelectBuilding.id == plum then
+    local thing = city.SelectBuilding
+    city:SetSelectBuildingOK()
+    if thing.id == plum and thing.buildingStatus == BuildingStatus.Landed then
         quest.did "plum"
     end
-    city:SetSelectBuildingOK()
     save()
 end
 
@@ -132,8 +141,22 @@ function module.open(template, panelTemplate, camera, others, opened)
     screen.canClose(tools, cancel)
 end
 
+-- The server answers again. What was done without it counts, and what it knew from before stays, too.
+local function compare()
+    if isKnown and not isNews then
+        return
+    end
+    cancel()
+    if not isKnown then
+        session.garden = session.garden .. write()
+        module.fill()
+    end
+    save()
+end
+
 -- Puts everything where the server remembers it; the garden must have run a frame by then.
 function module.fill()
+    session.onGarden, isKnown = compare, session.garden ~= nil
     city.Enabled = isOpen
     land:CreateUsableRange()
     for _, thing in ipairs(city.buildingsList) do

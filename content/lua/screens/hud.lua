@@ -146,7 +146,7 @@ function module.addLine(name, text, ready)
 end
 
 local function show(name, text, ready)
-    local template = panel:FindChild("chat/lines/line")
+    local template = panel:FindChild("chat/talk/lines/line")
     local object = template:Clone(template.Parent.Transform)
     object:SetActive(true)
     local line = object:GetComponent("InlineText")
@@ -157,12 +157,6 @@ local function show(name, text, ready)
     if #said > mostLines then
         table.remove(said, 1).GameObject:Destroy()
     end
-    local height = 0
-    for _, shown in ipairs(said) do
-        height = height + shown.preferredHeight + 3
-    end
-    screen.part(panel, "chat/lines", "RectTransform").SizeDelta = Vector2.new(-36, height)
-    screen.part(panel, "chat/back", "RectTransform").SizeDelta = Vector2.new(0, height + 24)
 end
 
 -- Shows what was said. Lines cost time, so those that nobody could see in between aren't made, however many talk at once.
