@@ -55,12 +55,15 @@ public sealed class VXLogFile : Behaviour
         logDirectory = Path.Combine(ClientHost.Instance.AssetsPath ?? "", "logs");
         logFilePath = Path.Combine(logDirectory, FileName);
         errorMarkerPath = Path.Combine(logDirectory, "has-error");
-        KeepLastLog();
-        File.Delete(errorMarkerPath);
-        File.WriteAllText(logFilePath, "");
         _size = 0;
+        Guard.TryOnDisk("the log file can't be begun", () =>
+        {
+            KeepLastLog();
+            File.Delete(errorMarkerPath);
+            File.WriteAllText(logFilePath, "");
+            Log(DeviceInfoText.Build(), "systeminfo");
+        });
         Engine.Log.Info("GameLog path: " + logFilePath);
-        Log(DeviceInfoText.Build(), "systeminfo");
         CommonUtil.AddLogCallback(HandleEngineLog);
         Engine.Log.Enabled = ClientHost.Instance.WriteLogLevel > LogWriteLevel.None;
     }

@@ -95,6 +95,17 @@ public sealed class VXLogFileTests : IDisposable
     }
 
     [Fact]
+    public void LogGoesOnOnceItsFolderCanBeWritten()
+    {
+        File.WriteAllText(Path.Join(_folder, "logs"), "not a folder");
+        VXLogFile.Touch();
+        File.Delete(Path.Join(_folder, "logs"));
+        Directory.CreateDirectory(Path.Join(_folder, "logs"));
+        Log.Error("late");
+        Assert.Contains("late", File.ReadAllText(LogPath));
+    }
+
+    [Fact]
     public void UnwritableFileStopsNobodyWhoLogs()
     {
         VXLogFile.Touch();
