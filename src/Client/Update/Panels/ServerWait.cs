@@ -16,11 +16,17 @@ internal sealed class ServerWait(bool canPlayOn = true) : IDisposable
     /// <summary>Whether to wait for another frame. To be asked once in each.</summary>
     public bool GoesOn()
     {
-        if (Clock.RealTime - _start > QuietTime / 8f)
-            UpdateBackground.Create(); // else the window stays black so long
+        ShowBackground();
         if (_box is null && Clock.RealTime - _start > QuietTime)
             _box = UpdateFlow.Instance.OfferToPlay("update server doesn't answer", _playsOn, canPlayOn);
         return !_playsOn.value;
+    }
+
+    /// <summary>Keeps the window from staying black. For each frame of a wait that ends by itself, and so needs no question.</summary>
+    public void ShowBackground()
+    {
+        if (Clock.RealTime - _start > QuietTime / 8f)
+            UpdateBackground.Create();
     }
 
     /// <summary>The server has answered, and the next wait begins.</summary>

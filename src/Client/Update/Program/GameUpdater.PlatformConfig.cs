@@ -125,8 +125,12 @@ public static partial class GameUpdater
             if (ipRule.Attribute("getipurl")?.Value is { } url && WebAddress.TryParse(url, out _))
             {
                 Routine question = host.StartRoutine(AskForAddress(host, url, rule));
+                using ServerWait wait = new();
                 for (float end = Clock.RealTime + AddressPatience; !question.IsDone && Clock.RealTime < end;)
+                {
+                    wait.ShowBackground();
                     yield return null;
+                }
             }
             else
             {
