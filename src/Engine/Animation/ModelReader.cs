@@ -143,6 +143,8 @@ public sealed class ModelReader
                 weights.AddRange(Enumerable.Repeat(new BoneWeight(new(1f, 0f, 0f, 0f), 0), count));
             parts.Add([.. part.GetTriangleIndices().SelectMany(corner => (int[])[first + corner.A, first + corner.C, first + corner.B])]);
         }
+        if (texCoords.TrueForAll(static place => place == Vector2.Zero)) // a model without textures
+            texCoords.Clear();
         Mesh mesh = new()
         {
             Name = source.Name ?? "",

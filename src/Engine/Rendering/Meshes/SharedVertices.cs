@@ -8,6 +8,9 @@ namespace Engine.Rendering.Meshes;
 /// </summary>
 internal static class SharedVertices
 {
+    /// <summary>Fewer flat faces would cost more than they spare when round ones beside them need a draw of their own.</summary>
+    private const int FewestFaces = 500;
+
     /// <summary>For shaders that read nothing but positions.</summary>
     public static int[] OfPositions(Mesh mesh)
     {
@@ -19,23 +22,42 @@ internal static class SharedVertices
     }
 
     /// <summary>For shaders that take the normal of a triangle from its last corner.</summary>
-    /// <returns>None when the mesh isn't hard-edged throughout, or its faces have a texture.</returns>
-    public static int[]? OfFaces(Mesh mesh)
+    /// <param name="mesh">Stays as it is.</param>
+    /// <param name="flat">For each part how many indices can be drawn so; those of its round surfaces follow them.</param>
+    /// <returns>None when that is nothing, or the faces have a texture.</returns>
+    public static int[]? OfFaces(Mesh mesh, out int[] flat)
     {
-        if (!IsHardEdged(mesh))
+        flat = new int[mesh.SubMeshCount];
+        if (!HasPlainTriangles(mesh))
+            return null;
+        int[] indices = mesh.AllIndices.ToArray();
+        for (int part = 0; part < flat.Length; part++)
+            flat[part] = PutFlatFirst(PartOf(part), mesh.Normals);
+        if (Array.TrueForAll(flat, static count => count == 0))
             return null;
         int[] twins = FindTwins(mesh, withColors: true);
         int[] latest = new int[mesh.VertexCount]; // for the first of some twins: the one that was used last; near ones are still at hand
         Array.Fill(latest, -1);
-        int[] indices = mesh.AllIndices.ToArray();
-        for (int i = 0; i < indices.Length; i += 3)
+        Dictionary<(int Twin, Vector3 Normal), int> round = []; // the first vertex of a round surface that looks so
+        for (int part = 0; part < flat.Length; part++)
         {
-            Span<int> corners = indices.AsSpan(i, 3);
-            int last = ChooseLast(corners);
-            (int a, int b, int c) = (corners[(last + 1) % 3], corners[(last + 2) % 3], corners[last]);
-            (corners[0], corners[1], corners[2]) = (Share(a), Share(b), HasNormalOf(c) ? Share(c) : latest[twins[c]] = c);
+            Span<int> faces = PartOf(part)[..flat[part]];
+            for (int i = 0; i < faces.Length; i += 3)
+            {
+                Span<int> corners = faces.Slice(i, 3);
+                int last = ChooseLast(corners);
+                (int a, int b, int c) = (corners[(last + 1) % 3], corners[(last + 2) % 3], corners[last]);
+                (corners[0], corners[1], corners[2]) = (Share(a), Share(b), HasNormalOf(c) ? Share(c) : latest[twins[c]] = c);
+            }
+            foreach (ref int corner in PartOf(part)[faces.Length..])
+            {
+                ref int first = ref CollectionsMarshal.GetValueRefOrAddDefault(round, (twins[corner], mesh.Normals[corner]), out bool isKnown);
+                corner = isKnown ? first : first = corner;
+            }
         }
         return indices;
+
+        Span<int> PartOf(int part) => indices.AsSpan(mesh.GetSubMesh(part).Start, mesh.GetSubMesh(part).Count);
 
         // The best one is there already; the next best would have to come anyway.
         int ChooseLast(ReadOnlySpan<int> corners)
@@ -60,10 +82,10 @@ internal static class SharedVertices
         }
     }
 
-    private static bool IsHardEdged(Mesh mesh)
+    /// <summary>Whether the mesh consists of triangles that have nothing but normals and colours.</summary>
+    private static bool HasPlainTriangles(Mesh mesh)
     {
-        ReadOnlySpan<Vector3> normals = mesh.Normals;
-        if (normals.IsEmpty || !mesh.Tangents.IsEmpty)
+        if (mesh.Normals.IsEmpty || !mesh.Tangents.IsEmpty)
             return false;
         for (int channel = 0; channel < 4; channel++)
         {
@@ -72,16 +94,30 @@ internal static class SharedVertices
         }
         for (int part = 0; part < mesh.SubMeshCount; part++)
         {
-            if (mesh.GetSubMesh(part).Topology != MeshTopology.Triangles)
+            if (mesh.GetSubMesh(part) is not { Topology: MeshTopology.Triangles, Count: var count } || count % 3 != 0)
                 return false;
         }
-        ReadOnlySpan<int> indices = mesh.AllIndices;
-        for (int i = 0; i + 2 < indices.Length; i += 3)
+        return true;
+    }
+
+    /// <summary>Puts the triangles with one normal before the round ones, and returns how many indices they have.</summary>
+    private static int PutFlatFirst(Span<int> triangles, ReadOnlySpan<Vector3> normals)
+    {
+        List<int> round = [];
+        int flat = 0;
+        for (int i = 0; i < triangles.Length; i += 3)
         {
-            if (normals[indices[i]] != normals[indices[i + 2]] || normals[indices[i + 1]] != normals[indices[i + 2]])
-                return false;
+            (int a, int b, int c) = (triangles[i], triangles[i + 1], triangles[i + 2]);
+            if (normals[a] != normals[c] || normals[b] != normals[c])
+            {
+                round.AddRange([a, b, c]);
+                continue;
+            }
+            (triangles[flat], triangles[flat + 1], triangles[flat + 2]) = (a, b, c);
+            flat += 3;
         }
-        return indices.Length % 3 == 0;
+        CollectionsMarshal.AsSpan(round).CopyTo(triangles[flat..]);
+        return round.Count > 0 && flat < FewestFaces * 3 ? 0 : flat;
     }
 
     /// <summary>For each vertex the first one that lies at the same place and moves with the same bones.</summary>

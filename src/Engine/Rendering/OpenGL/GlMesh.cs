@@ -17,13 +17,16 @@ internal sealed class GlMesh : GlObject
     private int _version = -1, _indexVersion = -1;
     private int _firstInstance = -1;
     private bool _isLasting;
+    private readonly Func<Mesh, int[]?> _findFaces;
     private SharedIndices _ofPositions, _ofFaces;
+    private int[] _flatCounts = []; // for each part
 
     public GlMesh(OpenGLDevice device, GL gl) : base(device)
     {
         Id = gl.GenVertexArray();
         _vertices = gl.GenBuffer();
         _indices = gl.GenBuffer();
+        _findFaces = mesh => SharedVertices.OfFaces(mesh, out _flatCounts);
     }
 
     public uint Id { get; }
@@ -48,14 +51,15 @@ internal sealed class GlMesh : GlObject
         }
     }
 
-    /// <summary>Whether the mesh can be drawn with shaders that light whole faces, see <see cref="ShaderFeatures.Facets"/>.</summary>
-    public bool HasFacets(GL gl, Mesh mesh) => Share(gl, mesh, ref _ofFaces, SharedVertices.OfFaces);
+    /// <summary>How many indices of a part can be drawn with shaders that light whole faces, see <see cref="ShaderFeatures.Facets"/>. The others follow them.</summary>
+    public int CountFlat(GL gl, Mesh mesh, int part) => Share(gl, mesh, ref _ofFaces, _findFaces) ? _flatCounts[part] : 0;
 
     /// <summary>Chooses the indices with the fewest vertices that the shader can be drawn with. The vertex array is bound.</summary>
-    public void ChooseIndices(GL gl, Mesh mesh, GlProgram program)
+    /// <param name="flatFirst">Whether flat faces have to stand before the others.</param>
+    public void ChooseIndices(GL gl, Mesh mesh, GlProgram program, bool flatFirst)
     {
-        uint chosen = program.ReadsOnlyPositions && Share(gl, mesh, ref _ofPositions, SharedVertices.OfPositions) ? _ofPositions.Buffer
-            : program.LightsFaces ? _ofFaces.Buffer : _indices;
+        uint chosen = flatFirst ? _ofFaces.Buffer
+            : program.ReadsOnlyPositions && Share(gl, mesh, ref _ofPositions, SharedVertices.OfPositions) ? _ofPositions.Buffer : _indices;
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, chosen);
     }
 

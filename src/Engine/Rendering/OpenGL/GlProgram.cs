@@ -31,9 +31,6 @@ internal sealed partial class GlProgram : GlObject
     /// <summary>Whether two vertices at one place are the same to it.</summary>
     public bool ReadsOnlyPositions { get; }
 
-    /// <summary>Whether it takes the normal of a triangle from its last corner.</summary>
-    public bool LightsFaces { get; private init; }
-
     /// <summary>Compiles a pass; none when it has errors (logged with file and line).</summary>
     public static GlProgram? Compile(OpenGLDevice device, GL gl, Shader shader, int pass, ulong keywords)
     {
@@ -51,7 +48,7 @@ internal sealed partial class GlProgram : GlObject
         uint program = fragment == 0 ? 0 : Link(gl, vertex, fragment, shader);
         gl.DeleteShader(vertex);
         gl.DeleteShader(fragment);
-        return program == 0 ? null : new(device, gl, program, shader) { LightsFaces = (keywords & shader.KeywordBits(ShaderFeatures.Facets)) != 0 };
+        return program == 0 ? null : new(device, gl, program, shader);
     }
 
     public override void Delete(GL gl) => gl.DeleteProgram(_id);

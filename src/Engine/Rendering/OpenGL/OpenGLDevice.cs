@@ -164,33 +164,13 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
         if (command.Mesh.VertexCount == 0)
             return;
         GlMesh mesh = MeshOf(command.Mesh);
-        ulong facets = command.Shader.KeywordBits(ShaderFeatures.Facets);
-        ulong keywords = facets != 0 && mesh.HasFacets(_gl, command.Mesh) ? command.Keywords | facets : command.Keywords;
-        if (ProgramOf(command.Shader, command.Pass, keywords) is not { } program)
-            return;
-        UseProgram(program);
-        ApplyState(command.Shader.Passes[command.Pass].State, command);
-        ApplyValues(program, command);
-        mesh.ChooseIndices(_gl, command.Mesh, program);
-        mesh.PointToInstances(_gl, _instanceBuffer, command.FirstInstance);
-
         SubMesh part = command.Mesh.GetSubMesh(command.Part);
-        PrimitiveType kind = part.Topology switch
-        {
-            MeshTopology.Lines => PrimitiveType.Lines,
-            MeshTopology.LineStrip => PrimitiveType.LineStrip,
-            MeshTopology.Points => PrimitiveType.Points,
-            _ => PrimitiveType.Triangles,
-        };
-        unsafe
-        {
-            if (mesh.HasShortIndices)
-                _gl.DrawElementsInstanced(kind, (uint)part.Count, DrawElementsType.UnsignedShort, (void*)(part.Start * 2), (uint)command.InstanceCount);
-            else
-                _gl.DrawElementsInstanced(kind, (uint)part.Count, DrawElementsType.UnsignedInt, (void*)(part.Start * 4), (uint)command.InstanceCount);
-        }
-        if (IsSoftware)
-            StartPainting(part.Count * command.InstanceCount);
+        ulong facets = command.Shader.KeywordBits(ShaderFeatures.Facets) & command.Shader.UsedKeywords[command.Pass];
+        int flat = facets != 0 ? mesh.CountFlat(_gl, command.Mesh, command.Part) : 0;
+        if (flat > 0)
+            DrawRange(command, mesh, part with { Count = flat }, command.Keywords | facets, flatFirst: true);
+        if (flat < part.Count)
+            DrawRange(command, mesh, part with { Start = part.Start + flat, Count = part.Count - flat }, command.Keywords, flatFirst: flat > 0);
     }
 
     public void Flush()
@@ -235,6 +215,34 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
     {
         if (!_isDisposed) // the context has taken everything with it
             _dropped.Enqueue(dropped);
+    }
+
+    private void DrawRange(in DrawCommand command, GlMesh mesh, SubMesh part, ulong keywords, bool flatFirst)
+    {
+        if (ProgramOf(command.Shader, command.Pass, keywords) is not { } program)
+            return;
+        UseProgram(program);
+        ApplyState(command.Shader.Passes[command.Pass].State, command);
+        ApplyValues(program, command);
+        mesh.ChooseIndices(_gl, command.Mesh, program, flatFirst);
+        mesh.PointToInstances(_gl, _instanceBuffer, command.FirstInstance);
+
+        PrimitiveType kind = part.Topology switch
+        {
+            MeshTopology.Lines => PrimitiveType.Lines,
+            MeshTopology.LineStrip => PrimitiveType.LineStrip,
+            MeshTopology.Points => PrimitiveType.Points,
+            _ => PrimitiveType.Triangles,
+        };
+        unsafe
+        {
+            if (mesh.HasShortIndices)
+                _gl.DrawElementsInstanced(kind, (uint)part.Count, DrawElementsType.UnsignedShort, (void*)(part.Start * 2), (uint)command.InstanceCount);
+            else
+                _gl.DrawElementsInstanced(kind, (uint)part.Count, DrawElementsType.UnsignedInt, (void*)(part.Start * 4), (uint)command.InstanceCount);
+        }
+        if (IsSoftware)
+            StartPainting(part.Count * command.InstanceCount);
     }
 
     /// <summary>Lets the other cores paint what has been drawn so far, while this one works out where the next triangles lie.</summary>

@@ -8,7 +8,7 @@ public sealed class SharedVerticesTests
     public void FacesShareVerticesWithoutChangingTheirLook()
     {
         Mesh mesh = Pyramid();
-        int[] shared = Assert.IsType<int[]>(SharedVertices.OfFaces(mesh));
+        int[] shared = Assert.IsType<int[]>(SharedVertices.OfFaces(mesh, out _));
         for (int i = 0; i < shared.Length; i += 3)
         {
             Assert.Equal(mesh.Normals[i], mesh.Normals[shared[i + 2]]); // the last corner lights the face
@@ -30,8 +30,27 @@ public sealed class SharedVerticesTests
         Mesh round = Pyramid(), textured = Pyramid();
         round.Normals = [.. round.Vertices.ToArray().Select(place => place.Normalized())];
         textured.TexCoords = new Vector2[textured.VertexCount];
-        Assert.Null(SharedVertices.OfFaces(round));
-        Assert.Null(SharedVertices.OfFaces(textured));
+        Assert.Null(SharedVertices.OfFaces(round, out _));
+        Assert.Null(SharedVertices.OfFaces(textured, out _));
+    }
+
+    [Fact]
+    public void RoundSurfacesOfAHardEdgedMeshFollowItsFlatFaces()
+    {
+        Mesh pyramid = Pyramid();
+        int corners = pyramid.VertexCount;
+        Mesh mesh = new()
+        {
+            Vertices = [.. Enumerable.Repeat(pyramid.Vertices.ToArray(), 100).SelectMany(places => places)],
+            Normals = [.. pyramid.Vertices.ToArray().Select(place => place.Normalized()), .. Enumerable.Repeat(pyramid.Normals.ToArray(), 99).SelectMany(normals => normals)],
+            Triangles = [.. Enumerable.Range(0, 100 * corners)],
+        };
+        int[] shared = Assert.IsType<int[]>(SharedVertices.OfFaces(mesh, out int[] flat));
+        Assert.Equal([99 * corners], flat);
+        Assert.Equal(Enumerable.Range(0, corners).Select(LookOf), shared[flat[0]..].Select(LookOf));
+        Assert.Equal(5, shared[flat[0]..].Distinct().Count());
+
+        (Vector3 Place, Vector3 Normal) LookOf(int vertex) => (mesh.Vertices[vertex], mesh.Normals[vertex]);
     }
 
     private static Mesh Pyramid()
