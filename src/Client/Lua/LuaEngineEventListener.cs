@@ -12,7 +12,7 @@ public sealed class LuaEngineEventListener : ScriptComponent
     private readonly List<EventBinding> _bindings = []; // in the order in which they came; a function may be there twice
 
     /// <summary>Pops a script function, which each later happening of the event calls.</summary>
-    /// <exception cref="ArgumentException">The event brings a value that scripts can't get.</exception>
+    /// <exception cref="LuaException">The event brings a value that scripts can't get.</exception>
     public void AddHandler(UIEventBase target)
     {
         LuaReference function = new(LuaStateHolder.state!.GetL());
@@ -74,7 +74,7 @@ public sealed class LuaEngineEventListener : ScriptComponent
         UIEvent<PointerEventData> happened => Listen(happened, value => Call(function, ScriptValue.Of(value))),
         UIEvent<AxisEventData> happened => Listen(happened, value => Call(function, ScriptValue.Of(value))),
         UIEvent<BaseEventData> happened => Listen(happened, value => Call(function, ScriptValue.Of(value))),
-        _ => throw new ArgumentException("LuaEngineEventHandler got unknown engineEvent type: " + target.GetType()),
+        _ => throw new LuaException("LuaEngineEventHandler got unknown engineEvent type: " + target.GetType()),
     };
 
     private static Action Listen(UIEvent happened, Action listener)

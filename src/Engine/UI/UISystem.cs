@@ -3,7 +3,6 @@ using Engine.Rendering.Drawing;
 using Engine.Rendering.Views;
 using Engine.UI.Canvases;
 using Engine.UI.Elements;
-using Engine.UI.Immediate;
 
 namespace Engine.UI;
 
@@ -34,8 +33,6 @@ public sealed class UISystem : WorldSystem, IDrawSource
     {
         foreach (Canvas canvas in Canvases)
             Guard.Run(canvas, (camera, list), static (canvas, view) => Draw(canvas, view.camera, view.list));
-        if (camera is null)
-            ImmediateGui.Draw(list);
     }
 
     internal void Update()

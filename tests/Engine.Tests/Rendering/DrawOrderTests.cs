@@ -4,6 +4,7 @@ using Engine.Rendering.Materials;
 using Engine.Rendering.Meshes;
 using Engine.Rendering.Renderers;
 using Engine.Rendering.Views;
+using Engine.UI.Immediate;
 
 namespace Engine.Tests.Rendering;
 
@@ -37,6 +38,15 @@ public sealed class DrawOrderTests : IDisposable
         AddCube(new(0f, 2f, 0f)).SharedMaterial = new(shared);
         _world.RunFrame(0.02f);
         Assert.Equal([5, 1], _device.Drawn.Select(call => call.InstanceCount).OrderDescending());
+    }
+
+    [Fact]
+    public void MessagesShowWhereThereIsNothingElse()
+    {
+        using World empty = new();
+        new GameObject("message").AddComponent<Message>();
+        empty.RunFrame(0.02f);
+        Assert.Single(_device.Drawn);
     }
 
     [Fact]
@@ -206,6 +216,11 @@ public sealed class DrawOrderTests : IDisposable
         MeshRenderer cube = AddCube(new(0f, 0f, z));
         cube.SortingOrder = sortingOrder;
         return cube.SharedMaterial = new(Shader.Find("Engine/UnlitTransparent")!) { Name = name };
+    }
+
+    private sealed class Message : ScriptComponent
+    {
+        public override void OnGui() => ImmediateGui.Fill(new(0f, 0f, 10f, 10f), Color.White);
     }
 
     private sealed class Sleeper : ScriptComponent

@@ -4,6 +4,7 @@ using Engine.Rendering.Materials;
 using Engine.Rendering.Meshes;
 using Engine.Rendering.Renderers;
 using Engine.Rendering.Textures;
+using Engine.UI.Immediate;
 
 namespace Engine.Rendering.Views;
 
@@ -73,6 +74,7 @@ internal sealed class CameraPass
     {
         _list.Begin(camera: null);
         system.AddOthers(camera: null, _list);
+        ImmediateGui.Draw(_list);
         if (_list.Items.IsEmpty)
             return;
         Graphics.SetTarget(null, Graphics.WholeOf(null));

@@ -1,3 +1,5 @@
+using Engine.Rendering;
+
 namespace Engine.Scene.Frames;
 
 /// <summary>Who is called in which phase of the frame.</summary>
@@ -18,6 +20,8 @@ internal sealed class FrameLists
             _pendingStarts.Add(component);
             return;
         }
+        if ((type.Phases & FramePhases.Gui) != 0)
+            World.Current.System<RenderSystem>(); // which runs that phase, also where there is no camera
         foreach (FramePhases phase in Phases)
         {
             if ((type.Phases & phase) != 0)

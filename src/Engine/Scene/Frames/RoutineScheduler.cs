@@ -11,6 +11,7 @@ internal sealed class RoutineScheduler
 
     public Routine Start(ScriptComponent owner, IEnumerator steps)
     {
+        ArgumentNullException.ThrowIfNull(steps);
         if (owner.IsGone)
             throw new DestroyedObjectException(owner);
         Routine routine = new(this, owner, steps);
