@@ -307,6 +307,9 @@ public sealed class GameSessionTests : IDisposable
     {
         Visitor ann = new();
         ann.Session.ConnectToServer(address, port, "Ann", "secret");
+        Run(ann, seconds: 1f);
+        for (int i = 0; i < 20; i++)
+            ann.Session.Tick(0f); // looking more often doesn't shorten it
         Assert.Equal("", Events);
         Run(ann, seconds: 6f);
         Assert.Equal("2", Events);

@@ -1,19 +1,20 @@
 namespace Client.Net.Session;
 
 /// <summary>Waits for one thing at a time. Any thread.</summary>
+/// <remarks>Real time counts, however often somebody looks: a slowed or paused game waits no longer for its server.</remarks>
 internal sealed class OvertimeCheck
 {
     private readonly Lock _lock = new();
     private OvertimeCheckId _active;
     private float _limit; // seconds
-    private float _elapsed;
+    private float _start;
 
     public (OvertimeCheckId Id, float Limit, float Elapsed) State
     {
         get
         {
             lock (_lock)
-                return (_active, _limit, _elapsed);
+                return (_active, _limit, Clock.UnscaledTime - _start);
         }
     }
 
@@ -21,7 +22,7 @@ internal sealed class OvertimeCheck
     public void Start(OvertimeCheckId id, float limit)
     {
         lock (_lock)
-            (_active, _limit, _elapsed) = (id, limit, 0f);
+            (_active, _limit, _start) = (id, limit, Clock.UnscaledTime);
     }
 
     /// <summary>Ends the waiting, if it is for this.</summary>
@@ -35,11 +36,11 @@ internal sealed class OvertimeCheck
     }
 
     /// <returns>What has taken too long; <see cref="OvertimeCheckId.None"/> while all is well.</returns>
-    public OvertimeCheckId Advance(float seconds)
+    public OvertimeCheckId TakeExpired()
     {
         lock (_lock)
         {
-            if (_active == OvertimeCheckId.None || (_elapsed += seconds) < _limit)
+            if (_active == OvertimeCheckId.None || Clock.UnscaledTime - _start < _limit)
                 return OvertimeCheckId.None;
             OvertimeCheckId expired = _active;
             _active = OvertimeCheckId.None;

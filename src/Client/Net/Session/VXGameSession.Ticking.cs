@@ -10,7 +10,7 @@ public sealed partial class VXGameSession
 
     private readonly OvertimeCheck _overtime = new();
     private int _disconnectReason; // a DisconnectReason; set on any thread
-    private float _sincePingCheck;
+    private float _lastPingCheck;
     private bool _hasWaitedToReport; // with the end of the link, for what came before it
     private double _lostPing; // when the ping was sent whose answer never came; 0: none
 
@@ -47,11 +47,10 @@ public sealed partial class VXGameSession
     }
 
     /// <summary>Looks for what takes too long and tells the scripts of a lost link. Once a frame.</summary>
-    /// <remarks>Counts real time: a slowed or paused game waits no longer for its server.</remarks>
     public void Tick(float seconds)
     {
         TellOfDisconnect();
-        OnOvertime(_overtime.Advance(Clock.UnscaledFrameTime));
+        OnOvertime(_overtime.TakeExpired());
         CheckPing();
     }
 
@@ -89,9 +88,9 @@ public sealed partial class VXGameSession
 
     private void CheckPing()
     {
-        if (!_isConnected || (_sincePingCheck += Clock.UnscaledFrameTime) <= PingCheckInterval)
+        if (!_isConnected || Clock.UnscaledTime - _lastPingCheck <= PingCheckInterval)
             return;
-        _sincePingCheck = 0f;
+        _lastPingCheck = Clock.UnscaledTime;
         double ping = NetMan.FirstOpenPing;
         if (NetMan.PingTime <= NetMan.PongTime || IsLossKnown || TimeUtil.GetMillisecondsFromEpoch() - ping < PingLimit)
             return;
