@@ -12,7 +12,7 @@ public sealed class MirrorReflection : ScriptComponent
 {
     private static bool _isDrawing;
 
-    private Camera? _mirrored; // sees the picture in the mirror, for one viewer after the other
+    private readonly Dictionary<Camera, Camera> _cameras = []; // each with the one that sees its picture in the mirror
     private RenderTexture? _picture;
 
     /// <summary>Whether the lower side mirrors.</summary>
@@ -80,7 +80,13 @@ public sealed class MirrorReflection : ScriptComponent
             _picture?.DestroyNow();
             _picture = new(size, size, 16) { Name = $"__MirrorReflection{InstanceId}" };
         }
-        Camera mirrored = _mirrored.Exists() ? _mirrored : _mirrored = new GameObject($"Mirror Refl Camera id{InstanceId}").AddComponent<Camera>();
+        if (!_cameras.TryGetValue(source, out Camera? mirrored) || !mirrored.Exists())
+        {
+            Free(static source => !source.Exists());
+            mirrored = new GameObject($"Mirror Refl Camera id{InstanceId} for {source.InstanceId}").AddComponent<Camera>();
+            mirrored.Enabled = false;
+            _cameras[source] = mirrored;
+        }
         mirrored.CopyFrom(source);
         mirrored.Enabled = false;
         mirrored.DepthTextures = DepthTextures.None;
@@ -99,7 +105,18 @@ public sealed class MirrorReflection : ScriptComponent
     {
         _picture?.DestroyNow();
         _picture = null;
-        _mirrored.IfExists()?.GameObject.DestroyNow();
-        _mirrored = null;
+        Free(static _ => true);
+    }
+
+    /// <summary>Lets go of the cameras of some viewers.</summary>
+    private void Free(Predicate<Camera> isFree)
+    {
+        foreach ((Camera source, Camera mirrored) in _cameras)
+        {
+            if (!isFree(source))
+                continue;
+            mirrored.IfExists()?.GameObject.DestroyNow();
+            _cameras.Remove(source);
+        }
     }
 }
