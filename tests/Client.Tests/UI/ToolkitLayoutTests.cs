@@ -80,7 +80,8 @@ public sealed class ToolkitLayoutTests : IDisposable
         WKPanel panel = view.GetComponent<WKPanel>()!;
         (panel.Clipping, panel.BaseClipRegion) = (WKClipping.Soft, new(0f, 0f, 200f, 100f));
         view.AddComponent<WKScrollView>();
-        UIBetterGrid grid = Add<UIBetterGrid>(view);
+        UIBetterGrid grid = Add<UIBetterGrid>(_root);
+        grid.Transform.SetParent(view.Transform, keepWorldPlacement: false); // as scripts do
         grid.Transform.LocalPosition = new(-100f, 45f, 0f);
         grid.cullContent = true;
         grid.AddChildList([.. Enumerable.Range(0, 10).Select(_ => Item().Transform)]);

@@ -171,6 +171,14 @@ public sealed class ControlTests : IDisposable
         Assert.True(list.IsOpen);
         _toolkit.Click(Toolkit.Middle - new Vector2(0f, 520f));
         Assert.Equal("99", list.Value);
+
+        list.Items.RemoveRange(10, 90); // fits on the screen, but not into the panel
+        WKPanel around = Toolkit.Add<WKPanel>(_toolkit.Root.Transform);
+        (around.Clipping, around.BaseClipRegion) = (WKClipping.Soft, new(0f, 0f, 400f, 400f));
+        list.Transform.SetParent(around.Transform, keepWorldPlacement: false);
+        _toolkit.Frames();
+        _toolkit.Click(Toolkit.Middle);
+        Assert.Equal(180f, list.GetComponentInChildren<WKScrollView>()!.Panel.BaseClipRegion.W, 0.1f);
     }
 
     [Fact]

@@ -17,7 +17,6 @@ public sealed class UIBetterGrid : ScriptComponent, IMeasuredContents
     public bool cullContent;
 
     private readonly List<Transform> _items = [];
-    private WKPanel? _panel;
     private WKScrollView? _view;
     private bool _isHorizontal;
     private Rect? _contents; // none: not measured since the last change
@@ -25,19 +24,11 @@ public sealed class UIBetterGrid : ScriptComponent, IMeasuredContents
 
     Rect? IMeasuredContents.ContentRect => cullContent ? _contents ??= Measure() : null;
 
-    public override void OnCreate()
-    {
-        Reposition();
-        if (!_view.Exists())
-            return;
-        _panel!.ClipMoved = Cull;
-        _view.RestrictWithinPanel = true;
-    }
+    public override void OnCreate() => Reposition();
 
     public override void OnDestroy()
     {
-        if (_panel.Exists() && _panel.ClipMoved == Cull)
-            _panel.ClipMoved = null;
+        LeaveView();
         _items.Clear();
     }
 
@@ -153,10 +144,22 @@ public sealed class UIBetterGrid : ScriptComponent, IMeasuredContents
 
     private bool FindScrollView()
     {
-        _panel = GetComponentInParent<WKPanel>();
-        _view = _panel?.GetComponent<WKScrollView>();
-        _isHorizontal = _view?.Movement == ScrollAxes.Horizontal;
-        return _view?.Movement is ScrollAxes.Horizontal or ScrollAxes.Vertical;
+        WKScrollView? view = GetComponentInParent<WKPanel>()?.GetComponent<WKScrollView>();
+        if (view != _view)
+        {
+            LeaveView();
+            _view = view;
+            if (view is not null)
+                (view.Panel.ClipMoved, view.RestrictWithinPanel) = (Cull, true);
+        }
+        _isHorizontal = view?.Movement == ScrollAxes.Horizontal;
+        return view?.Movement is ScrollAxes.Horizontal or ScrollAxes.Vertical;
+    }
+
+    private void LeaveView()
+    {
+        if (_view.Exists() && _view.Panel.ClipMoved == Cull)
+            _view.Panel.ClipMoved = null;
     }
 
     private float Along(Vector3 place) => _isHorizontal ? place.X : place.Y;
@@ -185,9 +188,9 @@ public sealed class UIBetterGrid : ScriptComponent, IMeasuredContents
 
     private void Cull()
     {
-        if (!cullContent || !_panel.Exists())
+        if (!cullContent || !_view.Exists())
             return;
-        Rect seen = _panel.LocalRect;
+        Rect seen = _view.Panel.LocalRect;
         float low = Along(ToGrid(seen.Min)) - _marginBefore, high = Along(ToGrid(seen.Max)) + _marginAfter;
         foreach (Transform item in _items)
         {
@@ -198,5 +201,5 @@ public sealed class UIBetterGrid : ScriptComponent, IMeasuredContents
         }
     }
 
-    private Vector3 ToGrid(Vector2 point) => Transform.InverseTransformPoint(_panel!.Transform.TransformPoint(new(point, 0f)));
+    private Vector3 ToGrid(Vector2 point) => Transform.InverseTransformPoint(_view!.Panel.Transform.TransformPoint(new(point, 0f)));
 }

@@ -114,8 +114,8 @@ public sealed class WKPopupList : ScriptComponent, IMove
         _list.IsTransient = true;
         WKPanel panel = _list.AddComponent<WKPanel>();
         panel.Depth = WKitSystem.Current.TopDepth + 1;
-        Rect area = frame.LocalRect, screen = panel.LocalRect;
-        float height = area.Height * Items.Count, below = area.YMin - screen.YMin, above = screen.YMax - area.YMax;
+        Rect area = frame.LocalRect, seen = panel.LocalRect.Intersect(ClipEdges.Of(panel).Rect);
+        float height = area.Height * Items.Count, below = area.YMin - seen.YMin, above = seen.YMax - area.YMax;
         bool opensUp = height > below && above > below;
         float shown = MathF.Min(height, opensUp ? above : below), top = opensUp ? area.YMax + shown : area.YMin;
         if (shown < height)
