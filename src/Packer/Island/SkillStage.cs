@@ -139,14 +139,15 @@ internal static class SkillStage
     private static Mesh Pavement()
     {
         ModelBuilder model = new();
-        model.Lathe([(Terrace, -0.02f, Palette.Stone), (0f, -0.02f, Palette.Stone)], sides: 64); // seen between the slabs
+        Color mortar = Color.Lerp(Palette.Stone, Palette.Sand, 0.55f); // seen between the slabs
+        model.Lathe([(Terrace, -0.02f, mortar), (0f, -0.02f, mortar)], sides: 64);
         const float width = 1.5f;
         for (int ring = 0; ring * width < Terrace; ring++)
         {
             int slabs = ring == 0 ? 6 : ring * 6;
             for (int slab = 0; slab < slabs; slab++)
             {
-                Color stone = Color.Lerp(Color.Lerp(Palette.Stone, Palette.Sand, 0.55f), Palette.Paper, Noise.At(ring, slab, 5) * 0.45f + (ring % 3 == 0 ? 0.2f : 0f));
+                Color stone = Color.Lerp(mortar, Palette.Paper, Noise.At(ring, slab, 5) * 0.45f + (ring % 3 == 0 ? 0.2f : 0f));
                 float from = (slab + ring % 2 * 0.5f) / slabs, to = from + 1f / slabs, inner = ring * width, outer = MathF.Min(inner + width, Terrace);
                 const int steps = 4; // so that far slabs are round
                 for (int step = 0; step < steps; step++)

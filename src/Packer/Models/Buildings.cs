@@ -128,7 +128,7 @@ internal static class Buildings
     {
         ModelBuilder model = new();
         ReadOnlySpan<(float Z, float Half, float Floor, float Rim)> ribs =
-            [(-1.9f, 0.02f, 0.35f, 0.72f), (-1.2f, 0.5f, 0.02f, 0.48f), (0f, 0.68f, -0.06f, 0.4f), (1.2f, 0.52f, 0.02f, 0.48f), (1.9f, 0.1f, 0.3f, 0.68f)];
+            [(-1.9f, 0.005f, 0.35f, 0.72f), (-1.2f, 0.5f, 0.02f, 0.48f), (0f, 0.68f, -0.06f, 0.4f), (1.2f, 0.52f, 0.02f, 0.48f), (1.9f, 0.005f, 0.3f, 0.68f)];
         for (int i = 0; i + 1 < ribs.Length; i++)
         {
             var (a, b) = (ribs[i], ribs[i + 1]);
@@ -141,11 +141,20 @@ internal static class Buildings
             }
             Vector3 leftA = new(-a.Half * 0.55f, a.Floor, a.Z), rightA = new(a.Half * 0.55f, a.Floor, a.Z);
             Vector3 leftB = new(-b.Half * 0.55f, b.Floor, b.Z), rightB = new(b.Half * 0.55f, b.Floor, b.Z);
-            model.Quad(leftA, leftB, rightB, rightA, Palette.Wood).Quad(rightA, rightB, leftB, leftA, Palette.DarkWood);
+            model.Quad(rightA, rightB, leftB, leftA, Palette.DarkWood);
+            (Vector3 boardsA, Vector3 boardsB) = (BoardsAt(a), BoardsAt(b));
+            model.Quad(boardsA with { X = -boardsA.X }, boardsB with { X = -boardsB.X }, boardsB, boardsA, Palette.Wood);
         }
-        model.Box(new(-0.55f, 0.3f, 0.35f), new(0.55f, 0.36f, 0.65f), Palette.Sand);
-        model.Box(new(-0.5f, 0.3f, -0.85f), new(0.5f, 0.36f, -0.6f), Palette.Sand);
+        model.Box(new(-0.48f, 0.3f, 0.35f), new(0.48f, 0.36f, 0.65f), Palette.Sand);
+        model.Box(new(-0.46f, 0.3f, -0.85f), new(0.46f, 0.36f, -0.6f), Palette.Sand);
         return model.ToMesh();
+
+        // The right end of the boards inside: they lie above the waves, which would be seen in the boat otherwise.
+        static Vector3 BoardsAt((float Z, float Half, float Floor, float Rim) rib)
+        {
+            float height = MathF.Max(rib.Floor, 0.2f);
+            return new(rib.Half * float.Lerp(0.5f, 0.95f, (height - rib.Floor) / (rib.Rim - rib.Floor)), height, rib.Z);
+        }
     }
 
     /// <summary>An eight-sided roof whose eaves turn up.</summary>
