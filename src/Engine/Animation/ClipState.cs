@@ -103,7 +103,7 @@ public sealed class ClipState
         for (int left = passes > 100d ? 0 : (int)passes; left >= 0; left--) // after a long pause the last one is enough
         {
             double pass = last - left, start = pass * length;
-            bool isBackwards = EffectiveWrap == WrapMode.PingPong && pass % 2d == 1d;
+            bool isBackwards = EffectiveWrap == WrapMode.PingPong && pass % 2d != 0d;
             AddEvents((float)Math.Max(from - start, 0d), (float)Math.Min(to - start, length), passed, isBackwards);
         }
     }

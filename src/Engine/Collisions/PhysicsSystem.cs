@@ -28,8 +28,6 @@ internal sealed class PhysicsSystem : WorldSystem
     {
         Sort(collider);
         _triggers.NoteChange(collider);
-        if (collider.Tree == Scenery)
-            Simulation.NoteSceneryChange(collider.WorldBounds);
     }
 
     public void Remove(Collider collider)
@@ -45,6 +43,8 @@ internal sealed class PhysicsSystem : WorldSystem
     public void Sort(Collider collider)
     {
         BoundsTree<Collider> tree = collider.IsTrigger ? Volumes : collider.AttachedBody is null ? Scenery : Bodies;
+        if (tree == Scenery)
+            Simulation.NoteSceneryChange(collider.WorldBounds);
         if (collider.Tree == tree)
         {
             tree.Move(collider.TreeHandle, collider.WorldBounds);

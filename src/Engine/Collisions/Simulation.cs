@@ -124,7 +124,7 @@ internal sealed class Simulation(PhysicsSystem system) : IBroadPhaseFilter, IDis
         IsWriting = false;
     }
 
-    /// <summary>Tells that scenery has moved or gone, so that what rested on it falls.</summary>
+    /// <summary>Tells where scenery comes or goes, so that what rests there is pushed away or falls.</summary>
     public void NoteSceneryChange(in Bounds bounds)
     {
         if (_parts.Count > 0)

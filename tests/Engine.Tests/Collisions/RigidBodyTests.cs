@@ -119,6 +119,24 @@ public sealed class RigidBodyTests : IDisposable
         Assert.True(above.Transform.Position.Y < 1.9f);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void SceneryThatComesIntoARestingBodyPushesItOut(bool wasTrigger)
+    {
+        Ground(onTerrain: false);
+        RigidBody body = Body<BoxCollider>(new(0f, 0.6f, 0f));
+        BoxCollider wall = new GameObject("wall").AddComponent<BoxCollider>();
+        wall.Transform.Position = wasTrigger ? new(0.7f, 0.5f, 0f) : new(50f, 0.5f, 0f);
+        wall.IsTrigger = wasTrigger;
+        Run(6f);
+        Assert.Equal(0f, body.Transform.Position.X, 0.01f);
+        wall.IsTrigger = false;
+        wall.Transform.Position = new(0.7f, 0.5f, 0f);
+        Run(2f);
+        Assert.True(body.Transform.Position.X < -0.2f, $"{body.Transform.Position}");
+    }
+
     [Fact]
     public void BodyFallsWhenItsFloorGoesAwayAndFollowsCodeThatMovesIt()
     {

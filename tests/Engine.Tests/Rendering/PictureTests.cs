@@ -502,6 +502,23 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
+    public void MeshWithANewPartThatIsEmptyStopsNobodyElse()
+    {
+        DrawingFixture.AddCamera(Color.Blue);
+        Mesh quad = new() { Vertices = [new(-2f, -2f, 0f), new(-2f, 2f, 0f), new(2f, 2f, 0f), new(2f, -2f, 0f)], Triangles = [0, 1, 2, 0, 2, 3] };
+        quad.RecalculateNormals();
+        GameObject shown = new("quad");
+        shown.AddComponent<MeshFilter>().SharedMesh = quad;
+        shown.AddComponent<MeshRenderer>().SharedMaterial = new(Shader.Find("Engine/Lit")!);
+        Color32 lit = _drawing.Draw().GetPixel(32, 32);
+        Assert.NotEqual(Blue, lit);
+        quad.SubMeshCount = 2;
+        DrawingFixture.AddQuad(new(3f, 3f, 0f), 2f, Color.Red).SharedMaterial!.RenderQueue = 3000; // comes after it
+        Texture2D picture = _drawing.Draw();
+        Assert.Equal((lit, Red), (picture.GetPixel(32, 32), picture.GetPixel(51, 51)));
+    }
+
+    [Fact]
     public void MirroredObjectShowsItsFrontInTheSameLight()
     {
         DrawingFixture.AddCamera(Color.Black);

@@ -99,9 +99,8 @@ public sealed class Mesh : EngineObject
             Array.Resize(ref _subMeshes, Math.Max(value, 1));
             for (int i = old; i < _subMeshes.Length; i++)
                 _subMeshes[i] = new(_indexCount, 0);
-            if (_subMeshes.Length >= old)
-                return;
-            _indexCount = _subMeshes[^1].Start + _subMeshes[^1].Count; // those of the parts that are gone lie behind it
+            if (_subMeshes.Length < old)
+                _indexCount = _subMeshes[^1].Start + _subMeshes[^1].Count; // those of the parts that are gone lie behind it
             IndexVersion++;
         }
     }
