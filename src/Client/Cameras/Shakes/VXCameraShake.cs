@@ -46,6 +46,8 @@ public sealed class VXCameraShake : TimedShake
             return;
         if (clip.Exists())
             StartClip(_player, clip, speed);
+        else
+            _player.Stop(); // whoever has begun it
         Enabled = true;
     }
 

@@ -84,6 +84,8 @@ public static class DownLoadVideos
                 _progress?.Call(percent % 100);
             yield return Wait.Seconds(ProgressStep);
         }
+        if (_comingPath == path)
+            _comingPath = ""; // whoever hears of a failure may try again
         if (download.Exception?.InnerException is { } error)
             Log.Warning($"{url} can't be downloaded to {path}: {error.Message}");
         if (path != _path)

@@ -72,6 +72,11 @@ public sealed class ShakeTests : IDisposable
         shake.Play(0f, 0.1f, 0f, 0.5f, clip: null, speed: 1f);
         RunFrames(10, 0.02f);
         Assert.Equal((Quaternion.Identity, Vector3.Zero), (_rig.Transform.LocalRotation, _rig.Transform.LocalPosition));
+
+        ClipPlayer player = _rig.GetComponent<ClipPlayer>()!;
+        player.Play("nod"); // by somebody else
+        shake.Play(0f, 0.1f, 0f, 0.5f, clip: null, speed: 1f);
+        Assert.False(player.IsPlaying);
     }
 
     [Fact]

@@ -67,6 +67,17 @@ public sealed class DownLoadVideosTests : IDisposable
     }
 
     [Fact]
+    public void FailureCanBeAnsweredWithAnotherTry()
+    {
+        _web.Status = "404 Not Found";
+        _scripts.Run("function tryAgain() heard 'failed' () DownLoadVideos.RegisterCall(heard 'exists', nil, tryAgain) DownLoadVideos.DownLoadVideo() end");
+        _scripts.Run($"DownLoadVideos.RegisterCall(nil, tryAgain) DownLoadVideos.StartCheckFile('{_web.Url}', '{Target}')");
+        Calls(wanted: "failed failed");
+        _web.Status = "200 OK";
+        Calls(wanted: "exists");
+    }
+
+    [Fact]
     public void FileOfAnEarlierWishNeverGetsTheNameOfTheNext()
     {
         Check(_web.Url, Target);
