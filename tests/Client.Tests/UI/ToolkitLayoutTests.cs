@@ -147,6 +147,25 @@ public sealed class ToolkitLayoutTests : IDisposable
     }
 
     [Fact]
+    public void ClonesKnowTheCopiesThatTheyBringAlong()
+    {
+        UIGmoCache cache = Add<UIGmoCache>(_root);
+        (cache.parent, cache.prefab, cache.count) = (cache.GameObject, Item(cache.GameObject), 3);
+        UIGmoCache otherCache = cache.GameObject.Clone(_root.Transform).GetComponent<UIGmoCache>()!;
+        otherCache.count++;
+        Assert.Equal((3, 1 + 4), (cache.count, otherCache.Transform.ChildCount));
+
+        UIList list = MakeList();
+        list.itemCount = 2;
+        _world.RunFrame(0.02f);
+        list.children[1].Layer = 7;
+        UIList otherList = list.GameObject.Clone(_root.Transform).GetComponent<UIList>()!;
+        otherList.itemCount = 3;
+        otherList.Reposition();
+        Assert.Equal((7, 1 + 3), (otherList.children[1].Layer, otherList.Transform.ChildCount));
+    }
+
+    [Fact]
     public void WildNumbersOfCopiesDontEndTheGame()
     {
         UIGmoCache cache = Add<UIGmoCache>(_root);

@@ -9,8 +9,8 @@ public sealed class UIGmoCache : ScriptComponent
     [Saved] private GameObject? _parent;
     [Saved] private GameObject? _prefab;
 
-    private readonly List<GameObject> _copies = [];
-    private int _count;
+    [Saved] private List<GameObject> _copies = [];
+    [Saved] private int _count;
 
     /// <summary>Where new copies go.</summary>
     public GameObject? parent { get => _parent.IfExists(); set => _parent = value; }

@@ -39,6 +39,8 @@ public sealed class UIList : UILayout
     private WKPanel? _panel;
     private bool _isReady;
     private bool _isRepositionDue;
+
+    [Saved]
     private int _firstItem = -1; // the number of other children; they come first
 
     /// <summary>Which way the rows go.</summary>

@@ -1,4 +1,3 @@
-using Engine.Scene.Saving;
 using Engine.UI.Elements;
 using Engine.UI.Layout;
 
@@ -7,7 +6,6 @@ namespace Engine.UI.Controls;
 /// <summary>Shows caret and selection of an input field, behind its text.</summary>
 internal sealed class InputCaret : MaskableGraphic, ILayoutIgnorer
 {
-    [Saved]
     private InputField? _field;
 
     public bool IgnoreLayout => true;
@@ -15,7 +13,7 @@ internal sealed class InputCaret : MaskableGraphic, ILayoutIgnorer
     /// <summary>Makes one that covers the text of a field.</summary>
     public static InputCaret Make(InputField field, Text label)
     {
-        GameObject made = new("Caret", typeof(InputCaret)) { Layer = label.GameObject.Layer };
+        GameObject made = new("Caret", typeof(InputCaret)) { Layer = label.GameObject.Layer, IsTransient = true };
         InputCaret caret = made.GetComponent<InputCaret>()!;
         caret._field = field;
         caret.RaycastTarget = false;

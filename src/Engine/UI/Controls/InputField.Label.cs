@@ -9,7 +9,7 @@ namespace Engine.UI.Controls;
 public partial class InputField
 {
     [Saved]
-    private InputCaret? _caretGraphic; // made when it is first needed; a copy of the field has its own
+    private InputCaret? _caretGraphic; // made when it is first needed
     private bool _isCaretLit;
 
     public override void OnFrame()

@@ -17,7 +17,7 @@ public sealed class WKInput : ScriptComponent, IPointerDown, IDrag, ISelect, IDe
     private readonly TextEditor _editor;
     private readonly TextView _view;
     [Saved]
-    private InputMark? _mark; // made when it is first needed; a copy of the input has its own
+    private InputMark? _mark; // made when it is first needed
     private bool _isSelected, _isCaretLit;
 
     public WKInput()
@@ -182,7 +182,6 @@ public sealed class WKInput : ScriptComponent, IPointerDown, IDrag, ISelect, IDe
     /// <summary>Shows caret and selection, behind the text.</summary>
     private sealed class InputMark : WKWidget
     {
-        [Saved]
         private WKInput? _input;
 
         public override Texture? MainTexture => Texture2D.White;
@@ -190,7 +189,7 @@ public sealed class WKInput : ScriptComponent, IPointerDown, IDrag, ISelect, IDe
         /// <summary>Makes one that covers a label.</summary>
         public static InputMark Make(WKInput input, WKLabel label)
         {
-            GameObject made = new("caret") { Layer = label.GameObject.Layer };
+            GameObject made = new("caret") { Layer = label.GameObject.Layer, IsTransient = true };
             made.Transform.SetParent(label.Transform.Parent, keepWorldPlacement: false);
             made.Transform.SiblingIndex = label.Transform.SiblingIndex;
             made.Transform.LocalPosition = label.Transform.LocalPosition;

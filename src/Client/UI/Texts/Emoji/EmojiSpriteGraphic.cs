@@ -14,7 +14,7 @@ public sealed class EmojiSpriteGraphic : MaskableGraphic
     /// <summary>Makes a graphic at the place of its parent's pivot, deaf to pointers.</summary>
     public static EmojiSpriteGraphic Create(Transform parent)
     {
-        EmojiSpriteGraphic graphic = new GameObject("pre_Sprite").AddComponent<EmojiSpriteGraphic>();
+        EmojiSpriteGraphic graphic = new GameObject("pre_Sprite") { IsTransient = true }.AddComponent<EmojiSpriteGraphic>();
         graphic.RaycastTarget = false;
         graphic.MoveTo(parent);
         return graphic;
