@@ -3,6 +3,7 @@ local belongings = require "game.belongings"
 local looks = require "isle.looks"
 local Person = require "isle.person"
 local session = require "game.session"
+local Vector3 = require "Types.Vector3"
 
 local module = {}
 
@@ -48,10 +49,19 @@ function module.tellPresence()
     tell(here.x, here.y, here.z, GameUtil.GetServerMillisecondsTime(), stands, math.atan2(ahead.z, ahead.x) * 32768 / math.pi, 0)
 end
 
+-- Where one was last time, unless no way leads there any more.
+local function start()
+    local x, z = belongings.get("x", landing.x), belongings.get("z", landing.z)
+    if #NavNative.FindPath(Vector3.new(landing.x, 0, landing.z), Vector3.new(x, 0, z)) == 0 then
+        return landing
+    end
+    return { x = x, z = z, yaw = belongings.get("yaw", landing.yaw) }
+end
+
 function module.open(models, parent, name)
+    local place = start()
     person = Person.new(models, looks.model(name), parent, {
-        name = name, isHost = true,
-        x = belongings.get("x", landing.x), z = belongings.get("z", landing.z), yaw = belongings.get("yaw", landing.yaw),
+        name = name, isHost = true, x = place.x, z = place.z, yaw = place.yaw,
     })
     looks.dye(person.body, name)
     module.tellPresence()
