@@ -69,7 +69,7 @@ internal sealed class InstalledPackages(string folder)
     {
         if (!Directory.Exists(_old) && !Directory.Exists(_ready))
             return;
-        using MachineLock moving = new(folder); // somebody opens packages while an update is under way
+        using FolderLock moving = new(folder); // somebody opens packages while an update is under way
         if (Directory.Exists(_old))
             Directory.Delete(_old, recursive: true);
         if (!Directory.Exists(_ready))
@@ -91,7 +91,7 @@ internal sealed class InstalledPackages(string folder)
         Finish();
         if (!Directory.Exists(folder))
             return;
-        using MachineLock moving = new(folder);
+        using FolderLock moving = new(folder);
         Directory.Move(folder, _old);
         Directory.Delete(_old, recursive: true);
     }

@@ -158,7 +158,7 @@ internal sealed class ResourcePatcher(PatcherInitRecord settings, PatcherCallbac
         Volatile.Write(ref _totalSize, 0);
         try
         {
-            using MachineLock turn = new(settings.cachePath); // of two games that start at once, the second has the first one's update
+            using FolderLock turn = new(settings.cachePath); // of two games that start at once, the second has the first one's update
             return operation();
         }
         catch (OperationCanceledException)
