@@ -10,6 +10,7 @@ namespace Client.Actors;
 /// It runs the actor's behaviours (one of each kind at most) and timers, and tells the actor's script table when it is
 /// clicked, changes its region, and how far it is from the player.
 /// </remarks>
+[Unread("IsHost")]
 [LateOrder(-1)] // before the camera and the scripts look where it is
 public sealed partial class VXObjectComponent : ScriptComponent, IClickable
 {

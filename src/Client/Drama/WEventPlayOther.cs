@@ -1,6 +1,7 @@
 namespace Client.Drama;
 
 /// <summary>Plays the events of another object and waits for them.</summary>
+[Unread("mEvents")]
 public sealed class WEventPlayOther : WEvent
 {
     public GameObject? eventObj;

@@ -9,6 +9,7 @@ namespace Client.Input;
 
 /// <summary>A stick made of toolkit widgets, on a box collider. It tells the scripts when it is held and let go.</summary>
 [ForScripts]
+[Unread("userInitTouchPos", "boxCollider", "JoyStickHandle", "JoyStickbase", "JoyStickValue", "LastJoyStickValue", "IsPressed")]
 public sealed class UIJoystick : ScriptComponent
 {
     /// <summary>Seconds after which the scripts hear again that it is held.</summary>

@@ -9,6 +9,7 @@ namespace Client.Input;
 
 /// <summary>The stick on the screen that steers the player. Keys can hold it too.</summary>
 [ForScripts]
+[Unread("_axis")]
 public sealed class VirtualJoystick : ScriptComponent, IPointerDown, IDrag, IPointerUp, IPotentialDrag, IBeginDrag, IEndDrag
 {
     /// <summary>Degrees of the fan's lines: the first half starts left of the knob, the others right of it.</summary>
@@ -63,6 +64,7 @@ public sealed class VirtualJoystick : ScriptComponent, IPointerDown, IDrag, IPoi
     }
 
     /// <summary>Seen while the stick is hidden.</summary>
+    [Saved("_joystickBackUI")]
     public RectTransform? JoystickBack;
 
     public Sprite? LineTexture;

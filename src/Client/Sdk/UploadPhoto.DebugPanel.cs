@@ -28,7 +28,7 @@ public sealed partial class UploadPhoto
         ("跳转网页", () => Browser.Open(installerUrl)),
     ];
 
-    public bool is_debug { get; set; }
+    public bool is_debug;
 
     public void SetApkUrl(string address) => installerUrl = address;
 

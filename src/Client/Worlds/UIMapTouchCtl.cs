@@ -8,6 +8,7 @@ namespace Client.Worlds;
 /// <summary>A map that one finger moves and two zoom, and that never leaves its frame.</summary>
 /// <remarks>The pivot of the map's rectangle is its lower left corner.</remarks>
 [ForScripts]
+[Unread("_ScaleOffset")]
 public sealed class UIMapTouchCtl : ScriptComponent
 {
     private const float TargetAspect = 16f / 9f;

@@ -4,6 +4,7 @@ namespace Client.Drama.Paths;
 
 /// <summary>A smooth way through its children, with a speed and a field of view for each place on it.</summary>
 /// <remarks>A place is a parameter from 0 to 1, a speed is what that gains in a second.</remarks>
+[Unread("mPointsPos", "mPointsForward", "mPointsUp", "mTimes", "mTimesToNextSpeed", "mFovValues", "mPointPercents", "mSpeeds", "mSpeedAtPoints", "mFovs")]
 public class WPath : ScriptComponent
 {
     /// <summary>Degrees.</summary>

@@ -5,6 +5,7 @@ namespace Client.Fx.Playing;
 
 /// <summary>Shows a burst and then, one after the other, missiles of random colours in several directions, at the press of a key.</summary>
 /// <remarks>Each direction is an object with a missile and a glow for every colour below it.</remarks>
+[Unread("oriPositions")]
 public sealed class Fx_Bonus : ScriptComponent
 {
     private static readonly string[] Missiles = ["white_missile", "blue_missile", "yellow_missile", "green_missile", "purple_missile"];

@@ -20,11 +20,11 @@ public sealed class CausticsImageEffect : ScriptComponent
     private Camera? _camera;
 
     /// <summary>Loaded from the game's resources unless somebody sets another.</summary>
-    [Saved]
+    [Saved("mat")]
     public Material? CausticsMaterial { get; set; }
 
     /// <summary>None: the light comes from right above.</summary>
-    [Saved]
+    [Saved("sun")]
     public Light? SunLight { get; set; }
 
     /// <summary>Where the first pattern drifts, in degrees.</summary>
@@ -41,7 +41,7 @@ public sealed class CausticsImageEffect : ScriptComponent
     [Saved]
     public float PatternSpeed1 { get; set => field = MathF.Max(value, 0f); } = 0.5f;
 
-    public bool EnableCaustics { get; set; }
+    public bool EnableCaustics;
 
     public override bool HasImageEffect => EnableCaustics && CausticsMaterial.Exists();
 

@@ -6,6 +6,7 @@ namespace Client.Fx.Screen;
 
 /// <summary>Lets the edges of the screen pulse red, as a warning.</summary>
 [ForScripts]
+[Unread("vignette")]
 public sealed class VXTweenFastVignette : WKTweener
 {
     public float sharpness = 4f;

@@ -18,7 +18,8 @@ public sealed class AddProjector : ScriptComponent
     public Texture? fadeTex;
 
     /// <summary>The actor's shape.</summary>
-    public RenderTexture? renderTex { get; set; }
+    [NotSaved]
+    public RenderTexture? renderTex;
 
     /// <summary>Gives an actor a shadow.</summary>
     /// <param name="player">The actor; without one nothing changes.</param>

@@ -4,34 +4,39 @@ using Engine.Rendering.Views;
 
 namespace Client.Fx.Shadows;
 
-/// <summary>Lets the camera on its object draw flat shapes once more in each frame.</summary>
+/// <summary>Lets a camera draw flat shapes once more in each frame.</summary>
 public sealed class RenderShader : ScriptComponent
 {
     /// <summary>Metres from which actors aren't drawn any more.</summary>
     private const float ActorDistance = 10f;
 
-    private Camera? _camera;
-    private Shader? _shader;
+    /// <summary>None: the one on the same object, which then draws actors only from near.</summary>
+    public Camera? camera;
+
+    /// <summary>Draws the shapes; the usual one when none is set.</summary>
+    public Shader? replacementShader;
 
     public override void OnStart()
     {
-        _shader = Shader.Find("Lumivale/Projector Shadow Create");
-        _camera = GetComponent<Camera>();
-        if (_camera is null)
+        replacementShader = replacementShader.IfExists() ?? Shader.Find("Lumivale/Projector Shadow Create");
+        if (camera.Exists())
             return;
-        _camera.Enabled = true;
+        camera = GetComponent<Camera>();
+        if (camera is null)
+            return;
+        camera.Enabled = true;
         float[] distances = new float[Layers.Count];
         distances[GameLayers.Player] = distances[GameLayers.Npc] = ActorDistance;
-        _camera.LayerCullDistances = distances;
+        camera.LayerCullDistances = distances;
     }
 
     public override void OnLateFrame()
     {
-        if (!_camera.Exists() || !_shader.Exists())
+        if (!camera.Exists() || !replacementShader.Exists())
             return;
-        _camera.DepthTextures = DepthTextures.None;
-        _camera.BackgroundColor = default;
-        _camera.Clear = CameraClear.Color;
-        _camera.RenderWithShader(_shader, "ShadowPro");
+        camera.DepthTextures = DepthTextures.None;
+        camera.BackgroundColor = default;
+        camera.Clear = CameraClear.Color;
+        camera.RenderWithShader(replacementShader, "ShadowPro");
     }
 }

@@ -3,6 +3,7 @@ using Engine.Input;
 namespace Client.Fx.Surfaces;
 
 /// <summary>Shifts its object a little when the device is tilted.</summary>
+[Unread("lastTilt", "restPosition", "targetPosition", "blend")]
 public sealed class AccelerationMove : ScriptComponent
 {
     private const float UnitsPerG = 100f;

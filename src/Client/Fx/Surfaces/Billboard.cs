@@ -3,6 +3,7 @@ using Engine.Rendering.Views;
 namespace Client.Fx.Surfaces;
 
 /// <summary>A billboard: turns its object to the main camera.</summary>
+[Unread("cameraToLookAt", "tiltX")]
 public sealed class Billboard : ScriptComponent
 {
     /// <summary>Only turns about the upright axis, and keeps the tilt that the object has at first.</summary>

@@ -5,6 +5,7 @@ using Engine.WKit.Tweens;
 namespace Client.Fx.Surfaces;
 
 /// <summary>Fades the mark on the ground that warns of a blow.</summary>
+[Unread("material")]
 public sealed class VXTweenWarningArea : WKTweener
 {
     public Color Color = Color.White;

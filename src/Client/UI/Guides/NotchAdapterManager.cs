@@ -16,7 +16,7 @@ public sealed class NotchAdapterManager : ScriptComponent
             ?? new GameObject("NotchAdapterManager") { SurvivesSceneLoads = true }.AddComponent<NotchAdapterManager>();
 
     /// <summary>In pixels; counts instead of the device's from 1 on.</summary>
-    public int customNotchHeight { get; set; }
+    public int customNotchHeight;
 
     public void Regist(RectTransform panel)
     {

@@ -13,6 +13,7 @@ namespace Client.UI.Lists;
 /// the player sees stays where it is.
 /// </remarks>
 [ForScripts]
+[Unread("prefabSource")]
 public abstract partial class LoopScrollRect : ScrollRect
 {
     private int _firstIndex; // the row of the first cell

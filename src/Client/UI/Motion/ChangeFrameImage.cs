@@ -51,6 +51,7 @@ public sealed class ChangeFrameImage : ScriptComponent
         _timeLeft = _isPlaying ? m_imageDatas[0].m_time : 0f;
     }
 
+    [Unread("m_refreshed")]
     public sealed class ImageData
     {
         public Sprite? m_sprite;

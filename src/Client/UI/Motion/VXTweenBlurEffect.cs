@@ -6,6 +6,7 @@ namespace Client.UI.Motion;
 /// <summary>Lets the picture of the camera on its object begin to sway and blur, and shows it clearly again at the end.</summary>
 /// <remarks><c>from</c> and <c>to</c> are the strength of the blur.</remarks>
 [ForScripts]
+[Unread("blur")]
 public sealed class VXTweenBlurEffect : WKTween<float>
 {
     public float fromSpeed;

@@ -6,6 +6,7 @@ using Engine.UI.Elements;
 namespace Client.UI.Pictures;
 
 /// <summary>Catches pointers over the flat area of its object.</summary>
+[Unread("polygon")]
 public sealed class EmptyPloygon4Raycast : Empty4Raycast, IRaycastFilter
 {
     public PolygonOutline? polygon { get; private set; }

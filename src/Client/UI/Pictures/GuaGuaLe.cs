@@ -29,7 +29,8 @@ public sealed partial class GuaGuaLe : ScriptComponent
     private (int X, int Y)? _last; // of the current stroke, in pixels of the mask
 
     /// <summary>How much of the cover is gone, from 0 to 1.</summary>
-    public float removedRate { get; set; }
+    [NotSaved]
+    public float removedRate;
 
     public override void OnStart()
     {

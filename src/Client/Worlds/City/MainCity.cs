@@ -6,7 +6,7 @@ namespace Client.Worlds.City;
 
 /// <summary>The root of a city: lets the player look around, choose buildings and move them. Scripts are told what happens.</summary>
 [ForScripts]
-[Unread("buildingsList", "land")]
+[Unread("buildingsList")]
 public sealed partial class MainCity : ScriptComponent
 {
     private readonly Dictionary<int, Queue<Building>> _free = []; // by kind; some may have got an owner since

@@ -30,15 +30,21 @@ internal sealed class SavedType
             Members[i].Order = i;
             _byName[Members[i].Name] = Members[i];
             _byBareName[BareName(Members[i].Name)] = Members[i];
+            foreach (string name in Members[i].Info.GetCustomAttribute<SavedAttribute>()?.OlderNames ?? [])
+                _byBareName.TryAdd(BareName(name), Members[i]);
         }
-        _unread = [.. type.GetCustomAttributes<UnreadAttribute>().SelectMany(attribute => attribute.Names)];
+        _unread =
+        [
+            .. type.GetCustomAttributes<UnreadAttribute>().SelectMany(attribute => attribute.Names),
+            .. type.GetFields().Where(field => field.IsDefined(typeof(NotSavedAttribute))).Select(field => field.Name),
+        ];
     }
 
     public List<SavedMember> Members { get; } = [];
 
     public static SavedType Of(Type type) => Types.GetOrAdd(type, static type => new(type));
 
-    /// <summary>Finds a member by its name; older files write "m_" or "_" before it.</summary>
+    /// <summary>Finds a member by its name; older files write "m_" or "_" before it, or have another one.</summary>
     public SavedMember? Find(string name) => _byName.GetValueOrDefault(name) ?? _byBareName.GetValueOrDefault(BareName(name));
 
     /// <summary>Whether files may have an entry that nothing reads.</summary>

@@ -27,7 +27,7 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
     [Saved]
     public bool Vertical { get; set; } = true;
 
-    [Saved]
+    [Saved("m_MovementType")]
     public ScrollMovement Movement { get; set; } = ScrollMovement.Elastic;
 
     /// <summary>About how many seconds the content needs to spring back.</summary>

@@ -1,7 +1,9 @@
 using System.Text;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Renderers;
+using Engine.Rigs;
 using Engine.Scene.Saving;
+using Engine.UI.Controls;
 
 namespace Engine.Tests.Scene.Saving;
 
@@ -57,6 +59,15 @@ public sealed class SceneFileTests : IDisposable
         Holder holder = Read("""{ "components": [ { "type": "Holder", "Entries": null } ] }""").GetComponent<Holder>()!;
         Assert.Empty(holder.Entries);
         Assert.Null(Read("""{ "components": [ { "type": "Holder", "Curve": null } ] }""").GetComponent<Holder>()!.Curve);
+    }
+
+    [Fact]
+    public void OlderFilesMayUseOtherNamesAndHoldValuesOfTheRun()
+    {
+        GameObject read = Read("""{ "components": [ { "type": "ScrollRect", "m_MovementType": 2 }, { "type": "DollyCart", "Position": 3, "Speed": 4 } ] }""");
+        Assert.Equal(ScrollMovement.Clamped, read.GetComponent<ScrollRect>()!.Movement);
+        DollyCart cart = read.GetComponent<DollyCart>()!;
+        Assert.Equal((0f, 4f), (cart.Position, cart.Speed));
     }
 
     [Fact]
