@@ -248,6 +248,17 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void CopyOfAnInputFieldHasItsOwnCaret()
+    {
+        InputField field = AddInputField();
+        _panel.Click(Middle);
+        InputField copy = field.GameObject.Clone(field.Transform.Parent).GetComponent<InputField>()!;
+        Assert.Null(copy.Transform.Find("Caret"));
+        _panel.Click(Middle); // the copy lies in front
+        Assert.NotNull(copy.Transform.Find("Caret"));
+    }
+
+    [Fact]
     public void InputFieldShowsWhatIsComposedButKeepsOnlyWhatIsFinished()
     {
         InputField field = AddInputField();

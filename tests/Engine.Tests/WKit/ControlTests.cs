@@ -120,6 +120,11 @@ public sealed class ControlTests : IDisposable
         _toolkit.Type(KeyCode.Return);
         Assert.Equal(["nme", "name", "submitted name"], heard);
         Assert.False(input.IsSelected || UserInput.IsTyping);
+
+        WKInput copy = input.GameObject.Clone(input.Transform.Parent).GetComponent<WKInput>()!;
+        input.GameObject.SetActive(false);
+        _toolkit.Click(Toolkit.Middle);
+        Assert.NotNull(copy.Transform.Find("caret")); // its own
     }
 
     [Fact]

@@ -1,5 +1,4 @@
 using Engine.Input;
-using Engine.Scene.Saving;
 using Engine.UI.Elements;
 using Engine.UI.Events;
 using Engine.UI.Fonts;
@@ -8,7 +7,6 @@ namespace Engine.UI.Controls;
 
 public partial class InputField
 {
-    [Saved]
     private InputCaret? _caretGraphic; // made when it is first needed
     private bool _isCaretLit;
 

@@ -16,7 +16,6 @@ public sealed class WKInput : ScriptComponent, IPointerDown, IDrag, ISelect, IDe
 {
     private readonly TextEditor _editor;
     private readonly TextView _view;
-    [Saved]
     private InputMark? _mark; // made when it is first needed
     private bool _isSelected, _isCaretLit;
 
