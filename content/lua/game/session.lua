@@ -37,13 +37,13 @@ local function text(stream)
     return stream:unmarshal_Octets():getBytes()
 end
 
--- A text that is shown: as many whole letters as fit into a number of bytes.
+-- A text that is shown: one line, of as many whole letters as fit into a number of bytes.
 local function words(stream, most)
     local all = text(stream)
     while (all:byte(most + 1) or 0) >= 128 and all:byte(most + 1) < 192 do -- in the middle of a letter
         most = most - 1
     end
-    return all:sub(1, most)
+    return (all:sub(1, most):gsub("%c", " "))
 end
 
 -- Sends a message: its length, its number with the low byte first, and what the function writes.
@@ -294,7 +294,7 @@ end
 
 function OnObjectBeAttacked(_, hit)
     local player = module.players[hit.attacker_id]
-    if player then
+    if player and hit.damage >= 0 and hit.damage < 65536 then -- players send it in 16 bits
         tell("onHit", player, hit.damage)
     end
 end
