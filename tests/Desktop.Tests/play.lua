@@ -146,8 +146,12 @@ local function playStory(host)
     clickOn("garden/shelf/Plum tree")
     waitFor("a plum tree", function() return find("garden/tools").ActiveInHierarchy end)
     wait(0.5)
+    session.isOnline = false -- the server is away for a moment
     clickOn("garden/tools/Put it here")
     waitFor("a planted tree", function() return find("garden/shelf").ActiveInHierarchy end)
+    session.isOnline, session.garden = true, ""
+    session.onGarden()
+    assert(#session.garden == 3, "the server never hears of the tree")
     hold(KeyCode.Escape, 0.1)
     waitFor("leaving the garden bed", function() return not find("garden/shelf").ActiveInHierarchy end)
 
@@ -168,7 +172,10 @@ local function playStory(host)
     waitFor("a larger map", function() return find("map/board/frame/sheet").LocalScale.x > 1.5 end)
     clickOn("map/board/close")
 
+    hold(KeyCode.M, 0.1)
     goNear(host, -12.3, 11.3)
+    waitFor("a question at the pavilion", talk.isOn)
+    assert(not find("map/board").ActiveSelf, "the map stays open over a talk")
     listen(1) -- "Light the lantern."
     skipDrama()
     assert(quest.isOver(), "the lantern isn't lit")
