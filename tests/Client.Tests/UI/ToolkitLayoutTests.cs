@@ -155,6 +155,12 @@ public sealed class ToolkitLayoutTests : IDisposable
         otherCache.count++;
         Assert.Equal((3, 1 + 4), (cache.count, otherCache.Transform.ChildCount));
 
+        UIGmoCache far = Add<UIGmoCache>(_root);
+        (far.parent, far.prefab, far.count) = (_root, Item(), 2);
+        GameObject shown = far.GetByIndex(1)!;
+        far.GameObject.Clone(_root.Transform).GetComponent<UIGmoCache>()!.count = 1;
+        Assert.True(shown.ActiveSelf, "the clone makes its own ones");
+
         UIList list = MakeList();
         list.itemCount = 2;
         _world.RunFrame(0.02f);

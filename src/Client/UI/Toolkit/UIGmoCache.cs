@@ -29,7 +29,11 @@ public sealed class UIGmoCache : ScriptComponent
         }
     }
 
-    public override void OnCreate() => prefab?.SetActive(false);
+    public override void OnCreate()
+    {
+        prefab?.SetActive(false);
+        _copies.RemoveAll(copy => !copy.Exists() || !copy.Transform.IsChildOf(Transform)); // a clone leaves those to the original
+    }
 
     /// <summary>A copy that is shown, from 0; else none.</summary>
     public GameObject? GetByIndex(int index) => index >= 0 && index < _count && index < _copies.Count ? _copies[index] : null;
