@@ -12,7 +12,9 @@ internal sealed class Connection : IDisposable
     private const int MostWaitingFrames = 4096, MostWaitingBytes = 8 << 20;
 
     /// <summary>Seconds. A client that has lost its network can't say so, and its player would stand there for ever.</summary>
-    private const int SilenceBeforeQuestion = 30;
+    private const int SilenceBeforeQuestion = 30, SilenceBetweenQuestions = 10;
+
+    private const int MostQuestions = 3;
 
     private readonly Socket _socket;
     private readonly Channel<Octets> _outgoing = Channel.CreateBounded<Octets>(MostWaitingFrames);
@@ -28,6 +30,8 @@ internal sealed class Connection : IDisposable
         socket.NoDelay = true;
         socket.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.KeepAlive, true);
         socket.SetSocketOption(SocketOptionLevel.Tcp, SocketOptionName.TcpKeepAliveTime, SilenceBeforeQuestion);
+        socket.SetSocketOption(SocketOptionLevel.Tcp, SocketOptionName.TcpKeepAliveInterval, SilenceBetweenQuestions);
+        socket.SetSocketOption(SocketOptionLevel.Tcp, SocketOptionName.TcpKeepAliveRetryCount, MostQuestions);
         _writing = Write();
     }
 
