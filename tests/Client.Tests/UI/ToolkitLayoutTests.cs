@@ -161,6 +161,16 @@ public sealed class ToolkitLayoutTests : IDisposable
         far.GameObject.Clone(_root.Transform).GetComponent<UIGmoCache>()!.count = 1;
         Assert.True(shown.ActiveSelf, "the clone makes its own ones");
 
+        GameObject panel = Add<WKWidget>(_root).GameObject, grid = Add<WKWidget>(panel).GameObject;
+        panel.SetActive(false);
+        UIGmoCache beside = Add<UIGmoCache>(panel);
+        (beside.parent, beside.prefab, beside.count) = (grid, Item(), 2); // before the panel is seen
+        panel.SetActive(true);
+        beside.count = 2;
+        GameObject otherPanel = panel.Clone(_root.Transform);
+        otherPanel.GetComponentInChildren<UIGmoCache>()!.count = 2;
+        Assert.Equal((2, 2), (grid.Transform.ChildCount, otherPanel.Transform.GetChild(0).ChildCount));
+
         UIList list = MakeList();
         list.itemCount = 2;
         _world.RunFrame(0.02f);

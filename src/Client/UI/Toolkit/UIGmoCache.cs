@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Client.Res.Parking;
 
 namespace Client.UI.Toolkit;
@@ -6,6 +7,9 @@ namespace Client.UI.Toolkit;
 [ForScripts]
 public sealed class UIGmoCache : ScriptComponent
 {
+    /// <summary>Whose each copy is. A clone of a cache has those that came along with it, and leaves the others to the first one.</summary>
+    private static readonly ConditionalWeakTable<GameObject, UIGmoCache> Owners = [];
+
     [Saved] private GameObject? _parent;
     [Saved] private GameObject? _prefab;
 
@@ -29,18 +33,14 @@ public sealed class UIGmoCache : ScriptComponent
         }
     }
 
-    public override void OnCreate()
-    {
-        prefab?.SetActive(false);
-        _copies.RemoveAll(copy => !copy.Exists() || !copy.Transform.IsChildOf(Transform)); // a clone leaves those to the original
-    }
+    public override void OnCreate() => prefab?.SetActive(false);
 
     /// <summary>A copy that is shown, from 0; else none.</summary>
     public GameObject? GetByIndex(int index) => index >= 0 && index < _count && index < _copies.Count ? _copies[index] : null;
 
     private void Refresh()
     {
-        _copies.RemoveAll(static copy => !copy.Exists());
+        _copies.RemoveAll(copy => !copy.Exists() || (Owners.TryGetValue(copy, out UIGmoCache? other) && other != this));
         while (_copies.Count < _count && prefab is { } source && parent is { } owner)
         {
             GameObject copy = source.Clone(owner.Transform);
@@ -50,6 +50,7 @@ public sealed class UIGmoCache : ScriptComponent
         int first = prefab?.Transform.SiblingIndex + 1 ?? 0;
         for (int i = 0; i < _copies.Count; i++)
         {
+            Owners.AddOrUpdate(_copies[i], this);
             _copies[i].SetActive(i < _count);
             _copies[i].Transform.SiblingIndex = first + i;
         }
