@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 using Client.Core;
 using Client.Lua;
 using Client.Worlds.Ground;
-using Engine.Rendering.OpenGL;
+using Engine.Device;
 
 namespace Client.Script;
 

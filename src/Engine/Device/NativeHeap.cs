@@ -1,6 +1,6 @@
 using System.Runtime.InteropServices;
 
-namespace Engine.Rendering.OpenGL;
+namespace Engine.Device;
 
 /// <summary>Settings of the memory that native libraries use.</summary>
 public static partial class NativeHeap
