@@ -1,7 +1,7 @@
 namespace Engine.Animation;
 
 /// <summary>Runs all clip players once a frame, between the components' frame calls and their late calls.</summary>
-internal sealed class AnimationSystem : WorldSystem
+internal sealed class AnimationSystem : FrameSystem
 {
     public ActiveList<ClipDriver> Drivers { get; } = new();
 

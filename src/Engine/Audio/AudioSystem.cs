@@ -1,7 +1,7 @@
 namespace Engine.Audio;
 
 /// <summary>Tells the mixer each frame how every sound reaches the listener.</summary>
-internal sealed class AudioSystem : WorldSystem
+internal sealed class AudioSystem : FrameSystem
 {
     /// <summary>As many sounds as can be told apart, and more than a phone's processor liked.</summary>
     private const int MostHeard = 32;

@@ -1,7 +1,7 @@
 namespace Engine.Collisions;
 
 /// <summary>All active colliders, sorted for quick tests, and the steps of the physics.</summary>
-internal sealed class PhysicsSystem : WorldSystem
+internal sealed class PhysicsSystem : FrameSystem
 {
     private readonly List<Collider> _outdated = [];
     private readonly int[] _passes = new int[Layers.Count]; // for each layer the layers that it ignores

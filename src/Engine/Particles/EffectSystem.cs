@@ -1,7 +1,7 @@
 namespace Engine.Particles;
 
 /// <summary>Moves particles and trails once a frame, after the late calls, when everything has reached its place.</summary>
-internal sealed class EffectSystem : WorldSystem
+internal sealed class EffectSystem : FrameSystem
 {
     public ActiveList<ParticleSystem> Particles { get; } = new();
 

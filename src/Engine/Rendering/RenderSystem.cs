@@ -10,7 +10,7 @@ using Engine.UI.Immediate;
 namespace Engine.Rendering;
 
 /// <summary>Draws the running world at the end of each frame: all cameras by depth, then what lies on top of the screen.</summary>
-public sealed class RenderSystem : WorldSystem
+public sealed class RenderSystem : FrameSystem
 {
     private readonly List<Renderer> _switchedOff = []; // since the last frame, while seen
     private readonly List<IDrawSource> _sources = [];

@@ -7,10 +7,10 @@ namespace Engine.Scene;
 public static class Messages
 {
     private static readonly ConcurrentDictionary<(Type, string), MethodInfo[]> Methods = new();
-    private static readonly ConcurrentQueue<(string Target, string Method, string Text)> Posted = new();
 
     /// <summary>Sends a text to a named object in the next frame. Callable from any thread; an unknown object is no error.</summary>
-    public static void Post(string objectName, string method, string text) => Posted.Enqueue((objectName, method, text));
+    public static void Post(string objectName, string method, string text)
+        => World.OfThread?.PostedMessages.Add(() => GameObject.Find(objectName)?.SendMessage(method, text));
 
     internal static void Send(Component component, string method, object? argument)
     {
@@ -30,12 +30,6 @@ public static class Messages
             }
             return;
         }
-    }
-
-    internal static void DeliverPosted()
-    {
-        for (int left = Posted.Count; left > 0 && Posted.TryDequeue(out var message); left--)
-            GameObject.Find(message.Target)?.SendMessage(message.Method, message.Text);
     }
 
     private static MethodInfo[] FindMethods((Type Type, string Name) key)

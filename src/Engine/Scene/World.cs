@@ -13,10 +13,12 @@ public sealed partial class World : IDisposable
     /// <summary>Objects that make new ones when they are destroyed could go on for ever.</summary>
     private const int MostEndings = 10;
 
+    /// <summary>Flows into the threads and tasks that a world starts, so that their late answers don't reach the next one.</summary>
+    private static readonly AsyncLocal<World?> Starter = new();
+
     private static World? _current;
 
     private readonly List<EngineObject> _destroyed = [];
-    private readonly List<WorldSystem> _systems = [];
     private readonly Dictionary<Type, object> _active = [];
     private double _fixedTime;
 
@@ -25,6 +27,7 @@ public sealed partial class World : IDisposable
         MainThread.Claim();
         _current?.Dispose();
         _current = this;
+        Starter.Value = this;
         Search = new(Roots);
         ResetSettings(); // some may have been set while no world ran
         Clock.Reset();
@@ -41,6 +44,9 @@ public sealed partial class World : IDisposable
     [NotForScripts]
     public float FixedStepShare => (float)(_fixedTime / Clock.FixedStep);
 
+    /// <summary>The world that started the calling thread or task, though it may have ended; else the running one, if any.</summary>
+    internal static World? OfThread => MainThread.IsCurrent ? _current : Starter.Value ?? _current;
+
     internal SiblingList Roots { get; } = new();
 
     internal SceneSearch Search { get; }
@@ -51,6 +57,10 @@ public sealed partial class World : IDisposable
 
     internal DelayedCalls Delayed { get; } = new();
 
+    internal PostedWork Posted { get; } = new();
+
+    internal PostedWork PostedMessages { get; } = new();
+
     /// <summary>The components of a kind that are on in the running world; none when no world runs.</summary>
     public static ActiveList<T> Active<T>() where T : Component
     {
@@ -60,19 +70,6 @@ public sealed partial class World : IDisposable
             return (ActiveList<T>)list;
         ActiveList<T> created = new();
         world._active.Add(typeof(T), created);
-        return created;
-    }
-
-    /// <summary>The system of a class, made at its first use.</summary>
-    public T System<T>() where T : WorldSystem, new()
-    {
-        foreach (WorldSystem system in _systems)
-        {
-            if (system is T found)
-                return found;
-        }
-        T created = new();
-        _systems.Add(created);
         return created;
     }
 
@@ -91,8 +88,8 @@ public sealed partial class World : IDisposable
         MainThread.Assert();
         Clock.Advance(seconds);
         UserInput.BeginFrame();
-        MainThread.RunPosted();
-        Messages.DeliverPosted();
+        Posted.Run();
+        PostedMessages.Run(withFollowing: false);
         LoadRequestedScene();
         RunSystems(static system => system.BeginFrame());
 
@@ -134,13 +131,13 @@ public sealed partial class World : IDisposable
             return;
         Announce(component => component.OnQuit());
         FinishDestructions();
+        Posted.Run(); // somebody may wait for it
         for (int round = 0; Roots.Count > 0 && round < MostEndings; round++)
             DestroyScene(withSurvivors: true);
-        foreach (WorldSystem system in _systems)
-            system.ShutDown();
+        ShutDownSystems();
+        Posted.End();
+        PostedMessages.End();
         ResetSettings();
-        MainThread.RunPosted();
-        DestroyScene(withSurvivors: true); // that may have made objects, which whoever keeps them would take for part of the next world
         _current = null;
     }
 
@@ -165,15 +162,6 @@ public sealed partial class World : IDisposable
             Frames.RunPendingStarts();
             Frames.Run(FramePhases.FixedStep);
             RunSystems(static system => system.FixedStep(Clock.FixedStep));
-        }
-    }
-
-    /// <remarks>What scripts hand to a system may break it in the middle; the frame goes on without the rest of its turn.</remarks>
-    private void RunSystems(Action<WorldSystem> call)
-    {
-        for (int i = 0; i < _systems.Count; i++) // a system may be the first to need another
-        {
-            Guard.Run(_systems[i], call);
         }
     }
 

@@ -1,21 +1,9 @@
 namespace Engine.Scene;
 
-/// <summary>A part of the engine with its own places in the frame, such as physics or drawing; one instance a world.</summary>
+/// <summary>What a world owns beside its objects: state that ends with it. One instance a world, made at its first use.</summary>
+/// <remarks>Reached by <see cref="World.System{T}"/>; it costs nothing in the frame. Parts with work of their own there are a <see cref="FrameSystem"/>.</remarks>
 public abstract class WorldSystem
 {
-    public virtual void BeginFrame() { }
-
-    /// <summary>Runs after the components' fixed calls.</summary>
-    public virtual void FixedStep(float seconds) { }
-
-    /// <summary>Runs between frame calls and late calls.</summary>
-    public virtual void Animate() { }
-
-    /// <summary>Runs after all late calls: layout and meshes of the user interface.</summary>
-    public virtual void LayOut() { }
-
-    public virtual void Render() { }
-
-    /// <summary>Runs when the world ends.</summary>
+    /// <summary>Runs when the world ends, after its last object has gone: whatever needs disposing of.</summary>
     public virtual void ShutDown() { }
 }

@@ -1,7 +1,7 @@
 namespace Engine.Tweens;
 
 /// <summary>Runs all tweens once a frame, after the components' frame calls.</summary>
-internal sealed class TweenSystem : WorldSystem
+internal sealed class TweenSystem : FrameSystem
 {
     private readonly List<Entry> _running = [];
 

@@ -7,7 +7,7 @@ using Engine.UI.Elements;
 namespace Engine.UI;
 
 /// <summary>Brings the user interface up to date each frame and draws it.</summary>
-public sealed class UISystem : WorldSystem, IDrawSource
+public sealed class UISystem : FrameSystem, IDrawSource
 {
     public UISystem() => World.Current.System<RenderSystem>().AddSource(this);
 

@@ -29,6 +29,29 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
+    public void LateAnswerOfAThreadDoesNotReachTheNextWorld()
+    {
+        using ManualResetEventSlim isOver = new();
+        using MemoryStream held = new();
+        bool hasRun = false;
+        Thread late = new(() =>
+        {
+            isOver.Wait();
+            MainThread.Post(() => hasRun = true, held);
+            Messages.Post("receiver", nameof(ScriptComponent.OnDisable), "");
+        });
+        late.Start();
+        using World next = new();
+        new GameObject("receiver").AddComponent<Recorder>();
+        isOver.Set();
+        late.Join();
+        next.RunFrame(0.02f);
+        Assert.False(hasRun);
+        Assert.False(held.CanRead);
+        Assert.DoesNotContain("disable", Calls);
+    }
+
+    [Fact]
     public void CallbacksComeInOrderAndOnlyWhileActive()
     {
         GameObject parent = new("parent");
@@ -252,7 +275,7 @@ public sealed class LifeCycleTests : IDisposable
         public void Note() => Calls.Add("note");
     }
 
-    private sealed class FaultySystem : WorldSystem
+    private sealed class FaultySystem : FrameSystem
     {
         public override void BeginFrame() => throw new InvalidOperationException("on purpose");
     }

@@ -3,7 +3,7 @@ using Engine.WKit.Events;
 namespace Engine.WKit.Panels;
 
 /// <summary>Keeps the toolkit's interface in line with the screen, and its panels up to date.</summary>
-internal sealed class WKitSystem : WorldSystem
+internal sealed class WKitSystem : FrameSystem
 {
     private readonly List<WKPanel> _panels = [];
     private Vector2 _screen = WKEventCamera.ScreenSize;
