@@ -9,13 +9,7 @@ public sealed class ObjectCacheTests : IDisposable
 {
     private readonly World _world = new();
 
-    public void Dispose()
-    {
-        ResCache.Instance.RemoveAll();
-        ResCache.Instance.maxCount = 100;
-        ResCache.Instance.maxTime = -1f;
-        _world.Dispose();
-    }
+    public void Dispose() => _world.Dispose();
 
     [Fact]
     public void ParkedObjectsHideComeBackOldestFirstAndTheOldestGivesWay()

@@ -19,15 +19,12 @@ public sealed class ResourceWorld : IDisposable
         NativeFileReader.SetReadOnly(0, false);
         BundleFileLoader.CacheDir = Folder + "/split/";
         BundleFileLoader.SetCreateImmediateThreshold(102400);
-        ResourceCache.StartAnew();
     }
 
     public string Folder { get; } = Directory.CreateTempSubdirectory("bundles").FullName;
 
     public void Dispose()
     {
-        BundleFileLoader.SetLoadCountLimit(0);
-        BundleFileLoader.SetLoadTimeLimit(0f);
         _world.Dispose();
         Directory.Delete(Folder, recursive: true);
     }

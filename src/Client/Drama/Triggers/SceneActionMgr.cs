@@ -1,3 +1,4 @@
+using Client.Core;
 using Client.Lua;
 
 namespace Client.Drama.Triggers;
@@ -9,8 +10,7 @@ public sealed class SceneActionMgr : ScriptComponent
     private LuaFunctionRef? _callback;
 
     /// <summary>Made at its first use; it outlives scenes.</summary>
-    public static SceneActionMgr instance
-        => field = field.IfExists() ?? new GameObject(nameof(SceneActionMgr)) { SurvivesSceneLoads = true }.AddComponent<SceneActionMgr>();
+    public static SceneActionMgr instance => Singleton<SceneActionMgr>.Instance;
 
     /// <summary>Whose steps count.</summary>
     public GameObject? hostPlayer { get; set; }

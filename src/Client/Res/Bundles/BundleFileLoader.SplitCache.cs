@@ -9,23 +9,23 @@ namespace Client.Res.Bundles;
 /// A bundle is in it when both its files exist: the engine's pack under the bundle's own path, and the header beside it.
 /// The cache is emptied when the packages have changed since it was written.
 /// </remarks>
-public static partial class BundleFileLoader
+public sealed partial class BundleFileLoader
 {
     private const string HeaderExtension = ".dep";
     private const string TemporaryExtension = ".tmp";
     private const int CopyBufferLength = 1024;
 
-    private static string? _cacheDir;
-    private static ulong? _splitContent; // of the packages that the cache was made from
+    private string? _cacheDir;
+    private ulong? _splitContent; // of the packages that the cache was made from
 
     /// <summary>With a slash at its end. Found once, at its first use.</summary>
     public static string CacheDir
     {
-        get => _cacheDir ??= (ClientHost.Instance.Exists() ? ClientHost.Instance.AssetsPath : AppPaths.PersistentData) + "/cache/";
+        get => Running._cacheDir ??= (ClientHost.Instance.Exists() ? ClientHost.Instance.AssetsPath : AppPaths.PersistentData) + "/cache/";
         internal set
         {
-            _cacheDir = value;
-            _splitContent = null;
+            Running._cacheDir = value;
+            Running._splitContent = null;
         }
     }
 
@@ -79,21 +79,22 @@ public static partial class BundleFileLoader
     /// <summary>Forgets the copy of a bundle that has turned out to be damaged.</summary>
     internal static void DeleteSplit(string path)
     {
-        string body = CachePathOf(path);
-        if (!IsInCacheDir(body))
-            return;
-        Guard.TryOnDisk($"{body} can't be deleted", () =>
-        {
-            File.Delete(body);
-            File.Delete(body + HeaderExtension);
-        });
+        if (FindSplit(path) is { } body)
+            DeleteSplitFile(body);
     }
 
-    /// <summary>Paths come from scripts and downloaded files, and the cache deletes and writes files.</summary>
-    private static bool IsInCacheDir(string file) => SafeFile.IsBelow(CacheDir, file);
+    private static void DeleteSplitFile(string body) => Guard.TryOnDisk($"{body} can't be deleted", () =>
+    {
+        File.Delete(body);
+        File.Delete(body + HeaderExtension);
+    });
+
+    /// <summary>The file of a bundle in the cache, whether or not it exists; none for paths that lead out of the cache.</summary>
+    /// <remarks>Paths come from scripts and downloaded files, and the cache deletes and writes files.</remarks>
+    private static string? FindSplit(string path) => CachePathOf(path) is var body && SafeFile.IsBelow(CacheDir, body) ? body : null;
 
     /// <summary>Empties the cache when it was made from other packages than those that are open now.</summary>
-    private static void DropOutdatedSplits()
+    private void DropOutdatedSplits()
     {
         ulong content = PackageFiles.ContentStamp;
         if (_splitContent == content)

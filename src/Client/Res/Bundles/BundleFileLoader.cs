@@ -12,30 +12,32 @@ namespace Client.Res.Bundles;
 /// Files are read on a worker thread, or at once where the caller asks for it. Bundles are created on the main thread,
 /// under the budget of one work queue, so that a burst of loads spreads over frames.
 /// </remarks>
-public static partial class BundleFileLoader
+public sealed partial class BundleFileLoader : WorldSystem
 {
-    private static readonly TaskQueue Queue = new("ResourceLoader");
+    private readonly TaskQueue _queue = new("ResourceLoader");
+    private volatile int _createImmediateThreshold;
 
-    private static volatile int _createImmediateThreshold;
+    private static BundleFileLoader Running => World.Current.System<BundleFileLoader>();
 
     /// <summary>Sets the file length in bytes from which bundles are created beside the running game.</summary>
-    public static void SetCreateImmediateThreshold(int bytes) => _createImmediateThreshold = bytes;
+    public static void SetCreateImmediateThreshold(int bytes) => Running._createImmediateThreshold = bytes;
 
-    public static int GetCreateImmediateThreshold() => _createImmediateThreshold;
+    public static int GetCreateImmediateThreshold() => Running._createImmediateThreshold;
 
     /// <summary>Sets how many seconds of a frame loading may take; 0: no limit.</summary>
-    public static void SetLoadTimeLimit(float seconds) => Queue.SetActionTimeLimit(seconds);
+    public static void SetLoadTimeLimit(float seconds) => Running._queue.SetActionTimeLimit(seconds);
 
-    public static float GetLoadTimeLimit() => Queue.GetActionTimeLimit();
+    public static float GetLoadTimeLimit() => Running._queue.GetActionTimeLimit();
 
     /// <summary>Sets how many loading steps a frame may take; 0: no limit.</summary>
-    public static void SetLoadCountLimit(int count) => Queue.SetActionCountLimit(count);
+    public static void SetLoadCountLimit(int count) => Running._queue.SetActionCountLimit(count);
 
     /// <summary>The queue of all main-thread work that belongs to loading.</summary>
     public static TaskQueue GetTaskQueue()
     {
-        Queue.EnsureRunner();
-        return Queue;
+        TaskQueue queue = Running._queue;
+        queue.EnsureRunner();
+        return queue;
     }
 
     /// <summary>Loads a bundle. The callback may run inside this call.</summary>
@@ -45,15 +47,13 @@ public static partial class BundleFileLoader
     /// <param name="callback">Gets the result, exactly once.</param>
     public static void LoadBundleAsync(string path, bool syncIO, bool createImmediate, BundleLoadedCallback? callback)
     {
-        TaskQueue queue = GetTaskQueue();
-        DropOutdatedSplits();
-        string body = CachePathOf(path);
-        if (!IsInCacheDir(body) || !File.Exists(body) || !File.Exists(body + HeaderExtension))
-        {
-            LoadFromPackage(path, syncIO, createImmediate, callback, maySplit: true);
-            return;
-        }
-        queue.RunOrQueue(() => OpenSplit(path, syncIO, createImmediate, callback));
+        BundleFileLoader loader = Running;
+        loader._queue.EnsureRunner();
+        loader.DropOutdatedSplits();
+        if (FindSplit(path) is { } body && File.Exists(body) && File.Exists(body + HeaderExtension))
+            loader._queue.RunOrQueue(() => loader.OpenSplit(path, body, syncIO, createImmediate, callback));
+        else
+            loader.LoadFromPackage(path, syncIO, createImmediate, callback, maySplit: true);
     }
 
     /// <summary>Reads and creates a bundle inside this call, without a look at the split cache.</summary>
@@ -98,9 +98,8 @@ public static partial class BundleFileLoader
     }
 
     /// <summary>Opens a bundle's copy, or the original when the copy is damaged.</summary>
-    private static void OpenSplit(string path, bool syncIO, bool createImmediate, BundleLoadedCallback? callback)
+    private void OpenSplit(string path, string body, bool syncIO, bool createImmediate, BundleLoadedCallback? callback)
     {
-        string body = CachePathOf(path);
         LoadResPackFromSepFile(body, body + HeaderExtension, (bundle, header, fromFile) =>
         {
             if (bundle is not null)
@@ -108,39 +107,39 @@ public static partial class BundleFileLoader
                 callback?.Invoke(bundle, header, fromFile);
                 return;
             }
-            DeleteSplit(path);
+            DeleteSplitFile(body);
             LoadFromPackage(path, syncIO, createImmediate, callback, maySplit: false);
         });
     }
 
-    private static void LoadFromPackage(string path, bool syncIO, bool createImmediate, BundleLoadedCallback? callback, bool maySplit)
+    private void LoadFromPackage(string path, bool syncIO, bool createImmediate, BundleLoadedCallback? callback, bool maySplit)
     {
         ulong content = PackageFiles.ContentStamp;
-        string body = CachePathOf(path);
+        string? body = maySplit ? FindSplit(path) : null;
         if (syncIO)
-            Create(OpenBundleFile(path), Queue.RunOrQueue);
+            Create(OpenBundleFile(path), _queue.RunOrQueue);
         else
-            FileLoader.AsyncLoadFile(path, stream => Create(stream, Queue.AddAction));
+            FileLoader.AsyncLoadFile(path, stream => Create(stream, _queue.AddAction));
 
         // On the thread that read the file; "run" hands over to the main thread.
         void Create(NativeBufferStream? stream, Action<Action> run)
         {
             if (stream is null)
             {
-                Queue.AddAction(ReportFailure);
+                _queue.AddAction(ReportFailure);
                 return;
             }
             bool isSplit = false;
             BundleHeaderReader header;
             try
             {
-                if (maySplit && IsInCacheDir(body))
+                if (body is not null)
                     (isSplit, header) = SplitToCache(stream, body, body + HeaderExtension);
                 else
                     header = ReadHeader(stream);
                 if (isSplit && content != PackageFiles.ContentStamp) // the packages changed meanwhile, so the copy is outdated
                 {
-                    DeleteSplit(path);
+                    DeleteSplitFile(body!);
                     isSplit = false;
                     header = ReadHeader(stream);
                 }
@@ -149,17 +148,17 @@ public static partial class BundleFileLoader
             {
                 stream.Dispose();
                 Log.Warning($"the bundle {path} is damaged: {error.Message}");
-                Queue.AddAction(ReportFailure);
+                _queue.AddAction(ReportFailure);
                 return;
             }
             if (isSplit)
             {
                 stream.Dispose();
-                run(() => OpenSplit(path, syncIO, createImmediate, callback));
+                run(() => OpenSplit(path, body!, syncIO, createImmediate, callback));
             }
             else if (!createImmediate && stream.Length >= _createImmediateThreshold)
             {
-                Queue.AddCoroutine(CreateFromStreamAsync(stream, header, callback));
+                _queue.AddCoroutine(CreateFromStreamAsync(stream, header, callback));
             }
             else
             {
@@ -190,19 +189,20 @@ public static partial class BundleFileLoader
 
     private static void CreateFromStreamNow(Stream stream, BundleHeaderReader header, BundleLoadedCallback? callback, string path)
     {
-        ResourceCache.BeginCreateFromMemoryTiming();
+        ResourceCache cache = ResourceCache.Instance;
+        cache.BeginCreateFromMemoryTiming();
         ResPack? bundle = ResPack.CreateFromMemoryImmediate(stream);
         if (bundle is null)
             Log.Warning($"ResPack.CreateFromMemoryImmediate return null: {path}");
-        ResourceCache.EndCreateFromMemoryTiming(path);
+        cache.EndCreateFromMemoryTiming(path);
         callback?.Invoke(bundle, header, false);
     }
 
-    private static IEnumerator CreateFromStreamAsync(Stream stream, BundleHeaderReader header, BundleLoadedCallback? callback)
+    private IEnumerator CreateFromStreamAsync(Stream stream, BundleHeaderReader header, BundleLoadedCallback? callback)
     {
         ResPackRequest request = ResPack.CreateFromStream(stream);
         while (!request.IsDone)
             yield return null;
-        Queue.RunOrQueue(() => callback?.Invoke(request.Pack, request.Pack is null ? null : header, false));
+        _queue.RunOrQueue(() => callback?.Invoke(request.Pack, request.Pack is null ? null : header, false));
     }
 }

@@ -45,12 +45,12 @@ public sealed partial class ResourceCache
             }
             else if (fromFile || debugLoading || _isUnhurried)
             {
-                Queue.AddCoroutine(AsyncAssetLoad(_entry.Bundle, OnAssetReady, request.Path));
+                Queue.AddCoroutine(cache.AsyncAssetLoad(_entry.Bundle, OnAssetReady, request.Path));
             }
             else
             {
                 EngineObject? asset = LoadAsset(_entry.Bundle, request.Path);
-                LogLoading($"ResPack.Load finish: {request.Path}@ {Clock.RealTime}");
+                cache.LogLoading($"ResPack.Load finish: {request.Path}@ {Clock.RealTime}");
                 OnAssetReady(asset);
             }
         }
@@ -68,7 +68,7 @@ public sealed partial class ResourceCache
             _entry.SetAsset(asset);
             if (asset is not null && !hadAsset && cache.IsNeverRelease(_entry))
                 cache._keptAssets.Add(asset);
-            LogLoading($"LoadAsset finish: {request.Path}@ {Clock.RealTime}");
+            cache.LogLoading($"LoadAsset finish: {request.Path}@ {Clock.RealTime}");
             request.Needed = [];
             cache.FinishLoading(_entry, asset);
         }

@@ -11,11 +11,14 @@ public sealed partial class ResourceCache
     /// <summary>The resources that wait for a tap each while loading is slowed down for debugging.</summary>
     private static readonly string[] SteppedResources = [".png.qvrext", ".tga.qvrext", ".bytes.qvrext", ".mp3.qvrext"];
 
+    private bool _debugLoading;
+    private bool _debugStepLatch = true;
+
     /// <summary>Loads all assets over several frames, and some only after a tap.</summary>
-    public static bool debugLoading;
+    public static bool debugLoading { get => Instance._debugLoading; set => Instance._debugLoading = value; }
 
     /// <summary>Cleared by each tap; the load that a tap lets go sets it again.</summary>
-    public static bool debugStepLatch = true;
+    public static bool debugStepLatch { get => Instance._debugStepLatch; set => Instance._debugStepLatch = value; }
 
     private static string? selectFirstAssetName(ResPack? bundle, string path)
     {
@@ -54,13 +57,13 @@ public sealed partial class ResourceCache
     }
 
     /// <summary>Loads a bundle's asset over several frames.</summary>
-    private static IEnumerator AsyncAssetLoad(ResPack? bundle, Action<EngineObject?> callback, string path)
+    private IEnumerator AsyncAssetLoad(ResPack? bundle, Action<EngineObject?> callback, string path)
     {
-        if (debugLoading && SteppedResources.Any(path.EndsWith))
+        if (_debugLoading && SteppedResources.Any(path.EndsWith))
         {
-            while (debugStepLatch)
+            while (_debugStepLatch)
                 yield return null;
-            debugStepLatch = true;
+            _debugStepLatch = true;
             Log.Warning(path);
         }
         if (selectFirstAssetName(bundle, path) is not { } name)
@@ -88,7 +91,7 @@ public sealed partial class ResourceCache
     }
 
     /// <summary>Whether an entry is a material that still has every texture that its header names.</summary>
-    private static bool CheckMaterialHasAllTexture(ResourceCacheEntry entry)
+    private bool CheckMaterialHasAllTexture(ResourceCacheEntry entry)
     {
         if (entry.Header is not { kind: BundleHeaderReader.MaterialKind } header || entry.GetAsset() is not Material material)
             return false;

@@ -145,11 +145,7 @@ public sealed partial class ResourceCache
     private void Answer(ResourceRequest request, EngineObject? asset)
     {
         if (request is { Parent: null, IsAsync: true })
-        {
-            if (_answers is null)
-                (_answers = new("AsyncFinishLoading")).SetActionCountLimit(MostAnswersAFrame);
             _answers.RunOrQueue(() => AnswerNow(request, asset));
-        }
         else
             AnswerNow(request, asset);
     }

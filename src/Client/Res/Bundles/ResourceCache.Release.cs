@@ -8,11 +8,10 @@ public sealed partial class ResourceCache
 {
     private const float SweepInterval = 1.359f; // seconds
 
-    private static int _pauseCount;
-
     private readonly HashSet<string> _dontReleasePaths = [];
     private readonly List<EngineObject> _keptAssets = [];
     private List<ResourceCacheEntry> _delayReleaseList = [];
+    private int _pauseCount;
 
     /// <summary>The entries with an open bundle that may be released, least recently used first.</summary>
     private readonly LinkedList<ResourceCacheEntry> _recent = [];
@@ -21,9 +20,9 @@ public sealed partial class ResourceCache
     public static void AddDontReleaseResPath(string path) => Instance._dontReleasePaths.Add(NormalizePath(path));
 
     /// <summary>Holds back new asynchronous loads until as many calls of <see cref="ResumeAsyncLoading"/>.</summary>
-    public static void PauseAsyncLoading() => _pauseCount++;
+    public static void PauseAsyncLoading() => Instance._pauseCount++;
 
-    public static void ResumeAsyncLoading() => _pauseCount--;
+    public static void ResumeAsyncLoading() => Instance._pauseCount--;
 
     /// <summary>Forgets all resources but those that requests under way need.</summary>
     /// <remarks>Opened a second time, a bundle would take the place of the one that those requests rely on.</remarks>

@@ -10,9 +10,9 @@ public sealed partial class ResourceCache
     {
         private DefaultInterpolatedStringHandler _text;
 
-        public ResLogText(int literalLength, int formattedCount, out bool isWanted)
+        public ResLogText(int literalLength, int formattedCount, ResourceCache cache, out bool isWanted)
         {
-            isWanted = _resLogEnabled;
+            isWanted = cache._resLogEnabled;
             if (isWanted)
                 _text = new(literalLength, formattedCount);
         }

@@ -11,36 +11,27 @@ namespace Client.Res.Bundles;
 /// Bundles stay open until they are released. Assets are held weakly, so a second request gets the same one as long as
 /// anything uses it. Callbacks may run inside the call that made the request.
 /// </remarks>
-public sealed partial class ResourceCache
+public sealed partial class ResourceCache : WorldSystem
 {
     /// <summary>What callers do with their assets, such as making objects of them, is spread over frames: so many a frame.</summary>
     private const int MostAnswersAFrame = 2;
 
-    private static ResourceCache? _instance;
-    private static TaskQueue? _answers;
-    private static int _loadingCount;
-
     private readonly Dictionary<string, ResourceCacheEntry> _entries = [];
+    private readonly TaskQueue _answers = new("AsyncFinishLoading");
+    private int _loadingCount;
 
-    private ResourceCache() { }
-
-    public static ResourceCache Instance
+    public ResourceCache()
     {
-        get
-        {
-            if (_instance is null)
-            {
-                _instance = new();
-                BundleFileLoader.GetTaskQueue().StartRoutine(_instance.SweepForEver());
-            }
-            return _instance;
-        }
+        _answers.SetActionCountLimit(MostAnswersAFrame);
+        Queue.StartRoutine(SweepForEver());
     }
+
+    public static ResourceCache Instance => World.Current.System<ResourceCache>();
 
     private static TaskQueue Queue => BundleFileLoader.GetTaskQueue();
 
     /// <summary>Whether a caller waits for an answer.</summary>
-    public static bool IsLoading() => _loadingCount > 0;
+    public static bool IsLoading() => Instance._loadingCount > 0;
 
     /// <summary>The one form of a resource path: lower case, forward slashes.</summary>
     public static string NormalizePath(string path) => path.ToLowerInvariant().Replace('\\', '/');
@@ -68,14 +59,15 @@ public sealed partial class ResourceCache
     /// <summary>Loads a resource inside this call; none also when it is being loaded already.</summary>
     public static EngineObject? LoadSync(string path)
     {
+        ResourceCache cache = Instance;
         EngineObject? result = null;
         float start = Clock.RealTime;
-        Instance.RequestLoad(new(NormalizePath(RequirePath(path)), ResourceRequestKind.MainAsset, asset => result = asset)
+        cache.RequestLoad(new(NormalizePath(RequirePath(path)), ResourceRequestKind.MainAsset, asset => result = asset)
         {
             SyncIO = true,
             CreateImmediate = true,
         });
-        LogSyncLoad(path, Clock.RealTime - start);
+        cache.LogSyncLoad(path, Clock.RealTime - start);
         return result;
     }
 
@@ -88,14 +80,10 @@ public sealed partial class ResourceCache
         return asset;
     }
 
-    /// <summary>Starts over with an empty cache, for a new world.</summary>
-    internal static void StartAnew()
+    public override void ShutDown()
     {
-        _instance = null;
-        _answers = null;
-        _loadingCount = _pauseCount = 0;
-        debugLoading = false;
-        debugStepLatch = true;
+        foreach (ResourceCacheEntry entry in _entries.Values)
+            entry.UnloadBundle();
     }
 
     private static string RequirePath(string path)

@@ -5,12 +5,12 @@ using Engine.Assets;
 namespace Client.Res.Files;
 
 /// <summary>Writes every file that is read to a log, once and in the order of first reads; off unless a switch says otherwise.</summary>
-public sealed class ResRecordLog : IResRecordTools
+public sealed class ResRecordLog : WorldSystem, IResRecordTools
 {
     private readonly HashSet<string> _recordedPaths = []; // also the lock: files are read on several threads
     private readonly string _logPath;
 
-    private ResRecordLog()
+    public ResRecordLog()
     {
         string folder = ClientHost.Instance.Exists() ? ClientHost.Instance.AssetsPath ?? "" : AppPaths.PersistentData;
         _logPath = Path.Combine(folder, "logs", $"reslog_{DateTime.Now:yyyMMddHHmmss}.txt");
@@ -18,16 +18,14 @@ public sealed class ResRecordLog : IResRecordTools
             NativeFileReader.SetResRecordTools(this);
     }
 
-    public static ResRecordLog Instance { get; } = new();
+    public static ResRecordLog Instance => World.Current.System<ResRecordLog>();
 
     private static bool IsWanted => ClientHost.Instance.Exists() && ClientHost.Instance.WriteResLogFile;
 
     /// <summary>Makes sure that the log exists, since its name has the time of the start.</summary>
-    public static void Touch()
-    {
-        if (Instance is null)
-            throw new InvalidOperationException("failed to initialize");
-    }
+    public static void Touch() => _ = Instance;
+
+    public override void ShutDown() => NativeFileReader.SetResRecordTools(null);
 
     public void AddFile(string path)
     {

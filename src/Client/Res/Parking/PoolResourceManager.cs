@@ -1,3 +1,5 @@
+using Client.Core;
+
 namespace Client.Res.Parking;
 
 /// <summary>Named pools of clones, so that list items and the like needn't be made and destroyed each time.</summary>
@@ -5,8 +7,7 @@ public sealed class PoolResourceManager : Component
 {
     private readonly Dictionary<string, PrefabPool> _pools = [];
 
-    public static PoolResourceManager Instance
-        => field = field.IfExists() ?? new GameObject(nameof(PoolResourceManager)) { SurvivesSceneLoads = true }.AddComponent<PoolResourceManager>();
+    public static PoolResourceManager Instance => Singleton<PoolResourceManager>.Instance;
 
     /// <summary>Makes a pool; an existing one of that name stays as it is.</summary>
     public void InitPool(GameObject? template, string poolName, int initialCount, PoolGrowthMode growthMode)

@@ -1,4 +1,5 @@
 using System.Collections;
+using Client.Core;
 using Client.Lua;
 
 namespace Client.Skills.Drops;
@@ -13,8 +14,7 @@ public sealed class DropSim : ScriptComponent
     private LuaFunctionRef? _arrived;
 
     /// <summary>Made at its first use; it outlives scenes.</summary>
-    public static DropSim instatnce
-        => field = field.IfExists() ?? new GameObject(nameof(DropSim)) { SurvivesSceneLoads = true }.AddComponent<DropSim>();
+    public static DropSim instatnce => Singleton<DropSim>.Instance;
 
     /// <summary>Scripts keep their usual time of rest here; <see cref="Spwan"/> is told it each time.</summary>
     public float stayDuration { get; set; } = 0.5f;

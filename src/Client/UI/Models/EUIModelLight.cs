@@ -13,8 +13,7 @@ public sealed class EUIModelLight : ScriptComponent
 
     private Transform? _light;
 
-    public static EUIModelLight instatnce
-        => field = field.IfExists() ?? new GameObject("EUIModelLight") { SurvivesSceneLoads = true }.AddComponent<EUIModelLight>();
+    public static EUIModelLight instatnce => Singleton<EUIModelLight>.Instance;
 
     public float lightYaw = 90f;
 

@@ -20,8 +20,7 @@ public sealed class ProgramUpdateDRS : ScriptComponent
     private Action<long, long>? _appProgressHandler, _drsProgressHandler;
     private Action<int, int, string>? _appStateHandler, _drsStateHandler;
 
-    public static ProgramUpdateDRS Instance
-        => field = field.IfExists() ?? new GameObject(nameof(ProgramUpdateDRS)) { SurvivesSceneLoads = true }.AddComponent<ProgramUpdateDRS>();
+    public static ProgramUpdateDRS Instance => Singleton<ProgramUpdateDRS>.Instance;
 
     /// <summary>The store of this edition; tests take their own.</summary>
     internal static IStoreUpdate? Store
