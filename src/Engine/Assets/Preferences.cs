@@ -4,29 +4,17 @@ using System.Text.Json.Nodes;
 namespace Engine.Assets;
 
 /// <summary>Small values that stay from one run to the next.</summary>
-/// <remarks>A value is on the disk when its set call returns: it survives a crash in the next statement.</remarks>
+/// <remarks>
+/// A value is on the disk when its set call returns: it survives a crash in the next statement. Several games may share the
+/// file, so it is read anew each time.
+/// </remarks>
 [ForScripts]
 public static class Preferences
 {
     private static readonly JsonSerializerOptions Indented = new() { WriteIndented = true };
-
-    private static string _loadedFrom = "";
-    private static JsonObject _values = [];
+    private static readonly Dictionary<string, JsonNode> Unsaved = []; // what the disk has refused so far
 
     private static string FilePath => Path.Combine(AppPaths.PersistentData, "preferences.json");
-
-    private static JsonObject Values
-    {
-        get
-        {
-            if (_loadedFrom != FilePath)
-            {
-                _values = Read(FilePath);
-                _loadedFrom = FilePath;
-            }
-            return _values;
-        }
-    }
 
     public static int GetInt(string key, int otherwise = 0) => Get(key, otherwise);
 
@@ -38,42 +26,62 @@ public static class Preferences
 
     /// <remarks>A value of another kind counts as missing.</remarks>
     private static T Get<T>(string key, T otherwise)
-        => Values[key] is JsonValue value && value.TryGetValue(out T? found) ? found : otherwise;
+        => (Unsaved.GetValueOrDefault(key) ?? Read()[key]) is JsonValue value && value.TryGetValue(out T? found) ? found : otherwise;
 
     private static void Set(string key, JsonNode value)
     {
-        Values[key] = value;
-        try
-        {
-            SafeFile.Write(FilePath, JsonSerializer.SerializeToUtf8Bytes(_values, Indented));
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"the preferences can't be saved: {error.Message}");
-        }
+        Unsaved[key] = value;
+        Save();
     }
 
-    private static JsonObject Read(string path)
+    private static void Save() => Guard.TryOnDisk("the preferences can't be saved", static () =>
+    {
+        SafeFile.Change(FilePath, AddUnsaved);
+        Unsaved.Clear();
+    });
+
+    private static byte[] AddUnsaved()
+    {
+        JsonObject values = [];
+        try
+        {
+            values = Parse();
+        }
+        catch (Exception error) when (IsDamage(error))
+        {
+            Log.Warning($"the preferences are damaged and start anew; the old ones are now in {SafeFile.SetAside(FilePath)}: {error.Message}");
+        }
+        foreach ((string key, JsonNode value) in Unsaved)
+            values[key] = value.DeepClone();
+        return JsonSerializer.SerializeToUtf8Bytes(values, Indented);
+    }
+
+    private static JsonObject Read()
     {
         try
         {
-            return File.Exists(path) ? Parse(File.ReadAllBytes(path)) : [];
+            return Parse();
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        catch (IOException error)
         {
-            Log.Warning($"the preferences can't be read and start anew: {error.Message}");
+            Log.Warning($"the preferences can't be read: {error.Message}");
         }
-        catch (Exception error) when (error is JsonException or ArgumentException or InvalidOperationException)
+        catch (Exception error) when (IsDamage(error))
         {
-            Log.Warning($"the preferences are damaged and start anew; the old ones are now in {SafeFile.SetAside(path)}: {error.Message}");
+            Save(); // sets it aside
         }
         return [];
     }
 
+    private static bool IsDamage(Exception error)
+        => error is JsonException or ArgumentException or InvalidOperationException or UnauthorizedAccessException;
+
     /// <remarks>Texts are decoded only when somebody asks for them; asking here finds all damage at once.</remarks>
-    private static JsonObject Parse(byte[] file)
+    private static JsonObject Parse()
     {
-        JsonObject values = JsonNode.Parse(file, documentOptions: new() { AllowDuplicateProperties = false }) as JsonObject
+        if (!File.Exists(FilePath))
+            return [];
+        JsonObject values = JsonNode.Parse(File.ReadAllBytes(FilePath), documentOptions: new() { AllowDuplicateProperties = false }) as JsonObject
             ?? throw new JsonException("there are no names");
         foreach ((_, JsonNode? value) in values)
         {

@@ -16,6 +16,15 @@ public static class SafeFile
     /// <inheritdoc cref="Write(string, ReadOnlySpan{byte})"/>
     public static void Write(string path, Action<Stream> write) => Write(path, write, static (file, write) => write(file));
 
+    /// <summary>Writes a file that several games share.</summary>
+    /// <param name="path">The file.</param>
+    /// <param name="change">Reads it and tells what it is to hold. No other game changes it meanwhile.</param>
+    public static void Change(string path, Func<byte[]> change)
+    {
+        using FileLock turn = new(path);
+        Write(path, change());
+    }
+
     /// <summary>Whether a path in which outsiders have a say stays below a folder.</summary>
     public static bool IsBelow(string folder, string path)
         => !path.Contains('\0') && Path.GetFullPath(path).StartsWith(

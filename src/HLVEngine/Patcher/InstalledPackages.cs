@@ -1,3 +1,4 @@
+using Engine.Assets;
 using HLVEngine.Packages;
 
 namespace HLVEngine.Patcher;
@@ -38,6 +39,8 @@ internal sealed class InstalledPackages(string folder)
     {
         try
         {
+            if (Load() is null && Files.Any())
+                return $"{folder} has lost its {VersionFile}";
             foreach (string file in Load()?.Packages is { Count: > 0 } listed ? listed : Files)
             {
                 using PackageReader package = new(Path.Join(folder, file));
@@ -69,20 +72,17 @@ internal sealed class InstalledPackages(string folder)
     {
         if (!Directory.Exists(_old) && !Directory.Exists(_ready))
             return;
-        using FolderLock moving = new(folder); // somebody opens packages while an update is under way
+        using FileLock moving = new(folder); // somebody opens packages while an update is under way
         if (Directory.Exists(_old))
             Directory.Delete(_old, recursive: true);
         if (!Directory.Exists(_ready))
             return;
-        Directory.CreateDirectory(folder);
+        foreach (string stray in Directory.CreateDirectory(folder).GetDirectories().Select(static stray => stray.FullName))
+            Directory.Delete(stray, recursive: true); // no file could take its place
         foreach (string file in Directory.GetFiles(_ready).OrderBy(file => Path.GetFileName(file) == VersionFile)) // that one last
             File.Move(file, Path.Join(folder, Path.GetFileName(file)), overwrite: true);
-        if (Load()?.Packages is { Count: > 0 } listed)
-        {
-            foreach (string file in Files.Except(listed))
-                File.Delete(Path.Join(folder, file));
-        }
-        Directory.Delete(_ready);
+        DeleteUnlisted();
+        Directory.Delete(_ready, recursive: true);
     }
 
     /// <summary>Goes back to the shipped packages.</summary>
@@ -91,8 +91,25 @@ internal sealed class InstalledPackages(string folder)
         Finish();
         if (!Directory.Exists(folder))
             return;
-        using FolderLock moving = new(folder);
+        using FileLock moving = new(folder);
         Directory.Move(folder, _old);
         Directory.Delete(_old, recursive: true);
+    }
+
+    /// <summary>Deletes the packages that the present version doesn't name. A damaged record costs no package yet: the damage is found later.</summary>
+    private void DeleteUnlisted()
+    {
+        try
+        {
+            if (Load()?.Packages is { Count: > 0 } listed)
+            {
+                foreach (string file in Files.Except(listed))
+                    File.Delete(Path.Join(folder, file));
+            }
+        }
+        catch (InvalidDataException error)
+        {
+            LibraryLog.Warning($"{folder}: {error.Message}");
+        }
     }
 }

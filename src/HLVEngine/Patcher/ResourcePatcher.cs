@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using Engine.Assets;
 using HLVEngine.Packages;
 
 namespace HLVEngine.Patcher;
@@ -120,13 +121,20 @@ internal sealed class ResourcePatcher(PatcherInitRecord settings, PatcherCallbac
     /// <summary>Makes sure that the packages on the disk are whole sets that fit the shipped one. Damaged ones give way to it.</summary>
     public void FinishInstallation()
     {
-        CompleteInstallation();
-        foreach (InstalledPackages packages in (InstalledPackages[])[_preview, _present])
+        try
         {
-            if (packages.FindDamage() is not { } damage)
-                continue;
-            LibraryLog.Warning($"{packages.Folder} gives way to the shipped resources: {damage}");
-            GoBackToBase(packages);
+            CompleteInstallation();
+            foreach (InstalledPackages packages in (InstalledPackages[])[_preview, _present])
+            {
+                if (packages.FindDamage() is not { } damage)
+                    continue;
+                LibraryLog.Warning($"{packages.Folder} gives way to the shipped resources: {damage}");
+                GoBackToBase(packages);
+            }
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            LibraryLog.Warning($"the installed updates stay as they are: {error.Message}");
         }
     }
 
@@ -158,7 +166,7 @@ internal sealed class ResourcePatcher(PatcherInitRecord settings, PatcherCallbac
         Volatile.Write(ref _totalSize, 0);
         try
         {
-            using FolderLock turn = new(settings.cachePath); // of two games that start at once, the second has the first one's update
+            using FileLock turn = new(settings.cachePath, WaitForOther); // of two games that start at once, the second has the first one's update
             return operation();
         }
         catch (OperationCanceledException)
@@ -174,6 +182,14 @@ internal sealed class ResourcePatcher(PatcherInitRecord settings, PatcherCallbac
         {
             _stage = UpdateStage.None;
         }
+    }
+
+    /// <remarks>The other game may have a long download before it, or wait for its player.</remarks>
+    private void WaitForOther()
+    {
+        callbacks.SetStatusText(_texts["waiting"]);
+        if (_isCancelled)
+            throw new OperationCanceledException();
     }
 
     private PatcherResult Fail(string reason)

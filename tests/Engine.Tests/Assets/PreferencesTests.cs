@@ -25,7 +25,7 @@ public sealed class PreferencesTests : IDisposable
         AppPaths.PersistentData = firstRun;
         Assert.Equal((1, "玩家 \"1\""), (Preferences.GetInt("HasLaunched"), Preferences.GetString("name")));
         Assert.Equal(7, Preferences.GetInt("name", 7)); // another kind of value
-        Assert.Single(Directory.GetFiles(firstRun));
+        Assert.Equal(["preferences.json", "preferences.json.lock"], Directory.GetFiles(firstRun).Select(Path.GetFileName).Order());
     }
 
     [Theory]
@@ -52,6 +52,37 @@ public sealed class PreferencesTests : IDisposable
         File.WriteAllText(underWay, "");
         File.SetLastWriteTimeUtc(abandoned, DateTime.UtcNow.AddHours(-1));
         Preferences.SetInt("a", 1);
-        Assert.Equal([SavedFile, underWay], Directory.GetFiles(AppPaths.PersistentData).Order());
+        Assert.Equal([SavedFile, underWay], Directory.GetFiles(AppPaths.PersistentData).Where(file => !file.EndsWith(".lock")).Order());
+    }
+
+    [Fact]
+    public void GamesOnOneFolderKeepWhatTheOthersHaveSaved()
+    {
+        Preferences.SetInt("shells", 1);
+        File.WriteAllText(SavedFile, """{ "shells": 5, "lastName": "Bob" }"""); // by another game
+        Assert.Equal((5, "Bob"), (Preferences.GetInt("shells"), Preferences.GetString("lastName")));
+        File.WriteAllText(SavedFile, """{ "shells": 6, "lastName": "Bob" }""");
+        Preferences.SetInt("shadows", 1);
+        Assert.Equal((6, "Bob", 1), (Preferences.GetInt("shells"), Preferences.GetString("lastName"), Preferences.GetInt("shadows")));
+    }
+
+    [Fact]
+    public void FilesThatSeveralGamesChangeLoseNoChange()
+    {
+        File.WriteAllText(SavedFile, "0");
+        Parallel.For(0, 40, _ => SafeFile.Change(SavedFile, () => Encoding.UTF8.GetBytes($"{int.Parse(File.ReadAllText(SavedFile)) + 1}")));
+        Assert.Equal("40", File.ReadAllText(SavedFile));
+    }
+
+    [Fact]
+    public void WhatTheDiskRefusesIsSavedWithTheNextValue()
+    {
+        Directory.CreateDirectory(SavedFile); // nothing can take its place
+        Preferences.SetInt("a", 1);
+        Assert.Equal(1, Preferences.GetInt("a"));
+        Directory.Delete(SavedFile);
+        Assert.Equal(1, Preferences.GetInt("a"));
+        Preferences.SetInt("b", 2);
+        Assert.Matches("\"a\": 1,\\s+\"b\": 2", File.ReadAllText(SavedFile));
     }
 }

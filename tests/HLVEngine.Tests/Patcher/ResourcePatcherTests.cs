@@ -208,6 +208,79 @@ public sealed class ResourcePatcherTests : IDisposable
     }
 
     [Fact]
+    public void DamagedRecordOfUpdatesGivesWayToTheShippedFiles()
+    {
+        Publish("1.0.0", "1.0.1", ("lua/news.lua", "1"), ("arts/boat.mesh", "boat"));
+        Assert.Equal((PatcherResult.OK, PatcherResult.OK), Update());
+        string packages = Path.Join(Assets, "packages"), copy = Path.Join(_folder.Path, "copy");
+        Copy(packages, copy);
+        byte[] record = File.ReadAllBytes(Path.Join(copy, "installed.txt"));
+        for (int flipped = -1; flipped < record.Length; flipped++) // one bit of each byte; at first the record is lost
+        {
+            foreach (string folder in new[] { packages, packages + ".ready" })
+            {
+                Directory.Delete(packages, recursive: true);
+                Copy(copy, folder);
+                string file = Path.Join(folder, "installed.txt");
+                File.Delete(file);
+                if (flipped >= 0)
+                    File.WriteAllBytes(file, [.. record.Select((value, index) => index == flipped ? (byte)(value ^ 1 << index % 8) : value)]);
+                ResourcePatcher patcher = Patcher();
+                patcher.FinishInstallation();
+                Assert.Equal((null, "1.0.0"), (Read("lua/news.lua"), patcher.LoadLocalVersion().ToString()));
+                Directory.CreateDirectory(packages);
+            }
+        }
+        Assert.Equal((PatcherResult.OK, PatcherResult.OK), Update());
+        Assert.Equal(("1", "boat"), (Read("lua/news.lua"), Read("arts/boat.mesh")));
+    }
+
+    [Theory]
+    [InlineData("packages.ready/stray/file", "1")]
+    [InlineData("packages/arts.png/file", "1")]
+    [InlineData("packages/installed.txt/file", "1")]
+    [InlineData("packages.ready/arts.png/file", null)]
+    public void FoldersAmongTheUpdatesAreNoHindrance(string stray, string? news)
+    {
+        Publish("1.0.0", "1.0.1", ("lua/news.lua", "1"), ("arts/boat.mesh", "boat"));
+        Assert.Equal((PatcherResult.OK, PatcherResult.OK), Update());
+        Directory.Move(Path.Join(Assets, "packages"), Path.Join(Assets, "packages.ready"));
+        if (news is null)
+            File.Delete(Path.Join(Assets, "packages.ready/arts.png"));
+        Directory.CreateDirectory(Path.Join(Assets, stray));
+        Patcher().FinishInstallation();
+        Assert.Equal(news, Read("lua/news.lua"));
+        Assert.Equal((PatcherResult.OK, PatcherResult.OK), Update());
+        Assert.Equal(("1", "boat"), (Read("lua/news.lua"), Read("arts/boat.mesh")));
+    }
+
+    [Fact]
+    public void SecondGameWaitsForTheUpdateOfTheFirstAndSaysSo()
+    {
+        Publish("1.0.0", "1.0.1", ("lua/news.lua", "1"));
+        ResourcePatcher second = Patcher();
+        PatcherResult result = default;
+        using ManualResetEventSlim isWaiting = new();
+        Thread other = new(() => result = second.Check());
+        Func<string, string, DownloadCallbacks, bool> server = _callbacks.DownloadFileResumable;
+        _callbacks.SetStatusText = text =>
+        {
+            if (text == "waiting")
+                isWaiting.Set();
+        };
+        _callbacks.DownloadFileResumable = (url, path, reports) =>
+        {
+            other.Start();
+            isWaiting.Wait();
+            second.Cancel(); // its player needn't wait
+            other.Join();
+            return server(url, path, reports);
+        };
+        Assert.Equal((PatcherResult.OK, PatcherResult.OK), Update());
+        Assert.Equal((PatcherResult.Cancel, "1"), (result, Read("lua/news.lua")));
+    }
+
+    [Fact]
     public void ServerMayTakeAnUpdateBackAndNothingOfItStays()
     {
         Publish("1.0.0", "1.0.1", ("lua/news.lua", "1"));

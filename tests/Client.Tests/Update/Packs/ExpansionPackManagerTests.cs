@@ -80,6 +80,17 @@ public sealed class ExpansionPackManagerTests : IDisposable
     }
 
     [Fact]
+    public void GamesOnOneFolderRememberEachOthersPacks()
+    {
+        ExpansionPackManager other = Open();
+        Download("isles");
+        other.OnInstallSucceeded("forged");
+        Assert.Equal((PackStateType.Downloaded, PackStateType.Installed), (Open().GetPackStateType("isles"), Open().GetPackStateType("forged")));
+        other.ClearInstalledExpansionPack();
+        Assert.Equal((PackStateType.Downloaded, PackStateType.NotDownloaded), (Open().GetPackStateType("isles"), Open().GetPackStateType("forged")));
+    }
+
+    [Fact]
     public void InstallationThatNobodyReportsHasFailed()
     {
         Download("isles");

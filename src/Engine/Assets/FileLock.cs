@@ -1,0 +1,42 @@
+using System.Diagnostics;
+
+namespace Engine.Assets;
+
+/// <summary>Keeps other threads and other games away from a file or folder until it is disposed of.</summary>
+/// <remarks>An empty file beside it stands for the lock: the system frees that also when a game is killed. A named mutex would kill the game when the disk is full.</remarks>
+internal sealed class FileLock : IDisposable
+{
+    private const int InUseOnWindows = unchecked((int)0x80070020), WouldBlock = 11; // the last one on Linux
+
+    /// <summary>Nobody needs so long to read and write a few files.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
+
+    private readonly FileStream _file;
+
+    /// <summary>Waits until nobody else has it.</summary>
+    /// <param name="path">What to keep the others away from.</param>
+    /// <param name="onWait">Is called again and again while somebody else has it, for as long as it likes: it ends the waiting by an exception.</param>
+    /// <exception cref="IOException">Somebody has it for long, or the disk refuses the file.</exception>
+    public FileLock(string path, Action? onWait = null)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        long start = Stopwatch.GetTimestamp();
+        while (true)
+        {
+            try
+            {
+                _file = new(path + ".lock", FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+                return;
+            }
+            catch (IOException error) when (error.HResult is InUseOnWindows or WouldBlock)
+            {
+                if (onWait is null && Stopwatch.GetElapsedTime(start) > Patience)
+                    throw new IOException($"another game is at work in {path}", error);
+            }
+            onWait?.Invoke();
+            Thread.Sleep(20);
+        }
+    }
+
+    public void Dispose() => _file.Dispose();
+}
