@@ -25,7 +25,8 @@ public sealed class SoundOne : ScriptComponent
     private LuaFunctionRef? _callback;
     private float _fadeInTime = 1f, _fadeOutTime, _fadeSpeed = 1f, _targetVolume = 1f;
     private float _left = float.MaxValue; // seconds of the clip, and of the moment after it
-    private float _silentAt = float.MaxValue;
+    private float _silentAt = float.MaxValue; // once it fades away
+    private bool _hasBegun; // a lent player may wait for its start
 
     /// <summary>Whether it was started and has neither been stopped nor come to its end. Its clip may still be loading.</summary>
     public bool m_playing;
@@ -40,15 +41,19 @@ public sealed class SoundOne : ScriptComponent
 
     public float pitch { get => _source.IfExists()?.Pitch ?? 0f; set => _source.IfExists()?.Pitch = value; }
 
-    /// <summary>The volume that the sound is to have; it glides there.</summary>
+    /// <summary>The volume that the sound is to have; it glides there, unless it fades away already.</summary>
     public float volume
     {
         get;
         set
         {
-            if (value != field)
-                _fadeSpeed = MathF.Abs(value - field) / MathF.Max(_fadeInTime, ShortestFade);
-            field = _targetVolume = value;
+            float change = MathF.Abs(value - field);
+            field = value;
+            if (IsFadingAway)
+                return;
+            if (change != 0f)
+                _fadeSpeed = change / MathF.Max(_fadeInTime, ShortestFade);
+            _targetVolume = value;
         }
     } = 1f;
 
@@ -84,6 +89,8 @@ public sealed class SoundOne : ScriptComponent
     /// <summary>Whether its clip is still loading.</summary>
     internal bool AwaitsClip { get; set; }
 
+    private bool IsFadingAway => _silentAt < float.MaxValue;
+
     public float GetPitch() => pitch;
 
     public void SetPitch(float value) => pitch = value;
@@ -103,7 +110,7 @@ public sealed class SoundOne : ScriptComponent
             callback = null;
         }
         this.Hold(ref _callback, callback);
-        m_playing = true;
+        m_playing = _hasBegun = true;
         _silentAt = float.MaxValue;
         (_source.Loop, _source.MinDistance, _source.MaxDistance, _source.SpatialBlend) = (loop, minDistance, maxDistance, spatialBlend);
         (_fadeInTime, _fadeOutTime) = (fadeIn, MathF.Max(fadeOut, 0f));
@@ -175,7 +182,7 @@ public sealed class SoundOne : ScriptComponent
             _targetVolume = currentVolume = 0f;
         else if (_fadeSpeed > 0f && currentVolume != _targetVolume)
             currentVolume = Scalar.MoveTowards(currentVolume, _targetVolume, _fadeSpeed * Clock.UnscaledFrameTime);
-        if (!m_playing && _targetVolume == 0f && currentVolume == 0f)
+        if (_hasBegun && !m_playing && _targetVolume == 0f && currentVolume == 0f)
             Finish(isPlayedOut: false);
     }
 
@@ -197,7 +204,7 @@ public sealed class SoundOne : ScriptComponent
 
     private void Finish(bool isPlayedOut)
     {
-        m_playing = false;
+        m_playing = _hasBegun = false;
         (_left, _silentAt) = (float.MaxValue, float.MaxValue);
         _source.Stop();
         _endHandler?.Invoke(this, isDestroyed: false);

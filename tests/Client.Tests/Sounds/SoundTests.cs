@@ -116,6 +116,18 @@ public sealed class SoundTests : IDisposable
         Assert.Equal("", _host.Run("return heard"));
     }
 
+    [Theory, InlineData("play('a', 9, 0):Stop(0.1)"), InlineData("play('a', 9, 0) GameUtil.SetVolume('skill', 0)")]
+    public void PlayerThatWasFadedOutWaitsForItsNextStart(string before)
+    {
+        _host.Run(before);
+        _world.RunFrames(80);
+        _host.Run("heard = '' player = request('b')");
+        _world.RunFrames(25);
+        _host.Run("player:Play(0, 0, false, 0, function(isPlayedOut) heard = tostring(isPlayedOut) end)");
+        _world.RunFrames(80);
+        Assert.Equal("true", _host.Run("return heard"));
+    }
+
     [Fact]
     public void VolumesGlideAndMutesCutIn()
     {
@@ -125,6 +137,9 @@ public sealed class SoundTests : IDisposable
         Assert.Equal(("0.84", "0.6"), (Volume(8), Volume(12)));
         _host.Run("GameUtil.SetSoundMute('skill', true)");
         Assert.Equal("true", _host.Run("return player.mute and GameUtil.GetSoundMute('skill')"));
+
+        _host.Run("GameUtil.SetSoundMute('skill', false) player:Stop(0.2) GameUtil.SetVolume('skill', 0.6)");
+        Assert.Equal(("0.3", "0"), (Volume(5), Volume(5))); // it doesn't come up again
 
         string? Volume(int afterFrames)
         {
