@@ -37,11 +37,8 @@ public sealed class ScreenClickHandler
     public void Tick()
     {
         int count = TouchInput.touchCount;
-        if (count == 0)
-            _hadSeveralFingers = false;
-        else if (count > 1)
-            _hadSeveralFingers = true;
-        else
+        _hadSeveralFingers = count > 1 || (count == 1 && _hadSeveralFingers);
+        if (count > 0)
             FollowFinger(TouchInput.GetTouch(0));
         ReportKeys();
     }

@@ -252,6 +252,11 @@ public sealed class VirtualJoystick : ScriptComponent, IPointerDown, IDrag, IPoi
             return;
         _isPressed = _isKeyDriven = false;
         onPress.Invoke(false);
+        if (_axis != default) // nothing brings it back while the stick is off
+        {
+            _hasReported = false;
+            SetAxis(default);
+        }
         if (IsAutoHide && JoystickGroup.Exists() && JoystickBack.Exists())
             JoystickGroup.LocalPosition = JoystickBack.LocalPosition;
         Show(false);

@@ -126,6 +126,16 @@ public sealed class SceneTouchTests : IDisposable
     }
 
     [Fact]
+    public void FingersThatComeTogetherAreOneTouchOfTheScreenAndNoTap()
+    {
+        UserInput.Feed(InputEvent.TouchBegan(1, Place("-100")));
+        Do(InputEvent.TouchBegan(2, Place("-200")));
+        Do(InputEvent.TouchEnded(1));
+        Do(InputEvent.TouchEnded(2));
+        Assert.Equal("screen", _panel.Heard);
+    }
+
+    [Fact]
     public void ObjectsHearOfPressesAndTheDeviceOfJerks()
     {
         _panel.Scripts.Run("OnShake = function() note('shake') end");

@@ -44,6 +44,16 @@ public sealed class VirtualJoystickTests : IDisposable
     }
 
     [Fact]
+    public void StickThatGoesWhileItIsHeldPointsNowhere()
+    {
+        List<Vector2> heard = [];
+        _stick.onValueChange.AddListener(heard.Add);
+        _stick.OnPointerDown(new(null) { Position = new(50f, 0f) });
+        _stick.GameObject.SetActive(false);
+        Assert.Equal((false, default, default), (_stick.IsPressed, _stick.JoystickAxis, heard[^1]));
+    }
+
+    [Fact]
     public void OneFingerHoldsItUntilItLetsGo()
     {
         PointerEventData first = new(null) { PointerId = 0, Position = new(50f, 0f) }, second = new(null) { PointerId = 1 };
