@@ -144,9 +144,12 @@ public sealed partial class CameraMgr : ScriptComponent
     /// <param name="amount">How far it goes.</param>
     public void PlayCameraShake(float time, float decrease, float amount)
     {
+        if (!_camera.Exists())
+            return;
+        if (_shakeTime > 0f)
+            ShakeBy(Vector3.Zero); // the new one begins where the old one did
         (_shakeTime, _shakeDecrease, _shakeAmount) = (time, decrease, amount);
-        if (_camera.Exists())
-            _shakeOrigin = _camera.Transform.LocalPosition;
+        _shakeOrigin = _camera.Transform.LocalPosition;
     }
 
     /// <inheritdoc cref="VXCameraQuake.Play"/>
@@ -168,7 +171,7 @@ public sealed partial class CameraMgr : ScriptComponent
     public void Reset()
     {
         if (_camera.Exists() && !IsDriven)
-            _camera.Transform.LocalPosition = Vector3.Zero;
+            _camera.Transform.LocalPosition = _shakeOrigin = Vector3.Zero;
     }
 
     public override void OnFrame()
@@ -176,13 +179,9 @@ public sealed partial class CameraMgr : ScriptComponent
         if (_shakeTime <= 0f || !_camera.Exists())
             return;
         Vector3 point = GameRandom.InsideUnitSphere();
-        _shake = new Vector3(point.X, point.Y, 0f) * _shakeAmount;
-        _shakeAmount = MathF.Max(0f, _shakeAmount - _shakeDecrease);
         _shakeTime -= Clock.FrameTime;
-        if (_shakeTime <= 0f)
-            _shake = Vector3.Zero;
-        if (!IsDriven && !IsAway)
-            _camera.Transform.LocalPosition = _shakeOrigin + _shake;
+        ShakeBy(_shakeTime > 0f ? new Vector3(point.X, point.Y, 0f) * _shakeAmount : Vector3.Zero);
+        _shakeAmount = MathF.Max(0f, _shakeAmount - _shakeDecrease);
     }
 
     public override void OnLateFrame()
@@ -227,6 +226,13 @@ public sealed partial class CameraMgr : ScriptComponent
         }
         (_camera.Transform.Position, _camera.Transform.Rotation) = (_host.Position, _host.Rotation);
         Shake(_camera.Transform);
+    }
+
+    private void ShakeBy(Vector3 offset)
+    {
+        _shake = offset;
+        if (!IsDriven && !IsAway)
+            _camera!.Transform.LocalPosition = _shakeOrigin + offset;
     }
 
     private void Shake(Transform view)

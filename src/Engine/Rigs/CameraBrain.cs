@@ -33,6 +33,10 @@ public sealed class CameraBrain : ScriptComponent
     private ViewOffset _speed;
     private int _frame = int.MinValue;
 
+    // While somebody has lent another blend.
+    private BlendDefinition? _usualBlend;
+    private object? _lender;
+
     public override void OnLateFrame()
     {
         if (_frame != Clock.FrameCount)
@@ -42,6 +46,23 @@ public sealed class CameraBrain : ScriptComponent
     /// <summary>For whoever has just placed the camera and wants to know what it really shows.</summary>
     [NotForScripts]
     public void Place() => Place(isPlaced: true);
+
+    /// <summary>Goes to the next views as somebody wants it who takes the picture elsewhere for a while.</summary>
+    [NotForScripts]
+    public void LendBlend(object lender, BlendDefinition blend)
+    {
+        _usualBlend ??= m_DefaultBlend;
+        (_lender, m_DefaultBlend) = (lender, blend);
+    }
+
+    /// <summary>Goes back to the usual blend, unless somebody else has lent his own since.</summary>
+    [NotForScripts]
+    public void ReturnBlend(object lender)
+    {
+        if (_lender != lender || _usualBlend is null)
+            return;
+        (m_DefaultBlend, _usualBlend, _lender) = (_usualBlend, null, null);
+    }
 
     private void Place(bool isPlaced)
     {

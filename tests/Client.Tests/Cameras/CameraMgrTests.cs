@@ -34,6 +34,23 @@ public sealed class CameraMgrTests : IDisposable
         Assert.Equal(new(0f, 1f, 0f), Place);
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void ShakeThatInterruptsAnotherLeavesTheViewInPlace(bool isPlayersView)
+    {
+        if (isPlayersView)
+        {
+            (MainCamera.Instance.camera, MainCamera.Instance.camMain.target) = (_camera, new GameObject("host").Transform);
+            MainCamera.Instance.ForcePosition();
+        }
+        Vector3 calm = _camera.Transform.Position;
+        foreach (float seconds in (float[])[9f, 0.1f, 9f, 0f])
+        {
+            _manager.PlayCameraShake(seconds, decrease: 0f, amount: 0.5f);
+            RunFrames(MainCamera.Instance, 3);
+        }
+        Assert.True(Vector3.Distance(calm, _camera.Transform.Position) < 0.001f);
+    }
+
     [Fact]
     public void CameraComesBackFromSomebodyElse()
     {

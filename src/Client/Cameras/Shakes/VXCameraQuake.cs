@@ -7,9 +7,6 @@ public sealed class VXCameraQuake : TimedShake
     /// <summary>Degrees; the object doesn't follow a smaller turn.</summary>
     private const float SmallestTurn = 0.1f;
 
-    /// <summary>How much of a turn goes back in a second: each builds on the one before, and it shouldn't wander off.</summary>
-    private const float Leash = 8f;
-
     private Quaternion _originRotation = Quaternion.Identity;
     private Vector3 _weights = Vector3.One;
     private float _strength = 0.7f;
@@ -26,10 +23,11 @@ public sealed class VXCameraQuake : TimedShake
     public override void OnDisable() => Calm();
 
     /// <summary>Starts, unless an earlier quake lasts longer than the new one waits.</summary>
+    /// <remarks>Each frame's turn builds on the one before (random walk), so the object strays further than <paramref name="strength"/>.</remarks>
     /// <param name="delay">Seconds before it starts.</param>
     /// <param name="duration">Seconds.</param>
     /// <param name="decay">What <paramref name="strength"/> loses in a second.</param>
-    /// <param name="strength">Degrees.</param>
+    /// <param name="strength">Degrees that it turns by in a frame at most.</param>
     /// <param name="weightX">How much of it counts about the x axis.</param>
     /// <param name="weightY">How much of it counts about the y axis.</param>
     /// <param name="weightZ">How much of it counts about the z axis.</param>
@@ -48,8 +46,7 @@ public sealed class VXCameraQuake : TimedShake
     {
         Quaternion current = target.LocalRotation;
         Vector3 turn = _weights * _strength * new Vector3(GameRandom.Range(-1f, 1f), GameRandom.Range(-1f, 1f), GameRandom.Range(-1f, 1f));
-        Quaternion start = Rotations.Slerp(current, _originRotation, Leash * Clock.FrameTime);
-        Quaternion next = Rotations.FromEuler(start.ToEuler() + turn);
+        Quaternion next = Rotations.FromEuler(current.ToEuler() + turn);
         target.LocalRotation = Rotations.Angle(current, next) > SmallestTurn ? next : _originRotation;
         Turn = Quaternion.Inverse(_originRotation) * target.LocalRotation;
 

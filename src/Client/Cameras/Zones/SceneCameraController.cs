@@ -43,7 +43,6 @@ public sealed class SceneCameraController : ScriptComponent
     /// <summary>Whether the view comes back when the player leaves.</summary>
     public bool m_backControl = true;
 
-    private BlendDefinition _savedBlend = new();
     private float _exitTimer;
     private bool _isLeaving;
     private bool _holdsView;
@@ -65,7 +64,7 @@ public sealed class SceneCameraController : ScriptComponent
             if (m_lookatObj.Exists())
                 view.LookAt = m_lookatObj.Transform;
         }
-        _savedBlend = Brain?.m_DefaultBlend ?? _savedBlend;
+        _ = Brain; // made now, it knows by the first visit how the view moves
     }
 
     public override void OnTriggerEnter(Collider other)
@@ -75,7 +74,7 @@ public sealed class SceneCameraController : ScriptComponent
         _isLeaving = false;
         _visitor = other;
         SetFollowing(false);
-        SetBlend(m_beginDefinition);
+        Brain?.LendBlend(this, m_beginDefinition);
         SetViewsActive(true);
     }
 
@@ -95,7 +94,7 @@ public sealed class SceneCameraController : ScriptComponent
         if (_exitTimer > 0f)
             return;
         _isLeaving = false;
-        SetBlend(_savedBlend);
+        Brain?.ReturnBlend(this);
         if (m_onceLife && m_parent.Exists())
             m_parent.Destroy();
     }
@@ -105,8 +104,7 @@ public sealed class SceneCameraController : ScriptComponent
     {
         if (_holdsView)
             GiveBack();
-        if (_isLeaving)
-            SetBlend(_savedBlend);
+        Brain?.ReturnBlend(this);
         _isLeaving = false;
     }
 
@@ -121,7 +119,7 @@ public sealed class SceneCameraController : ScriptComponent
         SetFollowing(true);
         if (!IsTest && m_cinemaList.Length > 0)
             MainCamera.Instance.camMain.ForcePosition(); // the picture comes from elsewhere; it needn't see the camera catch up
-        SetBlend(m_endDefinition);
+        Brain?.LendBlend(this, m_endDefinition);
         SetViewsActive(false);
         (_isLeaving, _exitTimer) = (true, m_endDefinition.Time);
     }
@@ -135,8 +133,6 @@ public sealed class SceneCameraController : ScriptComponent
         else if (m_testCamera!.GetComponent<PlayerCamController>() is { } follow)
             follow.Enabled = on;
     }
-
-    private void SetBlend(BlendDefinition blend) => Brain?.m_DefaultBlend = blend;
 
     private void SetViewsActive(bool on) => m_cinemaParent.IfExists()?.SetActive(on);
 }

@@ -40,7 +40,6 @@ public sealed class SceneMoveCinema : ScriptComponent
     /// <summary>Whether the camera stays there for good.</summary>
     [Saved] internal bool m_allLive;
 
-    private BlendDefinition _savedBlend = new();
     private bool _isRunning;
     private bool _isWaiting; // for the cart to start
     private bool _isLeaving;
@@ -54,8 +53,7 @@ public sealed class SceneMoveCinema : ScriptComponent
     {
         if (m_dollyCart.Exists())
             (m_dollyCart.Speed, m_dollyCart.Position) = (0f, 0f);
-        _savedBlend = Brain?.m_DefaultBlend ?? _savedBlend;
-        SetBlend(m_beginDefinition);
+        Brain?.LendBlend(this, m_beginDefinition);
         ShowView(false); // it may have been on, and the last that comes on is the one that counts
         ShowView(true);
         _blendOutTime = m_afterDefinition.Time;
@@ -82,7 +80,7 @@ public sealed class SceneMoveCinema : ScriptComponent
         if (!_isLeaving) // the camera must see this way back before the usual one is there again
         {
             _isLeaving = true;
-            SetBlend(m_afterDefinition);
+            Brain?.LendBlend(this, m_afterDefinition);
             ShowView(false);
             return;
         }
@@ -103,10 +101,8 @@ public sealed class SceneMoveCinema : ScriptComponent
     private void EndFlight()
     {
         _isRunning = false;
-        SetBlend(_savedBlend);
+        Brain?.ReturnBlend(this);
     }
-
-    private void SetBlend(BlendDefinition blend) => Brain?.m_DefaultBlend = blend;
 
     private void ShowView(bool on) => m_virtualCamera.IfExists()?.SetActive(on);
 }

@@ -10,12 +10,14 @@ public static class StorePlayer
     /// <summary>None until the scripts tell.</summary>
     public static GameObject? player { get; set; }
 
-    /// <summary>Remembers a zone that has nobody to look at yet.</summary>
+    /// <summary>Lets a zone that has nobody to look at see the player, now or as soon as he is known.</summary>
     public static void InsertCinemaBase(SceneCameraController zone)
     {
         Waiting.RemoveAll(known => !known.Exists());
-        if (zone.m_cinemaList.Length > 0)
-            Waiting.Add(zone);
+        if (zone.m_cinemaList.Length == 0)
+            return;
+        Waiting.Add(zone);
+        SyncSceneCinema();
     }
 
     /// <summary>Lets the zones that wait look at the player.</summary>

@@ -41,6 +41,24 @@ public sealed class ShakeTests : IDisposable
     }
 
     [Fact]
+    public void TurnsOfAQuakeBuildOnEachOther()
+    {
+        const int quakes = 500, frames = 20;
+        VXCameraQuake quake = _rig.AddComponent<VXCameraQuake>();
+        const float strength = 10f;
+        float squares = 0f;
+        for (int i = 0; i < quakes; i++)
+        {
+            quake.Play(0f, 9f, 0f, strength, 1f, 0f, 0f);
+            RunFrames(frames, 0.02f);
+            float angle = Rotations.Angle(Quaternion.Identity, _rig.Transform.LocalRotation) / strength;
+            squares += angle * angle;
+            quake.Stop();
+        }
+        Assert.InRange(squares / quakes / frames, 0.2f, 0.4f); // a third, as of a single turn
+    }
+
+    [Fact]
     public void QuakesLeaveNoTilt()
     {
         Quaternion rest = _rig.Transform.LocalRotation = Rotations.FromEuler(10f, 20f, 0f);

@@ -75,6 +75,27 @@ public sealed class SceneCameraTests : IDisposable
         Assert.False(_view.ActiveSelf);
     }
 
+    [Fact]
+    public void PlaceThatComesWhileAnotherHasTheViewLooksAtThePlayerAndLeavesTheUsualBlendAlone()
+    {
+        CameraBrain brain = _camera.GetComponent<CameraBrain>()!;
+        BlendDefinition usual = brain.m_DefaultBlend;
+        _host.Position = Vector3.Zero;
+        RunFrames(5);
+        Assert.Same(_zone.m_beginDefinition, brain.m_DefaultBlend);
+
+        VirtualCamera view = new GameObject("second view").AddComponent<VirtualCamera>();
+        SceneCameraController second = new GameObject("second place").AddComponent<SceneCameraController>();
+        second.GameObject.AddComponent<BoxCollider>().IsTrigger = true;
+        (second.m_cinemaParent, second.m_cinemaList) = (view.GameObject, [view]);
+        RunFrames(5);
+        Assert.Equal((_host, _host), (view.Follow, view.LookAt));
+
+        _host.Position = new(20f, 0f, 0f);
+        RunFrames(200);
+        Assert.Same(usual, brain.m_DefaultBlend);
+    }
+
     private void RunFrames(int count)
     {
         for (int i = 0; i < count; i++)
