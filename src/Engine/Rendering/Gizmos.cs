@@ -10,23 +10,16 @@ namespace Engine.Rendering;
 [ForScripts]
 public static class Gizmos
 {
-    private static readonly List<Vector3> Ends = []; // two for each line
-    private static readonly List<Color32> EndColors = [];
-    private static readonly List<int> Indices = [];
-    private static readonly Mesh Lines = new() { Name = "gizmos" };
-
-    private static readonly SceneSetting<bool> Shown = new(false);
-
-    private static Material? _material;
-
     /// <summary>Whether they are drawn at all.</summary>
-    public static bool AreShown { get => Shown.Value; set => Shown.Value = value; }
+    public static bool AreShown { get => Now.AreShown; set => Now.AreShown = value; }
 
     /// <summary>Of the lines that follow.</summary>
-    public static Color Color { get; set; } = Color.White;
+    public static Color Color { get => Now.Color; set => Now.Color = value; }
 
     /// <summary>From the space in which the lines that follow are given into the world.</summary>
-    public static Matrix4x4 Matrix { get; set; } = Matrix4x4.Identity;
+    public static Matrix4x4 Matrix { get => Now.Matrix; set => Now.Matrix = value; }
+
+    private static State Now => World.Current.System<State>();
 
     public static void DrawLine(Vector3 from, Vector3 to)
     {
@@ -68,16 +61,15 @@ public static class Gizmos
     {
         if (!AreShown || Camera.Main is not { } camera)
             return;
-        Ends.Clear();
-        EndColors.Clear();
-        Indices.Clear();
+        State now = Now;
+        now.Ends.Clear();
+        now.EndColors.Clear();
+        now.Indices.Clear();
         world.RunGizmos();
-        Lines.Vertices = CollectionsMarshal.AsSpan(Ends);
-        Lines.Colors = CollectionsMarshal.AsSpan(EndColors);
-        Lines.SetIndices(CollectionsMarshal.AsSpan(Indices), MeshTopology.Lines);
-        if (!_material.Exists())
-            _material = new(Shader.Find("Engine/Gizmos")!);
-        Graphics.Draw(Lines, Matrix4x4.Identity, _material, camera: camera);
+        now.Lines.Vertices = CollectionsMarshal.AsSpan(now.Ends);
+        now.Lines.Colors = CollectionsMarshal.AsSpan(now.EndColors);
+        now.Lines.SetIndices(CollectionsMarshal.AsSpan(now.Indices), MeshTopology.Lines);
+        Graphics.Draw(now.Lines, Matrix4x4.Identity, now.Material, camera: camera);
     }
 
     /// <summary>Each component starts afresh, whatever the one before has set.</summary>
@@ -89,8 +81,21 @@ public static class Gizmos
 
     private static void AddEnd(Vector3 point)
     {
-        Indices.Add(Ends.Count);
-        Ends.Add(Vector3.Transform(point, Matrix));
-        EndColors.Add(Color);
+        State now = Now;
+        now.Indices.Add(now.Ends.Count);
+        now.Ends.Add(Vector3.Transform(point, now.Matrix));
+        now.EndColors.Add(now.Color);
+    }
+
+    private sealed class State : SceneState
+    {
+        public readonly List<Vector3> Ends = []; // two for each line
+        public readonly List<Color32> EndColors = [];
+        public readonly List<int> Indices = [];
+        public readonly Mesh Lines = new() { Name = "gizmos" };
+        public readonly Material Material = new(Shader.Find("Engine/Gizmos")!);
+        public bool AreShown;
+        public Color Color = Color.White;
+        public Matrix4x4 Matrix = Matrix4x4.Identity;
     }
 }

@@ -39,7 +39,7 @@ public sealed class RenderSystem : FrameSystem
     public override void Render()
     {
         Graphics.Device.BeginFrame();
-        RenderTexturePool.FreeUnused();
+        World.Current.System<RenderTexturePool>().FreeUnused();
         Gizmos.Draw(World.Current);
         Camera.CollectActive(_cameras);
         foreach (Camera camera in _cameras)

@@ -1,5 +1,4 @@
 using Engine.Assets;
-using Engine.Rendering.Materials;
 using Engine.Scene.Saving;
 
 namespace Engine.Scene;
@@ -24,7 +23,7 @@ public sealed partial class World
             ?? throw new FileNotFoundException($"there is no scene \"{path}\"", path);
         List<GameObject> objects = SceneFile.Read(text, path, BuiltInResources.Load);
         DestroyScene(withSurvivors: false);
-        ResetSettings();
+        EndSceneState();
         ScenePath = path;
         Clock.NoteSceneLoad();
         foreach (GameObject made in objects)
@@ -40,13 +39,6 @@ public sealed partial class World
             if (i < Roots.Count && (withSurvivors || !Roots[i].GameObject.SurvivesSceneLoads))
                 Roots[i].GameObject.DestroyNow();
         }
-    }
-
-    /// <summary>Forgets what the scene has set beside its objects.</summary>
-    private static void ResetSettings()
-    {
-        SceneSetting.ResetAll();
-        Shader.Globals.Clear();
     }
 
     private void LoadRequestedScene()

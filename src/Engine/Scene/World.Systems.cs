@@ -58,6 +58,19 @@ public sealed partial class World
         }
     }
 
+    /// <summary>Forgets what the scene has set beside its objects.</summary>
+    private void EndSceneState()
+    {
+        for (int i = 0; i < _slots.Length; i++)
+        {
+            if (_slots[i] is not SceneState ended)
+                continue;
+            _slots[i] = null;
+            _systems.Remove(ended);
+            Guard.Run(ended, static system => system.ShutDown());
+        }
+    }
+
     /// <summary>The place of a class of systems, the same in every world.</summary>
     private static class Slot<T>
     {

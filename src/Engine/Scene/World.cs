@@ -29,8 +29,6 @@ public sealed partial class World : IDisposable
         _current = this;
         Starter.Value = this;
         Search = new(Roots);
-        ResetSettings(); // some may have been set while no world ran
-        Clock.Reset();
         UserInput.Reset();
     }
 
@@ -46,6 +44,8 @@ public sealed partial class World : IDisposable
 
     /// <summary>The world that started the calling thread or task, though it may have ended; else the running one, if any.</summary>
     internal static World? OfThread => MainThread.IsCurrent ? _current : Starter.Value ?? _current;
+
+    internal WorldClock Clock { get; } = new();
 
     internal SiblingList Roots { get; } = new();
 
@@ -137,7 +137,6 @@ public sealed partial class World : IDisposable
         ShutDownSystems();
         Posted.End();
         PostedMessages.End();
-        ResetSettings();
         _current = null;
     }
 
@@ -161,7 +160,7 @@ public sealed partial class World : IDisposable
             _fixedTime -= Clock.FixedStep;
             Frames.RunPendingStarts();
             Frames.Run(FramePhases.FixedStep);
-            RunSystems(static system => system.FixedStep(Clock.FixedStep));
+            RunSystems(static system => system.FixedStep(Current.Clock.FixedStep));
         }
     }
 

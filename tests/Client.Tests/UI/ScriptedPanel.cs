@@ -19,8 +19,8 @@ internal sealed class ScriptedPanel : IDisposable
     {
         ComponentTypes.Add(typeof(Client.UI.GUIRoot).Assembly);
         Graphics.Device.Resize(1280, 720);
-        Clock.UseSource(new FrameTime());
         _world = new();
+        Clock.UseSource(new FrameTime());
         Canvas = new GameObject("canvas", typeof(Canvas), typeof(GraphicRaycaster));
         new GameObject("events", typeof(EventSystem), typeof(StandaloneInputModule));
         Scripts.Run("""
@@ -57,7 +57,6 @@ internal sealed class ScriptedPanel : IDisposable
     {
         Scripts.Dispose();
         _world.Dispose();
-        Clock.UseSource(TimeProvider.System);
     }
 
     /// <summary>Puts a panel on the canvas; scripts find it under the name of its object.</summary>

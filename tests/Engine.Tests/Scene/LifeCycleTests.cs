@@ -230,6 +230,7 @@ public sealed class LifeCycleTests : IDisposable
         File.WriteAllText(Path.Combine(folder, "next.scene.json"), """{ "objects": [] }""");
         Engine.Assets.BuiltInResources.Mount(folder);
         int shadows = Quality.ShadowMapSize;
+        World? next = null;
         for (int i = 0; i < 2; i++)
         {
             (RenderSettings.Fog, RenderSettings.FogEnd, Gizmos.AreShown, Quality.ShadowMapSize) = (true, 5f, true, 512);
@@ -238,11 +239,12 @@ public sealed class LifeCycleTests : IDisposable
             if (i == 0)
                 _world.LoadSceneNow("next");
             else
-                _world.Dispose();
+                next = new();
             Assert.Equal((false, 300f, false, 512), (RenderSettings.Fog, RenderSettings.FogEnd, Gizmos.AreShown, Quality.ShadowMapSize));
             Assert.Empty(LightmapSettings.Lightmaps);
             Assert.Equal(0f, Shader.GetGlobalFloat("_Wetness"));
         }
+        next?.Dispose();
         Quality.ShadowMapSize = shadows;
         Directory.Delete(folder, recursive: true);
     }

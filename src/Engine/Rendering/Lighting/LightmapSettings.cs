@@ -9,12 +9,11 @@ public static class LightmapSettings
 {
     private static readonly int ColorId = Shader.PropertyToId("_Lightmap"), DirectionId = Shader.PropertyToId("_LightmapDirection");
 
-    private static readonly SceneSetting<Lightmap[]> All = new([]);
-    private static readonly SceneSetting<LightmapMode> Kind = new(default);
+    public static Lightmap[] Lightmaps { get => Now.Lightmaps; set => Now.Lightmaps = value ?? []; }
 
-    public static Lightmap[] Lightmaps { get => All.Value; set => All.Value = value ?? []; }
+    public static LightmapMode Mode { get => Now.Mode; set => Now.Mode = value; }
 
-    public static LightmapMode Mode { get => Kind.Value; set => Kind.Value = value; }
+    private static State Now => World.Current.System<State>();
 
     internal static ShaderFeatures FeaturesOf(int index)
         => index >= Lightmaps.Length || !Lightmaps[index].Color.Exists() ? ShaderFeatures.None
@@ -29,5 +28,11 @@ public static class LightmapSettings
             return;
         Shader.Globals.SetTexture(ColorId, wanted.Color);
         Shader.Globals.SetTexture(DirectionId, wanted.Direction);
+    }
+
+    private sealed class State : SceneState
+    {
+        public Lightmap[] Lightmaps = [];
+        public LightmapMode Mode;
     }
 }

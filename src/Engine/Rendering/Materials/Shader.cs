@@ -27,8 +27,6 @@ public sealed partial class Shader : EngineObject
     private static readonly List<string> Names = [""]; // 0 stands for "no property"
     private static readonly Dictionary<string, Shader?> Found = new(StringComparer.OrdinalIgnoreCase);
 
-    private static int _lastPreparation = -1; // a frame
-
     private readonly ShaderFile _file;
     private readonly ulong[] _featureBits;
     private readonly (ulong Bit, ShaderProperty Property)[] _switches;
@@ -60,8 +58,10 @@ public sealed partial class Shader : EngineObject
     /// <summary>Whether the graphics device can draw with it.</summary>
     public bool IsSupported => Graphics.Device.Supports(this);
 
-    /// <summary>Values for every material that doesn't set them itself.</summary>
-    internal static PropertySet Globals { get; } = new();
+    /// <summary>Values for every material that doesn't set them itself, in the running scene.</summary>
+    internal static PropertySet Globals => Now.Globals;
+
+    private static State Now => World.Current.System<State>();
 
     internal IReadOnlyList<ShaderPass> Passes => _file.Passes;
 
@@ -188,7 +188,7 @@ public sealed partial class Shader : EngineObject
     /// </summary>
     internal ulong NextToPrepare(ulong keywords, bool isDepthOnly)
     {
-        if (_preparedKeywords == 0 || (keywords & _preparedKeywords) != 0 || _lastPreparation == Clock.FrameCount)
+        if (_preparedKeywords == 0 || (keywords & _preparedKeywords) != 0 || Now.LastPreparation == Clock.FrameCount)
             return 0;
         if (!_prepared.TryGetValue((keywords, isDepthOnly), out ulong done))
         {
@@ -201,7 +201,7 @@ public sealed partial class Shader : EngineObject
             return 0;
         ulong next = left & (~left + 1); // the lowest bit
         _prepared[(keywords, isDepthOnly)] = done | next;
-        _lastPreparation = Clock.FrameCount;
+        Now.LastPreparation = Clock.FrameCount;
         return next;
     }
 
@@ -233,5 +233,11 @@ public sealed partial class Shader : EngineObject
                 return new StreamReader(stream).ReadToEnd();
         }
         return null;
+    }
+
+    private sealed class State : SceneState
+    {
+        public readonly PropertySet Globals = new();
+        public int LastPreparation = -1; // a frame
     }
 }

@@ -14,7 +14,7 @@ public sealed partial class OpenGLDevice
 {
     private readonly GlTexture?[] _boundTextures = new GlTexture?[32];
     private readonly HashSet<int> _refusedTextures = [];
-    private (Material? Material, int Version, PropertySet? Overrides, int OverridesVersion, int GlobalsVersion) _valuesOf;
+    private (Material? Material, int Version, PropertySet? Overrides, int OverridesVersion, PropertySet? Globals, int GlobalsVersion) _valuesOf;
 
     private GlProgram? ProgramOf(Shader shader, int pass, ulong keywords)
     {
@@ -80,7 +80,8 @@ public sealed partial class OpenGLDevice
 
     private void ApplyValues(GlProgram program, in DrawCommand command)
     {
-        var source = (command.Material, command.Material.Properties.Version, command.Overrides, command.Overrides?.Version ?? 0, Shader.Globals.Version);
+        PropertySet globals = Shader.Globals;
+        var source = (command.Material, command.Material.Properties.Version, command.Overrides, command.Overrides?.Version ?? 0, globals, globals.Version);
         bool isKnown = _valuesOf == source;
         _valuesOf = source;
         foreach (GlUniform uniform in program.Uniforms)

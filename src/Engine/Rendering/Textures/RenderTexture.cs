@@ -34,12 +34,12 @@ public sealed class RenderTexture : Texture
     /// <summary>A texture from the pool, with any content. Give it back with <see cref="ReleaseTemporary"/>.</summary>
     public static RenderTexture GetTemporary(
         int width, int height, int depthBits = 0, RenderTextureFormat format = RenderTextureFormat.Default, int samples = 1)
-        => RenderTexturePool.Take(width, height, depthBits, format, samples);
+        => World.Current.System<RenderTexturePool>().Take(width, height, depthBits, format, samples);
 
     public static void ReleaseTemporary(RenderTexture? texture)
     {
         if (texture.Exists())
-            RenderTexturePool.GiveBack(texture);
+            World.Current.System<RenderTexturePool>().GiveBack(texture);
     }
 
     /// <summary>Frees the picture on the device; the next use makes a new one.</summary>

@@ -1,33 +1,33 @@
 namespace Engine.Rendering.Textures;
 
 /// <summary>Render textures for passing use. Unused ones are freed after some frames.</summary>
-internal static class RenderTexturePool
+internal sealed class RenderTexturePool : WorldSystem
 {
     /// <summary>An effect that runs every second frame should still find its textures.</summary>
     private const int FramesToKeep = 15;
 
-    private static readonly List<(RenderTexture Texture, int LastFrame)> Free = [];
+    private readonly List<(RenderTexture Texture, int LastFrame)> _free = [];
 
-    public static RenderTexture Take(int width, int height, int depthBits, RenderTextureFormat format, int samples)
+    public RenderTexture Take(int width, int height, int depthBits, RenderTextureFormat format, int samples)
     {
-        for (int i = Free.Count - 1; i >= 0; i--)
+        for (int i = _free.Count - 1; i >= 0; i--)
         {
-            RenderTexture texture = Free[i].Texture;
+            RenderTexture texture = _free[i].Texture;
             if (!texture.Exists())
-                Free.RemoveAt(i);
+                _free.RemoveAt(i);
             else if (texture.Width == width && texture.Height == height && texture.Format == format
                 && texture.Samples == samples && texture.DepthBits > 0 == depthBits > 0)
             {
-                Free.RemoveAt(i);
+                _free.RemoveAt(i);
                 return texture;
             }
         }
         return new(width, height, depthBits, format, samples) { Name = "temporary" };
     }
 
-    public static void GiveBack(RenderTexture texture)
+    public void GiveBack(RenderTexture texture)
     {
-        foreach ((RenderTexture free, _) in Free)
+        foreach ((RenderTexture free, _) in _free)
         {
             if (free == texture)
                 return;
@@ -35,19 +35,24 @@ internal static class RenderTexturePool
         texture.Filter = TextureFilter.Bilinear;
         texture.Wrap = TextureWrap.Clamp;
         texture.Anisotropy = 1;
-        Free.Add((texture, Clock.FrameCount));
+        _free.Add((texture, Clock.FrameCount));
     }
 
     /// <summary>Runs once a frame.</summary>
-    public static void FreeUnused()
+    public void FreeUnused()
     {
-        for (int i = Free.Count - 1; i >= 0; i--)
+        for (int i = _free.Count - 1; i >= 0; i--)
         {
-            int age = Clock.FrameCount - Free[i].LastFrame;
-            if (age is >= 0 and <= FramesToKeep)
+            if (Clock.FrameCount - _free[i].LastFrame <= FramesToKeep)
                 continue;
-            Free[i].Texture.DestroyNow();
-            Free.RemoveAt(i);
+            _free[i].Texture.DestroyNow();
+            _free.RemoveAt(i);
         }
+    }
+
+    public override void ShutDown()
+    {
+        foreach ((RenderTexture free, _) in _free)
+            free.DestroyNow();
     }
 }

@@ -9,11 +9,7 @@ public sealed class TaskQueueTests : IDisposable
     private readonly TaskQueue _queue = new("test");
     private readonly List<int> _done = [];
 
-    public void Dispose()
-    {
-        Clock.UseSource(TimeProvider.System);
-        _world.Dispose();
-    }
+    public void Dispose() => _world.Dispose();
 
     [Fact]
     public void CountLimitSpreadsActionsOverFramesInOrder()

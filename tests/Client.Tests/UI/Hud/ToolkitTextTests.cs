@@ -13,11 +13,7 @@ public sealed class ToolkitTextTests : IDisposable
 
     public ToolkitTextTests() => Clock.UseSource(new FrameTime());
 
-    public void Dispose()
-    {
-        _world.Dispose();
-        Clock.UseSource(TimeProvider.System);
-    }
+    public void Dispose() => _world.Dispose();
 
     [Theory]
     [InlineData(new[] { -5f, -7f }, "-12")]

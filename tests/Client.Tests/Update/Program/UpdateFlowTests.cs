@@ -61,7 +61,6 @@ public sealed class UpdateFlowTests : IDisposable
     public void Dispose()
     {
         ServerWait.QuietTime = 4f;
-        Clock.UseSource(TimeProvider.System);
         GameDataInstaller.Instance.Init(new(), "");
         GameUpdater.Note(VersionFile.Parse(Version(1), ""));
         UpdateUiLoaderHolder.GetLoader().CloseAll();
