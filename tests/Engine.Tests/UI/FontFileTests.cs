@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.Text;
+using Engine.UI.Elements;
 using Engine.UI.Fonts;
 
 namespace Engine.Tests.UI;
@@ -34,9 +35,9 @@ public sealed class FontFileTests
         places[10] = 0x7000; // far behind the end of the file
         Font font = Font.FromFile(MakeFile(MapOf('a', 'f', groups: 1), places, glyphs));
         Assert.Equal([true, false, false, true, false], "abcde".Select(letter => font.TryGetCharacter(letter, out CharacterInfo info) && info.Bounds.Width > 0f));
-        int version = font.TextureVersion;
+        int version = font.Version;
         Assert.True(font.TryGetCharacter('f', out CharacterInfo wide, size: 500));
-        Assert.Equal((0f, version), (wide.Bounds.Width, font.TextureVersion)); // no texture has room for it, so none is emptied
+        Assert.Equal((0f, version), (wide.Bounds.Width, font.Version)); // no texture has room for it, so none is emptied
         Assert.Throws<InvalidDataException>(() => Font.FromFile(MakeFile(MapOf('a', 'f', groups: 0x7000_0000), places, glyphs)));
 
         byte[] compact = ReadFile();
@@ -44,9 +45,7 @@ public sealed class FontFileTests
         compact[173] -= 0x1F; // a letter of its name, which keeps the checksum right
         Assert.Throws<InvalidDataException>(() => Font.FromFile(compact));
 
-        static int[] Square(int size) => [1, 0, 0, 0, 0, 3, 0, 0x0101, 0x0101, 0, size, 0, -size, 0, 0, size, 0];
         static int[] PartOf(int glyph) => [-1, 0, 0, 0, 0, 3, glyph, 0, 0];
-        static int[] MapOf(char first, char last, int groups) => [0, 1, 3, 10, 0, 12, 12, 0, 0, 28, 0, 0, groups >> 16, groups & 0xFFFF, 0, first, 0, last, 0, 1];
     }
 
     [Fact]
@@ -55,10 +54,39 @@ public sealed class FontFileTests
         Font font = Font.FromFile(ReadFile());
         string text = string.Concat(Enumerable.Range('\u5000', 200).Select(character => (char)character));
         font.RequestCharacters(text, 500);
-        int version = font.TextureVersion;
+        int version = font.Version;
         font.RequestCharacters(text, 500);
-        Assert.Equal(version, font.TextureVersion);
+        Assert.Equal(version, font.Version);
     }
+
+    [Fact]
+    public void LettersThatTheFontLacksComeFromTheSystemsFontsAndWhatNobodyHasIsABox()
+    {
+        string folder = Directory.CreateTempSubdirectory().FullName;
+        byte[] file = MakeFile(MapOf('א', 'ב', groups: 1), [0, 0, 0, 0, 0, 34, 0, 68], [.. Square(500), .. Square(300)]);
+        File.WriteAllBytes(Path.Combine(folder, "sound.ttf"), file);
+        file[^3] ^= 1;
+        File.WriteAllBytes(Path.Combine(folder, "damaged.ttf"), file);
+        File.WriteAllBytes(Path.Combine(folder, "cut.otf"), file.AsSpan(0, 100));
+        using Panel panel = new();
+        Text text = panel.Add<Text>(new(600f, 300f), new(300f, 50f));
+        text.Font = new(FontFace.Read(ReadFile(), "own"), bold: null, new([folder, "/missing"]));
+        (text.Content, text.FontSize) = ("אב\uE000", 20);
+        panel.Frames();
+        Assert.Equal([0f, 0f, 0f], Widths()); // nothing waits for them
+        float width = text.PreferredWidth;
+
+        Assert.True(SpinWait.SpinUntil(() => { panel.Frames(); return Widths()[2] > 0f; }, 60_000));
+        Assert.Equal([10f, 6f, 10f], Widths());
+        Assert.NotEqual(width, text.PreferredWidth);
+        Directory.Delete(folder, recursive: true);
+
+        float[] Widths() => [.. Enumerable.Range(0, 3).Select(i => text.Generator.Vertices[i * 4 + 1].Position.X - text.Generator.Vertices[i * 4].Position.X)];
+    }
+
+    private static int[] Square(int size) => [1, 0, 0, 0, 0, 3, 0, 0x0101, 0x0101, 0, size, 0, -size, 0, 0, size, 0];
+
+    private static int[] MapOf(char first, char last, int groups) => [0, 1, 3, 10, 0, 12, 12, 0, 0, 28, 0, 0, groups >> 16, groups & 0xFFFF, 0, first, 0, last, 0, 1];
 
     /// <summary>A TrueType font; all numbers are words of 16 bits.</summary>
     private static byte[] MakeFile(IEnumerable<int> map, IEnumerable<int> places, IEnumerable<int> glyphs)

@@ -69,6 +69,17 @@ public sealed class TextGeneratorTests : IDisposable
     }
 
     [Theory]
+    [InlineData("Ann: אבג 12.5 דה! ok", "Ann: הד 12.5 גבא! ok")]
+    [InlineData("<b>אב</b> גד", "דג בא")]
+    public void ArabicAndHebrewReadFromTheRight(string text, string seen)
+    {
+        _generator.Generate(text, Settings(1000f));
+        TextCharacter[] characters = _generator.Characters.ToArray();
+        Assert.Equal(seen, string.Concat(text.Index().Where(letter => characters[letter.Index].Width > 0f)
+            .OrderBy(letter => characters[letter.Index].Position.X).Select(letter => letter.Item)));
+    }
+
+    [Theory]
     [InlineData(TextAnchor.UpperLeft, 0f, 100f)]
     [InlineData(TextAnchor.MiddleCenter, 1f, 62f)]
     [InlineData(TextAnchor.LowerRight, 2f, 24f)]

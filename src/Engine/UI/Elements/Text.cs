@@ -11,14 +11,25 @@ public class Text : MaskableGraphic, ILayoutElement
 {
     private string _content = "";
 
-    static Text() => Font.TextureRebuilt += font =>
+    static Text()
     {
-        foreach (Text text in World.Active<Text>())
+        Font.TextureRebuilt += font =>
         {
-            if (text.Font == font && !text.IgnoresFontTexture)
-                text.RebuildForFont();
-        }
-    };
+            foreach (Text text in World.Active<Text>())
+            {
+                if (text.Font == font && !text.IgnoresFontTexture)
+                    text.RebuildForFont();
+            }
+        };
+        Font.CharactersFound += characters =>
+        {
+            foreach (Text text in World.Active<Text>())
+            {
+                if (text.DisplayedText.AsSpan().ContainsAny(characters))
+                    text.SetAllDirty();
+            }
+        };
+    }
 
     public Text() => Shape.StandsOnWholePixels = true;
 

@@ -10,18 +10,22 @@ public sealed class Font : EngineObject
     private static Font? _default;
 
     private readonly GlyphSource _glyphs;
+    private int _textureVersion;
 
     internal Font(GlyphSource glyphs) => _glyphs = glyphs;
 
-    private Font(FontFace regular, FontFace? bold) => _glyphs = new OutlineGlyphs(regular, bold, NoteRebuild);
+    internal Font(FontFace regular, FontFace? bold, SystemFonts others) => _glyphs = new OutlineGlyphs(regular, bold, others, NoteRebuild);
 
     /// <summary>Raised when the texture has changed its size or was emptied, so that texts have to be built anew.</summary>
     public static event Action<Font>? TextureRebuilt;
 
+    /// <summary>Raised with characters that were missing and now have a picture in all fonts, be it a box.</summary>
+    public static event Action<string>? CharactersFound;
+
     /// <summary>The engine's own font, with Latin and Chinese characters.</summary>
     public static Font Default => _default.Exists()
         ? _default
-        : _default = new(FontFiles.ReadOwn("sans-regular.otf", isBold: false), FontFiles.ReadOwn("sans-bold.otf", isBold: true)) { Name = "Sans" };
+        : _default = new(FontFiles.Read("sans-regular.otf", isBold: false), FontFiles.Read("sans-bold.otf", isBold: true), SystemFonts.Installed) { Name = "Sans" };
 
     /// <summary>The size that is used where none is given.</summary>
     public int FontSize { get; set; } = 16;
@@ -29,15 +33,16 @@ public sealed class Font : EngineObject
     /// <summary>All characters that were needed so far.</summary>
     public Texture2D Texture => _glyphs.Texture;
 
-    /// <summary>Changes when the places of characters in the texture, as fractions, are no longer what they were.</summary>
-    internal int TextureVersion { get; private set; }
+    /// <summary>Changes when texts have to be laid out anew: characters were found, or have other places in the texture, as fractions.</summary>
+    internal int Version => _textureVersion + _glyphs.Version;
 
     /// <summary>Makes a font from the bytes of a TrueType or OpenType file.</summary>
     /// <param name="file">The bytes.</param>
     /// <param name="name">For messages.</param>
     /// <exception cref="InvalidDataException">They are no font.</exception>
-    public static Font FromFile(ReadOnlySpan<byte> file, string name = "") => new(FontFace.Read(file, name), bold: null) { Name = name };
+    public static Font FromFile(ReadOnlySpan<byte> file, string name = "") => new(FontFace.Read(file, name), bold: null, SystemFonts.Installed) { Name = name };
 
+    /// <summary>Whether a character can be shown; of one that only the system's fonts may have, that is known after a while.</summary>
     public bool HasCharacter(char character) => _glyphs.Has(character);
 
     /// <summary>Draws characters into the texture, so that <see cref="TryGetCharacter"/> finds them.</summary>
@@ -74,12 +79,14 @@ public sealed class Font : EngineObject
     /// <summary>The kerning of two characters, in pixels.</summary>
     internal int Kerning(int before, int after) => _glyphs.Kerning(before, after);
 
+    internal static void NoteFound(string characters) => CharactersFound?.Invoke(characters);
+
     /// <summary>Reads a font file of the assets.</summary>
     internal static Font ReadAsset(AssetContent content) => FromFile(content.Bytes.Span, content.ShortName);
 
     private void NoteRebuild()
     {
-        TextureVersion++;
+        _textureVersion++;
         TextureRebuilt?.Invoke(this);
     }
 }

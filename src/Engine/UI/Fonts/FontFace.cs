@@ -51,6 +51,16 @@ internal sealed unsafe class FontFace
     public static FontFace Read(ReadOnlySpan<byte> file, string name, bool isBold = false)
         => new(name, FontOutlines.Read(file), isBold);
 
+    /// <inheritdoc cref="Read(ReadOnlySpan{byte}, string, bool)"/>
+    public static FontFace Read(Stream file, string name, bool isBold = false) => new(name, FontOutlines.Read(file), isBold);
+
+    /// <inheritdoc cref="Read(ReadOnlySpan{byte}, string, bool)"/>
+    public static FontFace Read(string path)
+    {
+        using FileStream file = File.OpenRead(path);
+        return Read(file, path);
+    }
+
     /// <summary>The number of a character's outline; 0 when the font hasn't got it.</summary>
     public int FindGlyph(int codePoint)
         => stbtt_FindGlyphIndex(_info, codePoint) is >= 0 and int glyph && glyph < _info.numGlyphs ? glyph : 0;

@@ -47,12 +47,18 @@ internal sealed unsafe class FontOutlines
     /// <exception cref="InvalidDataException">This is no font, or a damaged one.</exception>
     public static FontOutlines Read(ReadOnlySpan<byte> file)
     {
-        byte[] data = GC.AllocateArray<byte>(file.Length + Margin, pinned: true);
+        byte[] data = Allocate(file.Length);
         file.CopyTo(data);
-        int offset;
-        fixed (byte* start = data)
-            offset = stbtt_GetFontOffsetForIndex(start, 0);
-        return new(data, file.Length, offset, FontTables.Read(file, offset));
+        return Open(data, file.Length);
+    }
+
+    /// <inheritdoc cref="Read(ReadOnlySpan{byte})"/>
+    public static FontOutlines Read(Stream file)
+    {
+        int length = checked((int)file.Length);
+        byte[] data = Allocate(length);
+        file.ReadExactly(data, 0, length);
+        return Open(data, length);
     }
 
     /// <summary>Whether an outline and all that it is made of lie in the file, and it has an end.</summary>
@@ -60,6 +66,16 @@ internal sealed unsafe class FontOutlines
     {
         int partsLeft = MostParts;
         return Info.cff.size != 0 || IsSound(glyph, ref partsLeft);
+    }
+
+    private static byte[] Allocate(int length) => GC.AllocateArray<byte>(length + Margin, pinned: true);
+
+    private static FontOutlines Open(byte[] data, int length)
+    {
+        int offset;
+        fixed (byte* start = data)
+            offset = stbtt_GetFontOffsetForIndex(start, 0);
+        return new(data, length, offset, FontTables.Read(data.AsSpan(0, length), offset));
     }
 
     private bool IsSound(int glyph, ref int partsLeft)
@@ -87,16 +103,10 @@ internal sealed unsafe class FontOutlines
     /// <summary>Finds the table with the outlines of Unicode characters.</summary>
     private int FindCharacterMap(int maps)
     {
-        const int Unicode = 0, Windows = 3;
-        long found = 0;
-        for (int i = 0, count = ReadUInt16(maps + 2); i < count; i++)
-        {
-            int entry = maps + 4 + 8 * i;
-            if (ReadUInt16(entry) == Unicode || (ReadUInt16(entry) == Windows && ReadUInt16(entry + 2) is 1 or 10))
-                found = maps + (long)ReadUInt32(entry + 4);
-        }
+        long found = CharacterMap.FindUnicode(_data.AsSpan(maps));
         if (found == 0)
             throw new InvalidDataException("the font has no Unicode characters");
+        found += maps;
         bool hasLongGroups = found < _length && ReadUInt16((int)found) is 12 or 13;
         if (found >= _length || (hasLongGroups && found + 16 + ReadUInt32((int)found + 12) * 12L > _length))
             throw new InvalidDataException("the font's list of characters is damaged");

@@ -8,6 +8,9 @@ internal abstract class GlyphSource
     /// <summary>All characters that were needed so far.</summary>
     public abstract Texture2D Texture { get; }
 
+    /// <summary>Changes when characters were found that had been missing.</summary>
+    public virtual int Version => 0;
+
     public abstract bool Has(int codePoint);
 
     /// <summary>A character's picture; one without picture and advance when there is none.</summary>

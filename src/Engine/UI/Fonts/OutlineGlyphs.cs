@@ -4,8 +4,9 @@ using Engine.Rendering.Textures;
 namespace Engine.UI.Fonts;
 
 /// <summary>Characters that are rasterised from outlines when they are first needed, each size on its own.</summary>
+/// <param name="others">Asked for characters that the font lacks.</param>
 /// <param name="textureRebuilt">Called when the places of characters in the texture, as fractions, are no longer what they were.</param>
-internal sealed class OutlineGlyphs(FontFace regular, FontFace? bold, Action textureRebuilt) : GlyphSource
+internal sealed class OutlineGlyphs(FontFace regular, FontFace? bold, SystemFonts others, Action textureRebuilt) : GlyphSource
 {
     /// <summary>In pixels; a text that asks for more, as one from another player may, gets this.</summary>
     public const int LargestSize = 500;
@@ -21,7 +22,10 @@ internal sealed class OutlineGlyphs(FontFace regular, FontFace? bold, Action tex
 
     public override Texture2D Texture => _atlas.Texture;
 
-    public override bool Has(int codePoint) => regular.FindGlyph(codePoint) != 0 || FontFiles.Fallback?.FindGlyph(codePoint) is > 0;
+    public override int Version => others.Version;
+
+    public override bool Has(int codePoint)
+        => regular.FindGlyph(codePoint) != 0 || (!IsBlank(codePoint) && others.TryFind(codePoint, out FontFace? face) && face is not null);
 
     public override int Ascent(int size) => (int)MathF.Round(regular.Ascent * size);
 
@@ -33,19 +37,36 @@ internal sealed class OutlineGlyphs(FontFace regular, FontFace? bold, Action tex
             TryEmpty();
         GlyphKey key = new(codePoint, Math.Clamp(size, 1, LargestSize), style & FontStyle.BoldAndItalic);
         if (!_glyphs.TryGetValue(key, out Glyph glyph))
-            _glyphs[key] = glyph = Draw(key);
+        {
+            if (Rasterize(key) is not { } picture)
+                return new(GlyphBitmap.BoxWidth(key.Size), 0, 0, 0, 0, 0, 0, 0); // not kept: the character may come yet
+            _glyphs[key] = glyph = Place(picture);
+        }
         return glyph;
     }
 
-    private Glyph Draw(GlyphKey key)
+    /// <summary>Draws a character, or a box when no font has it; none while that isn't known.</summary>
+    private GlyphBitmap? Rasterize(GlyphKey key)
     {
         if (IsInvisible(key.CodePoint))
-            return default;
-        FontFace face = (key.Style & FontStyle.Bold) != 0 ? bold ?? regular : regular;
+            return default(GlyphBitmap);
+        FontFace? face = (key.Style & FontStyle.Bold) != 0 ? bold ?? regular : regular;
         int outline = face.FindGlyph(key.CodePoint);
-        if (outline == 0 && FontFiles.Fallback is { } fallback && fallback.FindGlyph(key.CodePoint) is > 0 and int other)
-            (face, outline) = (fallback, other);
-        GlyphBitmap picture = face.Draw(outline, key.Size, key.Style);
+        if (outline == 0 && IsBlank(key.CodePoint))
+            outline = face.FindGlyph(' ');
+        else if (outline == 0)
+        {
+            if (!others.TryFind(key.CodePoint, out face))
+                return null;
+            if (face is null)
+                return GlyphBitmap.Box(key.Size);
+            outline = face.FindGlyph(key.CodePoint);
+        }
+        return face.Draw(outline, key.Size, key.Style);
+    }
+
+    private Glyph Place(GlyphBitmap picture)
+    {
         if (picture.Width == 0 || picture.Height == 0)
             return new(picture.Advance, 0, 0, 0, 0, 0, 0, 0);
 
@@ -73,10 +94,14 @@ internal sealed class OutlineGlyphs(FontFace regular, FontFace? bold, Action tex
         return true;
     }
 
-    private static bool IsInvisible(int codePoint)
-        => codePoint is < ' ' or 0x7F or 0x200B or 0xFEFF || (codePoint is >= 0xD800 and <= 0xDFFF)
-            || (codePoint is >= 0xFE00 and <= 0xFE0F)
-            || (codePoint <= char.MaxValue && char.GetUnicodeCategory((char)codePoint) == UnicodeCategory.Format);
+    private static bool IsInvisible(int codePoint) => CharUnicodeInfo.GetUnicodeCategory(codePoint) switch
+    {
+        UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.Surrogate => true,
+        UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator => true,
+        _ => codePoint is (>= 0xFE00 and <= 0xFE0F) or (>= 0xE0100 and <= 0xE01EF), // they choose among the looks of the one before them
+    };
+
+    private static bool IsBlank(int codePoint) => CharUnicodeInfo.GetUnicodeCategory(codePoint) == UnicodeCategory.SpaceSeparator;
 
     private readonly record struct GlyphKey(int CodePoint, int Size, FontStyle Style);
 }

@@ -20,9 +20,10 @@ public sealed class TextGenerator : IDisposable
 
     private string? _text;
     private TextSettings _settings;
-    private int _textureVersion;
+    private int _fontVersion;
     private string? _measuredText;
     private TextSettings _measuredSettings;
+    private int _measuredVersion;
     private Vector2 _measuredSize;
 
     public TextGenerator() : this(50) { }
@@ -56,7 +57,7 @@ public sealed class TextGenerator : IDisposable
     /// <returns>False without a font.</returns>
     public bool Generate(string text, TextSettings settings)
     {
-        if (text == _text && settings == _settings && settings.Font is { } last && last.TextureVersion == _textureVersion)
+        if (text == _text && settings == _settings && settings.Font is { } last && last.Version == _fontVersion)
             return true;
         _vertices.Clear();
         _characters.Clear();
@@ -66,13 +67,13 @@ public sealed class TextGenerator : IDisposable
             return false;
         for (int attempt = 0; attempt < 2; attempt++) // again when the characters no longer found room in the texture
         {
-            _textureVersion = settings.Font.TextureVersion;
+            _fontVersion = settings.Font.Version;
             BestFitFontSize = settings.BestFit ? FindBestFit(text, settings) : settings.FontSize;
             _layout.Run(text, settings, BestFitFontSize, settings.Extents.X);
-            if (_textureVersion == settings.Font.TextureVersion)
+            if (_fontVersion == settings.Font.Version)
                 break;
         }
-        _textureVersion = settings.Font.TextureVersion;
+        _fontVersion = settings.Font.Version;
         Place(settings);
         _layout.Clear();
         _vertices.GiveBackRoom();
@@ -104,10 +105,11 @@ public sealed class TextGenerator : IDisposable
     {
         if (!settings.Font.Exists())
             return Vector2.Zero;
-        if (text == _measuredText && settings == _measuredSettings)
+        if (text == _measuredText && settings == _measuredSettings && settings.Font.Version == _measuredVersion)
             return _measuredSize;
         _layout.Run(text, settings, settings.FontSize, settings.Extents.X);
         (_measuredText, _measuredSettings, _measuredSize) = (text, settings, new(_layout.Width, _layout.Height));
+        _measuredVersion = settings.Font.Version;
         _layout.Clear();
         return _measuredSize;
     }

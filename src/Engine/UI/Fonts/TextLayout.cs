@@ -200,6 +200,7 @@ internal sealed class TextLayout
             if (text[i] is not (' ' or '\n'))
                 width = endX;
         }
+        RightToLeft.Arrange(text.AsSpan(start..end), CollectionsMarshal.AsSpan(_characters)[start..end]);
         if (ascent == 0)
         {
             int pixels = InPixels(size, settings.ScaleFactor);

@@ -19,7 +19,7 @@ public sealed class WKHtmlLabel : WKLabel
     private readonly HtmlText _html = new();
     private readonly List<WKWidget> _parts = []; // the links and pictures
     private string _shownText = "";
-    private (string Html, TextSettings Settings, Color Color)? _built; // what the parts were made for
+    private (string Html, TextSettings Settings, int FontVersion, Color Color)? _built; // what the parts were made for
 
     public override void OnDisable()
     {
@@ -35,7 +35,7 @@ public sealed class WKHtmlLabel : WKLabel
             RemoveParts();
             return;
         }
-        (string, TextSettings, Color) wanted = (Text, settings, Color.WithAlpha(1f));
+        (string, TextSettings, int, Color) wanted = (Text, settings, settings.Font!.Version, Color.WithAlpha(1f));
         if (_built != wanted)
         {
             RemoveParts();

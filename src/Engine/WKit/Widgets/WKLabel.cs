@@ -19,7 +19,18 @@ public class WKLabel : WKWidget
     private string? _shownText; // without the codes; none when it has to be read anew
     private EngineObject? _font;
 
-    static WKLabel() => UI.Fonts.Font.TextureRebuilt += NoteFontChange;
+    static WKLabel()
+    {
+        UI.Fonts.Font.TextureRebuilt += NoteFontChange;
+        UI.Fonts.Font.CharactersFound += characters =>
+        {
+            foreach (WKLabel label in World.Active<WKLabel>())
+            {
+                if (label.ShownText.AsSpan().ContainsAny(characters))
+                    label.MarkChanged();
+            }
+        };
+    }
 
     public WKLabel() => Shape.StandsOnWholePixels = true;
 
