@@ -90,6 +90,37 @@ public sealed class LoopScrollRectTests : IDisposable
         Assert.Equal("1-4", Rows());
     }
 
+    [Theory, InlineData(false, "95-100"), InlineData(true, "1-6")]
+    public void ViewThatGrowsAtTheEndOfItsListIsFilled(bool reverse, string rows)
+    {
+        Show(reverse: reverse);
+        _panel.Scripts.Run("list.totalCount = 100; list:RefillCellsFromEnd(0)");
+        _panel.Frames();
+        _list.RectTransform.SizeDelta = new(200f, 300f);
+        _panel.Frames(60);
+        Assert.Equal(rows, Rows(halfHeight: 150f));
+    }
+
+    [Fact]
+    public void CopiedListKeepsItsCellsFromThePoolOfTheFirst()
+    {
+        Show();
+        _panel.Scripts.Run("list.totalCount = 100; list:RefillCells(0)");
+        _panel.Name(_list.GameObject.Clone(_panel.Canvas.Transform));
+        Assert.Equal("nil", _panel.Scripts.Run("""
+            list:ClearCells()
+            copy = view:GetComponent('LoopVerticalScrollRect')
+            copy.prefabSource:SetCellbackGetPrefabNameByIndex(function() return 'row' end)
+            copy.totalCount = 100
+            copy:RefillCells(20)
+            copy:ClearCells()
+            list.totalCount = 100
+            list:RefillCells(50)
+            """));
+        _panel.Frames();
+        Assert.Equal("51-54", Rows());
+    }
+
     [Fact]
     public void ScriptsReachTheLayoutMembers()
     {
@@ -362,15 +393,15 @@ public sealed class LoopScrollRectTests : IDisposable
     }
 
     /// <summary>The rows that are in the view, counted from 1.</summary>
-    private string Rows()
+    private string Rows(float halfHeight = 100f)
     {
-        int[] rows = [.. CellsInView().Select(cell => RowOf(cell) + 1)];
+        int[] rows = [.. CellsInView(halfHeight).Select(cell => RowOf(cell) + 1)];
         Assert.Equal(rows.Order(), rows);
         return rows.Length == 0 ? "" : $"{rows[0]}-{rows[^1]}";
     }
 
-    private IEnumerable<Transform> CellsInView()
-        => _list.content!.Children.ToArray().Where(cell => MathF.Abs(Middle(cell).X) < 100f && MathF.Abs(Middle(cell).Y) < 100f);
+    private IEnumerable<Transform> CellsInView(float halfHeight = 100f)
+        => _list.content!.Children.ToArray().Where(cell => MathF.Abs(Middle(cell).X) < 100f && MathF.Abs(Middle(cell).Y) < halfHeight);
 
     private int Seen() => RowOf(CellsInView().First());
 

@@ -49,6 +49,11 @@ public sealed class PrefabPool
             Log.Error($"Trying to add object to incorrect pool {returned.poolName} {_poolName}");
             return;
         }
+        if (returned.Pool != this)
+        {
+            returned.GameObject.Destroy(); // a copied panel brought it along: no script fills it
+            return;
+        }
         _usedCount--;
         if (!returned.isPooled)
             Park(returned);

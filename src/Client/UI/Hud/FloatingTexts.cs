@@ -21,10 +21,18 @@ public abstract class FloatingTexts : ScriptComponent
     /// <summary>A new label on top of the others, as wide as its text and still too small to be seen.</summary>
     protected WKLabel AddLabel()
     {
-        WKLabel label = WKTools.AddWidget<WKLabel>(GameObject);
+        WKLabel label = AddWidget<WKLabel>();
         label.Name = (_createdCount++).ToString(CultureInfo.InvariantCulture);
         label.Overflow = LabelOverflow.ResizeFreely;
         label.Transform.LocalScale = new(SmallestScale);
         return label;
+    }
+
+    /// <summary>A new widget on top of the others. Copies of this object begin without it: nobody would take it away.</summary>
+    protected T AddWidget<T>() where T : WKWidget
+    {
+        T widget = WKTools.AddWidget<T>(GameObject);
+        widget.GameObject.IsTransient = true;
+        return widget;
     }
 }

@@ -1,4 +1,3 @@
-using Engine.WKit;
 using Engine.WKit.Widgets;
 
 namespace Client.UI.Hud;
@@ -108,7 +107,7 @@ public sealed class HUDNumber : FloatingTexts<HUDNumberEntry>
     {
         HUDNumberEntry entry = TakeFree() ?? new();
         while (entry.Sprites.Count < count)
-            entry.Sprites.Add(WKTools.AddWidget<WKSprite>(GameObject));
+            entry.Sprites.Add(AddWidget<WKSprite>());
         (entry.Count, entry.StartTime, entry.Offset) = (count, Now, 0f);
         entry.Show(true);
         Active.Add(entry);

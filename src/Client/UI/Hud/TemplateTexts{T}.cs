@@ -50,7 +50,7 @@ public abstract class TemplateTexts<T> : FloatingTexts<T> where T : TemplateText
             return null;
         }
         GameObject copy = EUIPateTextComponent.hudTextPrefab.Clone(Transform);
-        copy.Name = "HUD" + Active.Count;
+        (copy.Name, copy.IsTransient) = ("HUD" + Active.Count, true);
         try
         {
             return MakeText(copy);

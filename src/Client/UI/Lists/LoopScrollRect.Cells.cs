@@ -8,7 +8,7 @@ namespace Client.UI.Lists;
 /// <summary>How cells come and go. Distances count along the list, from its first row to its last.</summary>
 public abstract partial class LoopScrollRect
 {
-    private bool _wasHidden;
+    private float _filledSize; // of the view, when its rows were last looked at; 0 while it is hidden
     private bool _isStarved; // the source gave no cell, and would log that again each frame
     private int _emptied; // how often
 
@@ -21,12 +21,14 @@ public abstract partial class LoopScrollRect
     {
         if (!IsActive || (_firstIndex == _endIndex && !Open()))
             return;
-        if (_wasHidden) // cells have no sizes then
+        float size = View.Rect.Size[ListAxis];
+        if (size > _filledSize)
         {
-            _wasHidden = false;
-            Rebuilds.LayOutNow(Content!);
+            if (_filledSize == 0f)
+                Rebuilds.LayOutNow(Content!); // hidden cells have no sizes
             FillGap();
         }
+        _filledSize = size;
         (float viewStart, float viewEnd) = Along(View.Rect);
         viewStart += MathF.Min(way, 0f);
         viewEnd += MathF.Max(way, 0f);

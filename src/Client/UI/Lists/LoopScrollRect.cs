@@ -55,7 +55,7 @@ public abstract partial class LoopScrollRect : ScrollRect
     public override void OnEnable()
     {
         base.OnEnable();
-        _wasHidden = true;
+        _filledSize = 0f;
     }
 
     /// <summary>Fills the view anew, from a row on; from behind the last one, it shows the last ones.</summary>

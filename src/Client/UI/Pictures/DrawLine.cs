@@ -44,6 +44,7 @@ public sealed class DrawLine : ScriptComponent
         if (UserInput.ButtonWentDown(0) && linePrefab.Exists())
         {
             GameObject line = linePrefab.Clone(Transform);
+            line.IsTransient = true; // a copied pad begins empty
             line.SetActive(true);
             _lines.Add(line);
             _current = line.GetComponent<LineRenderer>();
