@@ -5,8 +5,8 @@ internal readonly struct CombatText
 {
     public required string Text { get; init; }
 
-    /// <summary>One that isn't there leaves the label's last font.</summary>
-    public required string FontName { get; init; }
+    /// <summary>None, or one that isn't there, leaves the label's last font.</summary>
+    public required string? FontName { get; init; }
 
     public required int FontSize { get; init; }
 
@@ -19,8 +19,8 @@ internal readonly struct CombatText
     /// <summary>Whether it rises and falls back.</summary>
     public bool HasGravity { get; init; }
 
-    /// <summary>The picture beside the text; one that isn't there leaves it out.</summary>
-    public required string SpriteName { get; init; }
+    /// <summary>The picture beside the text; none, or one that isn't there, leaves it out.</summary>
+    public required string? SpriteName { get; init; }
 
     /// <summary>Whether the picture is that of a critical hit.</summary>
     public bool IsCrit { get; init; }

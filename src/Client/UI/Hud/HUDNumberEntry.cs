@@ -17,7 +17,16 @@ public sealed class HUDNumberEntry : FloatingText
 
     internal float MovementStart => StartTime + StayTime;
 
-    internal override bool Exists => Sprites.TrueForAll(static sprite => sprite.Exists());
+    /// <summary>Whether any of its pictures is left. Those that were destroyed leave the row.</summary>
+    internal override bool Exists
+    {
+        get
+        {
+            Count -= Sprites.Take(Count).Count(static sprite => !sprite.Exists());
+            Sprites.RemoveAll(static sprite => !sprite.Exists());
+            return Sprites.Count > 0;
+        }
+    }
 
     internal override void Show(bool isShown)
     {

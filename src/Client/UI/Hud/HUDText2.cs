@@ -16,13 +16,12 @@ public sealed partial class HUDText2 : FloatingTexts<HUDText2Entry>
     /// <param name="duration">Seconds.</param>
     /// <param name="velocity">Units a second.</param>
     /// <param name="placeAtOffset">Whether it stands by itself; else it takes part in the column.</param>
-    public void Add(string text, string fontName, int fontSize, float duration, Vector3 velocity, bool gravity, bool placeAtOffset)
+    public void Add(string text, string? fontName, int fontSize, float duration, Vector3 velocity, bool gravity, bool placeAtOffset)
     {
         if (!Enabled)
             return;
         HUDText2Entry entry = Create();
-        if (Fonts.TryGetValue(fontName, out WKFont? font) && font.Exists())
-            entry.Label.Font = font;
+        entry.Label.Font = HudAssets.Find(Fonts, fontName) ?? entry.Label.Font;
         Begin(entry, text, fontSize, duration, velocity, gravity, placeAtOffset);
     }
 

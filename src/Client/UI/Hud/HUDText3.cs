@@ -27,7 +27,7 @@ public sealed class HUDText3 : TemplateTexts<HUDText3Entry>
     });
 
     /// <param name="duration">Seconds before the time of the clip.</param>
-    public void Add(string text, string fontName, int fontSize, float duration, string spriteName, bool crit, string clipName, Vector3 position)
+    public void Add(string text, string? fontName, int fontSize, float duration, string? spriteName, bool crit, string? clipName, Vector3 position)
     {
         CombatText content = new()
         {

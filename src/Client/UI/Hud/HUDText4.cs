@@ -14,7 +14,7 @@ public sealed class HUDText4 : TemplateTexts<HUDText4Entry>
     /// <param name="gravity">Whether it falls back.</param>
     /// <param name="spriteName">The picture beside it; for a critical hit the one that says so.</param>
     public void Add(
-        string text, string fontName, int fontSize, float duration, Vector3 velocity, bool gravity, string spriteName, bool crit, Vector3 position,
+        string text, string? fontName, int fontSize, float duration, Vector3 velocity, bool gravity, string? spriteName, bool crit, Vector3 position,
         float topR, float topG, float topB, float topA, float bottomR, float bottomG, float bottomB, float bottomA)
         => Begin(
             new()

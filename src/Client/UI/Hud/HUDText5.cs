@@ -6,7 +6,7 @@ public sealed class HUDText5 : TemplateTexts<HUDText5Entry>
 {
     /// <remarks>See <see cref="CombatText"/> for the meaning of each value.</remarks>
     public void Add(
-        string text, string fontName, int fontSize, float duration, float velocityX, float velocityY, bool gravity, string spriteName, bool crit,
+        string text, string? fontName, int fontSize, float duration, float velocityX, float velocityY, bool gravity, string? spriteName, bool crit,
         float positionX, float positionY, float peakScale, float growTime, float shrinkTime, float fadeTime,
         float topR, float topG, float topB, float topA, float bottomR, float bottomG, float bottomB, float bottomA, int maxCount)
         => Add(new()

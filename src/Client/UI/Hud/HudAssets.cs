@@ -12,9 +12,9 @@ internal sealed class HudAssets
     private readonly Dictionary<string, Font> _fonts = [];
     private readonly Dictionary<string, Sprite> _sprites = [];
 
-    public Font? FindFont(string name) => Find(_fonts, name);
+    public Font? FindFont(string? name) => Find(_fonts, name);
 
-    public Sprite? FindSprite(string name) => Find(_sprites, name);
+    public Sprite? FindSprite(string? name) => Find(_sprites, name);
 
     public void LoadFont(string name, string path) => Load(path, asset =>
     {
@@ -55,8 +55,9 @@ internal sealed class HudAssets
             assets[name] = asset;
     }
 
-    internal static T? Find<T>(Dictionary<string, T> assets, string name) where T : EngineObject
-        => assets.TryGetValue(name, out T? asset) && asset.Exists() ? asset : null;
+    /// <param name="name">None finds nothing.</param>
+    internal static T? Find<T>(Dictionary<string, T> assets, string? name) where T : EngineObject
+        => name is not null && assets.TryGetValue(name, out T? asset) && asset.Exists() ? asset : null;
 
     private void AddFont(string name, CustomFont? carrier, string source)
     {

@@ -85,6 +85,20 @@ public sealed class CombatTextTests : IDisposable
         Assert.Equal(0.5f, groups[0].GameObject.GetComponent<CanvasGroup>()!.Alpha, 0.01f);
     }
 
+    [Theory]
+    [InlineData("HUDText3", "1, nil, false, nil, _Vector3Ctor_(0, 0, 0)")]
+    [InlineData("HUDText4", "1, _Vector3Ctor_(0, 0, 0), false, nil, false, _Vector3Ctor_(0, 0, 0), 1, 1, 1, 1, 1, 0, 0, 1")]
+    [InlineData("HUDText5", "1, 0, 0, false, nil, false, 7, 0, 1.5, 0.1, 0.3, 0.3, 1, 1, 1, 1, 1, 0, 0, 1, 3")]
+    public void TextNeedsNoFontAndNoPictureAndGoesFromCopiesToo(string type, string arguments)
+    {
+        Assert.Equal("nil", Run($"texts = hud:AddComponent('{type}') texts:Add('5', nil, 20, {arguments})"));
+        Assert.Equal("5", Shown("hud"));
+        Assert.Empty(GameObject.Find("hud")!.GetComponentsInChildren<Image>());
+        Assert.Equal(0, GameObject.Find("hud")!.Clone().Transform.ChildCount);
+        _panel.Frames(5, 1f);
+        Assert.Equal("", Shown("hud"));
+    }
+
     /// <remarks>The clip would move the text, and the template has a gradient of its own.</remarks>
     [Fact]
     public void NewTextsPlayNoClipThatNobodyAskedForAndKeepTheTemplatesColours()

@@ -142,6 +142,15 @@ public sealed class ToolkitTextTests : IDisposable
         numbers.Clear();
         numbers.Add("crit45", 0f);
         Assert.Equal(3, _root.Transform.ChildCount);
+        Assert.Equal(0, _root.Clone().Transform.ChildCount); // nobody would take its pictures away
+
+        _root.Transform.GetChild(0)!.GameObject.Destroy();
+        Run(0.2f);
+        Assert.Equal(2, Places().Count());
+        Run(3.1f);
+        Assert.Empty(Places());
+        numbers.Add("crit45", 0f);
+        Assert.Equal(3, Places().Count());
 
         IEnumerable<float> Places() => _root.GetComponentsInChildren<WKSprite>().Select(sprite => sprite.Transform.LocalPosition.X);
     }
