@@ -144,6 +144,15 @@ public sealed class ToolkitLayoutTests : IDisposable
         }
         Assert.Equal(4, cache.Transform.ChildCount);
         Assert.Null(cache.GetByIndex(2));
+
+        GameObject other = Item(cache.GameObject), last = Item(cache.GameObject);
+        cache.prefab!.Transform.SiblingIndex = 4; // between them
+        cache.count = 3;
+        GameObject[] order = [other, cache.prefab, .. Enumerable.Range(0, 3).Select(i => cache.GetByIndex(i)!), last];
+        Assert.Equal(order, cache.Transform.Children.ToArray().Select(child => child.GameObject));
+        cache.prefab.Transform.SetParent(_root.Transform);
+        cache.count = 2;
+        Assert.Equal(order.Except([cache.prefab]), cache.Transform.Children.ToArray().Select(child => child.GameObject));
     }
 
     [Fact]

@@ -22,7 +22,7 @@ public sealed class UIGmoCache : ScriptComponent
     /// <summary>What new copies are made of.</summary>
     public GameObject? prefab { get => _prefab.IfExists(); set => _prefab = value; }
 
-    /// <summary>How many copies are shown; they stand right behind the template.</summary>
+    /// <summary>How many copies are shown; they stand right behind the template, or together where that lies elsewhere.</summary>
     public int count
     {
         get => _count;
@@ -47,12 +47,15 @@ public sealed class UIGmoCache : ScriptComponent
             (copy.Transform.LocalPosition, copy.Transform.LocalRotation) = (default, Quaternion.Identity);
             _copies.Add(copy);
         }
-        int first = prefab?.Transform.SiblingIndex + 1 ?? 0;
+        Transform? before = prefab?.Transform;
         for (int i = 0; i < _copies.Count; i++)
         {
             Owners.AddOrUpdate(_copies[i], this);
             _copies[i].SetActive(i < _count);
-            _copies[i].Transform.SiblingIndex = first + i;
+            Transform copy = _copies[i].Transform;
+            if (before?.Parent == copy.Parent)
+                copy.SiblingIndex = before!.SiblingIndex + (copy.SiblingIndex > before.SiblingIndex ? 1 : 0);
+            before = copy;
         }
     }
 }
