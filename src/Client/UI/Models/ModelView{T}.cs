@@ -11,7 +11,7 @@ namespace Client.UI.Models;
 /// <summary>Shows a character on an interface element.</summary>
 /// <remarks>
 /// The character stands on a stage of its own, far from the world, before a camera whose picture covers the element. While
-/// the element is hidden, so is the stage, and nothing there is moved or drawn.
+/// the element is hidden nothing is drawn, but the character goes on with what it does.
 /// </remarks>
 /// <typeparam name="T">The kind of view. Each has a switch and stages of its own.</typeparam>
 public abstract class ModelView<T> : UIComponent, IDrag
@@ -52,6 +52,7 @@ public abstract class ModelView<T> : UIComponent, IDrag
                 return;
             root.LocalRotation = Quaternion.Identity; // the heading comes on top of how the character stands by itself
             value.SetParent(root);
+            LuaHelper.SetLayer(value.GameObject, GameLayers.UIModel1, recursive: true);
             _layerFixFrames = 1;
             OnModelSet(value);
         }
@@ -86,21 +87,9 @@ public abstract class ModelView<T> : UIComponent, IDrag
             model = waiting;
     }
 
-    public override void OnEnable()
-    {
-        if (!_stage.Exists())
-            return;
-        _stage.SetActive(true);
-        Show();
-    }
+    public override void OnEnable() => Show();
 
-    public override void OnDisable()
-    {
-        if (!_stage.Exists())
-            return;
-        modelCamera?.Enabled = false;
-        _stage.SetActive(false);
-    }
+    public override void OnDisable() => modelCamera?.Enabled = false;
 
     public override void OnDestroy()
     {

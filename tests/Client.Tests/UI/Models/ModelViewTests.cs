@@ -94,7 +94,7 @@ public sealed class ModelViewTests : IDisposable
     }
 
     [Theory, InlineData(false), InlineData(true)]
-    public void HiddenOrDestroyedItCostsNothing(bool onTexture)
+    public void HiddenItDrawsNothingAndItsCharacterGoesOn(bool onTexture)
     {
         EUIModel2.renderTextureSwitch = onTexture ? 1 : 0;
         EUIModel2 view = Show<EUIModel2>();
@@ -108,7 +108,7 @@ public sealed class ModelViewTests : IDisposable
 
         _screen.SetActive(false);
         _panel.Frames();
-        Assert.Equal((false, false, false), (camera.IsActiveAndEnabled, model.ActiveInHierarchy, camera.TargetTexture is not null));
+        Assert.Equal((false, true, false), (camera.IsActiveAndEnabled, model.ActiveInHierarchy, camera.TargetTexture is not null));
         _screen.SetActive(true);
         GameObject clone = view.GameObject.Clone(_screen.Transform);
         _panel.Frames();
