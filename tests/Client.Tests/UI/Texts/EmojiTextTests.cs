@@ -61,6 +61,10 @@ public sealed class EmojiTextTests : IDisposable
         Assert.Equal(before[..4], after[..4]);
         Assert.Equal(before[4] + new Vector2(0.25f, 0f), after[4]);
 
+        _text.Content = "[1#wave] in another text"; // begins with the picture that all others show
+        _panel.Frames(2, 0.001f);
+        Assert.Equal(after[4..], PicturesOf(Graphics[0]));
+
         _text.Content = "nothing";
         _panel.Frames(3);
         Assert.All(Graphics, graphic => Assert.Empty(PicturesOf(graphic)));

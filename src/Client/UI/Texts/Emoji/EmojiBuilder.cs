@@ -62,7 +62,7 @@ public abstract class EmojiBuilder(EmojiGraphicStore store, bool isBelowTexts) :
         bool hasNewFrame = Advance();
         foreach (EmojiText text in _texts)
         {
-            if ((hasNewFrame && Animate(text)) || HasMoved(text) || (_lacksPictures && HasNewPictures(text)))
+            if ((hasNewFrame && Moves(text)) || HasMoved(text) || (_lacksPictures && HasNewPictures(text)))
                 _outdated.Add(text);
         }
         if (_outdated.Count == 0)
@@ -129,7 +129,11 @@ public abstract class EmojiBuilder(EmojiGraphicStore store, bool isBelowTexts) :
             bool wasMissing = layout.IsMissing;
             layout.IsMissing = !HasPicture(layout);
             if (!layout.IsMissing)
+            {
+                List<SpriteInfo> frames = layout.Group.spritegroups;
+                layout.UVs = frames[_frame % frames.Count].uv;
                 GraphicFor(text, layout.Atlas).Add(layout, text.Transform);
+            }
             else if (!wasMissing) // said once is enough
                 Log.Error($"missing {layout.AtlasId} atlas", text);
             _lacksPictures |= layout.IsMissing;
@@ -158,17 +162,13 @@ public abstract class EmojiBuilder(EmojiGraphicStore store, bool isBelowTexts) :
         return true;
     }
 
-    private bool Animate(EmojiText text)
+    private static bool Moves(EmojiText text)
     {
-        bool moves = false;
         foreach (EmojiSpriteLayout layout in text.Layouts)
         {
-            List<SpriteInfo> frames = layout.Group.spritegroups;
-            if (layout.Hidden || frames.Count < 2)
-                continue;
-            layout.UVs = frames[_frame % frames.Count].uv;
-            moves = true;
+            if (!layout.Hidden && layout.Group.spritegroups.Count > 1)
+                return true;
         }
-        return moves;
+        return false;
     }
 }
