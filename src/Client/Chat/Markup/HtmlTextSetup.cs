@@ -1,4 +1,5 @@
 using Client.Res.Bundles;
+using Engine.Rendering.Textures;
 using Engine.WKit.Html;
 
 namespace Client.Chat.Markup;
@@ -6,10 +7,6 @@ namespace Client.Chat.Markup;
 /// <summary>Sets up the rich text of labels: chat lines with links and pictures.</summary>
 public static class HtmlTextSetup
 {
-    private const string BundleEnding = ".qvrext";
-
-    private static readonly string[] PictureEndings = [".png", ".jpg", ".tga"];
-
     /// <summary>Before the scripts start. Harmless when repeated.</summary>
     public static void Init()
     {
@@ -21,13 +18,11 @@ public static class HtmlTextSetup
         HtmlTextSettings.ImageLoader = LoadPicture;
     }
 
-    /// <summary>Loads a picture of the game. The path may come from another player, who gets at nothing else with it.</summary>
+    /// <summary>Loads a texture or a sprite of the game. The path may come from another player, who gets at nothing else with it.</summary>
     private static EngineObject? LoadPicture(string path)
     {
-        string name = path.EndsWith(BundleEnding, StringComparison.OrdinalIgnoreCase) ? path[..^BundleEnding.Length] : path;
-        bool isPicture = PictureEndings.Any(ending => name.EndsWith(ending, StringComparison.OrdinalIgnoreCase));
         bool isInside = path[0] is not ('/' or '\\') && !path.Contains(':') && !path.Contains("..");
-        return isPicture && isInside ? ResourceCache.LoadSync(path) : null;
+        return isInside && ResourceCache.LoadSync(path) is { } asset and (Texture or Sprite) ? asset : null;
     }
 
     private static void Write(int level, string message)

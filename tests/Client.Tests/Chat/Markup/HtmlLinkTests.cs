@@ -39,13 +39,16 @@ public sealed class HtmlLinkTests : IDisposable
     [Theory]
     [InlineData("a.png.qvrext", true)]
     [InlineData("A.PNG.qvrext", true)]
+    [InlineData("faces/smile.qvrext", true)]
     [InlineData("a.txt.qvrext", false)]
     [InlineData("b/../a.png.qvrext", false)]
     [InlineData("/a.png.qvrext", false)]
     [InlineData("file:a.png.qvrext", false)]
     public void OtherPlayersTextsLoadOnlyPicturesOfTheGame(string path, bool isLoaded)
     {
-        _world.Write("a.png.qvrext", "a.txt", "a picture");
+        byte[] picture = [0, 0, 2, 0, 0, 0, 0, 0, 0, 0, 0, 0, 1, 0, 1, 0, 24, 0, 255, 255, 255]; // one white pixel
+        _world.Write("a.png.qvrext", "a.tga", picture);
+        _world.Write("faces/smile.qvrext", "smile.tga", picture);
         _world.Write("a.txt.qvrext", "a.txt", "a secret");
         Assert.Equal(isLoaded, HtmlTextSettings.ImageLoader!(path) is not null);
     }
