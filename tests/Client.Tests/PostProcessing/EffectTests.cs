@@ -13,8 +13,7 @@ public sealed class EffectTests : IDisposable
 {
     private readonly DrawingFixture _drawing = new();
     private readonly Camera _camera = DrawingFixture.AddCamera(Color.Black);
-
-    public EffectTests() => DrawingFixture.AddQuad(Vector3.Zero, 5f, Color.White);
+    private readonly Transform _square = DrawingFixture.AddQuad(Vector3.Zero, 5f, Color.White).Transform;
 
     public void Dispose() => _drawing.Dispose();
 
@@ -88,16 +87,33 @@ public sealed class EffectTests : IDisposable
         Assert.False(blur.HasImageEffect);
         RenderTexture picture = blur.tempRtLowB!;
         Assert.Equal((32, 32, true), (picture.Width, picture.Height, blur.HasImageEffect));
-        _drawing.Draw();
-        RenderTexture.Active = picture;
-        Texture2D pixels = new(32, 32, mipmaps: false);
-        pixels.ReadPixels(new(0f, 0f, 32f, 32f));
-        RenderTexture.Active = null;
+        Texture2D pixels = Read();
         Assert.InRange(pixels.GetPixel(16, 16).R, 245, 255);
         Assert.Equal(0, pixels.GetPixel(1, 1).R);
         Assert.InRange(pixels.GetPixel(8, 16).R, 60, 200); // on the edge
         int[] steps = [.. Enumerable.Range(1, 15).Select(x => pixels.GetPixel(x, 16).R - pixels.GetPixel(x - 1, 16).R)];
         Assert.All(steps, step => Assert.InRange(step, 0, 60)); // no stripes beside it
+
+        foreach (bool isLying in new[] { true, false })
+        {
+            _square.LocalScale = isLying ? new(5f, 0.3f, 1f) : new(0.3f, 5f, 1f); // two pixels
+            _ = blur.tempRtLowB;
+            pixels = Read();
+            int[] line = [.. Enumerable.Range(0, 32).Select(i => (int)(isLying ? pixels.GetPixel(16, i) : pixels.GetPixel(i, 16)).R)];
+            int top = Array.IndexOf(line, line.Max());
+            Assert.InRange(top, 14, 17);
+            Assert.Equal([.. line[..top].Order(), .. line[top..].OrderDescending()], line); // it is one line still
+        }
+
+        Texture2D Read()
+        {
+            _drawing.Draw();
+            RenderTexture.Active = picture;
+            Texture2D read = new(32, 32, mipmaps: false);
+            read.ReadPixels(new(0f, 0f, 32f, 32f));
+            RenderTexture.Active = null;
+            return read;
+        }
     }
 
     /// <summary>Where the square begins in a row.</summary>

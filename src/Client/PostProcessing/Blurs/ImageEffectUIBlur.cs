@@ -67,13 +67,14 @@ public sealed class ImageEffectUIBlur() : ImageEffect("Lumivale/MobileUIBlur")
             RenderTexture.ReleaseTemporary(_picture);
             _picture = RenderTexture.GetTemporary(width, height);
         }
-        // A quarter of the size blurs twice as far, and no texel is left out between two samples.
+        // A quarter of the size blurs twice as far. Both passes stay in it: their samples belong to its texels.
         RenderTexture quarter = RenderTexture.GetTemporary(Math.Max(width / 2, 1), Math.Max(height / 2, 1));
         RenderTexture across = RenderTexture.GetTemporary(quarter.Width, quarter.Height);
         Graphics.Copy(source, _picture);
         Graphics.Copy(_picture, quarter);
         Graphics.Copy(quarter, across, material, Across);
-        Graphics.Copy(across, _picture, material, Up);
+        Graphics.Copy(across, quarter, material, Up);
+        Graphics.Copy(quarter, _picture);
         RenderTexture.ReleaseTemporary(across);
         RenderTexture.ReleaseTemporary(quarter);
     }
