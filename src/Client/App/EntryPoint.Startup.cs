@@ -37,13 +37,13 @@ public sealed partial class EntryPoint
     /// <summary>Bytes. Bundle files up to this size are made from memory at once.</summary>
     private const int CreateImmediateThreshold = 102400;
 
-    private static string? _scriptAfterStart, _toolScene;
+    private static State Running => World.Current.System<State>();
 
     /// <summary>Names a script that runs once, right after the game has started; for automatic runs.</summary>
-    public static void RunAfterStart(string file) => _scriptAfterStart = file;
+    public static void RunAfterStart(string file) => Running.ScriptAfterStart = file;
 
     /// <summary>Names a scene for developers, which opens in place of the game once everything is there.</summary>
-    public static void OpenAfterStart(string scene) => _toolScene = scene;
+    public static void OpenAfterStart(string scene) => Running.ToolScene = scene;
 
     private IEnumerator WatchStartup()
     {
@@ -198,7 +198,7 @@ public sealed partial class EntryPoint
             yield break;
         yield return notice;
 
-        if (_toolScene is { } scene)
+        if (Running.ToolScene is { } scene)
             World.Current.LoadScene(scene);
         else if (!IsCgEditor)
             ScriptFunction.Call(enterMiniGame ? "StartMiniGame" : "StartGame");
@@ -206,7 +206,7 @@ public sealed partial class EntryPoint
             _ = Autorel.Instance;
         _gameStarted = true;
         LogTime("After init game over: ");
-        if (_scriptAfterStart is { } script)
+        if (Running.ScriptAfterStart is { } script)
             RunFile(state, script);
     }
 
@@ -274,4 +274,12 @@ public sealed partial class EntryPoint
     }
 
     private static void LogTime(string text) => Log.Warning(text + Clock.RealTime.ToString());
+
+    private sealed class State : WorldSystem
+    {
+        public string? ScriptAfterStart, ToolScene;
+        public LuaState? Scripts;
+
+        public override void ShutDown() => Scripts?.Dispose();
+    }
 }

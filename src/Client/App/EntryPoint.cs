@@ -25,10 +25,9 @@ public sealed partial class EntryPoint : ClientHost
         ReleasesAll = false;
         if (DebugFlag)
             ResourceCache.debugLoading = true;
-        LuaState.Open();
+        Running.Scripts = LuaState.Open();
         GameObject.SurvivesSceneLoads = true;
-        GlobalTimers.Restart(GameObject);
-        FrameRateCounter.OfGame.Restart();
+        GlobalTimers.Instance.Restart(GameObject);
         _ = DebugOverlay.Instance;
         try
         {

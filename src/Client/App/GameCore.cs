@@ -11,14 +11,10 @@ using Client.Update.Resources;
 namespace Client.App;
 
 /// <summary>Owns the server clock and the main camera, and opens the resource packages.</summary>
-public sealed class GameCore
+public sealed class GameCore : WorldSystem
 {
-    private static GameCore? _instance;
-
-    private GameCore() { }
-
     /// <summary>Made at its first use, which may be a fixed step before the start-up has finished.</summary>
-    public static GameCore Instance => _instance ??= new();
+    public static GameCore Instance => World.Current.System<GameCore>();
 
     public TimeUtil timeUtil => TimeUtil.Server;
 

@@ -3,7 +3,7 @@ using System.Text;
 namespace Client.Data;
 
 /// <summary>Reads settings from a file of sections with lines "key = value". Any thread; one file at a time.</summary>
-public sealed class IniFileReader
+public sealed class IniFileReader : WorldSystem
 {
     private readonly Lock _lock = new();
     private readonly Dictionary<string, Dictionary<string, string>> _sections = [];
@@ -11,9 +11,7 @@ public sealed class IniFileReader
     private string? _path;
     private DateTime _lastWriteTime;
 
-    private IniFileReader() { }
-
-    public static IniFileReader Instance { get; } = new();
+    public static IniFileReader Instance => World.Current.System<IniFileReader>();
 
     /// <summary>Reads a file, unless it is the one read last, in the same encoding, and hasn't changed since.</summary>
     /// <param name="path">Where there is no file, the old values stay.</param>

@@ -1,3 +1,4 @@
+using Client.Core;
 using Client.Lua;
 using Client.Settings;
 
@@ -8,8 +9,7 @@ namespace Client.Diagnostics;
 public sealed class Autorel : ScriptComponent
 {
     /// <summary>The one in the scene, or a new one.</summary>
-    public static Autorel Instance
-        => field = field.IfExists() ?? GameObject.FindAny<Autorel>() ?? new GameObject(nameof(Autorel)).AddComponent<Autorel>();
+    public static Autorel Instance => Singleton<Autorel>.Instance;
 
     public override void OnCreate() => GameObject.SurvivesSceneLoads = true;
 

@@ -1,3 +1,4 @@
+using Client.Core;
 using Client.Lua;
 using Client.Settings;
 using Client.Timers;
@@ -19,7 +20,7 @@ public sealed class DebugOverlay : ScriptComponent
     private string _fpsText = "";
 
     public static DebugOverlay Instance
-        => field = field.IfExists() ?? ClientHost.Instance.GameObject.GetOrAddComponent<DebugOverlay>();
+        => Singleton<DebugOverlay>.FindOr(static () => ClientHost.Instance.GameObject.GetOrAddComponent<DebugOverlay>());
 
     public void ShowFPS(bool on)
     {

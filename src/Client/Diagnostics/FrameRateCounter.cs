@@ -1,13 +1,13 @@
 namespace Client.Diagnostics;
 
 /// <summary>Counts frames over windows of at least one second.</summary>
-internal sealed class FrameRateCounter
+internal sealed class FrameRateCounter : WorldSystem
 {
-    /// <summary>Counts all frames of the game.</summary>
-    public static readonly FrameRateCounter OfGame = new();
-
     private float _start;
     private int _startFrame;
+
+    /// <summary>Counts all frames of the game.</summary>
+    public static FrameRateCounter OfGame => World.Current.System<FrameRateCounter>();
 
     public float PerSecond { get; private set; }
 

@@ -1,18 +1,20 @@
 namespace Client.Diagnostics;
 
 /// <summary>The functions that a test tool can call. Main thread only.</summary>
-public static class Testrel
+public sealed class Testrel : WorldSystem
 {
-    private static readonly Dictionary<string, Func<string, string>> Handlers = [];
+    private readonly Dictionary<string, Func<string, string>> _handlers = [];
 
-    public static IReadOnlyCollection<string> RegisteredNames => Handlers.Keys;
+    public static IReadOnlyCollection<string> RegisteredNames => Running._handlers.Keys;
+
+    private static Testrel Running => World.Current.System<Testrel>();
 
     /// <param name="name">What the tool calls it.</param>
     /// <param name="handler">Gets the tool's text and gives the answer.</param>
-    public static void Register(string name, Func<string, string> handler) => Handlers[name] = handler;
+    public static void Register(string name, Func<string, string> handler) => Running._handlers[name] = handler;
 
-    public static void Unregister(string name) => Handlers.Remove(name);
+    public static void Unregister(string name) => Running._handlers.Remove(name);
 
     internal static string Call(string name, string text)
-        => Handlers.TryGetValue(name, out Func<string, string>? handler) ? handler(text) : "no such func:" + name;
+        => Running._handlers.TryGetValue(name, out Func<string, string>? handler) ? handler(text) : "no such func:" + name;
 }

@@ -17,9 +17,11 @@ public sealed class TestrelAgent : ScriptComponent
     private readonly CancellationTokenSource _end = new();
 
     /// <summary>Where the next agent listens; 0 for any free port.</summary>
-    public static int Port { get; set; } = 27315;
+    public static int Port { get => Running.Port; set => Running.Port = value; }
 
     internal IPEndPoint Address => (IPEndPoint)_listener.LocalEndpoint;
+
+    private static State Running => World.Current.System<State>();
 
     public override void OnCreate()
     {
@@ -83,5 +85,10 @@ public sealed class TestrelAgent : ScriptComponent
         TaskCompletionSource<string> answer = new(TaskCreationOptions.RunContinuationsAsynchronously);
         MainThread.Post(() => answer.SetResult(Testrel.Call(parts[0], parts.ElementAtOrDefault(1) ?? "")));
         return answer.Task.WaitAsync(_end.Token);
+    }
+
+    private sealed class State : WorldSystem
+    {
+        public int Port = 27315;
     }
 }

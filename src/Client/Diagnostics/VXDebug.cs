@@ -13,13 +13,13 @@ public sealed class VXDebug : ScriptComponent
     /// <summary>Messages kept for scripts that don't take them yet; the oldest go first.</summary>
     private const int MostPending = 1000;
 
-    private static readonly Queue<(LogKind Kind, string Text)> Pending = new();
+    private readonly Queue<(LogKind Kind, string Text)> _pending = new();
 
     /// <summary>While set, actors don't report their movement to the scripts.</summary>
     public bool IsClientMove;
 
     public static VXDebug Instance
-        => field = field.IfExists() ?? ClientHost.Instance.GameObject.GetOrAddComponent<VXDebug>();
+        => Singleton<VXDebug>.FindOr(static () => ClientHost.Instance.GameObject.GetOrAddComponent<VXDebug>());
 
     public static void init() => _ = Instance;
 
@@ -38,23 +38,23 @@ public sealed class VXDebug : ScriptComponent
             ScriptFunction.Call("ToggleDebugConsole");
     }
 
-    private static void HandleLog(string message, string stackTrace, LogKind kind)
+    private void HandleLog(string message, string stackTrace, LogKind kind)
     {
         CommonUtil.FilterLogMessage(ref message, ref stackTrace, ref kind);
-        Pending.Enqueue((kind, message));
+        _pending.Enqueue((kind, message));
         if (kind is not (LogKind.Log or LogKind.Warning))
-            Pending.Enqueue((kind, stackTrace));
-        while (Pending.Count > MostPending)
-            Pending.Dequeue();
+            _pending.Enqueue((kind, stackTrace));
+        while (_pending.Count > MostPending)
+            _pending.Dequeue();
         DeliverPending();
     }
 
     /// <remarks>What the scripts log while they take a message goes to the other handlers of the log only.</remarks>
-    private static void DeliverPending()
+    private void DeliverPending()
     {
-        while (Pending.Count > 0 && ScriptFunction.Exists("OnEngineLog"))
+        while (_pending.Count > 0 && ScriptFunction.Exists("OnEngineLog"))
         {
-            (LogKind kind, string text) = Pending.Dequeue();
+            (LogKind kind, string text) = _pending.Dequeue();
             ScriptFunction.Call("OnEngineLog", (int)kind, text);
         }
     }

@@ -10,22 +10,23 @@ public sealed class VXLogFile : Behaviour
 {
     private const string FileName = "gamelog.txt";
 
-    private static long _size; // bytes
-
+    private string _folder = "";
+    private string _path = "";
+    private string _errorMarker = "";
+    private long _size; // bytes
     private bool _hasFailed;
 
-    public static VXLogFile Instance
-        => field = field.IfExists() ?? GameObject.FindAny<VXLogFile>() ?? new GameObject(nameof(VXLogFile)).AddComponent<VXLogFile>();
+    public static VXLogFile Instance => Singleton<VXLogFile>.Instance;
 
-    public static string logDirectory { get; private set; } = "";
+    public static string logDirectory => Instance._folder;
 
-    public static string logFilePath { get; private set; } = "";
+    public static string logFilePath => Instance._path;
 
     /// <summary>An empty file that is there when the run has logged an error.</summary>
-    public static string errorMarkerPath { get; private set; } = "";
+    public static string errorMarkerPath => Instance._errorMarker;
 
     /// <summary>Bytes that the file may have: an error in every frame would fill the disk.</summary>
-    internal static long SizeLimit { get; set; } = 64 << 20;
+    internal long SizeLimit { get; set; } = 64 << 20;
 
     /// <summary>Makes sure that there is a log file.</summary>
     public static void Touch()
@@ -38,32 +39,22 @@ public sealed class VXLogFile : Behaviour
     public static void Log(string text, string? tag) => WriteLine(string.IsNullOrEmpty(tag) ? text : $"[{tag}] {text}");
 
     /// <summary>Adds a line with the local time, as long as the file isn't too large.</summary>
-    public static void WriteLine(string text)
-    {
-        if (_size > SizeLimit)
-            return;
-        string line = $"{DateTime.Now:G}: {text}\n";
-        _size += Encoding.UTF8.GetByteCount(line);
-        if (_size > SizeLimit)
-            line = $"{DateTime.Now:G}: this file is full; what follows isn't written any more\n";
-        File.AppendAllText(logFilePath, line);
-    }
+    public static void WriteLine(string text) => Instance.Write(text);
 
     public override void OnCreate()
     {
         GameObject.SurvivesSceneLoads = true;
-        logDirectory = Path.Combine(ClientHost.Instance.AssetsPath ?? "", "logs");
-        logFilePath = Path.Combine(logDirectory, FileName);
-        errorMarkerPath = Path.Combine(logDirectory, "has-error");
-        _size = 0;
+        _folder = Path.Combine(ClientHost.Instance.AssetsPath ?? "", "logs");
+        _path = Path.Combine(_folder, FileName);
+        _errorMarker = Path.Combine(_folder, "has-error");
         Guard.TryOnDisk("the log file can't be begun", () =>
         {
             KeepLastLog();
-            File.Delete(errorMarkerPath);
-            File.WriteAllText(logFilePath, "");
-            Log(DeviceInfoText.Build(), "systeminfo");
+            File.Delete(_errorMarker);
+            File.WriteAllText(_path, "");
+            Write($"[systeminfo] {DeviceInfoText.Build()}");
         });
-        Engine.Log.Info("GameLog path: " + logFilePath);
+        Engine.Log.Info("GameLog path: " + _path);
         CommonUtil.AddLogCallback(HandleEngineLog);
         Engine.Log.Enabled = ClientHost.Instance.WriteLogLevel > LogWriteLevel.None;
     }
@@ -82,9 +73,9 @@ public sealed class VXLogFile : Behaviour
             return;
         try
         {
-            WriteLine(Describe(message, stackTrace, kind));
+            Write(Describe(message, stackTrace, kind));
             if (kind is LogKind.Error or LogKind.Exception)
-                File.WriteAllText(errorMarkerPath, "");
+                File.WriteAllText(_errorMarker, "");
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -94,12 +85,23 @@ public sealed class VXLogFile : Behaviour
         }
     }
 
-    private static void KeepLastLog()
+    private void Write(string text)
+    {
+        if (_size > SizeLimit)
+            return;
+        string line = $"{DateTime.Now:G}: {text}\n";
+        _size += Encoding.UTF8.GetByteCount(line);
+        if (_size > SizeLimit)
+            line = $"{DateTime.Now:G}: this file is full; what follows isn't written any more\n";
+        File.AppendAllText(_path, line);
+    }
+
+    private void KeepLastLog()
     {
         try
         {
-            string backup = Directory.CreateDirectory(Path.Combine(logDirectory, "backup")).FullName;
-            File.Copy(logFilePath, Path.Combine(backup, FileName), overwrite: true);
+            string backup = Directory.CreateDirectory(Path.Combine(_folder, "backup")).FullName;
+            File.Copy(_path, Path.Combine(backup, FileName), overwrite: true);
         }
         catch (IOException)
         {

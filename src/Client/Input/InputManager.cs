@@ -1,3 +1,4 @@
+using Client.Core;
 using Engine.Rendering.Textures;
 using Engine.UI.Controls;
 using Engine.UI.Elements;
@@ -22,9 +23,9 @@ public sealed class InputManager : ScriptComponent
     public GameObject? QTEEffect;
 
     /// <summary>The one of the newest scene.</summary>
-    public static InputManager? Instance { get; private set; }
+    public static InputManager? Instance => Singleton<InputManager>.Current;
 
-    public override void OnCreate() => Instance = this;
+    public override void OnCreate() => Singleton<InputManager>.Current = this;
 
     public void SetQTESprite(bool on)
     {

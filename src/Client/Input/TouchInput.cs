@@ -3,13 +3,13 @@ using Engine.Input;
 namespace Client.Input;
 
 /// <summary>The client's way to touches, mouse and keys: one switch takes the touches away, as for a recorded run.</summary>
-public static class TouchInput
+public sealed class TouchInput : WorldSystem
 {
-    private static bool _isSimulated;
+    private bool _isSimulated;
 
-    public static int touchCount => _isSimulated ? 0 : UserInput.TouchCount;
+    public static int touchCount => Running._isSimulated ? 0 : UserInput.TouchCount;
 
-    public static ReadOnlySpan<Touch> touches => _isSimulated ? [] : UserInput.Touches;
+    public static ReadOnlySpan<Touch> touches => Running._isSimulated ? [] : UserInput.Touches;
 
     public static Vector2 mousePosition => UserInput.MousePosition;
 
@@ -30,10 +30,12 @@ public static class TouchInput
 
     public static Gyroscope gyro => UserInput.Gyroscope;
 
-    /// <summary>On: the device's touches don't count.</summary>
-    public static void SetSimulate(bool on) => _isSimulated = on;
+    private static TouchInput Running => World.Current.System<TouchInput>();
 
-    public static Touch GetTouch(int index) => _isSimulated ? default : UserInput.GetTouch(index);
+    /// <summary>On: the device's touches don't count.</summary>
+    public static void SetSimulate(bool on) => Running._isSimulated = on;
+
+    public static Touch GetTouch(int index) => Running._isSimulated ? default : UserInput.GetTouch(index);
 
     public static float GetAxisRaw(string name) => UserInput.GetAxis(name);
 

@@ -8,9 +8,6 @@ public static unsafe partial class LuaHelper
     /// <summary>The object behind each address. An object lives at least as long as its entry.</summary>
     internal static readonly Dictionary<nint, object?> objectTable = [];
 
-    /// <summary>What the script did when it got each object; recorded while a developer wants it.</summary>
-    internal static Dictionary<nint, string>? objectOrigins;
-
     /// <summary>The address last given to each object.</summary>
     private static readonly Dictionary<object, nint> ObjectAddresses = new(ReferenceComparer.Instance);
 
@@ -85,8 +82,8 @@ public static unsafe partial class LuaHelper
         *(byte*)address = 1;
         RemoveObject(address); // left behind by a userdata that had no class to clean up after it
         objectTable[address] = target;
-        if (objectOrigins is not null)
-            objectOrigins[address] = GetTraceback(L, target.GetType().Name);
+        if (LuaStateHolder.state?.ObjectOrigins is { } origins)
+            origins[address] = GetTraceback(L, target.GetType().Name);
         return address;
     }
 
@@ -148,7 +145,7 @@ public static unsafe partial class LuaHelper
     /// <summary>Lets an object go; a userdata of it that a script still holds stands for nothing from now on.</summary>
     public static void RemoveObject(nint address)
     {
-        objectOrigins?.Remove(address);
+        LuaStateHolder.state?.ObjectOrigins?.Remove(address);
         if (objectTable.Remove(address, out object? target) && target is not null
             && ObjectAddresses.TryGetValue(target, out nint latest) && latest == address)
             ObjectAddresses.Remove(target);

@@ -8,10 +8,8 @@ public static partial class LuaHelper
 {
     private const int UnreadableFile = 3;
 
-    private static string _luaRoot = "";
-
     /// <summary>Names the folder below which modules are looked up.</summary>
-    public static void SetLuaRoot(string folder) => _luaRoot = folder;
+    public static void SetLuaRoot(string folder) => LuaStateHolder.state!.ScriptFolder = folder;
 
     /// <summary>Compiles a text; the status isn't 0 when it fails, with the message on top.</summary>
     public static int LoadString(nint L, string chunk, string chunkName)
@@ -31,7 +29,7 @@ public static partial class LuaHelper
     public static int ModuleLoader(nint L)
     {
         string relative = (LuaNativeApi.ToString(L, 1) ?? "").Replace('.', '/') + ".lua";
-        string full = Path.Combine(_luaRoot, relative);
+        string full = Path.Combine(LuaStateHolder.state!.ScriptFolder, relative);
         if (!TryLoad(L, full, relative, out _))
             LuaNativeApi.PushString(L, "loader failed to read file with path: " + full);
         return 1;

@@ -3,7 +3,7 @@ using Client.Core;
 namespace Client.Lua;
 
 /// <summary>The game's Lua interpreter: its global functions, its module loader and guarded calls into scripts.</summary>
-public sealed class LuaState
+public sealed class LuaState : IDisposable
 {
     private const string ClassTableChunk =
         "\r\nfunction createcstable(mt,cst,csmt)\r\n\tcst.__index  =   cs_index(mt)\r\n\tcst.__newindex = cs_newindex(mt)\r\n"
@@ -48,6 +48,7 @@ public sealed class LuaState
 
     private readonly nint _mainState;
     private readonly int _errorHandler;
+    private bool _isClosed;
 
     public LuaState()
     {
@@ -84,6 +85,12 @@ public sealed class LuaState
         LuaNativeApi.lua_settop(L, 0);
     }
 
+    /// <summary>The folder below which modules are looked up.</summary>
+    internal string ScriptFolder { get; set; } = "";
+
+    /// <summary>What the scripts did when they got each object, by its address; none unless a developer wants to know.</summary>
+    internal Dictionary<nint, string>? ObjectOrigins { get; set; }
+
     /// <summary>Starts the game's Lua with all classes and functions that scripts see. An earlier one is forgotten.</summary>
     public static LuaState Open()
     {
@@ -97,6 +104,17 @@ public sealed class LuaState
         LuaHelper.CreateUserdataCache(L);
         LuaFunctionTables.RegisterAll(L);
         return state;
+    }
+
+    /// <summary>Ends the scripts and lets go of all that they hold.</summary>
+    public void Dispose()
+    {
+        if (_isClosed)
+            return;
+        _isClosed = true;
+        LuaNativeApi.lua_close(_mainState);
+        if (LuaStateHolder.state == this)
+            LuaStateHolder.state = null;
     }
 
     /// <summary>The Lua thread that is running now: a coroutine, or the main thread.</summary>

@@ -13,9 +13,6 @@ namespace Client.Script;
 /// <summary>What developers see: figures on the screen, which objects scripts hold, and which effects can't be loaded.</summary>
 public static partial class GameUtil
 {
-    private static int _typeReports;
-    private static int _originReports;
-
     /// <summary>How many objects the scripts hold.</summary>
     [ScriptFunction]
     public static int GetObjMapCount() => LuaHelper.objectTable.Count;
@@ -28,20 +25,21 @@ public static partial class GameUtil
         report.AppendLine($"Total obj count: {LuaHelper.objectTable.Count}");
         foreach ((string name, int count) in Count(LuaHelper.objectTable.Values.Select(target => target?.GetType().Name ?? "none")))
             report.AppendLine($"Type: {name}, count: {count}");
-        SaveReport($"typecount_{_typeReports++}.txt", report);
+        SaveReport(ObjectReports.NextName("typecount"), report);
     }
 
     /// <summary>Begins to note where scripts get their objects, which is slow; the next call writes it down and ends that.</summary>
     [ScriptFunction]
     public static void PrintObjTraceInfo()
     {
-        Dictionary<nint, string> origins = LuaHelper.objectOrigins ?? [];
-        LuaHelper.objectOrigins = LuaHelper.objectOrigins is null ? origins : null;
+        LuaState scripts = LuaStateHolder.state!;
+        Dictionary<nint, string> origins = scripts.ObjectOrigins ?? [];
+        scripts.ObjectOrigins = scripts.ObjectOrigins is null ? origins : null;
         StringBuilder report = new();
         report.AppendLine($"Total Obj Count: {origins.Count}\n\n");
         foreach ((string origin, int count) in Count(origins.Values))
             report.AppendLine(origin).AppendLine($"this Trace Count: {count}").AppendLine();
-        SaveReport($"objtracecount_{_originReports++}.txt", report);
+        SaveReport(ObjectReports.NextName("objtracecount"), report);
     }
 
     /// <summary>Takes an object from the scripts at once instead of when they have forgotten it.</summary>

@@ -14,9 +14,6 @@ namespace Client.Script;
 /// <remarks>What scripts do with messages of the game server, beside sending and receiving them.</remarks>
 public static partial class GameUtil
 {
-    private static GameDataStatistics _statistics = new();
-    private static bool _isCounting;
-
     /// <summary>Reads a game-data command and calls the scripts' handler for it.</summary>
     /// <param name="L">The Lua thread.</param>
     /// <param name="message">A message, or its stream behind the frame's header. It is let go afterwards.</param>
@@ -59,14 +56,7 @@ public static partial class GameUtil
 
     /// <summary>Begins to count commands and the time that they take, or writes the figures to a file.</summary>
     [ScriptFunction(IsLenient = true)]
-    public static void ProtocolStatistic(bool isOn)
-    {
-        _isCounting = isOn;
-        if (isOn)
-            _statistics = new();
-        else
-            _statistics.Write("prot_static.csv");
-    }
+    public static void ProtocolStatistic(bool isOn) => GameDataStatistics.Instance.Switch(isOn, "prot_static.csv");
 
     private static void HandleGameData(nint L, ReadOnlySpan<byte> data, double receiveTime)
     {
@@ -79,8 +69,7 @@ public static partial class GameUtil
             TimeUtil.Server.OnServerTime(receiveTime, fields.Double(), fields.Int32());
         else if (!GameDataHandlers.TryHandle(L, (GameDataCommand)command, fields))
             CallScriptParser(command, data);
-        if (_isCounting)
-            _statistics.Add(command, Stopwatch.GetElapsedTime(start));
+        GameDataStatistics.Instance.Add(command, Stopwatch.GetElapsedTime(start));
     }
 
     /// <summary>Lets the scripts read a command themselves.</summary>

@@ -16,53 +16,37 @@ public static partial class GameUtil
 {
     private const int HeaderBytes = 28; // a number and six others that only the scripts read
 
-    private static FileStream? _recordFile;
-    private static BinaryWriter? _recordWriter;
-    private static BinaryReader? _recordReader;
-
-    private static string RecordPath => ClientHost.Instance.AssetsPath + "/protocol.dat";
-
     /// <summary>Begins a new record and gives its writer.</summary>
     [ScriptFunction]
-    public static BinaryWriter RecordProtocolBegin()
-    {
-        CloseRecord();
-        _recordFile = File.Create(RecordPath);
-        return _recordWriter = new(_recordFile);
-    }
+    public static BinaryWriter RecordProtocolBegin() => ProtocolRecord.Instance.Create();
 
     /// <summary>Writes a message: its type, the number of its bytes, the bytes.</summary>
     /// <param name="message">A message, or its stream behind the frame's header.</param>
     [ScriptFunction(IsLenient = true)]
     public static void RecordProtocol(object message)
     {
-        if (_recordWriter is null)
+        if (ProtocolRecord.Instance.Writer is not { } writer)
         {
             Log.Error("proto_bw == null");
             return;
         }
         int type = (message as CommonData)?.Type ?? Protocol.ReceivedType;
         ReadOnlySpan<byte> bytes = message is CommonData data ? data.GetData().Span : StreamOf(message).Unread;
-        _recordWriter.Write(type);
-        _recordWriter.Write(bytes.Length);
-        _recordWriter.Write(bytes);
-        _recordWriter.Flush();
+        writer.Write(type);
+        writer.Write(bytes.Length);
+        writer.Write(bytes);
+        writer.Flush();
     }
 
     [ScriptFunction]
-    public static void RecordProtocolFlush() => _recordFile?.Flush();
+    public static void RecordProtocolFlush() => ProtocolRecord.Instance.Flush();
 
     [ScriptFunction]
-    public static void RecordProtocolEnd() => CloseRecord();
+    public static void RecordProtocolEnd() => ProtocolRecord.Instance.Close();
 
     /// <summary>Opens the record and gives its reader.</summary>
     [ScriptFunction]
-    public static BinaryReader ReplayProtocolBegin()
-    {
-        CloseRecord();
-        _recordFile = File.OpenRead(RecordPath);
-        return _recordReader = new(_recordFile);
-    }
+    public static BinaryReader ReplayProtocolBegin() => ProtocolRecord.Instance.Open();
 
     /// <summary>Ends the connection, whose messages would get between the recorded ones.</summary>
     [ScriptFunction]
@@ -72,35 +56,29 @@ public static partial class GameUtil
     [ScriptFunction]
     public static (CommonData? Message, int? Type) ReadProtocol()
     {
-        if (_recordReader is null)
+        if (ProtocolRecord.Instance.Reader is not { } reader)
         {
             Log.Error("proto_br == null");
             return default;
         }
-        CommonData message = ReadRecorded(_recordReader);
+        CommonData message = ReadRecorded(reader);
         return (message, message.Type);
     }
 
     [ScriptFunction]
-    public static void ReplayProtocolEnd() => CloseRecord();
+    public static void ReplayProtocolEnd() => ProtocolRecord.Instance.Close();
 
     /// <summary>Lists the record's entries in a text file.</summary>
     [ScriptFunction]
     public static void ReportProtocolRecord()
     {
-        using BinaryReader reader = new(File.OpenRead(RecordPath));
+        using BinaryReader reader = new(File.OpenRead(ProtocolRecord.FilePath));
         File.WriteAllText(ClientHost.Instance.AssetsPath + "/protolog.txt", DescribeRecord(reader));
     }
 
     /// <summary>The stream that a script has passed in place of a message.</summary>
     private static OctetsStream StreamOf(object message, [CallerMemberName] string function = "")
         => message as OctetsStream ?? throw new LuaException($"Lua traceback: {function}: param 1 must be CommonData or OctetsStream, got {message.GetType().Name}");
-
-    private static void CloseRecord()
-    {
-        _recordFile?.Dispose();
-        (_recordFile, _recordWriter, _recordReader) = (null, null, null);
-    }
 
     private static CommonData ReadRecorded(BinaryReader reader)
     {

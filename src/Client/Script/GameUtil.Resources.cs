@@ -12,19 +12,11 @@ public static partial class GameUtil
 {
     private static readonly Func<EngineObject, bool> IsTexture = static asset => asset is Texture;
 
-    // What AsyncLoad does when the script doesn't say.
-    private static bool _defaultSyncIO;
-    private static bool _defaultCreateImmediate;
-
-    // A delay that makes loading as slow as on a poor device, in seconds.
-    private static float _resDelay;
-    private static bool _resDelayAll; // also for answers that come inside the call
+    [ScriptFunction(IsLenient = true)]
+    public static void SetDefaultSyncIO(bool isOn) => AsyncLoadSettings.Instance.SyncIO = isOn;
 
     [ScriptFunction(IsLenient = true)]
-    public static void SetDefaultSyncIO(bool isOn) => _defaultSyncIO = isOn;
-
-    [ScriptFunction(IsLenient = true)]
-    public static void SetDefaultCreateImmidiate(bool isOn) => _defaultCreateImmediate = isOn;
+    public static void SetDefaultCreateImmidiate(bool isOn) => AsyncLoadSettings.Instance.CreateImmediate = isOn;
 
     /// <summary>Seconds of each frame that loading may take.</summary>
     [ScriptFunction(IsLenient = true)]
@@ -37,10 +29,11 @@ public static partial class GameUtil
     public static void SetCreateImmidiateThreshold(int bytes) => BundleFileLoader.SetCreateImmediateThreshold(bytes);
 
     [ScriptFunction(IsLenient = true)]
-    public static void SetResDelay(float seconds, bool isForAll) => (_resDelay, _resDelayAll) = (seconds, isForAll);
+    public static void SetResDelay(float seconds, bool isForAll)
+        => (AsyncLoadSettings.Instance.Delay, AsyncLoadSettings.Instance.DelaysAll) = (seconds, isForAll);
 
     [ScriptFunction]
-    public static (float Seconds, bool IsForAll) GetResDelay() => (_resDelay, _resDelayAll);
+    public static (float Seconds, bool IsForAll) GetResDelay() => (AsyncLoadSettings.Instance.Delay, AsyncLoadSettings.Instance.DelaysAll);
 
     /// <summary>Loads a resource; the function gets it, or nil.</summary>
     [ScriptFunction]
@@ -55,19 +48,20 @@ public static partial class GameUtil
             Log.Warning("load res name = empty");
             return;
         }
+        AsyncLoadSettings settings = AsyncLoadSettings.Instance;
         bool isInsideCall = true;
         Action<EngineObject?> deliver = asset => Deliver(loaded, path, asset);
-        Action<EngineObject?> answer = _resDelay == 0f ? deliver : asset =>
+        Action<EngineObject?> answer = settings.Delay == 0f ? deliver : asset =>
         {
-            if (isInsideCall && !_resDelayAll)
+            if (isInsideCall && !settings.DelaysAll)
                 deliver(asset);
             else
-                ClientHost.Instance.StartRoutine(Wait.Then(_resDelay * (0.5f + 0.5f * Random.Shared.NextSingle()), () => deliver(asset)));
+                ClientHost.Instance.StartRoutine(Wait.Then(settings.Delay * (0.5f + 0.5f * Random.Shared.NextSingle()), () => deliver(asset)));
         };
         if (releases)
-            ResourceCache.AsyncLoadAndUnloadBundle(path, syncIO ?? _defaultSyncIO, createImmediate ?? _defaultCreateImmediate, answer);
+            ResourceCache.AsyncLoadAndUnloadBundle(path, syncIO ?? settings.SyncIO, createImmediate ?? settings.CreateImmediate, answer);
         else
-            ResourceCache.LoadAsync(path, syncIO ?? _defaultSyncIO, createImmediate ?? _defaultCreateImmediate, answer);
+            ResourceCache.LoadAsync(path, syncIO ?? settings.SyncIO, createImmediate ?? settings.CreateImmediate, answer);
         isInsideCall = false;
     }
 

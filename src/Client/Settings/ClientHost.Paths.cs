@@ -6,11 +6,9 @@ namespace Client.Settings;
 /// <remarks>Where the game's files lie.</remarks>
 public abstract partial class ClientHost
 {
-    private static PathCode? _pathCode;
-
     /// <summary>Where the packages lie; read at its first use.</summary>
     /// <exception cref="StartupFileException">The file that says so is missing or damaged.</exception>
-    public static PathCode pathcode => _pathCode ??= CustomInfo.Load().PathCode;
+    public static PathCode pathcode => Running.PathCode ??= CustomInfo.Load().PathCode;
 
     public static string GetResBaseRelativePath() => pathcode.resBaseDir;
 
@@ -29,9 +27,6 @@ public abstract partial class ClientHost
         LuaPath = Resolve(LuaPath, ifEmpty: AssetsPath, relativeTo: AssetsPath);
         Log.Info($"LuaPath:{LuaPath}");
     }
-
-    /// <summary>For tests, which change the file.</summary>
-    internal static void ForgetPathCode() => _pathCode = null;
 
     /// <remarks>Only paths that begin with a dot are relative: the scene may also name a drive or a scheme.</remarks>
     private static string Resolve(string? path, string ifEmpty, string relativeTo)

@@ -9,12 +9,12 @@ namespace Client.Settings;
 [ForScripts]
 public static class StreamingAssetHelper
 {
-    private static string? _debugBaseDir;
+    private static State Running => World.Current.System<State>();
 
-    public static string? GetDebugBaseDir() => _debugBaseDir;
+    public static string? GetDebugBaseDir() => Running.DebugBaseDir;
 
     /// <summary>Files below "streamingassets" in this folder go before the shipped ones from now on.</summary>
-    public static void SetDebugBaseDir(string directory) => _debugBaseDir = Path.Combine(directory, "streamingassets");
+    public static void SetDebugBaseDir(string directory) => Running.DebugBaseDir = Path.Combine(directory, "streamingassets");
 
     /// <summary>The full path of a shipped file.</summary>
     public static string MakePath(string relativePath) => Path.Combine(AppPaths.StreamingAssets, relativePath);
@@ -74,9 +74,14 @@ public static class StreamingAssetHelper
 
     private static string? FindDebugFile(string relativePath)
     {
-        if (_debugBaseDir is null)
+        if (Running.DebugBaseDir is null)
             return null;
-        string path = Path.Combine(_debugBaseDir, relativePath);
+        string path = Path.Combine(Running.DebugBaseDir, relativePath);
         return File.Exists(path) ? path : null;
+    }
+
+    private sealed class State : WorldSystem
+    {
+        public string? DebugBaseDir;
     }
 }

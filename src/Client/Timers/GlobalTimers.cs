@@ -3,26 +3,24 @@ using Client.Lua;
 namespace Client.Timers;
 
 /// <summary>The timers that the scripts set for the whole game.</summary>
-public sealed class GlobalTimers
+public sealed class GlobalTimers : WorldSystem
 {
-    private readonly TimerService _frame = new();
+    private TimerService _frame = new();
 
     /// <summary>Ticks in the late frame, once everything has moved.</summary>
-    private readonly TimerService _late = new();
+    private TimerService _late = new();
 
-    private GlobalTimers() { }
-
-    public static GlobalTimers Instance { get; private set; } = new();
+    public static GlobalTimers Instance => World.Current.System<GlobalTimers>();
 
     /// <summary>Begins without timers, for new scripts.</summary>
     /// <param name="owner">Stands for them in lists of all timers.</param>
-    public static void Restart(GameObject owner)
+    public void Restart(GameObject owner)
     {
-        TimerService.UnregisterOwner(Instance._frame);
-        TimerService.UnregisterOwner(Instance._late);
-        Instance = new();
-        TimerService.RegisterOwner(Instance._frame, owner);
-        TimerService.RegisterOwner(Instance._late, owner);
+        TimerService.UnregisterOwner(_frame);
+        TimerService.UnregisterOwner(_late);
+        (_frame, _late) = (new(), new());
+        TimerService.RegisterOwner(_frame, owner);
+        TimerService.RegisterOwner(_late, owner);
     }
 
     public void Tick() => _frame.Tick();

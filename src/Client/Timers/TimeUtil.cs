@@ -2,7 +2,7 @@ namespace Client.Timers;
 
 /// <summary>The server's clock as this device knows it, and the table of cool-downs.</summary>
 /// <remarks>All clocks run in milliseconds since 1970, UTC; the members named after seconds derive theirs from them.</remarks>
-public sealed class TimeUtil
+public sealed class TimeUtil : WorldSystem
 {
     /// <summary>Milliseconds added to every synchronisation for what the measured round trip misses.</summary>
     private const double SyncDelay = 50;
@@ -17,13 +17,14 @@ public sealed class TimeUtil
     private double _serverTimeAtSync;
     private double _serverOffset;
     private int _timeError; // seconds between the whole seconds of both clocks
+    private byte _moveStampSn;
     private int _timeZoneBias = -(int)TimeZoneInfo.Local.GetUtcOffset(DateTime.UtcNow).TotalSeconds / 60;
 
     /// <summary>The clock of the server that the game is played on.</summary>
-    public static TimeUtil Server { get; } = new();
+    public static TimeUtil Server => World.Current.System<TimeUtil>();
 
     /// <summary>The serial number that the scripts put on the player's movement reports.</summary>
-    public static byte MoveStampSn { get; set; }
+    public static byte MoveStampSn { get => Server._moveStampSn; set => Server._moveStampSn = value; }
 
     public static float TimeScale { get => Clock.TimeScale; set => Clock.TimeScale = value; }
 

@@ -7,21 +7,19 @@ namespace Client.Timers;
 /// <remarks>Lists who keeps which timers, for people who look for one that was never removed.</remarks>
 public sealed partial class TimerService
 {
-    private static readonly Dictionary<TimerService, GameObject> Owners = [];
-
     /// <summary>The timers of all services.</summary>
-    public static int TotalCount { get; private set; }
+    public static int TotalCount => World.Current.System<TimerServices>().TotalCount;
 
-    public static void RegisterOwner(TimerService service, GameObject owner) => Owners[service] = owner;
+    public static void RegisterOwner(TimerService service, GameObject owner) => service._all.Owners[service] = owner;
 
-    public static void UnregisterOwner(TimerService service) => Owners.Remove(service);
+    public static void UnregisterOwner(TimerService service) => service._all.Owners.Remove(service);
 
     /// <summary>A line for each timer below the path of its owner, then the functions that several timers call.</summary>
     public static string GetAllTimerDebugInfo()
     {
         StringBuilder text = new();
         Dictionary<string, int> callbacks = [];
-        foreach ((TimerService service, GameObject owner) in Owners)
+        foreach ((TimerService service, GameObject owner) in World.Current.System<TimerServices>().Owners)
         {
             if (!owner.Exists())
                 continue;

@@ -9,8 +9,7 @@ namespace Client.Timers;
 /// </remarks>
 public sealed partial class TimerService
 {
-    private static int _nextId = 1;
-
+    private readonly TimerServices _all = World.Current.System<TimerServices>();
     private readonly List<TimerRecord> _timers = []; // in the order of adding; some may have been removed
     private readonly Dictionary<int, TimerRecord> _byId = []; // only those that haven't
     private readonly List<int> _pendingRemovals = [];
@@ -30,7 +29,7 @@ public sealed partial class TimerService
         TimerRecord timer = new()
         {
             kind = kind,
-            id = _nextId++,
+            id = ++_all.LastId,
             interval = interval,
             clock = now,
             endTime = now + interval,
@@ -41,7 +40,7 @@ public sealed partial class TimerService
         };
         _byId.Add(timer.id, timer);
         _timers.Add(timer);
-        TotalCount++;
+        _all.TotalCount++;
         return timer.id;
     }
 
@@ -129,7 +128,7 @@ public sealed partial class TimerService
         timer.isRemoved = true;
         timer.callback.Release();
         timer.argument?.Release();
-        TotalCount--;
+        _all.TotalCount--;
     }
 
     /// <summary>Drops removed timers from the list once they are half of it: dropping each by itself would take ever longer.</summary>

@@ -29,7 +29,6 @@ public sealed class EntryPointTests : IDisposable
         Log.ReceivedAnyThread -= Note;
         _world.Dispose();
         Log.Enabled = true; // the log file sets it
-        LuaStateHolder.state = null;
         File.Delete(LocalConfig);
     }
 
@@ -94,7 +93,6 @@ public sealed class EntryPointTests : IDisposable
         EntryPoint entry = owner.AddComponent<EntryPoint>();
         (entry.IsOffline, entry.NoResourceUpdate, entry.isNetWork) = (true, true, true);
         set?.Invoke(entry);
-        EntryPoint.ForgetPathCode();
         owner.SetActive(true);
         return entry;
     }

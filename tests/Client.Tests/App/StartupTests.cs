@@ -57,7 +57,6 @@ public sealed class StartupTests : IDisposable
         Log.ReceivedAnyThread -= Note;
         Log.Enabled = true; // the log file sets it
         _world.Dispose();
-        LuaStateHolder.state = null;
         Directory.Delete(_scripts, recursive: true);
     }
 
@@ -185,7 +184,6 @@ public sealed class StartupTests : IDisposable
         EntryPoint entry = owner.AddComponent<EntryPoint>();
         (entry.IsOffline, entry.NoResourceUpdate, entry.isNetWork, entry.SepFile, entry.IsBeta) = (true, true, true, true, true);
         (entry.AssetsPath, entry.LuaPath, entry.UserName, entry.WriteLogLevel) = (AppPaths.PersistentData, "./scripts", "Lin", LogWriteLevel.All);
-        EntryPoint.ForgetPathCode();
         owner.SetActive(true);
         return entry;
     }

@@ -7,10 +7,15 @@ public sealed class IniFileReaderTests : IDisposable
 {
     private static readonly DateTime WriteTime = new(2020, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
+    private readonly World _world = new();
     private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
     private readonly IniFileReader _reader = IniFileReader.Instance;
 
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
+    public void Dispose()
+    {
+        _world.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
 
     [Fact]
     public void SectionsAreReadAndTheLaterOfTwoCounts()

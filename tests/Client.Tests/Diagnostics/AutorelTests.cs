@@ -9,13 +9,11 @@ public sealed class AutorelTests : IDisposable
 {
     private readonly World _world = new();
     private readonly ScriptHost _scripts = new();
-    private readonly int _usualPort = TestrelAgent.Port;
 
     public AutorelTests() => TestrelAgent.Port = 0;
 
     public void Dispose()
     {
-        TestrelAgent.Port = _usualPort;
         _world.Dispose();
         _scripts.Dispose();
     }

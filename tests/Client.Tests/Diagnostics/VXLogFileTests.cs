@@ -76,11 +76,9 @@ public sealed class VXLogFileTests : IDisposable
     public void FileStopsGrowingAtItsLimitAndSaysSoOnce()
     {
         VXLogFile.Touch();
-        long usual = VXLogFile.SizeLimit;
-        VXLogFile.SizeLimit = 10_000;
+        VXLogFile.Instance.SizeLimit = 10_000;
         for (int i = 0; i < 1000; i++)
             Log.Warning("again");
-        VXLogFile.SizeLimit = usual;
         Assert.InRange(new FileInfo(LogPath).Length, 5000, 10_100);
         Assert.EndsWith("this file is full; what follows isn't written any more", Assert.Single(File.ReadLines(LogPath), line => line.Contains("full")));
     }

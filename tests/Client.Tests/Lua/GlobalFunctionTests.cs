@@ -37,7 +37,6 @@ public sealed class GlobalFunctionTests : IDisposable
     public void Dispose()
     {
         Engine.Log.ReceivedAnyThread -= Note;
-        EntryPoint.Instance = null!;
         _host.Dispose();
         _files.Dispose();
         _world.Dispose();

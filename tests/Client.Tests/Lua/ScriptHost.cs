@@ -58,8 +58,7 @@ internal sealed class ScriptHost : IDisposable
     public void Dispose()
     {
         Engine.Log.ReceivedAnyThread -= Note;
-        LuaNativeApi.lua_close(L);
-        LuaStateHolder.state = null;
+        State.Dispose();
     }
 
     private void Note(string message, string stackTrace, Engine.LogKind kind)

@@ -46,7 +46,6 @@ public sealed class ProtocolFunctionsTests : IDisposable
 
     public void Dispose()
     {
-        VXGameSession.GameDataSendFilterList.Clear();
         _scripts.Dispose();
         _world.Dispose();
         Directory.Delete(_folder, recursive: true);

@@ -20,7 +20,6 @@ public sealed class UtilityFunctionsTests : IDisposable
 
     public void Dispose()
     {
-        LuaHelper.objectOrigins = null;
         _scripts.Dispose();
         _world.Dispose();
     }
@@ -68,7 +67,7 @@ public sealed class UtilityFunctionsTests : IDisposable
             GameUtil.UnbindUserData(held)
             return x .. " " .. y .. " " .. z .. " " .. count - GameUtil.GetObjMapCount()
             """));
-        Assert.Null(LuaHelper.objectOrigins); // noting them all the time would slow every object down
+        Assert.Null(_scripts.State.ObjectOrigins); // noting them all the time would slow every object down
         Assert.Contains("Type: GameObject, count: ", ReadReport("typecount_*.txt"));
         Assert.Contains("stack traceback", ReadReport("objtracecount_*.txt"));
         Assert.Contains("Lua traceback:", _scripts.Run("return select(2, pcall(GameUtil.RawGetPosition, held))"));

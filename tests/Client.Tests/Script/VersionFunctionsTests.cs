@@ -25,12 +25,10 @@ public sealed class VersionFunctionsTests : IDisposable
         File.WriteAllText(
             Path.Combine(_config, "custom_info.xml"),
             "<info custom_res='0' jiankang_time='0' hide_update='0' buildnum='1' pathcode='base|packages|a|b|c|d|e|f|g|h|i|review' />");
-        PlatformConfig.Forget();
     }
 
     public void Dispose()
     {
-        PlatformConfig.Forget();
         File.Delete(Path.Combine(_config, "local_version.xml"));
         _host.Dispose();
         _world.Dispose();

@@ -28,8 +28,6 @@ public sealed class WorldFunctionsTests : IDisposable
 
     public void Dispose()
     {
-        GroundProbe.SetGroundLayerMask(0);
-        LuaHelper.objectOrigins = null;
         _scripts.Dispose();
         _world.Dispose();
     }

@@ -11,7 +11,6 @@ public sealed class TimerServiceTests : IDisposable
 
     private readonly World _world = new();
     private readonly ScriptHost _scripts = new();
-    private readonly int _othersTimers = TimerService.TotalCount;
 
     public TimerServiceTests()
     {
@@ -53,7 +52,7 @@ public sealed class TimerServiceTests : IDisposable
             add(0, false, function() note("always") end)
             """);
         AssertCalls("nil always", "half always", "always", "half always");
-        Assert.Equal(2, TimerService.TotalCount - _othersTimers);
+        Assert.Equal(2, TimerService.TotalCount);
         Assert.Equal("2", _scripts.Run("return countFunctions()"));
     }
 
@@ -70,7 +69,7 @@ public sealed class TimerServiceTests : IDisposable
             second = add(0, false, function() note("second") end)
             """);
         AssertCalls("first second", "added", "");
-        Assert.Equal(0, TimerService.TotalCount - _othersTimers);
+        Assert.Equal(0, TimerService.TotalCount);
         Assert.Equal("0", _scripts.Run("return countFunctions()"));
     }
 
@@ -88,7 +87,7 @@ public sealed class TimerServiceTests : IDisposable
             add(0, false, function() note("behind") end)
             """);
         AssertCalls("before cleared", "added after", "");
-        Assert.Equal(0, TimerService.TotalCount - _othersTimers);
+        Assert.Equal(0, TimerService.TotalCount);
         Assert.Equal("0", _scripts.Run("return countFunctions()"));
     }
 

@@ -11,9 +11,9 @@ namespace Client.Core.Files;
 /// </remarks>
 public static partial class NativeFileReader
 {
-    private static string _pckPath = "";
-    private static string _previewPath = "";
-    private static IResRecordTools? _listener;
+    private static IResRecordTools? _listener; // hears of all threads; whoever sets it takes it away
+
+    private static State Running => World.Current.System<State>();
 
     public static void SetAlgorithmID(int id) => PackageFiles.exp_af_SetAlgorithmID(id);
 
@@ -31,13 +31,13 @@ public static partial class NativeFileReader
 
     public static void CloseFilePackages(int layer) => PackageFiles.exp_af_CloseFilePackages(layer);
 
-    public static string GetPckPath() => _pckPath;
+    public static string GetPckPath() => Running.PckPath;
 
-    public static void SetPckPath(string path) => _pckPath = path;
+    public static void SetPckPath(string path) => Running.PckPath = path;
 
-    public static string GetPreviewPath() => _previewPath;
+    public static string GetPreviewPath() => Running.PreviewPath;
 
-    public static void SetPreviewPath(string path) => _previewPath = path;
+    public static void SetPreviewPath(string path) => Running.PreviewPath = path;
 
     /// <summary>Replaces the listener that hears of every read.</summary>
     public static void SetResRecordTools(IResRecordTools? listener) => Volatile.Write(ref _listener, listener);
@@ -98,4 +98,10 @@ public static partial class NativeFileReader
     public static int gifConvertPng(string path) => 0;
 
     private static IOException Unreadable(string path) => new($"failed to read file: {path}");
+
+    private sealed class State : WorldSystem
+    {
+        public string PckPath = "";
+        public string PreviewPath = "";
+    }
 }

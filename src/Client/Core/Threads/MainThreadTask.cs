@@ -10,11 +10,7 @@ public sealed class MainThreadTask : ScriptComponent
     /// <summary>Milliseconds between two looks of a waiting thread.</summary>
     private const int WaitStep = 20;
 
-    /// <summary>Tasks that came while nobody was there to run them. Main thread only.</summary>
-    private static readonly Queue<IEnumerator> Waiting = new();
-
-    private static MainThreadTask? _host;
-    private static volatile bool _isHostDisabled;
+    private static Tasks Running => World.Current.System<Tasks>();
 
     /// <summary>Makes the scene object that runs the tasks from now on; it outlives scene loads.</summary>
     public static void Init() => new GameObject(HostName) { SurvivesSceneLoads = true }.AddComponent<MainThreadTask>();
@@ -26,7 +22,7 @@ public sealed class MainThreadTask : ScriptComponent
     public static void RunAsync(IEnumerator routine)
     {
         ArgumentNullException.ThrowIfNull(routine);
-        MainThread.Post(() => Start(routine));
+        MainThread.Post(() => Start(routine, null));
     }
 
     public static void RunAsync(Action action)
@@ -58,31 +54,33 @@ public sealed class MainThreadTask : ScriptComponent
             return;
         }
         DoneFlag done = new();
-        RunAsync(CompletionRoutine(routine, done));
-        while (cancel is not { IsSet: true } && !done.IsSet && !_isHostDisabled)
+        MainThread.Post(() => Start(CompletionRoutine(routine, done), done), held: done);
+        while (cancel is not { IsSet: true } && !done.IsSet)
             Thread.Sleep(WaitStep);
     }
 
     public override void OnEnable()
     {
-        _host = this;
-        _isHostDisabled = false;
-        while (Waiting.TryDequeue(out IEnumerator? task))
-            RunAsync(task);
+        Tasks tasks = Running;
+        (tasks.Host, tasks.HasEnded) = (this, false);
+        while (tasks.Waiting.TryDequeue(out var task))
+            MainThread.Post(() => Start(task.Routine, task.Done), task.Done);
     }
 
-    public override void OnDisable()
-    {
-        _host = null;
-        _isHostDisabled = true;
-    }
+    public override void OnDisable() => (Running.Host, Running.HasEnded) = (null, true);
 
-    private static void Start(IEnumerator routine)
+    /// <param name="routine">The task.</param>
+    /// <param name="done">Tells the thread that waits for it; none: nobody does.</param>
+    private static void Start(IEnumerator routine, DoneFlag? done)
     {
-        if (_host is { } host)
+        if (Running.Host is { } host)
+        {
             host.StartRoutine(routine);
-        else
-            Waiting.Enqueue(routine);
+            return;
+        }
+        Running.Waiting.Enqueue((routine, done));
+        if (Running.HasEnded)
+            done?.Set();
     }
 
     private static IEnumerator ActionRoutine(Action action)
@@ -116,12 +114,29 @@ public sealed class MainThreadTask : ScriptComponent
     }
 
     /// <summary>A signal from one thread to another that something is over. Once set, it stays set.</summary>
-    public sealed class DoneFlag
+    public sealed class DoneFlag : IDisposable
     {
         private volatile int _value;
 
         public bool IsSet => _value != 0;
 
         public void Set() => _value = 1;
+
+        /// <summary>The world has ended before the work began.</summary>
+        void IDisposable.Dispose() => Set();
+    }
+
+    private sealed class Tasks : WorldSystem
+    {
+        /// <summary>Those that came while nobody was there to run them.</summary>
+        public readonly Queue<(IEnumerator Routine, DoneFlag? Done)> Waiting = new();
+        public MainThreadTask? Host;
+        public bool HasEnded; // rather than not begun
+
+        public override void ShutDown()
+        {
+            foreach ((_, DoneFlag? done) in Waiting)
+                done?.Set();
+        }
     }
 }

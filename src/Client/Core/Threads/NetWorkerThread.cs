@@ -18,12 +18,15 @@ public static class NetWorkerThread
             return _threadCount;
     }
 
-    /// <remarks>The thread counts from here on, so that a stop that comes before its first step reaches it.</remarks>
+    /// <remarks>
+    /// The thread counts from here on, so that a stop that comes before its first step reaches it. It works for whoever
+    /// has tasks, also for later worlds than the one that runs now.
+    /// </remarks>
     public static void StartThread()
     {
         lock (CountLock)
             Log.Info($"Start thread{++_threadCount}");
-        new Thread(WorkerLoop) { IsBackground = true }.Start();
+        new Thread(WorkerLoop) { IsBackground = true }.UnsafeStart();
     }
 
     public static void AddTask(Runnable task) => TaskList.Add(task);

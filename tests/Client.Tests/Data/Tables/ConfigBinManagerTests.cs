@@ -6,9 +6,14 @@ namespace Client.Tests.Data.Tables;
 
 public sealed class ConfigBinManagerTests : IDisposable
 {
+    private readonly World _world = new();
     private readonly ResourceFolder _resources = new();
 
-    public void Dispose() => _resources.Dispose();
+    public void Dispose()
+    {
+        _resources.Dispose();
+        _world.Dispose();
+    }
 
     [Fact]
     public void TableIsReadOnceAndAFailedReadIsTriedAgain()
