@@ -10,10 +10,12 @@ public static class Performance
     private const int LowestRank = 1;
     private const int UnnumberedTegraRank = 5000;
 
-    private static int _rank = Unknown;
+    private static int _rank = Unknown; // of the device, which stays
 
     /// <summary>Effects make fewer particles while this is below 1.</summary>
-    public static float FXRank { get; set; } = 1f;
+    public static float FXRank { get => Running.FXRank; set => Running.FXRank = value; }
+
+    private static State Running => World.Current.System<State>();
 
     /// <summary>The device's rank. Worked out once: later tables aren't looked at.</summary>
     public static int getRank(HWInfoCfgData?[] known)
@@ -52,5 +54,10 @@ public static class Performance
         string text = number.ToString();
         int rank = known.FirstOrDefault(record => record?.GPUName?.Contains(text) == true)?.RankLevel ?? Unknown;
         return rank == Unknown ? LowestRank : rank;
+    }
+
+    private sealed class State : WorldSystem
+    {
+        public float FXRank = 1f;
     }
 }

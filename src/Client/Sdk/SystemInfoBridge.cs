@@ -24,17 +24,19 @@ public sealed class SystemInfoBridge : ScriptComponent
     private int _battery = 100; // percent
 
     /// <summary>Whether the display has a cut-out, which panels keep clear of.</summary>
-    public static bool HASNOTCH { get; set; }
+    public static bool HASNOTCH { get => Running.HasNotch; set => Running.HasNotch = value; }
 
     /// <summary>Pixels.</summary>
-    public static int NOTCH_HEIGHT { get; set; } = 80;
+    public static int NOTCH_HEIGHT { get => Running.NotchHeight; set => Running.NotchHeight = value; }
 
     /// <summary>The game stands still while it asks for its address.</summary>
-    internal static TimeSpan LongestIpQuestion { get; set; } = TimeSpan.FromSeconds(2);
+    internal static TimeSpan LongestIpQuestion { get => Running.LongestIpQuestion; set => Running.LongestIpQuestion = value; }
 
     public int ANDROID_VERSION { get; set; } = 19;
 
     public int IOS_VERSION { get; set; } = 11;
+
+    private static State Running => World.Current.System<State>();
 
     /// <summary>Reads the display's cut-out into the two values above; without an answer they stay.</summary>
     public static void GetNotchInfo()
@@ -187,5 +189,12 @@ public sealed class SystemInfoBridge : ScriptComponent
         HASNOTCH = flag == 1;
         NOTCH_HEIGHT = height;
         Log.Info($"{logTag}{flag} {height}");
+    }
+
+    private sealed class State : WorldSystem
+    {
+        public bool HasNotch;
+        public int NotchHeight = 80;
+        public TimeSpan LongestIpQuestion = TimeSpan.FromSeconds(2);
     }
 }

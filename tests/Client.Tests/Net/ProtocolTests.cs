@@ -5,8 +5,12 @@ using Client.Net.Transport;
 
 namespace Client.Tests.Net;
 
-public sealed class ProtocolTests
+public sealed class ProtocolTests : IDisposable
 {
+    private readonly World _world = new();
+
+    public void Dispose() => _world.Dispose();
+
     [Fact]
     public void FramesAreCutFromTheStreamHoweverTheyArrive()
     {

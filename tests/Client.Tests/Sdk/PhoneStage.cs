@@ -1,9 +1,5 @@
 using Client.Script;
-using Client.Sdk;
-using Client.Sdk.Aggregator;
-using Client.Sdk.Analytics;
 using Client.Sdk.Android;
-using Client.Settings;
 using Client.Tests.App;
 using Client.Tests.Lua;
 using Engine.Device;
@@ -20,7 +16,8 @@ internal sealed class PhoneStage : IDisposable
     public PhoneStage(IAndroidApp? app = null, PlatformKind platform = PlatformKind.Android)
     {
         DeviceInfo.Platform = platform;
-        Forget(app);
+        if (app is not null)
+            AndroidPlayer.Use(app);
         SleepingEntry.Add();
         GameUtil.Register(Scripts.L);
     }
@@ -38,20 +35,8 @@ internal sealed class PhoneStage : IDisposable
 
     public void Dispose()
     {
-        Forget(null);
         DeviceInfo.Platform = PlatformKind.WindowsPlayer;
-        (SystemInfoBridge.HASNOTCH, SystemInfoBridge.NOTCH_HEIGHT) = (false, 80);
         _world.Dispose();
         Scripts.Dispose();
-        ClientHost.Instance = null!;
-    }
-
-    private static void Forget(IAndroidApp? app)
-    {
-        AndroidPlayer.Use(app);
-        SimulatedPhone.Reset();
-        SDKProxy.ResetInterface();
-        U8SdkBridge.Forget();
-        AnalyticsBridge.Instance.Forget();
     }
 }

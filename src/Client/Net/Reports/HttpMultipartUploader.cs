@@ -4,11 +4,9 @@ using System.Text;
 namespace Client.Net.Reports;
 
 /// <summary>Sends a report with a file to the people who look after the game. Blocks, so call it on a worker thread.</summary>
-public sealed class HttpMultipartUploader
+public sealed class HttpMultipartUploader : WorldSystem
 {
-    private HttpMultipartUploader() { }
-
-    public static HttpMultipartUploader Instance { get; } = new();
+    public static HttpMultipartUploader Instance => World.Current.System<HttpMultipartUploader>();
 
     /// <summary>Shared with the report server, which refuses reports that weren't signed with it.</summary>
     public string ReportKey { get; set; } = "";

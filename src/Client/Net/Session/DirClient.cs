@@ -14,9 +14,9 @@ public sealed partial class DirClient : NetClient
     private volatile bool _isPending;
     private ServerListMessage _reply = new();
 
-    private DirClient() { }
+    internal DirClient() { }
 
-    public static DirClient Instance { get; } = new();
+    public static DirClient Instance => World.Current.System<Connections>().Directory;
 
     /// <summary>Fetches the version files below an address. Connects to nothing.</summary>
     public static void Connect(string host, int port)

@@ -12,9 +12,9 @@ public sealed class PingClient : NetClient
 
     private readonly ConcurrentDictionary<int, long> _connectedAt = []; // by the session's number
 
-    private PingClient() { }
+    internal PingClient() { }
 
-    public static PingClient Instance { get; } = new();
+    public static PingClient Instance => World.Current.System<Connections>().Ping;
 
     /// <summary>Connects; the callback gets a <see cref="PingRecord"/> as <see cref="NetEvent.PingResult"/>.</summary>
     public NetSession Connect(string host, int port)

@@ -19,8 +19,7 @@ public sealed partial class VXGameSession
     /// <summary>Messages that may wait: the scripts get them all in one frame, which must not hold up the picture.</summary>
     private const int MostMessages = 2000;
 
-    private static VXGameSession? _instance;
-
+    private readonly Dictionary<int, int> _sendFilter = [];
     private readonly Lock _receivedLock = new();
     private List<CommonData> _received = []; // filled by the network
     private List<CommonData> _handedOut = [];
@@ -31,10 +30,10 @@ public sealed partial class VXGameSession
 
     internal VXGameSession() => NetMan.SetCallback(IOCallBack);
 
-    public static VXGameSession Instance => _instance ??= CreateInstance();
+    public static VXGameSession Instance => World.Current.System<Connections>().Game;
 
     /// <summary>The kinds of game data that the scripts read themselves, each under its own number.</summary>
-    public static Dictionary<int, int> GameDataSendFilterList { get; } = [];
+    public static Dictionary<int, int> GameDataSendFilterList => Instance._sendFilter;
 
     public GameClient NetMan { get; } = new();
 
@@ -128,26 +127,8 @@ public sealed partial class VXGameSession
         }
     }
 
-    private static VXGameSession CreateInstance()
-    {
-        VXGameSession session = new();
-        PingClient.Instance.SetCallback(session.IOCallBack);
-        return session;
-    }
-
-    private void EndConnection()
-    {
-        _isConnected = false;
-        NetMan.Disconnect(isDeleted: false);
-        ClearOldProtocols();
-        Interlocked.Exchange(ref _disconnectReason, (int)DisconnectReason.None);
-        _hasWaitedToReport = false;
-        _challenges = 0;
-        LinkID = 0;
-    }
-
     /// <summary>Runs on the threads of the network.</summary>
-    private void IOCallBack(object? data, NetSession? session, NetEvent what)
+    internal void IOCallBack(object? data, NetSession? session, NetEvent what)
     {
         if (what == NetEvent.ProtocolReceived)
         {
@@ -168,6 +149,17 @@ public sealed partial class VXGameSession
             if (!IsLossKnown)
                 ReportDisconnect(what == NetEvent.LinkLost ? DisconnectReason.LinkLost : DisconnectReason.Ended);
         }
+    }
+
+    private void EndConnection()
+    {
+        _isConnected = false;
+        NetMan.Disconnect(isDeleted: false);
+        ClearOldProtocols();
+        Interlocked.Exchange(ref _disconnectReason, (int)DisconnectReason.None);
+        _hasWaitedToReport = false;
+        _challenges = 0;
+        LinkID = 0;
     }
 
     private void AddNewProtocol(CommonData message)

@@ -77,6 +77,16 @@ public abstract class NetSessionManager
 
     internal void AbortSession(NetSession session) => Guard.Run(session, OnAbortSession);
 
+    /// <summary>Ends all connections; what they still say reaches nobody.</summary>
+    internal void CloseAll()
+    {
+        lock (_lock)
+        {
+            foreach (NetSession session in _sessions)
+                session.Close();
+        }
+    }
+
     private bool Use(NetSession session, Action use)
     {
         bool isOwn = Owns(session);

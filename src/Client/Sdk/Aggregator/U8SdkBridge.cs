@@ -5,10 +5,8 @@ namespace Client.Sdk.Aggregator;
 /// <summary>The aggregator's SDK on one platform, which stands for those of many channels.</summary>
 public abstract class U8SdkBridge
 {
-    private static U8SdkBridge? _instance;
-
     /// <summary>The only one of the run.</summary>
-    public static U8SdkBridge Instance => _instance ??= new U8SdkBridgeAndroid();
+    public static U8SdkBridge Instance => World.Current.System<Platform>().Bridge;
 
     public void Init() => U8SDKCallback.InitCallback();
 
@@ -35,9 +33,11 @@ public abstract class U8SdkBridge
 
     public virtual void ShowSDKTip(string text) => throw Missing();
 
-    /// <summary>For tests, each with an activity of its own.</summary>
-    internal static void Forget() => _instance = null;
-
     private NotSupportedException Missing([CallerMemberName] string operation = "")
         => new($"the aggregator's SDK has no {operation} on this platform");
+
+    private sealed class Platform : WorldSystem
+    {
+        public readonly U8SdkBridge Bridge = new U8SdkBridgeAndroid();
+    }
 }

@@ -5,15 +5,13 @@ namespace Client.Sdk.Analytics;
 
 /// <summary>Reports to the services that count installations and what players do, if this build is to report at all.</summary>
 /// <remarks>A report that fails is an error of its caller.</remarks>
-public sealed class AnalyticsBridge
+public sealed class AnalyticsBridge : WorldSystem
 {
     private const string Channel = "U8";
 
     private IJavaObject? _activity;
 
-    private AnalyticsBridge() { }
-
-    public static AnalyticsBridge Instance { get; } = new();
+    public static AnalyticsBridge Instance => World.Current.System<AnalyticsBridge>();
 
     private static bool IsOn => ClientHost.Instance.IsOpenLogReport;
 
@@ -50,9 +48,6 @@ public sealed class AnalyticsBridge
 
     /// <summary>Payments are reported by the stores themselves.</summary>
     public void ReportPurchase() { }
-
-    /// <summary>For tests, each with an activity of its own.</summary>
-    internal void Forget() => _activity = null;
 
     private void Report(string method, params object[] arguments)
     {

@@ -4,9 +4,9 @@ namespace Client.Sdk.Android;
 
 /// <summary>The game's way to the Android application around it, which answers with <see cref="Messages.Post"/>.</summary>
 /// <remarks>This program never runs on a real phone. When it is told to behave as on one, a simulated application stands around it.</remarks>
-public static class AndroidPlayer
+public sealed class AndroidPlayer : WorldSystem
 {
-    private static IAndroidApp? _app;
+    private IAndroidApp? _app;
 
     public static bool IsPresent => DeviceInfo.Platform == PlatformKind.Android;
 
@@ -15,8 +15,10 @@ public static class AndroidPlayer
 
     /// <exception cref="JavaException">The game doesn't run on Android.</exception>
     public static IAndroidApp App
-        => IsPresent ? _app ??= new SimulatedApp() : throw new JavaException("there is no Android application around the game");
+        => IsPresent ? Running._app ??= new SimulatedApp() : throw new JavaException("there is no Android application around the game");
 
-    /// <summary>For tests; none for the usual one.</summary>
-    internal static void Use(IAndroidApp? app) => _app = app;
+    private static AndroidPlayer Running => World.Current.System<AndroidPlayer>();
+
+    /// <summary>Takes another application, for tests.</summary>
+    internal static void Use(IAndroidApp app) => Running._app = app;
 }

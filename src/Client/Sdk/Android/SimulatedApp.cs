@@ -11,7 +11,7 @@ internal sealed class SimulatedApp : IAndroidApp
 
     public SimulatedApp()
     {
-        SimulatedStore.AddTo(_activity.Methods);
+        SimulatedStore.Current.AddTo(_activity.Methods);
         AddDevice(_activity.Methods);
         PhoneFrame.Show();
         _activity.Methods["TakePhoto"] = arguments => Nothing(() => SimulatedCamera.Open((string)arguments[0]!));

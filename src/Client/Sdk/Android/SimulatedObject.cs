@@ -6,7 +6,7 @@ internal sealed class SimulatedObject(string name) : IJavaObject
     private const int MostLoggedLetters = 500;
 
     /// <summary>What the game has called last, on any of these objects.</summary>
-    public static string LastCall { get; private set; } = "";
+    public static string LastCall { get => Running.LastCall; private set => Running.LastCall = value; }
 
     public Dictionary<string, Func<object?[], object?>> Methods { get; } = [];
 
@@ -23,6 +23,8 @@ internal sealed class SimulatedObject(string name) : IJavaObject
         get => Fields.TryGetValue(field, out object? value) ? value : throw new JavaException($"the simulated {name} has no field {field}");
         set => Fields[field] = value;
     }
+
+    private static State Running => World.Current.System<State>();
 
     public object? Call(string method, params object?[] arguments)
     {
@@ -49,5 +51,10 @@ internal sealed class SimulatedObject(string name) : IJavaObject
             Log.Secret(LogKind.Log, call, given);
         else
             Log.Info(call + given);
+    }
+
+    private sealed class State : WorldSystem
+    {
+        public string LastCall = "";
     }
 }

@@ -9,18 +9,16 @@ public static class SimulatedPhone
     /// <summary>Pixels.</summary>
     internal const int CutOutHeight = 80;
 
-    private static bool _hasNotch;
-
     /// <summary>What calls that have an answer get from now on.</summary>
-    public static PhoneAnswer Answer { get; set; }
+    public static PhoneAnswer Answer { get => Running.Answer; set => Running.Answer = value; }
 
     /// <summary>Whether the display has a cut-out. The game hears of each change.</summary>
     public static bool HasNotch
     {
-        get => _hasNotch;
+        get => Running.HasNotch;
         set
         {
-            _hasNotch = value;
+            Running.HasNotch = value;
             Messages.Post(SystemInfoBridge.ObjectName, nameof(SystemInfoBridge.OnCheckNotch), DescribeNotch());
         }
     }
@@ -31,6 +29,8 @@ public static class SimulatedPhone
         set => DeviceInfo.SimulatedNetwork = value ? NetworkReach.CarrierData : null;
     }
 
+    private static State Running => World.Current.System<State>();
+
     /// <summary>The player changes to another account in the window of the channel's SDK.</summary>
     public static void SwitchLogin() => SimulatedStore.Current.SwitchLogin();
 
@@ -38,8 +38,11 @@ public static class SimulatedPhone
     public static void ReportRealName() => SimulatedStore.Current.ReportRealName();
 
     /// <summary>As phones report it, such as "1_80".</summary>
-    internal static string DescribeNotch() => _hasNotch ? $"1_{CutOutHeight}" : "0_0";
+    internal static string DescribeNotch() => Running.HasNotch ? $"1_{CutOutHeight}" : "0_0";
 
-    /// <summary>As a phone that was just unpacked.</summary>
-    internal static void Reset() => (Answer, _hasNotch) = (PhoneAnswer.Success, false);
+    private sealed class State : WorldSystem
+    {
+        public PhoneAnswer Answer;
+        public bool HasNotch;
+    }
 }

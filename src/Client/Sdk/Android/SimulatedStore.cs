@@ -7,7 +7,7 @@ using static Client.Sdk.Callbacks.RQSDKCallback;
 namespace Client.Sdk.Android;
 
 /// <summary>Stands for the SDK of whatever channel the build is for. Payments cost nothing, and <see cref="SimulatedPhone.Answer"/> decides how calls end.</summary>
-internal sealed class SimulatedStore
+internal sealed class SimulatedStore : WorldSystem
 {
     private const int Age = 30;
 
@@ -16,18 +16,11 @@ internal sealed class SimulatedStore
     private bool _hasSwitched;
 
     /// <summary>The store on the phone that the game runs on.</summary>
-    public static SimulatedStore Current { get; private set; } = new();
+    public static SimulatedStore Current => World.Current.System<SimulatedStore>();
 
     private static bool IsGranted => SimulatedPhone.Answer == PhoneAnswer.Success;
 
     private string Player => _account == 1 ? "simulated-player" : $"simulated-player-{_account}";
-
-    /// <summary>Adds a new store to a phone.</summary>
-    public static void AddTo(Dictionary<string, Func<object?[], object?>> methods)
-    {
-        Current = new();
-        Current.AddMethods(methods);
-    }
 
     /// <summary>The one after a channel, for whoever looks through all that have an SDK.</summary>
     public static SdkProxyChannel NextChannel(SdkProxyChannel channel)
@@ -45,7 +38,8 @@ internal sealed class SimulatedStore
 
     public void ReportRealName() => FindReports().Send("OnRealName", $"{Player}_{(IsGranted ? Age : 0)}");
 
-    private void AddMethods(Dictionary<string, Func<object?[], object?>> methods)
+    /// <summary>Adds the store to the phone.</summary>
+    public void AddTo(Dictionary<string, Func<object?[], object?>> methods)
     {
         methods["login"] = methods["Login"] = methods["KiroLogin"] = _ => Answer(callbackLoginEvent, "OnLoginSuc", WriteLogin, tellsFailure: true);
         methods["logout"] = methods["Logout"] = methods["KiroLogout"] = _ => Answer(callbackLogoutEvent, "OnLogout", () => "");

@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Client.Core;
 
 namespace Client.Sdk.Callbacks;
 
@@ -6,15 +7,11 @@ namespace Client.Sdk.Callbacks;
 /// <typeparam name="TSelf">The receiver's own class.</typeparam>
 public abstract class EventReceiver<TSelf> : SdkCallbackReceiver where TSelf : EventReceiver<TSelf>, INamedReceiver
 {
-    private static TSelf? _instance;
-
     /// <summary>The only receiver of its class, made when its object isn't there; none when the object is somebody else's.</summary>
     public static TSelf? InitCallback()
     {
         Log.Info("Callback->InitCallback");
-        if (!_instance.Exists())
-            _instance = GameObject.Find(TSelf.Names.ObjectName) is { } found ? found.GetComponent<TSelf>() : Create<TSelf>(TSelf.Names);
-        return _instance;
+        return Singleton<TSelf>.Current ??= GameObject.Find(TSelf.Names.ObjectName) is { } found ? found.GetComponent<TSelf>() : Create<TSelf>(TSelf.Names);
     }
 
     public virtual void OnInitSuc() => LogEntry();

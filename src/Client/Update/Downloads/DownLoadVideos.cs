@@ -11,10 +11,7 @@ public static class DownLoadVideos
     private const float ProgressStep = 1f; // seconds
     private const int AnswerTimeout = 30_000; // milliseconds
 
-    private static LuaFunctionRef? _exists, _missing, _failed, _progress;
-    private static string _url = "", _path = "", _comingPath = "";
-    private static DownloadFileSaver? _download;
-    private static Routine? _watch;
+    private static State Running => World.Current.System<State>();
 
     /// <summary>Sets who hears of the next file. All but the progress are told once.</summary>
     /// <param name="exists">The file is there.</param>
@@ -23,9 +20,9 @@ public static class DownLoadVideos
     /// <param name="progress">Gets whole percents.</param>
     public static void RegisterCall(LuaFunctionRef? exists, LuaFunctionRef? missing, LuaFunctionRef? failed, LuaFunctionRef? progress)
     {
-        foreach (LuaFunctionRef? old in (ReadOnlySpan<LuaFunctionRef?>)[_exists, _missing, _failed, _progress])
+        foreach (LuaFunctionRef? old in (ReadOnlySpan<LuaFunctionRef?>)[Running.Exists, Running.Missing, Running.Failed, Running.Progress])
             old?.Release();
-        (_exists, _missing, _failed, _progress) = (exists, missing, failed, progress);
+        (Running.Exists, Running.Missing, Running.Failed, Running.Progress) = (exists, missing, failed, progress);
     }
 
     /// <summary>Turns to a file, and tells whether it is there.</summary>
@@ -36,40 +33,40 @@ public static class DownLoadVideos
             Log.Warning($"路径空了  url:{url}   path:{path}");
             return;
         }
-        (_url, _path) = (url, path);
+        (Running.Url, Running.Path) = (url, path);
         CheckFile();
     }
 
     /// <summary>Fetches the file, unless it is on its way already.</summary>
     public static void DownLoadVideo()
     {
-        if (_watch is { IsDone: false } && _comingPath == _path)
+        if (Running.Watch is { IsDone: false } && Running.ComingPath == Running.Path)
             return;
-        (_download, _comingPath) = (new() { Timeout = AnswerTimeout }, _path);
-        _watch = ClientHost.Instance.StartRoutine(Download(_download, _url, _path));
+        (Running.Download, Running.ComingPath) = (new() { Timeout = AnswerTimeout }, Running.Path);
+        Running.Watch = ClientHost.Instance.StartRoutine(Download(Running.Download, Running.Url, Running.Path));
     }
 
     /// <summary>Gives up the download that began last; nobody hears of it any more. The next one goes on from there.</summary>
     public static void StopLoadVideo()
     {
-        _watch?.Stop();
-        _download?.Cancel();
+        Running.Watch?.Stop();
+        Running.Download?.Cancel();
     }
 
     /// <summary>Forgets the file and who wanted to hear of it.</summary>
     public static void ClearUp()
     {
         RegisterCall(null, null, null, null);
-        _url = _path = "";
+        Running.Url = Running.Path = "";
     }
 
     private static void CheckFile()
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(_path))!);
-        if (File.Exists(_path))
-            CallOnce(ref _exists);
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(Running.Path))!);
+        if (File.Exists(Running.Path))
+            CallOnce(ref Running.Exists);
         else
-            CallOnce(ref _missing);
+            CallOnce(ref Running.Missing);
     }
 
     /// <remarks>Scripts may have turned to another file meanwhile: then this one still gets its place, and nobody is told.</remarks>
@@ -80,20 +77,20 @@ public static class DownLoadVideos
         Task<bool> download = Task.Run(() => saver.Save(url, path) && HasContent(path));
         while (!download.IsCompleted)
         {
-            if (path == _path)
-                _progress?.Call(percent % 100);
+            if (path == Running.Path)
+                Running.Progress?.Call(percent % 100);
             yield return Wait.Seconds(ProgressStep);
         }
-        if (_comingPath == path)
-            _comingPath = ""; // whoever hears of a failure may try again
+        if (Running.ComingPath == path)
+            Running.ComingPath = ""; // whoever hears of a failure may try again
         if (download.Exception?.InnerException is { } error)
             Log.Warning($"{url} can't be downloaded to {path}: {error.Message}");
-        if (path != _path)
+        if (path != Running.Path)
             yield break;
         if (download is { IsCompletedSuccessfully: true, Result: true })
             CheckFile();
         else
-            CallOnce(ref _failed);
+            CallOnce(ref Running.Failed);
     }
 
     /// <summary>An answer without any is none, and its file goes.</summary>
@@ -111,5 +108,15 @@ public static class DownLoadVideos
         LuaFunctionRef? function = slot;
         slot = null;
         function?.CallOnce();
+    }
+
+    private sealed class State : WorldSystem
+    {
+        public LuaFunctionRef? Exists, Missing, Failed, Progress;
+        public string Url = "", Path = "", ComingPath = "";
+        public DownloadFileSaver? Download;
+        public Routine? Watch;
+
+        public override void ShutDown() => Download?.Cancel();
     }
 }

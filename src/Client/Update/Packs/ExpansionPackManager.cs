@@ -10,8 +10,6 @@ namespace Client.Update.Packs;
 [ForScripts]
 public sealed partial class ExpansionPackManager
 {
-    private static readonly Lazy<ExpansionPackManager> Shared = new(static () => new(ClientHost.Instance.AssetsPath!));
-
     private readonly string _folder;
     private readonly Downloader _downloads;
     private readonly PackRecords _file;
@@ -37,7 +35,7 @@ public sealed partial class ExpansionPackManager
     [NotForScripts]
     public event EventHandler<PackEventArgs>? PackDownloaded;
 
-    public static ExpansionPackManager Instance => Shared.Value;
+    public static ExpansionPackManager Instance => World.Current.System<Installation>().Packs;
 
     /// <summary>The packs that players may have, in the publisher's order.</summary>
     public IReadOnlyList<ExpansionPackInfo> PackInfoList
@@ -107,4 +105,9 @@ public sealed partial class ExpansionPackManager
 
     /// <summary>Where the checked file of a pack lies until it is installed.</summary>
     public string MakePackFilePath(string id) => Path.Join(GetDownloadedDir(), id);
+
+    private sealed class Installation : WorldSystem
+    {
+        public readonly ExpansionPackManager Packs = new(ClientHost.Instance.AssetsPath!);
+    }
 }

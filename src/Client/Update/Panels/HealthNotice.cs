@@ -7,20 +7,22 @@ using Engine.UI.Elements;
 namespace Client.Update.Panels;
 
 /// <summary>The notice that opens the game. The start goes on behind it.</summary>
-public static class HealthNotice
+public sealed class HealthNotice : WorldSystem
 {
     private const string Template = "eui/prefab/uilogin_health_v2";
 
-    private static GameObject? _notice;
+    private GameObject? _notice;
 
-    public static bool IsShown => _notice.Exists();
+    public static bool IsShown => Running._notice.Exists();
+
+    private static HealthNotice Running => World.Current.System<HealthNotice>();
 
     /// <summary>Shows it for a while; a question of the update takes it away earlier.</summary>
     /// <param name="seconds">Of game time, which stands still during a movie.</param>
     public static IEnumerator Show(float seconds)
     {
         double end = Clock.ExactTime + seconds;
-        _notice = Open();
+        Running._notice = Open();
         yield return null;
         yield return null; // the notice is on the screen: now the large picture behind it may take its time
         if (IsShown)
@@ -36,9 +38,9 @@ public static class HealthNotice
     /// <summary>Makes room for what the player has to see before the notice's time is over.</summary>
     internal static void Close()
     {
-        if (!_notice.Exists())
+        if (!Running._notice.Exists())
             return;
-        _notice.Destroy();
+        Running._notice.Destroy();
         UpdateBackground.Create();
         UpdateBackground.Show(true);
     }

@@ -11,7 +11,9 @@ internal sealed class ServerWait(bool canPlayOn = true) : IDisposable
     private UIPanelUpdateMessageBox? _box;
 
     /// <summary>Seconds until the player is told.</summary>
-    internal static float QuietTime { get; set; } = 4f;
+    internal static float QuietTime { get => Settings.QuietTime; set => Settings.QuietTime = value; }
+
+    private static WaitSettings Settings => World.Current.System<WaitSettings>();
 
     /// <summary>Whether to wait for another frame. To be asked once in each.</summary>
     public bool GoesOn()
@@ -42,5 +44,10 @@ internal sealed class ServerWait(bool canPlayOn = true) : IDisposable
     {
         if (_box.Exists())
             UpdateUiLoaderHolder.GetLoader().Close(_box);
+    }
+
+    private sealed class WaitSettings : WorldSystem
+    {
+        public float QuietTime = 4f;
     }
 }

@@ -8,35 +8,37 @@ using Engine.UI.Elements;
 namespace Client.Update.Panels;
 
 /// <summary>The picture behind the update, until the scripts take it away.</summary>
-public static class UpdateBackground
+public sealed class UpdateBackground : WorldSystem
 {
     private const string LoadingPicture = "loading.png";
 
-    private static GameObject? _dialog;
+    private GameObject? _dialog;
+
+    private static UpdateBackground Running => World.Current.System<UpdateBackground>();
 
     public static void Create()
     {
-        if (_dialog.Exists())
+        if (Running._dialog.Exists())
             return;
         ClientHost host = ClientHost.Instance;
         string path = host.isIosReview ? "ios_review/eui/prefab/main_bg" : "eui/prefab/main_bg";
-        _dialog = UpdateUiLoader.Instantiate(path, GUIRoot.GetEUIRootObj());
-        if (_dialog.Exists() && (host.CustomRes || host.isIosReview))
-            ShowLoadingPicture(_dialog);
+        Running._dialog = UpdateUiLoader.Instantiate(path, GUIRoot.GetEUIRootObj());
+        if (Running._dialog.Exists() && (host.CustomRes || host.isIosReview))
+            ShowLoadingPicture(Running._dialog);
     }
 
     public static void Show(bool on)
     {
-        if (_dialog.Exists())
-            _dialog.SetActive(on);
+        if (Running._dialog.Exists())
+            Running._dialog.SetActive(on);
     }
 
     /// <summary>Takes it away. Its pictures are the largest ones of the game.</summary>
     public static void Destroy()
     {
-        if (_dialog.Exists())
-            _dialog.Destroy();
-        _dialog = null;
+        if (Running._dialog.Exists())
+            Running._dialog.Destroy();
+        Running._dialog = null;
         foreach (string asset in (string[])["eui/prefab/main_bg", "eui/morning", "eui/logo"])
             BuiltInResources.Forget(asset);
     }

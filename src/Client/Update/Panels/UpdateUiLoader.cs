@@ -8,7 +8,7 @@ using Engine.WKit.Widgets;
 namespace Client.Update.Panels;
 
 /// <summary>Shows panels before the scripts are there, and takes them away together when the update has ended.</summary>
-public sealed class UpdateUiLoader
+public sealed class UpdateUiLoader : WorldSystem
 {
     /// <summary>Seconds that the screen stays on for the player to read a dialog.</summary>
     private const int SleepDelay = 30;

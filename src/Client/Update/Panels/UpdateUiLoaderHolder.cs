@@ -3,7 +3,5 @@ namespace Client.Update.Panels;
 /// <summary>Holds the one loader of the update's panels.</summary>
 public static class UpdateUiLoaderHolder
 {
-    private static readonly UpdateUiLoader Loader = new();
-
-    public static UpdateUiLoader GetLoader() => Loader;
+    public static UpdateUiLoader GetLoader() => World.Current.System<UpdateUiLoader>();
 }

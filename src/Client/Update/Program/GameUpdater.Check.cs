@@ -9,7 +9,7 @@ using HLVEngine.Patcher;
 namespace Client.Update.Program;
 
 /// <remarks>Compares the installed program with the newest one.</remarks>
-public static partial class GameUpdater
+public sealed partial class GameUpdater
 {
     /// <summary>Seconds after which the version files of the preview are asked for again.</summary>
     private const float PreviewTimeout = 10f;
@@ -60,7 +60,7 @@ public static partial class GameUpdater
             if (outcome.value == UpdateOutcome.Failed)
                 yield break;
         }
-        if (file.IsEvaluation && !_isEvaluationUpdate)
+        if (file.IsEvaluation && !Running._isEvaluationUpdate)
         {
             outcome.value = UpdateOutcome.Bypass;
             yield break;
@@ -81,8 +81,8 @@ public static partial class GameUpdater
     /// <summary>Takes over what a version file says of this installation.</summary>
     internal static void Note(VersionFile file)
     {
-        _announced = file;
-        _isEvaluationUpdate |= file.IsEvaluationUpdate;
+        Running._announced = file;
+        Running._isEvaluationUpdate |= file.IsEvaluationUpdate;
     }
 
     /// <param name="answer">Stays without success when the player doesn't want to try any longer.</param>

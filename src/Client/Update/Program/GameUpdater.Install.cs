@@ -7,7 +7,7 @@ using Engine.Web;
 namespace Client.Update.Program;
 
 /// <remarks>The ways in which a new program comes to the player.</remarks>
-public static partial class GameUpdater
+public sealed partial class GameUpdater
 {
     /// <summary>Frames for which the progress still shows after the installer's end.</summary>
     private const int LastFrames = 2;
@@ -37,7 +37,7 @@ public static partial class GameUpdater
         UpdateFlow flow = UpdateFlow.Instance;
         InstallerDownloader downloader = InstallerDownloader.Instance;
         outcome.value = UpdateOutcome.Unset;
-        if (InstallerDownloader.Launcher is null)
+        if (downloader.Launcher is null)
         {
             panel.sub_statusText.Text = flow.GetText("auto update not supported");
             (outcome.value, outcome.reason) = (UpdateOutcome.Failed, "auto update not supported, please update manually");

@@ -14,7 +14,7 @@ using WebRequest = Engine.Web.WebRequest;
 namespace Client.Update.Program;
 
 /// <remarks>What the publisher has set for this platform, and whether the player is a store's reviewer.</remarks>
-public static partial class GameUpdater
+public sealed partial class GameUpdater
 {
     private const string ConfigFolder = "/vd_patch/lv_x_patch/channel_config";
 

@@ -6,7 +6,7 @@ using Engine.Web;
 namespace Client.Update.Program;
 
 /// <remarks>The file in which the publisher announces program versions.</remarks>
-public static partial class GameUpdater
+public sealed partial class GameUpdater
 {
     /// <summary>Letters that a version's name may have, and a text about it.</summary>
     internal const int MostName = 100, MostText = 5000;

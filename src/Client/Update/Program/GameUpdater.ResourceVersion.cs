@@ -6,7 +6,7 @@ using Client.Update.Panels;
 namespace Client.Update.Program;
 
 /// <remarks>The files in which the resource server announces its versions.</remarks>
-public static partial class GameUpdater
+public sealed partial class GameUpdater
 {
     /// <summary>Seconds after which the version files are asked for again.</summary>
     private const float VersionTimeout = 1f;

@@ -6,24 +6,26 @@ using Engine.Assets;
 namespace Client.Update.Program;
 
 /// <summary>Keeps the program up to date, and knows what the publisher has announced.</summary>
-public static partial class GameUpdater
+public sealed partial class GameUpdater : WorldSystem
 {
     private const string LocalVersionFile = "config/local_version.xml";
 
-    private static VersionFile? _announced; // what the last check has found
-    private static bool _isEvaluationUpdate;
+    private VersionFile? _announced; // what the last check has found
+    private bool _isEvaluationUpdate;
+
+    private static GameUpdater Running => World.Current.System<GameUpdater>();
 
     /// <summary>Whether the publisher has this version evaluated, as version.xml says; some panels then show less.</summary>
-    public static bool GetEvaluationMode() => _announced is { IsEvaluation: true };
+    public static bool GetEvaluationMode() => Running._announced is { IsEvaluation: true };
 
     /// <summary>As <see cref="GetEvaluationMode"/>, or because this build is made for it.</summary>
     public static bool IsEvaluation() => ClientHost.Instance.ForceEvaluation || GetEvaluationMode();
 
     /// <summary>Whether versions under evaluation are updated all the same.</summary>
-    public static bool GetEvaluationUpdate() => _isEvaluationUpdate;
+    public static bool GetEvaluationUpdate() => Running._isEvaluationUpdate;
 
     /// <summary>The program version from which on installations belong to the preview; 0 for none.</summary>
-    public static int GetPreviewVersion() => _announced?.PreviewVersion ?? 0;
+    public static int GetPreviewVersion() => Running._announced?.PreviewVersion ?? 0;
 
     /// <summary>Whether this installation gets the next version before the others.</summary>
     public static bool IsPreviewVersion() => GetPreviewVersion() is not 0 and int first && GetLocalProgramVersion() >= first;
@@ -39,10 +41,10 @@ public static partial class GameUpdater
         () => SafeFile.Write(Path.Join(ClientHost.Instance.AssetsPath, "UserData", "previewswitch"), isOn ? "true"u8 : "false"u8));
 
     /// <summary>Where the resources of the preview are; empty unless this installation belongs to it.</summary>
-    public static string GetPreviewResourceAddress() => _announced?.PreviewResourceAddress ?? "";
+    public static string GetPreviewResourceAddress() => Running._announced?.PreviewResourceAddress ?? "";
 
     /// <summary>What the last check has found for everybody, whether or not this installation belongs to the preview; none before it.</summary>
-    public static ProgramVersionInfo? GetProgramVersionInfo() => _announced?.Normal;
+    public static ProgramVersionInfo? GetProgramVersionInfo() => Running._announced?.Normal;
 
     /// <summary>The version of the installed program; 0 when its file doesn't say.</summary>
     public static int GetLocalProgramVersion() => StringUtil.StringToInt(StreamingAssetHelper.ReadAttribute(LocalVersionFile, "value"));

@@ -9,7 +9,7 @@ using HLVEngine;
 namespace Client.Update.Program;
 
 /// <summary>Downloads the installer of a new program version on a thread of its own, checks it and starts it.</summary>
-public sealed class InstallerDownloader
+public sealed class InstallerDownloader : WorldSystem
 {
     /// <summary>Milliseconds that the server may take to answer.</summary>
     private const int AnswerTimeout = 30_000;
@@ -22,12 +22,10 @@ public sealed class InstallerDownloader
     private long _totalBytes;
     private double _progress;
 
-    internal InstallerDownloader() { }
-
-    public static InstallerDownloader Instance { get; } = new();
+    public static InstallerDownloader Instance => World.Current.System<InstallerDownloader>();
 
     /// <summary>Starts the installer at a path; none where the program can't be replaced from within.</summary>
-    internal static Action<string>? Launcher
+    internal Action<string>? Launcher
     {
         get => field ?? (AndroidPlayer.IsPresent ? LaunchApk : OperatingSystem.IsWindows() ? LaunchOnWindows : null);
         set;
@@ -87,6 +85,8 @@ public sealed class InstallerDownloader
         PlatformKind.Android => ".apk",
         _ => "",
     };
+
+    public override void ShutDown() => Cancel();
 
     public void Dispose() => _params = null;
 

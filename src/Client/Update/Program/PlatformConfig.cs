@@ -5,13 +5,16 @@ using Client.Settings;
 namespace Client.Update.Program;
 
 /// <summary>What the publisher has set for the platform that this installation belongs to.</summary>
-public static class PlatformConfig
+public sealed class PlatformConfig : WorldSystem
 {
     private const string PlatformFile = "config/platform.xml";
     private const string ConfigFile = "config/all_platform_config.xml";
 
-    private static XElement? _downloaded, _platformNode;
-    private static string? _specialRegion;
+    private XElement? _downloaded;
+    private XElement? _platformNode;
+    private string? _specialRegion;
+
+    private static PlatformConfig Running => World.Current.System<PlatformConfig>();
 
     public static string GetPlatformId() => SystemInfoBridge.GetPlatformId();
 
@@ -22,24 +25,24 @@ public static class PlatformConfig
     public static XElement? GetResourceUpdateNode() => GetConfig("resource_update");
 
     /// <summary>The name of the special region that the platform belongs to; empty for none.</summary>
-    public static string GetSpecialRegion() => _specialRegion ??= StreamingAssetHelper.ReadAttribute(PlatformFile, "special_region") ?? "";
+    public static string GetSpecialRegion() => Running._specialRegion ??= StreamingAssetHelper.ReadAttribute(PlatformFile, "special_region") ?? "";
 
     /// <summary>Whether the publisher's configuration has come in this run.</summary>
-    internal static bool IsDownloaded => _downloaded is not null;
+    internal static bool IsDownloaded => Running._downloaded is not null;
 
     /// <summary>Has everything read anew: another configuration is on its way.</summary>
-    internal static void Forget() => (_downloaded, _platformNode, _specialRegion) = (null, null, null);
+    internal static void Forget() => (Running._downloaded, Running._platformNode, Running._specialRegion) = (null, null, null);
 
     /// <summary>Takes the configuration of all platforms as the publisher's server has sent it.</summary>
-    internal static void Take(XElement downloaded) => (_downloaded, _platformNode) = (downloaded, null);
+    internal static void Take(XElement downloaded) => (Running._downloaded, Running._platformNode) = (downloaded, null);
 
     /// <summary>The platform's configuration; none when there is none, or while the player goes on without waiting for it.</summary>
     public static XElement? GetPlatformNode()
     {
-        if (_platformNode is not null)
-            return _platformNode;
+        if (Running._platformNode is not null)
+            return Running._platformNode;
         ClientHost host = ClientHost.Instance;
-        XElement? all = host.IsOffline || host.NoResourceUpdate ? StreamingAssetHelper.ReadXml(ConfigFile) : _downloaded;
-        return _platformNode = all?.Element(GetPlatformId());
+        XElement? all = host.IsOffline || host.NoResourceUpdate ? StreamingAssetHelper.ReadXml(ConfigFile) : Running._downloaded;
+        return Running._platformNode = all?.Element(GetPlatformId());
     }
 }

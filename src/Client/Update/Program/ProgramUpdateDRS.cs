@@ -23,7 +23,7 @@ public sealed class ProgramUpdateDRS : ScriptComponent
     public static ProgramUpdateDRS Instance => Singleton<ProgramUpdateDRS>.Instance;
 
     /// <summary>The store of this edition; tests take their own.</summary>
-    internal static IStoreUpdate? Store
+    internal IStoreUpdate? Store
     {
         get => field ?? (AndroidPlayer.IsPresent ? new PhoneStore() : new NoStore());
         set;
@@ -81,7 +81,7 @@ public sealed class ProgramUpdateDRS : ScriptComponent
     {
         _ = Instance; // hears the answer
         Log.Info(name);
-        call(Store!);
+        call(Instance.Store!);
     }
 
     /// <summary>Reads a message; a damaged one reaches nobody.</summary>

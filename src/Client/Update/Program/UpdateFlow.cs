@@ -11,22 +11,23 @@ using HLVEngine.Patcher;
 namespace Client.Update.Program;
 
 /// <summary>Finds out before the scripts start what is new, and brings it. Holds what the steps of the update share.</summary>
-public sealed class UpdateFlow
+public sealed class UpdateFlow : WorldSystem
 {
     private const string TextFile = "launcher/stringtable.xml";
     private const string Template = "ui/prefab/panel_update";
 
+    private readonly UpdateFlowState _run = World.Current.System<UpdateFlowState>();
     private readonly UpdateTextTable _texts = new();
     private PatchVersion _minResourceVersion = PatchVersion.Invalid;
     private volatile object? _wirelessChoice; // a bool once the player has been asked; also read by the patcher's thread
 
-    private UpdateFlow()
+    public UpdateFlow()
     {
         if (BuiltInResources.ReadFile(TextFile) is { } file && !_texts.Load(Encoding.UTF8.GetString(file.Span)))
             Log.Warning($"{TextFile} is damaged: some update texts show in English");
     }
 
-    public static UpdateFlow Instance { get; } = new();
+    public static UpdateFlow Instance => World.Current.System<UpdateFlow>();
 
     /// <summary>The program version that the player doesn't want in this run; 0 for none.</summary>
     internal int DeclinedVersion { get; set; }
@@ -48,7 +49,7 @@ public sealed class UpdateFlow
     public bool NeedConfirmWirelessDownloading(out bool allowed)
     {
         allowed = _wirelessChoice is not false;
-        return _wirelessChoice is null && UpdateFlowState.IsOnCarrierNetwork();
+        return _wirelessChoice is null && _run.HasCarrierNetwork;
     }
 
     /// <summary>Keeps the player's answer for the rest of the run.</summary>
@@ -64,7 +65,7 @@ public sealed class UpdateFlow
         isAllowed.value = answer.value == MsgBoxResult.Yes;
     }
 
-    public bool IsProcessJustResumed() => UpdateFlowState.IsProcessJustResumed();
+    public bool IsProcessJustResumed() => _run.HasJustResumed;
 
     /// <summary>Runs the whole update; the start-up waits for the end.</summary>
     /// <remarks>Whatever goes wrong, the player hears of it, and may play what is installed if the servers still know that.</remarks>

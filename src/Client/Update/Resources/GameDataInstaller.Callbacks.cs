@@ -22,6 +22,7 @@ public sealed partial class GameDataInstaller
     /// <summary>Milliseconds between two attempts while the network comes back after a pause of the whole program.</summary>
     private const int RetryPause = 1000;
 
+    private readonly UpdateFlow _flow = UpdateFlow.Instance; // that of this world, whatever runs when a question comes
     private double _totalProgress;
     private double _currentProgress;
     private volatile string _statusText = "";
@@ -51,6 +52,12 @@ public sealed partial class GameDataInstaller
         _download?.Cancel();
     }
 
+    public override void ShutDown()
+    {
+        if (IsRunning())
+            Cancel();
+    }
+
     private void RegisterCallbacks()
     {
         Patcher_init_setTotalProgress(value => Volatile.Write(ref _totalProgress, value));
@@ -63,8 +70,8 @@ public sealed partial class GameDataInstaller
         Patcher_init_downloadFileResumable(DownloadFileResumable);
         Patcher_init_checkDiskFreeSpace(AndroidStorageHelper.HasEnoughSpace);
         Patcher_init_popMessageBox(PopMessageBox);
-        Patcher_init_needConfirmWirelessDownloading(() => (UpdateFlow.Instance.NeedConfirmWirelessDownloading(out bool isAllowed), isAllowed));
-        Patcher_init_setConfirmWirelessDownloadingResult(isAllowed => UpdateFlow.Instance.SetWirelessDownloadingChoice(isAllowed));
+        Patcher_init_needConfirmWirelessDownloading(() => (_flow.NeedConfirmWirelessDownloading(out bool isAllowed), isAllowed));
+        Patcher_init_setConfirmWirelessDownloadingResult(isAllowed => _flow.SetWirelessDownloadingChoice(isAllowed));
         Patcher_init_clearInstalledExpansionPack(static () => ExpansionPackManager.Instance.ClearInstalledExpansionPack());
         Patcher_init_copyResBaseFiles(CopyResBaseFiles);
     }
@@ -121,7 +128,7 @@ public sealed partial class GameDataInstaller
         catch (WebException error)
         {
             Log.Warning($"WebException occurs when downloading {url}: {error.Message}");
-            if (!isLastAttempt && UpdateFlow.Instance.IsProcessJustResumed())
+            if (!isLastAttempt && _flow.IsProcessJustResumed())
                 return null;
             callbacks.onNetError?.Invoke((int)error.Status, FindServerStatus(error));
         }
@@ -172,6 +179,6 @@ public sealed partial class GameDataInstaller
     private bool CopyResBaseFiles()
     {
         Log.Info("start to copyResBaseFiles");
-        return StreamingAssetHelper.CopyAssetDirectory(_resBasePath, _initRecord.backupAssetsPath, UpdateFlow.Instance.GetText("installing game data"));
+        return StreamingAssetHelper.CopyAssetDirectory(_resBasePath, _initRecord.backupAssetsPath, _flow.GetText("installing game data"));
     }
 }

@@ -9,7 +9,7 @@ namespace Client.Update.Resources;
 
 /// <summary>The bridge to the patcher: runs its long operations on a thread of their own, and serves it meanwhile.</summary>
 /// <remarks>Belongs to the main thread.</remarks>
-public sealed partial class GameDataInstaller
+public sealed partial class GameDataInstaller : WorldSystem
 {
     private Task _work = Task.CompletedTask;
     private volatile bool _workerStarted; // from then on the patcher's questions wait for the player
@@ -17,9 +17,9 @@ public sealed partial class GameDataInstaller
     private PatcherInitRecord _initRecord = new();
     private string _resBasePath = "";
 
-    private GameDataInstaller() => RegisterCallbacks();
+    public GameDataInstaller() => RegisterCallbacks();
 
-    public static GameDataInstaller Instance { get; } = new();
+    public static GameDataInstaller Instance => World.Current.System<GameDataInstaller>();
 
     /// <summary>Tells the patcher where everything lies.</summary>
     /// <param name="record">See <see cref="DescribeInstallation"/>.</param>

@@ -5,15 +5,20 @@ using Client.Update.Program;
 namespace Client.Update.Resources;
 
 /// <summary>The packages that all resources of the game lie in.</summary>
-public static class GamePackages
+public sealed class GamePackages : WorldSystem
 {
     private const int PackageAlgorithm = 161;
 
+    private bool _isPreview;
+    private string _faulty = "";
+
     /// <summary>Whether the packages of the next version were opened over the usual ones.</summary>
-    public static bool IsPreview { get; private set; }
+    public static bool IsPreview => Running._isPreview;
 
     /// <summary>The package that couldn't be opened last.</summary>
-    public static string Faulty { get; private set; } = "";
+    public static string Faulty => Running._faulty;
+
+    private static GamePackages Running => World.Current.System<GamePackages>();
 
     /// <summary>The name under which each package is opened, and its file in the folder of packages.</summary>
     public static (string Name, string File)[] List()
@@ -41,10 +46,10 @@ public static class GamePackages
         {
             if (OpenPackage(name, file))
                 continue;
-            Faulty = File.Exists(UpdatedPath(file)) ? UpdatedPath(file) : $"{ClientHost.Instance.BackupAssetsPath}/{file}";
+            Running._faulty = File.Exists(UpdatedPath(file)) ? UpdatedPath(file) : $"{ClientHost.Instance.BackupAssetsPath}/{file}";
             return false;
         }
-        IsPreview = isPreview;
+        Running._isPreview = isPreview;
         Log.Info("success to open pck");
         return true;
     }

@@ -28,9 +28,6 @@ public sealed class DownLoadVideosTests : IDisposable
 
     public void Dispose()
     {
-        DownLoadVideos.StopLoadVideo();
-        DownLoadVideos.ClearUp();
-        ClientHost.Instance = null!;
         _scripts.Dispose();
         _world.Dispose();
         _web.Dispose();

@@ -40,7 +40,6 @@ public sealed class ExpansionPackManagerTests : IDisposable
 
     public void Dispose()
     {
-        ClientHost.Instance = null!;
         _scripts.Dispose();
         _world.Dispose();
         _web.Dispose();

@@ -11,13 +11,15 @@ public sealed class GameUpdaterTests : IDisposable
         compatible_version="1" minimum_resource_version="1.0.0"><description name="" content="" /><update method="msg" /><maintenance /><resource_update address="" />
         """;
 
+    private readonly World _world = new();
+
     private static string LocalVersionFile => Path.Combine(AppPaths.StreamingAssets, "config", "local_version.xml");
 
     public GameUpdaterTests() => Directory.CreateDirectory(Path.GetDirectoryName(LocalVersionFile)!);
 
     public void Dispose()
     {
-        GameUpdater.Note(VersionFile.Parse($"<version value='1' {Rest}</version>", ""));
+        _world.Dispose();
         File.Delete(LocalVersionFile);
     }
 

@@ -10,16 +10,15 @@ public sealed class InstallerDownloaderTests : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
     private readonly FaultyWebServer _web = new() { Content = [1, 2, 3, 4, 5] };
-    private readonly InstallerDownloader _downloader = new();
+    private readonly InstallerDownloader _downloader;
     private readonly List<string> _launched = [];
 
-    public InstallerDownloaderTests() => InstallerDownloader.Launcher = _launched.Add;
+    public InstallerDownloaderTests() => _downloader = new() { Launcher = _launched.Add };
 
     private string Installer => Path.Join(_folder, "installer_12.exe");
 
     public void Dispose()
     {
-        InstallerDownloader.Launcher = null;
         _web.Dispose();
         Directory.Delete(_folder, recursive: true);
     }
@@ -61,7 +60,7 @@ public sealed class InstallerDownloaderTests : IDisposable
     [Fact]
     public void UnforeseenErrorIsNoSuccessEither()
     {
-        InstallerDownloader.Launcher = _ => throw new InvalidOperationException("no");
+        _downloader.Launcher = _ => throw new InvalidOperationException("no");
         Assert.Equal(InstallerResult.Failed, Run(Digest()));
     }
 
@@ -70,7 +69,7 @@ public sealed class InstallerDownloaderTests : IDisposable
     {
         NotingApp app = new();
         using PhoneStage phone = new(app);
-        InstallerDownloader.Launcher = null;
+        _downloader.Launcher = null;
         MainThreadTask.Init();
         Assert.Equal(InstallerResult.Started, Run(Digest()));
         phone.Run("", frames: 3);

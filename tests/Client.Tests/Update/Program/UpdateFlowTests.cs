@@ -48,23 +48,16 @@ public sealed class UpdateFlowTests : IDisposable
         File.WriteAllText(Path.Join(config, "custom_info.xml"), """
             <info custom_res='0' jiankang_time='0' hide_update='0' buildnum='1' pathcode='base|packages|3rd|arts|configs|data|scripts|maps|models|shaders|sound|review' />
             """);
-        ClientHost.ForgetPathCode();
         Directory.CreateDirectory(Path.Join(AppPaths.StreamingAssets, "base"));
         File.WriteAllText(Path.Join(AppPaths.StreamingAssets, "base", "res_base_version.xml"), "<resources value='1.0.0' />");
         WriteWeb(ConfigFile, Config());
         WriteWeb("patch/version.txt", "Version:    1.0.0/1.0.0\nProject:    isle");
-        DirClient.Instance.ClearReply();
         Clock.UseSource(new FrameTime());
         ServerWait.QuietTime = 5f; // of frames that take a tenth of that
     }
 
     public void Dispose()
     {
-        ServerWait.QuietTime = 4f;
-        GameDataInstaller.Instance.Init(new(), "");
-        GameUpdater.Note(VersionFile.Parse(Version(1), ""));
-        UpdateUiLoaderHolder.GetLoader().CloseAll();
-        GameDataInstaller.Instance.Init(new(), ""); // other tests have other installations
         _server?.Dispose();
         _world.Dispose();
         BuiltInResources.Mount("");
@@ -138,12 +131,11 @@ public sealed class UpdateFlowTests : IDisposable
     public void SlowInstallerKeepsNobodyOut()
     {
         using FaultyWebServer slow = new() { Content = new byte[1000], StallAfter = 10 };
-        InstallerDownloader.Launcher = static _ => { };
+        InstallerDownloader.Instance.Launcher = static _ => { };
         Start(Version(6).Replace("method=\"msg\" url=\"ask Jun\"", $"method=\"install\" url=\"{slow.Url}\"", StringComparison.Ordinal));
         Click("Btn_Yes");
         Click("Btn_Later");
         RunUntil(() => _update!.IsDone);
-        InstallerDownloader.Launcher = null;
     }
 
     [Fact]
@@ -305,7 +297,7 @@ public sealed class UpdateFlowTests : IDisposable
     public void StoreBringsTheProgramInTheWayThatThePlayerChooses(string button, bool saves)
     {
         FakeStore store = new();
-        ProgramUpdateDRS.Store = store;
+        ProgramUpdateDRS.Instance.Store = store;
         Start(Version(6).Replace("\"msg\"", "\"drs\""));
         Click("Btn_Yes");
         Click(button);
@@ -315,7 +307,6 @@ public sealed class UpdateFlowTests : IDisposable
         Assert.Equal("1.5 KB/1.0 MB", Text("Txt_Process"));
         Messages.Post(nameof(ProgramUpdateDRS), "OnDownloadDRSStateChanged", "<a><state>5</state><errorCode>1</errorCode><errorMsg>the tide</errorMsg></a>");
         Assert.Contains("the tide", Text("Txt_Message"));
-        ProgramUpdateDRS.Store = null;
     }
 
     private static string Version(int newest, int compatible = 1, string more = Maintenance) => $"""
