@@ -32,6 +32,6 @@ public sealed partial class ShownComponentsTests
 
     private static string Folder([CallerFilePath] string file = "") => Path.GetDirectoryName(file)!;
 
-    [GeneratedRegex("""(?:"(?:type|class)": "|(?:Component|Box|Mark)\(\s*"|(?:Add\w*|OverheadTexts|Channel)<|typeof\()(?<name>\w+)|\b(?<name>\w+)\.Begin\(""")]
+    [GeneratedRegex("""(?:"(?:type|class)": "|(?:Component|Box|Mark)\(\s*"|(?:Add\w*|Singleton|OverheadTexts|Channel)<|typeof\()(?<name>\w+)|\b(?<name>\w+)\.Begin\(""")]
     private static partial Regex Use();
 }

@@ -6,7 +6,7 @@ namespace Client.Actors;
 public sealed partial class VXObjectComponent
 {
     /// <summary>Off: no actor shows new texts.</summary>
-    public static bool EnableHudText { get; set; } = true;
+    public static bool EnableHudText { get => Running.ShowsTexts; set => Running.ShowsTexts = value; }
 
     /// <inheritdoc cref="HUDText2.Add(string, string, int, float, Vector3, bool, bool)"/>
     public void SetHudTextString(string text, string fontName, int fontSize, float duration, Vector3 velocity, bool gravity, bool placeAtOffset)

@@ -23,7 +23,7 @@ public sealed partial class VXObjectComponent : ScriptComponent, IClickable
     private double _lastDistanceTime = -1000f;
 
     /// <summary>Where the player's actor stood at the end of the last frame.</summary>
-    public static Vector3 HostPosition { get; private set; }
+    public static Vector3 HostPosition { get => Running.HostPosition; private set => Running.HostPosition = value; }
 
     /// <summary>Whether this is the player's own actor.</summary>
     public bool IsHost { get; set; }
@@ -39,6 +39,8 @@ public sealed partial class VXObjectComponent : ScriptComponent, IClickable
 
     /// <summary>The height in the world that the flight may reach.</summary>
     public float HitFlyTop { get; set; }
+
+    private static State Running => World.Current.System<State>();
 
     /// <summary>Names the actor's script table.</summary>
     public void InitObjRef(LuaReference script, bool isHost)
@@ -108,5 +110,11 @@ public sealed partial class VXObjectComponent : ScriptComponent, IClickable
             TimerService.UnregisterOwner(_timers);
         }
         base.ReleaseResources();
+    }
+
+    private sealed class State : WorldSystem
+    {
+        public bool ShowsTexts = true;
+        public Vector3 HostPosition;
     }
 }

@@ -1,5 +1,6 @@
 using Client.Cameras.Previews;
 using Client.Cameras.Shakes;
+using Client.Core;
 using Engine.Animation;
 using Engine.Rendering.Views;
 
@@ -13,8 +14,6 @@ namespace Client.Cameras;
 [LateOrder(1)] // once the camera is in place
 public sealed partial class CameraMgr : ScriptComponent
 {
-    private static CameraMgr? _instance;
-
     private Camera? _camera;
     private Camera? _playerCamera;
     private Transform? _rig;
@@ -38,12 +37,13 @@ public sealed partial class CameraMgr : ScriptComponent
     {
         get
         {
-            if (!_instance.Exists() && FindCamera() is { } camera)
-            {
-                _instance = camera.GameObject.AddComponent<CameraMgr>();
-                _instance.Init();
-            }
-            return _instance.Exists() ? _instance : null;
+            if (Singleton<CameraMgr>.Current is { } manager)
+                return manager;
+            if (FindCamera() is not { } camera)
+                return null;
+            manager = Singleton<CameraMgr>.Current = camera.GameObject.AddComponent<CameraMgr>();
+            manager.Init();
+            return manager;
         }
     }
 
@@ -193,7 +193,7 @@ public sealed partial class CameraMgr : ScriptComponent
     }
 
     /// <summary>The manager of a camera; none while nobody has asked for one.</summary>
-    internal static CameraMgr? Of(Camera camera) => _instance.Exists() && _instance._camera == camera ? _instance : null;
+    internal static CameraMgr? Of(Camera camera) => Singleton<CameraMgr>.Current is { } manager && manager._camera == camera ? manager : null;
 
     private static Camera? FindCamera() => MainCamera.Instance.camera is { } camera && camera.Exists() ? camera : Camera.Main;
 

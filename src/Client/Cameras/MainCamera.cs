@@ -14,8 +14,6 @@ public sealed class MainCamera
     /// <summary>Differences of the lens below this aren't seen.</summary>
     private const float LensTolerance = 0.01f;
 
-    private static MainCamera? _instance;
-
     private readonly CameraCtrlBased[] _modes;
 
     private CameraCtrlBased? _active;
@@ -40,7 +38,14 @@ public sealed class MainCamera
     }
 
     /// <summary>The one that the player looks through, made at its first use in a world.</summary>
-    public static MainCamera Instance => _instance is { } main && main.camMain.transform.Exists() ? main : _instance = new(CameraMode.Follow);
+    public static MainCamera Instance
+    {
+        get
+        {
+            State state = World.Current.System<State>();
+            return state.Camera = state.Camera is { } main && main.camMain.transform.Exists() ? main : new(CameraMode.Follow);
+        }
+    }
 
     public MainCameraController camMain { get; } = new();
 
@@ -188,5 +193,10 @@ public sealed class MainCamera
             return current;
         float next = Scalar.Lerp(current, target, Clock.FrameTime * 3f);
         return MathF.Abs(next - target) < LensTolerance ? target : next;
+    }
+
+    private sealed class State : WorldSystem
+    {
+        public MainCamera? Camera;
     }
 }

@@ -1,4 +1,5 @@
 using Client.Cameras.Modes;
+using Client.Core;
 using Client.Input;
 using Engine.Device;
 using Engine.Input;
@@ -30,7 +31,7 @@ public sealed class MainCameraTouchCtl : ScriptComponent
     private float _dragStartPitch;
     private int _dragFinger = -1;
 
-    public static MainCameraTouchCtl? instance { get; private set; }
+    public static MainCameraTouchCtl? instance => Singleton<MainCameraTouchCtl>.Current;
 
     /// <summary>Whether it works; the name that scripts know.</summary>
     public bool enabled { get => Enabled; set => Enabled = value; }
@@ -42,7 +43,7 @@ public sealed class MainCameraTouchCtl : ScriptComponent
     /// <summary>A screen position in fractions of the screen.</summary>
     public static Vector2 Mouse2Normal(Vector2 position) => position / new Vector2(Screen.Width, Screen.Height);
 
-    public override void OnCreate() => instance = this;
+    public override void OnCreate() => Singleton<MainCameraTouchCtl>.Current = this;
 
     public override void OnDisable() => LetGo();
 

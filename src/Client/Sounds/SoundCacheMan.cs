@@ -1,3 +1,4 @@
+using Client.Core;
 using Engine.Audio;
 
 namespace Client.Sounds;
@@ -20,7 +21,7 @@ public sealed class SoundCacheMan : ScriptComponent
 
     /// <summary>The one of the scene, made at its first use.</summary>
     public static SoundCacheMan Instance
-        => field.Exists() ? field : field = GameObject.FindAny<SoundCacheMan>() ?? new GameObject("SoundMan").AddComponent<SoundCacheMan>();
+        => Singleton<SoundCacheMan>.FindOr(static () => new GameObject("SoundMan").AddComponent<SoundCacheMan>());
 
     /// <summary>The channel of the interface.</summary>
     public string GUI = "ui";

@@ -26,65 +26,54 @@ public static class GUIRoot
     // The resolutions that the interface was drawn for.
     private static readonly Vector2 UsualSize = new(1920f, 1080f), SmallSize = new(1280f, 720f);
 
-    private static Canvas? _canvas;
-    private static Canvas? _canvas1;
-    private static Canvas? _canvas3d;
-    private static Camera? _camera;
-    private static Camera? _camera1;
-    private static Camera? _camera3d;
-    private static GameObject? _parent3d;
-    private static Bloom? _bloom;
-    private static VXTweenBlurEffect? _blurEffect;
-    private static VirtualJoystick? _joystick;
-    private static WKRoot? _toolkitRoot;
-    private static WKEventCamera? _toolkitCamera;
-
     /// <summary>Whether panels are drawn larger, as if they were made for a smaller screen.</summary>
-    internal static bool IsForNarrowScreen { get; set; }
+    internal static bool IsForNarrowScreen { get => Roots.IsForNarrowScreen; set => Roots.IsForNarrowScreen = value; }
+
+    private static State Roots => World.Current.System<State>();
 
     /// <summary>The stick that steers the player; looked for again when its panel has gone. None while there is none.</summary>
     public static VirtualJoystick? FindJoystick()
-        => _joystick.Exists() ? _joystick
-            : _canvas.Exists() ? _joystick = CommonUtil.FindChild<VirtualJoystick>(_canvas.GameObject, "ui_set_main_v2/Nested_Main_Joystick/Landscape/ui_main_joystick/Joystick")
+        => Roots.Joystick.Exists() ? Roots.Joystick
+            : Roots.Canvas.Exists() ? Roots.Joystick = CommonUtil.FindChild<VirtualJoystick>(Roots.Canvas.GameObject, "ui_set_main_v2/Nested_Main_Joystick/Landscape/ui_main_joystick/Joystick")
             : null;
 
     /// <summary>The first canvas.</summary>
-    public static Canvas GetEUIRoot() => Built(ref _canvas);
+    public static Canvas GetEUIRoot() => Built(ref Roots.Canvas);
 
-    public static GameObject GetEUIRootObj() => Built(ref _canvas).GameObject;
+    public static GameObject GetEUIRootObj() => Built(ref Roots.Canvas).GameObject;
 
-    public static Camera GetEUICamera() => Built(ref _camera);
+    public static Camera GetEUICamera() => Built(ref Roots.Camera);
 
-    public static GameObject GetEUICameraObj() => Built(ref _camera).GameObject;
+    public static GameObject GetEUICameraObj() => Built(ref Roots.Camera).GameObject;
 
     /// <summary>The second canvas, over the first.</summary>
-    public static GameObject GetEUIRootObj1() => Built(ref _canvas1).GameObject;
+    public static GameObject GetEUIRootObj1() => Built(ref Roots.Canvas1).GameObject;
 
-    public static Camera GetEUICamera1() => Built(ref _camera1);
+    public static Camera GetEUICamera1() => Built(ref Roots.Camera1);
 
-    public static GameObject GetEUICameraObj1() => Built(ref _camera1).GameObject;
+    public static GameObject GetEUICameraObj1() => Built(ref Roots.Camera1).GameObject;
 
     /// <summary>The parent of scene objects that are shown in the interface.</summary>
-    public static GameObject Get3DParentObj() => Built(ref _parent3d);
+    public static GameObject Get3DParentObj() => Built(ref Roots.Parent3d);
 
-    public static GameObject GetEUIRootObj3d() => Built(ref _canvas3d).GameObject;
+    public static GameObject GetEUIRootObj3d() => Built(ref Roots.Canvas3d).GameObject;
 
-    public static Camera GetEUICamera3d() => Built(ref _camera3d);
+    public static Camera GetEUICamera3d() => Built(ref Roots.Camera3d);
 
-    public static GameObject GetEUICameraObj3d() => Built(ref _camera3d).GameObject;
+    public static GameObject GetEUICameraObj3d() => Built(ref Roots.Camera3d).GameObject;
 
     /// <summary>The shine of everything up to the second canvas; it is off until somebody wants it.</summary>
-    public static Bloom GetEUIBloom() => Built(ref _bloom);
+    public static Bloom GetEUIBloom() => Built(ref Roots.Bloom);
 
     /// <summary>Lets everything up to the second canvas sway and blur; it is off until somebody wants it.</summary>
-    public static VXTweenBlurEffect GetBlurEffect() => Built(ref _blurEffect);
+    public static VXTweenBlurEffect GetBlurEffect() => Built(ref Roots.BlurEffect);
 
     /// <summary>The root of everything that the widget toolkit draws.</summary>
     public static WKRoot GetUIRoot()
     {
-        if (!_toolkitRoot.Exists())
+        if (!Roots.ToolkitRoot.Exists())
             BuildToolkit();
-        return _toolkitRoot!;
+        return Roots.ToolkitRoot!;
     }
 
     public static GameObject GetUIRootObj() => GetUIRoot().GameObject;
@@ -93,7 +82,7 @@ public static class GUIRoot
     public static WKEventCamera GetUICamera()
     {
         GetUIRoot();
-        return _toolkitCamera!;
+        return Roots.ToolkitCamera!;
     }
 
     public static Camera GetCamera() => GetUICamera().EventCamera;
@@ -103,23 +92,23 @@ public static class GUIRoot
     /// <summary>Sets the size that the canvases are drawn for. The next use of a root sets the game's own again.</summary>
     public static void SetResolution(float x, float y)
     {
-        SetReferenceSize(_canvas, new(x, y));
-        SetReferenceSize(_canvas1, new(x, y));
-        if (_toolkitRoot.Exists())
-            (_toolkitRoot.ManualWidth, _toolkitRoot.ManualHeight) = ((int)x, (int)y);
+        SetReferenceSize(Roots.Canvas, new(x, y));
+        SetReferenceSize(Roots.Canvas1, new(x, y));
+        if (Roots.ToolkitRoot.Exists())
+            (Roots.ToolkitRoot.ManualWidth, Roots.ToolkitRoot.ManualHeight) = ((int)x, (int)y);
     }
 
     /// <summary>Whether an object stands directly on the second canvas.</summary>
     [NotForScripts]
-    public static bool IsOnUpperCanvas(Transform panel) => _canvas1.Exists() && panel.Parent == _canvas1.Transform;
+    public static bool IsOnUpperCanvas(Transform panel) => Roots.Canvas1.Exists() && panel.Parent == Roots.Canvas1.Transform;
 
     /// <summary>Makes the object that tells the scripts of each press. The roots must be there.</summary>
     public static void EUIClickExtendCreate()
-        => new GameObject("ClickExtend").AddComponent<ClickExtend>().SetCamera(_camera1);
+        => new GameObject("ClickExtend").AddComponent<ClickExtend>().SetCamera(Roots.Camera1);
 
     private static T Built<T>(ref T? part) where T : EngineObject
     {
-        if (!_canvas.Exists())
+        if (!Roots.Canvas.Exists())
             Build();
         SetOwnResolution();
         return part!;
@@ -135,31 +124,31 @@ public static class GUIRoot
     private static void Build()
     {
         GameObject root = Make("EUIRoot", Layers.UI, parent: null);
-        _parent3d = Make("gui3d_parent", GameLayers.UIModel1, root);
+        Roots.Parent3d = Make("gui3d_parent", GameLayers.UIModel1, root);
         GameObject canvas = Make("Canvas", Layers.UI, root);
-        _camera = MakeScreenCamera("Camera", Layers.UI, depth: 6f, root);
-        _canvas = MakeScreenCanvas(canvas, _camera);
-        GaussianBlur blur = _camera.GameObject.AddComponent<GaussianBlur>();
+        Roots.Camera = MakeScreenCamera("Camera", Layers.UI, depth: 6f, root);
+        Roots.Canvas = MakeScreenCanvas(canvas, Roots.Camera);
+        GaussianBlur blur = Roots.Camera.GameObject.AddComponent<GaussianBlur>();
         (blur.Passes, blur.Downscaling, blur.Amount) = (6, 7.5f, 0f);
         EventSystemChecker.Check();
 
-        _camera1 = MakeScreenCamera("Camera1", GameLayers.UI2, _camera.Depth + 2f, root);
-        _canvas1 = MakeScreenCanvas(Make("Canvas1", GameLayers.UI2, root), _camera1);
-        _bloom = _camera1.GameObject.AddComponent<Bloom>();
-        (_bloom.SoftKnee, _bloom.Radius, _bloom.Intensity, _bloom.Enabled) = (0.6f, 4f, 0.2f, false);
-        _blurEffect = _camera1.GameObject.AddComponent<VXTweenBlurEffect>();
-        _blurEffect.Enabled = _camera1.GetComponent<ImageEffectWiggleBlur>()!.Enabled = false;
+        Roots.Camera1 = MakeScreenCamera("Camera1", GameLayers.UI2, Roots.Camera.Depth + 2f, root);
+        Roots.Canvas1 = MakeScreenCanvas(Make("Canvas1", GameLayers.UI2, root), Roots.Camera1);
+        Roots.Bloom = Roots.Camera1.GameObject.AddComponent<Bloom>();
+        (Roots.Bloom.SoftKnee, Roots.Bloom.Radius, Roots.Bloom.Intensity, Roots.Bloom.Enabled) = (0.6f, 4f, 0.2f, false);
+        Roots.BlurEffect = Roots.Camera1.GameObject.AddComponent<VXTweenBlurEffect>();
+        Roots.BlurEffect.Enabled = Roots.Camera1.GetComponent<ImageEffectWiggleBlur>()!.Enabled = false;
 
-        _camera3d = MakeCamera("Camera3d", GameLayers.UIModel1, _camera.Depth - 1f, root);
-        _camera3d.FieldOfView = 60f;
-        _camera3d.NearPlane = 0.3f;
-        _camera3d.FarPlane = 3000f;
-        _camera3d.Transform.LocalPosition = new(0f, 0f, -SpaceDistance);
-        _camera3d.GameObject.AddComponent<CameraAdapter43d>();
+        Roots.Camera3d = MakeCamera("Camera3d", GameLayers.UIModel1, Roots.Camera.Depth - 1f, root);
+        Roots.Camera3d.FieldOfView = 60f;
+        Roots.Camera3d.NearPlane = 0.3f;
+        Roots.Camera3d.FarPlane = 3000f;
+        Roots.Camera3d.Transform.LocalPosition = new(0f, 0f, -SpaceDistance);
+        Roots.Camera3d.GameObject.AddComponent<CameraAdapter43d>();
         GameObject canvas3d = Make("Canvas3d", GameLayers.UIModel1, root);
-        _canvas3d = canvas3d.AddComponent<Canvas>();
-        _canvas3d.Mode = CanvasMode.World;
-        _canvas3d.WorldCamera = _camera3d;
+        Roots.Canvas3d = canvas3d.AddComponent<Canvas>();
+        Roots.Canvas3d.Mode = CanvasMode.World;
+        Roots.Canvas3d.WorldCamera = Roots.Camera3d;
         canvas3d.Transform.LocalScale = new(0.01f);
         ((RectTransform)canvas3d.Transform).SizeDelta = UsualSize;
     }
@@ -171,12 +160,12 @@ public static class GUIRoot
         (toolkit.ScalingStyle, toolkit.FitWidth, toolkit.FitHeight) = (ScalingStyle.Fitted, true, true);
         Camera camera = MakeScreenCamera("Camera", GameLayers.UIForever, depth: 10f, root);
         (camera.NearPlane, camera.FarPlane) = (-2f, 2f);
-        _toolkitCamera = camera.GameObject.AddComponent<WKEventCamera>();
+        Roots.ToolkitCamera = camera.GameObject.AddComponent<WKEventCamera>();
         root.AddComponent<WKPanel>();
         EventSystemChecker.Check();
         for (int layer = 0; layer < Layers.Count; layer++) // controls stand in the middle of the world, where people walk
             Physics.SetLayersCollide(GameLayers.UIForever, layer, false);
-        _toolkitRoot = toolkit;
+        Roots.ToolkitRoot = toolkit;
         SetOwnResolution();
     }
 
@@ -225,5 +214,22 @@ public static class GUIRoot
     {
         if (canvas.Exists() && canvas.GetComponent<CanvasScaler>() is { } scaler)
             scaler.ReferenceResolution = size;
+    }
+
+    private sealed class State : WorldSystem
+    {
+        public Canvas? Canvas;
+        public Canvas? Canvas1;
+        public Canvas? Canvas3d;
+        public Camera? Camera;
+        public Camera? Camera1;
+        public Camera? Camera3d;
+        public GameObject? Parent3d;
+        public Bloom? Bloom;
+        public VXTweenBlurEffect? BlurEffect;
+        public VirtualJoystick? Joystick;
+        public WKRoot? ToolkitRoot;
+        public WKEventCamera? ToolkitCamera;
+        public bool IsForNarrowScreen;
     }
 }

@@ -11,7 +11,9 @@ public sealed class UIEvaluation : ScriptComponent
     public GameObject?[]? objects;
 
     /// <summary>Set before the game starts.</summary>
-    public static bool EvaluationMode { get; set; }
+    public static bool EvaluationMode { get => Running.EvaluationMode; set => Running.EvaluationMode = value; }
+
+    private static State Running => World.Current.System<State>();
 
     public override void OnStart()
     {
@@ -24,5 +26,10 @@ public sealed class UIEvaluation : ScriptComponent
             target.SetActive(show);
             target.Layer = show ? Layers.UI : GameLayers.Invisible;
         }
+    }
+
+    private sealed class State : WorldSystem
+    {
+        public bool EvaluationMode;
     }
 }

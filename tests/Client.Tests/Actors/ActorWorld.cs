@@ -14,7 +14,6 @@ internal sealed class ActorWorld : IDisposable
     public ActorWorld(bool isHost = false)
     {
         SleepingEntry.Add();
-        GameTime.Set(0d, 0f);
         GameUtil.Register(Scripts.L);
         Scripts.Run($$"""
             heard = ""
@@ -50,6 +49,5 @@ internal sealed class ActorWorld : IDisposable
     {
         _world.Dispose();
         Scripts.Dispose();
-        GameTime.Set(0d, 0f);
     }
 }

@@ -28,8 +28,6 @@ public sealed class MovementTests : IClassFixture<WalkableMap>, IDisposable
             function SendPlayerMove(...) reports[#reports + 1] = { ... } end
             function now() return GameUtil.GetServerMillisecondsTime() end
             """);
-        MoveBehaviourUtil.ResetSendClock();
-        TimeUtil.MoveStampSn = 0;
     }
 
     public void Dispose() => _world.Dispose();

@@ -1,13 +1,11 @@
 namespace Client.Actors.Behaviours;
 
 /// <summary>Finished behaviours of actors, for those kinds that are needed again and again.</summary>
-public sealed class MoveBehaviorCache
+public sealed class MoveBehaviorCache : WorldSystem
 {
     private readonly Dictionary<Type, Stack<ObjectBehavior>> _free = [];
 
-    private MoveBehaviorCache() { }
-
-    public static MoveBehaviorCache Instance { get; } = new();
+    public static MoveBehaviorCache Instance => World.Current.System<MoveBehaviorCache>();
 
     /// <summary>Takes the behaviour that was given back last, or a new one.</summary>
     public T Take<T>() where T : ObjectBehavior, new()

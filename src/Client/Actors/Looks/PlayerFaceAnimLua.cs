@@ -3,10 +3,14 @@ using Client.Lua;
 namespace Client.Actors.Looks;
 
 /// <summary>Puts expressions on characters and takes them off.</summary>
-public static class PlayerFaceAnimLua
+public sealed class PlayerFaceAnimLua : WorldSystem
 {
+    private Func<string, PlayerFaceData?>? _loadFace;
+
     /// <summary>How the developers' tools find a face by its name where no scripts run.</summary>
-    public static Func<string, PlayerFaceData?>? LoadFace { get; set; }
+    public static Func<string, PlayerFaceData?>? LoadFace { get => Running._loadFace; set => Running._loadFace = value; }
+
+    private static PlayerFaceAnimLua Running => World.Current.System<PlayerFaceAnimLua>();
 
     /// <summary>Asks the scripts to put on a face that they know by name.</summary>
     public static void MakeFace(GameObject? target, string? faceName)

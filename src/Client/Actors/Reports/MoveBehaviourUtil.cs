@@ -1,13 +1,17 @@
 namespace Client.Actors.Reports;
 
 /// <summary>The clock that spaces out the reports of all moves of the player's own actor.</summary>
-public static class MoveBehaviourUtil
+public sealed class MoveBehaviourUtil : WorldSystem
 {
     /// <summary>Seconds from one report to the next.</summary>
     public const float SendInterval = 0.082f;
 
+    private float _elapsed;
+
     /// <summary>Seconds since the last report.</summary>
-    public static float Elapsed { get; set; }
+    public static float Elapsed { get => Running._elapsed; set => Running._elapsed = value; }
+
+    private static MoveBehaviourUtil Running => World.Current.System<MoveBehaviourUtil>();
 
     public static bool IsSendDue() => Elapsed > SendInterval;
 

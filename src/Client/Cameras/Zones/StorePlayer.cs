@@ -3,20 +3,23 @@ using Engine.Rigs;
 namespace Client.Cameras.Zones;
 
 /// <summary>Knows the player, for the views of a scene that was made without one.</summary>
-public static class StorePlayer
+public sealed class StorePlayer : WorldSystem
 {
-    private static readonly List<SceneCameraController> Waiting = [];
+    private readonly List<SceneCameraController> _waiting = [];
+    private GameObject? _player;
 
     /// <summary>None until the scripts tell.</summary>
-    public static GameObject? player { get; set; }
+    public static GameObject? player { get => Running._player; set => Running._player = value; }
+
+    private static StorePlayer Running => World.Current.System<StorePlayer>();
 
     /// <summary>Lets a zone that has nobody to look at see the player, now or as soon as he is known.</summary>
     public static void InsertCinemaBase(SceneCameraController zone)
     {
-        Waiting.RemoveAll(known => !known.Exists());
+        Running._waiting.RemoveAll(known => !known.Exists());
         if (zone.m_cinemaList.Length == 0)
             return;
-        Waiting.Add(zone);
+        Running._waiting.Add(zone);
         SyncSceneCinema();
     }
 
@@ -25,7 +28,7 @@ public static class StorePlayer
     {
         if (!player.Exists())
             return;
-        foreach (SceneCameraController zone in Waiting)
+        foreach (SceneCameraController zone in Running._waiting)
         {
             if (!zone.Exists() || (zone.m_followObj.Exists() && zone.m_lookatObj.Exists()))
                 continue;

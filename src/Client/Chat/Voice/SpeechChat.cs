@@ -17,8 +17,6 @@ public sealed partial class SpeechChat : ScriptComponent
 
     private const float HighestLevel = 99f;
 
-    private static SpeechChat? _instance;
-
     private readonly ScriptTable _callbacks = new();
     private AudioSource _source = null!;
     private AudioClip? _recording; // none while only an editor pretends to record
@@ -38,12 +36,12 @@ public sealed partial class SpeechChat : ScriptComponent
 
     public override void OnCreate()
     {
-        if (_instance.Exists())
+        if (Singleton<SpeechChat>.Current is not null)
         {
             Destroy();
             throw new InvalidOperationException("found 2 SpeechChat instances");
         }
-        _instance = this;
+        Singleton<SpeechChat>.Current = this;
         _source = GameObject.AddComponent<AudioSource>();
         _source.PlayOnEnable = false;
     }

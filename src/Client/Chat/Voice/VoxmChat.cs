@@ -1,3 +1,4 @@
+using Client.Core;
 using Client.Lua;
 using Client.Settings;
 using Engine.Audio;
@@ -25,8 +26,8 @@ public sealed class VoxmChat : ScriptComponent
     private LuaFunctionRef? _roomJoined, _roomLeft, _memberVoice, _roleChanged, _uploaded, _played;
 
     /// <summary>The one in the scene, or one that is made for the whole run.</summary>
-    public static VoxmChat Instance => field = field.IfExists()
-        ?? GameObject.FindAny<VoxmChat>() ?? new GameObject("Voxm") { SurvivesSceneLoads = true }.AddComponent<VoxmChat>();
+    public static VoxmChat Instance
+        => Singleton<VoxmChat>.FindOr(static () => new GameObject("Voxm") { SurvivesSceneLoads = true }.AddComponent<VoxmChat>());
 
     public override void OnFrame() => _engine?.Poll();
 

@@ -1,3 +1,5 @@
+using Client.Core;
+
 namespace Client.Fx.Playing;
 
 /// <summary>The one service through which effects are shown: ask for one by its path, place it, play it.</summary>
@@ -13,23 +15,16 @@ public sealed partial class FxCacheMan : ScriptComponent
 
     private const int SweepInterval = 60; // frames
 
-    private static FxCacheMan? _instance;
-
     private readonly Dictionary<string, FxCache> _caches = [];
     private readonly List<FxOne> _live = []; // in the order in which they were handed out
     private Transform _unused = null!, _assets = null!;
 
-    public static FxCacheMan Instance
+    public static FxCacheMan Instance => Singleton<FxCacheMan>.FindOr(static () =>
     {
-        get
-        {
-            if (_instance.Exists() || (_instance = GameObject.FindAny<FxCacheMan>()) is not null)
-                return _instance;
-            _instance = new GameObject(nameof(FxCacheMan)).AddComponent<FxCacheMan>();
-            _instance.Transform.Position = new(0f, -1000f, 0f);
-            return _instance;
-        }
-    }
+        GameObject made = new(nameof(FxCacheMan));
+        made.Transform.Position = new(0f, -1000f, 0f);
+        return made.AddComponent<FxCacheMan>();
+    });
 
     /// <summary>Seconds that the template of an effect stays loaded when nobody uses it; 0 or less: for ever.</summary>
     public int cacheReleaseTime { get; set; } = -1;

@@ -10,7 +10,7 @@ namespace Client.Fx.Reflections;
 /// <remarks>Mirrors don't see each other's pictures.</remarks>
 public sealed class MirrorReflection : ScriptComponent
 {
-    private static bool _isDrawing;
+    private static bool _isDrawing; // on only within a call
 
     private readonly Dictionary<Camera, Camera> _cameras = []; // each with the one that sees its picture in the mirror
     private RenderTexture? _picture;

@@ -25,10 +25,9 @@ public static partial class SkillActFactory
         (typeof(Texture), [".png", ".jpg", ".tga"]),
     ];
 
-    /// <summary>What the log has already said.</summary>
-    private static readonly HashSet<string> Missing = [];
-
     public static string ActFolder => AppPaths.Data + "/SkillConfig";
+
+    private static State Running => World.Current.System<State>();
 
     /// <summary>The file of an act.</summary>
     /// <exception cref="InvalidDataException">The name would lead out of the folder.</exception>
@@ -83,7 +82,7 @@ public static partial class SkillActFactory
         if (string.IsNullOrEmpty(name))
             return null;
         T? asset = FindAsset<T>(name, folders);
-        if (asset is null && Missing.Add(name))
+        if (asset is null && Running.Missing.Add(name))
             Log.Warning($"skills miss the {typeof(T).Name} \"{name}\"");
         return asset;
     }
@@ -109,5 +108,11 @@ public static partial class SkillActFactory
             ? [path]
             : extensions.Append("").Select(extension => path + extension + BundleExtension);
         return files.Where(NativeFileReader.IsFileExist).Select(ResourceCache.LoadSyncAndUnloadBundle).OfType<T>().FirstOrDefault();
+    }
+
+    private sealed class State : WorldSystem
+    {
+        /// <summary>What the log has already said.</summary>
+        public readonly HashSet<string> Missing = [];
     }
 }

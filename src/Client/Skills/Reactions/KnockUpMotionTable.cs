@@ -1,13 +1,11 @@
 namespace Client.Skills.Reactions;
 
 /// <summary>The knock-ups of all actors, at most one each. Actors may have the same name.</summary>
-public sealed class KnockUpMotionTable
+public sealed class KnockUpMotionTable : WorldSystem
 {
     private readonly List<(string Name, KnockUpMotion Motion)> _motions = [];
 
-    private KnockUpMotionTable() { }
-
-    public static KnockUpMotionTable Instance { get; } = new();
+    public static KnockUpMotionTable Instance => World.Current.System<KnockUpMotionTable>();
 
     /// <summary>Starts a motion, or starts the one of that name and object again with the new one's values.</summary>
     public void AddOrUpdate(string name, KnockUpMotion motion)

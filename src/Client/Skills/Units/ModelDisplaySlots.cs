@@ -10,7 +10,7 @@ namespace Client.Skills.Units;
 /// A place's tens tell its row, 0 to 2, its units the column, 1 to 7. The first three columns belong to the performer's
 /// side, the last three to the targets.
 /// </remarks>
-public sealed class ModelDisplaySlots
+public sealed class ModelDisplaySlots : WorldSystem
 {
     public const float GiantScale = 10f;
 
@@ -28,9 +28,7 @@ public sealed class ModelDisplaySlots
     private int _layoutIndex;
     private Vector3 _camRootPosition;
 
-    private ModelDisplaySlots() { }
-
-    public static ModelDisplaySlots Instance { get; } = new();
+    public static ModelDisplaySlots Instance => World.Current.System<ModelDisplaySlots>();
 
     public TargetPickMode PickMode { get; set; }
 

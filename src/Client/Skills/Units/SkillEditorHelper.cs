@@ -1,14 +1,12 @@
 namespace Client.Skills.Units;
 
 /// <summary>The units of the skill editor, by the numbers that it gave them.</summary>
-public sealed class SkillEditorHelper
+public sealed class SkillEditorHelper : WorldSystem
 {
     private readonly Dictionary<long, SkillPreviewActorBuilder> _units = [];
     private int _lastUnitId;
 
-    private SkillEditorHelper() { }
-
-    public static SkillEditorHelper Instance { get; private set; } = new();
+    public static SkillEditorHelper Instance => World.Current.System<SkillEditorHelper>();
 
     /// <summary>Whether anybody's head plate may be seen.</summary>
     public bool ShowsPlates { get; private set; } = true;

@@ -27,6 +27,8 @@ public class SkillPreviewActorBuilder
     private int _slotId;
     private int _shaderTweenId;
 
+    private static State Running => World.Current.System<State>();
+
     /// <summary>Makes the model, below a new root of its own. An unknown one is an empty object.</summary>
     public SkillPreviewActorBuilder(string modelName, int slotId = 0) : this(modelName, MakeModel(modelName))
     {
@@ -46,7 +48,7 @@ public class SkillPreviewActorBuilder
     }
 
     /// <summary>The ground that all stand on, for events that move it; none: it doesn't move.</summary>
-    public static Transform? StageTransform { get; set; }
+    public static Transform? StageTransform { get => Running.StageTransform; set => Running.StageTransform = value; }
 
     /// <summary>What acts have changed on the model and will put back.</summary>
     public TemporaryChanges Changes { get; } = new();
@@ -230,5 +232,10 @@ public class SkillPreviewActorBuilder
     {
         Transform root = new GameObject(name + "_parent").Transform;
         return SkillActFactory.LoadAsset<GameObject>(name, ModelFolders)?.Clone(root) ?? root.AddChild(name).GameObject;
+    }
+
+    private sealed class State : WorldSystem
+    {
+        public Transform? StageTransform;
     }
 }

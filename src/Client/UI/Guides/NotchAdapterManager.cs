@@ -1,3 +1,4 @@
+using Client.Core;
 using Client.Sdk;
 using Engine.Device;
 using Engine.UI;
@@ -11,9 +12,7 @@ public sealed class NotchAdapterManager : ScriptComponent
     private readonly List<RectTransform> _registered = [];
     private ScreenOrientation _lastOrientation;
 
-    public static NotchAdapterManager Instance
-        => field.Exists() ? field : field = GameObject.FindAny<NotchAdapterManager>()
-            ?? new GameObject("NotchAdapterManager") { SurvivesSceneLoads = true }.AddComponent<NotchAdapterManager>();
+    public static NotchAdapterManager Instance => Singleton<NotchAdapterManager>.Instance;
 
     /// <summary>In pixels; counts instead of the device's from 1 on.</summary>
     public int customNotchHeight;

@@ -8,8 +8,7 @@ namespace Client.UI.Hud;
 /// <summary>The fonts of the texts, by name, and the reader of descriptions of bitmap fonts.</summary>
 public sealed partial class HUDText2
 {
-    private static readonly Dictionary<string, WKFont> Fonts = [];
-    private static GameObject? _fontsRoot;
+    private static State Running => World.Current.System<State>();
 
     /// <summary>Loads a font, which texts find by a name from then on. A name is given once.</summary>
     public static void CreateWKitFont(string fontName, string path)
@@ -45,12 +44,12 @@ public sealed partial class HUDText2
             Log.Warning($"Failed to load Font {fontName}");
             return;
         }
-        if (!_fontsRoot.Exists())
-            _fontsRoot = new("FontsRoot") { SurvivesSceneLoads = true }; // as the names do
-        if (template.Clone(_fontsRoot.Transform).GetComponent<WKFont>() is not { } font)
+        if (!Running.FontsRoot.Exists())
+            Running.FontsRoot = new("FontsRoot") { SurvivesSceneLoads = true }; // as the names do
+        if (template.Clone(Running.FontsRoot.Transform).GetComponent<WKFont>() is not { } font)
             Log.Warning($"{path} has no {nameof(WKFont)}");
-        else if (!Fonts.TryGetValue(fontName, out WKFont? known) || !known.Exists())
-            Fonts[fontName] = font;
+        else if (!Running.Fonts.TryGetValue(fontName, out WKFont? known) || !known.Exists())
+            Running.Fonts[fontName] = font;
     }
 
     /// <summary>Reads the values of a line by their places; gives what is wrong with it.</summary>
@@ -93,5 +92,11 @@ public sealed partial class HUDText2
         string Value(int index) => tokens[index].Split('=', 2) is [_, var value] ? value : "";
         int Number(int index) => int.TryParse(Value(index), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number) ? number : 0;
         string WrongCount() => $"Unexpected number of entries for the '{tokens[0]}' field ( {tokens.Length}):\n{{line}}";
+    }
+
+    private sealed class State : WorldSystem
+    {
+        public readonly Dictionary<string, WKFont> Fonts = [];
+        public GameObject? FontsRoot;
     }
 }

@@ -7,13 +7,13 @@ namespace Client.UI.Hud;
 [Unread("alphaCurve", "scaleCurve")]
 public sealed class HUDText3 : TemplateTexts<HUDText3Entry>
 {
-    private static readonly Dictionary<string, AnimationClip> Clips = [];
-
     /// <summary>What the next text plays, unless it names a clip that is there; then all later ones play that.</summary>
     public AnimationClip? moveAnim;
 
     /// <summary>Seconds that a text stays after its duration: the length of the last clip.</summary>
     public float animTime = 3f;
+
+    private static State Running => World.Current.System<State>();
 
     /// <summary>Loads a movement that texts find by a name from then on. A name is given once.</summary>
     public static void AddAnimClip(string clipName, string path) => HudAssets.Load(path, asset =>
@@ -23,7 +23,7 @@ public sealed class HUDText3 : TemplateTexts<HUDText3Entry>
         else if (asset is not AnimationClip clip)
             Log.Warning($"The anim asset {path} is not AnimationClip asset");
         else
-            HudAssets.Add(Clips, clipName, clip);
+            HudAssets.Add(Running.Clips, clipName, clip);
     });
 
     /// <param name="duration">Seconds before the time of the clip.</param>
@@ -35,7 +35,7 @@ public sealed class HUDText3 : TemplateTexts<HUDText3Entry>
         };
         if (Begin(content, int.MaxValue) is not { } entry)
             return;
-        moveAnim = HudAssets.Find(Clips, clipName) ?? moveAnim;
+        moveAnim = HudAssets.Find(Running.Clips, clipName) ?? moveAnim;
         if (!moveAnim.Exists())
         {
             entry.Label.Color = Color.White;
@@ -48,4 +48,9 @@ public sealed class HUDText3 : TemplateTexts<HUDText3Entry>
     protected override bool Animate(HUDText3Entry text, float now) => now - text.StartTime - text.Content.Duration <= animTime;
 
     private protected override HUDText3Entry MakeText(GameObject copy) => new(copy);
+
+    private sealed class State : WorldSystem
+    {
+        public readonly Dictionary<string, AnimationClip> Clips = [];
+    }
 }

@@ -12,13 +12,11 @@ public abstract class HudFollower<T> : ScriptComponent
     /// <summary>How many elements are switched on in one frame: those that come into sight together share the cost between several.</summary>
     private const int MostShown = 2;
 
-    public static Camera? gameCamera;
-    public static Camera? uiCamera;
+    public static Camera? gameCamera { get => Running.GameCamera; set => Running.GameCamera = value; }
+    public static Camera? uiCamera { get => Running.UICamera; set => Running.UICamera = value; }
 
     /// <summary>Metres from the camera beyond which the elements are hidden; 0 for none.</summary>
-    public static float cullDistance;
-
-    private static (int Frame, int Count) _shown;
+    public static float cullDistance { get => Running.CullDistance; set => Running.CullDistance = value; }
 
     public Transform? target;
 
@@ -32,6 +30,8 @@ public abstract class HudFollower<T> : ScriptComponent
     public bool enableAll = true;
 
     private protected bool IsShown { get; private set; }
+
+    private static State Running => World.Current.System<State>();
 
     public override void OnStart()
     {
@@ -70,7 +70,15 @@ public abstract class HudFollower<T> : ScriptComponent
 
     private static bool MayShow()
     {
-        _shown = (Clock.FrameCount, _shown.Frame == Clock.FrameCount ? _shown.Count + 1 : 1);
-        return _shown.Count <= MostShown;
+        Running.Shown = (Clock.FrameCount, Running.Shown.Frame == Clock.FrameCount ? Running.Shown.Count + 1 : 1);
+        return Running.Shown.Count <= MostShown;
+    }
+
+    private sealed class State : WorldSystem
+    {
+        public Camera? GameCamera;
+        public Camera? UICamera;
+        public float CullDistance;
+        public (int Frame, int Count) Shown;
     }
 }

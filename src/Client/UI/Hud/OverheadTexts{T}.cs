@@ -7,14 +7,14 @@ namespace Client.UI.Hud;
 public abstract class OverheadTexts<T> : ScriptComponent where T : FloatingTexts
 {
     // Each kind has its own.
-    public static Camera? gameCamera;
-    public static Camera? uiCamera;
+    public static Camera? gameCamera { get => Running.GameCamera; set => Running.GameCamera = value; }
+    public static Camera? uiCamera { get => Running.UICamera; set => Running.UICamera = value; }
 
     /// <summary>The parent of the texts.</summary>
-    public static Transform? hudRoot;
+    public static Transform? hudRoot { get => Running.HudRoot; set => Running.HudRoot = value; }
 
     /// <summary>From an actor's place to that of its texts, in the world.</summary>
-    public static Vector3 delatPos;
+    public static Vector3 delatPos { get => Running.Offset; set => Running.Offset = value; }
 
     /// <summary>Whether the texts are shown now.</summary>
     public bool _isVisible;
@@ -28,6 +28,8 @@ public abstract class OverheadTexts<T> : ScriptComponent where T : FloatingTexts
 
     /// <summary>Whether texts are shown whose place is beyond the edge of the screen.</summary>
     protected virtual bool ShowsBeyondScreen => false;
+
+    private static State Running => World.Current.System<State>();
 
     public override void OnEnable() => Show(_isVisible);
 
@@ -70,5 +72,13 @@ public abstract class OverheadTexts<T> : ScriptComponent where T : FloatingTexts
         if (_texts.Exists())
             Holders.Return(_texts);
         _texts = null;
+    }
+
+    private sealed class State : WorldSystem
+    {
+        public Camera? GameCamera;
+        public Camera? UICamera;
+        public Transform? HudRoot;
+        public Vector3 Offset;
     }
 }

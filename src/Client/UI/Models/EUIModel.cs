@@ -18,7 +18,7 @@ public sealed class EUIModel : ModelView<EUIModel>
     private Transform? _left, _middle, _right;
 
     /// <summary>The view that was hidden last; none as soon as any is shown.</summary>
-    public static EUIModel? Current { get => field.IfExists(); set; }
+    public static EUIModel? Current { get => Singleton<EUIModel>.Current; set => Singleton<EUIModel>.Current = value; }
 
     /// <summary>In metres, like <see cref="camHeightOffset"/>.</summary>
     public float camDistance = 2.5f;

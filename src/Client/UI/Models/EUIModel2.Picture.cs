@@ -17,10 +17,10 @@ public sealed partial class EUIModel2
     private bool _useRendererTexture = false;
 
     /// <summary>Samples a pixel of the textures, for smooth edges.</summary>
-    public static int antiAliasing { get; set; } = 1;
+    public static int antiAliasing { get => Shared.AntiAliasing; set => Shared.AntiAliasing = value; }
 
     /// <summary>Whether views draw on textures: 1 all, -1 those that want to, else none.</summary>
-    public static int renderTextureSwitch { get; set; }
+    public static int renderTextureSwitch { get => Shared.RenderTextureSwitch; set => Shared.RenderTextureSwitch = value; }
 
     public bool useRendererTexture => renderTextureSwitch == -1 ? _useRendererTexture : renderTextureSwitch == 1;
 

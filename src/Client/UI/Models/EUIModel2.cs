@@ -28,7 +28,7 @@ public sealed partial class EUIModel2 : ModelView<EUIModel2>, IPointerDown, IPoi
 
     /// <summary>Whether bright parts shine in the game's own picture; characters follow suit.</summary>
     [NotForScripts]
-    public static bool IsBloomOn { get; set; }
+    public static bool IsBloomOn { get => Shared.IsBloomOn; set => Shared.IsBloomOn = value; }
 
     /// <summary>The name of the framing.</summary>
     public string modelSettingName = "default";
@@ -59,6 +59,8 @@ public sealed partial class EUIModel2 : ModelView<EUIModel2>, IPointerDown, IPoi
     protected override Vector3 StageStep => new(200f, 200f, 0f);
 
     protected override Rect Viewport => useRendererTexture ? new(0f, 0f, 1f, 1f) : base.Viewport;
+
+    private static Settings Shared => World.Current.System<Settings>();
 
     /// <summary>The panel that an element belongs to: the child of the first canvas above it.</summary>
     public static Transform? FindCurrentUIRoot(Transform element)
@@ -184,5 +186,12 @@ public sealed partial class EUIModel2 : ModelView<EUIModel2>, IPointerDown, IPoi
             (_bloom.Threshold, _bloom.SoftKnee, _bloom.Radius, _bloom.Intensity) = (1.2f, 0.5f, 3f, 0.3f); // what lies behind the character isn't that bright
         }
         _bloom?.Enabled = _isBloomState && IsBloomOn;
+    }
+
+    private sealed class Settings : WorldSystem
+    {
+        public bool IsBloomOn;
+        public int AntiAliasing = 1;
+        public int RenderTextureSwitch;
     }
 }

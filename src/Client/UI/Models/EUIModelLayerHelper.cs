@@ -3,11 +3,11 @@ using Engine.UI.Canvases;
 namespace Client.UI.Models;
 
 /// <summary>Sees to it that characters show on the topmost panel only, since they would lie over the others.</summary>
-public sealed class EUIModelLayerHelper
+public sealed class EUIModelLayerHelper : WorldSystem
 {
     private readonly List<EUIModelLayer> _layers = [];
 
-    public static EUIModelLayerHelper instance { get; } = new();
+    public static EUIModelLayerHelper instance => World.Current.System<EUIModelLayerHelper>();
 
     public void AddLayer(EUIModelLayer? layer)
     {

@@ -19,8 +19,6 @@ public sealed class UIModel : UIParticle
     /// <summary>By how much a model moves for the width that its view has lost.</summary>
     private const float CutShift = 1.5f;
 
-    private static readonly StageNumbers Spots = new();
-
     public float mOffsetY;
     public float mOffsetX;
 
@@ -55,20 +53,22 @@ public sealed class UIModel : UIParticle
     private int _spot;
 
     /// <summary>The camera that shows the toolkit; looked for when there is none.</summary>
-    public static Camera? uiCamera { get => field.IfExists(); set; }
+    public static Camera? uiCamera { get => Running.UICamera.IfExists(); set => Running.UICamera = value; }
 
     /// <summary>Of the cameras of new views.</summary>
-    public static int cameraDepth { get; set; }
+    public static int cameraDepth { get => Running.CameraDepth; set => Running.CameraDepth = value; }
 
     /// <summary>The parent of all cameras that views have made.</summary>
-    public static GameObject root2attachCamera => field = field.IfExists() ?? new("UIModel Cameras");
+    public static GameObject root2attachCamera => Running.Cameras = Running.Cameras.IfExists() ?? new("UIModel Cameras");
 
     public override bool IsLayerChanglable => false;
+
+    private static State Running => World.Current.System<State>();
 
     public override void OnCreate()
     {
         base.OnCreate();
-        _spot = Spots.Take();
+        _spot = Running.Spots.Take();
         if (!modelCamera.Exists() || modelCamera == _madeCamera)
         {
             GameObject made = new(GameObject.Name);
@@ -97,7 +97,7 @@ public sealed class UIModel : UIParticle
     public override void OnDestroy()
     {
         base.OnDestroy();
-        Spots.GiveBack(_spot);
+        Running.Spots.GiveBack(_spot);
         modelCamera.IfExists()?.GameObject.Destroy();
     }
 
@@ -143,4 +143,12 @@ public sealed class UIModel : UIParticle
     }
 
     private void Film(bool isOn) => modelCamera.IfExists()?.Enabled = isOn;
+
+    private sealed class State : WorldSystem
+    {
+        public readonly StageNumbers Spots = new();
+        public Camera? UICamera;
+        public GameObject? Cameras;
+        public int CameraDepth;
+    }
 }

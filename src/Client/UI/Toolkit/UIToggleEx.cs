@@ -11,7 +11,7 @@ public sealed class UIToggleEx : ScriptComponent
     private bool _value;
 
     /// <summary>The toggle whose <see cref="Changed"/> is running.</summary>
-    public static UIToggleEx? Current { get; private set; }
+    public static UIToggleEx? Current { get => Running.Current; private set => Running.Current = value; }
 
     [Saved]
     public bool Value
@@ -32,9 +32,16 @@ public sealed class UIToggleEx : ScriptComponent
 
     public UIEvent Changed = new();
 
+    private static State Running => World.Current.System<State>();
+
     public void OnClick()
     {
         if (IsActiveAndEnabled)
             Value = !_value;
+    }
+
+    private sealed class State : WorldSystem
+    {
+        public UIToggleEx? Current;
     }
 }

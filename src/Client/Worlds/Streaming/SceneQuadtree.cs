@@ -10,7 +10,7 @@ public static class SceneQuadtree
     private static readonly List<int> HeldEntries = [], EntriesToLoad = [];
     private static readonly List<SceneQtreeeUserData> ItemsToUnload = [];
 
-    private static QuadTree? _tree;
+    private static State Running => World.Current.System<State>();
 
     /// <summary>Sorts the objects of another map into the tree. Those of the last one are the scripts' own business.</summary>
     /// <param name="map">The object that carries the map's <see cref="MapDynLoadSavingData"/>.</param>
@@ -27,13 +27,13 @@ public static class SceneQuadtree
         QuadTreeSettings.UnloadRadius = swapOutRange;
         QuadTreeSettings.RefreshInterval = 2f;
         QuadTreeSettings.QueueInterval = 3f;
-        _tree = new(Rect.FromMinMax(new(data.minMapPos.X, data.minMapPos.Z), new(data.maxMapPos.X, data.maxMapPos.Z)));
+        Running.Tree = new(Rect.FromMinMax(new(data.minMapPos.X, data.minMapPos.Z), new(data.maxMapPos.X, data.maxMapPos.Z)));
         DynamicLoadData[] entries = data.dynamicLoadDatas ?? [];
         for (int i = 0; i < entries.Length; i++)
         {
             if (entries[i].objType == DynamicObjType.MapAnimItem)
                 continue;
-            _tree.AddItem(new()
+            Running.Tree.AddItem(new()
             {
                 gridIndex = i + 1,
                 Type = entries[i].objType,
@@ -44,21 +44,21 @@ public static class SceneQuadtree
     }
 
     /// <summary>Follows the viewer; to be called every frame.</summary>
-    public static void Update(Vector3 position) => _tree?.Update(position.X, position.Z);
+    public static void Update(Vector3 position) => Running.Tree?.Update(position.X, position.Z);
 
     /// <summary>The places of the map's entries, from 1, whose objects should be there.</summary>
-    public static List<int> GetHoldingLeavesObjs() => Collect(HeldEntries, _tree?.GetHoldingLeaves(), leftOut: DynamicObjType.Uncounted);
+    public static List<int> GetHoldingLeavesObjs() => Collect(HeldEntries, Running.Tree?.GetHoldingLeaves(), leftOut: DynamicObjType.Uncounted);
 
     /// <summary>The places of the map's entries, from 1, whose objects are to be loaded.</summary>
-    public static List<int> GetSwapInQueueObjs() => Collect(EntriesToLoad, _tree?.GetSwapInQueue(), leftOut: null);
+    public static List<int> GetSwapInQueueObjs() => Collect(EntriesToLoad, Running.Tree?.GetSwapInQueue(), leftOut: null);
 
     /// <summary>What is to be unloaded. Each is told once, and leaves that are held by now are no longer said to be loaded.</summary>
     public static List<SceneQtreeeUserData> GetSwapOutQueueObjs()
     {
         ItemsToUnload.Clear();
-        foreach (QuadTreeNode leaf in _tree?.GetSwapOutQueue() ?? [])
+        foreach (QuadTreeNode leaf in Running.Tree?.GetSwapOutQueue() ?? [])
             ItemsToUnload.AddRange(leaf.GetOwnedItems());
-        _tree?.PruneQueues();
+        Running.Tree?.PruneQueues();
         return ItemsToUnload;
     }
 
@@ -74,5 +74,10 @@ public static class SceneQuadtree
             }
         }
         return entries;
+    }
+
+    private sealed class State : WorldSystem
+    {
+        public QuadTree? Tree;
     }
 }

@@ -41,10 +41,9 @@ public sealed class EffectTests : IDisposable
 
     public void Dispose()
     {
-        Performance.FXRank = 1f;
-        FxCacheMan.lodLevel = 3;
-        _world.Dispose();
+        Array.ForEach([.. GameObject.FindAll<FxOne>()], static effect => effect.GameObject.DestroyNow());
         Assert.Equal(0, FxCacheMan.GetCurLodCostLevelCount(1, 2)); // whatever has ended has left the budget
+        _world.Dispose();
         _scripts.Dispose();
     }
 

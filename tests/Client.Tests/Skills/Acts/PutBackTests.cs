@@ -51,12 +51,7 @@ public sealed class PutBackTests : IDisposable
         { 32, """{"HoldTime":0.1}""" }, { 999, """{"Duration":0.1}""" }, { 1000, """{"Range":0}""" },
     };
 
-    public void Dispose()
-    {
-        SkillPreviewActorBuilder.StageTransform = null;
-        Clock.TimeScale = 1f;
-        _world.Dispose();
-    }
+    public void Dispose() => _world.Dispose();
 
     [Theory, MemberData(nameof(Events))]
     public void ByItsOwnTime(int kind, string record) => Check(kind, record, frames: 20, static () => { });

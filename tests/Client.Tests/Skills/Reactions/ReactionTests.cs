@@ -18,11 +18,7 @@ public sealed class ReactionTests : IDisposable
         _model.Transform.SetParent(_world.Body, keepWorldPlacement: false);
     }
 
-    public void Dispose()
-    {
-        Clock.TimeScale = 1f;
-        _world.Dispose();
-    }
+    public void Dispose() => _world.Dispose();
 
     [Fact]
     public void KnockedUpModelsRiseAndSinkBackToTheirActor()

@@ -12,7 +12,6 @@ public sealed class GuideTests : IDisposable
 
     public void Dispose()
     {
-        (SystemInfoBridge.HASNOTCH, SystemInfoBridge.NOTCH_HEIGHT) = (false, 80);
         _panel.Dispose();
         Graphics.Device = new NullDevice();
     }

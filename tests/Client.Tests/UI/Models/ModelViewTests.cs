@@ -17,11 +17,7 @@ public sealed class ModelViewTests : IDisposable
     private readonly ScriptedPanel _panel = new();
     private readonly GameObject _screen = MakePanel("panel", GUIRoot.GetEUIRootObj(), order: 0);
 
-    public void Dispose()
-    {
-        EUIModel2.renderTextureSwitch = 0;
-        _panel.Dispose();
-    }
+    public void Dispose() => _panel.Dispose();
 
     [Fact]
     public void CharacterIsFramedAndLitFromTheViewersSide()

@@ -3,8 +3,12 @@ using Client.Worlds.Streaming;
 
 namespace Client.Tests.Worlds.Streaming;
 
-public sealed class QuadTreeUtilTests
+public sealed class QuadTreeUtilTests : IDisposable
 {
+    private readonly World _world = new();
+
+    public void Dispose() => _world.Dispose();
+
     [Theory]
     [InlineData(512f, 512f, 1024, 16f)]
     [InlineData(100f, 40f, 4, 50f)] // the quarters are too small on one axis

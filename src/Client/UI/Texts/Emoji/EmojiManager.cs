@@ -1,3 +1,5 @@
+using Client.Core;
+
 namespace Client.UI.Texts.Emoji;
 
 /// <summary>Knows the emoji of all texts and has them drawn.</summary>
@@ -14,7 +16,7 @@ public sealed class EmojiManager : ScriptComponent
     private int _readVersion; // of the atlases, when all texts were read last
 
     /// <summary>The manager that was made last.</summary>
-    public static EmojiManager? Instance { get; private set; }
+    public static EmojiManager? Instance => Singleton<EmojiManager>.Current;
 
     public bool HasInit { get; private set; }
 
@@ -47,19 +49,17 @@ public sealed class EmojiManager : ScriptComponent
     [NotForScripts]
     public int AtlasVersion { get; private set; }
 
-    private static EmojiManager? Living => Instance.IfExists();
-
     /// <summary>Width and height of every emoji, in units of its text.</summary>
-    public static int EmojiSize() => Living is { _tags: [string first, ..] } manager ? (int)manager._emoji[first].Group.size : 64;
+    public static int EmojiSize() => Instance is { _tags: [string first, ..] } manager ? (int)manager._emoji[first].Group.size : 64;
 
-    public static int TotalCountOfEmoji() => Living?._emoji.Count ?? 0;
+    public static int TotalCountOfEmoji() => Instance?._emoji.Count ?? 0;
 
     /// <summary>The name of an emoji, counted from 0; an empty text past the end.</summary>
-    public static string EmojiKey(int index) => Living?._tags.ElementAtOrDefault(index) ?? "";
+    public static string EmojiKey(int index) => Instance?._tags.ElementAtOrDefault(index) ?? "";
 
     public override void OnCreate()
     {
-        Instance = this;
+        Singleton<EmojiManager>.Current = this;
         HasInit = true;
         EmojiMemoryDisplay.TrackObject(this);
         SwitchBuilder();

@@ -17,7 +17,7 @@ public sealed class EmojiText : Text
     private string _display = "";
 
     /// <summary>Whether emoji that don't lie within their text's rectangle are hidden, in all texts.</summary>
-    public static bool safeMode { get; set; }
+    public static bool safeMode { get => Running.SafeMode; set => Running.SafeMode = value; }
 
     /// <summary>Who draws the emoji; none while there is nobody, or no canvas above.</summary>
     public EmojiManager? Manager
@@ -32,6 +32,8 @@ public sealed class EmojiText : Text
     public IReadOnlyList<EmojiSpriteLayout> Layouts => _layouts ?? [];
 
     public override string DisplayedText => _display;
+
+    private static State Running => World.Current.System<State>();
 
     [NotForScripts]
     public void AddLayout(EmojiSpriteLayout layout) => (_layouts ??= EmojiListPool<EmojiSpriteLayout>.Get()).Add(layout);
@@ -126,4 +128,9 @@ public sealed class EmojiText : Text
 
     /// <summary>All that the room for emoji depends on.</summary>
     private readonly record struct Parsed(string Text, Font? Font, int Size, FontStyle Style, float PixelsPerUnit, int AtlasVersion);
+
+    private sealed class State : WorldSystem
+    {
+        public bool SafeMode;
+    }
 }

@@ -8,11 +8,7 @@ public sealed class MotionEventTests : IDisposable
     private readonly World _world = new();
     private readonly SkillPreviewActorBuilder _unit = new("somebody", new GameObject("somebody"));
 
-    public void Dispose()
-    {
-        SkillPreviewActorBuilder.StageTransform = null;
-        _world.Dispose();
-    }
+    public void Dispose() => _world.Dispose();
 
     [Theory]
     [InlineData("{}", 0f, 0.9f, 3f, -1.93f)] // the peak
