@@ -20,11 +20,10 @@ public sealed class NavSample : NavView
     /// <summary>The tag of ground that obstacles may stand on.</summary>
     private const string GroundTag = "NotDynLoad";
 
-    private static int _obstacleCounter;
-
     private readonly Dictionary<string, ObstacleBox> _obstacles = [];
     private GameObject? _colliderParent;
     private bool _isFreeViewOn;
+    private int _obstacleCounter;
 
     /// <summary>Has a child named "Camera" that flies about freely.</summary>
     public GameObject? freeViewRoot;

@@ -7,7 +7,7 @@ using Engine.Assets;
 namespace Tools.Plots;
 
 /// <remarks>The converter: a script of the project that knows how the game's configuration files look.</remarks>
-public static partial class PlotDataExporter
+public sealed partial class PlotDataExporter
 {
     private const string ConverterScript = "/Tools/PlotEditor/Script/Lua/plotDataConvert.lua";
     private const string ModulePathChunk = "package.path = package.path .. [[;./Assets/Tools/PlotEditor/Script/Lua/?.lua]]";

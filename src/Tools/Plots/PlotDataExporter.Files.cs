@@ -7,7 +7,7 @@ using Tools.Plots.Records;
 namespace Tools.Plots;
 
 /// <remarks>The plots and faces of the game, a configuration file each.</remarks>
-public static partial class PlotDataExporter
+public sealed partial class PlotDataExporter
 {
     private const string PlotFolder = "/../../Output/data/configlua/plot_config/";
     private const string FaceFolder = "/../../Output/data/configlua/face_config/";

@@ -6,15 +6,15 @@ using NPOI.SS.UserModel;
 namespace Tools.Plots;
 
 /// <remarks>The sheets: rows of texts, and the rows that were found before.</remarks>
-public static partial class PlotDataExporter
+public sealed partial class PlotDataExporter
 {
     /// <summary>The names under which texts and resources are looked up.</summary>
     private const string Texts = "language_cfg", Resources = "res_path_cfg";
 
-    private static readonly Dictionary<string, List<ConfigTextList>> Tables = [];
+    private readonly Dictionary<string, List<ConfigTextList>> _tables = [];
 
     /// <summary>By table, column and value, written one after the other.</summary>
-    private static readonly Dictionary<string, ConfigTextList> RowCache = [];
+    private readonly Dictionary<string, ConfigTextList> _rowCache = [];
 
     /// <summary>Reads what plots refer to: monsters, texts and resources.</summary>
     public static void LoadTables()
@@ -24,7 +24,7 @@ public static partial class PlotDataExporter
         LoadSheet(["Z-资源表.xls", "#res_cfg", "id", "res"]);
         ShareTable("language_new_cfg", "text", Texts, "text");
         ShareTable("res_cfg", "res", Resources, "res_path");
-        _monsters = BuildMonsterList();
+        Running._monsters = BuildMonsterList();
     }
 
     /// <summary>Reads the older sheet of all plots.</summary>
@@ -45,7 +45,7 @@ public static partial class PlotDataExporter
         }
         try
         {
-            Tables[KeyOf(spec[1])] = ReadSheet(spec);
+            Running._tables[KeyOf(spec[1])] = ReadSheet(spec);
         }
         catch (InvalidDataException error)
         {
@@ -90,7 +90,7 @@ public static partial class PlotDataExporter
     /// <summary>The rows of a sheet that was loaded, by its name without the first character.</summary>
     public static List<ConfigTextList> GetTable(string key)
     {
-        if (Tables.TryGetValue(key, out List<ConfigTextList>? rows))
+        if (Running._tables.TryGetValue(key, out List<ConfigTextList>? rows))
             return rows;
         Log.Error("没有加载表：" + key);
         return [];
@@ -101,16 +101,16 @@ public static partial class PlotDataExporter
     public static ConfigTextList FindRow(string table, string column, string value, bool ignoreCase = false)
     {
         string key = table + column + value;
-        if (RowCache.TryGetValue(key, out ConfigTextList? known))
+        if (Running._rowCache.TryGetValue(key, out ConfigTextList? known))
             return known;
         if (column == "id")
             return new();
         StringComparison comparison = ignoreCase ? StringComparison.OrdinalIgnoreCase : StringComparison.Ordinal;
-        return RowCache[key] = GetTable(table).Find(row => string.Equals(row.Get(column), value, comparison)) ?? new();
+        return Running._rowCache[key] = GetTable(table).Find(row => string.Equals(row.Get(column), value, comparison)) ?? new();
     }
 
     /// <summary>Forgets all rows that were found; ids come back when their sheet is loaded again.</summary>
-    public static void ClearRowCache() => RowCache.Clear();
+    public static void ClearRowCache() => Running._rowCache.Clear();
 
     /// <summary>Makes a sheet known under the name that look-ups have for it, which call one of its columns differently.</summary>
     private static void ShareTable(string table, string column, string sharedTable, string sharedColumn)
@@ -123,13 +123,13 @@ public static partial class PlotDataExporter
             copy.Add(sharedColumn, row.Get(column));
             AddRow(shared, sharedTable, copy);
         }
-        Tables[sharedTable] = shared;
+        Running._tables[sharedTable] = shared;
     }
 
     private static void AddRow(List<ConfigTextList> rows, string table, ConfigTextList row)
     {
         rows.Add(row);
-        RowCache[table + "id" + row.Get("id")] = row;
+        Running._rowCache[table + "id" + row.Get("id")] = row;
     }
 
     private static string KeyOf(string sheet) => sheet.Length > 0 ? sheet[1..] : "";

@@ -8,9 +8,11 @@ namespace Tools.Plots;
 
 /// <summary>The plot tool's way to the project's files: the designers' sheets, the assets, and the game's plots and faces.</summary>
 /// <remarks>Main thread only.</remarks>
-public static partial class PlotDataExporter
+public sealed partial class PlotDataExporter : WorldSystem
 {
-    private static List<ResPathRecord> _monsters = [];
+    private List<ResPathRecord> _monsters = [];
+
+    private static PlotDataExporter Running => World.Current.System<PlotDataExporter>();
 
     /// <summary>A text in the players' language; empty for an unknown number.</summary>
     public static string GetLanguageText(string id) => FindRow(Texts, "id", id).Get("text");
@@ -51,9 +53,9 @@ public static partial class PlotDataExporter
         return monsters;
     }
 
-    public static List<ResPathRecord> GetMonsterList() => _monsters;
+    public static List<ResPathRecord> GetMonsterList() => Running._monsters;
 
-    public static ResPathRecord? FindMonster(int id) => _monsters.Find(monster => monster.id == id);
+    public static ResPathRecord? FindMonster(int id) => Running._monsters.Find(monster => monster.id == id);
 
     /// <summary>Takes away what a plot has put into the scene.</summary>
     public static void DestroyObject(GameObject target) => target.Destroy();

@@ -16,7 +16,7 @@ namespace Tools.Plots;
 public sealed partial class PlotMgr : ScriptComponent
 {
     /// <summary>Whether a plot plays. All players share it.</summary>
-    public static bool m_isRuning;
+    public static bool m_isRuning { get => Running.IsRunning; set => Running.IsRunning = value; }
 
     private static readonly GuiStyle ClockStyle = new() { FontSize = 29 };
 
@@ -50,6 +50,8 @@ public sealed partial class PlotMgr : ScriptComponent
 
     /// <summary>The events, and the idle movement behind them.</summary>
     private IEnumerable<PlotEvent> AllEvents => _defaultAnimEvent is null ? events : events.Append(_defaultAnimEvent);
+
+    private static State Running => World.Current.System<State>();
 
     public override void OnFrame()
     {
@@ -245,5 +247,10 @@ public sealed partial class PlotMgr : ScriptComponent
             source = new GameObject("AudioSource").AddComponent<AudioSource>();
         source.Clip = sound;
         source.Play();
+    }
+
+    private sealed class State : WorldSystem
+    {
+        public bool IsRunning;
     }
 }

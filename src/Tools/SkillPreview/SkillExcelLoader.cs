@@ -1,7 +1,7 @@
 namespace Tools.SkillPreview;
 
 /// <summary>Reads the designers' workbooks, so that skills can be tried before their tables are made. Main thread only.</summary>
-public sealed class SkillExcelLoader
+public sealed class SkillExcelLoader : WorldSystem
 {
     private static readonly (string File, Type Record, int Sheet)[] Sheets =
     [
@@ -14,26 +14,19 @@ public sealed class SkillExcelLoader
         ("ResPathConfig.xls", typeof(ResPathSheetData), 0),
     ];
 
-    private static SkillExcelLoader? _instance;
-
     private readonly Dictionary<Type, OrderedDictionary<int, SkillDataBase>> _tables = [];
     private bool _isLoaded;
-
-    internal SkillExcelLoader() { }
 
     /// <summary>Reads the workbooks at its first use.</summary>
     public static SkillExcelLoader Instance
     {
         get
         {
-            _instance ??= new();
-            _instance.Load();
-            return _instance;
+            SkillExcelLoader loader = World.Current.System<SkillExcelLoader>();
+            loader.Load();
+            return loader;
         }
     }
-
-    /// <summary>For tests, which change the workbooks.</summary>
-    internal static void Forget() => _instance = null;
 
     /// <summary>Reads every sheet, once. One that is missing is logged and gives an empty table.</summary>
     public void Load()

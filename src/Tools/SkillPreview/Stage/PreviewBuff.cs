@@ -5,9 +5,7 @@ namespace Tools.SkillPreview.Stage;
 /// <summary>A buff at work: it comes onto its target after a while and goes again. One with a radius also hits whoever is near.</summary>
 public sealed class PreviewBuff
 {
-    private static int _lastSerial;
-
-    private readonly int _serial = ++_lastSerial; // the same buff can be on a unit twice
+    private readonly int _serial = ++SkillPlayList.Instance.LastSerial; // the same buff can be on a unit twice
     private readonly SkillDataComponent _caster;
     private readonly SkillDataComponent? _target;
     private readonly SkillBuffData _data;

@@ -8,7 +8,9 @@ namespace Tools.SkillPreview.Stage;
 public sealed class SkillEditorScene : ScriptComponent
 {
     /// <summary>Runs once when the program ends, for tools that have something to save.</summary>
-    public static Action? QuitAction { get; set; }
+    public static Action? QuitAction { get => Running.QuitAction; set => Running.QuitAction = value; }
+
+    private static State Running => World.Current.System<State>();
 
     public override void OnStart()
     {
@@ -23,5 +25,10 @@ public sealed class SkillEditorScene : ScriptComponent
         Action? quit = QuitAction;
         QuitAction = null;
         quit?.Invoke();
+    }
+
+    private sealed class State : WorldSystem
+    {
+        public Action? QuitAction;
     }
 }

@@ -3,18 +3,14 @@ using Tools.SkillPreview.Units;
 namespace Tools.SkillPreview.Stage;
 
 /// <summary>What casts have set going: their later steps, and the buffs.</summary>
-public sealed class SkillPlayList
+public sealed class SkillPlayList : WorldSystem
 {
-    private static SkillPlayList? _instance;
-
-    private readonly World _world = World.Current;
     private readonly List<SkillPlaySceneStepper> _logicSteps = [];
     private readonly List<PreviewBuff> _activeBuffs = [];
 
-    private SkillPlayList() { }
+    public static SkillPlayList Instance => World.Current.System<SkillPlayList>();
 
-    /// <summary>Made at its first use in a world.</summary>
-    public static SkillPlayList Instance => _instance?._world == World.Current ? _instance : _instance = new();
+    internal int LastSerial { get; set; }
 
     public PreviewBuff AddBuff(SkillDataComponent caster, SkillDataComponent? target, SkillBuffData buff)
     {

@@ -4,19 +4,13 @@ using Tools.SkillPreview.Units;
 namespace Tools.SkillPreview.Stage;
 
 /// <summary>Everybody on the stage: the one who casts, the others, and what skills have called up.</summary>
-public sealed class SkillPlaySceneHelper
+public sealed class SkillPlaySceneHelper : WorldSystem
 {
-    private static SkillPlaySceneHelper? _instance;
-
-    private readonly World _world = World.Current;
     private readonly List<SkillPreviewPlayer> _units = [];
     private readonly List<SkillFlyObjectUnit> _summoned = [];
     private SkillPreviewPlayer? _mainUnit;
 
-    private SkillPlaySceneHelper() { }
-
-    /// <summary>Made at its first use in a world.</summary>
-    public static SkillPlaySceneHelper Instance => _instance?._world == World.Current ? _instance : _instance = new();
+    public static SkillPlaySceneHelper Instance => World.Current.System<SkillPlaySceneHelper>();
 
     /// <summary>The one who casts; none before there is one.</summary>
     public SkillPreviewPlayer? GetMainUnit() => _mainUnit is { Exists: true } ? _mainUnit : null;

@@ -36,8 +36,6 @@ public sealed class PlotActionTests : IDisposable
 
     public void Dispose()
     {
-        PlotMgr.m_isRuning = false;
-        PlotDataExporter.ClearRowCache();
         _files.Dispose();
         _world.Dispose();
         _log.Dispose();

@@ -5,16 +5,15 @@ namespace Client.Tests.Tools.Plots;
 
 public sealed class PlotSheetTests : IDisposable
 {
+    private readonly World _world = new();
     private readonly ScriptHost _log = new();
     private readonly PlotFiles _files = new();
 
-    public PlotSheetTests() => PlotDataExporter.ClearRowCache();
-
     public void Dispose()
     {
-        PlotDataExporter.ClearRowCache();
         _files.Dispose();
         _log.Dispose();
+        _world.Dispose();
     }
 
     [Fact]

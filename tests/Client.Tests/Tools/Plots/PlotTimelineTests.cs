@@ -12,11 +12,7 @@ public sealed class PlotTimelineTests : IDisposable
     private readonly PlotMgr _plot = new GameObject("plot").AddComponent<PlotMgr>();
     private readonly List<string> _heard = [];
 
-    public void Dispose()
-    {
-        PlotMgr.m_isRuning = false;
-        _world.Dispose();
-    }
+    public void Dispose() => _world.Dispose();
 
     /// <summary>The event lasts from 2 to 4, the line until 10.</summary>
     [Theory]

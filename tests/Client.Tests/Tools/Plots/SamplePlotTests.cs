@@ -8,14 +8,15 @@ namespace Client.Tests.Tools.Plots;
 /// <summary>The plots that come with the game.</summary>
 public sealed class SamplePlotTests : IDisposable
 {
+    private readonly World _world = new();
     private readonly ScriptHost _log = new();
     private readonly PlotFiles _files = new();
 
     public void Dispose()
     {
-        PlotDataExporter.ClearRowCache();
         _files.Dispose();
         _log.Dispose();
+        _world.Dispose();
     }
 
     [Fact]
@@ -24,7 +25,6 @@ public sealed class SamplePlotTests : IDisposable
         string original = PlotFiles.ContentPath("data/configlua");
         FolderMirror.Update([original], _files.Output);
         WorkbookBuilder.Refresh(PlotFiles.ContentPath("workbooks"), Path.Join(_files.Folder, "tools/ResConvert/Excel"));
-        PlotDataExporter.ClearRowCache();
         PlotDataExporter.LoadTables();
         string[] faces = PlotDataExporter.ListFaceConfigs();
         HashSet<PlotEventType> kinds = [];

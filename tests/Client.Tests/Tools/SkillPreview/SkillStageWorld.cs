@@ -24,7 +24,6 @@ public sealed class SkillStageWorld : IDisposable
         foreach (string name in (string[])["Skill", "SkillCondition", "Buff", "技能召唤物", "G-怪物总表", "ResPathConfig"])
             Write($"workbooks/{name}.txt", sheets.FirstOrDefault(sheet => sheet.Name == name).Text ?? "id", "id");
         WorkbookBuilder.Refresh(Path.Join(_folder, "workbooks"), Path.Join(_folder, "tools/ResConvert/Excel"));
-        SkillExcelLoader.Forget();
         new GameObject("Ground") { Layer = Layers.FromName("Terrain") }.AddComponent<BoxCollider>().Size = new(100f, 2f * Ground, 100f);
         new GameObject("Stage").AddComponent<SkillPlayScene>();
         Player = SkillPlaySceneHelper.Instance.SetMainUnit(new() { skillIds = [1, 2] });
@@ -36,7 +35,6 @@ public sealed class SkillStageWorld : IDisposable
 
     public void Dispose()
     {
-        SkillExcelLoader.Forget();
         AppPaths.Data = _oldData;
         _world.Dispose();
         Directory.Delete(_folder, recursive: true);
