@@ -48,7 +48,7 @@ public sealed class ActorMeasurement : Measurement
         Random random = new(5);
         VXObjectComponent[] actors = [.. Enumerable.Range(0, Actors).Select(_ => new GameObject("actor").AddComponent<VXObjectComponent>())];
         foreach (VXObjectComponent actor in actors)
-            actor.Transform.Position = Place();
+            actor.Transform.Position = RandomPosition();
         int frame = 0;
         report.Time($"frame with {Actors} actors that walk", "500 us", 1, () =>
         {
@@ -59,7 +59,7 @@ public sealed class ActorMeasurement : Measurement
                 Vector3 here = actor.Transform.Position;
                 double now = TimeUtil.Server.GetServerMillisecondsTime();
                 if (i % 2 == 0 && (frame + i) % 100 == 0)
-                    actor.Begin<MoveBehavior>(null)!.Init(Place(), here, 0, 1.5f, now);
+                    actor.Begin<MoveBehavior>(null)!.Init(RandomPosition(), here, 0, 1.5f, now);
                 else if (i % 2 == 1 && (frame + i) % 5 == 0)
                     actor.Begin<ShadowMoveBehavior>(null)!.Init(here, frame * 50 + i * 500, 4f, now - 100, 1);
             }
@@ -67,6 +67,6 @@ public sealed class ActorMeasurement : Measurement
             world.RunFrame(FrameTime);
         });
 
-        Vector3 Place() => new(random.NextSingle() * 40f - 20f, 3f, random.NextSingle() * 40f - 20f);
+        Vector3 RandomPosition() => new(random.NextSingle() * 40f - 20f, 3f, random.NextSingle() * 40f - 20f);
     }
 }

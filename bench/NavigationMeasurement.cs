@@ -30,27 +30,27 @@ public sealed class NavigationMeasurement : Measurement
             throw new InvalidOperationException("no way leads across the ground");
         report.Time($"way across {triangles.Count / 3:N0} triangles", "1 ms", 1, () => NavigationModule.findPath(start, end, path));
 
-        Vector3[] places = [.. Enumerable.Range(0, Villagers).Select(_ => new Vector3(random.NextSingle(), 0f, random.NextSingle()) * (2f * Size))];
+        Vector3[] positions = [.. Enumerable.Range(0, Villagers).Select(_ => new Vector3(random.NextSingle(), 0f, random.NextSingle()) * (2f * Size))];
         report.Time($"{Villagers} villagers find their ways at once", "16 ms", 1, () =>
         {
             for (int i = 0; i < Villagers; i++)
-                NavigationModule.findPath(places[i], places[(i + 1) % Villagers], path);
+                NavigationModule.findPath(positions[i], positions[(i + 1) % Villagers], path);
         });
         report.Time("straight ways of up to 20 m: each", "5 us", Villagers, () =>
         {
-            foreach (Vector3 place in places)
-                NavigationModule.raytest(place, place + new Vector3(16f, 0f, 12f), out _);
+            foreach (Vector3 position in positions)
+                NavigationModule.raytest(position, position + new Vector3(16f, 0f, 12f), out _);
         });
         int count = 0;
         report.Time("walk tests on the ground: each", "50 ns", Villagers, () =>
         {
-            foreach (Vector3 place in places)
-                count += NavigationModule.is_valid_point(place.X, 0f, place.Z) ? 1 : 0;
+            foreach (Vector3 position in positions)
+                count += NavigationModule.is_valid_point(position.X, 0f, position.Z) ? 1 : 0;
         });
         report.Time("walk tests on the cells: each", "50 ns", Villagers, () =>
         {
-            foreach (Vector3 place in places)
-                count += NavigationModule.exp_GetPixel(place.X, place.Z) ? 1 : 0;
+            foreach (Vector3 position in positions)
+                count += NavigationModule.exp_GetPixel(position.X, position.Z) ? 1 : 0;
         });
         report.Time("a box put up or taken away", "1 ms", 2, () =>
         {

@@ -28,24 +28,24 @@ public sealed class PhysicsMeasurement : Measurement
             else
                 thing.AddComponent<BoxCollider>().Size = new(3f, 6f, 3f);
         }
-        var places = new Vector2[Rays];
+        var positions = new Vector2[Rays];
         for (int i = 0; i < Rays; i++)
-            places[i] = new(random.NextSingle() * 512f, random.NextSingle() * 512f);
+            positions[i] = new(random.NextSingle() * 512f, random.NextSingle() * 512f);
 
         report.Time("10,000 ray casts straight down, 2,000 colliders: each", "1 us", Rays, () =>
         {
-            foreach (Vector2 place in places)
-                Physics.RayCast(new(place.X, 300f, place.Y), Down, out _, 1000f);
+            foreach (Vector2 position in positions)
+                Physics.RayCast(new(position.X, 300f, position.Y), Down, out _, 1000f);
         });
         report.Time("10,000 slanted ray casts over 200 units: each", "5 us", Rays, () =>
         {
-            foreach (Vector2 place in places)
-                Physics.RayCast(new(place.X, 20f, place.Y), new(0.7f, -0.1f, 0.7f), out _, 200f);
+            foreach (Vector2 position in positions)
+                Physics.RayCast(new(position.X, 20f, position.Y), new(0.7f, -0.1f, 0.7f), out _, 200f);
         });
         report.Time("1,000 ball casts straight down: each", "20 us", 1000, () =>
         {
             for (int i = 0; i < 1000; i++)
-                Physics.SphereCast(new Ray(new(places[i].X, 300f, places[i].Y), Down), 0.5f, out _, 1000f);
+                Physics.SphereCast(new Ray(new(positions[i].X, 300f, positions[i].Y), Down), 0.5f, out _, 1000f);
         });
         List<RigidBody> crates = [];
         for (int i = 0; i < 100; i++)
@@ -76,13 +76,13 @@ public sealed class PhysicsMeasurement : Measurement
             BuiltInResources.Load<GameObject>("maps/isle")!.Clone();
             Log.Enabled = true;
             Random random = new(5);
-            Vector3[] places = [.. Enumerable.Range(0, Rays).Select(_ => new Vector3(random.NextSingle() * 60f - 30f, 300f, random.NextSingle() * 60f - 30f))];
+            Vector3[] positions = [.. Enumerable.Range(0, Rays).Select(_ => new Vector3(random.NextSingle() * 60f - 30f, 300f, random.NextSingle() * 60f - 30f))];
             int hits = 0;
             report.Time("10,000 ray casts straight down on the sample's island: each", "1 us", Rays, () =>
             {
                 hits = 0;
-                foreach (Vector3 place in places)
-                    hits += Physics.RayCast(place, Down, out _, 1000f) ? 1 : 0;
+                foreach (Vector3 position in positions)
+                    hits += Physics.RayCast(position, Down, out _, 1000f) ? 1 : 0;
             });
             if (hits == 0)
                 throw new InvalidOperationException("no ray met the island");

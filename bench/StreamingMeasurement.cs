@@ -46,9 +46,9 @@ public sealed class StreamingMeasurement : Measurement
         for (int frame = 0; frame < Frames; frame++)
         {
             world.RunFrame(FrameTime);
-            float way = 500f + Math.Min(frame, Frames - frame) * FrameTime * Speed * 0.7f; // on each axis
+            float distance = 500f + Math.Min(frame, Frames - frame) * FrameTime * Speed * 0.7f; // on each axis
             long start = Stopwatch.GetTimestamp();
-            SceneQuadtree.Update(new(way, 0f, way));
+            SceneQuadtree.Update(new(distance, 0f, distance));
             SceneQuadtree.GetSwapInQueueObjs();
             SceneQuadtree.GetSwapOutQueueObjs();
             double time = Stopwatch.GetElapsedTime(start).TotalMicroseconds;

@@ -44,12 +44,12 @@ public sealed class WidgetMeasurement : Measurement
             (text.Font, text.Text, text.EffectStyle) = (Font.Default, "-1280", LabelEffect.Outline);
         report.Time($"the same with {Texts} overhead texts that move, scale and fade", "0 B", 1, () =>
         {
-            float way = ++frame % 100 * 0.01f;
+            float fraction = ++frame % 100 * 0.01f;
             for (int i = 0; i < texts.Length; i++)
             {
-                texts[i].Transform.LocalPosition = new(i * 10f, way * 100f, 0f);
-                texts[i].Transform.LocalScale = new(0.5f + way);
-                texts[i].Alpha = 1f - way / 2f;
+                texts[i].Transform.LocalPosition = new(i * 10f, fraction * 100f, 0f);
+                texts[i].Transform.LocalScale = new(0.5f + fraction);
+                texts[i].Alpha = 1f - fraction / 2f;
             }
             world.RunFrame(0.016f);
         });

@@ -11,8 +11,8 @@ internal sealed class BoxPicture(GL gl) : Picture(gl)
     private const int Count = 1000;
 
     private readonly Transform[] _boxes = new Transform[Count];
-    private readonly Matrix4x4[] _places = new Matrix4x4[Count];
-    private uint _program, _vertexArray, _placeBuffer;
+    private readonly Matrix4x4[] _placements = new Matrix4x4[Count];
+    private uint _program, _vertexArray, _placementBuffer;
 
     public override string Name => "1,000 turning boxes";
 
@@ -24,7 +24,7 @@ internal sealed class BoxPicture(GL gl) : Picture(gl)
             GameObject box = GameObject.CreatePrimitive((int)PrimitiveKind.Cube);
             box.GetComponent<MeshRenderer>()!.SharedMaterial = materials[i % materials.Length];
             _boxes[i] = box.Transform;
-            _boxes[i].Position = PlaceOf(i);
+            _boxes[i].Position = PositionOf(i);
         }
         Prepare(PrimitiveMeshes.Get(PrimitiveKind.Cube));
     }
@@ -39,18 +39,18 @@ internal sealed class BoxPicture(GL gl) : Picture(gl)
     {
         for (int i = 0; i < Count; i++)
         {
-            _places[i] = Matrix4x4.CreateRotationY(time + i);
-            _places[i].Translation = PlaceOf(i);
+            _placements[i] = Matrix4x4.CreateRotationY(time + i);
+            _placements[i].Translation = PositionOf(i);
         }
-        Gl.BindBuffer(BufferTargetARB.ArrayBuffer, _placeBuffer);
-        Gl.BufferData<Matrix4x4>(BufferTargetARB.ArrayBuffer, _places, BufferUsageARB.StreamDraw);
+        Gl.BindBuffer(BufferTargetARB.ArrayBuffer, _placementBuffer);
+        Gl.BufferData<Matrix4x4>(BufferTargetARB.ArrayBuffer, _placements, BufferUsageARB.StreamDraw);
         Use(_program, _vertexArray, viewProjection);
         Gl.DrawElementsInstanced(PrimitiveType.Triangles, 36, DrawElementsType.UnsignedShort, null, Count);
     }
 
     private static Color ColorOf(int i) => new(i % 10 / 10f, 0.5f, 0.3f);
 
-    private static Vector3 PlaceOf(int i) => new((i % 40 - 19.5f) * 1.6f, i / 40 * 1.6f - 19f, 35f);
+    private static Vector3 PositionOf(int i) => new((i % 40 - 19.5f) * 1.6f, i / 40 * 1.6f - 19f, 35f);
 
     private void Prepare(Mesh cube)
     {
@@ -81,7 +81,7 @@ internal sealed class BoxPicture(GL gl) : Picture(gl)
         Describe(1, 3, 12, 0);
         Fill<Color32>(BufferTargetARB.ArrayBuffer, [.. Enumerable.Range(0, Count).Select(i => (Color32)ColorOf(i))]);
         DescribeColor(2, 4, 0, divisor: 1);
-        _placeBuffer = Fill<Matrix4x4>(BufferTargetARB.ArrayBuffer, _places);
+        _placementBuffer = Fill<Matrix4x4>(BufferTargetARB.ArrayBuffer, _placements);
         for (uint column = 0; column < 4; column++)
             Describe(3 + column, 4, 64, (int)column * 16, divisor: 1);
         Fill<ushort>(BufferTargetARB.ElementArrayBuffer, [.. cube.Triangles.ToArray().Select(index => (ushort)index)]);

@@ -39,14 +39,14 @@ internal sealed class ElementPicture(GL gl) : Picture(gl)
     public override void Move(float time)
     {
         for (int i = 0; i < Count; i++)
-            _elements[i].AnchoredPosition = PlaceOf(i, time);
+            _elements[i].AnchoredPosition = PositionOf(i, time);
     }
 
     public override unsafe void DrawPlainly(float time, in Matrix4x4 viewProjection)
     {
         for (int i = 0; i < Count; i++)
         {
-            Vector2 low = PlaceOf(i, time) - new Vector2(Size / 2f), high = low + new Vector2(Size);
+            Vector2 low = PositionOf(i, time) - new Vector2(Size / 2f), high = low + new Vector2(Size);
             Color32 color = ColorOf(i);
             Span<Corner> corners = _corners.AsSpan(i * 4, 4);
             corners[0] = new(low, new(0f, 0f), color);
@@ -70,7 +70,7 @@ internal sealed class ElementPicture(GL gl) : Picture(gl)
 
     private static Color32 ColorOf(int i) => new((byte)(i * 37), (byte)(i * 59), (byte)(i * 83), 200);
 
-    private static Vector2 PlaceOf(int i, float time)
+    private static Vector2 PositionOf(int i, float time)
     {
         (float sine, float cosine) = MathF.SinCos(time * 3f + i);
         return new(i % 100 * 12.6f + 15f + sine * 6f, i / 100 * 14f + 15f + cosine * 6f);
@@ -103,5 +103,5 @@ internal sealed class ElementPicture(GL gl) : Picture(gl)
         _stripes = Upload(Stripes(), TextureSize);
     }
 
-    private readonly record struct Corner(Vector2 Place, Vector2 TexCoord, Color32 Color);
+    private readonly record struct Corner(Vector2 Position, Vector2 TexCoord, Color32 Color);
 }

@@ -30,7 +30,7 @@ internal sealed class PeoplePicture(GL gl) : Picture(gl)
         for (int i = 0; i < Count; i++)
         {
             GameObject person = model.Clone();
-            person.Transform.Position = PlaceOf(i);
+            person.Transform.Position = PositionOf(i);
             foreach (SkinnedMeshRenderer part in person.GetComponentsInChildren<SkinnedMeshRenderer>())
             {
                 part.SharedMaterial = material;
@@ -61,7 +61,7 @@ internal sealed class PeoplePicture(GL gl) : Picture(gl)
             {
                 ref readonly Bone bone = ref _bones[b];
                 Matrix4x4 pose = Matrix4x4.CreateFromQuaternion(Sample(bone.Turns, frame).AsQuaternion());
-                pose.Translation = Sample(bone.Places, frame).AsVector3() + (bone.Parent < 0 ? PlaceOf(i) : default);
+                pose.Translation = Sample(bone.Positions, frame).AsVector3() + (bone.Parent < 0 ? PositionOf(i) : default);
                 _poses[b] = bone.Parent < 0 ? pose : pose * _poses[bone.Parent];
                 Matrix4x4 moved = Matrix4x4.Transpose(bone.Bind * _poses[b]);
                 _rows[next++] = moved.X;
@@ -77,7 +77,7 @@ internal sealed class PeoplePicture(GL gl) : Picture(gl)
         Gl.DrawElementsInstanced(PrimitiveType.Triangles, _indexCount, DrawElementsType.UnsignedShort, null, Count);
     }
 
-    private static Vector3 PlaceOf(int i) => new((i % 20 - 9.5f) * 0.9f, i / 20 * 1.7f - 4.2f, 9f);
+    private static Vector3 PositionOf(int i) => new((i % 20 - 9.5f) * 0.9f, i / 20 * 1.7f - 4.2f, 9f);
 
     private static float MomentOf(int i, float time) => time + i * 0.037f;
 
@@ -85,9 +85,9 @@ internal sealed class PeoplePicture(GL gl) : Picture(gl)
     {
         if (frames.Length == 1)
             return frames[0];
-        float place = time * (frames.Length - 1);
-        int index = Math.Min((int)place, frames.Length - 2);
-        return Vector4.Lerp(frames[index], frames[index + 1], place - index); // close enough together to do without normalising
+        float frame = time * (frames.Length - 1);
+        int index = Math.Min((int)frame, frames.Length - 2);
+        return Vector4.Lerp(frames[index], frames[index + 1], frame - index); // close enough together to do without normalising
     }
 
     private void Prepare(SkinnedMeshRenderer body, Transform model)
@@ -155,5 +155,5 @@ internal sealed class PeoplePicture(GL gl) : Picture(gl)
         Vector4[]? FramesOf(Transform bone, string member) => _run.Tracks.FirstOrDefault(track => track.Member == member && model.Find(track.Path) == bone)?.Frames;
     }
 
-    private readonly record struct Bone(int Parent, Matrix4x4 Bind, Vector4[] Turns, Vector4[] Places);
+    private readonly record struct Bone(int Parent, Matrix4x4 Bind, Vector4[] Turns, Vector4[] Positions);
 }

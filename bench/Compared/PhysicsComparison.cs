@@ -39,14 +39,14 @@ public sealed class PhysicsComparison : Measurement
         List<Jitter2.Dynamics.RigidBody> plainCrates = [];
         for (int i = 0; i < Crates; i++)
         {
-            Vector3 place = new(i % 10 * 3f, 2f + i, i / 10 * 3f);
+            Vector3 position = new(i % 10 * 3f, 2f + i, i / 10 * 3f);
             GameObject crate = new("crate");
-            crate.Transform.Position = place;
+            crate.Transform.Position = position;
             crate.AddComponent<BoxCollider>();
             crates.Add(crate.AddComponent<RigidBody>());
             Jitter2.Dynamics.RigidBody plainCrate = plain.CreateRigidBody();
             plainCrate.AddShape(new BoxShape(1f));
-            plainCrate.Position = new(place.X, place.Y, place.Z);
+            plainCrate.Position = new(position.X, position.Y, position.Z);
             plainCrates.Add(plainCrate);
         }
         report.Compare(
@@ -75,19 +75,19 @@ public sealed class PhysicsComparison : Measurement
         Random random = new(5);
         for (int i = 0; i < Things; i++)
         {
-            Vector3 place = new(random.NextSingle() * Size, random.NextSingle() * 10f, random.NextSingle() * Size);
+            Vector3 position = new(random.NextSingle() * Size, random.NextSingle() * 10f, random.NextSingle() * Size);
             GameObject thing = new("thing");
-            thing.Transform.Position = place;
+            thing.Transform.Position = position;
             thing.AddComponent<BoxCollider>().Size = ThingSize;
             Jitter2.Dynamics.RigidBody body = plain.CreateRigidBody();
             body.AddShape(new BoxShape(ThingSize.X, ThingSize.Y, ThingSize.Z));
-            body.Position = new(place.X, place.Y, place.Z);
+            body.Position = new(position.X, position.Y, position.Z);
             body.MotionType = MotionType.Static;
         }
         plain.Step(StepTime, multiThread: false); // sorts them in
         Vector3[] starts = [.. Enumerable.Range(0, Rays).Select(_ => new Vector3(random.NextSingle() * Size, 8f, random.NextSingle() * Size))];
-        Vector3 way = Vector3.Normalize(new(0.7f, -0.05f, 0.7f));
-        JVector plainWay = new(way.X, way.Y, way.Z);
+        Vector3 direction = Vector3.Normalize(new(0.7f, -0.05f, 0.7f));
+        JVector plainDirection = new(direction.X, direction.Y, direction.Z);
         int hits = 0, plainHits = 0;
         report.Compare(
             $"rays among {Things:N0} boxes, against the physics package", 1,
@@ -95,13 +95,13 @@ public sealed class PhysicsComparison : Measurement
             {
                 hits = 0;
                 foreach (Vector3 start in starts)
-                    hits += Physics.RayCast(start, way, out _, 200f) ? 1 : 0;
+                    hits += Physics.RayCast(start, direction, out _, 200f) ? 1 : 0;
             },
             () =>
             {
                 plainHits = 0;
                 foreach (Vector3 start in starts)
-                    plainHits += plain.DynamicTree.RayCast(new(start.X, start.Y, start.Z), plainWay, 200f, null, null, out _, out _, out _) ? 1 : 0;
+                    plainHits += plain.DynamicTree.RayCast(new(start.X, start.Y, start.Z), plainDirection, 200f, null, null, out _, out _, out _) ? 1 : 0;
             });
         if (Math.Abs(hits - plainHits) > Rays / 50) // those that begin inside of a box count differently
             throw new InvalidOperationException($"{hits} rays meet something, and {plainHits} of the package");

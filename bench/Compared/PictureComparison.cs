@@ -110,8 +110,8 @@ public sealed class PictureComparison : Measurement
         var sums = new Vector3[Width / Square * (Height / Square)];
         for (int i = 0; i < first.Length; i++)
         {
-            int place = i / Width / Square * (Width / Square) + i % Width / Square;
-            sums[place] += new Vector3(first[i].R - second[i].R, first[i].G - second[i].G, first[i].B - second[i].B);
+            int square = i / Width / Square * (Width / Square) + i % Width / Square;
+            sums[square] += new Vector3(first[i].R - second[i].R, first[i].G - second[i].G, first[i].B - second[i].B);
         }
         return sums.Average(sum => Vector3.Dot(Vector3.Abs(sum), Vector3.One)) / (3 * Square * Square);
     }

@@ -58,15 +58,15 @@ internal sealed class SparkPicture(GL gl) : Picture(gl)
             if (spark.Age >= Lifetime)
                 spark = Begin(spark.Age % Lifetime);
             spark.Velocity.Y -= 9.81f * seconds;
-            spark.Place += spark.Velocity * seconds;
+            spark.Position += spark.Velocity * seconds;
             float life = spark.Age / Lifetime, half = Size / 2f * (1f - 0.7f * life);
             byte shade = (byte)(255f * (1f - life));
             Color32 color = new(shade, shade, shade, shade);
             Span<Corner> corners = _corners.AsSpan(i * 4, 4);
-            corners[0] = new(spark.Place + new Vector3(-half, -half, 0f), color);
-            corners[1] = new(spark.Place + new Vector3(-half, half, 0f), color);
-            corners[2] = new(spark.Place + new Vector3(half, half, 0f), color);
-            corners[3] = new(spark.Place + new Vector3(half, -half, 0f), color);
+            corners[0] = new(spark.Position + new Vector3(-half, -half, 0f), color);
+            corners[1] = new(spark.Position + new Vector3(-half, half, 0f), color);
+            corners[2] = new(spark.Position + new Vector3(half, half, 0f), color);
+            corners[3] = new(spark.Position + new Vector3(half, -half, 0f), color);
         }
         Gl.BindBuffer(BufferTargetARB.ArrayBuffer, _cornerBuffer);
         Gl.BufferData<Corner>(BufferTargetARB.ArrayBuffer, _corners, BufferUsageARB.StreamDraw);
@@ -84,7 +84,7 @@ internal sealed class SparkPicture(GL gl) : Picture(gl)
 
     private Spark Begin(float age) => new()
     {
-        Place = new(_random.NextSingle() * 22f - 11f, -Height / 2f, 10f + _random.NextSingle() * 8f),
+        Position = new(_random.NextSingle() * 22f - 11f, -Height / 2f, 10f + _random.NextSingle() * 8f),
         Velocity = new(0f, Speed * (1f + _random.NextSingle()), 0f),
         Age = age,
     };
@@ -95,7 +95,7 @@ internal sealed class SparkPicture(GL gl) : Picture(gl)
         {
             float age = _random.NextSingle() * Lifetime;
             _sparks[i] = Begin(age);
-            _sparks[i].Place.Y += (_sparks[i].Velocity.Y - 9.81f * age / 2f) * age;
+            _sparks[i].Position.Y += (_sparks[i].Velocity.Y - 9.81f * age / 2f) * age;
             _sparks[i].Velocity.Y -= 9.81f * age;
         }
         _program = Compile("""
@@ -123,9 +123,9 @@ internal sealed class SparkPicture(GL gl) : Picture(gl)
 
     private struct Spark
     {
-        public Vector3 Place, Velocity;
+        public Vector3 Position, Velocity;
         public float Age;
     }
 
-    private readonly record struct Corner(Vector3 Place, Color32 Color);
+    private readonly record struct Corner(Vector3 Position, Color32 Color);
 }

@@ -18,12 +18,12 @@ public static class References
         {
             using JsonDocument document = JsonDocument.Parse(content, Lenient);
             bool isMaterial = BundleBuilder.IsMaterial(file.Path);
-            foreach ((string place, string text) in Texts(document.RootElement, ""))
+            foreach ((string member, string text) in Texts(document.RootElement, ""))
             {
                 if (AssetKinds.Of(text) is null || !ContentTree.IsInPackage(text))
                     continue;
                 ContentFile target = tree.Find(text) ?? throw new ContentException($"{file.Path} refers to {text}, which is missing");
-                string property = isMaterial && place.StartsWith("/textures/") ? place["/textures/".Length..] : "";
+                string property = isMaterial && member.StartsWith("/textures/") ? member["/textures/".Length..] : "";
                 DependencyEntry dependency = new(property, BundleBuilder.BundlePath(target.Path));
                 if (target != file && !found.Contains(dependency))
                     found.Add(dependency);
@@ -36,11 +36,11 @@ public static class References
         }
     }
 
-    private static IEnumerable<(string Place, string Text)> Texts(JsonElement element, string place) => element.ValueKind switch
+    private static IEnumerable<(string Member, string Text)> Texts(JsonElement element, string member) => element.ValueKind switch
     {
-        JsonValueKind.String => [(place, element.GetString()!)],
-        JsonValueKind.Array => element.EnumerateArray().SelectMany(item => Texts(item, place)),
-        JsonValueKind.Object => element.EnumerateObject().SelectMany(entry => Texts(entry.Value, $"{place}/{entry.Name}")),
+        JsonValueKind.String => [(member, element.GetString()!)],
+        JsonValueKind.Array => element.EnumerateArray().SelectMany(item => Texts(item, member)),
+        JsonValueKind.Object => element.EnumerateObject().SelectMany(entry => Texts(entry.Value, $"{member}/{entry.Name}")),
         _ => [],
     };
 }

@@ -17,8 +17,8 @@ internal static class Frames
 
     public static Octets PlayerEnter(Player player) => Build(ServerMessage.PlayerEnter, stream =>
     {
-        Vector3 place = player.Position;
-        return stream.marshal(player.Id).marshal(player.Name).marshal(place.X).marshal(place.Y).marshal(place.Z).marshal(player.Direction);
+        Vector3 position = player.Position;
+        return stream.marshal(player.Id).marshal(player.Name).marshal(position.X).marshal(position.Y).marshal(position.Z).marshal(player.Direction);
     });
 
     public static Octets PlayerLeave(Player player) => Build(ServerMessage.PlayerLeave, stream => stream.marshal(player.Id));
@@ -27,8 +27,8 @@ internal static class Frames
 
     public static Octets PlayerMove(Player player) => Build(ServerMessage.PlayerMove, stream =>
     {
-        Vector3 place = player.Position;
-        return stream.marshal(player.Id).marshal(place.X).marshal(place.Y).marshal(place.Z)
+        Vector3 position = player.Position;
+        return stream.marshal(player.Id).marshal(position.X).marshal(position.Y).marshal(position.Z)
             .marshal(player.Time).marshal(player.Direction).marshal(player.Speed).marshal(player.State);
     });
 

@@ -42,11 +42,11 @@ internal sealed partial class Body
     private void Cap()
     {
         Color top = HairTop, low = look.Hair;
-        _model.Place = Matrix4x4.CreateRotationX(-0.62f) * Matrix4x4.CreateTranslation(HeadCenter + new Vector3(0f, 0.022f, -0.022f));
+        _model.Placement = Matrix4x4.CreateRotationX(-0.62f) * Matrix4x4.CreateTranslation(HeadCenter + new Vector3(0f, 0.022f, -0.022f));
         _model.Lathe(
             [(0.172f, -0.045f, low), (0.183f, -0.02f, low), (0.182f, 0.045f, low), (0.155f, 0.115f, top), (0.095f, 0.165f, top), (0f, 0.182f, top)],
             sides: 12);
-        _model.Place = Matrix4x4.Identity;
+        _model.Placement = Matrix4x4.Identity;
     }
 
     /// <summary>Locks over the forehead and before the ears.</summary>
@@ -75,7 +75,7 @@ internal sealed partial class Body
     private void Tail()
     {
         _model.Bones = _ => Only(Bone.Hair);
-        Vector3 knot = Skeleton.PlaceOf(Bone.Hair) + new Vector3(0f, 0.028f, -0.018f);
+        Vector3 knot = Skeleton.PositionOf(Bone.Hair) + new Vector3(0f, 0.028f, -0.018f);
         _model.Blob(knot, new(0.034f, 0.03f, 0.034f), 0f, 2, Ribbons, Darker(Ribbons), rows: 2);
         _model.Blob(knot + new Vector3(0f, 0.035f, -0.034f), new(0.058f, 0.052f, 0.056f), 0.06f, 4, HairTop, look.Hair, rows: 4);
         Spike(knot + new Vector3(0f, 0.03f, -0.062f), new(0.042f, 0f, 0f), new(0f, 0.03f, -0.018f), knot + new Vector3(0.01f, -0.165f, -0.115f), HairTop, look.Hair);
@@ -85,9 +85,9 @@ internal sealed partial class Body
     {
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
         {
-            Vector3 knot = HeadCenter + new Vector3(side * 0.125f, 0.135f, -0.035f), way = new(side * 0.03f, 0.026f, -0.006f);
+            Vector3 knot = HeadCenter + new Vector3(side * 0.125f, 0.135f, -0.035f), offset = new(side * 0.03f, 0.026f, -0.006f);
             _model.Blob(knot, new(0.04f, 0.036f, 0.04f), 0f, 2, Ribbons, Darker(Ribbons), rows: 2);
-            _model.Blob(knot + way, new(0.058f, 0.055f, 0.056f), 0.05f, 4, HairTop, look.Hair, rows: 4);
+            _model.Blob(knot + offset, new(0.058f, 0.055f, 0.056f), 0.05f, 4, HairTop, look.Hair, rows: 4);
         }
     }
 
@@ -126,14 +126,14 @@ internal sealed partial class Body
     private void Hat()
     {
         Color straw = Palette.Sand, edge = Color.Lerp(Palette.Sand, Palette.Wood, 0.45f);
-        _model.Place = Matrix4x4.CreateRotationX(-0.12f) * Matrix4x4.CreateTranslation(HeadCenter + new Vector3(0f, 0.06f, -0.012f));
+        _model.Placement = Matrix4x4.CreateRotationX(-0.12f) * Matrix4x4.CreateTranslation(HeadCenter + new Vector3(0f, 0.06f, -0.012f));
         _model.Lathe(
             [
                 (0.165f, 0.03f, edge), (0.32f, 0.005f, edge), (0.335f, 0.012f, edge), (0.33f, 0.022f, straw), (0.22f, 0.088f, straw),
                 (0.212f, 0.096f, edge), (0.19f, 0.108f, straw), (0.08f, 0.2f, straw), (0f, 0.235f, edge),
             ],
             sides: 14);
-        _model.Place = Matrix4x4.Identity;
+        _model.Placement = Matrix4x4.Identity;
     }
 
     /// <summary>A lock of hair: three-sided, running out into a tip.</summary>

@@ -31,9 +31,9 @@ internal sealed partial class Body(Look look)
         Vector3[] normals = mesh.Normals.ToArray();
         for (int i = 0; i < normals.Length; i++)
         {
-            Vector3 way = (mesh.Vertices[i] - HeadCenter) / HeadRadii;
-            if (MathF.Abs(way.Length() - 1f) < 0.001f)
-                normals[i] = (way / HeadRadii).Normalized();
+            Vector3 direction = (mesh.Vertices[i] - HeadCenter) / HeadRadii;
+            if (MathF.Abs(direction.Length() - 1f) < 0.001f)
+                normals[i] = (direction / HeadRadii).Normalized();
         }
         mesh.Normals = normals;
 
@@ -58,7 +58,7 @@ internal sealed partial class Body(Look look)
                 : Between(Bone.Spine, Bone.Chest, (point.Y - 0.92f) / 0.1f);
         };
         Color shade = Color.Lerp(look.Tunic, Palette.Ink, 0.25f);
-        _model.Place = Matrix4x4.CreateScale(1f, 1f, 0.74f);
+        _model.Placement = Matrix4x4.CreateScale(1f, 1f, 0.74f);
         _model.Lathe(
             [
                 (0.17f, 0.575f, shade), (0.215f, 0.56f, look.Trim), (0.211f, 0.6f, look.Trim), (0.205f, 0.602f, look.Tunic), (0.165f, 0.74f, look.Tunic),
@@ -68,7 +68,7 @@ internal sealed partial class Body(Look look)
             sides: 12, turn: 0.5f);
 
         // The hem of the overlap, from the right shoulder to the left hip, and the knot of the sash.
-        _model.Place = Matrix4x4.Identity;
+        _model.Placement = Matrix4x4.Identity;
         Vector3 from = new(0.075f, 1.145f, 0.078f), middle = new(0.02f, 1.02f, 0.128f), to = new(-0.06f, 0.905f, 0.1f), width = new(-0.026f, -0.006f, 0f), lift = new(0f, 0f, 0.004f);
         _model.Quad(from + lift, from + lift - width, middle + lift - width, middle + lift, look.Trim);
         _model.Quad(middle + lift, middle + lift - width, to + lift - width, to + lift, look.Trim);
@@ -84,7 +84,7 @@ internal sealed partial class Body(Look look)
         (Bone upper, Bone lower, Bone hand) = side > 0f
             ? (Bone.UpperArmRight, Bone.ForearmRight, Bone.HandRight)
             : (Bone.UpperArmLeft, Bone.ForearmLeft, Bone.HandLeft);
-        Vector3 shoulder = Skeleton.PlaceOf(upper), elbow = Skeleton.PlaceOf(lower), wrist = Skeleton.PlaceOf(hand);
+        Vector3 shoulder = Skeleton.PositionOf(upper), elbow = Skeleton.PositionOf(lower), wrist = Skeleton.PositionOf(hand);
         _model.Bones = point => point.Y > elbow.Y + 0.03f ? Only(upper)
             : point.Y > elbow.Y - 0.03f ? Between(lower, upper, (point.Y - elbow.Y + 0.03f) / 0.06f)
             : point.Y > wrist.Y - 0.012f ? Only(lower) : Only(hand);
@@ -105,7 +105,7 @@ internal sealed partial class Body(Look look)
     private void Leg(float side)
     {
         (Bone thigh, Bone calf, Bone foot) = side > 0f ? (Bone.ThighRight, Bone.CalfRight, Bone.FootRight) : (Bone.ThighLeft, Bone.CalfLeft, Bone.FootLeft);
-        Vector3 hip = Skeleton.PlaceOf(thigh), knee = Skeleton.PlaceOf(calf), ankle = Skeleton.PlaceOf(foot);
+        Vector3 hip = Skeleton.PositionOf(thigh), knee = Skeleton.PositionOf(calf), ankle = Skeleton.PositionOf(foot);
         _model.Bones = point => point.Y > knee.Y + 0.04f ? Only(thigh)
             : point.Y > knee.Y - 0.04f ? Between(calf, thigh, (point.Y - knee.Y + 0.04f) / 0.08f) : Only(calf);
         Color boot = look.Boots, cuff = Color.Lerp(boot, Palette.Wood, 0.6f);
@@ -116,10 +116,10 @@ internal sealed partial class Body(Look look)
             (0.058f, 0.45f, boot), (0.05f, 0.75f, boot), (0.053f, 1.04f, boot),
         ]);
         _model.Bones = _ => Only(foot);
-        _model.Place = Matrix4x4.CreateScale(0.78f, 1f, 1.45f) * Matrix4x4.CreateTranslation(ankle.X + side * 0.004f, 0f, 0.04f);
+        _model.Placement = Matrix4x4.CreateScale(0.78f, 1f, 1.45f) * Matrix4x4.CreateTranslation(ankle.X + side * 0.004f, 0f, 0.04f);
         Color sole = Color.Lerp(boot, Palette.Ink, 0.45f);
         _model.Lathe([(0f, 0f, sole), (0.07f, 0f, sole), (0.074f, 0.022f, sole), (0.071f, 0.024f, boot), (0.062f, 0.062f, boot), (0.036f, 0.098f, boot), (0f, 0.105f, boot)], sides: 8, turn: 0.5f);
-        _model.Place = Matrix4x4.Identity;
+        _model.Placement = Matrix4x4.Identity;
     }
 
     /// <summary>Round the neck, with an end that flies behind.</summary>
@@ -127,10 +127,10 @@ internal sealed partial class Body(Look look)
     {
         Color shade = Darker(color);
         _model.Bones = _ => Only(Bone.Chest);
-        _model.Place = Matrix4x4.CreateScale(1f, 1f, 0.86f) * Matrix4x4.CreateRotationX(0.12f) * Matrix4x4.CreateTranslation(0f, 1.16f, 0.004f);
+        _model.Placement = Matrix4x4.CreateScale(1f, 1f, 0.86f) * Matrix4x4.CreateRotationX(0.12f) * Matrix4x4.CreateTranslation(0f, 1.16f, 0.004f);
         _model.Lathe([(0.07f, -0.035f, shade), (0.118f, -0.022f, shade), (0.124f, 0.012f, color), (0.098f, 0.05f, color), (0.062f, 0.052f, shade)], sides: 10);
-        _model.Place = Matrix4x4.Identity;
-        Vector3 start = Skeleton.PlaceOf(Bone.ScarfUpper), middle = Skeleton.PlaceOf(Bone.ScarfLower), end = middle + new Vector3(-0.012f, -0.2f, -0.035f);
+        _model.Placement = Matrix4x4.Identity;
+        Vector3 start = Skeleton.PositionOf(Bone.ScarfUpper), middle = Skeleton.PositionOf(Bone.ScarfLower), end = middle + new Vector3(-0.012f, -0.2f, -0.035f);
         _model.Bones = point => point.Y > start.Y - 0.03f ? Only(Bone.ScarfUpper)
             : Between(Bone.ScarfLower, Bone.ScarfUpper, (point.Y - middle.Y + 0.05f) / 0.1f);
         Vector3 half = (start + middle) / 2f;
@@ -141,16 +141,16 @@ internal sealed partial class Body(Look look)
     }
 
     /// <summary>Round bands along a line; each with its radius, its place from 0 to 1, and its colour.</summary>
-    private void Tube(Vector3 from, Vector3 to, ReadOnlySpan<(float Radius, float Place, Color Color)> bands)
+    private void Tube(Vector3 from, Vector3 to, ReadOnlySpan<(float Radius, float Share, Color Color)> bands)
     {
-        Vector3 way = to - from;
-        float length = way.Length();
+        Vector3 offset = to - from;
+        float length = offset.Length();
         var profile = new (float, float, Color)[bands.Length];
         for (int i = 0; i < bands.Length; i++)
-            profile[^(i + 1)] = (bands[i].Radius, -bands[i].Place * length, bands[i].Color);
-        _model.Place = Matrix4x4.CreateFromQuaternion(Rotations.FromTo(-Axis.Up, way)) * Matrix4x4.CreateTranslation(from);
+            profile[^(i + 1)] = (bands[i].Radius, -bands[i].Share * length, bands[i].Color);
+        _model.Placement = Matrix4x4.CreateFromQuaternion(Rotations.FromTo(-Axis.Up, offset)) * Matrix4x4.CreateTranslation(from);
         _model.Lathe(profile, sides: 8);
-        _model.Place = Matrix4x4.Identity;
+        _model.Placement = Matrix4x4.Identity;
     }
 
     /// <summary>A strip of cloth, seen from both sides.</summary>

@@ -120,13 +120,13 @@ internal static class Face
         {
             for (int column = 0; column <= Columns; column++)
             {
-                Vector2 place = new((float)column / Columns, (float)row / Rows), flat = Vector2.Lerp(min, max, place);
+                Vector2 uv = new((float)column / Columns, (float)row / Rows), flat = Vector2.Lerp(min, max, uv);
                 Vector2 share = flat / new Vector2(Body.HeadRadii.X, Body.HeadRadii.Y);
-                Vector3 way = new(share, MathF.Sqrt(MathF.Max(1f - share.LengthSquared(), 0.02f)));
-                Vector3 normal = (way / Body.HeadRadii).Normalized();
-                vertices.Add(Body.HeadCenter + way * Body.HeadRadii + normal * 0.003f);
+                Vector3 direction = new(share, MathF.Sqrt(MathF.Max(1f - share.LengthSquared(), 0.02f)));
+                Vector3 normal = (direction / Body.HeadRadii).Normalized();
+                vertices.Add(Body.HeadCenter + direction * Body.HeadRadii + normal * 0.003f);
                 normals.Add(normal);
-                texCoords.Add(new(1f - place.X, place.Y)); // who looks at the face sees its right side on the left
+                texCoords.Add(new(1f - uv.X, uv.Y)); // who looks at the face sees its right side on the left
                 if (row == Rows || column == Columns)
                     continue;
                 int corner = row * (Columns + 1) + column;

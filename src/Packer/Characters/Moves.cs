@@ -177,10 +177,10 @@ internal static class Moves
             }
             else
             {
-                float swing = (phase - standing) / (1f - standing), way = Scalar.SmoothStep(swing);
-                float start = MathF.Sin(push * Scalar.DegreesToRadians) * 0.12f * (1f - way);
+                float swing = (phase - standing) / (1f - standing), share = Scalar.SmoothStep(swing);
+                float start = MathF.Sin(push * Scalar.DegreesToRadians) * 0.12f * (1f - share);
                 float pitch = float.Lerp(push, -16f, Scalar.SmoothStep(swing * 1.15f)) + MathF.Sin(swing * MathF.PI) * push * 0.4f;
-                pose.PlaceFoot(isRight, new(x, Ankle + start + MathF.Sin(MathF.Pow(swing, 0.8f) * MathF.PI) * height, float.Lerp(-back, front, way)), pitch);
+                pose.PlaceFoot(isRight, new(x, Ankle + start + MathF.Sin(MathF.Pow(swing, 0.8f) * MathF.PI) * height, float.Lerp(-back, front, share)), pitch);
             }
         }
     }
@@ -222,7 +222,7 @@ internal static class Moves
             {
                 Path = Skeleton.PathOf(Bone.Hips),
                 Member = "LocalPosition",
-                Frames = [.. frames.Select(frame => (Skeleton.PlaceOf(Bone.Hips) + frame.HipsOffset).AsVector4())],
+                Frames = [.. frames.Select(frame => (Skeleton.PositionOf(Bone.Hips) + frame.HipsOffset).AsVector4())],
             },
         ];
         for (Bone bone = 0; (int)bone < Skeleton.Count; bone++)

@@ -152,7 +152,7 @@ internal static class People
     /// <summary>A wooden practice sword, its grip at the origin and its blade forwards.</summary>
     private static Mesh Sword()
     {
-        ModelBuilder model = new() { Place = Matrix4x4.CreateScale(0.7f, 1f, 1f) * Matrix4x4.CreateRotationX(MathF.PI / 2f) };
+        ModelBuilder model = new() { Placement = Matrix4x4.CreateScale(0.7f, 1f, 1f) * Matrix4x4.CreateRotationX(MathF.PI / 2f) };
         model.Lathe(
             [
                 (0f, -0.12f, Palette.DarkWood), (0.02f, -0.115f, Palette.DarkWood), (0.016f, 0.07f, Palette.Rose), (0.045f, 0.072f, Palette.Gold), (0.045f, 0.088f, Palette.Gold),

@@ -39,15 +39,15 @@ internal sealed class Pose
     {
         (Bone thigh, Bone calf, Bone foot) = isRight ? (Bone.ThighRight, Bone.CalfRight, Bone.FootRight) : (Bone.ThighLeft, Bone.CalfLeft, Bone.FootLeft);
         Quaternion hips = this[Bone.Hips];
-        Vector3 hip = Skeleton.PlaceOf(Bone.Hips) + HipsOffset + hips.Rotate(Skeleton.LocalPlaceOf(thigh));
-        Vector3 way = ankle - hip;
+        Vector3 hip = Skeleton.PositionOf(Bone.Hips) + HipsOffset + hips.Rotate(Skeleton.LocalPositionOf(thigh));
+        Vector3 fromHip = ankle - hip;
         const float A = Skeleton.ThighLength, B = Skeleton.CalfLength;
-        float length = Math.Clamp(way.Length(), MathF.Abs(A - B) + 0.01f, A + B - 0.002f);
+        float length = Math.Clamp(fromHip.Length(), MathF.Abs(A - B) + 0.01f, A + B - 0.002f);
         float knee = MathF.PI - MathF.Acos((A * A + B * B - length * length) / (2f * A * B));
         float lift = MathF.Acos(Math.Clamp((A * A + length * length - B * B) / (2f * A * length), -1f, 1f));
 
         float side = isRight ? 1f : -1f;
-        Quaternion leg = Rotations.FromTo(-Axis.Up, way) * Rotations.FromEuler(0f, side * outward, 0f);
+        Quaternion leg = Rotations.FromTo(-Axis.Up, fromHip) * Rotations.FromEuler(0f, side * outward, 0f);
         Quaternion upper = leg * Rotations.FromEuler(-lift * Scalar.RadiansToDegrees, 0f, 0f);
         Quaternion lower = Rotations.FromEuler(knee * Scalar.RadiansToDegrees, 0f, 0f);
         this[thigh] = Quaternion.Inverse(hips) * upper;

@@ -12,7 +12,7 @@ internal static class Skeleton
     public const float ThighLength = 0.335f;
     public const float CalfLength = 0.315f;
 
-    private static readonly (Bone Bone, Bone? Parent, string Name, Vector3 Place)[] Bones =
+    private static readonly (Bone Bone, Bone? Parent, string Name, Vector3 Position)[] Bones =
     [
         (Bone.Hips, null, "hips", new(0f, 0.78f, 0f)),
         (Bone.Spine, Bone.Hips, "spine", new(0f, 0.86f, 0f)),
@@ -39,14 +39,14 @@ internal static class Skeleton
     public static int Count => Bones.Length;
 
     /// <summary>The height of the ankle when the foot stands on the ground.</summary>
-    public static float AnkleHeight => PlaceOf(Bone.FootLeft).Y;
+    public static float AnkleHeight => PositionOf(Bone.FootLeft).Y;
 
-    public static Vector3 PlaceOf(Bone bone) => Bones[(int)bone].Place;
+    public static Vector3 PositionOf(Bone bone) => Bones[(int)bone].Position;
 
     public static Bone? ParentOf(Bone bone) => Bones[(int)bone].Parent;
 
     /// <summary>From the parent, as no bone is turned at rest.</summary>
-    public static Vector3 LocalPlaceOf(Bone bone) => PlaceOf(bone) - (ParentOf(bone) is { } parent ? PlaceOf(parent) : Vector3.Zero);
+    public static Vector3 LocalPositionOf(Bone bone) => PositionOf(bone) - (ParentOf(bone) is { } parent ? PositionOf(parent) : Vector3.Zero);
 
     /// <summary>The way from the model's top object to a bone.</summary>
     public static string PathOf(Bone bone)
@@ -58,7 +58,7 @@ internal static class Skeleton
         Node root = model.Add(RootName, Vector3.Zero);
         var nodes = new Node[Count];
         foreach ((Bone bone, Bone? parent, string name, _) in Bones)
-            nodes[(int)bone] = model.Add(name, LocalPlaceOf(bone), parent is { } above ? nodes[(int)above] : root);
+            nodes[(int)bone] = model.Add(name, LocalPositionOf(bone), parent is { } above ? nodes[(int)above] : root);
         return nodes;
     }
 }

@@ -24,8 +24,8 @@ internal static class EffectArt
             Color.White.WithAlpha(Scalar.Clamp01(Fade(point) * 1.6f + Noise.Layered(point / 14f, 3, seed: 8) * 0.7f) * Scalar.Clamp01(Fade(point) * 3f) * 0.8f)));
         AddMaterial(folder, "spark", "Particles/Additive", new Picture(Size, Size).Fill(point =>
         {
-            Vector2 way = Vector2.Abs(point - Middle) / Middle;
-            return Color.White.WithAlpha(Scalar.Clamp01(1f - way.X * 2.2f) * Scalar.Clamp01(1.1f - way.Y));
+            Vector2 offset = Vector2.Abs(point - Middle) / Middle;
+            return Color.White.WithAlpha(Scalar.Clamp01(1f - offset.X * 2.2f) * Scalar.Clamp01(1.1f - offset.Y));
         }));
         AddMaterial(folder, "petal", "Particles/AlphaBlended", new Picture(Size, Size).Fill(
             Shapes.Circle(new(32f, 46f), 30f).Within(Shapes.Circle(new(32f, 18f), 30f)).Without(Shapes.Circle(new(4f, 32f), 6f)),

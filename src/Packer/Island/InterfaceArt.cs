@@ -118,7 +118,7 @@ internal static class InterfaceArt
     /// <summary>A wooden one, to practise with.</summary>
     private static void AddSword(Picture picture, Vector2 grip, Vector2 point)
     {
-        Vector2 way = Vector2.Normalize(point - grip), across = new(-way.Y, way.X), guard = grip + way * 22f;
+        Vector2 along = Vector2.Normalize(point - grip), across = new(-along.Y, along.X), guard = grip + along * 22f;
         picture.Fill(Shapes.Line(guard, point, 8f), Palette.Sand).Fill(Shapes.Line(grip, guard, 8f), Palette.Lantern);
         picture.Fill(Shapes.Line(guard - across * 8f, guard + across * 8f, 5f), Palette.Paper);
     }
@@ -140,22 +140,22 @@ internal static class InterfaceArt
 
     /// <summary>Adds a picture whose border doesn't stretch.</summary>
     private static void AddFrame(
-        MadeFolder folder, string name, int size, int border, Action<Picture> paint, string place = "arts/ui", string root = "")
+        MadeFolder folder, string name, int size, int border, Action<Picture> paint, string folderPath = "arts/ui", string root = "")
     {
-        Add(folder, name, size, size, paint, root + place);
-        folder.Add($"{root}{place}/{name}.sprite.json", new JsonObject
+        Add(folder, name, size, size, paint, root + folderPath);
+        folder.Add($"{root}{folderPath}/{name}.sprite.json", new JsonObject
         {
-            ["texture"] = $"{place}/{name}.png",
+            ["texture"] = $"{folderPath}/{name}.png",
             ["border"] = Part.Numbers(border, border, border, border),
         });
     }
 
     private static void Add(MadeFolder folder, string name, int size, Action<Picture> paint) => Add(folder, name, size, size, paint);
 
-    private static void Add(MadeFolder folder, string name, int width, int height, Action<Picture> paint, string place = "arts/ui")
+    private static void Add(MadeFolder folder, string name, int width, int height, Action<Picture> paint, string folderPath = "arts/ui")
     {
         Picture picture = new(width, height);
         paint(picture);
-        folder.Add($"{place}/{name}.png", picture);
+        folder.Add($"{folderPath}/{name}.png", picture);
     }
 }

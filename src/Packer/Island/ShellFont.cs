@@ -9,7 +9,7 @@ namespace Packer.Island;
 /// <summary>The letters in which the game says how many shells somebody has got: a bitmap font of the widget toolkit.</summary>
 internal static class ShellFont
 {
-    private const string Letters = "0123456789+ shel贝-!", Place = "arts/ui/shell_font", Numbers = "arts/ui/shell_numbers.template.json";
+    private const string Letters = "0123456789+ shel贝-!", FolderPath = "arts/ui/shell_font", Numbers = "arts/ui/shell_numbers.template.json";
     private const int Size = 48, LineHeight = 64, Baseline = 49; // pixels
     private const int Edge = 4; // the dark line around each letter
 
@@ -37,9 +37,9 @@ internal static class ShellFont
                 });
                 left += width;
             }
-            folder.Add($"{Place}.png", picture);
-            folder.Add($"{Place}.template.json", Describe(glyphs, picture));
-            folder.Add(Numbers, Part.Named("shell numbers", Part.Component("WKAtlas", ("Texture", $"{Place}.png"), ("Sprites", NumberPictures(glyphs)))));
+            folder.Add($"{FolderPath}.png", picture);
+            folder.Add($"{FolderPath}.template.json", Describe(glyphs, picture));
+            folder.Add(Numbers, Part.Named("shell numbers", Part.Component("WKAtlas", ("Texture", $"{FolderPath}.png"), ("Sprites", NumberPictures(glyphs)))));
         }
     }
 
@@ -79,7 +79,7 @@ internal static class ShellFont
         JsonObject atlas = Part.Component(
             "WKAtlas",
             ("id", "letters"),
-            ("Texture", $"{Place}.png"),
+            ("Texture", $"{FolderPath}.png"),
             ("Sprites", new JsonArray(new JsonObject { ["Name"] = "letters", ["Width"] = picture.Width, ["Height"] = picture.Height })));
         JsonObject font = new()
         {

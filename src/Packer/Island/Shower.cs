@@ -42,16 +42,16 @@ internal static class Shower
         Part.Component(component));
 
     /// <summary>Streaks from the bottom of a box to its top; the second coordinate is how much of a streak is seen.</summary>
-    private static Mesh Drops(int seed) => Quads(count: 420, seed, RainSize, (place, random, corner) =>
+    private static Mesh Drops(int seed) => Quads(count: 420, seed, RainSize, (position, random, corner) =>
     {
         float length = 0.35f + 0.5f * random;
-        return (place + Axis.Up * (random * 97f % 1f * RainHeight + (corner is 1 or 2 ? length : 0f)), new(corner < 2 ? -1f : 1f, corner is 1 or 2 ? 0.15f : 1f));
+        return (position + Axis.Up * (random * 97f % 1f * RainHeight + (corner is 1 or 2 ? length : 0f)), new(corner < 2 ? -1f : 1f, corner is 1 or 2 ? 0.15f : 1f));
     });
 
-    private static Mesh Splashes(int seed) => Quads(count: 90, seed, SplashSize, (place, _, corner) => (place, new(corner < 2 ? 0f : 1f, corner is 1 or 2 ? 1f : 0f)));
+    private static Mesh Splashes(int seed) => Quads(count: 90, seed, SplashSize, (position, _, corner) => (position, new(corner < 2 ? 0f : 1f, corner is 1 or 2 ? 1f : 0f)));
 
     /// <summary>Quads all over a square, with a random number in their alpha. Their shaders give them their width.</summary>
-    private static Mesh Quads(int count, int seed, float size, Func<Vector3, float, int, (Vector3 Position, Vector2 Corner)> place)
+    private static Mesh Quads(int count, int seed, float size, Func<Vector3, float, int, (Vector3 Position, Vector2 Corner)> placeCorner)
     {
         List<Vector3> vertices = [];
         List<Vector2> corners = [];
@@ -64,7 +64,7 @@ internal static class Shower
             indices.AddRange([i * 4, i * 4 + 1, i * 4 + 2, i * 4, i * 4 + 2, i * 4 + 3]);
             for (int corner = 0; corner < 4; corner++)
             {
-                (Vector3 position, Vector2 at) = place(middle, random, corner);
+                (Vector3 position, Vector2 at) = placeCorner(middle, random, corner);
                 vertices.Add(position);
                 corners.Add(at);
                 colors.Add(Color.White.WithAlpha(random));

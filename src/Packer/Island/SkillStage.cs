@@ -58,10 +58,10 @@ internal static class SkillStage
         {
             for (int column = 1; column <= Columns; column++)
             {
-                Vector3 place = new((column - Middle) * step.X, 0f, (1 - row) * step.Y);
+                Vector3 position = new((column - Middle) * step.X, 0f, (1 - row) * step.Y);
                 float turn = column < Middle ? 90f : -90f; // both sides look at each other
-                slots.Add(Part.Named($"slot{row * 10 + column}").At(place, turn));
-                eyes.Add(Part.Named($"C{row * 10 + column}").At(place + new Vector3(MathF.Sign(Middle - column) * 3f, EyeHeight, 0f), -turn));
+                slots.Add(Part.Named($"slot{row * 10 + column}").At(position, turn));
+                eyes.Add(Part.Named($"C{row * 10 + column}").At(position + new Vector3(MathF.Sign(Middle - column) * 3f, EyeHeight, 0f), -turn));
             }
         }
         JsonObject eye = Part.Named("RoleCamera", Part.Component("Camera", ("FieldOfView", 45f)))
@@ -97,10 +97,10 @@ internal static class SkillStage
         for (int side = 0; side < sides; side++)
         {
             float turn = 360f / sides * side;
-            Vector3 way = Vector3.Transform(Axis.Forward, Quaternion.CreateFromAxisAngle(Axis.Up, float.DegreesToRadians(turn)));
-            parts.Add(Part.Named("Edge", Part.Component("BoxCollider", ("Center", Part.Numbers(0f, 1.5f, 0f)), ("Size", Part.Numbers(6.2f, 3f, 0.6f)))).At(way * Terrace, turn));
+            Vector3 direction = Vector3.Transform(Axis.Forward, Quaternion.CreateFromAxisAngle(Axis.Up, float.DegreesToRadians(turn)));
+            parts.Add(Part.Named("Edge", Part.Component("BoxCollider", ("Center", Part.Numbers(0f, 1.5f, 0f)), ("Size", Part.Numbers(6.2f, 3f, 0.6f)))).At(direction * Terrace, turn));
             if (side % 2 == 1)
-                scenery.Add(World.LanternPost("Post", way * (Terrace - 0.7f), turn + 90f));
+                scenery.Add(World.LanternPost("Post", direction * (Terrace - 0.7f), turn + 90f));
         }
         AddPlants(scenery, "blossom", forms: 3, count: 26, nearest: 18f, farthest: 34f);
         AddPlants(scenery, "pine", forms: 3, count: 46, nearest: 31f, farthest: 58f);
@@ -124,11 +124,11 @@ internal static class SkillStage
         for (int i = 0; i < count; i++)
         {
             float distance = float.Lerp(nearest, farthest, Noise.At(i, 1, seed)), angle = (i + Noise.At(i, 2, seed) * 0.8f) / count * MathF.Tau * 5f;
-            Vector3 place = new(MathF.Cos(angle) * distance, HeightAt(distance) - 0.05f, MathF.Sin(angle) * distance);
-            if (name != "tuft" && Vector2.Distance(new(place.X, place.Z), new(17f, 26f)) < 6f) // the pavilion's
+            Vector3 position = new(MathF.Cos(angle) * distance, HeightAt(distance) - 0.05f, MathF.Sin(angle) * distance);
+            if (name != "tuft" && Vector2.Distance(new(position.X, position.Z), new(17f, 26f)) < 6f) // the pavilion's
                 continue;
             JsonObject plant = Part.Model(name, $"models/isle/{name}{i % forms}.mesh", name == "rock" ? World.Solid : World.Leaves)
-                .At(place, Noise.At(i, 3, seed) * 360f, 0.85f + Noise.At(i, 4, seed) * 0.4f).Fixed();
+                .At(position, Noise.At(i, 3, seed) * 360f, 0.85f + Noise.At(i, 4, seed) * 0.4f).Fixed();
             if (name == "tuft")
                 plant.WithoutShadow();
             parts.Add(plant);

@@ -66,9 +66,9 @@ internal static class StageScenery
 
     private static IEnumerable<JsonObject> Tufts() => Enumerable.Range(0, 420).Select(static i =>
     {
-        Vector2 place = Meadow + Around(Noise.At(i, 1, 77), MathF.Sqrt(Noise.At(i, 2, 77)) * 5.5f);
+        Vector2 position = Meadow + Around(Noise.At(i, 1, 77), MathF.Sqrt(Noise.At(i, 2, 77)) * 5.5f);
         return Part.Model("tuft", $"models/isle/tuft{i % 3}.mesh", $"{Folder}/grass.material.json")
-            .At(Ground.PointAt(place) - Axis.Up * 0.05f, Noise.At(i, 3, 77) * 360f, 1.3f + Noise.At(i, 4, 77) * 0.7f).On("Grass").WithoutShadow();
+            .At(Ground.PointAt(position) - Axis.Up * 0.05f, Noise.At(i, 3, 77) * 360f, 1.3f + Noise.At(i, 4, 77) * 0.7f).On("Grass").WithoutShadow();
     });
 
     /// <summary>A white flower, to be tinted and thrown onto the ground.</summary>
@@ -159,10 +159,10 @@ internal static class StageScenery
     private static List<JsonObject> Marks()
     {
         List<JsonObject> marks = [];
-        foreach ((Vector2 place, _, _) in World.Houses)
-            marks.Add(Mark("GizmosArea", Ground.PointAt(place) + Axis.Up * 2.5f, ("m_MyName", "House"), ("m_Size", Part.Numbers(8f, 5f, 8f))));
-        foreach ((Vector2 place, float radius) in (ReadOnlySpan<(Vector2, float)>)[(Ground.Square, 7f), (Ground.Hilltop, 6f), (Ground.Landing, 5f)])
-            marks.Add(Mark("GizmosArea", Ground.PointAt(place) + Axis.Up * 1.2f, ("m_Shape", "Circle"), ("m_Radius", radius), ("m_Color", "#f2bf62")));
+        foreach ((Vector2 position, _, _) in World.Houses)
+            marks.Add(Mark("GizmosArea", Ground.PointAt(position) + Axis.Up * 2.5f, ("m_MyName", "House"), ("m_Size", Part.Numbers(8f, 5f, 8f))));
+        foreach ((Vector2 position, float radius) in (ReadOnlySpan<(Vector2, float)>)[(Ground.Square, 7f), (Ground.Hilltop, 6f), (Ground.Landing, 5f)])
+            marks.Add(Mark("GizmosArea", Ground.PointAt(position) + Axis.Up * 1.2f, ("m_Shape", "Circle"), ("m_Radius", radius), ("m_Color", "#f2bf62")));
         marks.Add(Mark("GizmosCube", Ground.PointAt(Vector2.Zero) + Axis.Up, ("m_MyName", "Garden"), ("m_Size", Part.Numbers(Garden.HalfSize * 2f, 2f, Garden.HalfSize * 2f))));
         foreach (Vector2[] path in Ground.Paths)
             marks.Add(Mark("GizmosPatrol", default, ("m_type", 2), ("m_posList", Points(path, above: 0.7f))));
@@ -171,8 +171,8 @@ internal static class StageScenery
             [Part.Numbers(47f, -17f), Part.Numbers(57f, -12f), Part.Numbers(59f, 5f), Part.Numbers(52f, 13f), Part.Numbers(47f, 2f)]))));
         return marks;
 
-        static JsonObject Mark(string type, Vector3 place, params ReadOnlySpan<(string Member, JsonNode? Value)> members)
-            => Part.Named(type, Part.Component(type, members), Part.Component("AreaEdit")).At(place);
+        static JsonObject Mark(string type, Vector3 position, params ReadOnlySpan<(string Member, JsonNode? Value)> members)
+            => Part.Named(type, Part.Component(type, members), Part.Component("AreaEdit")).At(position);
     }
 
     /// <summary>A lantern that tries all ways of the isle.</summary>
@@ -227,14 +227,14 @@ internal static class StageScenery
 
         static JsonObject Board(Vector2 from, Vector2 to)
         {
-            Vector2 way = to - from, middle = (from + to) / 2f;
-            return Part.Named("board", Part.Component("BoxCollider", ("Size", Part.Numbers(0.2f, 8f, way.Length() + 0.2f))))
-                .At(new(middle.X, 0f, middle.Y), turn: MathF.Atan2(way.X, way.Y) * Scalar.RadiansToDegrees).On("Invisible");
+            Vector2 offset = to - from, middle = (from + to) / 2f;
+            return Part.Named("board", Part.Component("BoxCollider", ("Size", Part.Numbers(0.2f, 8f, offset.Length() + 0.2f))))
+                .At(new(middle.X, 0f, middle.Y), turn: MathF.Atan2(offset.X, offset.Y) * Scalar.RadiansToDegrees).On("Invisible");
         }
     }
 
-    private static JsonArray Points(Vector2[] places, float above = 0f) => new([.. places.Select(place =>
-        Ground.PointAt(place) is var point ? Part.Numbers(point.X, MathF.Max(point.Y, 0f) + above, point.Z) : null)]);
+    private static JsonArray Points(Vector2[] positions, float above = 0f) => new([.. positions.Select(position =>
+        Ground.PointAt(position) is var point ? Part.Numbers(point.X, MathF.Max(point.Y, 0f) + above, point.Z) : null)]);
 
     private static Vector2 Around(float turn, float radius)
     {

@@ -13,7 +13,7 @@ internal static class World
     public const string Solid = "arts/isle/solid.material.json", Soil = "arts/isle/ground.material.json", Leaves = "arts/isle/leaves.material.json";
 
     /// <summary>Houses: place, turn in degrees, colour of the door.</summary>
-    public static readonly (Vector2 Place, float Turn, Color Door)[] Houses =
+    public static readonly (Vector2 Position, float Turn, Color Door)[] Houses =
     [
         (new(13.5f, 5.5f), 35f, Palette.Sea), (new(-5f, -12.5f), 160f, Palette.Rose), (new(15f, -9f), 75f, Palette.Jade),
         (new(24f, 19f), 60f, Palette.Rose), (new(-24f, -11f), -75f, Palette.Sea),
@@ -106,24 +106,24 @@ internal static class World
         {
             string mesh = $"models/isle/house{i}.mesh";
             folder.Add(mesh, Buildings.House(Houses[i].Door));
-            parts.Add(Part.Model("House", mesh, "arts/isle/house.material.json").At(Ground.PointAt(Houses[i].Place), Houses[i].Turn).Fixed()
+            parts.Add(Part.Model("House", mesh, "arts/isle/house.material.json").At(Ground.PointAt(Houses[i].Position), Houses[i].Turn).Fixed()
                 .Holding([Part.Model("Windows", "models/isle/windows.mesh", "arts/isle/window.material.json").Fixed(), Smoke(), Walls()]));
         }
-        foreach (Vector2 place in LanternPosts)
+        foreach (Vector2 position in LanternPosts)
         {
-            float turn = Noise.At((int)place.X, (int)place.Y) * 360f;
-            parts.Add(LanternPost("LanternPost", Ground.PointAt(place), turn, Trunk(0.15f)));
+            float turn = Noise.At((int)position.X, (int)position.Y) * 360f;
+            parts.Add(LanternPost("LanternPost", Ground.PointAt(position), turn, Trunk(0.15f)));
         }
         return parts;
     }
 
     /// <summary>A post by the way, whose lantern can swing.</summary>
     /// <param name="name">Of the post.</param>
-    /// <param name="place">Of its foot.</param>
+    /// <param name="position">Of its foot.</param>
     /// <param name="turn">In degrees.</param>
     /// <param name="others">What else belongs to it.</param>
-    public static JsonObject LanternPost(string name, Vector3 place, float turn, params ReadOnlySpan<JsonObject> others)
-        => Part.Model(name, "models/isle/post.mesh", "arts/isle/post.material.json").At(place, turn).Fixed()
+    public static JsonObject LanternPost(string name, Vector3 position, float turn, params ReadOnlySpan<JsonObject> others)
+        => Part.Model(name, "models/isle/post.mesh", "arts/isle/post.material.json").At(position, turn).Fixed()
             .Holding([Part.Model("Lantern", "models/isle/lantern.mesh", "arts/isle/lantern.material.json").At(new(0.68f, 2.52f, 0f)), .. others]);
 
     /// <summary>Hangs dark in the middle of the pavilion until somebody lights it.</summary>
@@ -183,13 +183,13 @@ internal static class World
         Part.Component("ParticleRenderer")).At(Buildings.Chimney).Turned(-90f);
 
     /// <summary>Something that is only there while somebody is near.</summary>
-    private static JsonObject Streamed(string path, Vector3 place, float turn, float size) => new()
+    private static JsonObject Streamed(string path, Vector3 position, float turn, float size) => new()
     {
         ["path"] = path,
-        ["position"] = Part.Numbers(place),
+        ["position"] = Part.Numbers(position),
         ["rotation"] = Part.Numbers(0f, turn, 0f),
         ["scale"] = Part.Numbers(size, size, size),
-        ["boundCenter"] = Part.Numbers(place),
+        ["boundCenter"] = Part.Numbers(position),
         ["boundSize"] = Part.Numbers(size, size, size),
     };
 
@@ -236,25 +236,25 @@ internal static class World
                 JsonObject template = Part.Model(name, mesh, Leaves).On(layer).Fixed().WithoutShadow(); // too fine to be missed
                 folder.Add($"models/isle/{name}{form}.template.json", template);
             }
-            List<Vector2> places = [];
+            List<Vector2> positions = [];
             int seed = name.Sum(letter => letter);
-            for (int attempt = 0; attempt < count * 12 && places.Count < count; attempt++)
+            for (int attempt = 0; attempt < count * 12 && positions.Count < count; attempt++)
             {
-                Vector2 place = (new Vector2(Noise.At(attempt, 1, seed), Noise.At(attempt, 2, seed)) - new Vector2(0.5f)) * 92f;
-                if (MathF.Max(MathF.Abs(place.X), MathF.Abs(place.Y)) < Garden.HalfSize + clearance
-                    || Ground.HeightAt(place) < lowest || Ground.DistanceToPath(place) < clearance
-                    || Houses.Any(house => Vector2.Distance(house.Place, place) < 3.4f + clearance)
-                    || places.Exists(other => Vector2.Distance(other, place) < apart))
+                Vector2 position = (new Vector2(Noise.At(attempt, 1, seed), Noise.At(attempt, 2, seed)) - new Vector2(0.5f)) * 92f;
+                if (MathF.Max(MathF.Abs(position.X), MathF.Abs(position.Y)) < Garden.HalfSize + clearance
+                    || Ground.HeightAt(position) < lowest || Ground.DistanceToPath(position) < clearance
+                    || Houses.Any(house => Vector2.Distance(house.Position, position) < 3.4f + clearance)
+                    || positions.Exists(other => Vector2.Distance(other, position) < apart))
                     continue;
-                places.Add(place);
+                positions.Add(position);
                 float turn = Noise.At(attempt, 3, seed) * 360f, scale = size * (0.8f + Noise.At(attempt, 4, seed) * 0.45f);
                 if (layer == "Grass") // too fine to be seen from afar
                 {
-                    streamed.Add(Streamed($"models/isle/{name}{attempt % forms}.template.qvrext", Ground.PointAt(place) - Axis.Up * 0.05f, turn, scale));
+                    streamed.Add(Streamed($"models/isle/{name}{attempt % forms}.template.qvrext", Ground.PointAt(position) - Axis.Up * 0.05f, turn, scale));
                     continue;
                 }
                 parts.Add(Part.Model(name, $"models/isle/{name}{attempt % forms}.mesh", name == "rock" ? Solid : Leaves)
-                    .At(Ground.PointAt(place) - Axis.Up * 0.05f, turn, scale).On(layer).Fixed());
+                    .At(Ground.PointAt(position) - Axis.Up * 0.05f, turn, scale).On(layer).Fixed());
                 if (trunk > 0f)
                     parts[^1].Holding([Trunk(trunk)]);
                 if (buildFar is not null)

@@ -22,10 +22,10 @@ internal static class Buildings
         for (int i = 0; i < 8; i++)
         {
             (float sine, float cosine) = MathF.SinCos((i + 0.5f) / 8f * MathF.Tau);
-            model.Place = Matrix4x4.CreateTranslation(cosine * 2.7f, 0.3f, sine * 2.7f);
+            model.Placement = Matrix4x4.CreateTranslation(cosine * 2.7f, 0.3f, sine * 2.7f);
             model.Lathe([(0.2f, 0f, Palette.Stone), (0.16f, 0.15f, Palette.Rose), (0.14f, 2.9f, Palette.Rose)], sides: 8);
         }
-        model.Place = Matrix4x4.Identity;
+        model.Placement = Matrix4x4.Identity;
         model.Lathe([(2.75f, 3f, Palette.DarkWood), (2.9f, 3.2f, Palette.Wood), (2.6f, 3.2f, Palette.Wood)], sides: 8, turn: 0.5f);
         Roof(model, 3.2f, 4.1f, 1.25f, rise: 1.25f);
         model.Lathe([(1.3f, 4.35f, Palette.Rose), (1.3f, 5.1f, Palette.Rose)], sides: 8, turn: 0.5f);
@@ -116,10 +116,10 @@ internal static class Buildings
                 continue;
             foreach (float x in (ReadOnlySpan<float>)[-1.1f, 1.1f])
             {
-                model.Place = Matrix4x4.CreateTranslation(x, 0f, -i * 0.5f - 0.2f);
+                model.Placement = Matrix4x4.CreateTranslation(x, 0f, -i * 0.5f - 0.2f);
                 model.Lathe([(0.11f, -3f, wet), (0.11f, 0f, wet), (0.1f, 0.3f, Palette.DarkWood), (0.1f, 1.35f, Palette.DarkWood), (0f, 1.38f, Palette.Wood)], sides: 6);
             }
-            model.Place = Matrix4x4.Identity;
+            model.Placement = Matrix4x4.Identity;
         }
         return model.ToMesh();
     }

@@ -37,8 +37,8 @@ internal static class Finds
     {
         bool isRidge = step % 2 == 1;
         (float sine, float cosine) = MathF.SinCos((step / (float)Ribs - 1f) * Spread);
-        Vector3 way = new(sine, cosine, 0f);
-        return (way * 0.13f + Axis.Forward * (side * (isRidge ? 0.06f : 0.045f)), way * (isRidge ? 0.21f : 0.195f));
+        Vector3 direction = new(sine, cosine, 0f);
+        return (direction * 0.13f + Axis.Forward * (side * (isRidge ? 0.06f : 0.045f)), direction * (isRidge ? 0.21f : 0.195f));
     }
 
     private static Color Shade(int step) => step % 2 == 1 ? Palette.Paper : Palette.Blossom;

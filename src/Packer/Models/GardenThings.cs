@@ -75,9 +75,9 @@ internal static class GardenThings
     {
         ModelBuilder model = new();
         model.Lathe([(0.48f, 0f, Palette.Stone), (0.46f, 0.14f, Palette.Stone), (0.38f, 0.13f, Palette.Stone), (0.37f, 0.08f, Palette.Shallows), (0f, 0.08f, Palette.Sea)], sides: 9);
-        model.Place = Matrix4x4.CreateTranslation(0.12f, 0.095f, 0.1f);
+        model.Placement = Matrix4x4.CreateTranslation(0.12f, 0.095f, 0.1f);
         model.Lathe([(0.13f, 0f, Palette.Moss), (0f, 0.01f, Palette.Jade)], sides: 7);
-        model.Place = Matrix4x4.CreateTranslation(-0.15f, 0.095f, -0.06f);
+        model.Placement = Matrix4x4.CreateTranslation(-0.15f, 0.095f, -0.06f);
         model.Lathe([(0.1f, 0f, Palette.Moss), (0f, 0.01f, Palette.Jade)], sides: 7);
         model.Lathe([(0.02f, 0.01f, Palette.Rose), (0.07f, 0.07f, Palette.Blossom), (0f, 0.05f, Palette.Gold)], sides: 6);
         return model.ToMesh();

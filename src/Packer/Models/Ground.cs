@@ -34,39 +34,39 @@ internal static class Ground
         [Square, new(-10f, -8f), new(-21f, -9f)],
     ];
 
-    public static float HeightAt(Vector2 place)
+    public static float HeightAt(Vector2 position)
     {
-        float inland = ShoreRadius(place) - place.Length();
+        float inland = ShoreRadius(position) - position.Length();
         float height = inland < 0f ? MathF.Max(inland * 0.22f, -4f) : 1.5f * Scalar.SmoothStep(inland / 9f) + 0.5f * Scalar.SmoothStep((inland - 10f) / 12f);
-        height += 0.5f * Noise.Layered(place / 9f, layers: 3, seed: 4) * Scalar.SmoothStep((inland - 2f) / 8f);
-        height += 6f * MathF.Exp(-Vector2.DistanceSquared(place, Hilltop) / 150f);
-        height = Level(height, place, Hilltop, HilltopHeight, radius: 5.5f);
-        return Level(height, place, Square, SquareHeight, radius: 7.5f);
+        height += 0.5f * Noise.Layered(position / 9f, layers: 3, seed: 4) * Scalar.SmoothStep((inland - 2f) / 8f);
+        height += 6f * MathF.Exp(-Vector2.DistanceSquared(position, Hilltop) / 150f);
+        height = Level(height, position, Hilltop, HilltopHeight, radius: 5.5f);
+        return Level(height, position, Square, SquareHeight, radius: 7.5f);
     }
 
-    public static Vector3 PointAt(Vector2 place) => new(place.X, HeightAt(place), place.Y);
+    public static Vector3 PointAt(Vector2 position) => new(position.X, HeightAt(position), position.Y);
 
     /// <summary>From the middle of the nearest path.</summary>
-    public static float DistanceToPath(Vector2 place)
+    public static float DistanceToPath(Vector2 position)
     {
-        float nearest = MathF.Min(Vector2.Distance(place, Square) - 5f, Vector2.Distance(place, Hilltop) - 3f);
+        float nearest = MathF.Min(Vector2.Distance(position, Square) - 5f, Vector2.Distance(position, Hilltop) - 3f);
         foreach (Vector2[] path in Paths)
         {
             for (int i = 0; i + 1 < path.Length; i++)
-                nearest = MathF.Min(nearest, Shapes.Line(path[i], path[i + 1], 0f)(place));
+                nearest = MathF.Min(nearest, Shapes.Line(path[i], path[i + 1], 0f)(position));
         }
         return nearest;
     }
 
-    public static Color ColorAt(Vector2 place)
+    public static Color ColorAt(Vector2 position)
     {
-        float height = HeightAt(place), slope = (HeightAt(place + new Vector2(0.6f, 0f)) - height) + (HeightAt(place + new Vector2(0f, 0.6f)) - height);
-        float patch = Noise.Layered(place / 7f, 3, seed: 40) + (Noise.At((int)(place.X * 3f), (int)(place.Y * 3f), 41) - 0.5f) * 0.22f;
+        float height = HeightAt(position), slope = (HeightAt(position + new Vector2(0.6f, 0f)) - height) + (HeightAt(position + new Vector2(0f, 0.6f)) - height);
+        float patch = Noise.Layered(position / 7f, 3, seed: 40) + (Noise.At((int)(position.X * 3f), (int)(position.Y * 3f), 41) - 0.5f) * 0.22f;
         Color grass = Color.Lerp(Palette.Jade, Palette.Meadow, Scalar.Clamp01(0.5f + patch * 1.4f));
         grass = Color.Lerp(grass, Palette.Moss, Scalar.Clamp01(MathF.Abs(slope) * 1.6f - 0.25f));
         Color shore = height < 0f ? Color.Lerp(Palette.Sand, Palette.Sea, Scalar.Clamp01(-height / 2.5f)) : Palette.Sand;
         Color color = Color.Lerp(shore, grass, Scalar.Clamp01((height - 0.75f + patch * 0.5f) * 3f));
-        float path = Scalar.Clamp01((1.5f - DistanceToPath(place) + patch * 0.7f) * 1.4f);
+        float path = Scalar.Clamp01((1.5f - DistanceToPath(position) + patch * 0.7f) * 1.4f);
         return Color.Lerp(color, Color.Lerp(Palette.Sand, Palette.Stone, 0.12f), path * 0.85f);
     }
 
@@ -115,12 +115,12 @@ internal static class Ground
     private static Vector2 Corner(float x, float z)
         => new(x + (Noise.At((int)x, (int)z, 11) - 0.5f) * CellSize * 0.55f, z + (Noise.At((int)x, (int)z, 12) - 0.5f) * CellSize * 0.55f);
 
-    private static float ShoreRadius(Vector2 place)
+    private static float ShoreRadius(Vector2 position)
     {
-        float angle = MathF.Atan2(place.Y, place.X);
+        float angle = MathF.Atan2(position.Y, position.X);
         return 41f + 3.2f * MathF.Sin(angle * 2f + 0.7f) + 2.1f * MathF.Sin(angle * 3f - 1.1f) + 1.1f * MathF.Sin(angle * 7f);
     }
 
-    private static float Level(float height, Vector2 place, Vector2 center, float level, float radius)
-        => float.Lerp(level, height, Scalar.SmoothStep((Vector2.Distance(place, center) - radius) / 5f));
+    private static float Level(float height, Vector2 position, Vector2 center, float level, float radius)
+        => float.Lerp(level, height, Scalar.SmoothStep((Vector2.Distance(position, center) - radius) / 5f));
 }

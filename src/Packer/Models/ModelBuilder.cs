@@ -15,7 +15,7 @@ internal sealed class ModelBuilder
     private readonly List<BoneWeight> _weights = [];
 
     /// <summary>Where the shapes that follow are put.</summary>
-    public Matrix4x4 Place { get; set; } = Matrix4x4.Identity;
+    public Matrix4x4 Placement { get; set; } = Matrix4x4.Identity;
 
     /// <summary>How much the wind moves the corners that follow, from their place in the model; none: not at all.</summary>
     public Func<Vector3, float>? Sway { get; set; }
@@ -26,7 +26,7 @@ internal sealed class ModelBuilder
     /// <summary>Adds a face whose corners run clockwise as seen from outside.</summary>
     public ModelBuilder Triangle(Vector3 a, Vector3 b, Vector3 c, Color colorA, Color colorB, Color colorC)
     {
-        (a, b, c) = (Vector3.Transform(a, Place), Vector3.Transform(b, Place), Vector3.Transform(c, Place));
+        (a, b, c) = (Vector3.Transform(a, Placement), Vector3.Transform(b, Placement), Vector3.Transform(c, Placement));
         Vector3 normal = Vector3.Cross(b - a, c - a).Normalized();
         Add(a, normal, colorA);
         Add(b, normal, colorB);
@@ -99,28 +99,28 @@ internal sealed class ModelBuilder
         {
             for (int row = 0; row < rows; row++)
             {
-                for (int place = 0; place <= row; place++)
+                for (int column = 0; column <= row; column++)
                 {
-                    Face(At(row, place), At(row + 1, place), At(row + 1, place + 1));
-                    if (place < row)
-                        Face(At(row, place), At(row + 1, place + 1), At(row, place + 1));
+                    Face(At(row, column), At(row + 1, column), At(row + 1, column + 1));
+                    if (column < row)
+                        Face(At(row, column), At(row + 1, column + 1), At(row, column + 1));
                 }
             }
 
-            Vector3 At(int row, int place) => (a * (rows - row) + b * (row - place) + c * place).Normalized();
+            Vector3 At(int row, int column) => (a * (rows - row) + b * (row - column) + c * column).Normalized();
         }
 
         void Face(Vector3 a, Vector3 b, Vector3 c)
         {
-            Color Shade(Vector3 way) => Color.Lerp(bottom, top, way.Y * 0.5f + 0.5f);
+            Color Shade(Vector3 normal) => Color.Lerp(bottom, top, normal.Y * 0.5f + 0.5f);
             Triangle(Rough(a), Rough(b), Rough(c), Shade(a), Shade(b), Shade(c));
         }
 
-        Vector3 Rough(Vector3 way)
+        Vector3 Rough(Vector3 direction)
         {
-            Vector3 cell = way * 7f;
+            Vector3 cell = direction * 7f;
             float stray = Noise.At((int)MathF.Round(cell.X), (int)MathF.Round(cell.Y) * 31 + (int)MathF.Round(cell.Z), seed) * 2f - 1f;
-            return center + way * radii * (1f + stray * roughness);
+            return center + direction * radii * (1f + stray * roughness);
         }
     }
 

@@ -96,9 +96,9 @@ internal static class Plants
 
     private static void Branch(ModelBuilder model, Vector3 from, Vector3 to, float fromRadius, float toRadius)
     {
-        Matrix4x4 place = model.Place;
-        model.Place = Matrix4x4.CreateFromQuaternion(Rotations.FromTo(Axis.Up, to - from)) * Matrix4x4.CreateTranslation(from) * place;
+        Matrix4x4 placement = model.Placement;
+        model.Placement = Matrix4x4.CreateFromQuaternion(Rotations.FromTo(Axis.Up, to - from)) * Matrix4x4.CreateTranslation(from) * placement;
         model.Lathe([(fromRadius, -0.1f, Palette.DarkWood), (toRadius, Vector3.Distance(from, to), Palette.Wood)], sides: 6);
-        model.Place = place;
+        model.Placement = placement;
     }
 }

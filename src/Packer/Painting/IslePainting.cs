@@ -77,9 +77,9 @@ internal static class IslePainting
         Color shade = Palette.Night, far = Color.Lerp(Palette.Night, Palette.Moss, 0.35f);
         float Ground(float x)
         {
-            float place = x / unit;
-            float hill = 0.19f * MathF.Exp(-MathF.Pow((place - 0.18f) / 0.24f, 2f));
-            return (0.875f - hill - 0.006f * Noise.Layered(new(place * 24f, 1f), 3, seed: 31)) * unit;
+            float position = x / unit;
+            float hill = 0.19f * MathF.Exp(-MathF.Pow((position - 0.18f) / 0.24f, 2f));
+            return (0.875f - hill - 0.006f * Noise.Layered(new(position * 24f, 1f), 3, seed: 31)) * unit;
         }
 
         picture.Fill(Shapes.Below(Ground), point => Color.Lerp(far, Palette.Ink, Scalar.Clamp01((point.Y / unit - 0.7f) * 3.4f)));

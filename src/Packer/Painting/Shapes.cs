@@ -22,11 +22,11 @@ internal static class Shapes
 
     public static Shape Line(Vector2 from, Vector2 to, float width)
     {
-        Vector2 way = to - from;
+        Vector2 offset = to - from;
         return point =>
         {
-            float fraction = Math.Clamp(Vector2.Dot(point - from, way) / way.LengthSquared(), 0f, 1f);
-            return Vector2.Distance(point, from + way * fraction) - width / 2f;
+            float fraction = Math.Clamp(Vector2.Dot(point - from, offset) / offset.LengthSquared(), 0f, 1f);
+            return Vector2.Distance(point, from + offset * fraction) - width / 2f;
         };
     }
 
@@ -38,8 +38,8 @@ internal static class Shapes
         float distance = float.MaxValue;
         for (int i = 0, last = corners.Length - 1; i < corners.Length; last = i++)
         {
-            Vector2 edge = corners[last] - corners[i], way = point - corners[i];
-            Vector2 nearest = way - edge * Math.Clamp(Vector2.Dot(way, edge) / edge.LengthSquared(), 0f, 1f);
+            Vector2 edge = corners[last] - corners[i], offset = point - corners[i];
+            Vector2 nearest = offset - edge * Math.Clamp(Vector2.Dot(offset, edge) / edge.LengthSquared(), 0f, 1f);
             distance = MathF.Min(distance, nearest.LengthSquared());
         }
         return MathF.Sqrt(distance) * (Engine.Maths.Polygon.Contains(corners, point) ? -1f : 1f);

@@ -12,8 +12,8 @@ internal static class ShoreMap
 
     public static Picture Paint() => new Picture(Size, Size).Fill(point =>
     {
-        Vector2 place = new Vector2(point.X, Size - point.Y) / 2f - new Vector2(Ground.Extent);
-        float depth = MathF.Max(-Ground.HeightAt(place), 0f);
+        Vector2 position = new Vector2(point.X, Size - point.Y) / 2f - new Vector2(Ground.Extent);
+        float depth = MathF.Max(-Ground.HeightAt(position), 0f);
         return new(Scalar.Clamp01(1f - depth / 3.2f), Scalar.Clamp01(1f - depth / 1.3f), 0f);
     });
 }

@@ -13,6 +13,6 @@ internal readonly record struct Corner(int X, int Z)
         return (ax * ax + az * az) * (bx * cz - cx * bz) - (bx * bx + bz * bz) * (ax * cz - cx * az) + (cx * cx + cz * cz) * (ax * bz - bx * az) > 0;
     }
 
-    public static double DistanceToLine(Corner start, Corner end, Corner place)
-        => Math.Abs(Turn(start, end, place)) / Math.Sqrt(Math.Pow(end.X - start.X, 2) + Math.Pow(end.Z - start.Z, 2));
+    public static double DistanceToLine(Corner start, Corner end, Corner point)
+        => Math.Abs(Turn(start, end, point)) / Math.Sqrt(Math.Pow(end.X - start.X, 2) + Math.Pow(end.Z - start.Z, 2));
 }

@@ -40,9 +40,9 @@ public static class GroundBuilder
         List<List<Corner>> outline = Outline.Of(HasRoom, survey.Columns, survey.Rows);
         List<Corner> triangles = Triangulation.Fill(outline, InnerCorners());
         Corner[] corners = [.. triangles.Distinct()];
-        Dictionary<Corner, int> places = corners.Select((corner, i) => (corner, i)).ToDictionary();
+        Dictionary<Corner, int> indices = corners.Select((corner, i) => (corner, i)).ToDictionary();
         return new(
-            [.. corners.Select(corner => survey.PointAt(corner))], [.. triangles.Select(corner => places[corner])],
+            [.. corners.Select(corner => survey.PointAt(corner))], [.. triangles.Select(corner => indices[corner])],
             BodyCells * Survey.CellSize, Survey.BodyHeight, FindCells(survey));
 
         bool HasRoom(int column, int row) => column >= 0 && row >= 0 && column < survey.Columns && row < survey.Rows && hasRoom[column, row];

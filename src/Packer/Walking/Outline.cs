@@ -67,7 +67,7 @@ internal static class Outline
                 int before = (i + corners.Count - 1) % corners.Count;
                 Corner start = corners[before], corner = corners[i], end = corners[(i + 1) % corners.Count];
                 List<Corner> passed = [.. _passed[before], corner, .. _passed[i]];
-                if (passed.TrueForAll(place => Corner.DistanceToLine(start, end, place) <= tolerance) && !IsInTheWay(start, corner, end, all))
+                if (passed.TrueForAll(point => Corner.DistanceToLine(start, end, point) <= tolerance) && !HoldsAnyCorner(start, corner, end, all))
                 {
                     _passed[before] = passed;
                     corners.RemoveAt(i);
@@ -80,17 +80,17 @@ internal static class Outline
         }
 
         /// <summary>Whether a corner lies in the triangle that a shortcut cuts off, or on its border.</summary>
-        private static bool IsInTheWay(Corner start, Corner corner, Corner end, HashSet<Corner> all)
+        private static bool HoldsAnyCorner(Corner start, Corner corner, Corner end, HashSet<Corner> all)
         {
             int turn = Math.Sign(Corner.Turn(start, corner, end));
             for (int x = Math.Min(start.X, Math.Min(corner.X, end.X)); x <= Math.Max(start.X, Math.Max(corner.X, end.X)); x++)
             {
                 for (int z = Math.Min(start.Z, Math.Min(corner.Z, end.Z)); z <= Math.Max(start.Z, Math.Max(corner.Z, end.Z)); z++)
                 {
-                    Corner place = new(x, z);
-                    if (place != start && place != corner && place != end && all.Contains(place) && (turn == 0
-                        ? Corner.Turn(start, end, place) == 0
-                        : Corner.Turn(start, corner, place) * turn >= 0 && Corner.Turn(corner, end, place) * turn >= 0 && Corner.Turn(end, start, place) * turn >= 0))
+                    Corner point = new(x, z);
+                    if (point != start && point != corner && point != end && all.Contains(point) && (turn == 0
+                        ? Corner.Turn(start, end, point) == 0
+                        : Corner.Turn(start, corner, point) * turn >= 0 && Corner.Turn(corner, end, point) * turn >= 0 && Corner.Turn(end, start, point) * turn >= 0))
                         return true;
                 }
             }

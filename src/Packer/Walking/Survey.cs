@@ -96,12 +96,12 @@ internal sealed class Survey
 
     private bool IsGround(int column, int row, out float height)
     {
-        Vector3 place = new(Left + (column + 0.5f) * CellSize, _above, Near + (row + 0.5f) * CellSize);
+        Vector3 position = new(Left + (column + 0.5f) * CellSize, _above, Near + (row + 0.5f) * CellSize);
         height = float.NaN;
-        if (!Physics.RayCast(place, -Axis.Up, out RayHit hit, layers: Terrain))
+        if (!Physics.RayCast(position, -Axis.Up, out RayHit hit, layers: Terrain))
             return false;
         height = hit.Point.Y;
-        return hit.Normal.Y > Steepest && !(Physics.RayCast(place, -Axis.Up, out RayHit water, layers: Water) && water.Point.Y > height + Depth);
+        return hit.Normal.Y > Steepest && !(Physics.RayCast(position, -Axis.Up, out RayHit water, layers: Water) && water.Point.Y > height + Depth);
     }
 
     /// <summary>Whether the ground beside a cell is too high to step up to it.</summary>
