@@ -6,6 +6,8 @@ local settings = require "game.settings"
 local module = {}
 
 local most = 1e9 -- nobody has more of anything
+local longest = 2000 -- bytes that the server keeps for somebody
+local mostKinds, longestName = 40, 16 -- so that what is written is never longer
 local interval = 3 -- seconds between two saves
 local values = {} -- numbers by their names; "saves" tells which of two is the newer one
 local isChanged = false
@@ -25,13 +27,27 @@ local function write()
     return table.concat(parts, ";")
 end
 
+-- Too much of it, from wherever it comes, is left out.
 local function read(text)
-    local found = {}
+    if #text > longest then
+        text = text:sub(1, longest):match("^.*;") or ""
+    end
+    local found, kinds = {}, 0
     for name, value in text:gmatch("(%w+)=([^;]+)") do
         local number = tonumber(value)
-        found[name] = number and math.abs(number) < most and number or nil
+        if number and math.abs(number) < most and #name <= longestName and kinds < mostKinds then
+            found[name], kinds = number, kinds + 1
+        end
     end
     return found
+end
+
+-- Keeps everything on this machine, unless another game has kept something newer.
+local function keep()
+    local kept = read(Preferences.GetString(place(), ""))
+    if (kept.saves or 0) <= (values.saves or 0) then
+        Preferences.SetString(place(), write())
+    end
 end
 
 local function take(found)
@@ -56,7 +72,11 @@ end
 
 -- Takes out what the player had last time.
 function module.open()
-    take(read(Preferences.GetString(place(), "")))
+    local kept = Preferences.GetString(place(), "")
+    take(read(kept))
+    if #kept > longest then
+        keep()
+    end
     compare()
     session.onBelongings = compare
 end
@@ -93,7 +113,7 @@ function module.tick(seconds)
         untilSave = interval
         save()
         if not session.isOnline then
-            Preferences.SetString(place(), write())
+            keep()
         end
     end
 end
@@ -101,7 +121,7 @@ end
 -- The game ends.
 function module.close()
     save()
-    Preferences.SetString(place(), write())
+    keep()
 end
 
 return module

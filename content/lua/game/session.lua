@@ -29,9 +29,11 @@ local retry, untilRetry = shortest, nil
 local untilPing = 0
 local isRefused -- the server doesn't want this name: to try again changes nothing
 local received, nextMessage = {}, 2 -- messages, each behind its type, and the one that comes next
+local isEnding = false -- the connection is over, its last messages aren't
 local mostTime = 0.02 -- seconds that a frame may spend on them, so that no flood stops the game
 local mostPlayers, count = 100, 0 -- no more are shown at once
 local longestName, longestLine = 72, 900 -- bytes of what is shown, as much as the server lets people write; more is cut off
+local longestVoice, longestGarden = 65536, 192 -- the same for what people speak and plant
 
 local function text(stream)
     return stream:unmarshal_Octets():getBytes()
@@ -133,10 +135,10 @@ local handlers = {
     end,
     [ServerMessage.Voice] = function(stream)
         stream:unmarshal_int()
-        tell("onVoice", words(stream, longestName), text(stream))
+        tell("onVoice", words(stream, longestName), text(stream):sub(1, longestVoice))
     end,
     [ServerMessage.Garden] = function(stream)
-        module.garden = text(stream)
+        module.garden = text(stream):sub(1, longestGarden)
         tell("onGarden")
     end,
     [ServerMessage.Pockets] = function(stream)
@@ -159,8 +161,8 @@ local handlers = {
 }
 
 -- Handles what has come. What takes too long goes on in the next frame, and the server waits meanwhile.
-local function serve(time)
-    local latest = Clock.RealTime + time
+local function serve()
+    local latest = Clock.RealTime + mostTime
     while Clock.RealTime < latest do
         if nextMessage > #received then
             received, nextMessage = link:GetProtocols(), 2
@@ -186,7 +188,7 @@ end
 
 local function connect(answer)
     waiting, waited = answer, 0
-    received, isRefused = {}, false
+    received, isRefused, isEnding = {}, false, false
     link:ConnectToServer(settings.serverIP, settings.serverPort, settings.userName, settings.password)
 end
 
@@ -212,13 +214,35 @@ local function reconnect()
     end)
 end
 
+-- Nothing comes from the server any more.
+local function finish()
+    link:Close() -- one that was only slow says no more
+    received, isEnding = {}, false
+    local wasOnline = module.isOnline
+    module.isOnline, module.ping = false, nil
+    for id, player in pairs(module.players) do
+        module.players[id] = nil
+        tell("onLeave", player)
+    end
+    count = 0
+    if not isRefused then
+        untilRetry, retry = retry, math.min(retry * 1.5, longest)
+        if wasOnline then
+            tell("onLink", false)
+        end
+    end
+    answerLogin(true) -- nobody answers: play alone
+end
+
 function module.tick(seconds)
     link:Tick(seconds)
-    serve(mostTime)
-    if waiting then
+    serve()
+    if isEnding and nextMessage > #received then
+        finish()
+    elseif waiting then
         waited = waited + seconds
         if waited > patience then -- the server lets one in and then says nothing
-            OnDisConnect()
+            finish()
         end
     end
     if untilRetry then
@@ -303,24 +327,13 @@ function OnChallengeCheckVersion(version)
     return version == 1
 end
 
+-- The last messages may say why. There may also be very many, so frames go on meanwhile.
 function OnDisConnect()
-    serve(1) -- the last message may say why
-    link:Close() -- a server that was only slow says no more
-    received = {}
-    local wasOnline = module.isOnline
-    module.isOnline, module.ping = false, nil
-    for id, player in pairs(module.players) do
-        module.players[id] = nil
-        tell("onLeave", player)
+    for _, part in ipairs(link:GetProtocols()) do
+        received[#received + 1] = part
     end
-    count = 0
-    if not isRefused then
-        untilRetry, retry = retry, math.min(retry * 1.5, longest)
-        if wasOnline then
-            tell("onLink", false)
-        end
-    end
-    answerLogin(true) -- nobody answers: play alone
+    link:Close()
+    isEnding = true
 end
 
 return module

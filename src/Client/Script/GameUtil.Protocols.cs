@@ -20,10 +20,10 @@ public static partial class GameUtil
     [ScriptFunction(IsLenient = true)]
     public static void OnPrtc_GameDataSend(nint L, object message)
     {
-        (OctetsStream stream, double receiveTime) = message is CommonData data ? (data.GetData(), data.stamp.recvTime) : (StreamOf(message), 0);
+        OctetsStream stream = message is CommonData data ? data.GetData() : StreamOf(message);
         try
         {
-            HandleGameData(L, stream.unmarshal_Span(), receiveTime);
+            HandleGameData(L, stream.unmarshal_Span(), stream.ReceiveTime);
         }
         catch (Exception error) when (error is OctetsException or EndOfStreamException)
         {

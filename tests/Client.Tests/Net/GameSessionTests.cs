@@ -8,6 +8,7 @@ using Client.Net.Session;
 using Client.Net.Transport;
 using Client.Tests.App;
 using Client.Tests.Lua;
+using Client.Timers;
 using GameServer;
 
 namespace Client.Tests.Net;
@@ -54,7 +55,7 @@ public sealed class GameSessionTests : IDisposable
         Assert.Equal((bobId, "Bob"), (seen.unmarshal_int(), seen.unmarshal_String()));
         Assert.Equal(annId, bob.Take(PlayerEnter).unmarshal_int());
 
-        ann.Take(GameData); // the server's time
+        Assert.InRange(ann.Take(GameData).ReceiveTime, 1, TimeUtil.GetMillisecondsFromEpoch()); // the server's time
         bob.Take(GameData);
         bob.Send(1001, body => body.marshal(1.5f).marshal(2f).marshal(-3f).marshal(1e12).marshal((ushort)16384).marshal((ushort)1664).marshal((ushort)1));
         OctetsStream move = ann.Take(PlayerMove);
@@ -172,10 +173,11 @@ public sealed class GameSessionTests : IDisposable
             Run(ann, seconds: 60f);
             ann.Session.SetPing();
         }
+        Assert.Equal("1", Events);
         _server.Dispose();
         ann.RunUntil(() => !ann.Session.IsConnected);
-        Run(ann, seconds: 1f);
-        Assert.Equal("1", Events);
+        Run(ann, seconds: 30f);
+        Assert.Equal("12", Events);
     }
 
     [Theory]
@@ -184,6 +186,7 @@ public sealed class GameSessionTests : IDisposable
     [InlineData("sends garbage")]
     [InlineData("hangs up after the challenge")]
     [InlineData("packs what it sends wrongly")]
+    [InlineData("says more than anybody can read")]
     public void ServerThatFailsIsTheEndOfTheAttempt(string what)
     {
         using Socket server = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
@@ -197,6 +200,8 @@ public sealed class GameSessionTests : IDisposable
                 using Socket client = server.Accept();
                 if (what == "sends garbage")
                     client.Send(new byte[100]);
+                if (what == "says more than anybody can read")
+                    client.Send([3, 0, 0, 0, 0, (byte)Chat]);
                 if (what is "hangs up after the challenge" or "packs what it sends wrongly")
                     client.Send(Frames.Challenge(new() { version = 1, versionInfo = new("isle") }).Span);
                 if (what != "hangs up")
@@ -211,8 +216,6 @@ public sealed class GameSessionTests : IDisposable
         }
         Visitor ann = new();
         ann.Connect(port, "Ann");
-        if (what == "refuses")
-            Run(ann, seconds: 6f);
         ann.RunUntil(() => Events != "");
         Run(ann, seconds: 30f);
         Assert.Equal("2", Events);
@@ -303,14 +306,12 @@ public sealed class GameSessionTests : IDisposable
     }
 
     [Theory, InlineData("127.0.0.1", 70_000), InlineData("", 29000), InlineData("no server", -1)]
-    public void WhatIsNoAddressIsToldByTheTimeOut(string address, int port)
+    public void WhatIsNoAddressIsToldAtOnce(string address, int port)
     {
         Visitor ann = new();
         ann.Session.ConnectToServer(address, port, "Ann", "secret");
-        Run(ann, seconds: 1f);
-        for (int i = 0; i < 20; i++)
-            ann.Session.Tick(0f); // looking more often doesn't shorten it
-        Assert.Equal("", Events);
+        while (Events == "")
+            ann.Session.Tick(0f); // no time passes
         Run(ann, seconds: 6f);
         Assert.Equal("2", Events);
     }

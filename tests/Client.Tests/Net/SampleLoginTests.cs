@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using Client.Lua;
 using Client.Net.Session;
 using Client.Net.Transport;
@@ -6,6 +7,7 @@ using Client.Core.Files;
 using Client.Script;
 using Client.Tests.App;
 using Client.Tests.Lua;
+using Engine.Assets;
 using GameServer;
 
 namespace Client.Tests.Net;
@@ -128,6 +130,60 @@ public sealed class SampleLoginTests : IDisposable
         Assert.Equal("3", Shells());
         string kept = Path.Combine(_folder, "pockets.json");
         Assert.True(SpinWait.SpinUntil(() => Tick(0.01f) && File.ReadAllText(kept).Contains("shells=3"), 20_000), "the server keeps the older ones");
+    }
+
+    /// <remarks>As a hostile server has left them, or a damaged disk.</remarks>
+    [Fact]
+    public void TooManyBelongingsLockNobodyOut()
+    {
+        string things = string.Concat(Enumerable.Range(100, 600).Select(number => $"a{number}=9e8;"));
+        Preferences.SetString("belongings.ann", $"saves=9;shells=7;{things}");
+        Assert.Equal("in", LogIn("Ann", "secret"));
+        _scripts.Run($"""
+            belongings = require "game.belongings"
+            belongings.open()
+            session.onBelongings()
+            belongings.set("shells", belongings.get("shells") + 1)
+            belongings.close()
+            """);
+        string kept = Path.Combine(_folder, "pockets.json");
+        Assert.True(SpinWait.SpinUntil(() => Tick(0.01f) && File.Exists(kept) && File.ReadAllText(kept).Contains("shells=8"), 20_000));
+        Assert.Equal(("true", ""), (_scripts.Run("return session.isOnline"), _scripts.Run("return news")));
+        Assert.InRange(Preferences.GetString("belongings.ann").Length, 1, 2000);
+    }
+
+    [Fact]
+    public void FramesGoOnWhileAFloodIsReadWhoseServerIsGone()
+    {
+        const int Count = 200;
+        using TcpListener flooding = new(IPAddress.Loopback, 0);
+        flooding.Start();
+        _scripts.Run($"""
+            require("game.settings").serverPort = {((IPEndPoint)flooding.LocalEndpoint).Port}
+            heard = 0
+            session.onSay = function()
+                heard = heard + 1
+                local patience = Clock.RealTime + 0.005
+                while Clock.RealTime < patience do end
+            end
+            login("Ann", "secret")
+            """);
+        using (Socket server = flooding.AcceptSocket())
+        {
+            Player bob = new(1, "Bob", 0, null!);
+            for (int i = 0; i < Count; i++)
+                server.Send(Frames.Chat(bob, "Hello!").Span);
+        }
+        int most = 0;
+        while (_scripts.Run("return answer") == "nil")
+        {
+            int before = int.Parse(_scripts.Run("return heard")!);
+            Tick(0f);
+            most = Math.Max(most, int.Parse(_scripts.Run("return heard")!) - before);
+        }
+        Assert.Empty(_scripts.Errors);
+        Assert.Equal($"{Count}", _scripts.Run("return heard"));
+        Assert.InRange(most, 1, 10);
     }
 
     /// <returns>False while the server still saves what came last.</returns>

@@ -26,6 +26,9 @@ public partial class OctetsStream : Octets
         return stream;
     }
 
+    /// <summary>When a received message has come, in milliseconds since 1970; 0: it was made here.</summary>
+    public double ReceiveTime { get; set; }
+
     public OctetsStream CloneStream() => new(this) { _position = _position, _begin = _position };
 
     public int position() => _position;

@@ -13,6 +13,9 @@ public abstract partial class Protocol
     /// <summary>More can't be a message: its length is damaged, and the client would wait for the rest for ever.</summary>
     private const int MostFrameBytes = 64 << 20;
 
+    /// <summary>The same for what <see cref="ServerMessage"/> lists, all of it short. Only game data, and what the scripts alone know, may be longer.</summary>
+    private const int MostListedBytes = 1 << 20;
+
     /// <summary>Cuts the next frame from what a connection has received: its length, header included, its kind, its body.</summary>
     /// <returns>None until the whole frame is there.</returns>
     /// <exception cref="ProtocolException">The length is impossible, or refused.</exception>
@@ -26,7 +29,8 @@ public abstract partial class Protocol
         received.Rollback();
         if (received.checkPolicy)
         {
-            if (length is < HeaderSize or > MostFrameBytes || !received.session.AcceptsType(ReceivedType) || !received.session.Manager.CheckPolicy(ReceivedType, (int)length))
+            if (length < HeaderSize || length > MostBytesOf((ServerMessage)messageType)
+                || !received.session.AcceptsType(ReceivedType) || !received.session.Manager.CheckPolicy(ReceivedType, (int)length))
             {
                 string text = $"Protocol Decode CheckPolicy Error: type={ReceivedType}, size={length}";
                 Log.Info(text);
@@ -43,6 +47,9 @@ public abstract partial class Protocol
         received.checkPolicy = true;
         return new CommonData(ReceivedType, frame) { msgType = messageType };
     }
+
+    private static int MostBytesOf(ServerMessage message)
+        => message != ServerMessage.GameData && Enum.IsDefined(message) ? MostListedBytes : MostFrameBytes;
 
     /// <summary>Opens a message that lies in a buffer behind its length.</summary>
     /// <returns>None when bytes are missing.</returns>

@@ -143,11 +143,15 @@ public sealed partial class VXGameSession
             _isConnected = true;
             _overtime.Stop(OvertimeCheckId.Connect);
         }
+        else if (what == NetEvent.SessionAborted)
+        {
+            _overtime.Stop(OvertimeCheckId.Connect); // a server that refuses needs no patience
+            ReportDisconnect(DisconnectReason.Ended);
+        }
         else if (_isConnected && what != NetEvent.PingResult)
         {
             _isConnected = false;
-            if (!IsLossKnown)
-                ReportDisconnect(what == NetEvent.LinkLost ? DisconnectReason.LinkLost : DisconnectReason.Ended);
+            ReportDisconnect(what == NetEvent.LinkLost ? DisconnectReason.LinkLost : DisconnectReason.Ended);
         }
     }
 
@@ -165,6 +169,7 @@ public sealed partial class VXGameSession
     private void AddNewProtocol(CommonData message)
     {
         message.stamp = new(TimeUtil.GetMillisecondsFromEpoch());
+        message.GetData().ReceiveTime = message.stamp.recvTime; // scripts get the stream alone
         lock (_receivedLock)
         {
             _received.Add(message);
