@@ -113,7 +113,9 @@ public sealed class WebRequest : IOperation, IDisposable
 
     private static void AddHeader(HttpRequestMessage message, string name, string value)
     {
-        if (!message.Headers.TryAddWithoutValidation(name, value) && message.Content?.Headers.TryAddWithoutValidation(name, value) is not true)
+        if (value.AsSpan().ContainsAny('\r', '\n', '\0') // which would begin another header
+            || !message.Headers.TryAddWithoutValidation(name, value)
+                && message.Content?.Headers.TryAddWithoutValidation(name, value) is not true)
             throw new ArgumentException($"the header \"{name}\" can't be sent");
     }
 

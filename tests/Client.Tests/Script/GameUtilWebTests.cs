@@ -47,6 +47,10 @@ public sealed class GameUtilWebTests : IDisposable
     public void TheAnswerReachesTheScriptFunction(string call, string expected)
         => Assert.Equal(expected.Replace("SERVER", _server.Address), RunUntilDone(call));
 
+    [Theory, InlineData(@"7\r\nX-Other: 8"), InlineData(@"7\nX-Other: 8"), InlineData(@"7\0")]
+    public void AHeaderIsOneLine(string value)
+        => Assert.Equal("false", _host.Run($"return GameUtil.httpPost(server, 'tag', 'a', done, {{ ['X-Mark'] = '{value}' }})"));
+
     [Fact]
     public void ADownloadIsSavedWholeOrReportedAsFailed()
     {

@@ -87,7 +87,7 @@ internal sealed class FaultyWebServer : IDisposable
         Ranges.Add(headers.GetValueOrDefault("Range", ""));
         OnRequest?.Invoke(Ranges.Count);
         int start = 0;
-        bool isSame = !headers.TryGetValue("If-Range", out string? proof) || proof == LastModified || proof == Tag;
+        bool isSame = !headers.TryGetValue("If-Range", out string? proof) || (proof == LastModified && DateTime.TryParseExact(proof, "r", null, default, out _)) || proof == Tag;
         if (KnowsRanges && isSame && headers.TryGetValue("Range", out string? range))
             start = int.Parse(range["bytes=".Length..^1]);
         if (RefusesRanges && headers.ContainsKey("Range"))

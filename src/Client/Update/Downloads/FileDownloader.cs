@@ -28,7 +28,7 @@ public sealed class FileDownloader
         try
         {
             _fingerprint = _remote.Fingerprint;
-            if (!HasLength || _fingerprint.Proof.Length == 0 || _fingerprint != Fingerprint.Read(FingerprintPath))
+            if (!HasLength || !_fingerprint.IsProof || _fingerprint != Fingerprint.Read(FingerprintPath))
                 File.Delete(PartPath);
             _startOffset = CountKnownBytes();
             if (_startOffset > 0 && _startOffset < GetLength())

@@ -11,10 +11,15 @@ namespace Client.Update.Downloads;
 /// <param name="Tag">The server's "ETag" as sent; empty when it sent none.</param>
 internal readonly record struct Fingerprint(string TimeStamp, long FileSize, string Tag = "")
 {
-    /// <summary>What a server can tell by whether the file is still the same: a strong tag or a date. Empty: nothing, so the file can't be resumed.</summary>
-    public string Proof => Tag is ['"', .., '"'] && Tag.All(char.IsAscii) ? Tag
+    /// <summary>Whether it changes with the file. Else the file can't be resumed.</summary>
+    public bool IsProof => TimeStamp.Length > 0 || HasStrongTag;
+
+    /// <summary>What the server itself can tell by whether the file is still the same: a strong tag, or a date as the standard writes it. Empty: nothing.</summary>
+    public string Condition => HasStrongTag ? Tag
         : DateTimeOffset.TryParseExact(TimeStamp, "r", null, DateTimeStyles.None, out _) ? TimeStamp
         : "";
+
+    private bool HasStrongTag => Tag is ['"', .., '"'] && Tag.All(char.IsAscii);
 
     /// <summary>Reads the file kept beside an unfinished download. A missing or damaged one fits no remote file.</summary>
     public static Fingerprint Read(string path)

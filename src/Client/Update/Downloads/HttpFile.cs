@@ -22,7 +22,8 @@ internal sealed class HttpFile : RemoteFile
         if (start > 0)
         {
             request.Headers.Range = new(start, null);
-            request.Headers.TryAddWithoutValidation("If-Range", known.Proof); // a file that has changed comes whole
+            if (known.Condition.Length > 0)
+                request.Headers.TryAddWithoutValidation("If-Range", known.Condition); // a file that has changed comes whole
         }
         _response = Send(client, request, cancellation);
         Fingerprint = ReadFingerprint();

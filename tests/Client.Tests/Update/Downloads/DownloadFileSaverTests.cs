@@ -45,6 +45,7 @@ public sealed class DownloadFileSaverTests : IDisposable
     [Theory]
     [InlineData("Tue, 01 Dec 2026 10:00:00 GMT", null)]
     [InlineData(null, "\"version 7\"")]
+    [InlineData("2026-12-01 10:00", null)] // no date for the server, but the same text
     public void BrokenDownloadGoesOnWhereItStopped(string? date, string? tag)
     {
         (_server.LastModified, _server.Tag) = (date, tag);
@@ -61,9 +62,9 @@ public sealed class DownloadFileSaverTests : IDisposable
     [InlineData("the server refuses to send a part")]
     [InlineData("the server doesn't say which bytes it sends")]
     [InlineData("changed to the same length without a date")]
-    [InlineData("changed to the same length with a useless date")]
     [InlineData("changed to the same length with a weak tag")]
     [InlineData("changed with another date")]
+    [InlineData("changed with another date, both written in an odd way")]
     [InlineData("changed to another length")]
     [InlineData("changed between the two requests")]
     [InlineData("changed between the two requests, to another length without a date")]
@@ -74,10 +75,10 @@ public sealed class DownloadFileSaverTests : IDisposable
     {
         if (what.EndsWith("without a date"))
             _server.LastModified = null;
-        else if (what.EndsWith("useless date"))
-            _server.LastModified = "gestern, 10 Uhr \u00fc";
         else if (what.EndsWith("weak tag"))
             (_server.LastModified, _server.Tag) = (null, "W/\"7\"");
+        else if (what.EndsWith("odd way"))
+            _server.LastModified = "2026-12-01 10:00";
         BreakOff();
         byte[] changed = [.. _server.Content.Select(value => (byte)~value)];
         switch (what)
@@ -95,6 +96,7 @@ public sealed class DownloadFileSaverTests : IDisposable
                 _server.NamesRanges = false;
                 break;
             case "changed with another date":
+            case "changed with another date, both written in an odd way":
                 Change(changed);
                 break;
             case "changed to another length":
@@ -123,7 +125,7 @@ public sealed class DownloadFileSaverTests : IDisposable
         void Change(byte[] content)
         {
             _server.Content = content;
-            _server.LastModified = "Wed, 02 Dec 2026 10:00:00 GMT";
+            _server.LastModified = what.EndsWith("odd way") ? "2026-12-02 10:00" : "Wed, 02 Dec 2026 10:00:00 GMT";
         }
     }
 
