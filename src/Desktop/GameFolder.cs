@@ -17,13 +17,15 @@ internal static class GameFolder
         BuiltInResources.Mount(Path.Combine(AppPaths.Data, "builtin"));
     }
 
-    /// <summary>The stages for developers, a line each. Their files begin with what they are and how they are opened.</summary>
+    /// <summary>The stages for developers, a line each; none when the build was cut off. Their files begin with what they are and how they are opened.</summary>
     public static IEnumerable<string> ListStages()
     {
         const string opener = ": ./run --scene ";
-        foreach (string file in Directory.EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "game/builtin"), "*.scene.json").Order(StringComparer.Ordinal))
+        string folder = Path.Combine(AppContext.BaseDirectory, "game/builtin");
+        string[] scenes = Directory.Exists(folder) ? Directory.GetFiles(folder, "*.scene.json") : [];
+        foreach (string file in scenes.Order(StringComparer.Ordinal))
         {
-            if (File.ReadLines(file).First().TrimStart('/', ' ').Split(opener) is [var what, var name])
+            if (File.ReadLines(file).FirstOrDefault("").TrimStart('/', ' ').Split(opener) is [var what, var name])
                 yield return $"  {name,-28}{what}";
         }
     }

@@ -154,6 +154,8 @@ public sealed partial class EntryPoint
             StopStartup($"{GamePackages.Faulty}: the package is missing or damaged.\nPlease install the game again, or put the file back.");
             yield break;
         }
+        if (GameUpdater.GetPreviewSwitch() && !GamePackages.IsPreview && !hideUpdate)
+            yield return UpdateMessageBox.Pop(UpdateFlow.Instance.GetText("preview can't be opened"), MsgBoxType.OK);
         yield return null;
 
         HtmlTextSetup.Init();

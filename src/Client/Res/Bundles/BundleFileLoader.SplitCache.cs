@@ -1,3 +1,4 @@
+using Client.Sdk;
 using Client.Settings;
 using Engine.Assets;
 using HLVEngine.Packages;
@@ -14,6 +15,9 @@ public sealed partial class BundleFileLoader
     private const string HeaderExtension = ".dep";
     private const string TemporaryExtension = ".tmp";
     private const int CopyBufferLength = 1024;
+
+    /// <summary>Bytes of the disk that the cache leaves free, since what the player does has to be saved there too.</summary>
+    private const long LeastFree = 64 << 20;
 
     private string? _cacheDir;
     private ulong? _splitContent; // of the packages that the cache was made from
@@ -36,12 +40,13 @@ public sealed partial class BundleFileLoader
     /// <param name="stream">A bundle file from its start; afterwards it stands behind the header, unless the bundle was split.</param>
     /// <param name="bodyFile">Gets the engine's pack.</param>
     /// <param name="headerFile">Gets the header.</param>
-    /// <returns>Whether the bundle is in the cache now. It isn't when the disk refuses it, which is logged.</returns>
+    /// <returns>Whether the bundle is in the cache now. It isn't when the disk is nearly full, or refuses it, which is logged.</returns>
     /// <exception cref="IOException">The header is damaged.</exception>
     public static (bool IsSplit, BundleHeaderReader Header) SplitToCache(Stream stream, string bodyFile, string headerFile)
     {
         BundleHeaderReader header = ReadHeader(stream);
-        if ((header.flags & BundleHeaderReader.SplitCache) == 0)
+        if ((header.flags & BundleHeaderReader.SplitCache) == 0
+            || !AndroidStorageHelper.HasEnoughSpace(CacheDir, (ulong)(stream.Length + LeastFree)))
             return (false, header);
         long headerLength = stream.Position;
         bool isSplit = Guard.TryOnDisk($"the bundle can't be copied to {bodyFile}", () =>
@@ -60,19 +65,27 @@ public sealed partial class BundleFileLoader
         return (isSplit, header);
     }
 
-    /// <summary>Copies the next bytes of a stream into a file.</summary>
+    /// <summary>Copies the next bytes of a stream into a file: all of them, or there is no file.</summary>
     /// <exception cref="IOException">The stream ends early, or the file can't be written.</exception>
     public static void WriteStreamToFile(string file, Stream stream, long count)
     {
-        using FileStream target = File.Create(file);
-        Span<byte> buffer = stackalloc byte[CopyBufferLength];
-        while (count > 0)
+        try
         {
-            Span<byte> part = buffer[..(int)Math.Min(count, CopyBufferLength)];
-            if (stream.Read(part) != part.Length)
-                throw new IOException("some thing is wrong");
-            target.Write(part);
-            count -= part.Length;
+            using FileStream target = File.Create(file);
+            Span<byte> buffer = stackalloc byte[CopyBufferLength];
+            while (count > 0)
+            {
+                Span<byte> part = buffer[..(int)Math.Min(count, CopyBufferLength)];
+                if (stream.Read(part) != part.Length)
+                    throw new IOException("some thing is wrong");
+                target.Write(part);
+                count -= part.Length;
+            }
+        }
+        catch (IOException)
+        {
+            File.Delete(file); // half a file is of no use, and may take the last room of the disk
+            throw;
         }
     }
 

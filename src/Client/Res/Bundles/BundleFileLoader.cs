@@ -198,11 +198,11 @@ public sealed partial class BundleFileLoader : WorldSystem
         callback?.Invoke(bundle, header, false);
     }
 
-    private IEnumerator CreateFromStreamAsync(Stream stream, BundleHeaderReader header, BundleLoadedCallback? callback)
+    private static IEnumerator CreateFromStreamAsync(Stream stream, BundleHeaderReader header, BundleLoadedCallback? callback)
     {
         ResPackRequest request = ResPack.CreateFromStream(stream);
         while (!request.IsDone)
             yield return null;
-        _queue.RunOrQueue(() => callback?.Invoke(request.Pack, request.Pack is null ? null : header, false));
+        callback?.Invoke(request.Pack, request.Pack is null ? null : header, false);
     }
 }

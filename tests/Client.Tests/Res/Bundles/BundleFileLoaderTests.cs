@@ -65,6 +65,16 @@ public sealed class BundleFileLoaderTests : IDisposable
     }
 
     [Fact]
+    public void HalfACopyIsNone()
+    {
+        string file = Path.Join(_world.Folder, "copy");
+        Assert.Throws<IOException>(() => BundleFileLoader.WriteStreamToFile(file, new MemoryStream(new byte[3000]), 3001));
+        Assert.False(File.Exists(file));
+        BundleFileLoader.WriteStreamToFile(file, new MemoryStream(new byte[3000]), 3000);
+        Assert.Equal(3000, new FileInfo(file).Length);
+    }
+
+    [Fact]
     public void LoadsUnderWayAreAnsweredWhenTheFileLoaderIsDestroyed()
     {
         for (int i = 0; i < 20; i++)
@@ -112,10 +122,15 @@ public sealed class BundleFileLoaderTests : IDisposable
         _world.RunFrames(2);
         Assert.Equal(3, answers);
 
+        const int Waiting = 3000;
+        int done = 0;
+        for (int i = 0; i < Waiting; i++)
+            BundleFileLoader.GetTaskQueue().AddAction(() => done++);
         BundleFileLoader.SetCreateImmediateThreshold(0);
         BundleFileLoader.LoadBundleAsync("a.txt.qvrext", syncIO: true, createImmediate: false, Count);
         Assert.Equal(3, answers);
         _world.RunUntil(() => answers == 4);
+        Assert.InRange(done, 0, Waiting - 1); // what was made beside the game needs no budget
     }
 
     private void WritePackage(string text)
