@@ -46,15 +46,19 @@ public abstract class Component : EngineObject
         => GameObject.GetComponentsInChildren<T>(includeInactive);
 
     /// <summary>Runs once, before everything else. Fields from a file or a clone are set, parents and children exist.</summary>
+    [NotForScripts]
     public virtual void OnCreate() { }
 
     /// <summary>Runs each time the component comes into action.</summary>
+    [NotForScripts]
     public virtual void OnEnable() { }
 
     /// <summary>Runs each time the component goes out of action, and before its destruction.</summary>
+    [NotForScripts]
     public virtual void OnDisable() { }
 
     /// <summary>Runs once, at the end, if <see cref="OnCreate"/> ran.</summary>
+    [NotForScripts]
     public virtual void OnDestroy() { }
 
     internal void Attach(GameObject owner) => _gameObject = owner;

@@ -107,6 +107,7 @@ public sealed partial class GameObject : EngineObject
     /// <summary>Puts a built tree into the scene, where others find it; nothing of it runs before <see cref="TellActive"/>.</summary>
     internal void TakePlace(Transform? parent)
     {
+        parent?.CheckRoomFor(_transform);
         if (parent is null)
             World.Current.Roots.Add(_transform);
         else

@@ -6,7 +6,7 @@ namespace Engine.Scene;
 /// <summary>Calls public component methods by name: the way in for platform callbacks and for events set up in files.</summary>
 public static class Messages
 {
-    private static readonly ConcurrentDictionary<(Type, string), MethodInfo[]> Methods = new();
+    private static readonly ConcurrentDictionary<(Type, string, bool), MethodInfo[]> Methods = new();
 
     /// <summary>Sends a text to a named object in the next frame. Callable from any thread; an unknown object is no error.</summary>
     public static void Post(string objectName, string method, string text)
@@ -14,9 +14,9 @@ public static class Messages
 
     internal static void Send(Component component, string method, object? argument)
     {
-        foreach (MethodInfo candidate in Methods.GetOrAdd((component.GetType(), method), FindMethods))
+        foreach (MethodInfo candidate in Methods.GetOrAdd((component.GetType(), method, argument is not null), FindMethods))
         {
-            if (Arguments(candidate, argument) is not { } arguments)
+            if (Arguments(candidate.GetParameters(), argument) is not { } arguments)
                 continue;
             try
             {
@@ -32,18 +32,26 @@ public static class Messages
         }
     }
 
-    private static MethodInfo[] FindMethods((Type Type, string Name) key)
-        => [.. key.Type.GetMethods().Where(method => method.Name == key.Name && method.GetParameters().Length <= 1)
-            .OrderByDescending(method => method.GetParameters().Length)];
+    /// <summary>The methods that a message may be meant for, the likeliest first; the engine's own calls are none.</summary>
+    private static MethodInfo[] FindMethods((Type Type, string Name, bool HasValue) key)
+        => [.. from method in key.Type.GetMethods()
+               let parameters = method.GetParameters()
+               where method.Name == key.Name && method.GetBaseDefinition().DeclaringType != typeof(Component)
+                   && parameters.Count(parameter => !parameter.IsOptional) <= 1
+               orderby key.HasValue && parameters.Length == 0, parameters.Length
+               select method];
 
     /// <returns>None when the method can't take the argument.</returns>
-    private static object?[]? Arguments(MethodInfo method, object? argument)
+    private static object?[]? Arguments(ParameterInfo[] parameters, object? argument)
     {
-        ParameterInfo[] parameters = method.GetParameters();
-        if (parameters.Length == 0)
-            return [];
+        object?[] arguments = Array.ConvertAll(parameters, static parameter => parameter.DefaultValue);
+        if (parameters.Length == 0 || (argument is null && parameters[0].IsOptional))
+            return arguments;
         Type wanted = parameters[0].ParameterType;
-        bool fits = argument is null ? !wanted.IsValueType : wanted.IsInstanceOfType(argument);
-        return fits ? [argument] : null;
+        arguments[0] = argument is double number && wanted == typeof(float) ? (float)number
+            : argument is double whole && wanted == typeof(int) ? (int)whole
+            : argument; // scripts have only one kind of number
+        bool fits = argument is null ? !wanted.IsValueType : wanted.IsInstanceOfType(arguments[0]);
+        return fits ? arguments : null;
     }
 }

@@ -7,6 +7,9 @@ namespace Engine.Scene;
 [ForScripts]
 public class Transform : Component
 {
+    /// <summary>How many objects may lie below one another: many steps go down the tree level by level, and the stack ends somewhere.</summary>
+    private const int MostLevels = 2000;
+
     private readonly SiblingList _children = new();
     private Transform? _parent;
     private Vector3 _localPosition;
@@ -179,6 +182,18 @@ public class Transform : Component
         }
     }
 
+    /// <summary>How many levels the tree has from here on.</summary>
+    private int LevelsBelow
+    {
+        get
+        {
+            int below = 0;
+            foreach (Transform child in _children)
+                below = Math.Max(below, child.LevelsBelow);
+            return below + 1;
+        }
+    }
+
     private SiblingList Siblings => _parent is null ? World.Current.Roots : _parent._children;
 
     public Transform GetChild(int index) => _children[index];
@@ -199,6 +214,7 @@ public class Transform : Component
             return;
         if (parent is not null && parent.IsChildOf(this))
             throw new ArgumentException($"{this} can't become a child of itself", nameof(parent));
+        parent?.CheckRoomFor(this);
 
         Vector3 position = Position, scale = LossyScale;
         Quaternion rotation = Rotation;
@@ -341,6 +357,16 @@ public class Transform : Component
             return;
         _localPosition = position;
         MarkChanged();
+    }
+
+    /// <exception cref="ArgumentException">The tree would become too deep.</exception>
+    internal void CheckRoomFor(Transform child)
+    {
+        int levels = child.LevelsBelow;
+        for (Transform? node = this; node is not null; node = node._parent)
+            levels++;
+        if (levels > MostLevels)
+            throw new ArgumentException($"{child} can't lie below {this}: no more than {MostLevels} objects fit below one another");
     }
 
     internal void Detach()

@@ -111,6 +111,45 @@ public sealed class CallbackTests : IDisposable
         Assert.DoesNotContain("start", hooks.Calls);
     }
 
+    [Theory]
+    [InlineData("Tell", null, "Tell")]
+    [InlineData("Tell", "a", "Tell a")]
+    [InlineData("Stop", null, "Stop True")]
+    [InlineData("Count", 2.0, "Count 2")]
+    [InlineData("Count", "a", "")]
+    [InlineData("OnDisable", null, "")]
+    public void MessageReachesTheMethodThatCanTakeIt(string method, object? value, string call)
+    {
+        Addressee addressee = new GameObject("owner").AddComponent<Addressee>();
+        addressee.GameObject.SendMessage(method, value);
+        Assert.Equal(call, addressee.Heard);
+    }
+
+    [Fact]
+    public void TreeThatIsTooDeepIsRefusedAndWhatFitsWorks()
+    {
+        GameObject top = new("top");
+        Transform deepest = top.Transform;
+        Assert.Throws<ArgumentException>(() =>
+        {
+            for (int level = 0; level < 40_000; level++)
+            {
+                GameObject below = new("below");
+                below.Transform.SetParent(deepest);
+                deepest = below.Transform;
+            }
+        });
+        Assert.Throws<ArgumentException>(() => top.Clone(deepest));
+        GameObject copy = top.Clone();
+        copy.SetActive(false);
+        copy.SetActive(true);
+        Assert.Equal(top.GetComponentsInChildren<Transform>().Length, copy.GetComponentsInChildren<Transform>().Length);
+        copy.Destroy();
+        top.DestroyNow();
+        _world.RunFrame(0f);
+        Assert.False(deepest.Exists());
+    }
+
     [Fact]
     public void TransformCannotBeTakenFromItsObject()
     {
@@ -187,6 +226,21 @@ public sealed class CallbackTests : IDisposable
         GameObject child = new("child");
         child.Transform.SetParent(parent.Transform);
         return child;
+    }
+
+    private sealed class Addressee : ScriptComponent
+    {
+        public string Heard { get; private set; } = "";
+
+        public override void OnDisable() => Heard = "OnDisable";
+
+        public void Tell() => Heard = "Tell";
+
+        public void Tell(string text) => Heard = $"Tell {text}";
+
+        public void Stop(bool withChildren = true) => Heard = $"Stop {withChildren}";
+
+        public void Count(int number) => Heard = $"Count {number}";
     }
 
     private sealed class Seeker : ScriptComponent
