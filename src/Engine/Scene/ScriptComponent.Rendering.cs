@@ -55,6 +55,8 @@ public abstract partial class ScriptComponent
                 case RenderCalls.Invisible:
                     OnInvisible();
                     break;
+                default:
+                    throw new ArgumentOutOfRangeException(nameof(call), call, "this call has no case here");
             }
         }
         catch (Exception error)

@@ -73,29 +73,6 @@ public abstract partial class ScriptComponent : Behaviour
 
     public void CancelCall(Action method) => World.Current.Delayed.Cancel(method);
 
-    /// <summary>Makes the call of a phase, which <see cref="World"/> has in the order of a frame.</summary>
-    internal void Run(FramePhases phase)
-    {
-        switch (phase)
-        {
-            case FramePhases.Frame:
-                OnFrame();
-                break;
-            case FramePhases.LateFrame:
-                OnLateFrame();
-                break;
-            case FramePhases.FixedStep:
-                OnFixedStep();
-                break;
-            case FramePhases.Gui:
-                OnGui();
-                break;
-            case FramePhases.DrawGizmos:
-                Gizmos.DrawFor(this);
-                break;
-        }
-    }
-
     internal override void JoinFrames() => World.Current.Frames.Join(this, _isStarted);
 
     protected override void ReleaseResources()

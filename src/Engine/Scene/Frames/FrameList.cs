@@ -1,9 +1,16 @@
+using Engine.Rendering;
+
 namespace Engine.Scene.Frames;
 
 /// <summary>The components that take part in one phase, in the order in which they joined.</summary>
 /// <remarks>Leaving costs nothing: each pass drops those that no longer run and closes the gaps as it goes.</remarks>
 internal sealed class FrameList(FramePhases phase)
 {
+    /// <summary>The callback that bears the name of the phase.</summary>
+    private readonly Action<ScriptComponent> _call = phase == FramePhases.DrawGizmos ? Gizmos.DrawFor
+        : typeof(ScriptComponent).GetMethod($"On{phase}")?.CreateDelegate<Action<ScriptComponent>>()
+            ?? throw new MissingMethodException(nameof(ScriptComponent), $"On{phase}");
+
     private ScriptComponent[] _members = new ScriptComponent[64];
     private int _count;
 
@@ -32,7 +39,7 @@ internal sealed class FrameList(FramePhases phase)
             _members[kept++] = component;
             try
             {
-                component.Run(phase);
+                _call(component);
             }
             catch (Exception error)
             {
