@@ -99,7 +99,9 @@ end
 local function listen(answer)
     waitFor("a talk", talk.isOn)
     while talk.isOn() do
-        if find("talk/box/answers").ActiveInHierarchy then
+        if find("talk/box/answers").ActiveInHierarchy and answer == 1 then
+            hold(KeyCode.Digit1, 0.1) -- keys choose as well as clicks
+        elseif find("talk/box/answers").ActiveInHierarchy then
             clickOn("talk/box/answers/answer" .. answer)
         else
             clickOn("talk/box/words")

@@ -7,8 +7,10 @@ local codec, frequency = 1, 8000 -- samples a second
 local longest = 15 -- seconds of a message
 local loudness, most, least = 1.4, 1, -1 -- how much louder messages are played, and where samples end
 local mostKept = 40 -- messages; the oldest give way
+local grace = 1 -- seconds after a message has ended by itself in which one may still mean to send it
 
 local speech, isRecording, left
+local ended = -grace -- when the last one has ended by itself
 local kept, last = {}, 0 -- messages by their numbers
 
 function RaiseAudio()
@@ -36,18 +38,25 @@ function module.toggle()
             session.speak(message.string)
         end
         return true
+    elseif Clock.RealTime - ended < grace then
+        return true
     end
     isRecording, left = speech:StartRecording("", false, longest, frequency), longest
     return isRecording
 end
 
+-- Sends a message that has become as long as it may; answers whether it has.
 function module.tick(seconds)
-    if isRecording then
-        left = left - seconds
-        if left <= 0 then
-            module.toggle()
-        end
+    if not isRecording then
+        return false
     end
+    left = left - seconds
+    if left > 0 then
+        return false
+    end
+    module.toggle()
+    ended = Clock.RealTime
+    return true
 end
 
 -- Keeps a message that has come; gives its number and how many seconds it takes.

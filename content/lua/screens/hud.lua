@@ -128,13 +128,16 @@ function module.addVoice(name, sound)
     module.addLine(name, "", string.format("<color=#93cdf2>[0#%d#0#0#voice#▶ %s]</color>", number, translate("%d seconds", seconds)))
 end
 
+local function showMicrophone()
+    screen.part(panel, "chat/speak", "Image").Color = voice.isRecording() and recording or resting
+end
+
 -- Begins to record a message, or sends it.
 function module.speak()
     if not voice.toggle() then
         module.addLine(nil, translate "There is no microphone here.")
     end
-    local button = screen.part(panel, "chat/speak", "Image")
-    button.Color = voice.isRecording() and recording or resting
+    showMicrophone()
 end
 
 -- Adds a line to the talk. A last argument, which may hold links, follows as it stands.
@@ -161,7 +164,9 @@ end
 
 -- Shows what was said. Lines cost time, so those that nobody could see in between aren't made, however many talk at once.
 function module.tick(seconds)
-    voice.tick(seconds)
+    if voice.tick(seconds) then
+        showMicrophone()
+    end
     local lines = heard
     heard = {}
     for _, line in ipairs(lines) do

@@ -137,7 +137,7 @@ function module.tick(seconds)
         module.continue()
     end
     for i = 1, #choices do
-        if UserInput.WentDown(KeyCode["Alpha" .. i]) then
+        if UserInput.WentDown(KeyCode["Digit" .. i]) then
             choose(i)
             return
         end
