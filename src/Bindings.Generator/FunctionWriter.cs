@@ -22,6 +22,7 @@ internal sealed class FunctionWriter
     private readonly StringBuilder _checks = new(), _reads = new(), _functions = new();
     private readonly List<string> _arguments = [];
     private int _index; // of the last argument on the stack
+    private string? _problem;
 
     public FunctionWriter(IMethodSymbol method, AttributeData options)
     {
@@ -33,7 +34,16 @@ internal sealed class FunctionWriter
         object? Option(string name) => options.NamedArguments.FirstOrDefault(argument => argument.Key == name).Value.Value;
     }
 
-    public ScriptFunction Write()
+    /// <param name="problem">Why scripts can't call the method; none when they can.</param>
+    public ScriptFunction Write(out string? problem)
+    {
+        _problem = !_method.IsStatic ? "it isn't static" : _method.IsGenericMethod ? "it is generic" : null;
+        ScriptFunction function = Write();
+        problem = _problem;
+        return function;
+    }
+
+    private ScriptFunction Write()
     {
         string method = $"global::{_class}.{_method.Name}";
         if (_method.Parameters.Length == 1 && _method.Parameters[0].Type.SpecialType == SpecialType.System_IntPtr
@@ -104,6 +114,8 @@ internal sealed class FunctionWriter
         string name = TypeCrossing.Quote($"{_errorName}: param {place}");
         if (type.SpecialType == SpecialType.System_IntPtr)
             return $"LuaNativeApi.lua_touserdata(L, {place})";
+        if (type is { SpecialType: SpecialType.System_Object, NullableAnnotation: NullableAnnotation.Annotated })
+            return $"LuaArgument.Any(L, {place})";
         if (TypeCrossing.IsObject(type) || type is { SpecialType: SpecialType.System_Object, NullableAnnotation: not NullableAnnotation.Annotated })
             return $"LuaArgument.{(type.NullableAnnotation == NullableAnnotation.Annotated ? "Remaining" : "Living")}<{TypeCrossing.NameOf(type)}>(L, {place}, {name})";
         if (_isLenient && type is { SpecialType: SpecialType.System_String, NullableAnnotation: not NullableAnnotation.Annotated })
@@ -112,7 +124,7 @@ internal sealed class FunctionWriter
             return $"LuaArgument.Bytes(L, {place}) ?? throw LuaArgument.Wrong({TypeCrossing.Quote(Error(parameter) ?? $"{_errorName}: param {place} must be string")})";
         if (_isLenient && TypeCrossing.IsRecord(type))
             return $"LuaHelper.ToRecord<{TypeCrossing.NameOf(type)}>(LuaArgument.WithFields(L, {place}, {name}), {place})";
-        return Crossing.Read(type, place) ?? throw Problem(parameter.Name, type);
+        return Crossing.Read(type, place) ?? Fail(parameter.Name, type);
     }
 
     private string PushResults()
@@ -122,10 +134,13 @@ internal sealed class FunctionWriter
             ? [.. tuple.TupleElements.Select(element => (element.Type, "result." + element.Name))]
             : [(_method.ReturnType, "result")];
         foreach ((ITypeSymbol type, string value) in results)
-            text.Append($"            {Crossing.Push(type, value) ?? throw Problem("the result", type)}\n");
+            text.Append($"            {Crossing.Push(type, value) ?? Fail("the result", type)}\n");
         return text.Append($"            return {results.Count};\n").ToString();
     }
 
-    private System.InvalidOperationException Problem(string what, ITypeSymbol type)
-        => new($"{_class}.{_method.Name}: {what} is a {type.ToDisplayString()}, which can't cross to scripts");
+    private string Fail(string what, ITypeSymbol type)
+    {
+        _problem ??= $"{what} is a {type.ToDisplayString()}, which can't cross to them";
+        return "";
+    }
 }

@@ -16,12 +16,16 @@ internal static class Marks
 
     /// <summary>The marked types of an assembly with their marks.</summary>
     public static IEnumerable<(INamedTypeSymbol Type, AttributeData Mark)> MarkedIn(INamespaceOrTypeSymbol space)
+        => from type in TypesIn(space) let mark = ForScripts(type) where mark is not null select (type, mark);
+
+    /// <summary>All types of a namespace, and those within them.</summary>
+    public static IEnumerable<INamedTypeSymbol> TypesIn(INamespaceOrTypeSymbol space)
     {
         foreach (INamespaceOrTypeSymbol member in space.GetMembers().OfType<INamespaceOrTypeSymbol>())
         {
-            if (member is INamedTypeSymbol type && ForScripts(type) is { } mark)
-                yield return (type, mark);
-            foreach ((INamedTypeSymbol Type, AttributeData Mark) inner in MarkedIn(member))
+            if (member is INamedTypeSymbol type)
+                yield return type;
+            foreach (INamedTypeSymbol inner in TypesIn(member))
                 yield return inner;
         }
     }

@@ -21,7 +21,8 @@ public sealed partial class ShownComponentsTests
             from type in assembly.GetTypes()
             where type.IsAssignableTo(typeof(Component)) && !type.IsAbstract && !IsOnlyAName(type)
             select type.Name;
-        Assert.Equal("", string.Join(", ", classes.Except(seen)));
+        string unseen = string.Join(", ", classes.Except(seen));
+        Assert.True(unseen.Length == 0, $"Nothing shows {unseen}: put it into a scene or template of content/, or onto a stage for developers (docs/content.md).");
     }
 
     private static bool IsOnlyAName(Type type)

@@ -7,7 +7,7 @@ namespace Client.Lua;
 /// be left out. The class must be partial; a method <c>int Name(nint L)</c> handles the Lua stack itself.
 /// </remarks>
 [AttributeUsage(AttributeTargets.Method)]
-public sealed class ScriptFunctionAttribute : Attribute
+internal sealed class ScriptFunctionAttribute : Attribute
 {
     /// <summary>The name that errors about arguments begin with, if it isn't the method's.</summary>
     public string? ErrorName { get; init; }

@@ -21,8 +21,8 @@ public static class ComponentTypes
             return;
         foreach (Type type in assembly.GetTypes())
         {
-            if ((typeof(Component).IsAssignableFrom(type) || typeof(DataAsset).IsAssignableFrom(type)) && !type.IsAbstract)
-                ByName.Add(type.Name, type);
+            if ((typeof(Component).IsAssignableFrom(type) || typeof(DataAsset).IsAssignableFrom(type)) && !type.IsAbstract && !ByName.TryAdd(type.Name, type))
+                throw new ArgumentException($"{type} has the name of {ByName[type.Name]}: files couldn't tell them apart");
         }
     }
 

@@ -32,6 +32,22 @@ public sealed class BindingGeneratorTests
     }
 
     [Theory]
+    [InlineData("void Hum() { }", "Scripts can't call Hum: it isn't static")]
+    [InlineData("static void Hum<T>() { }", "Scripts can't call Hum: it is generic")]
+    [InlineData("static System.Span<int> Hum() => default;", "Scripts can't call Hum: the result is a System.Span<int>, which can't cross to them")]
+    [InlineData("static void Hum() { } [Client.Lua.ScriptFunction] static void Hum(int loud) { }", "Scripts can't call Hum: Sample.Songs has another function of that name for them")]
+    [InlineData("static void Hum() { } class Light : Engine.Scene.Component { }", "Files and scripts can't tell Engine.Rendering.Lighting.Light and Sample.Songs.Light apart. Rename one.")]
+    public void MistakeIsNamedWhereItStands(string function, string message)
+    {
+        Compilation compilation = CSharpCompilation.Create("Client.Tests", // which may see the client's insides
+            [CSharpSyntaxTree.ParseText($"namespace Sample; public static partial class Songs {{ [Client.Lua.ScriptFunction] {function} }}")],
+            References.Where(reference => !reference.Display!.EndsWith("Client.Tests.dll")));
+        Diagnostic problem = Assert.Single(CSharpGeneratorDriver.Create(new FunctionGenerator(), new ComponentNames())
+            .RunGenerators(compilation).GetRunResult().Diagnostics);
+        Assert.Equal((message, true), (problem.GetMessage(), problem.Location.IsInSource));
+    }
+
+    [Theory]
     [InlineData("public void Light(System.Action<int> done) { }", "BoundClasses.g.cs LampWrap.g.cs ScriptCallbacks.g.cs")]
     [InlineData("public string Brightness => null;", "LampWrap.g.cs")]
     [InlineData("private int _watts;", "")]

@@ -21,7 +21,7 @@ public sealed class SkillActFileTests
     [Theory]
     [InlineData("2", 2f, 0)]
     [InlineData("soon", 0f, 0)]
-    [InlineData("1\n33\n{}\n14\n{\"StartTime\":1,\"kind\":4,\"Kind\":4}", 1f, 1)] // nobody knows kind 33, and a record keeps its kind
+    [InlineData("1\n9999\n{}\n14\n{\"StartTime\":1,\"kind\":4,\"Kind\":4}", 1f, 1)] // nobody knows kind 9999, and a record keeps its kind
     public void ShortFilesAndUnknownKindsAreRead(string text, float duration, int count)
     {
         SkillActionJson act = SkillActionJson.Parse(text);
