@@ -13,15 +13,19 @@ internal sealed partial class TypeCrossing
     {
         if (types.Callbacks is not { } callbacks)
             return null;
-        string name = NameOf(type);
+        string name = NameOf(type), thread = Checked("Function", index);
         string call = "Call" + NotInNames.Replace(name.Replace("global::", ""), "_");
         if (!callbacks.ContainsKey(name))
         {
-            if (WriteCallback(type, call) is not { } text)
+            bool isStrict = IsStrict;
+            IsStrict = false; // what a function answers is for whoever calls it
+            string? text = WriteCallback(type, call);
+            IsStrict = isStrict;
+            if (text is null)
                 return null;
             callbacks.Add(name, text);
         }
-        string function = Member is { } member ? $"LuaFunctionOwners.{member.Use}(L, {index}, self, \"{member.Name}\")" : $"LuaFunctionRef.ForDelegate(L, {index})";
+        string function = Member is { } member ? $"LuaFunctionOwners.{member.Use}({thread}, {index}, self, \"{member.Name}\")" : $"LuaFunctionRef.ForDelegate({thread}, {index})";
         return $"{function} is {{ }} callback{index.TrimStart('-')} ? new {name}(callback{index.TrimStart('-')}.{call}) : null";
     }
 

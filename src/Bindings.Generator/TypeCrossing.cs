@@ -18,6 +18,9 @@ internal sealed partial class TypeCrossing(IScriptTypes types)
     /// <summary>Set while a member of an engine object is written that takes a delegate, which the object then owns.</summary>
     public (string Name, string Use)? Member { get; set; }
 
+    /// <summary>Whether an argument of another kind is an error, in place of counting as 0 or none.</summary>
+    public bool IsStrict { get; set; }
+
     public static string NameOf(ITypeSymbol type) => type.ToDisplayString(FullName);
 
     /// <summary>The expression that reads an argument; none when scripts can't pass such a value.</summary>
@@ -25,36 +28,37 @@ internal sealed partial class TypeCrossing(IScriptTypes types)
     {
         if (Part?.IsPart(type) == true)
             return Part.Read(index);
+        string number = Checked("Number", index), text = Checked("Text", index);
         switch (type.SpecialType)
         {
             case SpecialType.System_Boolean:
                 return $"LuaNativeApi.lua_toboolean(L, {index})";
             case SpecialType.System_Int32:
-                return $"LuaNativeApi.lua_tointeger(L, {index})";
+                return $"LuaNativeApi.lua_tointeger({number}, {index})";
             case SpecialType.System_Double:
-                return $"LuaNativeApi.lua_tonumber(L, {index})";
+                return $"LuaNativeApi.lua_tonumber({number}, {index})";
             case SpecialType.System_Single:
-                return $"LuaNativeApi.ToFloat(L, {index})";
+                return $"LuaNativeApi.ToFloat({number}, {index})";
             case SpecialType.System_Byte or SpecialType.System_SByte or SpecialType.System_Int16 or SpecialType.System_UInt16
                 or SpecialType.System_Char:
-                return $"({NameOf(type)})LuaNativeApi.lua_tointeger(L, {index})";
+                return $"({NameOf(type)})LuaNativeApi.lua_tointeger({number}, {index})";
             case SpecialType.System_UInt32:
-                return $"(uint)(long)LuaNativeApi.lua_tonumber(L, {index})";
+                return $"(uint)(long)LuaNativeApi.lua_tonumber({number}, {index})";
             case SpecialType.System_Int64 or SpecialType.System_UInt64:
                 return $"({NameOf(type)})LuaArgument.Long(L, {index})";
             case SpecialType.System_String:
-                return $"LuaNativeApi.ToString(L, {index})";
+                return $"LuaNativeApi.ToString({text}, {index})";
             case SpecialType.System_Object:
                 return $"LuaObjectTranslator.GetObject(L, {index})";
         }
         if (IsLetters(type))
-            return $"LuaNativeApi.ToString(L, {index})";
+            return $"LuaNativeApi.ToString({text}, {index})";
         if (IsByteList(type))
             return $"LuaArgument.Bytes(L, {index})";
         if (type.TypeKind == TypeKind.Enum)
         {
             types.AddEnumeration((INamedTypeSymbol)type);
-            return $"({NameOf(type)})LuaArgument.Enumeration<{NameOf(type)}>(L, {index})";
+            return $"({NameOf(type)})LuaArgument.Enumeration<{NameOf(type)}>({number}, {index})";
         }
         if (IsRecord(type))
             return $"LuaHelper.ToRecord<{NameOf(type)}>(L, {index})";
@@ -67,7 +71,7 @@ internal sealed partial class TypeCrossing(IScriptTypes types)
         if (type.Name == "LuaTable")
             return $"new LuaTable(L, {index})";
         if (ListItem(type) is { } item)
-            return Read(item, "-1") is { } read ? $"[.. LuaArgument.List<{NameOf(item)}>(L, {index}, static L => {read})]" : null;
+            return Read(item, "-1") is { } read ? $"[.. LuaArgument.List<{NameOf(item)}>({Checked("Table", index)}, {index}, static L => {read})]" : null;
         if (type.TypeKind == TypeKind.Delegate)
             return ReadCallback((INamedTypeSymbol)type, index);
         if (!types.IsKnown(type))
@@ -142,6 +146,9 @@ internal sealed partial class TypeCrossing(IScriptTypes types)
             return null;
         return type.IsValueType ? $"LuaHelper.PushObject(L, (object)({value}), \"{type.Name}\");" : PushObject(value);
     }
+
+    /// <summary>The Lua thread, which a strict reading gets only when the argument is of a kind.</summary>
+    private string Checked(string kind, string index) => IsStrict ? $"LuaArgument.With{kind}(L, {index})" : "L";
 
     /// <summary>Pushes an object under its own class.</summary>
     private static string PushObject(string value) => $"LuaHelper.PushObject(L, {value});";

@@ -45,9 +45,12 @@ internal sealed partial class WrapperWriter
 
     private static string Numbered(string name, int number) => number == 1 ? name : $"{name}_{number}";
 
-    /// <summary>Whether a method is of the client's own design, not the engine's.</summary>
-    private static bool IsOwn(IMethodSymbol method) => !IsForeign(method.ContainingType)
-        && !(method.ContainingNamespace.ToDisplayString() + ".").StartsWith("Engine.", System.StringComparison.Ordinal);
+    /// <summary>Whether a member is of the client's own design, not the engine's.</summary>
+    private static bool IsOwn(ISymbol member) => !IsForeign(member.ContainingType)
+        && !(member.ContainingNamespace.ToDisplayString() + ".").StartsWith("Engine.", System.StringComparison.Ordinal);
+
+    /// <summary>The engine's members say what is wrong with an argument. Scripts count on the client's, and on scene objects, to take what they get.</summary>
+    private bool IsStrict(ISymbol member) => !IsOwn(member) && bound.Wrapper != "SceneObjectWrap";
 
     private bool IsInLevels(IMethodSymbol method) => bound.Levels.Contains(method.ContainingType, SymbolEqualityComparer.Default);
 
@@ -114,6 +117,7 @@ internal sealed partial class WrapperWriter
             Signature = method.ToDisplayString(SymbolDisplayFormat.CSharpShortErrorMessageFormat),
             Required = index - 1,
         };
+        _crossing.IsStrict = IsStrict(method);
         string declarations = "", pushes = "";
         List<string> arguments = [];
         foreach (IParameterSymbol parameter in method.Parameters)

@@ -191,6 +191,7 @@ internal sealed partial class WrapperWriter(BoundTypes types, BoundClass bound)
     private string? ReadValue(ISymbol member, ITypeSymbol type, string use)
     {
         _crossing.Member = bound.IsEngineObject && !member.IsStatic && _crossing.Part is null ? (member.Name, use) : null;
+        _crossing.IsStrict = IsStrict(member);
         string? read = _crossing.Read(type, member.IsStatic ? "1" : "2");
         _crossing.Member = null;
         return read;

@@ -2,7 +2,8 @@ using System.Collections.Concurrent;
 
 namespace Engine;
 
-/// <summary>The numbers that an enumeration has names for. Others must not get in: whoever reads them later would fail.</summary>
+/// <summary>The numbers that an enumeration may get from scripts and files.</summary>
+/// <remarks>The engine's take only those with a name: whoever reads others later would fail. A game's say themselves what any other number means.</remarks>
 public sealed class EnumerationValues
 {
     private static readonly ConcurrentDictionary<Type, EnumerationValues> Known = [];
@@ -11,10 +12,12 @@ public sealed class EnumerationValues
 
     /// <summary>The bits of an enumeration whose values can be combined; 0 for others.</summary>
     private readonly long _flags;
+    private readonly bool _takesAll;
 
     private EnumerationValues(Type type)
     {
         _values = [.. Enum.GetValues(type).Cast<object>().Select(ToNumber)];
+        _takesAll = type.Assembly != typeof(EnumerationValues).Assembly;
         _flags = type.IsDefined(typeof(FlagsAttribute), inherit: false) ? _values.Aggregate(0L, (all, value) => all | value) : 0;
     }
 
@@ -22,7 +25,7 @@ public sealed class EnumerationValues
 
     public static EnumerationValues Of<T>() where T : struct, Enum => Cache<T>.Values;
 
-    public bool Contain(long number) => _values.Contains(number) || _flags != 0 && (number & ~_flags) == 0;
+    public bool Contain(long number) => _takesAll || _values.Contains(number) || _flags != 0 && (number & ~_flags) == 0;
 
     /// <summary>Reads a value from its name or its number.</summary>
     /// <exception cref="FormatException">The enumeration has no such value.</exception>

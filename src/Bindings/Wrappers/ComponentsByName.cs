@@ -2,7 +2,7 @@ using Client.Lua;
 
 namespace Bindings.Wrappers;
 
-/// <summary>Finds and adds components whose class a script names in argument 2. An unknown name finds nothing.</summary>
+/// <summary>Finds and adds components whose class a script names in argument 2. An unknown name finds nothing, and the log says so.</summary>
 internal static class ComponentsByName
 {
     public static int GetComponent(nint L, GameObject target) => Push(L, Find(L) is { } type ? target.GetComponent(type) : null);
@@ -46,7 +46,14 @@ internal static class ComponentsByName
     public static int GetComponentsInParent(nint L, GameObject target)
         => PushList(L, target.GetComponentsInParent<Component>(LuaNativeApi.lua_toboolean(L, 3)));
 
-    private static Type? Find(nint L) => ComponentTypeTable.Find(LuaNativeApi.ToString(L, 2));
+    private static Type? Find(nint L)
+    {
+        string? name = LuaNativeApi.ToString(L, 2);
+        Type? type = ComponentTypeTable.Find(name);
+        if (type is null)
+            Engine.Log.Warning(LuaHelper.GetTraceback(L, $"scripts have no component class \"{name}\"; those that they get bear the mark [ForScripts]"));
+        return type;
+    }
 
     private static int Push(nint L, Component? found)
     {

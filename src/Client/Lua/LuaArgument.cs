@@ -31,7 +31,7 @@ public static partial class LuaArgument
     public static string Text(nint L, int index)
         => LuaNativeApi.ToString(L, index) ?? throw new LuaException($"argument {index} must be a string");
 
-    /// <summary>A number that an enumeration has a name for; any other could stop what reads it later.</summary>
+    /// <summary>A number that an enumeration takes.</summary>
     public static int Enumeration<T>(nint L, int index) where T : struct, Enum
     {
         int number = LuaNativeApi.lua_tointeger(L, index);
@@ -126,8 +126,10 @@ public static partial class LuaArgument
         return rest;
     }
 
-    private static LuaException Misfit<T>(object found, int index, string member)
-        => new($"{member} {(index > 0 ? $"#{index}" : "list item")} must be {typeof(T).Name}, got {found.GetType().Name}");
+    private static LuaException Misfit<T>(object found, int index, string member) => Misfit(typeof(T).Name, found.GetType().Name, index, member);
+
+    private static LuaException Misfit(string expected, string found, int index, string member)
+        => new($"{member} {(index > 0 ? $"#{index}" : "list item")} must be {expected}, got {found}");
 
     private static T Living<T>(object? found) where T : class
         => found is T target && (target is not EngineObject engineObject || engineObject.Exists()) ? target : throw NullObject();

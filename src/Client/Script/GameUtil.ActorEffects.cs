@@ -19,7 +19,11 @@ public static partial class GameUtil
         [ArgumentError(ArgumentErrorAttribute.Traceback)] GameObject target,
         [ArgumentError("PlayFlyFx: param 2 must be table")] Vector3[] points,
         [ArgumentError("PlayFlyFx: param 3 must be table")] float[] times)
-        => target.AddComponent<JumpMotion>().StartMotion(points, times);
+    {
+        if (times.Length > points.Length || (times.Length == 0 && points.Length > 0))
+            throw new LuaException($"JumpAction: param 3 must have a time for each point, got {times.Length} for {points.Length}");
+        target.AddComponent<JumpMotion>().StartMotion(points, times);
+    }
 
     /// <summary>Lets an effect fly to an object, or without one to a place.</summary>
     /// <param name="effect">What flies; nothing happens when it is gone.</param>

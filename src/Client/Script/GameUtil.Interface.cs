@@ -99,11 +99,12 @@ public static partial class GameUtil
     private static EUITweenPosition? Scroll(RectTransform content, RectTransform viewport, int axis, float fraction, float speed)
     {
         float extent = content.Rect.Size[axis] - viewport.Rect.Size[axis];
+        float target = axis == 0 ? -fraction * extent : fraction * extent; // what comes later comes from the right, or from below
         Vector3 end = new(content.AnchoredPosition, 0f);
-        float duration = MathF.Abs(fraction * extent - end[axis]) / speed;
+        float duration = MathF.Abs(target - end[axis]) / speed;
         if (extent <= 0f || !(duration >= ShortestScroll) || float.IsInfinity(duration))
             return null;
-        end[axis] = fraction * extent;
+        end[axis] = target;
         return EUITweenPosition.Begin(content.GameObject, duration, end);
     }
 }

@@ -15,10 +15,10 @@ public static partial class GameUtil
     [ScriptFunction]
     public static bool GetSoundMute(string channel) => SoundCacheMan.Instance.GetMute(channel);
 
-    /// <summary>Mutes a channel, with the sounds that it plays now unless the last argument says no.</summary>
+    /// <summary>Mutes a channel, with the sounds that it plays now unless a third argument says no, as nil does.</summary>
     [ScriptFunction]
-    public static void SetSoundMute(string channel, [ArgumentError("SetSoundMute: param 2 must be boolean")] bool isMuted, bool alsoPlaying = true)
-        => SoundCacheMan.Instance.SetMute(channel, isMuted, alsoPlaying);
+    public static void SetSoundMute(nint L, string channel, [ArgumentError("SetSoundMute: param 2 must be boolean")] bool isMuted)
+        => SoundCacheMan.Instance.SetMute(channel, isMuted, LuaNativeApi.lua_gettop(L) < 3 || LuaNativeApi.lua_toboolean(L, 3));
 
     /// <summary>Chooses how many sounds a channel plays at once.</summary>
     [ScriptFunction]

@@ -13,7 +13,7 @@ public static partial class GameUtil
     [ScriptFunction]
     public static bool Equals(nint L)
     {
-        object? right = LuaObjectTranslator.GetObject(L, -1);
-        return ReferenceEquals(LuaObjectTranslator.GetObject(L, -2), right);
+        object? right = LuaObjectTranslator.GetObject(L, -1), left = LuaObjectTranslator.GetObject(L, -2);
+        return ReferenceEquals(left, right) && left is not string; // short texts may be kept, and so be one object
     }
 }

@@ -18,9 +18,9 @@ public static class ChannelSdk
     /// <summary>The SDKs, by the channels that their marks name.</summary>
     internal static IReadOnlyDictionary<SdkProxyChannel, (Type Sdk, ChannelAttribute Mark)> All => Marked.Value;
 
-    /// <summary>The SDK of a channel; none when the channel has none.</summary>
+    /// <summary>The SDK of a channel; none when the channel has none. Only phones have such SDKs.</summary>
     internal static IRQSDK? Make(SdkProxyChannel channel)
-        => channel != SdkProxyChannel.None && All.TryGetValue(channel, out (Type Sdk, ChannelAttribute Mark) found)
+        => DeviceInfo.IsMobile && channel != SdkProxyChannel.None && All.TryGetValue(channel, out (Type Sdk, ChannelAttribute Mark) found)
             ? (IRQSDK?)Activator.CreateInstance(found.Sdk, BindingFlags.DoNotWrapExceptions, null, null, null)
             : null;
 

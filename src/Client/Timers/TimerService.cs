@@ -59,7 +59,7 @@ public sealed partial class TimerService
     public void ResetTimer(int id)
     {
         if (_byId.TryGetValue(id, out TimerRecord? timer))
-            timer.endTime = Clock.ExactTime + timer.interval;
+            timer.endTime = (timer.kind == TimerKind.ScaledClock ? timer.clock : Clock.ExactTime) + timer.interval;
     }
 
     public void SetTimerSpeed(int id, float speed)

@@ -37,6 +37,9 @@ public sealed class FunctionBorderTests : IDisposable
     [InlineData("Tween.MoveAnchoredX(nil, 1, 1)", "MoveAnchoredX #1 must not be nil")]
     [InlineData("HUDText5.AddEffectSprite(nil)", "AddEffectSprite #1 must not be nil")]
     [InlineData("lamp.Transform:SetParent(lamp)", "SetParent #2 must be Transform, got GameObject")]
+    [InlineData("UserInput.WentDown(nil)", "WentDown #1 must be a number, got nil")]
+    [InlineData("lamp:AddComponent('Light').Intensity = 'a'", "set_Intensity #2 must be a number, got string")]
+    [InlineData("lamp:AddComponent('Light'):OnDisable()", "has no member 'OnDisable'")]
     [InlineData("StreamingAssetHelper.ReadFileText('../../README.md')", "UnauthorizedAccessException: ../../README.md isn't one of the shipped files")]
     public void ErrorsNameTheFunctionAndTheArgument(string call, string message)
     {
@@ -44,6 +47,12 @@ public sealed class FunctionBorderTests : IDisposable
         Assert.Contains(message, text);
         Assert.DoesNotContain("\n   at ", text); // nothing of C#
     }
+
+    [Theory] // what is no number is 0, and the members know what a number without a name means
+    [InlineData("local camera = lamp:AddComponent('CullingCamera_Auto') camera.outsideAllAreas = 7 return camera.outsideAllAreas", "7")]
+    [InlineData("lamp.Layer = 'a' return lamp.Layer", "0")]
+    [InlineData("return lamp:AddComponent('Lihgt')", "nil")]
+    public void AgreedMembersTakeWhatTheyGet(string script, string result) => Assert.Equal(result, _scripts.Run(script));
 
     [Theory]
     [InlineData("GameUtil.PointInRange(v, v, v, 0, 0, 0, 3, 0, 2, 0)")]

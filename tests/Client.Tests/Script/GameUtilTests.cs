@@ -33,9 +33,50 @@ public sealed class GameUtilTests : IDisposable
     }
 
     [Fact]
-    public void AllFunctionsAreThere()
+    public void AgreedFunctionsAreThere()
     {
-        Assert.Equal("259", _host.Run("local n = 0 for _, f in pairs(GameUtil) do if type(f) == 'function' then n = n + 1 end end return n"));
+        const string Names = """
+            AddChargeBehavior AddCoolDownComponent AddCoolDownData AddCustomDragEndEvent AddDieFlyEffect AddDragListener
+            AddEUICoolDownComponent AddFlyMoveBehavior AddGlobalLateTimer AddGlobalTimer AddHPArcMoveBehavior
+            AddHPAutoMoveBehavior AddHPJoystickMoveBehavior AddHPMoveBehavior AddHPSkillAutoMoveBehavior AddMoveBehavior AddRegion
+            AddResCache AddRoleShake AddShadowMoveBehavior AddSkillTimer AddSkyBoxBehavior AddSleepTimeoutController AddStatInfo
+            AddTimer AddTurnBehavior AddTurnBehavior2 AddTweenShaderEffect AddVXObjectComponent AddVXStandGroundBehavior
+            AddWKitDepthRecursively AsyncLoad Base64Decode Base64Encode BeginSamp BindCamRigForMainCamera CalcDistToHost
+            CanTurnOffPreviewSwitch ChangeChargeTargetPos ChangeHPArcMoveSpeed ChangeSkillMoveSpeed CheckArcPointAvailable
+            CheckLinePointAvailable CheckSkillGfx ClearAllBehavior ClearCacheSound ClearRegions ClearResourceCache
+            CreateDirectoryForFile CreateFencingMesh CreateGameUpdateBackgroundDialog CutSceneControl DRSCheckNeedUpdate DRSPopup
+            DeleteFile DestroyGameUpdateBackgroundDialog Distance DistanceH EUIModelLayerResort EnableHudText EnableIOLog
+            EnableResLog EnableTick EndSamp Equals FindChildBFS FindChildBFSByPostfix FindResCache FontRequestCharactersInTexture
+            GC GenAlphaTexFromJPG GenRandomSeed GetAllEUIModelCamStatus GetAllTimerDebugInfo GetAssetsPath GetCGDelaySkipSec
+            GetCamMainFov GetCoolDownData GetDateTime GetDirVersion GetDiskFreeSpace GetDropSim GetFPS GetHPJoystickMoveDir
+            GetIOLog GetIsIosReview GetLayerHeight GetLocalIp GetLocalPreviewPackMd5 GetLocalResourceVersion GetMainCamera
+            GetMaxWKitDepthRecursively GetMillisecondsFromEpoch GetNavMeshHeight GetObjMapCount GetPlatFormVersion
+            GetPlatformConfigTagAttribute GetPlatformConfigTagText GetPreviewState GetPreviewSwitch GetProgramCurrentVersionInfo
+            GetProtoStream GetProxySDK GetRandomInt GetResBaseVersion GetResCacheCount GetResDelay GetResLog GetSceneActionMgr
+            GetServerDeltaTime GetServerGMTTime GetServerList GetServerMillisecondsTime GetServerPreviewPackMd5 GetServerSendTime
+            GetSoundMute GetSpecialRegion GetSupportPlaneHeight GetSupportPlaneRaycastMask GetTickCount GetTotalTimerCount
+            GetUsedHeap GetVelaTotalMemory GetVolume GetWebUrl HasDebugPath InFly InputFieldHideHandle InputFieldPopUpHandle
+            Int64FromString IsCGPlayGameMusic IsCanSkipCG IsConnect IsEvaluation IsFileExist IsForceGuest IsInLayer
+            IsNoResourceUpdate IsRunningInEditor JumpAction Lerp LoadAsset LoadTexture LockTarget MediaPlayerIsPlaying
+            MediaPlayerOpenFile MediaPlayerPlay MediaPlayerStop NewGUID NotifyObjectPos OnDealServerDataSend OnPrtc_GameDataSend
+            OnReplayProtocolStart OnScrolling PauseTrigger PlayCG PlayFlyFx PlayMovie PlayRoleShake PointInRange PreloadHUDFont
+            PreloadUHUDAnim PreloadUHUDFont PreloadUHUDSprite PrintObjMapTypesInfo PrintObjTraceInfo PrintResourceCache
+            ProtocolStatistic RawGetPosition ReadFileAllContent ReadProtocol RecordProtocol RecordProtocolBegin RecordProtocolEnd
+            RecordProtocolFlush RedirectBones RefreshDir ReleaseAll ReleaseDelayCacheBundle RemoveAllResCache RemoveAllStatInfo
+            RemoveBehavior RemoveGlobalTimer RemoveSleepTimeoutController RemoveTimer ReplayProtocolBegin ReplayProtocolEnd
+            ReportProtocolRecord RequestFx RequestSound ResetGlobalTimer ResetTimer RestHostComponentInfo RoleListPost ScreenShot
+            ScrollRectScrollTo SelectorGizmosDebug SetAllEUIModelCamStatus SetAnimationNormalSpeed SetBlowUpHigh SetCGVolume
+            SetCamMainFov SetCanClearCache SetCreateImmidiateThreshold SetDefaultCreateImmidiate SetDefaultSyncIO
+            SetDropdownOptions SetEUIModel2AntiAliasing SetFileLoaderHighPriority SetFileLoaderLowPriority
+            SetFileLoaderPriorityForMap SetHitFly SetHudText SetJoystuckForceShow SetLightmaps SetLoadCountLimit SetLoadTimeLimit
+            SetMaxResCacheCount SetMaxResCacheTime SetMoveStampSn SetNeedUpdateWirelessNetwork SetPreviewSwitch SetProgress
+            SetProxySDK SetResDelay SetSceneLod SetShakeDetectorParam SetSleepTimeoutController SetSoundMaxCount SetSoundMute
+            SetSupportPlaneRaycastMask SetTerrainPixelError SetTimeZoneBias SetTimerSpeed SetUHudText SetVolume ShowFPS
+            ShowServerTime ShowStat StaticBatching StopEUICoolDownComponent StoreHostPlayer SyncLoad SystemLocalTime
+            UIReleaseInactive UnbindUserData UnicodeToUtf8 UnloadUnusedAssets UpdateCoolDownData UpdateRecast UpdateResCache
+            Utf8ToUnicode downLoadUrl getTextureAssetCacheCount gifConvertPng httpPost httpPostForm md5 upLoadFile
+            """;
+        Assert.Equal("", _host.Run($"local missing = '' for name in ([[{Names}]]):gmatch('%S+') do missing = missing .. (GameUtil[name] and '' or name .. ' ') end return missing"));
     }
 
     [Fact]
@@ -61,11 +102,18 @@ public sealed class GameUtilTests : IDisposable
 
         _host.Run("keep = GameUtil.SyncLoad('a.txt.qvrext') got = {} GameUtil.AsyncLoad('a.txt.qvrext', note, false)");
         Assert.Equal("hello", _host.Run("return seen()"));
-        Assert.Equal("true true false", _host.Run("""
+        Assert.Equal("true true false false", _host.Run("""
             local again = GameUtil.SyncLoad('a.txt.qvrext')
             return tostring(GameUtil.Equals(keep, again)) .. ' ' .. tostring(GameUtil.Equals(nil, nil)) .. ' ' .. tostring(GameUtil.Equals(1, 1))
+                .. ' ' .. tostring(GameUtil.Equals('a', 'a'))
             """));
     }
+
+    [Theory]
+    [InlineData("GameUtil.GenAlphaTexFromJPG(ByteArray.ByteArray('x'))", "nil")]
+    [InlineData("GameUtil.GenAlphaTexFromJPG({}, 5)", "nil")]
+    [InlineData("SDKProxy.GetSdkInterface()", "nil")]
+    public void MissingThingsGiveNil(string call, string result) => Assert.Equal(result, _host.Run("return " + call));
 
     [Fact]
     public void ArtificialDelayHoldsAnswersBack()

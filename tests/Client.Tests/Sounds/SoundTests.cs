@@ -135,6 +135,8 @@ public sealed class SoundTests : IDisposable
         Assert.Equal(("0", "0.5", "1"), (Volume(0), Volume(10), Volume(11)));
         _host.Run("GameUtil.SetVolume('skill', 0.6)");
         Assert.Equal(("0.84", "0.6"), (Volume(8), Volume(12)));
+        _host.Run("GameUtil.SetSoundMute('skill', true, nil)"); // nil means that those that play now go on
+        Assert.Equal("false", _host.Run("return player.mute"));
         _host.Run("GameUtil.SetSoundMute('skill', true)");
         Assert.Equal("true", _host.Run("return player.mute and GameUtil.GetSoundMute('skill')"));
 

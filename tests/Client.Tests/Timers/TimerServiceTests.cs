@@ -145,6 +145,15 @@ public sealed class TimerServiceTests : IDisposable
     }
 
     [Fact]
+    public void ResetTimerWaitsAnewByItsOwnClock()
+    {
+        int id = int.Parse(_scripts.Run("return add(1, true, function() note('late') end, nil, 2)")!);
+        AssertCalls("", "");
+        _service.ResetTimer(id);
+        AssertCalls("", "", "late");
+    }
+
+    [Fact]
     public void ListingNamesOwnersAndRepeatedCallbacks()
     {
         GameObject owner = new("owner");

@@ -66,15 +66,9 @@ public sealed class GeneratedWrapperTests : IDisposable
             """));
     }
 
-    [Theory]
-    [InlineData(5, "5")]
-    [InlineData(3, "LampState has no value 3")]
-    [InlineData(-1, "LampState has no value -1")]
-    public void UndefinedEnumerationValueIsRefusedBeforeItIsStored(int value, string result)
-    {
-        Assert.Contains(result, _host.Run($"lamp.State = {value}; return lamp.State"));
-        Assert.Equal(value == 5 ? "5" : "0", _host.Run("return lamp.State"));
-    }
+    [Theory, InlineData(5), InlineData(3), InlineData(-1)]
+    public void EnumerationOfAGameTakesNumbersWithoutANameToo(int value)
+        => Assert.Equal($"{value}", _host.Run($"lamp.State = {value}; return lamp.State"));
 
     [Theory]
     [InlineData("lamp.Namer = function(n) return 'no. ' .. n end return lamp:Change(2)", "no. 2")]

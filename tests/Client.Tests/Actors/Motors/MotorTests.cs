@@ -52,6 +52,8 @@ public sealed class MotorTests : IDisposable
         _world.Scripts.Run("GameUtil.JumpAction(thing, {}, {})");
         _world.Run(0.1f, frames: 2);
         Assert.Null(_thing.GetComponent<JumpMotion>());
+        Assert.Contains("got 2 for 1", _world.Scripts.Run("return select(2, pcall(GameUtil.JumpAction, thing, { v(0, 2, 0) }, { 0.2, 0.3 }))"));
+        Assert.Null(_thing.GetComponent<JumpMotion>());
         Assert.Empty(_world.Scripts.Errors);
     }
 

@@ -106,6 +106,11 @@ public sealed class DragTests : IDisposable
         _panel.Frames(1, 0.3f);
         Assert.Equal("there", _panel.Heard);
         Assert.Equal("300", Run("return content.Transform.AnchoredPosition.y"));
+
+        Run("view.Horizontal = true content.Transform.SizeDelta = { x = 1200, y = 400 } GameUtil.ScrollRectScrollTo(view, 0.5, 5000, function() note('left') end)");
+        _panel.Frames(1, 0f);
+        _panel.Frames(1, 0.2f);
+        Assert.Equal("left -500", $"{_panel.Heard} {Run("return content.Transform.AnchoredPosition.x")}");
     }
 
     private string? Run(string script) => _panel.Scripts.Run(script);
