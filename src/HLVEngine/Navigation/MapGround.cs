@@ -11,9 +11,6 @@ internal sealed class MapGround(GroundMap map)
     /// <summary>Metres before a border at which a straight way ends, so that its end is on the ground.</summary>
     private const float Gap = 0.01f;
 
-    /// <summary>Metres that a way keeps from the corners where it bends, so that nobody gets caught on them.</summary>
-    private const float Clearance = 0.05f;
-
     private readonly GroundMesh _whole = new(map);
     private readonly List<BoxObstacle> _obstacles = [];
     private readonly List<BoxObstacle> _inTheWay = []; // grown by a body's size
@@ -54,17 +51,12 @@ internal sealed class MapGround(GroundMap map)
         if (first == GroundMesh.None || last == GroundMesh.None)
             return 0;
         (from, to) = (Free.PointAt(first, start), Free.PointAt(last, end));
-        int face = first;
-        if (path.Length >= 2 && Free.Follow(ref face, start, ref end) == GroundMesh.None)
+        if (path.Length >= 2 && IsFree(first, from, to))
         {
             (path[0], path[1]) = (from, to);
             return 2;
         }
-        int count = (_finder ??= new()).Find(Free, first, from, last, to, path);
-        Vector3 before = from;
-        for (int i = 1; i < count - 1; i++)
-            (before, path[i]) = (path[i], AwayFromCorner(before, path[i], path[i + 1]));
-        return count;
+        return Straighten(path[..(_finder ??= new()).Find(Free, first, from, last, to, path)]);
     }
 
     public void ForgetSearches() => _finder = null;
@@ -120,11 +112,22 @@ internal sealed class MapGround(GroundMap map)
     /// <summary>The free triangles, three corners each.</summary>
     public List<Vector3> Triangles() => Free.Triangles();
 
-    private Vector3 AwayFromCorner(Vector3 before, Vector3 bend, Vector3 after)
+    private bool IsFree(int face, Vector3 from, Vector3 to)
     {
-        Vector2 corner = Plane.Of(bend);
-        Vector2 place = corner + Clearance * Vector2.Normalize(Vector2.Normalize(corner - Plane.Of(before)) - Vector2.Normalize(Plane.Of(after) - corner));
-        int face = Free.FindFace(place);
-        return face == GroundMesh.None ? bend : Free.PointAt(face, place);
+        Vector2 end = Plane.Of(to);
+        return face != GroundMesh.None && Free.Follow(ref face, Plane.Of(from), ref end) == GroundMesh.None;
+    }
+
+    /// <summary>Leaves the bends out that the ground doesn't ask for, such as the second one at the same corner.</summary>
+    /// <returns>How many points are left.</returns>
+    private int Straighten(Span<Vector3> path)
+    {
+        int count = Math.Min(path.Length, 1);
+        for (int i = 1; i < path.Length; i++)
+        {
+            if (i == path.Length - 1 || !IsFree(Free.FindFace(Plane.Of(path[count - 1])), path[count - 1], path[i + 1]))
+                path[count++] = path[i];
+        }
+        return count;
     }
 }

@@ -5,6 +5,9 @@ namespace HLVEngine.Navigation;
 /// <summary>Finds short paths over the navigation mesh. It keeps its memory from search to search.</summary>
 internal sealed class PathFinder
 {
+    /// <summary>Metres that a path keeps from the corners of the ground, so that nobody gets caught on them.</summary>
+    private const float Clearance = 0.05f;
+
     private readonly PriorityQueue<int, float> _open = new();
     private readonly List<(Vector3 Left, Vector3 Right)> _portals = [];
     private Step[] _steps = []; // for each face, how this or an earlier search came to it
@@ -28,7 +31,7 @@ internal sealed class PathFinder
         for (int face = goal; face != start; face = edges[_steps[face].Edge].Face)
         {
             (int right, int next, _, _) = edges[_steps[face].Edge];
-            _portals.Add((mesh.Points[edges[next].Start], mesh.Points[right]));
+            _portals.Add(Narrow(mesh.Points[edges[next].Start], mesh.Points[right]));
         }
         _portals.Reverse();
         return Funnel(from, path);
@@ -83,6 +86,13 @@ internal sealed class PathFinder
     {
         float beforeRight = Plane.Cross(to - from, right - from), beforeLeft = Plane.Cross(to - from, left - from);
         return beforeLeft > beforeRight ? Vector2.Lerp(right, left, Math.Clamp(beforeRight / (beforeRight - beforeLeft), 0f, 1f)) : (left + right) / 2f;
+    }
+
+    /// <remarks>A straight line through the inner part of each portal never leaves the faces, however it was rounded.</remarks>
+    private static (Vector3 Left, Vector3 Right) Narrow(Vector3 left, Vector3 right)
+    {
+        float share = MathF.Min(Clearance / Vector3.Distance(left, right), 0.4f);
+        return (Vector3.Lerp(left, right, share), Vector3.Lerp(right, left, share));
     }
 
     /// <summary>Funnel algorithm: the shortest path through the portals, which only bends at their corners.</summary>

@@ -5,6 +5,7 @@ using Client.Net.Session;
 using Client.Tests.Worlds.Ground;
 using Client.Timers;
 using Client.UI;
+using Client.Worlds.Ground;
 using Engine.Animation;
 using Engine.Collisions;
 using Engine.Rendering.Views;
@@ -130,6 +131,33 @@ public sealed class MovementTests : IClassFixture<WalkableMap>, IDisposable
         _world.Run(0.05f, frames: 30);
         Assert.Equal("walk3", _world.Heard);
         Assert.InRange(_world.Body.Position.X, 9f, 10f);
+    }
+
+    [Theory, InlineData(60f), InlineData(15f)]
+    public void LongWaysReachTheirEndAndTellIt(float framesASecond)
+    {
+        Run("""
+            function walk(way, corner)
+                if corner > #way then return note('there') end
+                GameUtil.AddHPAutoMoveBehavior(actor, way[corner], 4.6, function(reason)
+                    if reason == ObjectBehaviorEndReason.Finished then walk(way, corner + 1) else note('stopped') end
+                end)
+            end
+            """);
+        Random random = new(2);
+        for (int i = 0; i < 100; i++)
+        {
+            Vector3 goal = new(random.NextSingle() * 20f, 1f, random.NextSingle() * 12f);
+            if (!NavNative.IsValidPoint(goal.X, goal.Y, goal.Z))
+                continue;
+            Run($"reports = {{}} walk(NavNative.FindPath(actor.Transform.Position, v({goal.X}, 1, {goal.Z})), 2)");
+            string heard;
+            do
+                _world.Run(1f / framesASecond);
+            while ((heard = _world.Heard) == "");
+            Assert.Equal(("there", "2"), (heard, Run("return reports[#reports][5]")));
+            Assert.Equal(0f, Vector3.Distance(goal, _world.Body.Position), 4.6f / framesASecond + 0.02f);
+        }
     }
 
     [Fact]

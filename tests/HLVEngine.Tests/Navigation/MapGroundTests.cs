@@ -91,20 +91,12 @@ public sealed class MapGroundTests
                 Vector3[] path = Path(ground, from, to);
                 Assert.Equal(path.Length == 0, Path(ground, to, from).Length == 0);
                 for (int i = 1; i < path.Length; i++)
-                {
-                    for (float share = 0f; share < 1f; share += 0.05f)
-                        Assert.True(IsNearGround(ground, Vector3.Lerp(path[i - 1], path[i], share)), $"from {path[i - 1]} to {path[i]} in round {round}");
-                }
+                    Assert.Equal(0f, Vector3.Distance(path[i], ground.Follow(path[i - 1], path[i]).End), 0.05f);
                 if (Vector3.Distance(ground.Follow(from, to).End, to) < 0.001f)
                     Assert.Equal([from, to], path);
             }
         }
     }
-
-    /// <summary>Ways may touch corners.</summary>
-    private static bool IsNearGround(MapGround ground, Vector3 place)
-        => new[] { (0f, 0f), (0.05f, 0.05f), (-0.05f, 0.05f), (0.05f, -0.05f), (-0.05f, -0.05f) }
-            .Any(aside => ground.IsValid(new(place.X + aside.Item1, place.Z + aside.Item2)));
 
     private static Vector3[] Path(MapGround ground, Vector3 from, Vector3 to)
     {

@@ -6,8 +6,9 @@ namespace Client.Actors.Behaviours;
 /// <summary>Walks the player's own actor straight to a place, until something stands in the way.</summary>
 public sealed class HPAutoMoveBehavior() : HostMoveBehavior(ObjectBehaviorKind.HPAutoMove)
 {
-    /// <summary>Metres ahead in which the end of the walkable ground ends the walk.</summary>
-    private const float ObstacleProbeDistance = 0.5f;
+    /// <summary>Metres by which the straight way may leave the ground. He stays on it and goes along its border there.</summary>
+    /// <remarks>A corner that one cuts doesn't end a walk. What stands in the way goes deeper: it keeps a body's radius free around it.</remarks>
+    private const float Graze = 0.3f;
 
     /// <summary>Metres. Within these it is as good as there.</summary>
     private const float Near = 0.2f;
@@ -20,6 +21,7 @@ public sealed class HPAutoMoveBehavior() : HostMoveBehavior(ObjectBehaviorKind.H
     private Vector3 _direction;
     private float _remaining;
     private Vector3 _lastPosition;
+    private Vector3 _aside; // from the straight way to where he is
 
     /// <inheritdoc cref="FlyMoveBehavior.Init"/>
     public void Init(Vector3 target, float speed)
@@ -32,10 +34,13 @@ public sealed class HPAutoMoveBehavior() : HostMoveBehavior(ObjectBehaviorKind.H
     {
         MoveBehaviourUtil.Elapsed += seconds;
         float step = _speed * seconds;
-        Vector3 position = body.Position, place = OnGround(position + _direction * step);
+        Vector3 position = body.Position, place = OnGround(position - _aside + _direction * step);
+        bool isLeaving = !IsWalkable(place) && IsWalkable(position); // whoever stands beside the ground may come back onto it
         if (_remaining <= step)
         {
-            body.Position = place;
+            if (isLeaving)
+                NavNative.RayTest(position, place, out place); // or nobody would hear of the end
+            body.Position = OnGround(place);
             ReportMove(hasStopped: true);
             return true;
         }
@@ -44,7 +49,11 @@ public sealed class HPAutoMoveBehavior() : HostMoveBehavior(ObjectBehaviorKind.H
             Aim();
             return false;
         }
-        if (!NavNative.IsValidPoint(place.X, place.Y, place.Z) && IsBorderAhead(position))
+        Vector3 way = place;
+        if (isLeaving)
+            place = OnGround(NearestGround(place));
+        _aside = (place - way).Flat();
+        if (_aside.Length() > Graze)
         {
             EndReason = ObjectBehaviorEndReason.Blocked;
             return true;
@@ -56,13 +65,6 @@ public sealed class HPAutoMoveBehavior() : HostMoveBehavior(ObjectBehaviorKind.H
         return false;
     }
 
-    /// <remarks>Whoever stands beside the ground meets none, and so comes back onto it.</remarks>
-    private bool IsBorderAhead(Vector3 position)
-    {
-        NavNative.RayNormalTest(position, position + _direction * ObstacleProbeDistance, out _, out Vector3 normal);
-        return !normal.IsZero();
-    }
-
     private void Aim()
     {
         Vector3 position = Body!.Position, way = _target - position;
@@ -72,12 +74,12 @@ public sealed class HPAutoMoveBehavior() : HostMoveBehavior(ObjectBehaviorKind.H
         _remaining = isNear ? -1f : way.Length();
         Body.Forward = _direction;
         _lastPosition = position;
+        _aside = default;
     }
 
     private void ReportMove(bool hasStopped)
     {
-        Vector3 position = Body!.Position;
-        if (!IsReporting || !NavNative.IsValidPoint(position.X, position.Y, position.Z))
+        if (!IsReporting || !IsWalkable(Body!.Position))
             return;
         Report(_direction, _speed, hasStopped, usePacket: false);
         MoveBehaviourUtil.ResetSendClock();

@@ -69,8 +69,8 @@ public abstract class HPSteeredMoveBehavior(ObjectBehaviorKind kind) : HostMoveB
 
     private void Step(Vector3 position, Vector3 step, float seconds)
     {
-        if (!IsWalkable(position))
-            position = BackToGround(position);
+        if (!IsWalkable(position)) // he was put beside the ground, and would stand there for good
+            position = NearestGround(position);
         Vector3 place = OnGround(position + step);
         if (!IsWalkable(place))
         {
@@ -88,15 +88,6 @@ public abstract class HPSteeredMoveBehavior(ObjectBehaviorKind kind) : HostMoveB
         if (MoveBehaviourUtil.IsSendDue())
             ReportMove(hasStopped: false);
     }
-
-    /// <summary>Whoever was put beside the ground steps onto it again; he would stand there for good.</summary>
-    private static Vector3 BackToGround(Vector3 place)
-    {
-        Span<Vector3> way = stackalloc Vector3[2];
-        return NavNative.FindPath(place, place, way) > 0 ? way[0] : place;
-    }
-
-    private static bool IsWalkable(Vector3 place) => NavNative.IsValidPoint(place.X, place.Y, place.Z);
 
     /// <remarks>Something without animation is no player that others would see.</remarks>
     private void ReportMove(bool hasStopped)

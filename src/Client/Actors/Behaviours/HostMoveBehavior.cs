@@ -11,6 +11,15 @@ public abstract class HostMoveBehavior(ObjectBehaviorKind kind) : ObjectBehavior
     /// <summary>Whether reports are wanted at all.</summary>
     protected static bool IsReporting => !VXDebug.Instance.IsClientMove;
 
+    protected static bool IsWalkable(Vector3 place) => NavNative.IsValidPoint(place.X, place.Y, place.Z);
+
+    /// <summary>The nearest place where somebody can stand; the place itself when there is none around.</summary>
+    protected static Vector3 NearestGround(Vector3 place)
+    {
+        Span<Vector3> way = stackalloc Vector3[2];
+        return NavNative.FindPath(place, place, way) > 0 ? way[0] : place;
+    }
+
     /// <param name="direction">Where it looks or goes.</param>
     /// <param name="speed">Metres per second.</param>
     /// <param name="hasStopped">Whether it stands from now on.</param>
