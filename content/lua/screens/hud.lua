@@ -12,6 +12,7 @@ local panel, state, input, faces
 local heard = {} -- what was said since the last frame: name and text
 local said = {} -- the lines of the talk that are seen
 local mostLines = 6
+local rows, margin = 10, 9 -- of the talk: what is seen of it, and the room below without the tails of the row above
 local resting, recording = Color.Color(1, 1, 1, 1), Color.Color(0.94, 0.54, 0.29, 1) -- of the microphone
 local helpTime = 9 -- seconds that the help stays
 local lastEnd = 0 -- when typing ended
@@ -30,7 +31,7 @@ end
 
 -- Puts words behind what is typed already.
 function module.insert(words)
-    input.Text = input.Text .. words
+    input.Text = speech.inField(input.Text .. words)
     input:Activate()
 end
 
@@ -85,9 +86,9 @@ function module.open(template, onSay, onMove, onSettings)
     voice.open()
     screen.onClick(panel, "chat/speak", module.speak)
     input.OnValueChanged:AddListener(function(typed)
-        local short = speech.shorten(typed)
-        if short ~= typed then
-            input.Text = short
+        local shown = speech.inField(typed)
+        if shown ~= typed then
+            input.Text = shown
         end
     end)
     local card = panel:FindChild("card")
@@ -150,10 +151,12 @@ end
 
 local function show(name, text, ready)
     local template = panel:FindChild("chat/talk/lines/line")
+    local row = template:GetComponent("InlineText").PreferredHeight
+    panel:FindChild("chat/talk"):GetComponent("RectTransform").SizeDelta = Vector2.new(0, margin + rows * row) -- cuts no letters
     local object = template:Clone(template.Parent.Transform)
     object:SetActive(true)
     local line = object:GetComponent("InlineText")
-    line.Content = speech.line(name and string.format("[ffdc93]%s[-]  %s", name:gsub("[%[%]]", ""), text) or text) .. ready
+    line.Content = speech.line(name and string.format("[ffdc93]%s[-]  %s", name:gsub("[%[%]\\]", ""), text) or text) .. ready
     line.RaycastTarget = line.Content:find("#0#0#", 1, true) ~= nil -- others let clicks through to the ground
     line:RegisterHrefClickEvent(openLink)
     said[#said + 1] = line

@@ -12,6 +12,7 @@ local NEWS = "arts/ui/news.template.qvrext" -- only updates bring it
 local module = {}
 
 local panel, isBusy
+local typedInto -- the field that had the keyboard last
 local hasAccount = false -- the phone's store knows the player
 local film -- while the opening is shown
 
@@ -65,6 +66,9 @@ local function enter()
         else
             isBusy = false
             status.Content, label.Content = reason, invitation
+            if typedInto then
+                typedInto:Activate()
+            end
         end
     end)
 end
@@ -110,6 +114,10 @@ function module.open()
         local name = Preferences.GetString("lastName", settings.userName or "")
         screen.part(panel, "card/name", "InputField").Text = name
         screen.part(panel, "card/password", "InputField").Text = name == settings.userName and settings.password or ""
+        for _, part in ipairs { "card/name", "card/password" } do
+            local field = screen.part(panel, part, "InputField")
+            field.OnEndEdit:AddListener(function() typedInto = field end)
+        end
         screen.onClick(panel, "card/enter", enter)
         screen.onClick(panel, "opening", function() showOpening(loaded.film) end)
         screen.fade(panel, 0, 1, 0.5)
