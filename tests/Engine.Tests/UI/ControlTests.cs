@@ -5,6 +5,7 @@ using Engine.UI;
 using Engine.UI.Canvases;
 using Engine.UI.Controls;
 using Engine.UI.Elements;
+using Engine.UI.Fonts;
 
 namespace Engine.Tests.UI;
 
@@ -271,6 +272,24 @@ public sealed class ControlTests : IDisposable
         Assert.Equal(("我你", "我你"), (field.Text, field.TextComponent.Content));
         _panel.Type(KeyCode.Escape);
         Assert.Equal("我", field.Text);
+    }
+
+    [Fact]
+    public void ArabicAndHebrewStayInTheirFieldAndAreClickedWhereTheyAreSeen()
+    {
+        InputField field = AddInputField();
+        Text label = field.TextComponent!;
+        label.Font = new(FontFiles.Read("sans-regular.otf", isBold: false), bold: null, new([])); // all letters are boxes
+        field.Text = new('א', 60);
+        _panel.Click(Middle);
+        Assert.InRange(label.Content.Length, 15, 20);
+        field.Text = "abc אבגדה";
+        for (int place = 4; place < 9; place++)
+        {
+            _panel.Frames(1, 1f); // else it is a double click
+            _panel.Click(Middle with { X = Middle.X + label.Generator.Characters[place].Position.X + 1f });
+            Assert.Equal(place, field.CaretPosition);
+        }
     }
 
     [Fact]

@@ -70,7 +70,7 @@ public sealed class FontFileTests
         File.WriteAllBytes(Path.Combine(folder, "cut.otf"), file.AsSpan(0, 100));
         using Panel panel = new();
         Text text = panel.Add<Text>(new(600f, 300f), new(300f, 50f));
-        text.Font = new(FontFace.Read(ReadFile(), "own"), bold: null, new([folder, "/missing"]));
+        text.Font = new(FontFiles.Read("sans-regular.otf", isBold: false), bold: null, new([folder, "/missing"]));
         (text.Content, text.FontSize) = ("אב\uE000", 20);
         panel.Frames();
         Assert.Equal([0f, 0f, 0f], Widths()); // nothing waits for them

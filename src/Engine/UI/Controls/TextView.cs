@@ -12,6 +12,7 @@ internal sealed class TextView(TextEditor editor)
     private static readonly Color32 SelectionColor = new(168, 207, 255, 190);
 
     private readonly TextGenerator _measure = new(); // lays out the whole text, of which the label shows a part
+    private readonly List<float> _distances = []; // from its start to each unit; Arabic stands in another order than it is written
     private string _composition = "";
     private string _text = ""; // the whole text as it is shown: with stars and what is being composed
     private float _blinkStart;
@@ -71,7 +72,9 @@ internal sealed class TextView(TextEditor editor)
         int first = Math.Max(start, 0), last = Math.Min(end, characters.Length - 1);
         if (first < last)
         {
-            float left = characters[first].Position.X, right = characters[last - 1].Position.X + characters[last - 1].Width;
+            float left = float.MaxValue, right = float.MinValue;
+            foreach (TextCharacter character in characters[first..last])
+                (left, right) = (MathF.Min(left, character.Position.X), MathF.Max(right, character.Position.X + character.Width));
             mesh.AddRect(new(left * unit, bottom, (right - left) * unit, height), new(0f, 0f, 1f, 1f), SelectionColor);
         }
         float x = characters[Math.Clamp(caret - Start, 0, characters.Length - 1)].Position.X * unit;
@@ -87,8 +90,11 @@ internal sealed class TextView(TextEditor editor)
     {
         ReadOnlySpan<TextCharacter> characters = label.Characters;
         int place = 0;
-        while (place < characters.Length - 1 && x >= characters[place].Position.X + characters[place].Width / 2f)
-            place++;
+        for (int i = 1; i < characters.Length; i++)
+        {
+            if (MathF.Abs(characters[i].Position.X - x) <= MathF.Abs(characters[place].Position.X - x))
+                place = i;
+        }
         return Math.Min(Start + place, editor.Text.Length);
     }
 
@@ -98,16 +104,23 @@ internal sealed class TextView(TextEditor editor)
         ReadOnlySpan<TextCharacter> characters = _measure.Characters;
         if (characters.Length == 0 || width <= 0f)
             return _text;
+        _distances.Clear();
+        float distance = 0f;
+        foreach (TextCharacter character in characters)
+        {
+            _distances.Add(distance);
+            distance += character.Width;
+        }
         int last = characters.Length - 1;
-        float end = characters[last].Position.X, room = width - CaretWidth;
+        float room = width - CaretWidth;
         caret = Math.Min(caret, last); // it may stand in what is too long to be laid out
         Start = Math.Clamp(Start, 0, caret);
-        while (Start < caret && characters[caret].Position.X - characters[Start].Position.X > room)
+        while (Start < caret && _distances[caret] - _distances[Start] > room)
             Start++;
-        while (Start > 0 && end - characters[Start - 1].Position.X <= room)
+        while (Start > 0 && _distances[last] - _distances[Start - 1] <= room)
             Start--;
         int stop = last;
-        while (stop > Start && characters[stop].Position.X - characters[Start].Position.X > width)
+        while (stop > Start && _distances[stop] - _distances[Start] > width)
             stop--;
         return _text[Start..stop];
     }

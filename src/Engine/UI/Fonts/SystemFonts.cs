@@ -84,9 +84,9 @@ internal sealed class SystemFonts(IEnumerable<string> folders)
     /// <summary>All of them, plain and small ones first.</summary>
     private List<SystemFontFile> ReadFiles()
     {
-        EnumerationOptions everywhere = new() { RecurseSubdirectories = true, IgnoreInaccessible = true };
+        EnumerationOptions everywhere = new() { RecurseSubdirectories = true, MaxRecursionDepth = 8, IgnoreInaccessible = true };
         return [.. folders.Where(Directory.Exists)
-            .SelectMany(folder => Directory.EnumerateFiles(folder, "*", everywhere))
+            .SelectMany(folder => TryRead(folder, path => Directory.GetFiles(path, "*", everywhere)) ?? [])
             .Where(path => Path.GetExtension(path).ToLowerInvariant() is ".ttf" or ".otf" or ".ttc" or ".otc")
             .Select(path => TryRead(path, SystemFontFile.Read)).OfType<SystemFontFile>()
             .OrderBy(file => file.Oddity).ThenBy(file => file.Length)];
@@ -100,7 +100,7 @@ internal sealed class SystemFonts(IEnumerable<string> folders)
         }
         catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
         {
-            Log.Warning($"the font {path} can't be read: {error.Message}");
+            Log.Warning($"the system's font {path} can't be read: {error.Message}");
             return null;
         }
     }
