@@ -5,7 +5,11 @@ namespace Engine.Audio;
 public sealed class AudioListener : Behaviour
 {
     /// <summary>How loud everything is, from 0 to 1.</summary>
-    public static float Volume { get; set => field = Scalar.Clamp01(value); } = 1f;
+    public static float Volume
+    {
+        get => World.Current.System<AudioSystem>().Volume;
+        set => World.Current.System<AudioSystem>().Volume = Scalar.Clamp01(value);
+    }
 
     public override void OnEnable() => World.Current.System<AudioSystem>().Listeners.Add(this);
 

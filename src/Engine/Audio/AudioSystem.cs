@@ -18,6 +18,9 @@ internal sealed class AudioSystem : FrameSystem
 
     public Mixer Mixer { get; } = new();
 
+    /// <inheritdoc cref="AudioListener.Volume"/>
+    public float Volume { get; set; } = 1f;
+
     /// <summary>The last one counts.</summary>
     public ActiveList<AudioListener> Listeners { get; } = new();
 
@@ -68,7 +71,7 @@ internal sealed class AudioSystem : FrameSystem
             for (int i = MostHeard; i < _sounds.Count; i++)
                 _sounds[i].Voice.SetLoudness(0f, 0f);
         }
-        Mixer.Volume = AudioListener.Volume;
+        Mixer.Volume = Volume;
         if (_isChanged)
             Mixer.Voices = [.. _sounds.Select(sound => sound.Voice), .. _others];
         _isChanged = false;

@@ -11,12 +11,6 @@ public static unsafe class Microphone
     /// <summary>Samples: ten minutes of the best quality.</summary>
     private const int LongestClip = 600 * 48_000;
 
-    private static readonly float[] Block = new float[4096];
-    private static SDL_AudioStream* _stream;
-    private static AudioClip? _clip;
-    private static bool _isLooping;
-    private static int _position;
-
     /// <summary>The names of the microphones.</summary>
     public static string[] Devices
     {
@@ -32,6 +26,8 @@ public static unsafe class Microphone
         }
     }
 
+    private static Recording Now => World.Current.System<Recording>();
+
     /// <summary>Starts a recording; one that runs ends.</summary>
     /// <param name="device">A name from <see cref="Devices"/>; empty for the usual one.</param>
     /// <param name="isLooping">Whether it goes on from the clip's beginning once the clip is full.</param>
@@ -44,56 +40,23 @@ public static unsafe class Microphone
         SDL_AudioSpec wanted = new() { format = SDL3.SDL_AUDIO_F32, channels = 1, freq = frequency };
         if (seconds <= 0 || frequency is <= 0 or > HighestFrequency || !AudioDevices.Find())
             return null;
-        _stream = SDL3.SDL_OpenAudioDeviceStream(Find(device), &wanted, null, 0);
-        if (_stream is null || !SDL3.SDL_ResumeAudioStreamDevice(_stream))
+        SDL_AudioStream* stream = SDL3.SDL_OpenAudioDeviceStream(Find(device), &wanted, null, 0);
+        if (stream is null || !SDL3.SDL_ResumeAudioStreamDevice(stream))
         {
             Log.Info($"no microphone: {SDL3.SDL_GetError()}");
-            End();
+            SDL3.SDL_DestroyAudioStream(stream);
             return null;
         }
-        _clip = new AudioClip("microphone", (int)Math.Min((long)seconds * frequency, LongestClip), 1, frequency);
-        _isLooping = isLooping;
-        _position = 0;
-        return _clip;
+        AudioClip clip = new("microphone", (int)Math.Min((long)seconds * frequency, LongestClip), 1, frequency);
+        Now.Begin(stream, clip, isLooping);
+        return clip;
     }
 
     /// <summary>Takes in what has been recorded by now and says where in the clip the next sample goes.</summary>
-    public static int ReadPosition()
-    {
-        while (_clip is not null && _stream is not null && ReadBlock() is > 0 and int count)
-            Write(_clip, Block.AsSpan(0, count));
-        return _position;
-    }
+    public static int ReadPosition() => Now.ReadPosition();
 
     /// <summary>Ends the recording; the clip keeps what it has.</summary>
-    public static void End()
-    {
-        if (_stream is null)
-            return;
-        ReadPosition();
-        SDL3.SDL_DestroyAudioStream(_stream);
-        _stream = null;
-        _clip = null;
-    }
-
-    private static int ReadBlock()
-    {
-        fixed (float* samples = Block)
-            return SDL3.SDL_GetAudioStreamData(_stream, (nint)samples, Block.Length * sizeof(float)) / sizeof(float);
-    }
-
-    private static void Write(AudioClip clip, ReadOnlySpan<float> samples)
-    {
-        while (samples.Length > 0 && _position < clip.FrameCount)
-        {
-            int count = Math.Min(samples.Length, clip.FrameCount - _position);
-            clip.SetSamples(samples[..count], _position);
-            samples = samples[count..];
-            _position += count;
-            if (_isLooping && _position == clip.FrameCount)
-                _position = 0;
-        }
-    }
+    public static void End() => Now.End();
 
     private static SDL_AudioDeviceID Find(string name)
     {

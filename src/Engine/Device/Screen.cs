@@ -28,19 +28,21 @@ public static class Screen
     public static ScreenOrientation Orientation => Width >= Height ? ScreenOrientation.LandscapeLeft : ScreenOrientation.Portrait;
 
     /// <summary>The most frames a second; 0 for as many as the display shows.</summary>
-    public static int TargetFrameRate { get; set => field = Math.Max(value, 0); }
+    public static int TargetFrameRate { get => Now.TargetFrameRate; set => Now.TargetFrameRate = Math.Max(value, 0); }
 
     /// <summary>Seconds without input until the screen may go dark, or one of the two constants.</summary>
     /// <remarks>Desktop systems know only on and off, so a number of seconds leaves it to the system.</remarks>
     public static int SleepTimeout
     {
-        get;
+        get => Now.SleepTimeout;
         set
         {
-            field = value;
+            Now.SleepTimeout = value;
             GameWindow.Current?.KeepAwake(value == NeverSleep);
         }
-    } = SystemSleep;
+    }
+
+    private static Wishes Now => World.Current.System<Wishes>();
 
     /// <summary>Gives the window another size.</summary>
     public static void SetResolution(int width, int height, bool isFullScreen)
@@ -52,5 +54,12 @@ public static class Screen
         }
         else
             Graphics.Device.Resize(width, height);
+    }
+    /// <summary>What the running world wants of the screen.</summary>
+    private sealed class Wishes : WorldSystem
+    {
+        public int TargetFrameRate, SleepTimeout = SystemSleep;
+
+        public override void ShutDown() => GameWindow.Current?.KeepAwake(false);
     }
 }

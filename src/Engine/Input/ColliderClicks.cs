@@ -4,14 +4,13 @@ using Engine.Rendering.Views;
 namespace Engine.Input;
 
 /// <summary>Tells components what the pointer does on the colliders of their object: the mouse, or the first finger.</summary>
-internal static class ColliderClicks
+internal sealed class ColliderClicks
 {
-    private static readonly List<Camera> Cameras = []; // reused
-
-    private static GameObject? _pressed, _under;
+    private readonly List<Camera> _cameras = []; // reused
+    private GameObject? _pressed, _under;
 
     /// <summary>Runs in frames in which the button changed.</summary>
-    public static void Tell(bool wentDown, bool wentUp)
+    public void Tell(bool wentDown, bool wentUp)
     {
         if (wentDown)
         {
@@ -25,7 +24,7 @@ internal static class ColliderClicks
     }
 
     /// <summary>Notices when something else comes under the pointer, because either of them has moved.</summary>
-    public static void FollowPointer()
+    public void FollowPointer()
     {
         GameObject? found = FindTarget(), left = _under;
         if (found == left)
@@ -47,12 +46,12 @@ internal static class ColliderClicks
     }
 
     /// <summary>The first thing under the pointer that the topmost camera sees.</summary>
-    private static GameObject? FindTarget()
+    private GameObject? FindTarget()
     {
-        Camera.CollectActive(Cameras);
-        for (int i = Cameras.Count - 1; i >= 0; i--)
+        Camera.CollectActive(_cameras);
+        for (int i = _cameras.Count - 1; i >= 0; i--)
         {
-            Camera camera = Cameras[i];
+            Camera camera = _cameras[i];
             if (camera.TargetTexture.Exists() || !camera.PixelRect.Contains(UserInput.MousePosition))
                 continue;
             Ray ray = camera.ScreenPointToRay(new(UserInput.MousePosition, 0f));

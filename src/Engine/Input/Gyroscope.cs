@@ -25,10 +25,4 @@ public sealed class Gyroscope
         _turned += rate * seconds;
         _seconds += seconds;
     }
-
-    internal void Reset()
-    {
-        BeginFrame();
-        (_last, IsSupported, Enabled) = (Vector3.Zero, false, false);
-    }
 }

@@ -74,13 +74,6 @@ internal sealed class TouchTracker
             _touches[i] = _touches[i] with { Phase = TouchPhase.Cancelled };
     }
 
-    public void Reset()
-    {
-        _touches.Clear();
-        _devices.Clear();
-        _lastTapTime = double.NegativeInfinity;
-    }
-
     private int? Find(long device)
     {
         int index = _devices.IndexOf(device);

@@ -10,14 +10,12 @@ namespace Engine.Movies;
 /// <summary>A movie that takes the whole screen. The game stands still behind it; any key, click or touch ends it.</summary>
 public static class FullScreenMovie
 {
-    private static Movie? _movie;
-    private static Mixer? _gameSound;
-    private static long _lastFrame;
-
-    /// <summary>Off: movies count as played at once. Automatic runs don't sit through them.</summary>
+    /// <summary>Off: movies count as played at once. Automatic runs don't sit through them, which the program decides at its start.</summary>
     public static bool IsShown { get; set; } = true;
 
-    public static bool IsPlaying => _movie is not null;
+    public static bool IsPlaying => Now.Movie is not null;
+
+    private static State Now => World.Current.System<State>();
 
     /// <summary>Starts a movie and returns at once; the game's next frame comes after its end.</summary>
     /// <param name="path">A full path, or one below the packaged files.</param>
@@ -37,24 +35,26 @@ public static class FullScreenMovie
     /// <summary>Draws the movie; the program calls this in place of the game's frame.</summary>
     public static void RunFrame()
     {
-        if (UserInput.DropWaiting() || _movie is { IsOver: true })
+        State now = Now;
+        if (World.Current.Input.DropWaiting() || now.Movie is { IsOver: true })
             Stop();
-        if (_movie is null)
+        if (now.Movie is not { } movie)
             return;
-        _movie.Advance((float)Stopwatch.GetElapsedTime(_lastFrame).TotalSeconds);
-        _lastFrame = Stopwatch.GetTimestamp();
+        movie.Advance((float)Stopwatch.GetElapsedTime(now.LastFrame).TotalSeconds);
+        now.LastFrame = Stopwatch.GetTimestamp();
         Graphics.Device.BeginFrame();
-        Graphics.Copy(_movie.Texture, null);
+        Graphics.Copy(movie.Texture, null);
         Graphics.Device.EndFrame();
     }
 
     public static void Stop()
     {
-        if (_movie is null)
+        State now = Now;
+        if (now.Movie is null)
             return;
-        AudioOutput.Mixer = _gameSound;
-        _movie.Dispose();
-        _movie = null;
+        AudioOutput.Mixer = now.GameSound;
+        now.Movie.Dispose();
+        now.Movie = null;
         UserInput.Feed(InputEvent.FocusLost()); // what the game saw held may have been let go meanwhile
     }
 
@@ -63,9 +63,19 @@ public static class FullScreenMovie
         MemoryMarshal.Cast<byte, Color32>(movie.Texture.Bytes).Fill(background);
         movie.Texture.MarkChanged(0, movie.Texture.Height);
         movie.Texture.Apply();
-        _movie = movie;
-        _lastFrame = Stopwatch.GetTimestamp();
-        _gameSound = AudioOutput.Mixer; // silent until the movie has ended
+        State now = Now;
+        now.Movie = movie;
+        now.LastFrame = Stopwatch.GetTimestamp();
+        now.GameSound = AudioOutput.Mixer; // silent until the movie has ended
         AudioOutput.Mixer = new Mixer { Voices = movie.Sound is null ? [] : [movie.Sound], Volume = AudioListener.Volume };
+    }
+
+    private sealed class State : WorldSystem
+    {
+        public Movie? Movie;
+        public Mixer? GameSound;
+        public long LastFrame;
+
+        public override void ShutDown() => Stop();
     }
 }

@@ -29,7 +29,6 @@ public sealed partial class World : IDisposable
         _current = this;
         Starter.Value = this;
         Search = new(Roots);
-        UserInput.Reset();
     }
 
     [ForScripts]
@@ -46,6 +45,8 @@ public sealed partial class World : IDisposable
     internal static World? OfThread => MainThread.IsCurrent ? _current : Starter.Value ?? _current;
 
     internal WorldClock Clock { get; } = new();
+
+    internal PlayerInput Input { get; } = new();
 
     internal SiblingList Roots { get; } = new();
 
@@ -87,7 +88,7 @@ public sealed partial class World : IDisposable
     {
         MainThread.Assert();
         Clock.Advance(seconds);
-        UserInput.BeginFrame();
+        Input.BeginFrame();
         Posted.Run();
         PostedMessages.Run(withFollowing: false);
         LoadRequestedScene();

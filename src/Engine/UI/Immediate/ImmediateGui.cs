@@ -16,25 +16,24 @@ public static class ImmediateGui
     private static readonly Color HoveredColor = new(0.24f, 0.27f, 0.35f, 0.95f);
     private static readonly Color PressedColor = new(0.11f, 0.12f, 0.16f, 0.95f);
 
-    private static readonly TextGenerator Generator = new();
-    private static readonly List<GuiPage> Pages = []; // more than are in use; the rest waits for its next use
-    private static int _pageCount;
-    private static int _control; // counts the buttons of this frame
-    private static int _pressed = -1; // the button that the mouse went down on
-
-    public static GuiSkin Skin { get; set; } = new();
+    public static GuiSkin Skin => Now.Skin;
 
     /// <summary>Everything is multiplied with it; white again in each frame.</summary>
-    public static Color Color { get; set; } = Color.White;
+    public static Color Color { get => Now.Color; set => Now.Color = value; }
 
     /// <summary>Texts are multiplied with it too; white again in each frame.</summary>
-    public static Color ContentColor { get; set; } = Color.White;
+    public static Color ContentColor { get => Now.ContentColor; set => Now.ContentColor = value; }
 
     /// <summary>Whether Escape was pressed in this frame, for whoever has taken the input.</summary>
-    public static bool EscapeWentDown => UserInput.PanelEscapeWentDown;
+    public static bool EscapeWentDown => Input.PanelEscapeWentDown;
+
+    private static PlayerInput Input => World.Current.Input;
+
+    private static State Now => World.Current.System<State>();
+
 
     /// <summary>Keeps clicks, drags and keys from everything else, in each frame that asks for it.</summary>
-    public static void TakeInput() => UserInput.TakeForPanel();
+    public static void TakeInput() => Input.TakeForPanel();
 
     public static void Label(Rect area, string text, GuiStyle? style = null) => DrawText(area, text, style ?? Skin.Label);
 
@@ -42,15 +41,17 @@ public static class ImmediateGui
     /// <returns>Whether it was clicked in this frame.</returns>
     public static bool Button(Rect area, string text, GuiStyle? style = null)
     {
-        int control = _control++;
-        UserInput.KeepForPanel(new(area.X, Graphics.Device.Height - area.YMax, area.Width, area.Height));
-        Vector2 mouse = new(UserInput.PanelPointer.X, Graphics.Device.Height - UserInput.PanelPointer.Y);
+        State now = Now;
+        PlayerInput input = Input;
+        int control = now.Control++;
+        input.KeepForPanel(new(area.X, Graphics.Device.Height - area.YMax, area.Width, area.Height));
+        Vector2 mouse = new(input.PanelPointer.X, Graphics.Device.Height - input.PanelPointer.Y);
         bool isInside = area.Contains(mouse);
-        if (isInside && UserInput.PanelButtonWentDown)
-            _pressed = control;
-        bool isPressed = _pressed == control, isClicked = isPressed && isInside && UserInput.PanelButtonWentUp;
-        if (isPressed && UserInput.PanelButtonWentUp)
-            _pressed = -1;
+        if (isInside && input.PanelButtonWentDown)
+            now.Pressed = control;
+        bool isPressed = now.Pressed == control, isClicked = isPressed && isInside && input.PanelButtonWentUp;
+        if (isPressed && input.PanelButtonWentUp)
+            now.Pressed = -1;
         style ??= Skin.Button;
         Fill(area, isPressed && isInside ? PressedColor : isInside ? HoveredColor : ButtonColor, style.Corner);
         DrawText(area, text, style);
@@ -59,7 +60,7 @@ public static class ImmediateGui
 
     /// <summary>The height that a text needs in an area of some width.</summary>
     public static float HeightOf(string text, float width, GuiStyle? style = null)
-        => Generator.GetPreferredHeight(text, SettingsFor(style ?? Skin.Label, new(width, 0f)));
+        => Now.Generator.GetPreferredHeight(text, SettingsFor(style ?? Skin.Label, new(width, 0f)));
 
     /// <summary>Fills an area with a colour; its corners may be round, with a radius in pixels.</summary>
     public static void Fill(Rect area, Color color, float corner = 0f)
@@ -94,16 +95,18 @@ public static class ImmediateGui
 
     internal static void Begin()
     {
-        _pageCount = _control = 0;
-        Color = ContentColor = Color.White;
+        State now = Now;
+        now.PageCount = now.Control = 0;
+        now.Color = now.ContentColor = Color.White;
     }
 
     /// <summary>Adds what was drawn in this frame.</summary>
     internal static void Draw(DrawList list)
     {
-        for (int i = 0; i < _pageCount; i++)
+        State now = Now;
+        for (int i = 0; i < now.PageCount; i++)
         {
-            GuiPage page = Pages[i];
+            GuiPage page = now.Pages[i];
             page.Triangles.CopyTo(page.Mesh);
             page.Properties.SetTexture(Material.MainTextureId, page.Texture);
             list.Add(new()
@@ -136,10 +139,11 @@ public static class ImmediateGui
         if (string.IsNullOrEmpty(text))
             return;
         TextSettings settings = SettingsFor(style, area.Size);
-        Generator.Generate(text, settings);
+        TextGenerator generator = Now.Generator;
+        generator.Generate(text, settings);
         UIMesh mesh = PageFor(settings.Font!.Texture);
         Vector3 place = new(MathF.Round(area.XMin), MathF.Round(Graphics.Device.Height - area.YMax), 0f);
-        ReadOnlySpan<UIVertex> vertices = Generator.Vertices;
+        ReadOnlySpan<UIVertex> vertices = generator.Vertices;
         Span<UIVertex> quad = stackalloc UIVertex[4];
         for (int i = 0; i < vertices.Length - 4; i += 4)
         {
@@ -157,13 +161,25 @@ public static class ImmediateGui
     private static UIMesh PageFor(Texture texture)
     {
         _ = UISystem.Current; // which draws the pages, also where there is no canvas
-        if (_pageCount > 0 && Pages[_pageCount - 1].Texture == texture)
-            return Pages[_pageCount - 1].Triangles;
-        if (_pageCount == Pages.Count)
-            Pages.Add(new());
-        GuiPage page = Pages[_pageCount++];
+        State now = Now;
+        if (now.PageCount > 0 && now.Pages[now.PageCount - 1].Texture == texture)
+            return now.Pages[now.PageCount - 1].Triangles;
+        if (now.PageCount == now.Pages.Count)
+            now.Pages.Add(new());
+        GuiPage page = now.Pages[now.PageCount++];
         page.Texture = texture;
         page.Triangles.Clear();
         return page.Triangles;
+    }
+
+    private sealed class State : WorldSystem
+    {
+        public readonly GuiSkin Skin = new();
+        public readonly TextGenerator Generator = new();
+        public readonly List<GuiPage> Pages = []; // more than are in use; the rest waits for its next use
+        public int PageCount;
+        public int Control; // counts the buttons of this frame
+        public int Pressed = -1; // the button that the mouse went down on
+        public Color Color = Color.White, ContentColor = Color.White;
     }
 }

@@ -1,82 +1,84 @@
 namespace Engine.Input;
 
-public static partial class UserInput
+/// <summary>What <see cref="UserInput"/> shows: the input of one world, made from the events of the devices.</summary>
+internal sealed class PlayerInput
 {
-    private static readonly Queue<InputEvent> Waiting = [];
-    private static readonly Switches PanelButtons = new(8);
-    private static long? _pointerFinger; // the finger that moves the pointer
-    private static bool _isTakenByPanel; // for the next frame
-    private static bool _isPanelOpen;
-    private static List<Rect> _panelButtons = [], _nextPanelButtons = []; // where presses are for the immediate interface only
+    public readonly Switches Keys = new(512);
+    public readonly Switches Buttons = new(8);
+    public readonly TouchTracker Tracker = new();
+    public readonly List<KeyStroke> Strokes = [];
+    public readonly List<AccelerationSample> Samples = [];
+    public readonly Gyroscope Gyroscope = new();
+    public Vector2 ImeCursorPosition;
+    public ImeMode ImeMode;
+    public bool IsTyping, CompensatesSensors = true;
 
-    /// <summary>Takes note of something the player did; the game sees it from the next frame on.</summary>
-    public static void Feed(InputEvent input)
-    {
-        MainThread.Assert();
-        Waiting.Enqueue(input);
-    }
+    private readonly Queue<InputEvent> _waiting = [];
+    private readonly Switches _panelButtonStates = new(8);
+    private readonly ColliderClicks _clicks = new();
+    private long? _pointerFinger; // the finger that moves the pointer
+    private bool _isTakenByPanel; // for the next frame
+    private bool _isPanelOpen;
+    private List<Rect> _panelButtons = [], _nextPanelButtons = []; // where presses are for the immediate interface only
 
-    /// <summary>Stands in for a shake of the device where there is no sensor: a quarter of a second to and fro, then at rest.</summary>
-    public static void ShakeDevice()
-    {
-        for (int i = 0; i < 12; i++)
-        {
-            Feed(InputEvent.Accelerated(new Vector3(i % 2 == 0 ? 2f : -2f, -1f, 0f)));
-            Feed(InputEvent.Turned(new Vector3(1f, i % 3 == 0 ? -3f : 3f, 0f)));
-        }
-        Feed(InputEvent.Accelerated(-Axis.Up));
-        Feed(InputEvent.Turned(Vector3.Zero));
-    }
+    public KeyModifiers Modifiers { get; private set; }
+
+    public Vector2 MousePosition { get; private set; }
+
+    public Vector2 MouseMovement { get; private set; }
+
+    public Vector2 Wheel { get; private set; }
+
+    public string TypedText { get; private set; } = "";
+
+    public string CompositionText { get; private set; } = "";
+
+    public Vector3 Acceleration { get; private set; } = -Axis.Up;
 
     /// <summary>Where the pointer is, for the immediate interface: it goes on moving there when the rest of the game sees nothing.</summary>
-    internal static Vector2 PanelPointer { get; private set; }
+    public Vector2 PanelPointer { get; private set; }
 
-    internal static bool PanelButtonWentDown => PanelButtons.WentDown(0);
+    public bool PanelButtonWentDown => _panelButtonStates.WentDown(0);
 
-    internal static bool PanelButtonWentUp => PanelButtons.WentUp(0);
+    public bool PanelButtonWentUp => _panelButtonStates.WentUp(0);
 
     /// <summary>Whether Escape was pressed while a message had the input; the press that opened it doesn't count.</summary>
-    internal static bool PanelEscapeWentDown { get; private set; }
+    public bool PanelEscapeWentDown { get; private set; }
 
     /// <summary>Whether the left button was pressed or let go in this frame.</summary>
-    private static bool IsMouseBusy => Tracker.IsBusy(TouchTracker.Mouse) || PanelButtonWentDown || PanelButtonWentUp;
+    private bool IsMouseBusy => Tracker.IsBusy(TouchTracker.Mouse) || PanelButtonWentDown || PanelButtonWentUp;
+
+    public void Feed(InputEvent input)
+    {
+        MainThread.Assert();
+        _waiting.Enqueue(input);
+    }
+
+    /// <inheritdoc cref="UserInput.ResetAxes"/>
+    public void ResetAxes()
+    {
+        Keys.Reset();
+        Buttons.Reset();
+        MouseMovement = Wheel = Vector2.Zero;
+    }
 
     /// <summary>Gives the next frame's input to a message on top of everything. The rest of the game sees everything let go.</summary>
-    internal static void TakeForPanel() => _isTakenByPanel = true;
+    public void TakeForPanel() => _isTakenByPanel = true;
 
     /// <summary>Keeps presses on an area of the screen from the rest of the game, in the next frame.</summary>
-    internal static void KeepForPanel(Rect area) => _nextPanelButtons.Add(area);
+    public void KeepForPanel(Rect area) => _nextPanelButtons.Add(area);
 
     /// <summary>Throws away what the game hasn't seen yet.</summary>
     /// <returns>Whether the player pressed anything.</returns>
-    internal static bool DropWaiting()
+    public bool DropWaiting()
     {
         bool isPressed = false;
-        while (Waiting.TryDequeue(out InputEvent input))
+        while (_waiting.TryDequeue(out InputEvent input))
             isPressed |= input.Kind is InputEventKind.KeyDown or InputEventKind.MouseDown or InputEventKind.TouchBegan;
         return isPressed;
     }
 
-    internal static void Reset()
-    {
-        Waiting.Clear();
-        Tracker.Reset();
-        ResetAxes();
-        ForgetFrame();
-        _pointerFinger = null;
-        PanelButtons.Reset();
-        _panelButtons.Clear();
-        _nextPanelButtons.Clear();
-        _isPanelOpen = _isTakenByPanel = false;
-        Modifiers = KeyModifiers.None;
-        MousePosition = PanelPointer = Vector2.Zero;
-        CompositionText = "";
-        Acceleration = -Axis.Up;
-        Gyroscope.Reset();
-        IsTyping = false;
-    }
-
-    internal static void BeginFrame()
+    public void BeginFrame()
     {
         ForgetFrame();
         Tracker.BeginFrame(Clock.UnscaledFrameTime);
@@ -88,20 +90,20 @@ public static partial class UserInput
         (_panelButtons, _nextPanelButtons) = (_nextPanelButtons, _panelButtons);
         _nextPanelButtons.Clear();
         Vector2 mouseBefore = MousePosition;
-        while (Waiting.TryPeek(out InputEvent input) && !NeedsItsOwnFrame(input))
-            Apply(Waiting.Dequeue());
+        while (_waiting.TryPeek(out InputEvent input) && !NeedsItsOwnFrame(input))
+            Apply(_waiting.Dequeue());
         MouseMovement = MousePosition - mouseBefore;
         if (ComponentClass.AnyHearsPointer)
-            ColliderClicks.FollowPointer();
-        if (ButtonWentDown(0) || ButtonWentUp(0))
-            ColliderClicks.Tell(ButtonWentDown(0), ButtonWentUp(0));
+            _clicks.FollowPointer();
+        if (Buttons.WentDown(0) || Buttons.WentUp(0))
+            _clicks.Tell(Buttons.WentDown(0), Buttons.WentUp(0));
     }
 
-    private static void ForgetFrame()
+    private void ForgetFrame()
     {
         Keys.BeginFrame();
         Buttons.BeginFrame();
-        PanelButtons.BeginFrame();
+        _panelButtonStates.BeginFrame();
         PanelEscapeWentDown = false;
         Strokes.Clear();
         Samples.Clear();
@@ -114,7 +116,7 @@ public static partial class UserInput
     /// On a slow machine a whole click or the beginning of a drag may happen within one frame. The game has to see where
     /// it began and then where it ended, so everything from the next movement on waits for the next frame.
     /// </remarks>
-    private static bool NeedsItsOwnFrame(InputEvent input) => input.Kind switch
+    private bool NeedsItsOwnFrame(InputEvent input) => input.Kind switch
     {
         InputEventKind.MouseMoved => IsMouseBusy,
         InputEventKind.MouseDown or InputEventKind.MouseUp => input.Code == 0 && IsMouseBusy,
@@ -123,7 +125,7 @@ public static partial class UserInput
         _ => false,
     };
 
-    private static void Apply(InputEvent input)
+    private void Apply(InputEvent input)
     {
         ApplyToPanel(input);
         if (_isPanelOpen && input.Kind is not (InputEventKind.Accelerated or InputEventKind.Turned or InputEventKind.FocusLost))
@@ -203,7 +205,7 @@ public static partial class UserInput
         }
     }
 
-    private static bool IsOnPanelButton(Vector2 point)
+    private bool IsOnPanelButton(Vector2 point)
     {
         foreach (Rect button in _panelButtons)
         {
@@ -213,7 +215,7 @@ public static partial class UserInput
         return false;
     }
 
-    private static void ApplyToPanel(InputEvent input)
+    private void ApplyToPanel(InputEvent input)
     {
         switch (input.Kind)
         {
@@ -222,14 +224,14 @@ public static partial class UserInput
                 break;
             case InputEventKind.TouchBegan:
                 PanelPointer = input.Position;
-                PanelButtons.Press(0);
+                _panelButtonStates.Press(0);
                 break;
             case InputEventKind.MouseDown when input.Code == 0:
-                PanelButtons.Press(0);
+                _panelButtonStates.Press(0);
                 break;
             case InputEventKind.MouseUp when input.Code == 0:
             case InputEventKind.TouchEnded or InputEventKind.TouchCancelled or InputEventKind.FocusLost:
-                PanelButtons.Release(0);
+                _panelButtonStates.Release(0);
                 break;
             case InputEventKind.KeyDown when _isPanelOpen && (KeyCode)input.Code == KeyCode.Escape:
                 PanelEscapeWentDown = true;
@@ -237,7 +239,7 @@ public static partial class UserInput
         }
     }
 
-    private static void LetGo()
+    private void LetGo()
     {
         Keys.ReleaseAll();
         Buttons.ReleaseAll();
@@ -247,14 +249,14 @@ public static partial class UserInput
         NoteModifiers();
     }
 
-    private static void NoteModifiers()
+    private void NoteModifiers()
     {
         Modifiers = Held(KeyCode.LeftShift, KeyCode.RightShift, KeyModifiers.Shift)
             | Held(KeyCode.LeftControl, KeyCode.RightControl, KeyModifiers.Control)
             | Held(KeyCode.LeftAlt, KeyCode.RightAlt, KeyModifiers.Alt)
             | Held(KeyCode.LeftCommand, KeyCode.RightCommand, KeyModifiers.Command);
 
-        static KeyModifiers Held(KeyCode left, KeyCode right, KeyModifiers modifier)
+        KeyModifiers Held(KeyCode left, KeyCode right, KeyModifiers modifier)
             => Keys.IsDown((int)left) || Keys.IsDown((int)right) ? modifier : KeyModifiers.None;
     }
 }
