@@ -6,9 +6,6 @@ namespace Bindings.Wrappers;
 /// <summary>Script functions that listen to an event, whatever values it brings. They go with the event's component.</summary>
 internal static partial class UIEventBaseWrap
 {
-    /// <summary>Holds what listens to events of no component.</summary>
-    private static GameObject? _unowned;
-
     public static int AddListener(nint L)
     {
         UIEventBase happened = Check(L, nameof(AddListener));
@@ -45,8 +42,15 @@ internal static partial class UIEventBaseWrap
     {
         if (happened.Owner is { } owner)
             return owner.Exists() ? owner.GameObject.GetOrAddComponent<LuaEngineEventListener>() : throw LuaArgument.NullObject();
-        if (!_unowned.Exists())
-            _unowned = new("listeners to events of no object") { SurvivesSceneLoads = true };
-        return _unowned.GetOrAddComponent<LuaEngineEventListener>();
+        Unowned unowned = World.Current.System<Unowned>();
+        if (!unowned.Listeners.Exists())
+            unowned.Listeners = new("listeners to events of no object") { SurvivesSceneLoads = true };
+        return unowned.Listeners.GetOrAddComponent<LuaEngineEventListener>();
+    }
+
+    private sealed class Unowned : WorldSystem
+    {
+        /// <summary>Holds what listens to events of no component.</summary>
+        public GameObject? Listeners;
     }
 }

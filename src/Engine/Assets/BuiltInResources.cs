@@ -4,14 +4,23 @@ namespace Engine.Assets;
 /// <remarks>Paths of assets may leave out the extension, use "/", and ignore letter case.</remarks>
 public static class BuiltInResources
 {
-    private static readonly Dictionary<string, EngineObject> Loaded = new(StringComparer.OrdinalIgnoreCase);
-    private static readonly HashSet<string> BeingBuilt = new(StringComparer.OrdinalIgnoreCase);
-    private static Dictionary<string, string> _files = new(StringComparer.OrdinalIgnoreCase);
+    private static Dictionary<string, string> _files = new(StringComparer.OrdinalIgnoreCase); // where the program has them
+
+    /// <summary>What the running world has loaded of the files that are mounted now.</summary>
+    private static Assets Now
+    {
+        get
+        {
+            Assets now = World.Current.System<Assets>();
+            if (now.Files != _files)
+                (now.Files, now.Loaded) = (_files, new(StringComparer.OrdinalIgnoreCase));
+            return now;
+        }
+    }
 
     /// <summary>Takes all files below a folder as the built-in resources.</summary>
     public static void Mount(string folder)
     {
-        Loaded.Clear();
         _files = new(StringComparer.OrdinalIgnoreCase);
         if (!Directory.Exists(folder))
             return;
@@ -50,22 +59,30 @@ public static class BuiltInResources
     public static void Forget(string path)
     {
         foreach ((string extension, _) in AssetKinds.All)
-            Loaded.Remove(path + extension);
+            Now.Loaded.Remove(path + extension);
     }
 
     private static EngineObject? LoadFile(string file, AssetKind kind)
     {
-        if (Loaded.TryGetValue(file, out EngineObject? loaded) && loaded.Exists())
+        Assets now = Now;
+        if (now.Loaded.TryGetValue(file, out EngineObject? loaded) && loaded.Exists())
             return loaded;
         if (ReadFile(file) is not { } content)
             return null;
-        if (!BeingBuilt.Add(file))
+        if (!now.BeingBuilt.Add(file))
         {
             Log.Error($"the asset {file} refers to itself");
             return null;
         }
         EngineObject? made = AssetKinds.Read(kind, new(file, content, Load));
-        BeingBuilt.Remove(file);
-        return made is null ? null : Loaded[file] = made;
+        now.BeingBuilt.Remove(file);
+        return made is null ? null : now.Loaded[file] = made;
+    }
+
+    private sealed class Assets : WorldSystem
+    {
+        public readonly HashSet<string> BeingBuilt = new(StringComparer.OrdinalIgnoreCase);
+        public Dictionary<string, EngineObject> Loaded = [];
+        public Dictionary<string, string>? Files;
     }
 }

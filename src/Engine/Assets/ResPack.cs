@@ -11,8 +11,6 @@ namespace Engine.Assets;
 /// <remarks>Unloading it frees the pack's bytes; assets made from it stay usable. Opened again, it makes new assets.</remarks>
 public sealed class ResPack
 {
-    private static readonly ConcurrentDictionary<string, ResPack> Homes = new(StringComparer.OrdinalIgnoreCase);
-
     /// <summary>Makes assets beside the game, but leaves it the processors that it needs itself.</summary>
     private static readonly TaskFactory Workers = new(
         new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, Math.Max(Environment.ProcessorCount - 2, 1)).ConcurrentScheduler);
@@ -20,6 +18,7 @@ public sealed class ResPack
     private readonly IPackSource _source;
     private readonly Dictionary<string, PackedAsset> _assets = new(StringComparer.OrdinalIgnoreCase);
     private readonly List<string> _names = [];
+    private readonly OpenPacks _others = World.OfThread?.System<OpenPacks>() ?? new();
     private bool _isOpen = true;
 
     /// <exception cref="InvalidDataException">The pack is damaged.</exception>
@@ -29,7 +28,7 @@ public sealed class ResPack
         _source = source;
         ReadIndex();
         foreach (string name in _names)
-            Homes[name] = this;
+            _others.Homes[name] = this;
     }
 
     /// <summary>In the order in which the assets were packed.</summary>
@@ -84,7 +83,7 @@ public sealed class ResPack
             return;
         _isOpen = false;
         foreach (string name in _names)
-            Homes.TryRemove(KeyValuePair.Create(name, this));
+            _others.Homes.TryRemove(KeyValuePair.Create(name, this));
         _source.Dispose();
     }
 
@@ -108,7 +107,7 @@ public sealed class ResPack
     /// <summary>Finds what an asset of this pack refers to.</summary>
     private EngineObject? FindReferred(string path, Type type)
     {
-        ResPack? home = _assets.ContainsKey(path) ? this : Homes.GetValueOrDefault(path);
+        ResPack? home = _assets.ContainsKey(path) ? this : _others.Homes.GetValueOrDefault(path);
         return home is null ? BuiltInResources.Load(path, type) : AssetKinds.As(home.Load(path), type);
     }
 
@@ -200,6 +199,18 @@ public sealed class ResPack
         {
             _asset = asset is null ? null : new(asset);
             return asset;
+        }
+    }
+    /// <summary>The packs that are open in a world. What it hasn't closed by its end is closed then.</summary>
+    private sealed class OpenPacks : WorldSystem
+    {
+        /// <summary>By the names of their assets.</summary>
+        public readonly ConcurrentDictionary<string, ResPack> Homes = new(StringComparer.OrdinalIgnoreCase);
+
+        public override void ShutDown()
+        {
+            foreach (ResPack pack in Homes.Values.Distinct())
+                pack.Unload();
         }
     }
 }

@@ -7,8 +7,6 @@ namespace Engine.Device;
 /// <summary>The picture that follows the mouse.</summary>
 public static unsafe class MouseCursor
 {
-    private static SDL_Cursor* _own;
-
     /// <summary>Shows a picture, or the system's usual cursor again.</summary>
     /// <param name="picture">In its real size; none for the usual cursor.</param>
     /// <param name="hotSpot">The point that clicks, in pixels from the picture's upper left corner.</param>
@@ -18,9 +16,10 @@ public static unsafe class MouseCursor
             return;
         SDL_Cursor* cursor = picture.Exists() ? Make(picture, hotSpot) : null;
         Sdl.Try(SDL3.SDL_SetCursor(cursor is null ? SDL3.SDL_GetDefaultCursor() : cursor));
-        if (_own is not null)
-            SDL3.SDL_DestroyCursor(_own);
-        _own = cursor;
+        State now = World.Current.System<State>();
+        if (now.Cursor is not null)
+            SDL3.SDL_DestroyCursor(now.Cursor);
+        now.Cursor = cursor;
     }
 
     private static SDL_Cursor* Make(Texture2D picture, Vector2 hotSpot)
@@ -50,5 +49,11 @@ public static unsafe class MouseCursor
         for (int y = 0; y < height; y++)
             pixels.AsSpan(y * width, width).CopyTo(fromTop.AsSpan((height - 1 - y) * width));
         return fromTop;
+    }
+    private sealed class State : WorldSystem
+    {
+        public SDL_Cursor* Cursor;
+
+        public override void ShutDown() => Set(null, default);
     }
 }

@@ -4,15 +4,15 @@ using Engine.Rendering.Textures;
 namespace Engine.Particles;
 
 /// <summary>What effects look like that bring no material: a soft round dot for particles, plain colour for lines.</summary>
-internal static class EffectMaterials
+internal sealed class EffectMaterials : WorldSystem
 {
     private const int DotSize = 64;
 
-    private static Material? _dot, _plain;
+    private Material? _dot, _plain;
 
-    public static Material Dot => _dot.Exists() ? _dot : _dot = MakeDot();
+    public Material Dot => _dot.Exists() ? _dot : _dot = MakeDot();
 
-    public static Material Plain => _plain.Exists() ? _plain : _plain = new(Shader.FindOrError("Particles/AlphaBlended"));
+    public Material Plain => _plain.Exists() ? _plain : _plain = new(Shader.FindOrError("Particles/AlphaBlended"));
 
     private static Material MakeDot()
     {

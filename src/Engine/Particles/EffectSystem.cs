@@ -7,6 +7,9 @@ internal sealed class EffectSystem : FrameSystem
 
     public ActiveList<TrailRenderer> Trails { get; } = new();
 
+    /// <summary>Effects without a seed of their own count on from here, so that no two look the same.</summary>
+    public uint LastSeed { get; set; }
+
     public override void LayOut()
     {
         Particles.ForEach(static system => system.RunFrame(Clock.FrameTime));

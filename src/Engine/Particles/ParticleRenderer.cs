@@ -69,7 +69,7 @@ public sealed class ParticleRenderer : Renderer
         list.Add(new()
         {
             Mesh = _mesh.Mesh,
-            Material = SharedMaterial ?? EffectMaterials.Dot,
+            Material = SharedMaterial ?? World.Current.System<EffectMaterials>().Dot,
             Matrix = matrix,
             SortingOrder = SortingOrder,
             SortPoint = system.ParticleBounds.Center,

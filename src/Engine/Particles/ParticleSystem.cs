@@ -17,8 +17,6 @@ public sealed class ParticleSystem : Component
 
     private const int EarlySteps = 1000;
 
-    private static uint _lastSeed;
-
     /// <summary>Seconds of a cycle; bursts count from its start.</summary>
     public float Duration = 5f;
 
@@ -121,7 +119,7 @@ public sealed class ParticleSystem : Component
         if (_isPaused && IsAlive)
             _isPaused = false;
         else if (!_isEmitting)
-            Restart(++_lastSeed);
+            Restart(++World.Current.System<EffectSystem>().LastSeed);
         if (withChildren)
             ForChildren(static child => child.Play(withChildren: false));
     }
@@ -158,7 +156,7 @@ public sealed class ParticleSystem : Component
         if (restart)
         {
             _count = 0;
-            Restart(_seed == 0 ? ++_lastSeed : _seed);
+            Restart(_seed == 0 ? ++World.Current.System<EffectSystem>().LastSeed : _seed);
         }
         seconds = seconds > 0f ? MathF.Min(seconds, 1e9f) : 0f; // scripts come with anything
         float early = MathF.Max(seconds - WoundFinely, 0f);
@@ -179,7 +177,7 @@ public sealed class ParticleSystem : Component
     public void Emit(int count)
     {
         if (_seed == 0)
-            Prepare(++_lastSeed);
+            Prepare(++World.Current.System<EffectSystem>().LastSeed);
         EmitNow(count, Transform.Position);
     }
 

@@ -49,7 +49,7 @@ internal sealed class Ribbon
         list.Add(new()
         {
             Mesh = _mesh.Mesh,
-            Material = renderer.SharedMaterial ?? EffectMaterials.Plain,
+            Material = renderer.SharedMaterial ?? World.Current.System<EffectMaterials>().Plain,
             Matrix = Matrix4x4.Identity,
             SortingOrder = renderer.SortingOrder,
             SortPoint = renderer.Bounds.Center,

@@ -90,7 +90,7 @@ public sealed class StartupTests : IDisposable
         (entry.NoResourceUpdate, entry.IsAutoTest, entry.ForceEvaluation) = (false, true, true);
         RunUntil("return (frames or 0) >= 1");
         Assert.Equal("a [x] \\[-]b", Ask("return typed"));
-        Assert.Equal("onLinkClicked", HtmlTextSettings.LinkClickMessage);
+        Assert.Equal("onLinkClicked", HtmlTextSettings.Current.LinkClickMessage);
         Assert.True(UIEvaluation.EvaluationMode);
         Assert.NotNull(GameObject.Find(nameof(Autorel)));
         UIEvaluation.EvaluationMode = false;

@@ -15,6 +15,7 @@ public sealed class SystemSettingRefresherTests
     [InlineData(0, 60, 0, 90, -2)]
     public void HighestPriorityDecidesThenWhoeverStaysAwakeLonger(int priority1, int timeout1, int priority2, int timeout2, int expected)
     {
+        using World world = new();
         SystemSettingRefresher refresher = new();
         int first = refresher.AddRequest(), second = refresher.AddRequest();
         refresher.SetRequest(first, priority1, timeout1);

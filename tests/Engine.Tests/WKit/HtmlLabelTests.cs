@@ -19,19 +19,14 @@ public sealed class HtmlLabelTests : IDisposable
         (_label.Font, _label.FontSize, _label.Overflow) = (Font.Default, 20, LabelOverflow.ResizeHeight);
         (_label.Width, _label.Pivot) = (400, WKPivot.TopLeft);
         _label.Alignment = Engine.UI.Layout.TextAnchor.UpperLeft;
-        HtmlTextSettings.LinkClickMessage = nameof(LinkReceiver.OnLink);
-        HtmlTextSettings.LinkHoverColor = Color.Red;
-        HtmlTextSettings.LinkPressedFactor = 0.5f;
+        HtmlTextSettings.Current.LinkClickMessage = nameof(LinkReceiver.OnLink);
+        HtmlTextSettings.Current.LinkHoverColor = Color.Red;
+        HtmlTextSettings.Current.LinkPressedFactor = 0.5f;
     }
 
     private WKLabel[] Links => [.. _label.GetComponentsInChildren<WKLabel>().Where(part => part != _label && part.Exists())];
 
-    public void Dispose()
-    {
-        HtmlTextSettings.ImageLoader = null;
-        HtmlTextSettings.LinkClickMessage = "";
-        _toolkit.Dispose();
-    }
+    public void Dispose() => _toolkit.Dispose();
 
     [Fact]
     public void LinkIsClickedWhereItIsSeenOnEachOfItsLines()
@@ -85,7 +80,7 @@ public sealed class HtmlLabelTests : IDisposable
     [Fact]
     public void PicturesStandInTheirGap()
     {
-        HtmlTextSettings.ImageLoader = path => path == "a.png" ? Texture2D.White : null;
+        HtmlTextSettings.Current.ImageLoader = path => path == "a.png" ? Texture2D.White : null;
         _label.Text = "x<img src=a.png>y<img src=b.png>";
         _toolkit.Frames();
         WKTexture picture = Assert.Single(_label.GetComponentsInChildren<WKTexture>());

@@ -10,12 +10,13 @@ public static class HtmlTextSetup
     /// <summary>Before the scripts start. Harmless when repeated.</summary>
     public static void Init()
     {
-        HtmlTextSettings.Logger = Write;
-        HtmlTextSettings.AddItem = static link => link.AddComponent<VXTextItemComponent>();
-        HtmlTextSettings.LinkHoverColor = new(1f, 0x44 / 255f, 0x44 / 255f);
-        HtmlTextSettings.LinkPressedFactor = 0.5f;
-        HtmlTextSettings.LinkClickMessage = "onLinkClicked";
-        HtmlTextSettings.ImageLoader = LoadPicture;
+        HtmlTextSettings settings = HtmlTextSettings.Current;
+        settings.Logger = Write;
+        settings.AddItem = static link => link.AddComponent<VXTextItemComponent>();
+        settings.LinkHoverColor = new(1f, 0x44 / 255f, 0x44 / 255f);
+        settings.LinkPressedFactor = 0.5f;
+        settings.LinkClickMessage = "onLinkClicked";
+        settings.ImageLoader = LoadPicture;
     }
 
     /// <summary>Loads a texture or a sprite of the game. The path may come from another player, who gets at nothing else with it.</summary>

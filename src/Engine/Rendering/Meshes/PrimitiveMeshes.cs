@@ -1,6 +1,6 @@
 namespace Engine.Rendering.Meshes;
 
-/// <summary>The built-in meshes, made at first use and shared.</summary>
+/// <summary>The built-in meshes, made at first use and shared by all worlds: nobody changes them.</summary>
 public static class PrimitiveMeshes
 {
     private const int Sides = 24; // of what is round

@@ -18,7 +18,9 @@ public sealed class RenderTexture : Texture
     }
 
     /// <summary>What immediate drawing and reading back use; none: the screen.</summary>
-    public static RenderTexture? Active { get => field.IfExists(); set; }
+    public static RenderTexture? Active { get => Pool.Active.IfExists(); set => Pool.Active = value; }
+
+    private static RenderTexturePool Pool => World.Current.System<RenderTexturePool>();
 
     /// <summary>0: no depth buffer; any other number gives one, with a stencil buffer.</summary>
     public int DepthBits { get; }
@@ -34,12 +36,12 @@ public sealed class RenderTexture : Texture
     /// <summary>A texture from the pool, with any content. Give it back with <see cref="ReleaseTemporary"/>.</summary>
     public static RenderTexture GetTemporary(
         int width, int height, int depthBits = 0, RenderTextureFormat format = RenderTextureFormat.Default, int samples = 1)
-        => World.Current.System<RenderTexturePool>().Take(width, height, depthBits, format, samples);
+        => Pool.Take(width, height, depthBits, format, samples);
 
     public static void ReleaseTemporary(RenderTexture? texture)
     {
         if (texture.Exists())
-            World.Current.System<RenderTexturePool>().GiveBack(texture);
+            Pool.GiveBack(texture);
     }
 
     /// <summary>Frees the picture on the device; the next use makes a new one.</summary>

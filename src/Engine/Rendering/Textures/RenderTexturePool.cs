@@ -8,6 +8,9 @@ internal sealed class RenderTexturePool : WorldSystem
 
     private readonly List<(RenderTexture Texture, int LastFrame)> _free = [];
 
+    /// <inheritdoc cref="RenderTexture.Active"/>
+    public RenderTexture? Active { get; set; }
+
     public RenderTexture Take(int width, int height, int depthBits, RenderTextureFormat format, int samples)
     {
         for (int i = _free.Count - 1; i >= 0; i--)

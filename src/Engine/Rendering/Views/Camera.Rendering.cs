@@ -11,14 +11,16 @@ public sealed partial class Camera
     private string _replacementTag = "";
 
     /// <summary>Raised before a camera finds out what it sees; shader values set here hold for its picture.</summary>
-    public static event Action<Camera>? CullStarting;
+    public static event Action<Camera>? CullStarting { add => Now.CullStarting += value; remove => Now.CullStarting -= value; }
 
     /// <summary>Raised after a camera has drawn the scene, before its image effects.</summary>
-    public static event Action<Camera>? RenderFinished;
+    public static event Action<Camera>? RenderFinished { add => Now.RenderFinished += value; remove => Now.RenderFinished -= value; }
 
     /// <summary>Whether its image effects can see how far away things are.</summary>
     [NotForScripts]
     public bool HasDepthTexture => (DepthTextures & DepthTextures.Depth) != 0;
+
+    private static Listeners Now => World.Current.System<Listeners>();
 
     internal ReadOnlySpan<float> CullDistances => _layerCullDistances;
 
@@ -38,9 +40,9 @@ public sealed partial class Camera
 
     public void RemoveCommandBuffer(CameraEvent when, CommandBuffer buffer) => _commandBuffers.Remove((when, buffer));
 
-    internal static void AnnounceCull(Camera camera) => Announce(CullStarting, camera);
+    internal static void AnnounceCull(Camera camera) => Announce(Now.CullStarting, camera);
 
-    internal static void AnnounceRendered(Camera camera) => Announce(RenderFinished, camera);
+    internal static void AnnounceRendered(Camera camera) => Announce(Now.RenderFinished, camera);
 
     /// <summary>Fills a list with the cameras that are on, in drawing order.</summary>
     internal static void CollectActive(List<Camera> cameras)
@@ -105,5 +107,9 @@ public sealed partial class Camera
             (Current, RenderTexture.Active) = (outer, target);
             system.EndPass();
         }
+    }
+    private sealed class Listeners : WorldSystem
+    {
+        public Action<Camera>? CullStarting, RenderFinished;
     }
 }

@@ -13,18 +13,16 @@ public abstract class Graphic : UIComponent
 {
     private static readonly List<MeshEffect> Effects = [];
 
-    private static Material? _defaultMaterial, _splitAlphaMaterial;
-
     private Color _color = Color.White;
     private Material? _material;
     private Canvas? _canvas;
     private bool _areVerticesDirty = true, _isMaterialDirty = true;
 
     /// <summary>The material of graphics that have none of their own.</summary>
-    public static Material DefaultMaterial => BuiltInMaterials.Get(ref _defaultMaterial, "UI/Default");
+    public static Material DefaultMaterial => BuiltInMaterials.Graphic;
 
     /// <summary>The material of graphics whose alpha is a texture of its own.</summary>
-    public static Material SplitAlphaMaterial => BuiltInMaterials.Get(ref _splitAlphaMaterial, "UI/Default", "ALPHA_TEXTURE");
+    public static Material SplitAlphaMaterial => BuiltInMaterials.SplitAlphaGraphic;
 
     [Saved]
     public virtual Color Color
@@ -45,7 +43,7 @@ public abstract class Graphic : UIComponent
         set
         {
             // What was read here and is given back, as by a clone, shouldn't hold the graphic to it.
-            Material? own = value == _defaultMaterial || value == _splitAlphaMaterial ? null : value;
+            Material? own = value == DefaultMaterial || value == SplitAlphaMaterial ? null : value;
             if (_material == own)
                 return;
             _material = own;

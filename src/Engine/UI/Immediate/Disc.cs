@@ -7,7 +7,7 @@ internal static class Disc
 {
     private const int Size = 64;
 
-    private static Texture2D? _texture;
+    private static Texture2D? _texture; // never changed, so all worlds share it
 
     public static Texture2D Get() => _texture.Exists() ? _texture : _texture = Make();
 

@@ -37,10 +37,10 @@ public sealed class WKEventCamera : Raycaster
     public static Vector2 ScreenSize => new(Math.Max(Screen.Width, 1), Math.Max(Screen.Height, 1));
 
     /// <summary>Raised at the beginning of a frame whose screen has a new size.</summary>
-    public static UIEvent ScreenResized { get; } = new();
+    public static UIEvent ScreenResized => WKitSystem.Current.ScreenResized;
 
     /// <summary>Where the pointer is that did something last, in pixels from the lower left corner.</summary>
-    public static Vector2 LastTouchPosition { get; internal set; }
+    public static Vector2 LastTouchPosition => WKitSystem.Current.LastTouchPosition;
 
     /// <summary>Seconds that also pass while the game is paused.</summary>
     public static float RealTime => Clock.RealTime;

@@ -4,6 +4,7 @@ using Engine.Input;
 using Engine.UI.Controls;
 using Engine.UI.Events;
 using Engine.WKit.Controls;
+using Engine.WKit.Panels;
 
 namespace Engine.WKit.Events;
 
@@ -24,8 +25,6 @@ public sealed class WKListener : ScriptComponent, IPointerDown, IPointerUp, IPoi
 
     /// <summary>See <see cref="WKSpringPanel.Strength"/>.</summary>
     private const float ScrollStrength = 13f;
-
-    private static readonly Dictionary<int, WKListener> Hovered = []; // by pointer
 
     private Routine? _longPress;
     private bool _isLongPress;
@@ -72,7 +71,7 @@ public sealed class WKListener : ScriptComponent, IPointerDown, IPointerUp, IPoi
         if (_outerDrag is Component { IsActiveAndEnabled: true } outer) // a list that loses the row under the finger goes on with it
             _dragging!.PointerDrag = outer.GameObject;
         _outerDrag = null;
-        foreach ((int pointer, WKListener listener) in Hovered)
+        foreach ((int pointer, WKListener listener) in WKitSystem.Current.Hovered)
         {
             if (listener == this)
                 SetHovered(pointer, null);
@@ -141,7 +140,7 @@ public sealed class WKListener : ScriptComponent, IPointerDown, IPointerUp, IPoi
 
     public void OnPointerExit(PointerEventData data)
     {
-        if (Hovered.GetValueOrDefault(data.PointerId) != this)
+        if (WKitSystem.Current.Hovered.GetValueOrDefault(data.PointerId) != this)
             return;
         // Coming out of a control that lies below another one leads back to that one, which hears nothing of it by itself.
         GameObject? next = data.CurrentRaycast.GameObject;
@@ -195,21 +194,22 @@ public sealed class WKListener : ScriptComponent, IPointerDown, IPointerUp, IPoi
     /// <summary>Whether an event comes from a finger or the left mouse button.</summary>
     private static bool Concerns(PointerEventData data)
     {
-        WKEventCamera.LastTouchPosition = data.Position;
+        WKitSystem.Current.LastTouchPosition = data.Position;
         return data.Button == PointerButton.Left;
     }
 
     private static void SetHovered(int pointer, WKListener? listener)
     {
-        WKListener? old = Hovered.GetValueOrDefault(pointer);
+        Dictionary<int, WKListener> hovered = WKitSystem.Current.Hovered;
+        WKListener? old = hovered.GetValueOrDefault(pointer);
         if (old == listener)
             return;
-        Hovered.Remove(pointer);
+        hovered.Remove(pointer);
         if (old.Exists())
             old.SetHighlighted(false);
         if (!listener.Exists())
             return;
-        Hovered[pointer] = listener;
+        hovered[pointer] = listener;
         listener.SetHighlighted(true);
     }
 

@@ -95,7 +95,7 @@ public sealed class WKHtmlLabel : WKLabel
             BoxCollider area = label.GameObject.AddComponent<BoxCollider>();
             (area.Size, area.Center) = (new(label.Width, label.Height, 0f), new(label.Width / 2f, -label.Height / 2f, 0f));
             label.GameObject.AddComponent<WKitLinkText>().Target = GameObject;
-            HtmlTextSettings.AddItem(label.GameObject).param = link.Param;
+            HtmlTextSettings.Current.AddItem(label.GameObject).param = link.Param;
             pieces.Add(label.GameObject);
         }
         foreach (GameObject piece in pieces)
@@ -103,15 +103,15 @@ public sealed class WKHtmlLabel : WKLabel
             Color color = link.Color ?? Color;
             UIButtonColorExt colors = piece.AddComponent<UIButtonColorExt>();
             colors.tweenTargets.AddRange(pieces);
-            colors.hover = HtmlTextSettings.LinkHoverColor;
-            colors.pressed = (color * HtmlTextSettings.LinkPressedFactor).WithAlpha(color.A);
+            colors.hover = HtmlTextSettings.Current.LinkHoverColor;
+            colors.pressed = (color * HtmlTextSettings.Current.LinkPressedFactor).WithAlpha(color.A);
         }
     }
 
     /// <summary>Shows a picture in the square that the text keeps free for it.</summary>
     private void AddPicture(HtmlPicture picture, TextGenerator letters, TextSettings settings)
     {
-        object? asset = picture.Path.Length > 0 ? HtmlTextSettings.ImageLoader?.Invoke(picture.Path) : null;
+        object? asset = picture.Path.Length > 0 ? HtmlTextSettings.Current.ImageLoader?.Invoke(picture.Path) : null;
         Vector2 size = asset switch
         {
             Texture texture => new(texture.Width, texture.Height),
@@ -120,7 +120,7 @@ public sealed class WKHtmlLabel : WKLabel
         };
         if (size.X <= 0f || size.Y <= 0f)
         {
-            HtmlTextSettings.Logger?.Invoke(2, $"no picture at {picture.Path}");
+            HtmlTextSettings.Current.Logger?.Invoke(2, $"no picture at {picture.Path}");
             return;
         }
         int line = 0;

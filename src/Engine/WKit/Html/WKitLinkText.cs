@@ -8,7 +8,7 @@ public sealed class WKitLinkText : ScriptComponent
 
     public void OnClick()
     {
-        if (Target.Exists() && HtmlTextSettings.LinkClickMessage.Length > 0)
-            Target.SendMessage(HtmlTextSettings.LinkClickMessage, this);
+        if (Target.Exists() && HtmlTextSettings.Current.LinkClickMessage.Length > 0)
+            Target.SendMessage(HtmlTextSettings.Current.LinkClickMessage, this);
     }
 }

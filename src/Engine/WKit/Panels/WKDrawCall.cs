@@ -17,8 +17,6 @@ public sealed class WKDrawCall : Renderer
     private static readonly int MaskTex = Shader.PropertyToId("_MaskTex");
     private static readonly int MaskRect = Shader.PropertyToId("_MaskRect");
 
-    private static readonly List<WKDrawCall> Inactive = []; // main thread only
-
     private readonly PropertySet _properties = new();
     private readonly MaterialVariant _masked = new("TEXTURE_MASK"); // cut off by a texture
     private Matrix4x4 _toWorld = Matrix4x4.Identity;
@@ -26,6 +24,8 @@ public sealed class WKDrawCall : Renderer
     private DrawValues _values;
 
     public override Bounds Bounds => new Bounds(new(Batch.Area.Center, 0f), new(Batch.Area.Size, 0f)).Transform(_toWorld);
+
+    private static List<WKDrawCall> Inactive => WKitSystem.Current.Inactive;
 
     internal SurfaceBatch Batch { get; } = new("panel");
 

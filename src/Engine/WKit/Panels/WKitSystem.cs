@@ -1,3 +1,4 @@
+using Engine.UI.Events;
 using Engine.WKit.Events;
 
 namespace Engine.WKit.Panels;
@@ -11,6 +12,18 @@ internal sealed class WKitSystem : FrameSystem
     public static WKitSystem Current => World.Current.System<WKitSystem>();
 
     public ActiveList<WKRoot> Roots { get; } = new();
+
+    /// <summary>The control under each pointer.</summary>
+    public Dictionary<int, WKListener> Hovered { get; } = [];
+
+    /// <summary>Used draw calls that wait for their next panel.</summary>
+    public List<WKDrawCall> Inactive { get; } = [];
+
+    /// <inheritdoc cref="WKEventCamera.ScreenResized"/>
+    public UIEvent ScreenResized { get; } = new();
+
+    /// <inheritdoc cref="WKEventCamera.LastTouchPosition"/>
+    public Vector2 LastTouchPosition { get; set; }
 
     /// <summary>Whether the screen has another size than in the last frame.</summary>
     public bool IsScreenNew { get; private set; }
@@ -26,7 +39,7 @@ internal sealed class WKitSystem : FrameSystem
         _screen = WKEventCamera.ScreenSize;
         foreach (WKRoot root in Roots)
             root.Fit();
-        WKEventCamera.ScreenResized.Invoke();
+        ScreenResized.Invoke();
     }
 
     public override void LayOut()

@@ -27,7 +27,7 @@ public sealed class HtmlLinkTests : IDisposable
             VXChatUtility.SetMsgTable({ OnClickHTML = function(self, object, param) clicked = self.name .. object.Name .. param end }, { name = "self " })
             """);
         GameObject part = new("link ");
-        HtmlTextSettings.AddItem(part).param = "item:12";
+        HtmlTextSettings.Current.AddItem(part).param = "item:12";
         part.SendMessage("OnClick"); // a warning: it is no link yet
         Assert.Equal("nil", _host.Run("return clicked"));
         part.AddComponent<WKitLinkText>();
@@ -50,7 +50,7 @@ public sealed class HtmlLinkTests : IDisposable
         _world.Write("a.png.qvrext", "a.tga", picture);
         _world.Write("faces/smile.qvrext", "smile.tga", picture);
         _world.Write("a.txt.qvrext", "a.txt", "a secret");
-        Assert.Equal(isLoaded, HtmlTextSettings.ImageLoader!(path) is not null);
+        Assert.Equal(isLoaded, HtmlTextSettings.Current.ImageLoader!(path) is not null);
     }
 
     [Fact]
