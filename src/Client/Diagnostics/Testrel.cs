@@ -4,8 +4,12 @@ namespace Client.Diagnostics;
 public sealed class Testrel : WorldSystem
 {
     private readonly Dictionary<string, Func<string, string>> _handlers = [];
+    private int _port = 27315;
 
     public static IReadOnlyCollection<string> RegisteredNames => Running._handlers.Keys;
+
+    /// <summary>Where the next agent listens; 0 for any free port.</summary>
+    public static int Port { get => Running._port; set => Running._port = value; }
 
     private static Testrel Running => World.Current.System<Testrel>();
 

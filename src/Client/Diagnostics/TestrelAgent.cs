@@ -6,22 +6,17 @@ namespace Client.Diagnostics;
 
 /// <summary>Takes the calls of a test tool on this machine.</summary>
 /// <remarks>
-/// The tool connects to <see cref="Port"/> and sends lines "name text" in UTF-8. Each gets a line in answer,
+/// The tool connects to <see cref="Testrel.Port"/> and sends lines "name text" in UTF-8. Each gets a line in answer,
 /// after the function has run on the main thread.
 /// </remarks>
 public sealed class TestrelAgent : ScriptComponent
 {
     /// <summary>Loopback only: whoever gets in steers the game.</summary>
-    private readonly TcpListener _listener = new(IPAddress.Loopback, Port);
+    private readonly TcpListener _listener = new(IPAddress.Loopback, Testrel.Port);
 
     private readonly CancellationTokenSource _end = new();
 
-    /// <summary>Where the next agent listens; 0 for any free port.</summary>
-    public static int Port { get => Running.Port; set => Running.Port = value; }
-
     internal IPEndPoint Address => (IPEndPoint)_listener.LocalEndpoint;
-
-    private static State Running => World.Current.System<State>();
 
     public override void OnCreate()
     {
@@ -31,7 +26,7 @@ public sealed class TestrelAgent : ScriptComponent
         }
         catch (SocketException error)
         {
-            Log.Warning($"no test tool can connect to port {Port}: {error.Message}");
+            Log.Warning($"no test tool can connect to port {Testrel.Port}: {error.Message}");
             return;
         }
         Log.Info($"test tools can connect to {Address}");
@@ -85,10 +80,5 @@ public sealed class TestrelAgent : ScriptComponent
         TaskCompletionSource<string> answer = new(TaskCreationOptions.RunContinuationsAsynchronously);
         MainThread.Post(() => answer.SetResult(Testrel.Call(parts[0], parts.ElementAtOrDefault(1) ?? "")));
         return answer.Task.WaitAsync(_end.Token);
-    }
-
-    private sealed class State : WorldSystem
-    {
-        public int Port = 27315;
     }
 }

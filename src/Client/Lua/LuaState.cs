@@ -91,6 +91,9 @@ public sealed class LuaState : IDisposable
     /// <summary>What the scripts did when they got each object, by its address; none unless a developer wants to know.</summary>
     internal Dictionary<nint, string>? ObjectOrigins { get; set; }
 
+    /// <summary>How many reports on objects have been written, by the names of their files.</summary>
+    internal Dictionary<string, int> Reports { get; } = [];
+
     /// <summary>Starts the game's Lua with all classes and functions that scripts see. An earlier one is forgotten.</summary>
     public static LuaState Open()
     {

@@ -25,7 +25,7 @@ public static partial class GameUtil
         report.AppendLine($"Total obj count: {LuaHelper.objectTable.Count}");
         foreach ((string name, int count) in Count(LuaHelper.objectTable.Values.Select(target => target?.GetType().Name ?? "none")))
             report.AppendLine($"Type: {name}, count: {count}");
-        SaveReport(ObjectReports.NextName("typecount"), report);
+        SaveReport("typecount", report);
     }
 
     /// <summary>Begins to note where scripts get their objects, which is slow; the next call writes it down and ends that.</summary>
@@ -39,7 +39,7 @@ public static partial class GameUtil
         report.AppendLine($"Total Obj Count: {origins.Count}\n\n");
         foreach ((string origin, int count) in Count(origins.Values))
             report.AppendLine(origin).AppendLine($"this Trace Count: {count}").AppendLine();
-        SaveReport(ObjectReports.NextName("objtracecount"), report);
+        SaveReport("objtracecount", report);
     }
 
     /// <summary>Takes an object from the scripts at once instead of when they have forgotten it.</summary>
@@ -126,8 +126,11 @@ public static partial class GameUtil
     private static IEnumerable<(string Text, int Count)> Count(IEnumerable<string> texts)
         => texts.CountBy(text => text).OrderByDescending(pair => pair.Value).Select(pair => (pair.Key, pair.Value));
 
-    private static void SaveReport(string fileName, StringBuilder report)
+    private static void SaveReport(string name, StringBuilder report)
     {
+        Dictionary<string, int> written = LuaStateHolder.state!.Reports;
+        int number = written[name] = written.GetValueOrDefault(name, -1) + 1;
+        string fileName = $"{name}_{number}.txt";
         File.WriteAllText(Path.Join(ClientHost.Instance.AssetsPath, fileName), report.ToString());
         Log.Warning("save to " + fileName);
     }

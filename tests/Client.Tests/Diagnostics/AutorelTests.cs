@@ -10,7 +10,7 @@ public sealed class AutorelTests : IDisposable
     private readonly World _world = new();
     private readonly ScriptHost _scripts = new();
 
-    public AutorelTests() => TestrelAgent.Port = 0;
+    public AutorelTests() => Testrel.Port = 0;
 
     public void Dispose()
     {

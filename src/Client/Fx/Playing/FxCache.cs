@@ -8,9 +8,8 @@ namespace Client.Fx.Playing;
 /// <remarks>Its object keeps the copies that nobody uses.</remarks>
 public sealed class FxCache : Component
 {
-    private static readonly List<Renderer> Renderers = []; // reused by each search
-
     private readonly List<FxOne> _users = [];
+    private readonly List<Renderer> _renderers = []; // reused by each search
     private FxCacheMan _manager = null!;
     private GameObject? _template;
     private bool _isLoading = true;
@@ -131,11 +130,11 @@ public sealed class FxCache : Component
         }
     }
 
-    private static void Hide(GameObject instance)
+    private void Hide(GameObject instance)
     {
-        Renderers.Clear();
-        instance.GetComponentsInChildren(Renderers, includeInactive: true);
-        foreach (Renderer renderer in Renderers)
+        _renderers.Clear();
+        instance.GetComponentsInChildren(_renderers, includeInactive: true);
+        foreach (Renderer renderer in _renderers)
             renderer.Enabled = false;
     }
 }

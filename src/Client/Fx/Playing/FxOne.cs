@@ -10,9 +10,8 @@ namespace Client.Fx.Playing;
 [ForScripts]
 public sealed class FxOne : ScriptComponent
 {
-    private static readonly List<ScriptComponent> Parts = []; // reused by each search
-
     private readonly Action _end;
+    private readonly List<ScriptComponent> _parts = []; // reused by each search
     private readonly List<ParticleSystem> _particles = [];
     private readonly List<int> _fullCounts = []; // how many particles each of them may have, while it has fewer
     private readonly List<ClipPlayer> _clipPlayers = [];
@@ -142,9 +141,9 @@ public sealed class FxOne : ScriptComponent
     /// <summary>Forgets what the last owner has set and hung on the object, such as whom to follow.</summary>
     internal void Renew()
     {
-        Parts.Clear();
-        GameObject.GetComponents(Parts);
-        foreach (ScriptComponent part in Parts)
+        _parts.Clear();
+        GameObject.GetComponents(_parts);
+        foreach (ScriptComponent part in _parts)
         {
             if (part != this)
                 part.Destroy();

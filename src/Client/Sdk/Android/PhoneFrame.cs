@@ -71,7 +71,7 @@ internal sealed class PhoneFrame : ScriptComponent
         DrawRow(("Switch account", SimulatedPhone.SwitchLogin), ("Real name", SimulatedPhone.ReportRealName));
         DrawRow((SimulatedPhone.IsOnMobileData ? "Network: mobile data" : "Network: as this machine", () => SimulatedPhone.IsOnMobileData = !SimulatedPhone.IsOnMobileData));
         DrawRow((SimulatedPhone.HasNotch ? "Display: with a cut-out" : "Display: whole", () => SimulatedPhone.HasNotch = !SimulatedPhone.HasNotch));
-        DrawRow(($"Last call: {SimulatedObject.LastCall}", null));
+        DrawRow(($"Last call: {SimulatedStore.Current.LastCall}", null));
 
         static (string, Action?) Choice(PhoneAnswer answer)
             => (SimulatedPhone.Answer == answer ? $"[{answer}]" : $"{answer}", () => SimulatedPhone.Answer = answer);

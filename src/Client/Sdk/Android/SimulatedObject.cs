@@ -5,9 +5,6 @@ internal sealed class SimulatedObject(string name) : IJavaObject
 {
     private const int MostLoggedLetters = 500;
 
-    /// <summary>What the game has called last, on any of these objects.</summary>
-    public static string LastCall { get => Running.LastCall; private set => Running.LastCall = value; }
-
     public Dictionary<string, Func<object?[], object?>> Methods { get; } = [];
 
     public Dictionary<string, object?> Fields { get; } = [];
@@ -23,8 +20,6 @@ internal sealed class SimulatedObject(string name) : IJavaObject
         get => Fields.TryGetValue(field, out object? value) ? value : throw new JavaException($"the simulated {name} has no field {field}");
         set => Fields[field] = value;
     }
-
-    private static State Running => World.Current.System<State>();
 
     public object? Call(string method, params object?[] arguments)
     {
@@ -43,7 +38,7 @@ internal sealed class SimulatedObject(string name) : IJavaObject
 
     private void LogCall(string method, object?[] arguments)
     {
-        LastCall = $"{name}.{method}";
+        SimulatedStore.Current.LastCall = $"{name}.{method}";
         string call = $"[simulated] {name}.{method}", given = $"({string.Join(", ", arguments)})";
         if (given.Length > MostLoggedLetters)
             given = given[..MostLoggedLetters] + "…";
@@ -51,10 +46,5 @@ internal sealed class SimulatedObject(string name) : IJavaObject
             Log.Secret(LogKind.Log, call, given);
         else
             Log.Info(call + given);
-    }
-
-    private sealed class State : WorldSystem
-    {
-        public string LastCall = "";
     }
 }

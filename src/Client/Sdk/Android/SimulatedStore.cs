@@ -18,6 +18,9 @@ internal sealed class SimulatedStore : WorldSystem
     /// <summary>The store on the phone that the game runs on.</summary>
     public static SimulatedStore Current => World.Current.System<SimulatedStore>();
 
+    /// <summary>What the game has called last, on any simulated object.</summary>
+    public string LastCall { get; set; } = "";
+
     private static bool IsGranted => SimulatedPhone.Answer == PhoneAnswer.Success;
 
     private string Player => _account == 1 ? "simulated-player" : $"simulated-player-{_account}";

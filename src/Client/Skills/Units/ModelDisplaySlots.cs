@@ -44,6 +44,9 @@ public sealed class ModelDisplaySlots : WorldSystem
     /// <summary>What the camera follows on a stage with a view of its own; none: the arrangement says where the camera stands.</summary>
     public Transform? Viewpoint { get; set; }
 
+    /// <inheritdoc cref="SkillPreviewActorBuilder.StageTransform"/>
+    public Transform? Ground { get; set; }
+
     /// <summary>Whether one of the places has room for a giant.</summary>
     public bool HasGiant => _layoutIndex == GiantLayout;
 

@@ -27,8 +27,6 @@ public class SkillPreviewActorBuilder
     private int _slotId;
     private int _shaderTweenId;
 
-    private static State Running => World.Current.System<State>();
-
     /// <summary>Makes the model, below a new root of its own. An unknown one is an empty object.</summary>
     public SkillPreviewActorBuilder(string modelName, int slotId = 0) : this(modelName, MakeModel(modelName))
     {
@@ -48,7 +46,11 @@ public class SkillPreviewActorBuilder
     }
 
     /// <summary>The ground that all stand on, for events that move it; none: it doesn't move.</summary>
-    public static Transform? StageTransform { get => Running.StageTransform; set => Running.StageTransform = value; }
+    public static Transform? StageTransform 
+    {
+        get => ModelDisplaySlots.Instance.Ground;
+        set => ModelDisplaySlots.Instance.Ground = value;
+    }
 
     /// <summary>What acts have changed on the model and will put back.</summary>
     public TemporaryChanges Changes { get; } = new();
@@ -232,10 +234,5 @@ public class SkillPreviewActorBuilder
     {
         Transform root = new GameObject(name + "_parent").Transform;
         return SkillActFactory.LoadAsset<GameObject>(name, ModelFolders)?.Clone(root) ?? root.AddChild(name).GameObject;
-    }
-
-    private sealed class State : WorldSystem
-    {
-        public Transform? StageTransform;
     }
 }

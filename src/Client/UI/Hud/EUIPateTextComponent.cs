@@ -7,18 +7,16 @@ namespace Client.UI.Hud;
 public sealed class EUIPateTextComponent : OverheadTexts<HUDText5>
 {
     /// <summary>What all floating texts of the canvases are copies of.</summary>
-    public static GameObject? hudTextPrefab { get => Kept.HudTextPrefab; set => Kept.HudTextPrefab = value; }
+    public static GameObject? hudTextPrefab { get => Running.Template; set => Running.Template = value; }
 
     private Transform? _hurtPoint;
     private Vector3 _place;
 
-    private protected override HudHolders<HUDText5> Holders => Kept.Shared;
+    private protected override HudHolders<HUDText5> MakeHolders() => new("HUDText4", typeof(RectTransform));
 
     protected override Vector3 Place => _place;
 
     protected override bool ShowsBeyondScreen => true;
-
-    private static Templates Kept => World.Current.System<Templates>();
 
     public override void OnCreate()
     {
@@ -33,11 +31,5 @@ public sealed class EUIPateTextComponent : OverheadTexts<HUDText5>
             Log.Error("hudRoot必须挂在UI上", this);
         Borrow()?.Add(text);
         _place = _hurtPoint.Exists() ? _hurtPoint.Position : Transform.Position + delatPos;
-    }
-
-    private sealed class Templates : WorldSystem
-    {
-        public readonly HudHolders<HUDText5> Shared = new("HUDText4", typeof(RectTransform));
-        public GameObject? HudTextPrefab;
     }
 }

@@ -9,11 +9,9 @@ namespace Client.UI.Hud;
 public class HUDFollowTarget : HudFollower<HUDFollowTarget>
 {
     /// <summary>Kept for scripts that set it; depths follow from the distance.</summary>
-    public static float cullZDepth { get => Settings.CullZDepth; set => Settings.CullZDepth = value; }
+    public static float cullZDepth { get => Running.CullDepth; set => Running.CullDepth = value; }
 
     private Transform? _root;
-
-    private static DepthSettings Settings => World.Current.System<DepthSettings>();
 
     public override void OnStart()
     {
@@ -47,10 +45,5 @@ public class HUDFollowTarget : HudFollower<HUDFollowTarget>
         Vector3 place = Transform.LocalPosition;
         Transform.LocalPosition = new(MathF.Floor(place.X + 0.5f), MathF.Floor(place.Y + 0.5f), projected.Z / projected.W / _root!.LocalScale.Z);
         Transform.LocalScale = Vector3.One;
-    }
-
-    private sealed class DepthSettings : WorldSystem
-    {
-        public float CullZDepth = 6f;
     }
 }

@@ -13,8 +13,6 @@ public sealed class HUDText3 : TemplateTexts<HUDText3Entry>
     /// <summary>Seconds that a text stays after its duration: the length of the last clip.</summary>
     public float animTime = 3f;
 
-    private static State Running => World.Current.System<State>();
-
     /// <summary>Loads a movement that texts find by a name from then on. A name is given once.</summary>
     public static void AddAnimClip(string clipName, string path) => HudAssets.Load(path, asset =>
     {
@@ -23,7 +21,7 @@ public sealed class HUDText3 : TemplateTexts<HUDText3Entry>
         else if (asset is not AnimationClip clip)
             Log.Warning($"The anim asset {path} is not AnimationClip asset");
         else
-            HudAssets.Add(Running.Clips, clipName, clip);
+            HudAssets.Add(Assets.Clips, clipName, clip);
     });
 
     /// <param name="duration">Seconds before the time of the clip.</param>
@@ -35,7 +33,7 @@ public sealed class HUDText3 : TemplateTexts<HUDText3Entry>
         };
         if (Begin(content, int.MaxValue) is not { } entry)
             return;
-        moveAnim = HudAssets.Find(Running.Clips, clipName) ?? moveAnim;
+        moveAnim = HudAssets.Find(Assets.Clips, clipName) ?? moveAnim;
         if (!moveAnim.Exists())
         {
             entry.Label.Color = Color.White;
@@ -48,9 +46,4 @@ public sealed class HUDText3 : TemplateTexts<HUDText3Entry>
     protected override bool Animate(HUDText3Entry text, float now) => now - text.StartTime - text.Content.Duration <= animTime;
 
     private protected override HUDText3Entry MakeText(GameObject copy) => new(copy);
-
-    private sealed class State : WorldSystem
-    {
-        public readonly Dictionary<string, AnimationClip> Clips = [];
-    }
 }

@@ -1,6 +1,7 @@
 using Client.Res.Bundles;
 using Client.UI.Pictures;
 using Client.UI.Texts;
+using Engine.Animation;
 using Engine.Rendering.Textures;
 using Engine.UI.Fonts;
 
@@ -11,6 +12,9 @@ internal sealed class HudAssets
 {
     private readonly Dictionary<string, Font> _fonts = [];
     private readonly Dictionary<string, Sprite> _sprites = [];
+
+    /// <summary>Recorded movements.</summary>
+    public Dictionary<string, AnimationClip> Clips { get; } = [];
 
     public Font? FindFont(string? name) => Find(_fonts, name);
 

@@ -31,7 +31,7 @@ public abstract class HudFollower<T> : ScriptComponent
 
     private protected bool IsShown { get; private set; }
 
-    private static State Running => World.Current.System<State>();
+    private protected static State Running => World.Current.System<State>();
 
     public override void OnStart()
     {
@@ -74,11 +74,12 @@ public abstract class HudFollower<T> : ScriptComponent
         return Running.Shown.Count <= MostShown;
     }
 
-    private sealed class State : WorldSystem
+    private protected sealed class State : WorldSystem
     {
         public Camera? GameCamera;
         public Camera? UICamera;
         public float CullDistance;
+        public float CullDepth = 6f;
         public (int Frame, int Count) Shown;
     }
 }

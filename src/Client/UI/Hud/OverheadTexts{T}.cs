@@ -21,7 +21,7 @@ public abstract class OverheadTexts<T> : ScriptComponent where T : FloatingTexts
 
     private T? _texts;
 
-    private protected abstract HudHolders<T> Holders { get; }
+    private HudHolders<T> Holders => Running.Holders ??= MakeHolders();
 
     /// <summary>The point of the world that the texts stand at.</summary>
     protected abstract Vector3 Place { get; }
@@ -29,7 +29,7 @@ public abstract class OverheadTexts<T> : ScriptComponent where T : FloatingTexts
     /// <summary>Whether texts are shown whose place is beyond the edge of the screen.</summary>
     protected virtual bool ShowsBeyondScreen => false;
 
-    private static State Running => World.Current.System<State>();
+    private protected static State Running => World.Current.System<State>();
 
     public override void OnEnable() => Show(_isVisible);
 
@@ -57,6 +57,8 @@ public abstract class OverheadTexts<T> : ScriptComponent where T : FloatingTexts
         _texts.Transform.LocalScale = Vector3.One;
     }
 
+    private protected abstract HudHolders<T> MakeHolders();
+
     /// <summary>Gives what texts can be added to; none as long as there is nowhere to show them.</summary>
     protected T? Borrow() => _texts = _texts.IfExists() ?? (hudRoot.Exists() ? Holders.Take(hudRoot) : null);
 
@@ -74,8 +76,10 @@ public abstract class OverheadTexts<T> : ScriptComponent where T : FloatingTexts
         _texts = null;
     }
 
-    private sealed class State : WorldSystem
+    private protected sealed class State : WorldSystem
     {
+        public HudHolders<T>? Holders;
+        public GameObject? Template; // of the texts
         public Camera? GameCamera;
         public Camera? UICamera;
         public Transform? HudRoot;

@@ -3,19 +3,20 @@ namespace Client.UI.Hud;
 /// <summary>The base of floating texts on the canvases, all made from one template.</summary>
 public abstract class TemplateTexts<T> : FloatingTexts<T> where T : TemplateText
 {
-    private static State Running => World.Current.System<State>();
+    /// <summary>Each kind has its own.</summary>
+    private protected static HudAssets Assets => World.Current.System<State>().Assets;
 
     /// <summary>Loads a font that texts find by a name from then on. A name is given once.</summary>
-    public static void CreateEUIFont(string fontName, string path) => Running.Assets.LoadFont(fontName, path);
+    public static void CreateEUIFont(string fontName, string path) => Assets.LoadFont(fontName, path);
 
     /// <summary>As <see cref="CreateEUIFont"/>, with a loaded object that carries the font.</summary>
-    public static void CreateEUIFontObj(string fontName, GameObject? fontObject) => Running.Assets.AddFont(fontName, fontObject);
+    public static void CreateEUIFontObj(string fontName, GameObject? fontObject) => Assets.AddFont(fontName, fontObject);
 
     /// <summary>Loads a list of sprites and lets texts find the one of a name. A name is given once.</summary>
-    public static void AddEffectSprite(string spriteName, string path) => Running.Assets.LoadSprite(spriteName, path);
+    public static void AddEffectSprite(string spriteName, string path) => Assets.LoadSprite(spriteName, path);
 
     /// <summary>As <see cref="AddEffectSprite"/>, with a loaded object that carries the list.</summary>
-    public static void AddEffectSpriteObj(string spriteName, GameObject? spriteListObject) => Running.Assets.AddSprite(spriteName, spriteListObject);
+    public static void AddEffectSpriteObj(string spriteName, GameObject? spriteListObject) => Assets.AddSprite(spriteName, spriteListObject);
 
     private protected abstract T MakeText(GameObject copy);
 
@@ -36,7 +37,7 @@ public abstract class TemplateTexts<T> : FloatingTexts<T> where T : TemplateText
             return null;
         Transform.LocalScale = Vector3.One;
         text.Show(true);
-        text.Begin(content, Running.Assets, Now);
+        text.Begin(content, Assets, Now);
         Active.Add(text);
         return text;
     }
@@ -64,7 +65,6 @@ public abstract class TemplateTexts<T> : FloatingTexts<T> where T : TemplateText
 
     private sealed class State : WorldSystem
     {
-        /// <summary>Each kind has its own.</summary>
         public readonly HudAssets Assets = new();
     }
 }

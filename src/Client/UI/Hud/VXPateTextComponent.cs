@@ -6,11 +6,9 @@ namespace Client.UI.Hud;
 [ForScripts]
 public sealed class VXPateTextComponent : OverheadTexts<HUDText2>
 {
-    private protected override HudHolders<HUDText2> Holders => Kept.Shared;
+    private protected override HudHolders<HUDText2> MakeHolders() => new("HUDText2");
 
     protected override Vector3 Place => Transform.Position + delatPos;
-
-    private static Templates Kept => World.Current.System<Templates>();
 
     /// <inheritdoc cref="HUDText2.Add(string, string, int, float, Vector3, bool, bool)"/>
     [NotForScripts]
@@ -24,9 +22,4 @@ public sealed class VXPateTextComponent : OverheadTexts<HUDText2>
         Vector3 velocity, AnimationCurve? alphaCurve = null, AnimationCurve? scaleCurve = null, HUDTextFinishCallback? finishCallback = null)
         => Borrow()?.Add(
             text, atlas, spriteName, fontData, fontSize, gravity, placeAtOffset, duration, velocity, alphaCurve, scaleCurve, finishCallback);
-
-    private sealed class Templates : WorldSystem
-    {
-        public readonly HudHolders<HUDText2> Shared = new("HUDText2");
-    }
 }

@@ -1,3 +1,4 @@
+using Client.Core;
 using Engine.UI.Events;
 using Engine.WKit.Events;
 
@@ -11,7 +12,7 @@ public sealed class UIToggleEx : ScriptComponent
     private bool _value;
 
     /// <summary>The toggle whose <see cref="Changed"/> is running.</summary>
-    public static UIToggleEx? Current { get => Running.Current; private set => Running.Current = value; }
+    public static UIToggleEx? Current { get => Singleton<UIToggleEx>.Current; private set => Singleton<UIToggleEx>.Current = value; }
 
     [Saved]
     public bool Value
@@ -32,16 +33,9 @@ public sealed class UIToggleEx : ScriptComponent
 
     public UIEvent Changed = new();
 
-    private static State Running => World.Current.System<State>();
-
     public void OnClick()
     {
         if (IsActiveAndEnabled)
             Value = !_value;
-    }
-
-    private sealed class State : WorldSystem
-    {
-        public UIToggleEx? Current;
     }
 }

@@ -10,16 +10,11 @@ internal sealed class ServerWait(bool canPlayOn = true) : IDisposable
     private float _start = Clock.RealTime;
     private UIPanelUpdateMessageBox? _box;
 
-    /// <summary>Seconds until the player is told.</summary>
-    internal static float QuietTime { get => Settings.QuietTime; set => Settings.QuietTime = value; }
-
-    private static WaitSettings Settings => World.Current.System<WaitSettings>();
-
     /// <summary>Whether to wait for another frame. To be asked once in each.</summary>
     public bool GoesOn()
     {
         ShowBackground();
-        if (_box is null && Clock.RealTime - _start > QuietTime)
+        if (_box is null && Clock.RealTime - _start > UpdateFlow.Instance.QuietTime)
             _box = UpdateFlow.Instance.OfferToPlay("update server doesn't answer", _playsOn, canPlayOn);
         return !_playsOn.value;
     }
@@ -27,7 +22,7 @@ internal sealed class ServerWait(bool canPlayOn = true) : IDisposable
     /// <summary>Keeps the window from staying black. For each frame of a wait that ends by itself, and so needs no question.</summary>
     public void ShowBackground()
     {
-        if (Clock.RealTime - _start > QuietTime / 8f)
+        if (Clock.RealTime - _start > UpdateFlow.Instance.QuietTime / 8f)
             UpdateBackground.Create();
     }
 
@@ -44,10 +39,5 @@ internal sealed class ServerWait(bool canPlayOn = true) : IDisposable
     {
         if (_box.Exists())
             UpdateUiLoaderHolder.GetLoader().Close(_box);
-    }
-
-    private sealed class WaitSettings : WorldSystem
-    {
-        public float QuietTime = 4f;
     }
 }

@@ -32,6 +32,9 @@ public sealed class UpdateFlow : WorldSystem
     /// <summary>The program version that the player doesn't want in this run; 0 for none.</summary>
     internal int DeclinedVersion { get; set; }
 
+    /// <summary>Seconds that a server may take until the player is told.</summary>
+    internal float QuietTime { get; set; } = 4f;
+
     /// <summary>Makes sure that the texts are loaded.</summary>
     public static void Touch() => _ = Instance;
 

@@ -7,9 +7,6 @@ namespace Client.Worlds.Streaming;
 [ForScripts]
 public static class SceneQuadtree
 {
-    private static readonly List<int> HeldEntries = [], EntriesToLoad = [];
-    private static readonly List<SceneQtreeeUserData> ItemsToUnload = [];
-
     private static State Running => World.Current.System<State>();
 
     /// <summary>Sorts the objects of another map into the tree. Those of the last one are the scripts' own business.</summary>
@@ -47,19 +44,19 @@ public static class SceneQuadtree
     public static void Update(Vector3 position) => Running.Tree?.Update(position.X, position.Z);
 
     /// <summary>The places of the map's entries, from 1, whose objects should be there.</summary>
-    public static List<int> GetHoldingLeavesObjs() => Collect(HeldEntries, Running.Tree?.GetHoldingLeaves(), leftOut: DynamicObjType.Uncounted);
+    public static List<int> GetHoldingLeavesObjs() => Collect(Running.HeldEntries, Running.Tree?.GetHoldingLeaves(), leftOut: DynamicObjType.Uncounted);
 
     /// <summary>The places of the map's entries, from 1, whose objects are to be loaded.</summary>
-    public static List<int> GetSwapInQueueObjs() => Collect(EntriesToLoad, Running.Tree?.GetSwapInQueue(), leftOut: null);
+    public static List<int> GetSwapInQueueObjs() => Collect(Running.EntriesToLoad, Running.Tree?.GetSwapInQueue(), leftOut: null);
 
     /// <summary>What is to be unloaded. Each is told once, and leaves that are held by now are no longer said to be loaded.</summary>
     public static List<SceneQtreeeUserData> GetSwapOutQueueObjs()
     {
-        ItemsToUnload.Clear();
+        Running.ItemsToUnload.Clear();
         foreach (QuadTreeNode leaf in Running.Tree?.GetSwapOutQueue() ?? [])
-            ItemsToUnload.AddRange(leaf.GetOwnedItems());
+            Running.ItemsToUnload.AddRange(leaf.GetOwnedItems());
         Running.Tree?.PruneQueues();
-        return ItemsToUnload;
+        return Running.ItemsToUnload;
     }
 
     private static List<int> Collect(List<int> entries, HashSet<QuadTreeNode>? leaves, DynamicObjType? leftOut)
@@ -78,6 +75,8 @@ public static class SceneQuadtree
 
     private sealed class State : WorldSystem
     {
+        public readonly List<int> HeldEntries = [], EntriesToLoad = [];
+        public readonly List<SceneQtreeeUserData> ItemsToUnload = [];
         public QuadTree? Tree;
     }
 }

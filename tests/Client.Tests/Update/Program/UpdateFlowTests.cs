@@ -53,7 +53,7 @@ public sealed class UpdateFlowTests : IDisposable
         WriteWeb(ConfigFile, Config());
         WriteWeb("patch/version.txt", "Version:    1.0.0/1.0.0\nProject:    isle");
         Clock.UseSource(new FrameTime());
-        ServerWait.QuietTime = 5f; // of frames that take a tenth of that
+        UpdateFlow.Instance.QuietTime = 5f; // of frames that take a tenth of that
     }
 
     public void Dispose()
@@ -120,7 +120,7 @@ public sealed class UpdateFlowTests : IDisposable
         using FaultyWebServer slow = new() { Content = File.ReadAllBytes(Path.Join(_web, "patch/patches/LV-1.0.0-1.0.1.HLVZP")), StallAfter = 10 };
         WriteWeb(ConfigFile, Config($"packdownloadurl='{slow.Url}'"));
         if (button == "Btn_Later")
-            ServerWait.QuietTime = 100f; // the button is there from the start
+            UpdateFlow.Instance.QuietTime = 100f; // the button is there from the start
         Start(Version(5));
         Click(button);
         RunUntil(() => _update!.IsDone);
@@ -144,7 +144,7 @@ public sealed class UpdateFlowTests : IDisposable
         string list = Path.Join(AppPaths.StreamingAssets, "res_base", "expansion_pack_info.xml");
         SafeFile.Write(list, "<packs><pack id='evening' name='' url='/evening' md5='0123456789abcdef0123456789abcdef' /></packs>"u8);
         _host.UseExpansionPack = true;
-        ServerWait.QuietTime = ShortPatience;
+        UpdateFlow.Instance.QuietTime = ShortPatience;
         _update = _host.StartRoutine(Update());
         Click("Btn_Yes");
         RunUntil(() => _update.IsDone);
@@ -227,7 +227,7 @@ public sealed class UpdateFlowTests : IDisposable
     public void ServerThatWakesUpTakesTheQuestionBack()
     {
         WriteWeb("patch/version.xml", Version(5));
-        ServerWait.QuietTime = ShortPatience;
+        UpdateFlow.Instance.QuietTime = ShortPatience;
         _update = _host.StartRoutine(Update());
         RunUntil(() => Find("Btn_Yes") is not null);
         _server = new(_port, _web);
@@ -335,7 +335,7 @@ public sealed class UpdateFlowTests : IDisposable
     private void Start(string? version)
     {
         if (string.IsNullOrEmpty(version))
-            ServerWait.QuietTime = ShortPatience;
+            UpdateFlow.Instance.QuietTime = ShortPatience;
         if (version is not null)
             WriteWeb("patch/version.xml", version);
         _server = new(_port, _web);
