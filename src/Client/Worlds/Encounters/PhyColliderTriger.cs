@@ -6,7 +6,7 @@ using Engine.Rendering.Renderers;
 namespace Client.Worlds.Encounters;
 
 /// <summary>Lets things that come into its trigger volume turn see-through, and back again when they leave it.</summary>
-/// <remarks>Only materials that can dissolve take part; each thing gets its own copy.</remarks>
+/// <remarks>Only materials that can dissolve take part; each thing gets its own copy. Where volumes overlap it stays see-through until it has left all.</remarks>
 [ForScripts]
 public sealed class PhyColliderTriger : ScriptComponent
 {
@@ -31,20 +31,33 @@ public sealed class PhyColliderTriger : ScriptComponent
     {
         foreach ((Collider collider, TriggerEntry entry) in _entries)
         {
-            if (MaterialOf(collider) is { } material)
+            if (FindOther(collider) is null && MaterialOf(collider) is { } material)
                 Restore(material, entry.SavedRenderQueue);
         }
         _entries.Clear();
     }
 
-    public override void OnDisable() => ClearData();
+    public override void OnEnable() => World.Active<PhyColliderTriger>().Add(this);
+
+    public override void OnDisable()
+    {
+        World.Active<PhyColliderTriger>().Remove(this);
+        ClearData();
+    }
 
     public override void OnTriggerEnter(Collider other)
     {
         if (!IsActiveAndEnabled || MaterialOf(other) is not { } material)
             return;
-        bool isChanged = material.IsKeywordEnabled(Dissolves); // by this volume or one that overlaps it, and so is the queue
-        _entries[other] = new(isChanged ? material.Shader.RenderQueue : material.RenderQueue);
+        if (FindOther(other) is { } volume)
+        {
+            TriggerEntry known = volume._entries[other];
+            _entries[other] = new(known.SavedRenderQueue) { Progress = known.Progress };
+            if (known.LeftAt is not null)
+                volume._entries.Remove(other); // it would turn it solid in here
+        }
+        else // this volume may have changed the material already, and so its queue
+            _entries[other] = new(material.IsKeywordEnabled(Dissolves) ? material.Shader.RenderQueue : material.RenderQueue);
         Dissolve(material, RenderQueue.Transparent);
     }
 
@@ -52,6 +65,11 @@ public sealed class PhyColliderTriger : ScriptComponent
     {
         if (!_entries.TryGetValue(other, out TriggerEntry? entry))
             return;
+        if (FindOther(other) is not null)
+        {
+            _entries.Remove(other);
+            return;
+        }
         entry.LeftAt = Clock.Time;
         if (MaterialOf(other) is { } material)
             Dissolve(material, RenderQueue.Geometry);
@@ -73,6 +91,17 @@ public sealed class PhyColliderTriger : ScriptComponent
             Restore(material, entry.SavedRenderQueue);
             _entries.Remove(collider);
         }
+    }
+
+    /// <summary>Another volume that changes a thing; none when this one is alone with it.</summary>
+    private PhyColliderTriger? FindOther(Collider collider)
+    {
+        foreach (PhyColliderTriger volume in World.Active<PhyColliderTriger>())
+        {
+            if (volume != this && volume._entries.ContainsKey(collider))
+                return volume;
+        }
+        return null;
     }
 
     private static Material? MaterialOf(Collider collider)

@@ -38,6 +38,30 @@ public sealed class EncounterTests : IDisposable
         trigger.OnTriggerEnter(wall);
         trigger.GameObject.SetActive(false);
         AssertSolid();
+
+        trigger.GameObject.SetActive(true);
+        PhyColliderTriger other = new GameObject("volume").AddComponent<PhyColliderTriger>(); // overlaps it
+        foreach ((PhyColliderTriger left, PhyColliderTriger stays) in (ReadOnlySpan<(PhyColliderTriger, PhyColliderTriger)>)[(trigger, other), (other, trigger)])
+        {
+            trigger.OnTriggerEnter(wall);
+            Run(10);
+            other.OnTriggerEnter(wall);
+            left.OnTriggerExit(wall);
+            Run(90);
+            Assert.Equal((1f, RenderQueue.Transparent), (Factor(), renderer.Material.RenderQueue));
+            stays.OnTriggerExit(wall);
+            Run(90);
+            AssertSolid();
+        }
+        trigger.OnTriggerEnter(wall);
+        trigger.OnTriggerExit(wall);
+        Run(5);
+        other.OnTriggerEnter(wall); // while it turned solid again
+        Run(90);
+        Assert.Equal(1f, Factor());
+        other.OnTriggerExit(wall);
+        Run(90);
+        AssertSolid();
         Assert.False(shared.IsKeywordEnabled("_ALPHATEST_ON")); // others with this material never changed
 
         float Factor() => renderer.Material!.GetFloat("_DissolveFactor");
