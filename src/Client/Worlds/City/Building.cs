@@ -39,7 +39,18 @@ public sealed class Building : ScriptComponent
     public GameObject? statusLandRoot, statusSelectRoot, statusMoveRoot;
 
     /// <summary>The kind of building; its cells get this number.</summary>
-    public int id;
+    [Saved]
+    public int id
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            mainCity.IfExists()?.NoteFree(this);
+        }
+    }
 
     /// <summary>This very building, as the server calls it; empty while nobody has it.</summary>
     [Saved]

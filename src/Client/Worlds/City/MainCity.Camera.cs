@@ -31,6 +31,7 @@ public sealed partial class MainCity
 
     private void MoveCameraToForceRoot()
     {
+        _savedCameraPosition = null;
         if (!SelectBuilding!.goForceCameraRoot.Exists())
             return;
         _savedCameraPosition = CameraPlace.Position;
@@ -39,10 +40,10 @@ public sealed partial class MainCity
 
     private void RestoreCamera()
     {
-        if (!SelectBuilding!.goForceCameraRoot.Exists())
+        if (_savedCameraPosition is not { } position)
             return;
-        GlideCamera(_savedCameraPosition, 1f);
-        _savedCameraPosition = Vector3.Zero;
+        GlideCamera(position, 1f);
+        _savedCameraPosition = null;
     }
 
     private void GlideCamera(Vector3 target, float seconds)

@@ -11,7 +11,7 @@ public sealed partial class MainCity : ScriptComponent
 {
     private readonly Dictionary<int, Queue<Building>> _free = []; // by kind; some may have got an owner since
     private List<Building> _buildings = [];
-    private Vector3 _savedCameraPosition;
+    private Vector3? _savedCameraPosition; // while the camera is at a building's own place for it
 
     public Camera? sceneCamera;
 
@@ -177,10 +177,10 @@ public sealed partial class MainCity : ScriptComponent
     /// <summary>Puts the chosen building back as it was, so that nothing is left half moved.</summary>
     private void LeaveBuilding()
     {
-        if (!SelectBuilding.Exists())
-            return;
         if (Status == BuildStatus.Forced)
             RestoreCamera();
+        if (!SelectBuilding.Exists())
+            return;
         if (SelectBuilding.buildingStatus == BuildingStatus.Move)
             SelectBuilding.CancelMove();
         else if (SelectBuilding.buildingStatus == BuildingStatus.Select)

@@ -135,6 +135,8 @@ public sealed class CityTests : IDisposable
         free.GameObject.DestroyNow();
         Assert.NotSame(free, _city.GetNewBuilding(1));
         Assert.Null(_city.GetNewBuilding(7));
+        _shop.id = 7;
+        Assert.Same(_shop, _city.GetNewBuilding(7));
     }
 
     [Fact]
@@ -167,6 +169,34 @@ public sealed class CityTests : IDisposable
         _city.SetSelectBuildingCancel();
         Assert.False(_city.goGrid.ActiveSelf);
         Assert.Null(_city.SelectBuilding);
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void CameraComesBackFromTheBuildingThatItLookedAt(bool isGone)
+    {
+        _house.uid = "a";
+        _house.goForceCameraRoot = new("viewpoint");
+        _house.goForceCameraRoot.Transform.Position = new(9f, 9f, 9f);
+        _city.goCamera = new("eye");
+        _city.OnStart();
+        _city.SetBuildingSelect("a");
+        _city.SetSelectBuildingForce();
+        Run();
+        Assert.Equal(new(9f, 9f, 9f), _city.goCamera.Transform.Position);
+        if (isGone)
+        {
+            _house.goForceCameraRoot.DestroyNow();
+            _house.GameObject.DestroyNow();
+        }
+        _city.SetSelectBuildingCancel();
+        Run();
+        Assert.Equal(Vector3.Zero, _city.goCamera.Transform.Position);
+
+        void Run()
+        {
+            for (int i = 0; i < 15; i++)
+                _world.RunFrame(0.1f);
+        }
     }
 
     private Building Place(string name, int id)
