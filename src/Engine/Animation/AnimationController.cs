@@ -59,10 +59,10 @@ public sealed class AnimationController : ClipDriver
 
     public void ClearClips() => _clips.Clear();
 
-    /// <summary>Makes a clip known under its <see cref="AnimationData.clipName"/>.</summary>
+    /// <summary>Makes a clip known under its <see cref="AnimationData.clipName"/>. Several actions may share it, each at its own speed.</summary>
     public void AddClip(AnimationData data)
     {
-        RemoveClip(data.clipName);
+        _clips.RemoveAll(known => known.clipName == data.clipName && known.Action == data.Action);
         _clips.Add(data);
     }
 
@@ -78,9 +78,9 @@ public sealed class AnimationController : ClipDriver
     }
 
     /// <summary>Plays a clip at once. A loop that runs already isn't disturbed; an unknown name changes nothing.</summary>
-    public void Play(string clipName)
+    public void Play(string clipName, string action = "")
     {
-        if (Find(clipName) is not { } data)
+        if (Find(clipName, action) is not { } data)
             return;
         _bottomWeight = 0f;
         if (data == _current && _state is { IsEndless: true })
@@ -93,9 +93,9 @@ public sealed class AnimationController : ClipDriver
     }
 
     /// <summary>Plays a clip from its start, also when it is the loop that runs. Whoever waits for the end of the last clip waits for that of this one.</summary>
-    public void Replay(string clipName)
+    public void Replay(string clipName, string action = "")
     {
-        if (Find(clipName) is not { } data)
+        if (Find(clipName, action) is not { } data)
             return;
         (Action? ended, Action? dropped) = (_ended, _dropped);
         (_ended, _dropped) = (null, null);
@@ -110,10 +110,11 @@ public sealed class AnimationController : ClipDriver
     /// <param name="ended">Runs once, when the clip reaches its end; never for a loop.</param>
     /// <param name="bottomWeight">How much the bottom layer's clip counts for the legs.</param>
     /// <param name="dropped">Runs when the end callback won't be needed any more, called or not.</param>
+    /// <param name="action">Which one of the actions that share the clip; otherwise the first.</param>
     /// <returns>Whether there is such a clip; if not, neither callback is kept.</returns>
-    public bool Play(string clipName, float blend, float start, Action? ended, float bottomWeight = 0f, Action? dropped = null)
+    public bool Play(string clipName, float blend, float start, Action? ended, float bottomWeight = 0f, Action? dropped = null, string action = "")
     {
-        if (Find(clipName) is not { } data)
+        if (Find(clipName, action) is not { } data)
             return false;
         if (blend == -1f)
             blend = data.transitionDuration != -1f ? data.transitionDuration : TransitionDuration;
@@ -255,14 +256,18 @@ public sealed class AnimationController : ClipDriver
         => [.. GetComponentsInChildren<Transform>(includeInactive: true)
             .Where(bone => LowerBody.Any(part => bone.Name.Contains(part, StringComparison.OrdinalIgnoreCase)))];
 
-    private AnimationData? Find(string clipName)
+    private AnimationData? Find(string clipName, string action)
     {
+        AnimationData? found = null;
         foreach (AnimationData data in _clips)
         {
-            if (data.clipName == clipName)
+            if (data.clipName != clipName)
+                continue;
+            if (data.Action.Equals(action, StringComparison.OrdinalIgnoreCase))
                 return data.clip.Exists() ? data : null;
+            found ??= data;
         }
-        return null;
+        return found?.clip.Exists() == true ? found : null;
     }
 
     private static ClipState StateOf(AnimationData data)

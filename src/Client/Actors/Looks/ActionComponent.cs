@@ -32,7 +32,7 @@ public sealed partial class ActionComponent : ScriptComponent
     {
         Controller?.AdvanceBy(0f);
         if (_clipName != "")
-            Controller?.Replay(_clipName);
+            Controller?.Replay(_clipName, _action);
     }
 
     /// <summary>Tells the controller all movements anew, after they have changed. The names of the actions stay as they were.</summary>
@@ -41,7 +41,7 @@ public sealed partial class ActionComponent : ScriptComponent
     public void PlayAnimation(string? actionName)
     {
         if (FindClip(actionName))
-            Controller?.Play(_clipName);
+            Controller?.Play(_clipName, _action);
     }
 
     /// <summary>Plays an action with a cross-fade and tells when it has ended.</summary>
@@ -53,7 +53,7 @@ public sealed partial class ActionComponent : ScriptComponent
     public void PlayAnimationWithBlend(string? actionName, float blend, float start, LuaFunctionRef? ended, float layerWeight)
     {
         Action? callback = ended is null ? null : () => ended.CallOnce();
-        if (!FindClip(actionName) || Controller?.Play(_clipName, blend, start, callback, layerWeight, ended is null ? null : ended.Release) != true)
+        if (!FindClip(actionName) || Controller?.Play(_clipName, blend, start, callback, layerWeight, ended is null ? null : ended.Release, _action) != true)
             ended?.Release();
     }
 
@@ -64,7 +64,7 @@ public sealed partial class ActionComponent : ScriptComponent
     public void PlayOnce(string actionName, Action ended)
     {
         if (FindClip(actionName))
-            Controller?.Play(_clipName, blend: 0f, start: 0f, ended);
+            Controller?.Play(_clipName, blend: 0f, start: 0f, ended, action: _action);
     }
 
     public void PlayAnimationByClipName(string clipName)

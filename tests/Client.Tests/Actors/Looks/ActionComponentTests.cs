@@ -49,6 +49,22 @@ public sealed class ActionComponentTests : IDisposable
         Assert.Equal((1f, -1f, -1f), (_actions.GetAnimationTimeLength("@HIT"), _actions.GetAnimationTimeLength("@empty"), _actions.GetAnimationTimeLength("@fly")));
     }
 
+    [Fact]
+    public void ActionsThatShareAClipKeepTheirPlacesAndSpeeds()
+    {
+        AnimationClip steps = Clip(WrapMode.Loop);
+        _actions.animations = [new() { Action = "@walk", clipName = "steps", clip = steps }, .. _actions.animations, new() { Action = "@run", clipName = "steps", clip = steps, speed = 3f }];
+        GameObject copy = _actions.GameObject.Clone();
+        ActionComponent actions = copy.GetComponent<ActionComponent>()!;
+        Assert.Equal("@walk", actions.m_kinetControl!.Current!.Action);
+        actions.PlayAnimation("@Run");
+        Assert.Equal(3f, actions.m_kinetControl.Current.speed);
+        actions.PlayAnimationWithBlend("@walk", 0f, 0f, null, 0f);
+        Assert.Equal(1f, actions.m_kinetControl.Current.speed);
+        actions.RemoveAnimation("steps");
+        Assert.DoesNotContain(actions.m_kinetControl.Clips, data => data.clipName == "steps");
+    }
+
     [Theory]
     [InlineData("'@hit', 0, 0, listener('hit'), 0", "", "hit0")]
     [InlineData("'@hit', 0, 0, listener('hit'), 0", "actions:PlayAnimation('@idle')", "")] // something else came first
