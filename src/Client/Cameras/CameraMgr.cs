@@ -23,9 +23,7 @@ public sealed partial class CameraMgr : ScriptComponent
     private Transform? _host; // whom the camera goes along with; none: it is at home
     private Vector3 _rigPosition;
     private Quaternion _rigRotation = Quaternion.Identity;
-    private float _fieldOfView;
-    private float _nearPlane;
-    private float _farPlane;
+    private (float FieldOfView, float NearPlane, float FarPlane)? _ownLens; // while it has another one
     private float _shakeTime;
     private float _shakeAmount;
     private float _shakeDecrease;
@@ -66,7 +64,6 @@ public sealed partial class CameraMgr : ScriptComponent
         _quake = rig.GetOrAddComponent<VXCameraQuake>();
         _playerCamera = GameObject.Find("playercamera")?.GetComponent<Camera>();
         _animation = rig.GetOrAddComponent<ClipPlayer>();
-        (_fieldOfView, _nearPlane, _farPlane) = (_camera.FieldOfView, _camera.NearPlane, _camera.FarPlane);
         NoteRig();
     }
 
@@ -89,19 +86,23 @@ public sealed partial class CameraMgr : ScriptComponent
         NoteRig();
     }
 
-    /// <summary>Sets the field of view in degrees, and from where to where the camera sees.</summary>
+    /// <summary>Sets the field of view in degrees, and from where to where the camera sees, until <see cref="ResetCameraParent"/>.</summary>
     public void ChangeCameraParentFOV_NF(float fov, float near, float far)
     {
-        if (_camera.Exists())
-            (_camera.FieldOfView, _camera.NearPlane, _camera.FarPlane) = (fov, near, far);
+        if (!_camera.Exists())
+            return;
+        _ownLens ??= (_camera.FieldOfView, _camera.NearPlane, _camera.FarPlane);
+        (_camera.FieldOfView, _camera.NearPlane, _camera.FarPlane) = (fov, near, far);
     }
 
-    /// <summary>Brings the camera back to its rig, with the lens that it had at first. The player's own view glides back.</summary>
+    /// <summary>Brings the camera back to its rig, with its own lens. The player's own view glides back.</summary>
     public void ResetCameraParent()
     {
         _host = null;
         if (!_camera.Exists())
             return;
+        (float, float, float)? ownLens = _ownLens;
+        _ownLens = null;
         if (IsDriven)
         {
             MainCamera.Instance.GlideBack();
@@ -109,7 +110,8 @@ public sealed partial class CameraMgr : ScriptComponent
         }
         _shakeOrigin = Vector3.Zero;
         (_camera.Transform.LocalPosition, _camera.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
-        ChangeCameraParentFOV_NF(_fieldOfView, _nearPlane, _farPlane);
+        if (ownLens is { } lens)
+            (_camera.FieldOfView, _camera.NearPlane, _camera.FarPlane) = lens;
     }
 
     /// <summary>Lets the camera see what another one sees.</summary>
@@ -117,6 +119,7 @@ public sealed partial class CameraMgr : ScriptComponent
     {
         ChangeCameraParentTransform(source.Transform);
         ChangeCameraParentFOV_NF(source.FieldOfView, source.NearPlane, source.FarPlane);
+        _ownLens = null;
     }
 
     /// <summary>Places the object that carries the rig like another one within its parent.</summary>

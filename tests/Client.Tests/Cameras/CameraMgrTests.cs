@@ -54,10 +54,11 @@ public sealed class CameraMgrTests : IDisposable
     [Fact]
     public void CameraComesBackFromSomebodyElse()
     {
+        _camera.FarPlane = 400f; // a stage has set it after the manager was made
         _manager.ChangeCameraParent(new GameObject("somebody").Transform);
         _manager.ChangeCameraParentFOV_NF(20f, 0.1f, 50f);
         _manager.ResetCameraParent();
-        Assert.Equal((_rig, Vector3.Zero, 60f, 0.3f, 1000f), (_camera.Transform.Parent, Place, _camera.FieldOfView, _camera.NearPlane, _camera.FarPlane));
+        Assert.Equal((_rig, Vector3.Zero, 60f, 0.3f, 400f), (_camera.Transform.Parent, Place, _camera.FieldOfView, _camera.NearPlane, _camera.FarPlane));
     }
 
     [Fact]
