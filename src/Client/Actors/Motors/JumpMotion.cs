@@ -41,8 +41,8 @@ public sealed class JumpMotion : ScriptComponent
         Transform.Position = place;
         if (_model.Exists() && !ahead.IsZero())
         {
+            _model.LocalRotation = Quaternion.Identity; // first: it may be the object itself
             Transform.Forward = ahead;
-            _model.LocalRotation = Quaternion.Identity;
         }
         while (_reached < _way.Count && _way[_reached].Time <= Clock.ExactTime)
         {

@@ -10,6 +10,7 @@ public sealed partial class SkillActEntity : ScriptComponent
     private readonly List<SkillPerformEvent> _events = [];
     private List<SkillPreviewActorBuilder> _givenTargets = [];
     private bool _destroysItself;
+    private string _name = "";
 
     /// <summary>Where the act is, in seconds; below 0 during its delay.</summary>
     public float LocalTime { get; private set; }
@@ -23,7 +24,9 @@ public sealed partial class SkillActEntity : ScriptComponent
     {
         Enabled = false;
         ReleaseEvents();
-        LifeTime = data.Duration;
+        (_name, LifeTime) = (data.Name, data.Duration);
+        string outer = SkillActFactory.CurrentAct;
+        SkillActFactory.CurrentAct = _name;
         foreach (SkillPerformEventData record in data.Events)
         {
             try
@@ -36,6 +39,7 @@ public sealed partial class SkillActEntity : ScriptComponent
                 Log.Exception(error, this);
             }
         }
+        SkillActFactory.CurrentAct = outer;
         MSort();
         SelectIndex = -1;
         _givenTargets = [];
@@ -165,6 +169,8 @@ public sealed partial class SkillActEntity : ScriptComponent
 
     private void Guard<T>(SkillPerformEvent called, Action<SkillPerformEvent, T> action, T argument)
     {
+        string outer = SkillActFactory.CurrentAct;
+        SkillActFactory.CurrentAct = _name;
         try
         {
             action(called, argument);
@@ -174,5 +180,6 @@ public sealed partial class SkillActEntity : ScriptComponent
             called.HasFailed = true;
             Log.Exception(error, this);
         }
+        SkillActFactory.CurrentAct = outer;
     }
 }

@@ -27,6 +27,9 @@ public static partial class SkillActFactory
 
     public static string ActFolder => AppPaths.Data + "/SkillConfig";
 
+    /// <summary>The act that works now; the log names it when something is missing. Empty: none.</summary>
+    internal static string CurrentAct { get => Running.Act; set => Running.Act = value; }
+
     private static State Running => World.Current.System<State>();
 
     /// <summary>The file of an act.</summary>
@@ -43,7 +46,7 @@ public static partial class SkillActFactory
 
     /// <exception cref="InvalidDataException">The file is damaged.</exception>
     public static SkillActionJson? LoadActFile(string path)
-        => File.Exists(path) && ReadText(path) is { Length: > 0 } text ? SkillActionJson.Parse(text) : null;
+        => File.Exists(path) && ReadText(path) is { Length: > 0 } text ? SkillActionJson.Parse(text, Path.GetFileNameWithoutExtension(path)) : null;
 
     /// <summary>Reads an act in the middle of a game: a damaged one costs a line in the log.</summary>
     public static SkillActionJson? TryLoadAct(string? name)
@@ -82,8 +85,8 @@ public static partial class SkillActFactory
         if (string.IsNullOrEmpty(name))
             return null;
         T? asset = FindAsset<T>(name, folders);
-        if (asset is null && Running.Missing.Add(name))
-            Log.Warning($"skills miss the {typeof(T).Name} \"{name}\"");
+        if (asset is null && Running.Missing.Add((CurrentAct, name)))
+            Log.Warning($"{(CurrentAct == "" ? "skills miss" : $"the act {CurrentAct} misses")} the {typeof(T).Name} \"{name}\"");
         return asset;
     }
 
@@ -113,6 +116,8 @@ public static partial class SkillActFactory
     private sealed class State : WorldSystem
     {
         /// <summary>What the log has already said.</summary>
-        public readonly HashSet<string> Missing = [];
+        public readonly HashSet<(string Act, string Asset)> Missing = [];
+
+        public string Act = "";
     }
 }

@@ -9,6 +9,9 @@ namespace Client.Skills.Acts;
 /// <remarks>The first line of the file holds the seconds of the act. Two lines follow for each event: its kind, and its record as JSON.</remarks>
 public sealed class SkillActionJson
 {
+    /// <summary>What its file is called; empty for one without a file.</summary>
+    public string Name { get; init; } = "";
+
     /// <summary>Seconds; 0 or less: the act has no end.</summary>
     public float Duration = 3f;
 
@@ -16,11 +19,11 @@ public sealed class SkillActionJson
 
     /// <summary>Reads the text of a file. Events of unknown kinds are left out.</summary>
     /// <exception cref="InvalidDataException">The text is damaged.</exception>
-    public static SkillActionJson Parse(string text)
+    public static SkillActionJson Parse(string text, string name = "")
     {
         string[] lines = text.Split('\n');
         bool isNumber = float.TryParse(lines[0], NumberStyles.Float, CultureInfo.InvariantCulture, out float duration) && float.IsFinite(duration);
-        SkillActionJson act = new() { Duration = isNumber ? duration : 0f };
+        SkillActionJson act = new() { Name = name, Duration = isNumber ? duration : 0f };
         for (int i = 1; i < lines.Length; i += 2)
         {
             if (!int.TryParse(lines[i], NumberStyles.Integer, CultureInfo.InvariantCulture, out int kind) || i + 1 == lines.Length)

@@ -9,6 +9,9 @@ public sealed class KnockUpMotion
     /// <summary>Near enough to the top to count as there.</summary>
     private const float TopTolerance = 0.05f;
 
+    /// <summary>Seconds. A slower rise is none: its object would hang in the air.</summary>
+    private const float LongestRise = 20f;
+
     /// <summary>Units per second.</summary>
     private const float FallSpeed = 4.9f;
     private const float LandingHeight = 0.5f;
@@ -41,6 +44,9 @@ public sealed class KnockUpMotion
     /// <summary>The object that is moved; none once that is gone.</summary>
     public GameObject? Target => _target.Exists() ? _target : null;
 
+    /// <summary>Units per second.</summary>
+    private float RiseSpeed => _duration * (_baseHeight + _topHeight) * 0.5f;
+
     public float GetHeight() => _currentHeight;
 
     public float GetTopHeight() => _topHeight;
@@ -58,6 +64,8 @@ public sealed class KnockUpMotion
             _baseHeight = _topHeight;
         _topHeight = Math.Clamp(height + rise, 0f, HighestTop);
         _targetHeight = chained ? _topHeight : _baseHeight;
+        if (!(RiseSpeed * LongestRise >= _targetHeight - height))
+            _targetHeight = height;
         _isOver = false;
     }
 
@@ -98,7 +106,7 @@ public sealed class KnockUpMotion
 
     private void Rise(float seconds)
     {
-        float step = _duration * ((_baseHeight + _topHeight) * 0.5f * seconds);
+        float step = RiseSpeed * seconds;
         if (step >= _targetHeight && !_slowsTime)
         {
             _slowsTime = true;

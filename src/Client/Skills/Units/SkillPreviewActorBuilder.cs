@@ -26,6 +26,8 @@ public class SkillPreviewActorBuilder
     private SkillActEntity? _act;
     private int _slotId;
     private int _shaderTweenId;
+    private object? _player; // of the current action
+    private (float Height, int Frame)? _leftAir; // when a throw was last broken off
 
     /// <summary>Makes the model, below a new root of its own. An unknown one is an empty object.</summary>
     public SkillPreviewActorBuilder(string modelName, int slotId = 0) : this(modelName, MakeModel(modelName))
@@ -73,6 +75,24 @@ public class SkillPreviewActorBuilder
     public void SetWorldPosition(Vector3 position) => _model.Transform.Position = position;
 
     public void SetLocalScale(Vector3 scale) => _model.Transform.LocalScale = scale;
+
+    /// <summary>Brings the model down from a throw that was broken off.</summary>
+    public void Land(float height)
+    {
+        Vector3 position = GetWorldPosition();
+        _leftAir = (position.Y, Clock.FrameCount);
+        SetWorldPosition(position with { Y = height });
+    }
+
+    /// <summary>Puts the model back into the air if it has just come down from there: the next throw begins where the last one was broken off.</summary>
+    /// <returns>Whether it has.</returns>
+    public bool ReturnToAir()
+    {
+        if (_leftAir is not { } before || Clock.FrameCount - before.Frame > 1)
+            return false;
+        SetWorldPosition(GetWorldPosition() with { Y = before.Height });
+        return true;
+    }
 
     /// <summary>Puts the model back to where its root stands.</summary>
     public void Reset()
@@ -128,12 +148,28 @@ public class SkillPreviewActorBuilder
 
     /// <param name="action">Such as "@idle".</param>
     /// <param name="start">Where in its clip to start, from 0 to 1.</param>
-    public void PlayAction(string action, float start) => Action?.PlayAnimationWithBlend(action, 0f, start, null, 0f);
+    /// <param name="player">Who lets it play, see <see cref="IsPlaying"/>.</param>
+    public void PlayAction(string action, float start, object? player = null)
+    {
+        _player = player;
+        Action?.PlayAnimationWithBlend(action, 0f, start, null, 0f);
+    }
+
+    /// <summary>Whether the action is still that of this player, who may then change or stop it.</summary>
+    public bool IsPlaying(object player) => _player == player;
 
     /// <summary>Shows an action once, and then what the unit does anyway.</summary>
-    public void React(string action) => Action?.PlayOnce(action, Rest);
+    public void React(string action)
+    {
+        _player = null;
+        Action?.PlayOnce(action, Rest);
+    }
 
-    public void StopAction() => Action?.StopAnimation();
+    public void StopAction()
+    {
+        _player = null;
+        Action?.StopAnimation();
+    }
 
     public void SetActionSpeed(float speed) => Action?.SetSpeed(speed);
 

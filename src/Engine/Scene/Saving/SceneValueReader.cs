@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using System.Reflection;
 using System.Runtime.InteropServices;
 using System.Text.Json;
@@ -102,14 +103,14 @@ internal sealed class SceneValueReader(
             return numbers;
         }
         if (type.IsEnum)
-            return EnumerationValues.Read(type, value.ToString());
+            return EnumerationValues.Read(type, value.ValueKind == JsonValueKind.Number ? ReadWhole(value).ToString(CultureInfo.InvariantCulture) : value.ToString());
         if (type == typeof(bool))
             return value.GetBoolean();
         if (type.IsPrimitive)
             return type == typeof(float) ? value.GetSingle()
                 : type == typeof(double) ? value.GetDouble()
                 : type == typeof(ulong) ? value.GetUInt64()
-                : Convert.ChangeType(value.GetInt64(), type);
+                : Convert.ChangeType(ReadWhole(value), type);
         if ((type == typeof(Color) || type == typeof(Color32)) && value.ValueKind == JsonValueKind.String)
         {
             if (!Color32.TryParse(value.GetString(), out Color32 color))
@@ -118,6 +119,12 @@ internal sealed class SceneValueReader(
         }
         return ReadNumbers(value, type);
     }
+
+    /// <remarks>Some programs write each number with a point.</remarks>
+    private static long ReadWhole(JsonElement value)
+        => value.TryGetInt64(out long number) ? number
+            : value.GetDecimal() is var exact && decimal.IsInteger(exact) ? (long)exact
+            : throw new FormatException("no whole number");
 
     private static object? ReadNumbers(JsonElement value, Type type)
     {

@@ -1,3 +1,4 @@
+using Client.Actors.Looks;
 using Client.Actors.Motors;
 
 namespace Client.Tests.Actors.Motors;
@@ -55,6 +56,16 @@ public sealed class MotorTests : IDisposable
         Assert.Contains("got 2 for 1", _world.Scripts.Run("return select(2, pcall(GameUtil.JumpAction, thing, { v(0, 2, 0) }, { 0.2, 0.3 }))"));
         Assert.Null(_thing.GetComponent<JumpMotion>());
         Assert.Empty(_world.Scripts.Errors);
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void JumpingActorsLookWhereTheyGo(bool isModel)
+    {
+        GameObject model = isModel ? _thing : _thing.Transform.AddChild("model").GameObject;
+        model.AddComponent<ActionComponent>();
+        _world.Scripts.Run("GameUtil.JumpAction(thing, { v(4, 0, 0) }, { 1 })");
+        _world.Run(0.1f, frames: 2);
+        Assert.Equal(0f, Vector3.Distance(Axis.Right, model.Transform.Forward), 0.001f);
     }
 
     [Fact]

@@ -29,7 +29,7 @@ public sealed class SkillActFileTests
         Assert.All(act.Events, data => Assert.IsType<SkillActionFollowData>(data));
     }
 
-    [Theory, InlineData("2\n"), InlineData("2\n4"), InlineData("2\nfour\n{}"), InlineData("2\n4\n{"), InlineData("2\n4\n{\"Volume\":\"loud\"}")]
+    [Theory, InlineData("2\n"), InlineData("2\n4"), InlineData("2\nfour\n{}"), InlineData("2\n4\n{"), InlineData("2\n4\n{\"Volume\":\"loud\"}"), InlineData("2\n4\n{\"SoundSpace\":1.5}")]
     public void DamagedFileCostsItsCallerALineInTheLog(string text)
     {
         string path = SkillActFactory.GetActPath("damaged");
@@ -39,6 +39,10 @@ public sealed class SkillActFileTests
         SkillActFactory.DeleteFile(path);
         Assert.Null(SkillActFactory.LoadAct("damaged"));
     }
+
+    [Theory, InlineData("1"), InlineData("1.0"), InlineData("1e0")]
+    public void WholeNumbersMayBeWrittenWithAPoint(string number)
+        => Assert.Equal(1, ((SkillAudioEventData)SkillActionJson.Parse($"2\n4\n{{\"SoundSpace\":{number}}}").Events[0]).SoundSpace);
 
     [Fact]
     public void CopyOfARecordLeavesOutWhatCannotBeCopied()

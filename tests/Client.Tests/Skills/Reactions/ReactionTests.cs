@@ -53,6 +53,14 @@ public sealed class ReactionTests : IDisposable
         Assert.Equal(0f, other.Transform.Position.Y);
     }
 
+    [Theory, InlineData(1e-9f), InlineData(0f), InlineData(-1f), InlineData(float.NaN)]
+    public void NobodyHangsInTheAirForGood(float duration)
+    {
+        KnockUpMotionTable.Instance.AddOrUpdate("wolf", new(2f, 3f, duration, chained: true, _model));
+        Knock(ticks: 100);
+        Assert.Equal(0f, _model.Transform.LocalPosition.Y);
+    }
+
     [Fact]
     public void KnockUpsShowBetweenTheirSteps()
     {

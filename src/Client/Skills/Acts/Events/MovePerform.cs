@@ -15,9 +15,10 @@ public sealed class MovePerform(MovePerformData data, SkillPreviewActorBuilder o
 
     protected override void OnTrigger()
     {
-        IsShowing = !(_isInAir && data.Distance <= 0f) && !(data.Distance == 0f && data.Range == 0f);
+        IsShowing = data.Distance != 0f || data.Range != 0f;
         if (!IsShowing)
             return;
+        _isInAir = data.Distance > 0f && Owner.ReturnToAir() && _isInAir;
         _start = Owner.GetWorldPosition();
         _end = (_start - Owner.GetForward() * data.Range) with { Y = 0f };
         _peak = MathF.Min(_isInAir ? _peak + data.ValueG : _start.Y + data.Distance, data.ValueK);
@@ -41,7 +42,7 @@ public sealed class MovePerform(MovePerformData data, SkillPreviewActorBuilder o
     protected override void End()
     {
         if (_isInAir && Owner.GetModelObject().Exists())
-            Owner.SetWorldPosition(Owner.GetWorldPosition() with { Y = _end.Y });
+            Owner.Land(_end.Y);
     }
 
     private void MoveBack()

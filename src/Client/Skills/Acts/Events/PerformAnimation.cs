@@ -10,6 +10,7 @@ public sealed class PerformAnimation : SkillPerformEvent
     private int _next; // within the actions
     private float _switchTime; // when the next one starts, on the act's clock
     private AnimationClip? _lastClip;
+    private float _speed = 1f; // of the current one
 
     /// <remarks>Actions that the performer doesn't know are left out.</remarks>
     public PerformAnimation(PerformAnimationData data, SkillPreviewActorBuilder owner) : base(data, owner)
@@ -24,8 +25,8 @@ public sealed class PerformAnimation : SkillPerformEvent
     public override void SetPaused(bool paused)
     {
         base.SetPaused(paused);
-        if (IsShowing)
-            Owner.SetActionSpeed(paused ? 0f : Speed);
+        if (Owner.IsPlaying(this))
+            Owner.SetActionSpeed(paused ? 0f : _speed);
     }
 
     public override void Tick(float localTime)
@@ -48,7 +49,7 @@ public sealed class PerformAnimation : SkillPerformEvent
                 rest -= length * data.Times;
                 continue;
             }
-            Owner.PlayAction(data.AnimationName, 0f);
+            Owner.PlayAction(data.AnimationName, 0f, this);
             Owner.SetActionPosition(rest % length / length * (1f - data.NormalizedTime));
             return;
         }
@@ -69,13 +70,15 @@ public sealed class PerformAnimation : SkillPerformEvent
         }
         (AnimationData data, AnimationClip clip) = _actions[_next++];
         _switchTime = CurrentTime + clip.Length * data.Times * (data.EndTime - data.NormalizedTime) / data.Speed;
-        Owner.PlayAction(data.AnimationName, data.NormalizedTime + (data.UseCut && clip == _lastClip ? data.CutPrecent : 0f));
-        Owner.SetActionSpeed(data.Speed);
+        Owner.PlayAction(data.AnimationName, data.NormalizedTime + (data.UseCut && clip == _lastClip ? data.CutPrecent : 0f), this);
+        Owner.SetActionSpeed(_speed = data.Speed);
         _lastClip = clip;
     }
 
     protected override void End()
     {
+        if (!Owner.IsPlaying(this)) // another movement has begun meanwhile
+            return;
         Owner.SetActionSpeed(1f);
         Owner.StopAction();
     }

@@ -36,8 +36,22 @@ public sealed class MotionEventTests : IDisposable
         Run(0.9f);
         _unit.PlaySkillAct(0f, effectLevel: 3);
         Run(0f);
+        Assert.Equal(3f, _unit.GetWorldPosition().Y, 0.01f);
         Run(0.9f);
         Assert.Equal(3.2f, _unit.GetWorldPosition().Y, 0.01f);
+
+        _unit.InitSkillAct(SkillActionJson.Parse("3\n1000\n{}")); // by somebody else
+        Run(0f);
+        Assert.Equal(3.2f, _unit.GetWorldPosition().Y, 0.01f);
+        _unit.GetSkillAct()!.Stop();
+        Assert.Equal(0f, _unit.GetWorldPosition().Y);
+        Run(0.1f);
+        Run(0.1f);
+        _unit.PlaySkillAct(0f, effectLevel: 3);
+        Run(0f);
+        Assert.Equal(0f, _unit.GetWorldPosition().Y);
+        Run(0.9f);
+        Assert.Equal(3f, _unit.GetWorldPosition().Y, 0.01f);
     }
 
     [Theory]

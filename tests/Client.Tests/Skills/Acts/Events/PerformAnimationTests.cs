@@ -41,9 +41,16 @@ public sealed class PerformAnimationTests : IDisposable
     public void MovementStandsStillWhileABlowIsFelt()
     {
         Play("""{"Animations":[{"AnimationName":"@cut"}]}""" + "\n13\n{\"StartTime\":0.3,\"Duration\":0.2}");
-        Assert.Equal(["@cut 0.2 x0", "@cut 0.2 x0", "@cut 0.31 x1.11"], [After(0f, 0.2f, 0.1f), After(0.1f), After(0.1f)]);
+        Assert.Equal(["@cut 0.2 x0", "@cut 0.2 x0", "@cut 0.3 x1"], [After(0f, 0.2f, 0.1f), After(0.1f), After(0.1f)]);
         _unit.GetSkillAct()!.Stop();
         Assert.Equal("", _actions.GetCurrActionName());
+    }
+
+    [Fact]
+    public void LaterMovementOutlastsTheOneThatItTakesOverFrom()
+    {
+        Play("""{"Animations":[{"AnimationName":"@cut"}]}""" + "\n2\n" + """{"StartTime":0.5,"Animations":[{"AnimationName":"@idle","Speed":2}]}""");
+        Assert.Equal(["@cut 0.4 x1", "@idle 0.1 x2", "@idle 0.7 x2", ""], [After(0f, 0.4f), After(0.1f), After(0.6f), After(0.4f)]);
     }
 
     [Fact]
