@@ -25,6 +25,19 @@ public sealed partial class ShownComponentsTests
         Assert.True(unseen.Length == 0, $"Nothing shows {unseen}: put it into a scene or template of content/, or onto a stage for developers (docs/content.md).");
     }
 
+    [Fact]
+    public void ComponentsThatScriptsNameAreForThem()
+    {
+        Bindings.BoundClasses.Install();
+        IEnumerable<string> unknown =
+            from file in Files(Path.Combine(Folder(), "..", "..", "content"))
+            where file.EndsWith(".lua")
+            from Match use in InScripts().Matches(File.ReadAllText(file))
+            where global::Client.Lua.ComponentTypeTable.Find(use.Groups["name"].Value) is null
+            select $"{Path.GetFileName(file)}: {use.Groups["name"].Value}";
+        Assert.Equal("", string.Join(", ", unknown)); // misspelt, or without [ForScripts]
+    }
+
     private static bool IsOnlyAName(Type type)
         => type.BaseType == typeof(ScriptComponent) && type.GetTypeInfo().DeclaredMembers.All(member => member is ConstructorInfo);
 
@@ -35,4 +48,7 @@ public sealed partial class ShownComponentsTests
 
     [GeneratedRegex("""(?:"(?:type|class)": "|(?:Component|Box|Mark)\(\s*"|(?:Add\w*|Singleton|OverheadTexts|Channel)<|typeof\()(?<name>\w+)|\b(?<name>\w+)\.Begin\(""")]
     private static partial Regex Use();
+
+    [GeneratedRegex("""Component\w*\(\s*"(?<name>\w+)"|part\([^()]*,\s*"(?<name>\w+)"\)""")]
+    private static partial Regex InScripts();
 }

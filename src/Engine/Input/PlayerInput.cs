@@ -139,6 +139,8 @@ internal sealed class PlayerInput
                 NoteModifiers();
                 Strokes.Add(new KeyStroke((KeyCode)input.Code, Modifiers, ""));
                 break;
+            case InputEventKind.KeyRepeat when (KeyCode)input.Code is KeyCode.Return or KeyCode.KeypadEnter or KeyCode.Escape:
+                break; // these end what is typed, and whoever holds one too long would end what it has just begun
             case InputEventKind.KeyRepeat:
                 Strokes.Add(new KeyStroke((KeyCode)input.Code, Modifiers, ""));
                 break;

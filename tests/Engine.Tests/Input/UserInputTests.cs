@@ -120,6 +120,13 @@ public sealed class UserInputTests : IDisposable
         Assert.True(UserInput.IsHeld(KeyCode.LeftShift));
     }
 
+    [Theory, InlineData(KeyCode.A, 2), InlineData(KeyCode.Return, 1), InlineData(KeyCode.Escape, 1)]
+    public void HeldKeyTypesAgainUnlessItEndsTheInput(KeyCode key, int strokes)
+    {
+        Do(InputEvent.KeyDown(key), InputEvent.KeyDown(key, isRepeat: true));
+        Assert.Equal(strokes, UserInput.KeyStrokes.Length);
+    }
+
     [Fact]
     public void LosingTheFocusLetsGoOfEverything()
     {
