@@ -53,9 +53,10 @@ public static class DownLoadVideos
         Running.Download?.Cancel();
     }
 
-    /// <summary>Forgets the file and who wanted to hear of it.</summary>
+    /// <summary>Forgets the file and who wanted to hear of it. One that is on its way doesn't come.</summary>
     public static void ClearUp()
     {
+        StopLoadVideo();
         RegisterCall(null, null, null, null);
         Running.Url = Running.Path = "";
     }

@@ -28,6 +28,9 @@ public sealed class DownloadFileSaver
     /// <summary>Bytes that the file may have. A body may have no end.</summary>
     internal long Largest { get; set; } = DownloadCallbacks.UsualLargest;
 
+    /// <summary>Runs before a server is asked for a file, and may take its time to answer.</summary>
+    internal Action? Fetching { get; set; }
+
     /// <summary>Runs before a file's digest is computed, which takes a while.</summary>
     internal Action? Checking { get; set; }
 
@@ -65,6 +68,7 @@ public sealed class DownloadFileSaver
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+            Fetching?.Invoke();
             if (IsCancelled || !Download(url, path))
                 return false;
         }

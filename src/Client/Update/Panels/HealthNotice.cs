@@ -17,32 +17,27 @@ public sealed class HealthNotice : WorldSystem
 
     private static HealthNotice Running => World.Current.System<HealthNotice>();
 
-    /// <summary>Shows it for a while; a question of the update takes it away earlier.</summary>
+    /// <summary>Shows it for a while.</summary>
     /// <param name="seconds">Of game time, which stands still during a movie.</param>
     public static IEnumerator Show(float seconds)
     {
         double end = Clock.ExactTime + seconds;
-        Running._notice = Open();
+        GameObject? notice = Running._notice = Open();
         yield return null;
         yield return null; // the notice is on the screen: now the large picture behind it may take its time
-        if (IsShown)
-        {
-            UpdateBackground.Create();
-            UpdateBackground.Show(false);
-        }
-        while (IsShown && Clock.ExactTime < end)
+        UpdateBackground.Create();
+        UpdateBackground.Show(false);
+        while (Clock.ExactTime < end)
             yield return null;
-        Close();
+        notice.IfExists()?.Destroy();
+        UpdateBackground.Show(true);
     }
 
-    /// <summary>Makes room for what the player has to see before the notice's time is over.</summary>
-    internal static void Close()
+    /// <summary>Lets whoever has a question for the player wait for the end of the notice.</summary>
+    internal static IEnumerator WaitForEnd()
     {
-        if (!Running._notice.Exists())
-            return;
-        Running._notice.Destroy();
-        UpdateBackground.Create();
-        UpdateBackground.Show(true);
+        while (IsShown)
+            yield return null;
     }
 
     /// <summary>Shows it for good.</summary>

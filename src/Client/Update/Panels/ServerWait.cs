@@ -14,7 +14,7 @@ internal sealed class ServerWait(bool canPlayOn = true) : IDisposable
     public bool GoesOn()
     {
         ShowBackground();
-        if (_box is null && Clock.RealTime - _start > UpdateFlow.Instance.QuietTime)
+        if (_box is null && !HealthNotice.IsShown && Clock.RealTime - _start > UpdateFlow.Instance.QuietTime)
             _box = UpdateFlow.Instance.OfferToPlay("update server doesn't answer", _playsOn, canPlayOn);
         return !_playsOn.value;
     }

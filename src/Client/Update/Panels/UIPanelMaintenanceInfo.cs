@@ -16,7 +16,7 @@ public sealed class UIPanelMaintenanceInfo : ScriptComponent
     public override void OnCreate()
     {
         CommonUtil.GetChildComponent(GameObject, out reason_text, "Widget", "Txt_Announcement");
-        CommonUtil.FindChild<WKButton>(GameObject, "Widget/Btn_Leave")?.Clicked.AddListener(ClientHost.ExitGame);
-        CommonUtil.FindChild<WKButton>(GameObject, "Widget/Btn_Again")?.Clicked.AddListener(() => TriesAgain = true);
+        CommonUtil.FindChild<WKButton>(GameObject, "Btn_Leave")?.Clicked.AddListener(ClientHost.ExitGame);
+        CommonUtil.FindChild<WKButton>(GameObject, "Btn_Again")?.Clicked.AddListener(() => TriesAgain = true);
     }
 }

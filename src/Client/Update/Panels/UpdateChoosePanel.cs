@@ -20,26 +20,31 @@ public static class UpdateChoosePanel
     /// <param name="answer">Becomes true for yes.</param>
     public static IEnumerator AskUpdate(string title, string message, bool isRequired, StepResult<bool> answer)
     {
+        yield return HealthNotice.WaitForEnd();
         GameObject panel = Open(NoticeGroup, TypeGroup, out GameObject group);
         CommonUtil.GetChildComponent(group, out WKLabel titleLabel, "Scroll View", "Txt_UpdateMessageTitle");
         CommonUtil.GetChildComponent(group, out WKLabel messageLabel, "Scroll View", "Txt_UpdateMessage");
         titleLabel.Text = title;
         messageLabel.Text = message;
         if (!isRequired)
-            return WaitForChoice(panel, group, answer, ("Btn_Yes", true), ("Btn_No", false));
+        {
+            yield return WaitForChoice(panel, group, answer, ("Btn_Yes", true), ("Btn_No", false));
+            yield break;
+        }
         messageLabel.Text = $"{UpdateFlow.Instance.GetText("must update")}\n\n{message}";
         CommonUtil.GetChildComponent(group, out WKButton leave, "Btn_No");
         leave.Clicked.AddListener(ClientHost.ExitGame);
         CommonUtil.GetChildComponent(leave.GameObject, out WKLabel label, "Label");
         label.Text = UpdateFlow.Instance.GetText("leave the game");
-        return WaitForChoice(panel, group, answer, ("Btn_Yes", true));
+        yield return WaitForChoice(panel, group, answer, ("Btn_Yes", true));
     }
 
     /// <summary>Lets the player choose between the two ways of a store; ends when he has.</summary>
     public static IEnumerator ChooseUpdateType(StepResult<UpdateTypeChoice> answer)
     {
+        yield return HealthNotice.WaitForEnd();
         GameObject panel = Open(TypeGroup, NoticeGroup, out GameObject group);
-        return WaitForChoice(panel, group, answer, ("Btn_Type01", UpdateTypeChoice.Common), ("Btn_Type02", UpdateTypeChoice.Save));
+        yield return WaitForChoice(panel, group, answer, ("Btn_Type01", UpdateTypeChoice.Common), ("Btn_Type02", UpdateTypeChoice.Save));
     }
 
     private static GameObject Open(string shownGroup, string hiddenGroup, out GameObject shown)

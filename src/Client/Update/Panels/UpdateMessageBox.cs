@@ -56,6 +56,7 @@ public static class UpdateMessageBox
     /// <param name="record">Gets the answer; none when something else has closed the box.</param>
     public static IEnumerator Pop(string message, MsgBoxType type, StepResult<MsgBoxResult>? record = null)
     {
+        yield return HealthNotice.WaitForEnd();
         record ??= new();
         record.value = MsgBoxResult.None;
         GameObject box = Show(message, type, answer => record.value = answer).GameObject;

@@ -27,6 +27,7 @@ public static partial class UpdateProgressView
     {
         if (!isResting)
             yield break;
+        yield return HealthNotice.WaitForEnd();
         panel.GameObject.SetActive(false);
         GameObject notice = UpdateUiLoaderHolder.GetLoader().LoadDialog(NoticeTemplate)
             ?? throw new InvalidOperationException($"the panel {NoticeTemplate} is missing; maintenance: {reason}");

@@ -46,7 +46,6 @@ public sealed class UpdateUiLoader : WorldSystem
     /// <inheritdoc cref="LoadPanel"/>
     public GameObject? LoadDialog(string path)
     {
-        HealthNotice.Close();
         GameObject? panel = LoadPanel(path);
         if (panel is not null)
             UpdateMsgBoxSleepControl.AddSleepControl(panel, SleepDelay, SleepPriority);

@@ -116,10 +116,10 @@ public sealed class InstallerDownloader : WorldSystem
     {
         string path = $"{wanted.temp_dir}/{GetInstallerFileName(wanted.version)}";
         DownloadFileSaver saver = _saver!;
+        saver.Fetching = () => ShowStatus(wanted, "downloading installer");
         saver.Checking = () => ShowStatus(wanted, "verifying installer");
         saver.Progress += (_, progress) =>
         {
-            ShowStatus(wanted, "downloading installer");
             Volatile.Write(ref _totalBytes, progress.Total);
             Volatile.Write(ref _progress, progress.Total > 0 ? (double)progress.Received / progress.Total : 0.0);
         };

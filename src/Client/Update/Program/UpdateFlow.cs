@@ -104,6 +104,7 @@ public sealed class UpdateFlow : WorldSystem
     /// <param name="canPlayOn">False: he can only leave, and this never ends.</param>
     internal IEnumerator StopAt(string reason, bool canPlayOn = true)
     {
+        yield return HealthNotice.WaitForEnd();
         StepResult<bool> playsOn = new();
         OfferToPlay(reason, playsOn, canPlayOn);
         while (!playsOn.value)

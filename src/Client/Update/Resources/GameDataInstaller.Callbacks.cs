@@ -158,7 +158,7 @@ public sealed partial class GameDataInstaller
     {
         if (!_workerStarted)
         {
-            UpdateMessageBox.Show(text, (MsgBoxType)type);
+            MainThreadTask.RunAsync(UpdateMessageBox.Pop(text, (MsgBoxType)type));
             return (int)MsgBoxResult.None;
         }
         StepResult<MsgBoxResult> answer = new();

@@ -75,6 +75,25 @@ public sealed class DownLoadVideosTests : IDisposable
     }
 
     [Fact]
+    public void FileThatNobodyWantsAnyMoreDoesntCome()
+    {
+        using SemaphoreSlim asked = new(0), answer = new(0);
+        _web.OnRequest = _ =>
+        {
+            asked.Release();
+            answer.Wait();
+        };
+        Check(_web.Url, Target);
+        Assert.True(asked.Wait(20_000));
+        DownLoadVideos.ClearUp();
+        _web.OnRequest = null;
+        answer.Release();
+        Check(_web.Url, Target + ".other");
+        Calls(wanted: "exists");
+        Assert.False(File.Exists(Target));
+    }
+
+    [Fact]
     public void FileOfAnEarlierWishNeverGetsTheNameOfTheNext()
     {
         Check(_web.Url, Target);

@@ -30,10 +30,13 @@ public sealed class InstallerDownloaderTests : IDisposable
     public void OnlyAnInstallerWithTheRightDigestIsStarted(bool isRight, bool sendsLength)
     {
         _web.SendsLength = sendsLength;
+        string status = "";
+        _web.OnRequest = _ => status = _downloader.GetStatusText();
         InstallerResult result = Run(isRight ? Digest() : new string('0', 32));
         Assert.Equal(isRight ? InstallerResult.Started : InstallerResult.Failed, result);
         Assert.Equal(isRight, File.Exists(Installer));
         Assert.Equal(isRight ? [Installer] : [], _launched);
+        Assert.Equal("downloading installer", status); // before its first bytes
     }
 
     [Fact]

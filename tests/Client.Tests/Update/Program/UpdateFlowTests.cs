@@ -223,6 +223,22 @@ public sealed class UpdateFlowTests : IDisposable
         Directory.Delete(Path.GetDirectoryName(packs.GetDownloadedDir())!, recursive: true);
     }
 
+    [Theory, InlineData("Btn_No"), InlineData("Btn_Again"), InlineData("Btn_Yes")]
+    public void FirstQuestionWaitsForTheEndOfTheHealthNotice(string button)
+    {
+        _host.StartRoutine(HealthNotice.Show(2f));
+        string? version = button switch { "Btn_No" => Version(6), "Btn_Again" => Version(5, more: "<maintenance status='true' reason='' />"), _ => null };
+        Start(version);
+        bool wasSeen = false;
+        RunUntil(() =>
+        {
+            wasSeen |= HealthNotice.IsShown;
+            Assert.False(HealthNotice.IsShown && Find(button) is not null);
+            return Find(button) is not null;
+        });
+        Assert.True(wasSeen);
+    }
+
     [Fact]
     public void ServerThatWakesUpTakesTheQuestionBack()
     {
