@@ -319,8 +319,10 @@ public sealed class PictureTests : IDisposable
         Assert.Equal(Blue, picture.GetPixel(32, 32));
     }
 
-    [Fact]
-    public void ReplacementShaderDrawsWhatHasItsTag()
+    [Theory]
+    [InlineData("Reflection", int.MaxValue)]
+    [InlineData("", RenderQueue.FirstTransparent - 1)]
+    public void ReplacementShaderDrawsWhatHasItsTagOrComesEarlyEnough(string tag, int lastQueue)
     {
         Camera camera = DrawingFixture.AddCamera(Color.Black);
         DrawingFixture.AddQuad(new(-2f, 0f, 0f), 3f, Color.Blue);
@@ -334,7 +336,7 @@ public sealed class PictureTests : IDisposable
             #else
             void main() { Result = vec4(1.0, 0.0, 0.0, 1.0); }
             #endif
-            """)!, "Reflection");
+            """)!, tag, lastQueue);
         Texture2D picture = _drawing.Draw();
         Assert.Equal(Red, picture.GetPixel(20, 32));
         Assert.Equal(Black, picture.GetPixel(44, 32));

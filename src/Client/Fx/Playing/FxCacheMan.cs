@@ -27,18 +27,23 @@ public sealed partial class FxCacheMan : ScriptComponent
     });
 
     /// <summary>Seconds that the template of an effect stays loaded when nobody uses it; 0 or less: for ever.</summary>
+    [Saved]
     public int cacheReleaseTime { get; set; } = -1;
 
     /// <summary>The most templates to keep loaded.</summary>
+    [Saved]
     public int maxCacheCount { get; set; } = 30;
 
     /// <summary>Whether effects that start now are invisible.</summary>
+    [Saved]
     public bool RenderHide { get; set; }
 
     /// <summary>Beyond this many live effects, each new one takes the place of a less important one.</summary>
+    [Saved]
     public int maxFxCount { get; set => field = value > 0 ? value : field; } = 20;
 
     /// <summary>The most effect objects to keep for later.</summary>
+    [Saved]
     public int maxUnusedFxCount { get; set => field = value > 0 ? value : field; } = 20;
 
     public override void OnCreate()

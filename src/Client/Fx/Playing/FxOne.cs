@@ -11,7 +11,7 @@ namespace Client.Fx.Playing;
 public sealed class FxOne : ScriptComponent
 {
     private readonly Action _end;
-    private readonly List<ScriptComponent> _parts = []; // reused by each search
+    private readonly List<Component> _parts = []; // reused by each search
     private readonly List<ParticleSystem> _particles = [];
     private readonly List<int> _fullCounts = []; // how many particles each of them may have, while it has fewer
     private readonly List<ClipPlayer> _clipPlayers = [];
@@ -138,16 +138,18 @@ public sealed class FxOne : ScriptComponent
         mName = cache.m_name;
     }
 
-    /// <summary>Forgets what the last owner has set and hung on the object, such as whom to follow.</summary>
+    /// <summary>Forgets what the last owner has set and hung on the object, such as whom to follow, or a lamp.</summary>
     internal void Renew()
     {
         _parts.Clear();
         GameObject.GetComponents(_parts);
-        foreach (ScriptComponent part in _parts)
+        foreach (Component part in _parts)
         {
-            if (part != this)
+            if (part != this && part != Transform)
                 part.Destroy();
         }
+        for (int i = Transform.ChildCount - 1; i >= 0; i--)
+            Transform.GetChild(i).GameObject.DestroyNow(); // it would be seen once more
         Stable = false;
         id = 0;
         _effectLevel = FxLOD.FullLevel;

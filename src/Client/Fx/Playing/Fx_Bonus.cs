@@ -8,9 +8,6 @@ namespace Client.Fx.Playing;
 [Unread("oriPositions")]
 public sealed class Fx_Bonus : ScriptComponent
 {
-    private static readonly string[] Missiles = ["white_missile", "blue_missile", "yellow_missile", "green_missile", "purple_missile"];
-    private static readonly string[] Glows = ["white", "blue", "yellow", "green", "purple"];
-
     public KeyCode startKey = KeyCode.T;
     public KeyCode resetKey = KeyCode.R;
 
@@ -30,6 +27,12 @@ public sealed class Fx_Bonus : ScriptComponent
     public GameObject?[] directionObjs = [];
 
     public BonusDirection[] order = Enum.GetValues<BonusDirection>();
+
+    /// <summary>The missile below each direction, by the numbers of <see cref="BonusColor"/>.</summary>
+    public string[] mMissileNames = ["white_missile", "blue_missile", "yellow_missile", "green_missile", "purple_missile"];
+
+    /// <summary>The glow below each direction, by the numbers of <see cref="BonusColor"/>.</summary>
+    public string[] mColorNames = ["white", "blue", "yellow", "green", "purple"];
 
     private Vector3[] _places = [];
 
@@ -54,7 +57,7 @@ public sealed class Fx_Bonus : ScriptComponent
         yield return Wait.Seconds(delay);
         for (int i = 0; i < order.Length; i++)
         {
-            PlaySubFx(order[i], (BonusColor)Random.Shared.Next(Glows.Length));
+            PlaySubFx(order[i], (BonusColor)Random.Shared.Next(Enum.GetValues<BonusColor>().Length));
             if (i < eachDirectionDelay.Length)
                 yield return Wait.Seconds(eachDirectionDelay[i]);
         }
@@ -64,9 +67,9 @@ public sealed class Fx_Bonus : ScriptComponent
     {
         GameObject? target = directionObjs.ElementAtOrDefault((int)direction);
         target.IfExists()?.SetActive(true);
-        if (!TryShowChild(target, Missiles[(int)color], true))
+        if (!TryShowChild(target, mMissileNames.ElementAtOrDefault((int)color), true))
             Log.Warning($"can't find missle {direction}   {color}");
-        if (!TryShowChild(target, Glows[(int)color], true))
+        if (!TryShowChild(target, mColorNames.ElementAtOrDefault((int)color), true))
             Log.Warning($"can't find {direction}   {color}");
     }
 
@@ -76,7 +79,7 @@ public sealed class Fx_Bonus : ScriptComponent
         {
             if (directionObjs[i] is not { } direction || !direction.Exists())
                 continue;
-            foreach (string child in (string[])[.. Missiles, .. Glows])
+            foreach (string child in (string[])[.. mMissileNames, .. mColorNames])
                 TryShowChild(direction, child, false);
             direction.Transform.LocalPosition = _places[i];
             direction.SetActive(false);
@@ -85,9 +88,9 @@ public sealed class Fx_Bonus : ScriptComponent
         fx1.IfExists()?.SetActive(false);
     }
 
-    private static bool TryShowChild(GameObject? parent, string name, bool active)
+    private static bool TryShowChild(GameObject? parent, string? name, bool active)
     {
-        GameObject? child = parent.Exists() ? parent.Transform.Find(name)?.GameObject : null;
+        GameObject? child = parent.Exists() && name is not null ? parent.Transform.Find(name)?.GameObject : null;
         child.IfExists()?.SetActive(active);
         return child is not null;
     }

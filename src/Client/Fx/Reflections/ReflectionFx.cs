@@ -10,7 +10,10 @@ namespace Client.Fx.Reflections;
 public sealed class ReflectionFx : ScriptComponent
 {
     private Camera? _source, _mirrored;
-    private float _scale = 0.5f;
+
+    /// <summary>Whether the picture is finer; counts at the start.</summary>
+    [Saved]
+    private bool _highQuality;
 
     /// <summary>What is mirrored; counts from the start on.</summary>
     public int reflectionMask = Layers.Mask("Building");
@@ -26,22 +29,24 @@ public sealed class ReflectionFx : ScriptComponent
     public Shader? replacementShader => field.Exists() ? field : field = Shader.Find("Lumivale/RealtimeReflectionReplacement");
 
     /// <summary>Whose feet are on the mirror.</summary>
+    [Saved]
     public GameObject? HostPlayer { get => field.Exists() ? field : field = GameObject.Find("HostPlayer"); set; }
 
     /// <summary>Asks for a finer picture; counts before the start only.</summary>
-    public void HighQuality() => _scale = 0.75f;
+    public void HighQuality() => _highQuality = true;
 
     public override void OnStart()
     {
         _source = GetComponent<Camera>();
         if (_source is null)
             return;
+        float scale = _highQuality ? 0.75f : 0.5f;
         string name = $"{GameObject.Name}Reflection{_source.Name}";
         _mirrored = (GameObject.Find(name) ?? new(name)).GetOrAddComponent<Camera>();
         _mirrored.Enabled = false;
         _mirrored.CullingMask = reflectionMask;
         _mirrored.TargetTexture ??= new(
-            Math.Max((int)(_source.PixelWidth * _scale), 1), Math.Max((int)(_source.PixelHeight * _scale), 1), 24, RenderTextureFormat.RGB565);
+            Math.Max((int)(_source.PixelWidth * scale), 1), Math.Max((int)(_source.PixelHeight * scale), 1), 24, RenderTextureFormat.RGB565);
     }
 
     public override void OnLateFrame()

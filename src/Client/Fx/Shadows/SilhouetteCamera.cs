@@ -21,7 +21,7 @@ public abstract class SilhouetteCamera(string actors) : ScriptComponent
     public override void OnStart()
     {
         if (Shader.Find("Lumivale/Projector Shadow Create") is { } shader)
-            GetComponent<Camera>()?.SetReplacementShader(shader, "ShadowPro");
+            GetComponent<Camera>()?.SetReplacementShader(shader, lastQueue: RenderQueue.FirstTransparent - 1); // glows throw no shadow
     }
 
     public override void OnAfterRender()

@@ -7,6 +7,7 @@ namespace Client.Fx.Surfaces;
 
 /// <summary>Lets an actor leave after-images behind, which stand still and fade.</summary>
 [ForScripts]
+[Unread("interval", "duration", "fadeTime", "lastSpawnTime", "playStartTime")] // whoever plays it says how
 public sealed class CanYing : ScriptComponent
 {
     /// <summary>The look of the images; none: that of the actor.</summary>

@@ -16,6 +16,7 @@ public sealed class UVAnim : ScriptComponent
 
     public override void OnStart() => _scrollMaterial = GetComponent<Renderer>()?.Material;
 
+    /// <remarks>Begins anew after twice the picture, for those that are mirrored at each repetition.</remarks>
     public override void OnFrame()
-        => _scrollMaterial.IfExists()?.MainTextureOffset = new((float)(Clock.ExactTime * scrollSpeed_X % 1), (float)(Clock.ExactTime * scrollSpeed_Y % 1));
+        => _scrollMaterial.IfExists()?.MainTextureOffset = new((float)(Clock.ExactTime * scrollSpeed_X % 2), (float)(Clock.ExactTime * scrollSpeed_Y % 2));
 }

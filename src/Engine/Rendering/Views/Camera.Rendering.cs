@@ -1,3 +1,4 @@
+using Engine.Rendering.Drawing;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Textures;
 
@@ -7,8 +8,7 @@ public sealed partial class Camera
 {
     private readonly List<(CameraEvent When, CommandBuffer Buffer)> _commandBuffers = [];
     private RenderTexture? _depthTexture;
-    private Shader? _replacement;
-    private string _replacementTag = "";
+    private DrawOptions _replacement = new();
 
     /// <summary>Raised before a camera finds out what it sees; shader values set here hold for its picture.</summary>
     public static event Action<Camera>? CullStarting { add => Now.CullStarting += value; remove => Now.CullStarting -= value; }
@@ -25,15 +25,19 @@ public sealed partial class Camera
     internal ReadOnlySpan<float> CullDistances => _layerCullDistances;
 
     /// <summary>Draws now, whether the camera is on or not; also from inside another camera's drawing.</summary>
-    public void Render() => Render(_replacement, _replacementTag);
+    public void Render() => Render(_replacement);
 
     /// <summary>Draws now, with one shader in place of all others.</summary>
     /// <param name="replacement">Reads the values of each object's own material.</param>
     /// <param name="tag">Draws only shaders that have the replacement's value for this tag. Empty: all.</param>
-    public void RenderWithShader(Shader? replacement, string tag = "") => Render(replacement, tag);
+    public void RenderWithShader(Shader? replacement, string tag = "") => Render(new DrawOptions { Replacement = replacement, ReplacementTag = tag });
 
     /// <summary>Draws with one shader in place of all others from now on.</summary>
-    public void SetReplacementShader(Shader replacement, string tag = "") => (_replacement, _replacementTag) = (replacement, tag);
+    /// <param name="replacement">Reads the values of each object's own material.</param>
+    /// <param name="tag">Draws only shaders that have the replacement's value for this tag. Empty: all.</param>
+    /// <param name="lastQueue">Draws nothing whose own <see cref="RenderQueue"/> is later.</param>
+    public void SetReplacementShader(Shader replacement, string tag = "", int lastQueue = int.MaxValue)
+        => _replacement = new() { Replacement = replacement, ReplacementTag = tag, LastQueue = lastQueue };
 
     /// <summary>Lets a command buffer run at one point of every drawing, until it is removed.</summary>
     public void AddCommandBuffer(CameraEvent when, CommandBuffer buffer) => _commandBuffers.Add((when, buffer));
@@ -87,7 +91,7 @@ public sealed partial class Camera
         }
     }
 
-    private void Render(Shader? replacement, string tag)
+    private void Render(in DrawOptions options)
     {
         if (PixelWidth <= 0 || PixelHeight <= 0)
             return;
@@ -99,7 +103,7 @@ public sealed partial class Camera
         {
             Current = this;
             RenderTexture.Active = TargetTexture;
-            pass.Draw(system, this, replacement, tag);
+            pass.Draw(system, this, options);
         }
         finally
         {

@@ -19,7 +19,7 @@ internal sealed class CameraPass
     private FrameData _frame;
     private Texture? _depthTexture;
 
-    public void Draw(RenderSystem system, Camera camera, Shader? replacement, string replacementTag)
+    public void Draw(RenderSystem system, Camera camera, in DrawOptions options)
     {
         _depthTexture = Shader.Globals.GetTexture(DepthTextureId);
         Camera.AnnounceCull(camera);
@@ -39,7 +39,7 @@ internal sealed class CameraPass
         _list.Begin(camera);
         CollectItems(_visible, _list);
         system.AddOthers(camera, _list);
-        if (replacement is null)
+        if (options.Replacement is null)
         {
             AddSky(camera);
             int surfaces = _list.Items.Length;
@@ -54,7 +54,7 @@ internal sealed class CameraPass
         if (camera.HasDepthTexture)
             DrawDepthTexture(camera);
         if (!_list.Items.IsEmpty || !system.IsPaintedOver(camera))
-            DrawScene(camera, replacement, replacementTag, hasShadows: system.Shadow.IsDrawn && system.Shadow.Sun == sun);
+            DrawScene(camera, options, hasShadows: system.Shadow.IsDrawn && system.Shadow.Sun == sun);
 
         camera.GameObject.Call(RenderCalls.AfterRender);
         Camera.AnnounceRendered(camera);
@@ -142,18 +142,16 @@ internal sealed class CameraPass
         });
     }
 
-    private void DrawScene(Camera camera, Shader? replacement, string replacementTag, bool hasShadows)
+    private void DrawScene(Camera camera, in DrawOptions options, bool hasShadows)
     {
         Graphics.SetTarget(camera.TargetTexture, camera.PixelRect);
         Graphics.Device.Clear(
             camera.Clear is CameraClear.Sky or CameraClear.Color ? camera.BackgroundColor : null,
             depth: camera.Clear != CameraClear.Nothing);
         Graphics.Device.SetFrame(_frame);
-        _list.Draw(new()
+        _list.Draw(options with
         {
             CameraPosition = camera.Transform.Position,
-            Replacement = replacement,
-            ReplacementTag = replacementTag,
             PreparesShaders = camera == Camera.Main,
             Features = FeaturesNow(hasShadows),
         });

@@ -68,6 +68,22 @@ public sealed class EffectTests : IDisposable
     }
 
     [Fact]
+    public void EffectsBringNothingAlongThatTheirLastOwnerHungOnThem()
+    {
+        Load("fx/glow");
+        Run("""
+            first = ask('fx/glow') first:Play(-1)
+            first.GameObject:AddComponent('Light')
+            GameObject.GameObject('lamp').Transform:SetParent(first.Transform)
+            first:Stop()
+            second = ask('fx/glow') second:Play(-1)
+            """);
+        _world.RunFrames(1);
+        Assert.Equal("true nil nil", Run("return tostring(second == first) .. ' ' .. tostring(second:GetComponent('Light')) .. ' ' .. tostring(GameObject.Find('lamp'))"));
+        Assert.NotNull(GameObject.FindAny<ParticleSystem>());
+    }
+
+    [Fact]
     public void ChangedLifeTimeCountsFromTheStart()
     {
         Load("fx/glow");
