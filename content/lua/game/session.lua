@@ -27,6 +27,7 @@ local patience = 10
 local shortest, longest = 2, 30 -- seconds between two tries to reach the server; they grow
 local retry, untilRetry = shortest, nil
 local untilPing = 0
+local account -- the name that the player has given; the server may write it in another way
 local isRefused -- the server doesn't want this name: to try again changes nothing
 local received, nextMessage = {}, 2 -- messages, each behind its type, and the one that comes next
 local isEnding = false -- the connection is over, its last messages aren't
@@ -189,7 +190,7 @@ end
 local function connect(answer)
     waiting, waited = answer, 0
     received, isRefused, isEnding = {}, false, false
-    link:ConnectToServer(settings.serverIP, settings.serverPort, settings.userName, settings.password)
+    link:ConnectToServer(settings.serverIP, settings.serverPort, account, settings.password)
 end
 
 -- Logs in; answers with whether one may play and, if not, why. When nobody answers, one may.
@@ -198,7 +199,7 @@ function module.login(name, password, answer)
         answer(false, translate "Who goes ashore?")
         return
     end
-    settings.userName, settings.password = name, password
+    account, settings.userName, settings.password = name, name, password
     connect(answer)
 end
 

@@ -5,6 +5,7 @@ using Client.Net.Session;
 using Client.Script;
 using Client.Tests.App;
 using Client.Tests.Lua;
+using Client.Timers;
 
 namespace Client.Tests.Script;
 
@@ -82,6 +83,16 @@ public sealed class ProtocolFunctionsTests : IDisposable
     }
 
     [Fact]
+    public void ServersClockCountsFromWhenItsMessageCame()
+    {
+        const double ServerTime = 1e12, Late = 5000;
+        Push("1F00" + Convert.ToHexString(BitConverter.GetBytes(ServerTime)) + "00000000", asStream: true, TimeUtil.GetMillisecondsFromEpoch() - Late);
+        _scripts.Run("GameUtil.OnPrtc_GameDataSend(message)");
+        Assert.InRange(TimeUtil.Server.GetServerMillisecondsTime(), ServerTime + Late, ServerTime + Late + 60_000);
+        TimeUtil.Server.OnServerTime(0, TimeUtil.GetMillisecondsFromEpoch(), 0);
+    }
+
+    [Fact]
     public void ShortCommandIsLoggedAndTheNextOneWorks()
     {
         Handle("1A000700", asStream: false);
@@ -123,9 +134,9 @@ public sealed class ProtocolFunctionsTests : IDisposable
     }
 
     /// <summary>Makes the command the script's global "message", as a recorded message or as a stream behind a frame's header.</summary>
-    private void Push(string command, bool asStream)
+    private void Push(string command, bool asStream, double receiveTime = 0)
     {
-        OctetsStream stream = new();
+        OctetsStream stream = new() { ReceiveTime = receiveTime };
         if (asStream)
         {
             stream.push_bytes(new byte[6]);

@@ -45,6 +45,19 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
+    public void AFlippedBitCostsAtMostTheValues()
+    {
+        byte[] sound = """{ "name": "\u5c9b", "a": 1 }"""u8.ToArray();
+        for (int bit = 0; bit < sound.Length * 8; bit++)
+        {
+            File.WriteAllBytes(SavedFile, [.. sound.Select((value, index) => index == bit / 8 ? (byte)(value ^ 1 << bit % 8) : value)]);
+            _ = (Preferences.GetInt("a"), Preferences.GetString("name"));
+            Preferences.SetInt("b", bit);
+            Assert.Equal(bit, Preferences.GetInt("b"));
+        }
+    }
+
+    [Fact]
     public void SavingClearsWhatKilledProgramsLeft()
     {
         string abandoned = $"{SavedFile}.{Guid.NewGuid():N}.tmp", underWay = $"{SavedFile}.{Guid.NewGuid():N}.tmp";

@@ -69,9 +69,10 @@ public sealed partial class BundleFileLoader
     /// <exception cref="IOException">The stream ends early, or the file can't be written.</exception>
     public static void WriteStreamToFile(string file, Stream stream, long count)
     {
+        FileStream created = File.Create(file); // not when another game is writing it
         try
         {
-            using FileStream target = File.Create(file);
+            using FileStream target = created;
             Span<byte> buffer = stackalloc byte[CopyBufferLength];
             while (count > 0)
             {
