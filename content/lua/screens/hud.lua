@@ -22,6 +22,11 @@ local function showState()
     state.Content = string.format("%s   ·   %d fps", ping, math.floor(GameUtil.GetFPS() + 0.5))
 end
 
+-- How long a field takes a text for: it counts letters, and rare ones twice.
+local function units(text)
+    return select(2, text:gsub("[^\128-\191]", "")) + select(2, text:gsub("[\240-\247]", ""))
+end
+
 -- Starts to type something to say. The key that sends the last words doesn't do it again.
 function module.talk()
     if Clock.Time > lastEnd then
@@ -88,7 +93,9 @@ function module.open(template, onSay, onMove, onSettings)
     input.OnValueChanged:AddListener(function(typed)
         local shown = speech.inField(typed)
         if shown ~= typed then
+            local behind = units(typed) - input.CaretPosition
             input.Text = shown
+            input.CaretPosition = units(shown) - behind
         end
     end)
     local card = panel:FindChild("card")
