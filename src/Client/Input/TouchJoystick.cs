@@ -15,13 +15,25 @@ public sealed class TouchJoystick : ScriptComponent
 
     public override void OnCreate() => _stick = GetComponent<VirtualJoystick>();
 
+    /// <remarks>Nobody could let go of it later.</remarks>
+    public override void OnDisable() => EndMove();
+
     public override void OnFrame()
     {
-        bool isHeld = _stick is { IsPressed: true };
-        if (isHeld)
-            onMove.Invoke(_stick!.JoystickAxis);
-        else if (_wasHeld)
-            onMoveEnd.Invoke();
-        _wasHeld = isHeld;
+        if (_stick is not { IsPressed: true })
+        {
+            EndMove();
+            return;
+        }
+        _wasHeld = true;
+        onMove.Invoke(_stick.JoystickAxis);
+    }
+
+    private void EndMove()
+    {
+        if (!_wasHeld)
+            return;
+        _wasHeld = false;
+        onMoveEnd.Invoke();
     }
 }

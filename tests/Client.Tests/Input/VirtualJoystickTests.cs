@@ -48,8 +48,12 @@ public sealed class VirtualJoystickTests : IDisposable
     {
         List<Vector2> heard = [];
         _stick.onValueChange.AddListener(heard.Add);
+        int ends = 0;
+        _stick.GameObject.AddComponent<TouchJoystick>().onMoveEnd.AddListener(() => ends++);
         _stick.OnPointerDown(new(null) { Position = new(50f, 0f) });
+        _world.RunFrame(0.02f);
         _stick.GameObject.SetActive(false);
+        Assert.Equal(1, ends);
         Assert.Equal((false, default, default), (_stick.IsPressed, _stick.JoystickAxis, heard[^1]));
     }
 

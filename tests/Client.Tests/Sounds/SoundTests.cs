@@ -116,6 +116,14 @@ public sealed class SoundTests : IDisposable
         Assert.Equal("", _host.Run("return heard"));
     }
 
+    [Fact]
+    public void PlayersComeWithoutWhatTheirLastOwnerHungOnThem()
+    {
+        _host.Run("player = play('a', 9, 0) player.GameObject:AddComponent('Light') player:Stop(0) next = play('b', 9, 0)");
+        _world.RunFrames(1);
+        Assert.Equal("true nil", _host.Run("return tostring(next == player) .. ' ' .. tostring(next:GetComponent('Light'))"));
+    }
+
     [Theory, InlineData("play('a', 9, 0):Stop(0.1)"), InlineData("play('a', 9, 0) GameUtil.SetVolume('skill', 0)")]
     public void PlayerThatWasFadedOutWaitsForItsNextStart(string before)
     {

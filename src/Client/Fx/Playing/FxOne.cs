@@ -1,3 +1,4 @@
+using Client.Core;
 using Client.Lua;
 using Client.Sdk;
 using Engine.Animation;
@@ -11,7 +12,6 @@ namespace Client.Fx.Playing;
 public sealed class FxOne : ScriptComponent
 {
     private readonly Action _end;
-    private readonly List<Component> _parts = []; // reused by each search
     private readonly List<ParticleSystem> _particles = [];
     private readonly List<int> _fullCounts = []; // how many particles each of them may have, while it has fewer
     private readonly List<ClipPlayer> _clipPlayers = [];
@@ -141,15 +141,7 @@ public sealed class FxOne : ScriptComponent
     /// <summary>Forgets what the last owner has set and hung on the object, such as whom to follow, or a lamp.</summary>
     internal void Renew()
     {
-        _parts.Clear();
-        GameObject.GetComponents(_parts);
-        foreach (Component part in _parts)
-        {
-            if (part != this && part != Transform)
-                part.Destroy();
-        }
-        for (int i = Transform.ChildCount - 1; i >= 0; i--)
-            Transform.GetChild(i).GameObject.DestroyNow(); // it would be seen once more
+        CommonUtil.Strip(GameObject, this);
         Stable = false;
         id = 0;
         _effectLevel = FxLOD.FullLevel;
