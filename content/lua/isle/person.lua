@@ -129,8 +129,13 @@ function Person:walkOn()
     local function ended(reason)
         if reason == ObjectBehaviorEndReason.Finished then
             self:walkOn()
-        elseif reason ~= ObjectBehaviorEndReason.Stopped then -- something stands in the way
+        elseif reason == ObjectBehaviorEndReason.Blocked then -- a blow has pushed him off his way
+            local here, goal = self.actor.Position, self.target
             self.target = nil
+            if not self.caughtAt or (here - self.caughtAt):flat():length() > 0.1 then
+                self.caughtAt = here
+                self:goTo(goal.x, goal.z, self.arrived)
+            end
         end
     end
     if self.isHost then
