@@ -1,11 +1,13 @@
 using Client.PostProcessing;
 using Client.PostProcessing.Blurs;
 using Client.PostProcessing.Colors;
+using Client.PostProcessing.Depth;
 using Client.PostProcessing.Vignettes;
 using Engine.Device;
 using Engine.Rendering;
 using Engine.Rendering.Drawing;
 using Engine.Rendering.Effects;
+using Engine.Rendering.Meshes;
 using Engine.Rendering.OpenGL;
 using Engine.Rendering.Views;
 using SDL;
@@ -38,6 +40,14 @@ public sealed class PictureMeasurement : Measurement
             camera.AddComponent<ShadowsMidtonesHighlights>();
             AddEdges(camera);
         });
+        Measure("none, before 1,000 boxes", "4 ms", static _ => AddBoxes());
+        Measure("depth of field, before 1,000 boxes", "10 ms", static camera =>
+        {
+            AddBoxes();
+            camera.GetComponent<Camera>()!.DepthTextures = DepthTextures.Depth;
+            EasyDof lens = camera.AddComponent<EasyDof>();
+            (lens.blurSampleCount, lens.maxBlurSize) = (DofSampleCount.Low, 3.5f);
+        });
         Graphics.Device = new NullDevice();
 
         void Measure(string effects, string aim, Action<GameObject> add)
@@ -46,12 +56,18 @@ public sealed class PictureMeasurement : Measurement
             GameObject camera = new("camera", typeof(Camera)) { Tag = Camera.MainTag };
             camera.GetComponent<Camera>()!.Clear = CameraClear.Color;
             add(camera);
-            report.Time($"empty picture at 1280x720, image effects: {effects}", aim, 1, () =>
+            report.Time($"picture at 1280x720, image effects: {effects}", aim, 1, () =>
             {
                 world.RunFrame(0.016f);
                 device.Read(null, 0, 0, 1, 1, pixel); // waits until everything is drawn
             });
         }
+    }
+
+    private static void AddBoxes()
+    {
+        for (int i = 0; i < 1000; i++)
+            GameObject.CreatePrimitive((int)PrimitiveKind.Cube).Transform.Position = new((i % 40 - 19.5f) * 1.6f, i / 40 * 1.6f - 19f, 35f);
     }
 
     private static void AddEdges(GameObject camera)

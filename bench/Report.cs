@@ -27,7 +27,7 @@ public sealed class Report
     public void Rate(string name, string unit, int aim, int amount, Action action)
         => Print(name, $"{1e9 / Measure(amount, action).Nanoseconds:N0} {unit}/s", $"{aim:N0} {unit}/s");
 
-    /// <summary>Prints how many times as long our way takes as a plain one.</summary>
+    /// <summary>Prints how many times the work our way is of a plain one: processor time of all threads.</summary>
     /// <remarks>Both take turns, so that whatever else the machine does meets both.</remarks>
     /// <param name="name">What is done.</param>
     /// <param name="times">How often to do it before the other has its turn.</param>
@@ -77,10 +77,10 @@ public sealed class Report
 
     private static double SecondsFor(int times, Action action)
     {
-        long start = Stopwatch.GetTimestamp();
+        TimeSpan start = Environment.CpuUsage.TotalTime;
         for (int i = 0; i < times; i++)
             action();
-        return Stopwatch.GetElapsedTime(start).TotalSeconds / times;
+        return (Environment.CpuUsage.TotalTime - start).TotalSeconds / times;
     }
 
     private static string Format(double nanoseconds) => nanoseconds switch

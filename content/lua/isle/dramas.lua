@@ -131,6 +131,7 @@ local function setFocus(eye, isOn)
     focus = focus or eye:AddComponent("EasyDof")
     eye:GetComponent("Camera").DepthTextures = isOn and DepthTextures.Depth or DepthTextures.None
     focus.Enabled, focus.focalLength, focus.focalSize = isOn, 12, 0.03
+    focus.blurSampleCount, focus.maxBlurSize = DofSampleCount.Low, 3.5 -- one round, as wide as the usual three
 end
 
 function module.rehearse(nextFrame)

@@ -6,7 +6,7 @@ namespace Engine.Particles;
 /// <summary>What effects look like that bring no material: a soft round dot for particles, plain colour for lines.</summary>
 internal sealed class EffectMaterials : WorldSystem
 {
-    private const int DotSize = 64;
+    private const int DotSize = 32;
 
     private Material? _dot, _plain;
 
@@ -22,7 +22,7 @@ internal sealed class EffectMaterials : WorldSystem
             Vector2 place = new Vector2(i % DotSize + 0.5f, i / DotSize + 0.5f) / DotSize * 2f - Vector2.One;
             pixels[i] = new(255, 255, 255, (byte)(Scalar.SmoothStep(1f - place.Length()) * 255f));
         }
-        Texture2D texture = new(DotSize, DotSize) { Name = "dot" };
+        Texture2D texture = new(DotSize, DotSize, mipmaps: false) { Name = "dot" }; // smooth enough to be shown smaller
         texture.SetPixels(pixels);
         texture.Apply(giveUpPixels: true);
         return new(Shader.FindOrError("Particles/AlphaBlended")) { MainTexture = texture };

@@ -3,14 +3,14 @@ using Engine.Rendering.Meshes;
 namespace Engine.Particles;
 
 /// <summary>A mesh that is written anew for every picture, without garbage.</summary>
-/// <remarks>It hands over a little more than it shows, so that the indices seldom change. The rest are degenerate triangles, which can't be seen.</remarks>
+/// <remarks>It hands over a little more than it shows, so that the indices seldom change. The rest are degenerate triangles and points without width, which can't be seen.</remarks>
 internal sealed class EffectMesh
 {
     private Vector3[] _vertices = [];
     private Vector2[] _texCoords = [];
     private Color32[] _colors = [];
     private int _count, _handedOver; // corners
-    private (Mesh? Model, int Vertices, int Indices) _pattern; // what the indices repeat; no model for quads
+    private (Mesh? Model, int Vertices, int Indices) _pattern; // what the indices repeat; no model for quads and points
 
     public Mesh Mesh { get; } = new() { Name = "effect" };
 
@@ -44,6 +44,13 @@ internal sealed class EffectMesh
         }
     }
 
+    /// <summary>Hands the corners to the mesh as points, whose width is the first texture coordinate.</summary>
+    public void EndPoints()
+    {
+        if (Finish((null, Vertices: 1, Indices: 0)))
+            Mesh.SetIndices([.. Enumerable.Range(0, _handedOver)], MeshTopology.Points);
+    }
+
     /// <summary>Hands the corners to the mesh, with the triangles of a model repeated for every copy.</summary>
     public void EndCopies(Mesh model)
     {
@@ -66,6 +73,7 @@ internal sealed class EffectMesh
         bool isOutdated = Mesh.VertexCount != _handedOver || _pattern != pattern;
         _pattern = pattern;
         _vertices.AsSpan(_count, _handedOver - _count).Clear();
+        _texCoords.AsSpan(_count, _handedOver - _count).Clear();
         Mesh.Vertices = _vertices.AsSpan(0, _handedOver);
         Mesh.TexCoords = _texCoords.AsSpan(0, _handedOver);
         Mesh.Colors = _colors.AsSpan(0, _handedOver);

@@ -1,7 +1,10 @@
+using Engine.Rendering;
 using Engine.Rendering.Drawing;
 using Engine.Rendering.Lighting;
+using Engine.Rendering.Materials;
 using Engine.Rendering.Meshes;
 using Engine.Rendering.Renderers;
+using Engine.Rendering.Views;
 using Engine.Scene.Saving;
 
 namespace Engine.Particles;
@@ -49,6 +52,7 @@ public sealed class ParticleRenderer : Renderer
         if (System is not { ParticleCount: > 0 } system || list.Camera is not { } camera)
             return;
         Matrix4x4 matrix = system.IsLocal ? Transform.LocalToWorld : Matrix4x4.Identity;
+        Material material = SharedMaterial ?? World.Current.System<EffectMaterials>().Dot;
         _mesh.Begin();
         if (View == ParticleView.Mesh)
         {
@@ -56,8 +60,9 @@ public sealed class ParticleRenderer : Renderer
                 return;
             AddModels(system, Mesh);
         }
-        else
+        else if (View != ParticleView.Billboard || !AddPoints(system, material, list, camera, matrix))
         {
+            _mesh.Begin();
             // The view as the particles see it, so that a turned emitter changes nothing about them.
             Quaternion toLocal = system.IsLocal ? Quaternion.Inverse(Transform.Rotation) : Quaternion.Identity;
             Quaternion view = toLocal * camera.Transform.Rotation;
@@ -69,12 +74,33 @@ public sealed class ParticleRenderer : Renderer
         list.Add(new()
         {
             Mesh = _mesh.Mesh,
-            Material = SharedMaterial ?? World.Current.System<EffectMaterials>().Dot,
+            Material = material,
             Matrix = matrix,
             SortingOrder = SortingOrder,
             SortPoint = system.ParticleBounds.Center,
             Renderer = this,
         });
+    }
+
+    /// <summary>Makes a point of each particle, which is much quicker to draw than a square; false when that can't show them all.</summary>
+    private bool AddPoints(ParticleSystem system, Material material, DrawList list, Camera camera, in Matrix4x4 matrix)
+    {
+        if (list.PointScale == 0f || material.Shader.KeywordBits(ShaderFeatures.Points) == 0 || new BoneData(matrix).IsUneven)
+            return false;
+        float scale = list.PointScale * matrix.X.AsVector3().Length(), widest = MathF.Min(Graphics.Device.MaxPointWidth, Math.Min(camera.PixelWidth, camera.PixelHeight));
+        // What turns a position into its distance along the view.
+        Vector3 forward = camera.Transform.Forward, slope = Vector3.TransformNormal(forward, Matrix4x4.Transpose(matrix));
+        float start = Vector3.Dot(matrix.Translation - camera.Transform.Position, forward);
+        foreach (ref readonly Particle particle in system.Particles)
+        {
+            system.LookOf(particle, out float size, out Vector4 color);
+            float width = size * scale, distance = camera.IsOrthographic ? 1f : start + Vector3.Dot(particle.Position, slope);
+            if (particle.Rotation != 0f || (width > widest * distance && distance > camera.NearPlane))
+                return false;
+            _mesh.Add(particle.Position, new(width, 0f), (Color)color);
+        }
+        _mesh.EndPoints();
+        return true;
     }
 
     private void AddBillboards(ParticleSystem system, Vector3 right, Vector3 up)

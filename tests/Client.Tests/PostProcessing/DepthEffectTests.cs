@@ -50,9 +50,10 @@ public sealed class DepthEffectTests : IDisposable
         Assert.InRange(picture.GetPixel(48, 20).R, 0, 60);
     }
 
-    [Theory, InlineData(10f), InlineData(60f)]
-    public void OnlyWhatTheCameraLooksAtIsSharp(float focalLength)
+    [Theory, InlineData(10f, 1), InlineData(60f, 1), InlineData(60f, 4)]
+    public void OnlyWhatTheCameraLooksAtIsSharp(float focalLength, int antiAliasing)
     {
+        Quality.AntiAliasing = antiAliasing;
         EasyDof lens = _camera.GameObject.AddComponent<EasyDof>();
         (lens.focalLength, lens.focalSize, lens.aperture) = (focalLength, 0.02f, 0.9f);
         Texture2D picture = _drawing.Draw();

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Engine.Particles;
 using Engine.Rendering;
 using Engine.Rendering.Lighting;
 using Engine.Rendering.Materials;
@@ -554,6 +555,32 @@ public sealed class PictureTests : IDisposable
         Assert.Equal(255, depth.GetPixel(5, 5).R);
         Assert.Equal(0.49f, depth.GetPixel(32, 32).R / 255f, 0.02f); // 10 of 20 units, from a near plane of 0.3 on
         Assert.Same(copy, Shader.GetGlobalTexture("_DepthBuffer"));
+    }
+
+    /// <summary>A software renderer draws particles as points, unless they are turned.</summary>
+    [Theory, InlineData(0f, true), InlineData(5.5f, true), InlineData(-1f, false)] // the second has its middle beyond the edge of the picture
+    public void ParticlesLookTheSameAsPointsAndWithCorners(float place, bool isOrthographic)
+    {
+        DrawingFixture.AddCamera(Color.Black).IsOrthographic = isOrthographic;
+        Texture2D flag = new(2, 2) { Filter = TextureFilter.Point };
+        flag.SetPixels([Red, Green, Blue, new(255, 255, 255, 128)]);
+        flag.Apply();
+        ParticleSystem system = new GameObject("effect").AddComponent<ParticleSystem>();
+        system.Transform.Position = new(place, 0f, 0f);
+        system.GetComponent<ParticleRenderer>()!.SharedMaterial = new(Shader.Find("Particles/AlphaBlended")!) { MainTexture = flag, Color = new(1f, 1f, 0.5f) };
+        (system.Rate, system.Speed, system.Size, system.Lifetime, system.Shape.Radius) = (0f, default, new(3f, 3f), new(9f, 9f), 0f);
+        Color32[] asPoint = DrawOne();
+        system.Rotation = new(360f, 360f);
+        Assert.Equal(DrawOne(), asPoint);
+        Assert.Contains(Red, asPoint);
+        Assert.True(_drawing.Device.MaxPointWidth > 0f);
+
+        Color32[] DrawOne()
+        {
+            system.Clear();
+            system.Emit(1);
+            return _drawing.Draw().GetPixels();
+        }
     }
 
     private static void AssertNear(Color32 expected, Color32 actual)

@@ -17,6 +17,6 @@ void main()
 {
   if (gl_FragCoord.x < _MinX || gl_FragCoord.y < _MinY || gl_FragCoord.x > _MaxX || gl_FragCoord.y > _MaxY)
     discard;
-  Result = texture(_MainTex, Uv) * _Color * VertexColor;
+  Result = texture(_MainTex, Uv) * VertexColor;
 }
 #endif

@@ -15,7 +15,7 @@
 #ifdef FRAGMENT
 void main()
 {
-  vec4 color = texture(_MainTex, (Uv + vec2(_IndexX, _IndexY)) * vec2(_CellWidth, _CellHeight)) * _Color * VertexColor;
+  vec4 color = texture(_MainTex, (Uv + vec2(_IndexX, _IndexY)) * vec2(_CellWidth, _CellHeight)) * VertexColor;
   Result = vec4(AddFog(color.rgb), color.a);
 }
 #endif

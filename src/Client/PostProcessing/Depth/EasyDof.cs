@@ -60,17 +60,16 @@ public sealed class EasyDof() : StepEffect("Hidden/Dof/EasyDOFMax")
         material.SetVector("_CurveParams", new(1f, focalSize, 1f / (1f - aperture) - 1f, FocalDepth(_camera!)));
         if (visualizeFocus)
             return ShowFocus;
-        RenderTexture half = RenderTexture.GetTemporary(small!.Width, small.Height);
-        Graphics.Copy(small, half, material, Measure);
-        (RenderTexture from, RenderTexture to) = (half, small);
+        RenderTexture measured = RenderTexture.GetTemporary(small!.Width, small.Height), across = RenderTexture.GetTemporary(small.Width, small.Height);
+        Graphics.Copy(small, measured, material, Measure);
         float width = (highResolution ? maxBlurSize : maxBlurSize * 0.5f) * MathF.Sqrt((int)blurSampleCount + 1);
         for (int i = 0; i <= (int)blurSampleCount; i++, width /= 3f) // each round fills the gaps between the samples of the last one
         {
-            Spread(from, to, new(width, 0f));
-            Spread(to, from, new(0f, width));
+            Spread(i == 0 ? measured : small, across, new(width, 0f));
+            Spread(across, small, new(0f, width));
         }
-        Graphics.Copy(half, small);
-        RenderTexture.ReleaseTemporary(half);
+        RenderTexture.ReleaseTemporary(measured);
+        RenderTexture.ReleaseTemporary(across);
         material.SetTexture("_LowRez", small);
         material.SetVector("_Offsets", new(0f, 0f, nearBlur ? foregroundOverlap : 0f, 0f));
         return Show;

@@ -23,6 +23,9 @@ public sealed class DrawList
     /// <summary>Whether the sun looks at it: things outside the camera's picture still throw their shadows into it.</summary>
     internal bool IsForShadows { get; private set; }
 
+    /// <summary>What the size of a billboard is multiplied with to be drawn as a point; 0 where it needs corners.</summary>
+    internal float PointScale { get; private set; }
+
     internal ReadOnlySpan<DrawItem> Items => CollectionsMarshal.AsSpan(_items);
 
     public void Add(in DrawItem item)
@@ -52,11 +55,12 @@ public sealed class DrawList
         return MathF.Max(size.X, MathF.Max(size.Y, size.Z)) * PixelsPerMetre(center) < CoarseForm.MostPixels ? mesh.Coarse : mesh;
     }
 
-    internal void Begin(Camera? camera, bool isForShadows = false)
+    internal void Begin(Camera? camera, bool isForShadows = false, bool hasReplacement = false)
     {
         Camera = camera;
         IsForShadows = isForShadows;
         _isSeenMirrored = !isForShadows && camera is not null && camera.WorldToCamera.GetDeterminant() > 0f;
+        PointScale = Graphics.Device.MaxPointWidth > 0f && camera is not null && !hasReplacement ? camera.PixelsPerUnit : 0f;
         _items.Clear();
         _bones.Clear();
     }
@@ -180,6 +184,8 @@ public sealed class DrawList
         ShaderFeatures features = ShaderFeatures.Fog;
         if (item.FirstBone is { } bone)
             features |= _bones[bone].IsUneven ? ShaderFeatures.Bones | ShaderFeatures.UnevenBones : ShaderFeatures.Bones;
+        if (item.Mesh.GetSubMesh(item.Part).Topology == MeshTopology.Points)
+            features |= ShaderFeatures.Points;
         if (item.Renderer is null or { ReceivesShadows: true })
             features |= ShaderFeatures.Shadows | ShaderFeatures.SoftShadows;
         if (item.Renderer is { LightmapIndex: >= 0 } renderer)

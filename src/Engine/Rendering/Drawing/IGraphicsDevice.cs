@@ -17,6 +17,9 @@ public interface IGraphicsDevice : IDisposable
     /// <summary>The longest side that a texture may have, in pixels.</summary>
     int MaxTextureSize { get; }
 
+    /// <summary>How wide a point may be that is drawn in place of a square, in pixels; 0 where squares do as well.</summary>
+    float MaxPointWidth { get; }
+
     /// <summary>Of the screen, in pixels.</summary>
     int Width { get; }
 

@@ -10,6 +10,8 @@ public sealed class NullDevice(int width = 1280, int height = 720) : IGraphicsDe
 
     public int MaxTextureSize => 16384;
 
+    public float MaxPointWidth { get; set; }
+
     public int Width { get; private set; } = width;
 
     public int Height { get; private set; } = height;

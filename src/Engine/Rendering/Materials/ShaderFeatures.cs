@@ -17,5 +17,8 @@ internal enum ShaderFeatures
 
     /// <summary>The bones are scaled unevenly, so that normals need a matrix of their own.</summary>
     UnevenBones = 128,
+
+    /// <summary>Each vertex is a billboard of its own, see <see cref="Meshes.MeshTopology.Points"/>.</summary>
+    Points = 256,
     All = -1,
 }

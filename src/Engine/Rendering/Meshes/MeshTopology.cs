@@ -6,5 +6,7 @@ public enum MeshTopology
     Triangles = 0,
     Lines = 3,
     LineStrip = 4,
+
+    /// <summary>Dots. Unlit shaders draw each as a square that faces the camera, as wide as its first texture coordinate says.</summary>
     Points = 5,
 }

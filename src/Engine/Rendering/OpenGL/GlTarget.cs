@@ -26,7 +26,7 @@ internal sealed class GlTarget : GlTexture
         bool isDepth = texture.Format == RenderTextureFormat.Depth;
         (InternalFormat store, PixelFormat format, PixelType type) = texture.Format switch
         {
-            RenderTextureFormat.Depth => (InternalFormat.DepthComponent24, PixelFormat.DepthComponent, PixelType.UnsignedInt),
+            RenderTextureFormat.Depth => (InternalFormat.Depth24Stencil8, PixelFormat.DepthStencil, (PixelType)GLEnum.UnsignedInt248),
             RenderTextureFormat.ARGBHalf => (InternalFormat.Rgba16f, PixelFormat.Rgba, PixelType.HalfFloat),
             RenderTextureFormat.R8 => (InternalFormat.R8, PixelFormat.Red, PixelType.UnsignedByte),
             _ => (InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte),
@@ -37,7 +37,7 @@ internal sealed class GlTarget : GlTexture
         uint framebuffer = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer,
-            isDepth ? FramebufferAttachment.DepthAttachment : FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, color, 0);
+            isDepth ? FramebufferAttachment.DepthStencilAttachment : FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, color, 0);
         if (isDepth)
         {
             gl.DrawBuffer(DrawBufferMode.None);
@@ -55,7 +55,12 @@ internal sealed class GlTarget : GlTexture
             gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, samples, store, width, height);
             gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, RenderbufferTarget.Renderbuffer, smoothColor);
         }
-        if (texture.DepthBits > 0 && !isDepth)
+        if (texture.DepthTexture is { } depthTexture)
+        {
+            gl.FramebufferTexture2D(
+                FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, TextureTarget.Texture2D, device.TargetOf(depthTexture).Id, 0);
+        }
+        else if (texture.DepthBits > 0 && !isDepth)
         {
             depth = gl.GenRenderbuffer();
             gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, depth);

@@ -53,7 +53,7 @@ public sealed partial class OpenGLDevice
         return held;
     }
 
-    private GlTarget TargetOf(RenderTexture texture)
+    internal GlTarget TargetOf(RenderTexture texture)
     {
         if (texture.DeviceTexture is GlTarget held && held.Device == this)
             return held;

@@ -24,6 +24,7 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
     private nuint _instanceCapacity, _boneCapacity;
     private RenderTexture? _smoothScreen;
     private bool _isDisposed;
+    private Rect _viewport;
     private int _unpaintedIndices;
     private int _errorsLogged;
 
@@ -40,6 +41,7 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
         DeviceInfo.Graphics = ReadInfo();
         MaxTextureSize = _gl.GetInteger(GetPName.MaxTextureSize);
         MaxSamples = _gl.GetInteger(GLEnum.MaxSamples);
+        MaxPointWidth = IsSoftware ? FindMaxPointWidth() : 0f;
         HasAnisotropy = _gl.IsExtensionPresent("GL_EXT_texture_filter_anisotropic") || _gl.IsExtensionPresent("GL_ARB_texture_filter_anisotropic");
         NoiseTexture.Prepare();
         _frameBuffer = _gl.GenBuffer();
@@ -53,6 +55,8 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
         for (int plane = 0; plane < 6; plane++) // shaders that don't cut anything off don't write the distances
             _gl.Disable(EnableCap.ClipDistance0 + plane);
         _gl.FrontFace(FrontFaceDirection.CW);
+        _gl.Enable(EnableCap.ProgramPointSize);
+        _gl.PointParameter(GLEnum.PointSpriteCoordOrigin, (int)GLEnum.LowerLeft);
         Quality.Set(isHigh: !IsSoftware);
         if (IsSoftware)
             NativeHeap.KeepFreedMemory();
@@ -62,6 +66,9 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
     public string Name { get; }
 
     public int MaxTextureSize { get; }
+
+    /// <remarks>One vertex in place of four halves the work of a software renderer. Graphics cards may drop points whose middle is off the screen.</remarks>
+    public float MaxPointWidth { get; }
 
     public int Width { get; private set; }
 
@@ -118,7 +125,7 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
             framebuffer = held.DrawFramebuffer;
         }
         _gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
-        _gl.Viewport((int)area.X, (int)area.Y, (uint)MathF.Round(area.Width), (uint)MathF.Round(area.Height));
+        SetViewport(_viewport = area);
         Rect visible = area.Intersect(new(0f, 0f, width, height));
         _gl.Scissor((int)visible.X, (int)visible.Y, (uint)MathF.Round(visible.Width), (uint)MathF.Round(visible.Height));
     }
@@ -234,6 +241,9 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
             MeshTopology.Points => PrimitiveType.Points,
             _ => PrimitiveType.Triangles,
         };
+        bool hasWidePoints = part.Topology == MeshTopology.Points && (keywords & command.Shader.KeywordBits(ShaderFeatures.Points)) != 0;
+        if (hasWidePoints)
+            SetViewport(new(_viewport.Min - _viewport.Size, _viewport.Size * 3f)); // the shader makes up for it
         unsafe
         {
             if (mesh.HasShortIndices)
@@ -241,15 +251,20 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
             else
                 _gl.DrawElementsInstanced(kind, (uint)part.Count, DrawElementsType.UnsignedInt, (void*)(part.Start * 4), (uint)command.InstanceCount);
         }
+        if (hasWidePoints)
+            SetViewport(_viewport);
         if (IsSoftware)
             StartPainting(part.Count * command.InstanceCount);
     }
+
+    private void SetViewport(Rect area)
+        => _gl.Viewport((int)area.X, (int)area.Y, (uint)MathF.Round(area.Width), (uint)MathF.Round(area.Height));
 
     /// <summary>Lets the other cores paint what has been drawn so far, while this one works out where the next triangles lie.</summary>
     /// <remarks>Left alone, the software renderer paints nothing until the whole picture is there, and only then do the others wake up.</remarks>
     private void StartPainting(int newIndices)
     {
-        const int Portion = 30000; // smaller ones keep the others waiting for each other
+        const int Portion = 100000; // smaller ones keep the others waiting for each other
         _unpaintedIndices += newIndices;
         if (_unpaintedIndices >= Portion)
             Flush();
@@ -304,6 +319,13 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
             _errorsLogged++;
             Log.Error($"the graphics card reports {error}");
         }
+    }
+
+    private float FindMaxPointWidth()
+    {
+        Span<float> range = stackalloc float[2];
+        _gl.GetFloat(GetPName.PointSizeRange, range);
+        return range[1];
     }
 
     private GraphicsInfo ReadInfo()

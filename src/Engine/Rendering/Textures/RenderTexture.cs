@@ -30,13 +30,16 @@ public sealed class RenderTexture : Texture
     /// <summary>Samples a pixel (MSAA), for smooth edges.</summary>
     public int Samples { get; }
 
+    /// <summary>Its depth buffer, where that is a texture which shaders can read.</summary>
+    internal RenderTexture? DepthTexture { get; init; }
+
     /// <summary>Whether the graphics device holds it.</summary>
     public bool IsCreated => DeviceTexture is not null;
 
     /// <summary>A texture from the pool, with any content. Give it back with <see cref="ReleaseTemporary"/>.</summary>
     public static RenderTexture GetTemporary(
         int width, int height, int depthBits = 0, RenderTextureFormat format = RenderTextureFormat.Default, int samples = 1)
-        => Pool.Take(width, height, depthBits, format, samples);
+        => Pool.Take(width, height, depthBits, format, samples, hasDepthTexture: false);
 
     public static void ReleaseTemporary(RenderTexture? texture)
     {
@@ -46,4 +49,10 @@ public sealed class RenderTexture : Texture
 
     /// <summary>Frees the picture on the device; the next use makes a new one.</summary>
     public void Release() => ReleaseResources();
+
+    protected override void ReleaseResources()
+    {
+        base.ReleaseResources();
+        DepthTexture?.Release();
+    }
 }

@@ -11,7 +11,7 @@ internal sealed class RenderTexturePool : WorldSystem
     /// <inheritdoc cref="RenderTexture.Active"/>
     public RenderTexture? Active { get; set; }
 
-    public RenderTexture Take(int width, int height, int depthBits, RenderTextureFormat format, int samples)
+    public RenderTexture Take(int width, int height, int depthBits, RenderTextureFormat format, int samples, bool hasDepthTexture)
     {
         for (int i = _free.Count - 1; i >= 0; i--)
         {
@@ -19,13 +19,17 @@ internal sealed class RenderTexturePool : WorldSystem
             if (!texture.Exists())
                 _free.RemoveAt(i);
             else if (texture.Width == width && texture.Height == height && texture.Format == format
-                && texture.Samples == samples && texture.DepthBits > 0 == depthBits > 0)
+                && texture.Samples == samples && texture.DepthBits > 0 == depthBits > 0 && texture.DepthTexture is not null == hasDepthTexture)
             {
                 _free.RemoveAt(i);
                 return texture;
             }
         }
-        return new(width, height, depthBits, format, samples) { Name = "temporary" };
+        return new(width, height, depthBits, format, samples)
+        {
+            Name = "temporary",
+            DepthTexture = hasDepthTexture ? new(width, height, depthBits, RenderTextureFormat.Depth) { Name = "depth", Filter = TextureFilter.Point } : null,
+        };
     }
 
     public void GiveBack(RenderTexture texture)

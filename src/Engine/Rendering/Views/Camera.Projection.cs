@@ -32,6 +32,18 @@ public sealed partial class Camera
     public float VisibleHeight(float distance)
         => IsOrthographic ? OrthographicSize * 2f : 2f * distance * MathF.Tan(FieldOfView / 2f * Scalar.DegreesToRadians);
 
+    /// <summary>How wide something of size 1 is at a distance of 1, in pixels; 0 where a square that faces the camera isn't seen as one.</summary>
+    internal float PixelsPerUnit
+    {
+        get
+        {
+            Matrix4x4 projection = Projection;
+            Vector2 size = PixelRect.Size / 2f;
+            float across = projection.M11 * size.X, up = projection.M22 * size.Y;
+            return _worldToCamera is null && MathF.Abs(across - up) < up * 0.001f ? up : 0f;
+        }
+    }
+
     public int PixelWidth => (int)PixelRect.Width;
 
     public int PixelHeight => (int)PixelRect.Height;

@@ -22,6 +22,8 @@ public sealed partial class Camera
 
     private static Listeners Now => World.Current.System<Listeners>();
 
+    internal bool HasCommandBuffers => _commandBuffers.Count > 0;
+
     internal ReadOnlySpan<float> CullDistances => _layerCullDistances;
 
     /// <summary>Draws now, whether the camera is on or not; also from inside another camera's drawing.</summary>
@@ -98,12 +100,12 @@ public sealed partial class Camera
         RenderSystem system = World.Current.System<RenderSystem>();
         (Camera? outer, RenderTexture? target) = (Current, RenderTexture.Active);
         CameraPass pass = system.BeginPass();
-        HdrPicture picture = new(this);
+        ScenePicture picture = new(this, options.Replacement);
         try
         {
             Current = this;
             RenderTexture.Active = TargetTexture;
-            pass.Draw(system, this, options);
+            pass.Draw(system, this, picture, options);
         }
         finally
         {

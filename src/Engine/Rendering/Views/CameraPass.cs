@@ -19,7 +19,7 @@ internal sealed class CameraPass
     private FrameData _frame;
     private Texture? _depthTexture;
 
-    public void Draw(RenderSystem system, Camera camera, in DrawOptions options)
+    public void Draw(RenderSystem system, Camera camera, in ScenePicture picture, in DrawOptions options)
     {
         _depthTexture = Shader.Globals.GetTexture(DepthTextureId);
         Camera.AnnounceCull(camera);
@@ -36,7 +36,7 @@ internal sealed class CameraPass
                 renderer.GameObject.Call(RenderCalls.BeforeDrawn);
         }
 
-        _list.Begin(camera);
+        _list.Begin(camera, hasReplacement: options.Replacement is not null);
         CollectItems(_visible, _list);
         system.AddOthers(camera, _list);
         if (options.Replacement is null)
@@ -51,14 +51,16 @@ internal sealed class CameraPass
         }
 
         _frame = FrameDataFactory.For(camera, sun, system.Shadow);
-        if (camera.HasDepthTexture)
+        if (picture.Texture?.DepthTexture is { } depth)
+            HandOver(depth);
+        else if (camera.HasDepthTexture)
             DrawDepthTexture(camera);
         if (!_list.Items.IsEmpty || !system.IsPaintedOver(camera))
             DrawScene(camera, options, hasShadows: system.Shadow.IsDrawn && system.Shadow.Sun == sun);
 
         camera.GameObject.Call(RenderCalls.AfterRender);
         Camera.AnnounceRendered(camera);
-        _effects.Run(camera);
+        _effects.Run(camera, picture);
     }
 
     /// <summary>Goes on after another camera has drawn in the middle of this drawing.</summary>
@@ -164,8 +166,14 @@ internal sealed class CameraPass
         Graphics.Device.Clear(color: null, depth: true);
         Graphics.Device.SetFrame(_frame);
         _list.Draw(new() { LastQueue = RenderQueue.FirstTransparent - 1, DepthOnly = true });
-        _depthTexture = depth;
-        Shader.Globals.SetTexture(DepthTextureId, depth);
+        HandOver(depth);
         camera.RunCommandBuffers(CameraEvent.AfterDepthTexture, depth);
+    }
+
+    private void HandOver(RenderTexture depth)
+    {
+        _depthTexture = depth;
+        if (Shader.Globals.GetTexture(DepthTextureId) != depth)
+            Shader.Globals.SetTexture(DepthTextureId, depth);
     }
 }

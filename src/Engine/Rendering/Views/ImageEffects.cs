@@ -12,22 +12,26 @@ namespace Engine.Rendering.Views;
 internal sealed class ImageEffects
 {
     private readonly List<EffectStep> _steps = []; // not drawn yet
-    private Camera _camera = null!;
+    private RenderTexture? _scene; // what the camera drew, if that doesn't stand in the target
+    private RenderTexture? _target;
+    private Rect _area; // of the target, in whole pixels
     private RenderTexture? _picture;
     private RenderTexture? _small; // which the last step shows
     private bool _isNew; // whether the picture differs from what stands in the target
 
-    public void Run(Camera camera)
+    public void Run(Camera camera, in ScenePicture scene)
     {
-        if ((camera.GameObject.RenderCalls & RenderCalls.ImageEffect) == 0)
+        _scene = scene.Texture;
+        if (_scene is null && (camera.GameObject.RenderCalls & RenderCalls.ImageEffect) == 0)
             return;
-        _camera = camera;
+        (_target, _area) = _scene is null ? (camera.TargetTexture, AreaOf(camera)) : (scene.Target, scene.Area);
+        (_picture, _isNew) = (_scene, _scene is not null);
         try
         {
             RunEach(camera.GameObject.Components);
             DrawSteps(isLast: true);
             if (_isNew)
-                Graphics.Place(_picture!, camera.TargetTexture, AreaOf(camera));
+                Graphics.Place(_picture!, _target, _area);
         }
         finally
         {
@@ -97,8 +101,7 @@ internal sealed class ImageEffects
     {
         if (_steps.Count == 0)
             return;
-        RenderTexture? target = _camera.TargetTexture;
-        Rect area = AreaOf(_camera);
+        (RenderTexture? target, Rect area) = (_target, _area);
         if (!_isNew && _steps.TrueForAll(static step => step.IsBlended))
         {
             foreach (EffectStep step in _steps)
@@ -124,10 +127,9 @@ internal sealed class ImageEffects
     {
         if (_picture is not null)
             return _picture;
-        Rect area = AreaOf(_camera);
-        RenderTextureFormat format = _camera.TargetTexture is { Format: RenderTextureFormat.ARGBHalf } ? RenderTextureFormat.ARGBHalf : RenderTextureFormat.Default;
-        _picture = RenderTexture.GetTemporary(Math.Max((int)area.Width, 1), Math.Max((int)area.Height, 1), 0, format);
-        Graphics.Device.Copy(_camera.TargetTexture, area, _picture, Graphics.WholeOf(_picture));
+        RenderTextureFormat format = _target is { Format: RenderTextureFormat.ARGBHalf } ? RenderTextureFormat.ARGBHalf : RenderTextureFormat.Default;
+        _picture = RenderTexture.GetTemporary(Math.Max((int)_area.Width, 1), Math.Max((int)_area.Height, 1), 0, format);
+        Graphics.Device.Copy(_target, _area, _picture, Graphics.WholeOf(_picture));
         return _picture;
     }
 
@@ -135,12 +137,12 @@ internal sealed class ImageEffects
     private RenderTexture TakeSmall(int shrinking)
     {
         RenderTexture? larger = _picture;
-        Rect area = larger is null ? AreaOf(_camera) : Graphics.WholeOf(larger);
+        Rect area = larger is null ? _area : Graphics.WholeOf(larger);
         Vector2 size = area.Size;
         for (int shrunk = 2; shrunk <= shrinking; shrunk *= 2)
         {
             RenderTexture half = RenderTexture.GetTemporary(Math.Max((int)size.X / shrunk, 1), Math.Max((int)size.Y / shrunk, 1));
-            Graphics.Device.Copy(larger ?? _camera.TargetTexture, area, half, Graphics.WholeOf(half));
+            Graphics.Device.Copy(larger ?? _target, area, half, Graphics.WholeOf(half));
             if (larger != _picture)
                 RenderTexture.ReleaseTemporary(larger);
             (larger, area) = (half, Graphics.WholeOf(half));
@@ -150,18 +152,23 @@ internal sealed class ImageEffects
 
     private void Replace(RenderTexture next)
     {
-        RenderTexture.ReleaseTemporary(_picture);
-        RenderTexture.ReleaseTemporary(_small);
-        (_picture, _small, _isNew) = (next, null, true);
-        _steps.Clear();
+        Release();
+        (_picture, _isNew) = (next, true);
     }
 
     /// <summary>What stands in the target is the picture again.</summary>
     private void Forget()
     {
-        RenderTexture.ReleaseTemporary(_picture);
+        Release();
+        (_picture, _isNew) = (null, false);
+    }
+
+    private void Release()
+    {
+        if (_picture != _scene) // whose depth later effects still see
+            RenderTexture.ReleaseTemporary(_picture);
         RenderTexture.ReleaseTemporary(_small);
-        (_picture, _small, _isNew) = (null, null, false);
+        _small = null;
         _steps.Clear();
     }
 

@@ -12,7 +12,7 @@
 #ifdef FRAGMENT
 void main()
 {
-  vec4 color = texture(_MainTex, Uv) * _Color * VertexColor;
+  vec4 color = texture(_MainTex, Uv) * VertexColor;
   Result = vec4(color.rgb, color.a * texture(_Blend_Texture, Uv).a);
 }
 #endif

@@ -6,7 +6,7 @@
 #pragma pass Color
 #include "unlit"
 #ifdef FRAGMENT
-void main() { Result = vec4(AddFog(texture(_MainTex, Uv).rgb * _Color.rgb * VertexColor.rgb), 1.0); }
+void main() { Result = vec4(AddFog(texture(_MainTex, Uv).rgb * VertexColor.rgb), 1.0); }
 #endif
 
 #pragma pass Depth

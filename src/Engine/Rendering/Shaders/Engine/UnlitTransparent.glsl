@@ -10,7 +10,7 @@
 #ifdef FRAGMENT
 void main()
 {
-  vec4 color = texture(_MainTex, Uv) * _Color * VertexColor;
+  vec4 color = texture(_MainTex, Uv) * VertexColor;
   Result = vec4(AddFog(color.rgb), color.a);
 }
 #endif

@@ -12,7 +12,7 @@
 #ifdef FRAGMENT
 void main()
 {
-  Result = texture(_MainTex, Uv) * _Color * VertexColor;
+  Result = texture(_MainTex, Uv) * VertexColor;
 #ifdef ALPHA_TEXTURE
   Result.a *= texture(_AlphaTex, Uv).r;
 #endif
