@@ -21,43 +21,44 @@ public sealed class NavigationMeasurement : Measurement
         random.NextBytes(cells);
         string file = Path.GetTempFileName();
         File.WriteAllBytes(file, GroundFile.Write(new(points, [.. triangles], 0.3f, 1.8f, new(0, 0, 2 * Size, cells))));
-        NavigationModule.mapload_bin(file);
+        NavigationModule ground = new();
+        ground.mapload_bin(file);
         File.Delete(file);
 
         Vector3 start = new(1f, 0f, 1f), end = new(2f * Size - 1f, 0f, 2f * Size - 1f);
         Vector3[] path = new Vector3[768];
-        if (NavigationModule.findPath(start, end, path) == 0)
+        if (ground.findPath(start, end, path) == 0)
             throw new InvalidOperationException("no way leads across the ground");
-        report.Time($"way across {triangles.Count / 3:N0} triangles", "1 ms", 1, () => NavigationModule.findPath(start, end, path));
+        report.Time($"way across {triangles.Count / 3:N0} triangles", "1 ms", 1, () => ground.findPath(start, end, path));
 
         Vector3[] positions = [.. Enumerable.Range(0, Villagers).Select(_ => new Vector3(random.NextSingle(), 0f, random.NextSingle()) * (2f * Size))];
         report.Time($"{Villagers} villagers find their ways at once", "16 ms", 1, () =>
         {
             for (int i = 0; i < Villagers; i++)
-                NavigationModule.findPath(positions[i], positions[(i + 1) % Villagers], path);
+                ground.findPath(positions[i], positions[(i + 1) % Villagers], path);
         });
         report.Time("straight ways of up to 20 m: each", "5 us", Villagers, () =>
         {
             foreach (Vector3 position in positions)
-                NavigationModule.raytest(position, position + new Vector3(16f, 0f, 12f), out _);
+                ground.raytest(position, position + new Vector3(16f, 0f, 12f), out _);
         });
         int count = 0;
         report.Time("walk tests on the ground: each", "50 ns", Villagers, () =>
         {
             foreach (Vector3 position in positions)
-                count += NavigationModule.is_valid_point(position.X, 0f, position.Z) ? 1 : 0;
+                count += ground.is_valid_point(position.X, 0f, position.Z) ? 1 : 0;
         });
         report.Time("walk tests on the cells: each", "50 ns", Villagers, () =>
         {
             foreach (Vector3 position in positions)
-                count += NavigationModule.exp_GetPixel(position.X, position.Z) ? 1 : 0;
+                count += ground.exp_GetPixel(position.X, position.Z) ? 1 : 0;
         });
         report.Time("a box put up or taken away", "1 ms", 2, () =>
         {
-            NavigationModule.addboxobstacle(new(50f, -1f, 50f), new(53f, 1f, 51f));
-            NavigationModule.updateobstacle();
-            NavigationModule.clearAllTempObstacles();
-            NavigationModule.updateobstacle();
+            ground.addboxobstacle(new(50f, -1f, 50f), new(53f, 1f, 51f));
+            ground.updateobstacle();
+            ground.clearAllTempObstacles();
+            ground.updateobstacle();
         });
     }
 }

@@ -5,44 +5,44 @@ using HLVEngine.Packages;
 
 namespace HLVEngine.Navigation;
 
-/// <summary>The library's entry points to the navigation mesh of the current map. Main thread only.</summary>
+/// <summary>The library's entry points to the navigation mesh of one map at a time. Main thread only.</summary>
 /// <remarks>
 /// Points are in the world, in metres. There is one ground at each place, so a point counts as the place under or above
 /// it. Without a map there is no ground to stand on.
 /// </remarks>
-public static class NavigationModule
+public sealed class NavigationModule
 {
-    private static MapGround? _ground;
+    private MapGround? _ground;
 
     /// <summary>Whether somebody can stand at a place.</summary>
-    public static bool is_valid_point(float x, float y, float z) => _ground?.IsValid(new(x, z)) ?? false;
+    public bool is_valid_point(float x, float y, float z) => _ground?.IsValid(new(x, z)) ?? false;
 
     /// <summary>Ray cast over the ground: goes straight on as far as it is free.</summary>
-    public static void raytest(Vector3 from, Vector3 to, out Vector3 hit) => raynormaltest(from, to, out hit, out _);
+    public void raytest(Vector3 from, Vector3 to, out Vector3 hit) => raynormaltest(from, to, out hit, out _);
 
     /// <summary>As <see cref="raytest"/>, also telling where the border faces that stopped the way; zero when none did.</summary>
-    public static void raynormaltest(Vector3 from, Vector3 to, out Vector3 hit, out Vector3 normal)
+    public void raynormaltest(Vector3 from, Vector3 to, out Vector3 hit, out Vector3 normal)
         => (hit, normal) = _ground?.Follow(from, to) ?? (from, default);
 
     /// <summary>Whether a straight way crosses an obstacle that was added while the game runs.</summary>
-    public static bool HitTestObstacle(Vector3 from, Vector3 to) => _ground?.IsBlocked(from, to) ?? false;
+    public bool HitTestObstacle(Vector3 from, Vector3 to) => _ground?.IsBlocked(from, to) ?? false;
 
     /// <summary>Finds a path; ends a little off the ground are moved onto it.</summary>
     /// <returns>The count of its corners, both ends included; 0 when there is none.</returns>
-    public static int findPath(Vector3 from, Vector3 to, Span<Vector3> path) => _ground?.FindPath(from, to, path) ?? 0;
+    public int findPath(Vector3 from, Vector3 to, Span<Vector3> path) => _ground?.FindPath(from, to, path) ?? 0;
 
     /// <summary>Makes added and removed obstacles count.</summary>
-    public static void updateobstacle() => _ground?.Update();
+    public void updateobstacle() => _ground?.Update();
 
-    public static void addboxobstacle(Vector3 min, Vector3 max) => _ground?.Add(new(Vector3.Min(min, max), Vector3.Max(min, max)));
+    public void addboxobstacle(Vector3 min, Vector3 max) => _ground?.Add(new(Vector3.Min(min, max), Vector3.Max(min, max)));
 
     /// <summary>Removes the smallest box that holds both points.</summary>
-    public static void removeboxobstacle(Vector3 a, Vector3 b) => _ground?.Remove(a, b);
+    public void removeboxobstacle(Vector3 a, Vector3 b) => _ground?.Remove(a, b);
 
-    public static void clearAllTempObstacles() => _ground?.RemoveAll();
+    public void clearAllTempObstacles() => _ground?.RemoveAll();
 
     /// <summary>Writes the obstacles to a file: six numbers each, the low and the high corner.</summary>
-    public static void saveObstaclesAll(string path)
+    public void saveObstaclesAll(string path)
     {
         float[][] boxes = [.. (_ground?.Obstacles ?? []).Select(box => new[] { box.Min.X, box.Min.Y, box.Min.Z, box.Max.X, box.Max.Y, box.Max.Z })];
         try
@@ -57,18 +57,18 @@ public static class NavigationModule
     }
 
     /// <summary>Frees what searches keep in memory; the next one makes it anew.</summary>
-    public static void release_explorer() => _ground?.ForgetSearches();
+    public void release_explorer() => _ground?.ForgetSearches();
 
     /// <summary>Opens a map's ground, without obstacles, in place of the former one.</summary>
     /// <returns>False when the file is missing or damaged, which is logged; then there is no ground.</returns>
-    public static bool mapload_bin(string path)
+    public bool mapload_bin(string path)
     {
         _ground = null;
         return Read(path, file => _ground = new(GroundFile.Read(file)));
     }
 
     /// <summary>Puts up the obstacles of a file beside those that stand.</summary>
-    public static bool maploadob_bin(string path) => Read(path, static file =>
+    public bool maploadob_bin(string path) => Read(path, file =>
     {
         float[][] boxes = JsonSerializer.Deserialize<float[][]>(file) ?? [];
         if (!boxes.All(box => box is { Length: 6 }))
@@ -78,14 +78,14 @@ public static class NavigationModule
     });
 
     /// <summary>The count of numbers that the ground's triangles take: nine for each.</summary>
-    public static int get_vb_size() => 3 * (_ground?.Triangles().Count ?? 0);
+    public int get_vb_size() => 3 * (_ground?.Triangles().Count ?? 0);
 
     /// <summary>Copies the ground's triangles: three corners each, x, y and z.</summary>
-    public static bool get_vb(Span<float> buffer)
+    public bool get_vb(Span<float> buffer)
         => _ground is not null && MemoryMarshal.Cast<Vector3, float>(CollectionsMarshal.AsSpan(_ground.Triangles())).TryCopyTo(buffer);
 
     /// <summary>Whether the square metre around a place is free to walk.</summary>
-    public static bool exp_GetPixel(float x, float z) => _ground?.Cells.IsFree(x, z) ?? false;
+    public bool exp_GetPixel(float x, float z) => _ground?.Cells.IsFree(x, z) ?? false;
 
     private static bool Read(string path, ReadOnlySpanAction read)
     {

@@ -5,83 +5,85 @@ namespace HLVEngine.Patcher;
 /// The long operations belong on a thread of the program's own and call back on it. The getters answer at any time, on any
 /// thread.
 /// </remarks>
-public static class PatcherModule
+public sealed class PatcherModule
 {
-    private static readonly PatcherCallbacks Callbacks = new();
-    private static volatile ResourcePatcher _patcher = new(new(), Callbacks);
+    private readonly PatcherCallbacks _callbacks = new();
+    private volatile ResourcePatcher _patcher;
+
+    public PatcherModule() => _patcher = new(new(), _callbacks);
 
     /// <summary>Says where everything lies; may come again with other values.</summary>
-    public static void Patcher_init(PatcherInitRecord record) => _patcher = new(record, Callbacks);
+    public void Patcher_init(PatcherInitRecord record) => _patcher = new(record, _callbacks);
 
     /// <summary>Finds out what is installed and what the server has.</summary>
-    public static PatcherResult Patcher_initresource() => _patcher.Check();
+    public PatcherResult Patcher_initresource() => _patcher.Check();
 
     /// <summary>Brings what the server has.</summary>
-    public static PatcherResult Patcher_autoupdate() => _patcher.Update();
+    public PatcherResult Patcher_autoupdate() => _patcher.Update();
 
     /// <summary>Installs an expansion pack from a file.</summary>
     /// <param name="file">The archive.</param>
     /// <param name="id">For the log.</param>
     /// <param name="progressStart">What the progress is at the start, from 0 to 1.</param>
     /// <param name="progressEnd">And at the end.</param>
-    public static PatcherResult Patcher_localupdate(string file, string id, double progressStart, double progressEnd)
+    public PatcherResult Patcher_localupdate(string file, string id, double progressStart, double progressEnd)
         => _patcher.InstallPack(file, id, progressStart, progressEnd);
 
     /// <summary>Completes an installation that was cut off, and drops one that was made for other shipped resources.</summary>
-    public static void Patcher_finishinstallation() => _patcher.FinishInstallation();
+    public void Patcher_finishinstallation() => _patcher.FinishInstallation();
 
     /// <summary>Ends the downloads of the present operation; nothing is installed then.</summary>
-    public static void Patcher_cancelOperation() => _patcher.Cancel();
+    public void Patcher_cancelOperation() => _patcher.Cancel();
 
     /// <summary>Whether the last operation has failed for want of room.</summary>
-    public static bool Patcher_isDiskFull() => _patcher.IsDiskFull;
+    public bool Patcher_isDiskFull() => _patcher.IsDiskFull;
 
-    public static UpdateStage Patcher_getUpdateStage() => _patcher.Stage;
+    public UpdateStage Patcher_getUpdateStage() => _patcher.Stage;
 
     /// <summary>Bytes to download; 0 when there are none.</summary>
-    public static long Patcher_getUpdateTotalSize() => _patcher.TotalSize;
+    public long Patcher_getUpdateTotalSize() => _patcher.TotalSize;
 
-    public static PatchVersion Patcher_getLocalVersion() => _patcher.Versions.Local;
+    public PatchVersion Patcher_getLocalVersion() => _patcher.Versions.Local;
 
-    public static PatchVersion Patcher_getServerVersion() => _patcher.Versions.Server;
+    public PatchVersion Patcher_getServerVersion() => _patcher.Versions.Server;
 
     /// <summary>Reads from the disk what is installed.</summary>
-    public static PatchVersion Patcher_loadLocalVersion() => _patcher.LoadLocalVersion();
+    public PatchVersion Patcher_loadLocalVersion() => _patcher.LoadLocalVersion();
 
     /// <summary>The digest of the archive that brings the server's newest preview; none when there is none.</summary>
-    public static string? Patcher_getServerPreviewPackMd5() => _patcher.ServerPreviewDigest;
+    public string? Patcher_getServerPreviewPackMd5() => _patcher.ServerPreviewDigest;
 
     /// <summary>The digest of the archive that the installed preview came in; none when there is none.</summary>
-    public static string? Patcher_loadPreviewPackMd5() => _patcher.LoadPreviewDigest();
+    public string? Patcher_loadPreviewPackMd5() => _patcher.LoadPreviewDigest();
 
-    public static void Patcher_init_setTotalProgress(Action<double> callback) => Callbacks.SetTotalProgress = callback;
+    public void Patcher_init_setTotalProgress(Action<double> callback) => _callbacks.SetTotalProgress = callback;
 
-    public static void Patcher_init_setCurrentProgress(Action<double> callback) => Callbacks.SetCurrentProgress = callback;
+    public void Patcher_init_setCurrentProgress(Action<double> callback) => _callbacks.SetCurrentProgress = callback;
 
-    public static void Patcher_init_setStatusText(Action<string> callback) => Callbacks.SetStatusText = callback;
+    public void Patcher_init_setStatusText(Action<string> callback) => _callbacks.SetStatusText = callback;
 
-    public static void Patcher_init_setErrorText(Action<string> callback) => Callbacks.SetErrorText = callback;
+    public void Patcher_init_setErrorText(Action<string> callback) => _callbacks.SetErrorText = callback;
 
-    public static void Patcher_init_forEachFile(Action<string, Action<string>> callback) => Callbacks.ForEachFile = callback;
+    public void Patcher_init_forEachFile(Action<string, Action<string>> callback) => _callbacks.ForEachFile = callback;
 
-    public static void Patcher_init_deleteDirectory(Action<string> callback) => Callbacks.DeleteDirectory = callback;
+    public void Patcher_init_deleteDirectory(Action<string> callback) => _callbacks.DeleteDirectory = callback;
 
-    public static void Patcher_init_downloadFile(Func<string, string, int, DownloadCallbacks, bool> callback) => Callbacks.DownloadFile = callback;
+    public void Patcher_init_downloadFile(Func<string, string, int, DownloadCallbacks, bool> callback) => _callbacks.DownloadFile = callback;
 
-    public static void Patcher_init_downloadFileResumable(Func<string, string, DownloadCallbacks, bool> callback)
-        => Callbacks.DownloadFileResumable = callback;
+    public void Patcher_init_downloadFileResumable(Func<string, string, DownloadCallbacks, bool> callback)
+        => _callbacks.DownloadFileResumable = callback;
 
-    public static void Patcher_init_checkDiskFreeSpace(Func<string, ulong, bool> callback) => Callbacks.CheckDiskFreeSpace = callback;
+    public void Patcher_init_checkDiskFreeSpace(Func<string, ulong, bool> callback) => _callbacks.CheckDiskFreeSpace = callback;
 
-    public static void Patcher_init_popMessageBox(Func<string, int, int> callback) => Callbacks.PopMessageBox = callback;
+    public void Patcher_init_popMessageBox(Func<string, int, int> callback) => _callbacks.PopMessageBox = callback;
 
-    public static void Patcher_init_needConfirmWirelessDownloading(Func<(bool MustAsk, bool IsAllowed)> callback)
-        => Callbacks.NeedConfirmWirelessDownloading = callback;
+    public void Patcher_init_needConfirmWirelessDownloading(Func<(bool MustAsk, bool IsAllowed)> callback)
+        => _callbacks.NeedConfirmWirelessDownloading = callback;
 
-    public static void Patcher_init_setConfirmWirelessDownloadingResult(Action<bool> callback)
-        => Callbacks.SetConfirmWirelessDownloadingResult = callback;
+    public void Patcher_init_setConfirmWirelessDownloadingResult(Action<bool> callback)
+        => _callbacks.SetConfirmWirelessDownloadingResult = callback;
 
-    public static void Patcher_init_clearInstalledExpansionPack(Func<bool> callback) => Callbacks.ClearInstalledExpansionPack = callback;
+    public void Patcher_init_clearInstalledExpansionPack(Func<bool> callback) => _callbacks.ClearInstalledExpansionPack = callback;
 
-    public static void Patcher_init_copyResBaseFiles(Func<bool> callback) => Callbacks.CopyResBaseFiles = callback;
+    public void Patcher_init_copyResBaseFiles(Func<bool> callback) => _callbacks.CopyResBaseFiles = callback;
 }

@@ -19,7 +19,7 @@ public sealed class MovementTests : IClassFixture<WalkableMap>, IDisposable
 
     public MovementTests(WalkableMap map)
     {
-        _ = map; // open while the tests run
+        map.Open();
         GameObject ground = new("ground") { Layer = GameLayers.Terrain };
         ground.Transform.Position = new(10f, 0.5f, 6f);
         ground.AddComponent<BoxCollider>().Size = new(20f, 1f, 12f);

@@ -76,17 +76,17 @@ public sealed class SmallClientsTests : IDisposable
         TaskInterface.Init();
         byte[] data = [1, 0, 0, 0, 7, 0, 0, 0, 0, 2, 0, 0, 0, 8, 9, 5, 0, 0, 0];
         TaskInterface.OnCmd_TaskData(new(new MemoryStream(data)));
-        TaskData taken = TaskModule.Data!;
+        TaskData taken = TaskInterface.Module.Data!;
         Assert.Equal("07||0809|5", $"{string.Join('|', taken.Parts.Select(Convert.ToHexString))}|{taken.InitValue}");
         Assert.Throws<EndOfStreamException>(() => TaskInterface.OnCmd_TaskData(new(new MemoryStream(data, 0, 18))));
         Assert.Throws<EndOfStreamException>(() => TaskInterface.OnCmd_TaskData(new(new MemoryStream([0xFF, 0xFF, 0xFF, 0xFF, 1]))));
-        Assert.Same(taken, TaskModule.Data);
+        Assert.Same(taken, TaskInterface.Module.Data);
 
         TaskInterface.OnCmd_HostTaskData(new(new MemoryStream([2, 0, 3, 4, 99])));
         Assert.Throws<EndOfStreamException>(() => TaskInterface.OnCmd_HostTaskData(new(new MemoryStream([2, 0, 3]))));
-        Assert.Equal([3, 4], Assert.Single(TaskModule.Notifications));
+        Assert.Equal([3, 4], Assert.Single(TaskInterface.Module.Notifications));
         Assert.Equal("1600" + "03000000" + "010203", Convert.ToHexString(GameClient.EncodeGameData(new HostTaskDataMessage([1, 2, 3])).Span));
-        TaskModule.NotifyServer([1]); // without a connection nothing happens
+        TaskInterface.Module.NotifyServer([1]); // without a connection nothing happens
     }
 
     [Fact]

@@ -94,6 +94,7 @@ public sealed class UIMapTouchCtlTests : IDisposable
     {
         using WalkableMap ground = new();
         using World world = new(); // surveying the map took its own
+        ground.Open();
         BoxCollider floor = new GameObject("floor") { Layer = GameLayers.Terrain }.AddComponent<BoxCollider>();
         (floor.Size, floor.Center) = (new(20f, 2f, 12f), new(10f, 0f, 6f));
         UIMapTouchCtl map = new GameObject("map", typeof(RectTransform)).AddComponent<UIMapTouchCtl>();

@@ -6,6 +6,7 @@ namespace HLVEngine.Tests.Navigation;
 public sealed class GroundFileTests : IDisposable
 {
     private readonly TempFolder _folder = new();
+    private readonly NavigationModule _ground = new();
     private readonly ConcurrentQueue<string> _messages = [];
 
     public GroundFileTests() => LibraryLog.exp_init_EngineLog((_, text) =>
@@ -24,19 +25,19 @@ public sealed class GroundFileTests : IDisposable
     public void MapOpensWithItsObstaclesAndCells()
     {
         string map = Write("map", GroundFile.Write(TestGround.Draw("...", ".#."))), obstacles = Path.Join(_folder.Path, "obstacles");
-        Assert.True(NavigationModule.mapload_bin(map));
-        Assert.Equal(10 * 9, NavigationModule.get_vb_size());
-        NavigationModule.addboxobstacle(new(2f, 0f, 0f), new(3f, 1f, 1f));
-        NavigationModule.saveObstaclesAll(obstacles);
-        Assert.True(NavigationModule.mapload_bin(map));
-        Assert.True(NavigationModule.is_valid_point(2.5f, 0f, 0.5f));
-        Assert.True(NavigationModule.maploadob_bin(obstacles));
-        NavigationModule.updateobstacle();
-        Assert.False(NavigationModule.is_valid_point(2.5f, 0f, 0.5f));
+        Assert.True(_ground.mapload_bin(map));
+        Assert.Equal(10 * 9, _ground.get_vb_size());
+        _ground.addboxobstacle(new(2f, 0f, 0f), new(3f, 1f, 1f));
+        _ground.saveObstaclesAll(obstacles);
+        Assert.True(_ground.mapload_bin(map));
+        Assert.True(_ground.is_valid_point(2.5f, 0f, 0.5f));
+        Assert.True(_ground.maploadob_bin(obstacles));
+        _ground.updateobstacle();
+        Assert.False(_ground.is_valid_point(2.5f, 0f, 0.5f));
 
         // The cells, a metre each: 110 and 101.
-        Assert.Equal("##-#-#-", string.Concat(new[] { 0f, 1.9f, 2f, 0f, 1f, 2f, 3f }.Select((x, i) => NavigationModule.exp_GetPixel(x, i / 3) ? '#' : '-')));
-        Assert.False(NavigationModule.exp_GetPixel(-0.1f, 0f) || NavigationModule.exp_GetPixel(float.NaN, 0f) || NavigationModule.exp_GetPixel(0f, 1e9f));
+        Assert.Equal("##-#-#-", string.Concat(new[] { 0f, 1.9f, 2f, 0f, 1f, 2f, 3f }.Select((x, i) => _ground.exp_GetPixel(x, i / 3) ? '#' : '-')));
+        Assert.False(_ground.exp_GetPixel(-0.1f, 0f) || _ground.exp_GetPixel(float.NaN, 0f) || _ground.exp_GetPixel(0f, 1e9f));
         Assert.Empty(_messages);
     }
 
@@ -53,10 +54,10 @@ public sealed class GroundFileTests : IDisposable
         GroundMap map = GroundFile.Read(sound);
         Assert.Throws<InvalidDataException>(() => GroundFile.Read(GroundFile.Write(map with { Points = [new(1e30f), .. map.Points.Skip(1)] })));
         Assert.Throws<InvalidDataException>(() => GroundFile.Read(GroundFile.Write(map with { BodyRadius = float.NaN })));
-        Assert.True(NavigationModule.mapload_bin(Write("map", sound)));
-        Assert.False(NavigationModule.mapload_bin(Write("map", sound[..^1])));
-        Assert.False(NavigationModule.is_valid_point(1f, 0f, 1f));
-        Assert.False(NavigationModule.maploadob_bin(Write("obstacles", "[[1,2,3]]"u8.ToArray())));
+        Assert.True(_ground.mapload_bin(Write("map", sound)));
+        Assert.False(_ground.mapload_bin(Write("map", sound[..^1])));
+        Assert.False(_ground.is_valid_point(1f, 0f, 1f));
+        Assert.False(_ground.maploadob_bin(Write("obstacles", "[[1,2,3]]"u8.ToArray())));
         Assert.Equal(2, _messages.Count);
     }
 
@@ -68,7 +69,7 @@ public sealed class GroundFileTests : IDisposable
         GroundMap one = TestGround.Draw("...");
         int[] triangles = [.. Enumerable.Range(0, count).SelectMany(_ => one.Triangles[..3])];
         long before = GC.GetAllocatedBytesForCurrentThread();
-        Assert.True(NavigationModule.mapload_bin(Write("map", GroundFile.Write(one with { Triangles = triangles }))));
+        Assert.True(_ground.mapload_bin(Write("map", GroundFile.Write(one with { Triangles = triangles }))));
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 200_000_000);
     }
 

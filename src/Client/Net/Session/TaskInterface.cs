@@ -8,19 +8,21 @@ namespace Client.Net.Session;
 [ForScripts]
 public static class TaskInterface
 {
+    internal static TaskModule Module => World.Current.System<State>().Module;
+
     /// <summary>Lets the module ask for the time and send.</summary>
     public static void Init()
     {
-        TaskModule.TaskSetCallBack_GetCurTime(() => (uint)TimeUtil.Server.GetServerGMTTime());
-        TaskModule.TaskSetCallBack_GetTimeZoneBias(TimeUtil.Server.GetTimeZoneBias);
-        TaskModule.TaskSetCallBack_NotifyServer(NotifyServer);
+        Module.TaskSetCallBack_GetCurTime(() => (uint)TimeUtil.Server.GetServerGMTTime());
+        Module.TaskSetCallBack_GetTimeZoneBias(TimeUtil.Server.GetTimeZoneBias);
+        Module.TaskSetCallBack_NotifyServer(NotifyServer);
     }
 
     /// <exception cref="EndOfStreamException">The record is cut off; the module doesn't hear of it.</exception>
     public static void OnCmd_TaskData(BinaryReader reader)
     {
         TaskDataMessage message = TaskDataMessage.Read(reader);
-        TaskModule.task_InitInterface(message.Parts, message.InitValue);
+        Module.task_InitInterface(message.Parts, message.InitValue);
     }
 
     /// <inheritdoc cref="OnCmd_TaskData"/>
@@ -30,12 +32,16 @@ public static class TaskInterface
         record.Read(reader);
         if (!record.IsComplete)
             throw new EndOfStreamException("the notification is cut off");
-        TaskModule.task_OnServerNotify(record.data ?? []);
+        Module.task_OnServerNotify(record.data ?? []);
     }
 
     private static void NotifyServer(byte[] bytes)
     {
         VXGameSession.Instance.SendGameData(new HostTaskDataMessage(bytes));
         Log.Info("NotifyServer");
+    }
+    private sealed class State : WorldSystem
+    {
+        public readonly TaskModule Module = new();
     }
 }

@@ -8,7 +8,6 @@ using Client.Update.Packs;
 using Client.Update.Panels;
 using Client.Update.Program;
 using HLVEngine.Patcher;
-using static HLVEngine.Patcher.PatcherModule;
 using DownloadErrorKind = HLVEngine.Patcher.DownloadCallbacks.DownloadErrorKind;
 
 namespace Client.Update.Resources;
@@ -48,7 +47,7 @@ public sealed partial class GameDataInstaller
     /// <summary>Has the patcher give up its downloads; what is installed stays as it is.</summary>
     public void Cancel()
     {
-        Patcher_cancelOperation();
+        _patcher.Patcher_cancelOperation();
         _download?.Cancel();
     }
 
@@ -60,20 +59,20 @@ public sealed partial class GameDataInstaller
 
     private void RegisterCallbacks()
     {
-        Patcher_init_setTotalProgress(value => Volatile.Write(ref _totalProgress, value));
-        Patcher_init_setCurrentProgress(value => Volatile.Write(ref _currentProgress, value));
-        Patcher_init_setStatusText(text => _statusText = text);
-        Patcher_init_setErrorText(text => _errorText = text);
-        Patcher_init_forEachFile(ForEachFile);
-        Patcher_init_deleteDirectory(DeleteDirectory);
-        Patcher_init_downloadFile(DownloadFile);
-        Patcher_init_downloadFileResumable(DownloadFileResumable);
-        Patcher_init_checkDiskFreeSpace(AndroidStorageHelper.HasEnoughSpace);
-        Patcher_init_popMessageBox(PopMessageBox);
-        Patcher_init_needConfirmWirelessDownloading(() => (_flow.NeedConfirmWirelessDownloading(out bool isAllowed), isAllowed));
-        Patcher_init_setConfirmWirelessDownloadingResult(isAllowed => _flow.SetWirelessDownloadingChoice(isAllowed));
-        Patcher_init_clearInstalledExpansionPack(static () => ExpansionPackManager.Instance.ClearInstalledExpansionPack());
-        Patcher_init_copyResBaseFiles(CopyResBaseFiles);
+        _patcher.Patcher_init_setTotalProgress(value => Volatile.Write(ref _totalProgress, value));
+        _patcher.Patcher_init_setCurrentProgress(value => Volatile.Write(ref _currentProgress, value));
+        _patcher.Patcher_init_setStatusText(text => _statusText = text);
+        _patcher.Patcher_init_setErrorText(text => _errorText = text);
+        _patcher.Patcher_init_forEachFile(ForEachFile);
+        _patcher.Patcher_init_deleteDirectory(DeleteDirectory);
+        _patcher.Patcher_init_downloadFile(DownloadFile);
+        _patcher.Patcher_init_downloadFileResumable(DownloadFileResumable);
+        _patcher.Patcher_init_checkDiskFreeSpace(AndroidStorageHelper.HasEnoughSpace);
+        _patcher.Patcher_init_popMessageBox(PopMessageBox);
+        _patcher.Patcher_init_needConfirmWirelessDownloading(() => (_flow.NeedConfirmWirelessDownloading(out bool isAllowed), isAllowed));
+        _patcher.Patcher_init_setConfirmWirelessDownloadingResult(isAllowed => _flow.SetWirelessDownloadingChoice(isAllowed));
+        _patcher.Patcher_init_clearInstalledExpansionPack(static () => ExpansionPackManager.Instance.ClearInstalledExpansionPack());
+        _patcher.Patcher_init_copyResBaseFiles(CopyResBaseFiles);
     }
 
     private static void ForEachFile(string directory, Action<string> visit) => Guard.TryOnDisk(

@@ -5,7 +5,6 @@ using Client.Update.Packs;
 using Client.Update.Panels;
 using Client.Update.Program;
 using HLVEngine.Patcher;
-using static HLVEngine.Patcher.PatcherModule;
 
 namespace Client.Update.Resources;
 
@@ -51,7 +50,7 @@ public sealed partial class GameDataInstaller
         {
             long next = done + SizeOf(file);
             PatcherResult result = Downloader.ComputeMd5(file.FullName, out _) == pack.md5 // it may have lain there for days
-                ? Patcher_localupdate(file.FullName, pack.id, done / sum, next / sum)
+                ? _patcher.Patcher_localupdate(file.FullName, pack.id, done / sum, next / sum)
                 : PatcherResult.Failed;
             done = next;
             if (result == PatcherResult.OK)

@@ -3,7 +3,6 @@ using Client.Settings;
 using Client.Update.Panels;
 using Client.Update.Program;
 using HLVEngine.Patcher;
-using static HLVEngine.Patcher.PatcherModule;
 
 namespace Client.Update.Resources;
 
@@ -11,6 +10,7 @@ namespace Client.Update.Resources;
 /// <remarks>Belongs to the main thread.</remarks>
 public sealed partial class GameDataInstaller : WorldSystem
 {
+    private readonly PatcherModule _patcher = new();
     private Task _work = Task.CompletedTask;
     private volatile bool _workerStarted; // from then on the patcher's questions wait for the player
     private volatile int _result;
@@ -27,7 +27,7 @@ public sealed partial class GameDataInstaller : WorldSystem
     public void Init(PatcherInitRecord record, string resBasePath)
     {
         (_initRecord, _resBasePath) = (record, resBasePath);
-        Patcher_init(record);
+        _patcher.Patcher_init(record);
     }
 
     /// <summary>What the patcher has to know of this installation; the server is still to be named.</summary>
@@ -49,11 +49,11 @@ public sealed partial class GameDataInstaller : WorldSystem
 
     /// <summary>Has the patcher find out what is installed and what the server has.</summary>
     /// <returns>False when it is still busy.</returns>
-    public bool StartInitResource() => StartWorker(() => _result = (int)Patcher_initresource());
+    public bool StartInitResource() => StartWorker(() => _result = (int)_patcher.Patcher_initresource());
 
     /// <summary>Has the patcher bring what the server has.</summary>
     /// <inheritdoc cref="StartInitResource"/>
-    public bool StartAutoUpdate() => StartWorker(() => _result = (int)Patcher_autoupdate());
+    public bool StartAutoUpdate() => StartWorker(() => _result = (int)_patcher.Patcher_autoupdate());
 
     public bool IsRunning() => !_work.IsCompleted;
 
@@ -61,39 +61,39 @@ public sealed partial class GameDataInstaller : WorldSystem
     public PatcherResult GetResult() => (PatcherResult)_result;
 
     /// <summary>Whether it has failed for want of room.</summary>
-    public bool IsDiskFull() => Patcher_isDiskFull();
+    public bool IsDiskFull() => _patcher.Patcher_isDiskFull();
 
-    public UpdateStage GetUpdateStage() => Patcher_getUpdateStage();
+    public UpdateStage GetUpdateStage() => _patcher.Patcher_getUpdateStage();
 
     /// <summary>Bytes.</summary>
-    public long GetUpdateTotalSize() => Patcher_getUpdateTotalSize();
+    public long GetUpdateTotalSize() => _patcher.Patcher_getUpdateTotalSize();
 
-    public PatchVersion GetLocalVersion() => Patcher_getLocalVersion();
+    public PatchVersion GetLocalVersion() => _patcher.Patcher_getLocalVersion();
 
-    public PatchVersion GetServerVersion() => Patcher_getServerVersion();
+    public PatchVersion GetServerVersion() => _patcher.Patcher_getServerVersion();
 
     /// <summary>The version of the resources that the game runs with.</summary>
     public PatchVersion LoadLocalVersion()
     {
         EnsureInit();
-        return Patcher_loadLocalVersion();
+        return _patcher.Patcher_loadLocalVersion();
     }
 
     /// <summary>The digest of the server's newest preview; none when this installation tries none out.</summary>
-    public string? GetServerPreviewPackMd5() => Patcher_getServerPreviewPackMd5();
+    public string? GetServerPreviewPackMd5() => _patcher.Patcher_getServerPreviewPackMd5();
 
     /// <summary>The digest of the installed preview; none when there is none.</summary>
     public string? LoadPreviewPackMd5()
     {
         EnsureInit();
-        return Patcher_loadPreviewPackMd5();
+        return _patcher.Patcher_loadPreviewPackMd5();
     }
 
     /// <summary>Makes sure before packages are opened that they are a whole set, also after an update that was cut off.</summary>
     public void FinishInstallation()
     {
         EnsureInit();
-        Patcher_finishinstallation();
+        _patcher.Patcher_finishinstallation();
     }
 
     /// <remarks>Builds and players that don't look for updates have told the patcher nothing.</remarks>

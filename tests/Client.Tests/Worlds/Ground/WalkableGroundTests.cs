@@ -2,9 +2,13 @@ using Client.Worlds.Ground;
 
 namespace Client.Tests.Worlds.Ground;
 
-public sealed class WalkableGroundTests(WalkableMap map) : IClassFixture<WalkableMap>
+public sealed class WalkableGroundTests : IClassFixture<WalkableMap>, IDisposable
 {
-    private readonly WalkableMap _map = map; // open while the tests run
+    private readonly World _world = new();
+
+    public WalkableGroundTests(WalkableMap map) => map.Open();
+
+    public void Dispose() => _world.Dispose();
 
     [Theory]
     [InlineData(5f, 5f, true)] // a crate that can be pushed away

@@ -6,7 +6,7 @@ using Packer.Walking;
 
 namespace Client.Tests.Worlds.Ground;
 
-/// <summary>A small map that the packer has surveyed, open for walking.</summary>
+/// <summary>A small map that the packer has surveyed.</summary>
 /// <remarks>
 /// A floor of 20 by 12 metres at height 1, from the origin on. A thin wall across it at x = 10 leaves the way free from
 /// z = 8 on. Beyond it stand a sill to step over, a beam to walk below, a crate too high to climb, and a pond.
@@ -39,18 +39,14 @@ public sealed class WalkableMap : IDisposable
         Mesh pond = new() { Vertices = [new(-1f, 0f, -1f), new(-1f, 0f, 1f), new(1f, 0f, 1f), new(1f, 0f, -1f)], Triangles = [0, 1, 2, 0, 2, 3] };
         File.WriteAllBytes(Path.Join(_folder, "maps/pond.mesh"), MeshFile.Write(pond));
         GroundBuilder.Refresh(new ContentTree(_folder, ""), _folder);
-        Open();
     }
 
+    /// <summary>Opens the ground for walking in the running world.</summary>
     public void Open()
     {
         if (!NavNative.MapLoadBin(Path.Join(_folder, "maps/yard.ground")))
             throw new InvalidOperationException("the packer made no ground");
     }
 
-    public void Dispose()
-    {
-        NavNative.MapLoadBin("");
-        Directory.Delete(_folder, recursive: true);
-    }
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
 }
