@@ -18,8 +18,6 @@ public static class Physics
     /// <summary>The layers that a ray meets when none are given.</summary>
     public const int DefaultLayers = ~(1 << Layers.IgnoreRaycast);
 
-    private static readonly List<RayHit> Found = []; // main thread only, reused
-
     /// <summary>Units per second squared.</summary>
     public static Vector3 Gravity
     {
@@ -56,33 +54,32 @@ public static class Physics
     /// <summary>Finds everything on a ray, nearest first, each collider once.</summary>
     public static RayHit[] RayCastAll(
         Ray ray, float distance = float.PositiveInfinity, int layers = DefaultLayers, bool hitTriggers = false)
-    {
-        FindAll(ray, distance, layers, hitTriggers);
-        return [.. Found];
-    }
+        => [.. FindAll(ray, distance, layers, hitTriggers)];
 
     /// <summary>Fills an array with what lies on a ray, nearest first, and returns how many places it took.</summary>
     [NotForScripts]
     public static int RayCastAll(
         Ray ray, Span<RayHit> hits, float distance = float.PositiveInfinity, int layers = DefaultLayers, bool hitTriggers = false)
     {
-        FindAll(ray, distance, layers, hitTriggers);
-        int count = Math.Min(Found.Count, hits.Length);
+        List<RayHit> found = FindAll(ray, distance, layers, hitTriggers);
+        int count = Math.Min(found.Count, hits.Length);
         for (int i = 0; i < count; i++)
-            hits[i] = Found[i];
+            hits[i] = found[i];
         return count;
     }
 
     /// <summary>Decides whether things of two layers touch each other; all do unless told otherwise.</summary>
     public static void SetLayersCollide(int first, int second, bool collide) => Running.SetLayersCollide(first, second, collide);
 
-    private static void FindAll(Ray ray, float distance, int layers, bool hitTriggers)
+    /// <returns>Nearest first; valid until the next call.</returns>
+    private static List<RayHit> FindAll(Ray ray, float distance, int layers, bool hitTriggers)
     {
-        Found.Clear();
-        if (!IsSound(ray, distance))
-            return;
-        Running.CastRayAll(ray.Origin, ray.Direction, distance, layers, hitTriggers, Found);
-        Found.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
+        PhysicsSystem system = Running;
+        system.Found.Clear();
+        if (IsSound(ray, distance))
+            system.CastRayAll(ray.Origin, ray.Direction, distance, layers, hitTriggers, system.Found);
+        system.Found.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
+        return system.Found;
     }
 
     private static bool IsSound(Ray ray, float distance)

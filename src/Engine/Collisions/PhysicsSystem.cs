@@ -13,6 +13,9 @@ internal sealed class PhysicsSystem : FrameSystem
         _triggers = new(this);
     }
 
+    /// <summary>Reused by searches.</summary>
+    public List<RayHit> Found { get; } = [];
+
     /// <summary>Solid colliders that belong to no body.</summary>
     public BoundsTree<Collider> Scenery { get; } = new();
 

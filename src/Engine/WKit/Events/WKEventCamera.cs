@@ -13,9 +13,8 @@ namespace Engine.WKit.Events;
 [Requires(typeof(Camera))]
 public sealed class WKEventCamera : Raycaster
 {
-    private static readonly RayHit[] Hits = new RayHit[256];
-    private static readonly List<(GameObject Control, int Place, int Level, RayHit Hit)> Found = [];
-
+    private readonly RayHit[] _hits = new RayHit[256];
+    private readonly List<(GameObject Control, int Place, int Level, RayHit Hit)> _found = [];
     private Camera? _camera;
 
     /// <summary>The one whose picture lies on top; none when there is none.</summary>
@@ -85,24 +84,24 @@ public sealed class WKEventCamera : Raycaster
         if (!EventCamera.IsActiveAndEnabled || !EventCamera.PixelRect.Contains(data.Position))
             return;
         Ray ray = EventCamera.ScreenPointToRay(new(data.Position, 0f));
-        int count = Physics.RayCastAll(ray, Hits, EventCamera.FarPlane - EventCamera.NearPlane, EventCamera.CullingMask, hitTriggers: true);
-        Found.Clear();
+        int count = Physics.RayCastAll(ray, _hits, EventCamera.FarPlane - EventCamera.NearPlane, EventCamera.CullingMask, hitTriggers: true);
+        _found.Clear();
         for (int i = 0; i < count; i++)
         {
-            if (Hits[i].Collider is { } collider)
-                Add(collider.GameObject, Hits[i]);
+            if (_hits[i].Collider is { } collider)
+                Add(collider.GameObject, _hits[i]);
         }
-        Array.Clear(Hits, 0, count);
-        Found.Sort(static (one, other) => one.Place != other.Place ? other.Place.CompareTo(one.Place) : other.Level.CompareTo(one.Level));
-        if (Found.Count > 0)
-            Found[0].Control.GetOrAddComponent<WKListener>(); // who hears what the pointer does now
-        for (int i = 0; i < Found.Count; i++)
+        Array.Clear(_hits, 0, count);
+        _found.Sort(static (one, other) => one.Place != other.Place ? other.Place.CompareTo(one.Place) : other.Level.CompareTo(one.Level));
+        if (_found.Count > 0)
+            _found[0].Control.GetOrAddComponent<WKListener>(); // who hears what the pointer does now
+        for (int i = 0; i < _found.Count; i++)
         {
             results.Add(new()
             {
-                GameObject = Found[i].Control,
+                GameObject = _found[i].Control,
                 Raycaster = this,
-                Distance = Found[i].Hit.Distance,
+                Distance = _found[i].Hit.Distance,
                 Depth = -i,
             });
         }
@@ -111,7 +110,7 @@ public sealed class WKEventCamera : Raycaster
     private static bool Shows(Camera camera, int layer) => (camera.CullingMask & Layers.MaskOf(layer)) != 0;
 
     /// <summary>Adds a control with its place in the drawing order, unless its panel cuts it off at that point.</summary>
-    private static void Add(GameObject control, RayHit hit)
+    private void Add(GameObject control, RayHit hit)
     {
         WKPanel? panel = control.GetComponentInParent<WKPanel>();
         if (panel is not null && !panel.Shows(hit.Point))
@@ -119,7 +118,7 @@ public sealed class WKEventCamera : Raycaster
         int level = 0;
         for (Transform? node = control.Transform; node is not null; node = node.Parent)
             level++;
-        Found.Add((control, PlaceOf(control.Transform) ?? panel?.FirstPlace ?? 0, level, hit));
+        _found.Add((control, PlaceOf(control.Transform) ?? panel?.FirstPlace ?? 0, level, hit));
     }
 
     /// <summary>That of the widget on an object, else the first below it.</summary>

@@ -1,5 +1,6 @@
 using Engine.UI.Events;
 using Engine.WKit.Events;
+using Engine.WKit.Tweens;
 
 namespace Engine.WKit.Panels;
 
@@ -18,6 +19,9 @@ internal sealed class WKitSystem : FrameSystem
 
     /// <summary>Used draw calls that wait for their next panel.</summary>
     public List<WKDrawCall> Inactive { get; } = [];
+
+    /// <summary>Reused by searches for tweens.</summary>
+    public List<WKTweener> Candidates { get; } = [];
 
     /// <inheritdoc cref="WKEventCamera.ScreenResized"/>
     public UIEvent ScreenResized { get; } = new();

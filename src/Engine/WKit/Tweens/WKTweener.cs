@@ -1,5 +1,6 @@
 using Engine.Tweens;
 using Engine.UI.Events;
+using Engine.WKit.Panels;
 
 namespace Engine.WKit.Tweens;
 
@@ -14,8 +15,6 @@ public abstract class WKTweener : ScriptComponent
 {
     /// <summary>A run without duration counts as this many seconds long, so that its speed is still a number.</summary>
     private const float ShortestRun = 0.001f;
-
-    private static readonly List<WKTweener> Candidates = []; // reused by each search
 
     /// <summary>Seconds from one end to the other; 0 jumps there.</summary>
     public float Duration = 1f;
@@ -191,9 +190,10 @@ public abstract class WKTweener : ScriptComponent
 
     private static T? Find<T>(GameObject target) where T : WKTweener
     {
-        Candidates.Clear();
-        target.GetComponents(Candidates);
-        foreach (WKTweener candidate in Candidates)
+        List<WKTweener> candidates = WKitSystem.Current.Candidates;
+        candidates.Clear();
+        target.GetComponents(candidates);
+        foreach (WKTweener candidate in candidates)
         {
             if (candidate.GetType() == typeof(T) && candidate.Group == 0)
                 return (T)candidate;
