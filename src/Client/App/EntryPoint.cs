@@ -27,7 +27,7 @@ public sealed partial class EntryPoint : ClientHost
             ResourceCache.debugLoading = true;
         Running.Scripts = LuaState.Open();
         GameObject.SurvivesSceneLoads = true;
-        GlobalTimers.Instance.Restart(GameObject);
+        GlobalTimers.Instance.SetOwner(GameObject);
         _ = DebugOverlay.Instance;
         try
         {

@@ -5,20 +5,16 @@ namespace Client.Timers;
 /// <summary>The timers that the scripts set for the whole game.</summary>
 public sealed class GlobalTimers : WorldSystem
 {
-    private TimerService _frame = new();
+    private readonly TimerService _frame = new();
 
     /// <summary>Ticks in the late frame, once everything has moved.</summary>
-    private TimerService _late = new();
+    private readonly TimerService _late = new();
 
     public static GlobalTimers Instance => World.Current.System<GlobalTimers>();
 
-    /// <summary>Begins without timers, for new scripts.</summary>
-    /// <param name="owner">Stands for them in lists of all timers.</param>
-    public void Restart(GameObject owner)
+    /// <summary>Names the object that stands for them in lists of all timers.</summary>
+    public void SetOwner(GameObject owner)
     {
-        TimerService.UnregisterOwner(_frame);
-        TimerService.UnregisterOwner(_late);
-        (_frame, _late) = (new(), new());
         TimerService.RegisterOwner(_frame, owner);
         TimerService.RegisterOwner(_late, owner);
     }

@@ -64,9 +64,8 @@ public sealed class WorldsInTurnTests
     [MethodImpl(MethodImplOptions.NoInlining)]
     private static (WeakReference[] Kept, Thread Answers) UseEverything(ManualResetEventSlim hasEnded, List<string> late)
     {
-        string accounts = Directory.CreateTempSubdirectory().FullName;
-        using Listener server = new(new(IPAddress.Loopback, 0), Path.Combine(accounts, "accounts.json"), _ => { });
         using ResourceWorld world = new();
+        using Listener server = new(new(IPAddress.Loopback, 0), Path.Combine(world.Folder, "accounts.json"), _ => { });
         using ScriptHost scripts = new();
         EntryPoint entry = SleepingEntry.Add();
         GameUtil.Register(scripts.L);

@@ -16,7 +16,7 @@ public static partial class VXChatUtility
 
     private static readonly SearchValues<char> AnyHexDigit = SearchValues.Create(HexDigitCharacters);
 
-    private static PegPattern? _rich, _plain;
+    private static PegPattern? _rich, _plain; // never change once they are made
 
     /// <summary>Takes colour tags such as "[ff8800]" and "[-]" out of a typed text.</summary>
     public static string PreProcessChatInput(string text)

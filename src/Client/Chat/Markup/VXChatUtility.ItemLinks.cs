@@ -12,7 +12,7 @@ namespace Client.Chat.Markup;
 /// <summary>Item links: a type of up to five letters and up to three values, in square brackets.</summary>
 public static partial class VXChatUtility
 {
-    private static PegPattern? _itemLinks;
+    private static PegPattern? _itemLinks; // never changes once it is made
 
     /// <summary>Turns a typed text into the one to send, and collects what the scripts know about its items.</summary>
     public static string InputToClient(string text, out Octets? itemData)

@@ -4,7 +4,7 @@ namespace Client.Net.Buffers;
 
 public partial class Octets
 {
-    private static Encoding _defaultEncoding = Encoding.UTF8;
+    private static Encoding _defaultEncoding = Encoding.UTF8; // of all messages, whoever sends them
 
     public Octets(string text) : this(text, _defaultEncoding) { }
 

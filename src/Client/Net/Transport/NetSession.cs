@@ -8,7 +8,7 @@ namespace Client.Net.Transport;
 /// <remarks>Any thread. The lock lets its own thread in again: a received message may be answered from inside its handler.</remarks>
 public sealed partial class NetSession
 {
-    private static int _lastId;
+    private static int _lastId; // threads of an ended world may still count
 
     private readonly Lock _lock = new();
     private readonly CancellationTokenSource _closing = new();

@@ -109,5 +109,7 @@ public sealed partial class ExpansionPackManager
     private sealed class Installation : WorldSystem
     {
         public readonly ExpansionPackManager Packs = new(ClientHost.Instance.AssetsPath!);
+
+        public override void ShutDown() => Packs._downloads.Dispose();
     }
 }
