@@ -74,6 +74,7 @@ internal sealed class ResourcePatcher(PatcherInitRecord settings, PatcherCallbac
     public PatcherResult Update() => Run(UpdateStage.Ask, () =>
     {
         VersionList list = _list ?? throw new InvalidDataException("nobody has looked for updates yet");
+        _isDamaged = _isDamaged && Target.FindDamage(ReadImportantFiles) is not null; // another game may have mended it
         PatchVersion local = Load(Target)?.Version ?? Base;
         bool startsAnew = _isDamaged || (list.Newest < local && settings.resBaseCanDowngrade);
         if (startsAnew)

@@ -92,6 +92,12 @@ public sealed class ResourcePatcherTests : IDisposable
         Parallel.For(0, 4, _ => Assert.Equal((PatcherResult.OK, PatcherResult.OK), Update()));
         Assert.Equal(("1", "boat"), (Read("lua/news.lua"), Read("arts/boat.mesh")));
         Assert.Single(_downloads);
+
+        Damage("a package is lost");
+        ResourcePatcher[] patchers = [Patcher(), Patcher()];
+        Assert.All(patchers, patcher => Assert.Equal(PatcherResult.OK, patcher.Check()));
+        Assert.All(patchers, patcher => Assert.Equal(PatcherResult.OK, patcher.Update()));
+        Assert.Equal(("1", 2), (Read("lua/news.lua"), _downloads.Count));
     }
 
     [Fact]
