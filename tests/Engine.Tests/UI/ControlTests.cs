@@ -279,7 +279,7 @@ public sealed class ControlTests : IDisposable
     {
         InputField field = AddInputField();
         Text label = field.TextComponent!;
-        label.Font = new(FontFiles.Read("sans-regular.otf", isBold: false), bold: null, new([])); // all letters are boxes
+        label.Font = new(FontFiles.Regular, bold: null, new([])); // all letters are boxes
         field.Text = new('א', 60);
         _panel.Click(Middle);
         Assert.InRange(label.Content.Length, 15, 20);

@@ -63,23 +63,27 @@ public sealed class FontFileTests
     public void LettersThatTheFontLacksComeFromTheSystemsFontsAndWhatNobodyHasIsABox()
     {
         string folder = Directory.CreateTempSubdirectory().FullName;
-        byte[] file = MakeFile(MapOf('א', 'ב', groups: 1), [0, 0, 0, 0, 0, 34, 0, 68], [.. Square(500), .. Square(300)]);
+        byte[] file = Squares('א');
         File.WriteAllBytes(Path.Combine(folder, "sound.ttf"), file);
         file[^3] ^= 1;
         File.WriteAllBytes(Path.Combine(folder, "damaged.ttf"), file);
         File.WriteAllBytes(Path.Combine(folder, "cut.otf"), file.AsSpan(0, 100));
         using Panel panel = new();
         Text text = panel.Add<Text>(new(600f, 300f), new(300f, 50f));
-        text.Font = new(FontFiles.Read("sans-regular.otf", isBold: false), bold: null, new([folder, "/missing"]));
-        (text.Content, text.FontSize) = ("אב\uE000", 20);
+        text.Font = new(FontFace.Read(Squares('x'), "small"), bold: null, new([folder, "/missing"]));
+        (text.Content, text.FontSize) = ("אב\uE000中", 20);
         panel.Frames();
         Assert.Equal([0f, 0f, 0f], Widths()); // nothing waits for them
+        Assert.NotEqual(text.Generator.Vertices[12].Position, text.Generator.Vertices[13].Position); // the engine's own font has it
         float width = text.PreferredWidth;
 
         Assert.True(SpinWait.SpinUntil(() => { panel.Frames(); return Widths()[2] > 0f; }, 60_000));
         Assert.Equal([10f, 6f, 10f], Widths());
         Assert.NotEqual(width, text.PreferredWidth);
         Directory.Delete(folder, recursive: true);
+
+        static byte[] Squares(char first)
+            => MakeFile(MapOf(first, (char)(first + 1), groups: 1), [0, 0, 0, 0, 0, 34, 0, 68], [.. Square(500), .. Square(300)]);
 
         float[] Widths() => [.. Enumerable.Range(0, 3).Select(i => text.Generator.Vertices[i * 4 + 1].Position.X - text.Generator.Vertices[i * 4].Position.X)];
     }

@@ -25,7 +25,7 @@ public sealed class Font : EngineObject
     /// <summary>The engine's own font, with Latin and Chinese characters.</summary>
     public static Font Default => _default.Exists()
         ? _default
-        : _default = new(FontFiles.Read("sans-regular.otf", isBold: false), FontFiles.Read("sans-bold.otf", isBold: true), SystemFonts.Installed) { Name = "Sans" };
+        : _default = new(FontFiles.Regular, FontFiles.Bold, SystemFonts.Installed) { Name = "Sans" };
 
     /// <summary>The size that is used where none is given.</summary>
     public int FontSize { get; set; } = 16;

@@ -4,7 +4,7 @@ using Engine.Rendering.Textures;
 namespace Engine.UI.Fonts;
 
 /// <summary>Characters that are rasterised from outlines when they are first needed, each size on its own.</summary>
-/// <param name="others">Asked for characters that the font lacks.</param>
+/// <param name="others">Asked for characters that neither the font nor the engine's own one has.</param>
 /// <param name="textureRebuilt">Called when the places of characters in the texture, as fractions, are no longer what they were.</param>
 internal sealed class OutlineGlyphs(FontFace regular, FontFace? bold, SystemFonts others, Action textureRebuilt) : GlyphSource
 {
@@ -25,7 +25,7 @@ internal sealed class OutlineGlyphs(FontFace regular, FontFace? bold, SystemFont
     public override int Version => others.Version;
 
     public override bool Has(int codePoint)
-        => regular.FindGlyph(codePoint) != 0 || (!IsBlank(codePoint) && others.TryFind(codePoint, out FontFace? face) && face is not null);
+        => IsBlank(codePoint) || (TryFindFace(codePoint, FontStyle.Normal, out FontFace? face) && face is not null);
 
     public override int Ascent(int size) => (int)MathF.Round(regular.Ascent * size);
 
@@ -50,19 +50,21 @@ internal sealed class OutlineGlyphs(FontFace regular, FontFace? bold, SystemFont
     {
         if (IsInvisible(key.CodePoint))
             return default(GlyphBitmap);
-        FontFace? face = (key.Style & FontStyle.Bold) != 0 ? bold ?? regular : regular;
-        int outline = face.FindGlyph(key.CodePoint);
-        if (outline == 0 && IsBlank(key.CodePoint))
-            outline = face.FindGlyph(' ');
-        else if (outline == 0)
-        {
-            if (!others.TryFind(key.CodePoint, out face))
-                return null;
-            if (face is null)
-                return GlyphBitmap.Box(key.Size);
-            outline = face.FindGlyph(key.CodePoint);
-        }
-        return face.Draw(outline, key.Size, key.Style);
+        int codePoint = IsBlank(key.CodePoint) && regular.FindGlyph(key.CodePoint) == 0 ? ' ' : key.CodePoint;
+        if (!TryFindFace(codePoint, key.Style, out FontFace? face))
+            return null;
+        return face?.Draw(face.FindGlyph(codePoint), key.Size, key.Style) ?? GlyphBitmap.Box(key.Size);
+    }
+
+    /// <param name="face">None when no font has the character.</param>
+    /// <returns>False while that isn't known.</returns>
+    private bool TryFindFace(int codePoint, FontStyle style, out FontFace? face)
+    {
+        face = (style & FontStyle.Bold) != 0 ? bold ?? regular : regular;
+        if (face.FindGlyph(codePoint) != 0)
+            return true;
+        face = FontFiles.Regular;
+        return face.FindGlyph(codePoint) != 0 || others.TryFind(codePoint, out face);
     }
 
     private Glyph Place(GlyphBitmap picture)
