@@ -123,12 +123,12 @@ public sealed class MovementTests : IClassFixture<WalkableMap>, IDisposable
         Assert.Equal((5f, "walk1", "2"), (MathF.Round(_world.Body.Position.Z, 3), _world.Heard, Run("return reports[#reports][5]")));
     }
 
-    [Fact]
-    public void TheWalkToAPointEndsWhereTheGroundDoes()
+    [Theory, InlineData(0.05f), InlineData(0.33f)]
+    public void TheWalkToAPointEndsWhereTheGroundDoes(float seconds)
     {
         _world.Body.Position = new(8f, 1f, 4f);
         Run("GameUtil.AddHPAutoMoveBehavior(actor, v(14, 0, 4), 4, hears('walk'))"); // a wall stands at 10
-        _world.Run(0.05f, frames: 30);
+        _world.Run(seconds, frames: 30);
         Assert.Equal("walk3", _world.Heard);
         Assert.InRange(_world.Body.Position.X, 9f, 10f);
     }

@@ -10,6 +10,9 @@ public sealed class HPAutoMoveBehavior() : HostMoveBehavior(ObjectBehaviorKind.H
     /// <remarks>A corner that one cuts doesn't end a walk. What stands in the way goes deeper: it keeps a body's radius free around it.</remarks>
     private const float Graze = 0.3f;
 
+    /// <summary>Metres that are tested at once, and the most tests for a step: long frames would carry him through walls.</summary>
+    private const float LongestPart = 0.25f, MostParts = 16f;
+
     /// <summary>Metres. Within these it is as good as there.</summary>
     private const float Near = 0.2f;
 
@@ -33,36 +36,38 @@ public sealed class HPAutoMoveBehavior() : HostMoveBehavior(ObjectBehaviorKind.H
     protected override bool GoOn(Transform body, float seconds)
     {
         MoveBehaviourUtil.Elapsed += seconds;
-        float step = _speed * seconds;
-        Vector3 position = body.Position, place = OnGround(position - _aside + _direction * step);
-        bool isLeaving = !IsWalkable(place) && IsWalkable(position); // whoever stands beside the ground may come back onto it
-        if (_remaining <= step)
-        {
-            if (isLeaving)
-                NavNative.RayTest(position, place, out place); // or nobody would hear of the end
-            body.Position = OnGround(place);
-            ReportMove(hasStopped: true);
-            return true;
-        }
-        if (Vector3.Distance(position, _lastPosition) > Displacement)
+        float step = _speed * seconds, part = MathF.Max(LongestPart, step / MostParts);
+        bool isLast = _remaining <= step, isFree = true;
+        if (!isLast && Vector3.Distance(body.Position, _lastPosition) > Displacement)
         {
             Aim();
             return false;
         }
-        Vector3 way = place;
-        if (isLeaving)
-            place = OnGround(NearestGround(place));
-        _aside = (place - way).Flat();
-        if (_aside.Length() > Graze)
+        for (float rest = step; rest > 0f && isFree; rest -= part)
+            isFree = Advance(body, MathF.Min(rest, part));
+        _lastPosition = body.Position;
+        if (!isFree && _remaining > 0f)
         {
             EndReason = ObjectBehaviorEndReason.Blocked;
             return true;
         }
-        body.Position = _lastPosition = place;
-        _remaining -= step;
-        if (MoveBehaviourUtil.IsSendDue())
-            ReportMove(hasStopped: false);
-        return false;
+        if (isLast || MoveBehaviourUtil.IsSendDue())
+            ReportMove(hasStopped: isLast);
+        return isLast;
+    }
+
+    /// <remarks>Whoever stands beside the ground may go anywhere, and so comes back onto it.</remarks>
+    /// <returns>False when something stands in the way.</returns>
+    private bool Advance(Transform body, float distance)
+    {
+        Vector3 position = body.Position, way = OnGround(position - _aside + _direction * distance);
+        Vector3 place = IsWalkable(way) || !IsWalkable(position) ? way : OnGround(NearestGround(way));
+        Vector3 aside = (place - way).Flat();
+        if (aside.Length() > Graze)
+            return false;
+        (body.Position, _aside) = (place, aside);
+        _remaining -= distance;
+        return true;
     }
 
     private void Aim()
