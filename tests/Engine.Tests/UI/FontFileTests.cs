@@ -68,10 +68,13 @@ public sealed class FontFileTests
         file[^3] ^= 1;
         File.WriteAllBytes(Path.Combine(folder, "damaged.ttf"), file);
         File.WriteAllBytes(Path.Combine(folder, "cut.otf"), file.AsSpan(0, 100));
+        Font font = new(FontFace.Read(Squares('x'), "small"), bold: null, new([folder, "/missing"]));
+        Assert.False(font.HasCharacter('\uD83D')); // half a letter is none
+        using (new World())
+            font.RequestCharacters("א"); // the search goes on when its world has ended
         using Panel panel = new();
         Text text = panel.Add<Text>(new(600f, 300f), new(300f, 50f));
-        text.Font = new(FontFace.Read(Squares('x'), "small"), bold: null, new([folder, "/missing"]));
-        (text.Content, text.FontSize) = ("אב\uE000中", 20);
+        (text.Font, text.Content, text.FontSize) = (font, "אב\uE000中", 20);
         panel.Frames();
         Assert.Equal([0f, 0f, 0f], Widths()); // nothing waits for them
         Assert.NotEqual(text.Generator.Vertices[12].Position, text.Generator.Vertices[13].Position); // the engine's own font has it

@@ -25,7 +25,7 @@ internal sealed class OutlineGlyphs(FontFace regular, FontFace? bold, SystemFont
     public override int Version => others.Version;
 
     public override bool Has(int codePoint)
-        => IsBlank(codePoint) || (TryFindFace(codePoint, FontStyle.Normal, out FontFace? face) && face is not null);
+        => !IsInvisible(codePoint) && (IsBlank(codePoint) || (TryFindFace(codePoint, FontStyle.Normal, out FontFace? face) && face is not null));
 
     public override int Ascent(int size) => (int)MathF.Round(regular.Ascent * size);
 

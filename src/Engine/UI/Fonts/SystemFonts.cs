@@ -1,10 +1,17 @@
+using System.Collections.Concurrent;
+
 namespace Engine.UI.Fonts;
 
 /// <summary>The system's fonts, for characters that a font of the game lacks.</summary>
-/// <remarks>Another thread looks through them, and reads the one that has the character: that takes longer than a frame.</remarks>
+/// <remarks>
+/// Another thread looks through them, and reads the one that has the character: that takes longer than a frame. What it has
+/// found waits for the next frame of whatever world there is, since fonts outlive worlds.
+/// </remarks>
 /// <param name="folders">Where they lie.</param>
 internal sealed class SystemFonts(IEnumerable<string> folders)
 {
+    private static readonly ConcurrentQueue<(SystemFonts Fonts, int[] Characters, FontFace?[] Faces)> Found = new();
+
     private readonly Dictionary<int, FontFace?> _faces = []; // by character; none: nobody has it
     private readonly HashSet<int> _wanted = [];
     private readonly List<(SystemFontFile File, FontFace? Face)> _read = []; // belongs to the search; without face: damaged
@@ -24,6 +31,7 @@ internal sealed class SystemFonts(IEnumerable<string> folders)
     {
         if (_faces.TryGetValue(codePoint, out face))
             return true;
+        World.OfThread?.System<Delivery>();
         if (_wanted.Add(codePoint) && !_isSearching)
             StartSearch();
         return false;
@@ -42,11 +50,7 @@ internal sealed class SystemFonts(IEnumerable<string> folders)
     {
         _isSearching = true;
         int[] wanted = [.. _wanted];
-        Task.Run(() =>
-        {
-            FontFace?[] faces = Array.ConvertAll(wanted, Search);
-            MainThread.Post(() => Deliver(wanted, faces));
-        });
+        Task.Run(() => Found.Enqueue((this, wanted, Array.ConvertAll(wanted, Search))));
     }
 
     private void Deliver(int[] characters, FontFace?[] faces)
@@ -102,6 +106,15 @@ internal sealed class SystemFonts(IEnumerable<string> folders)
         {
             Log.Warning($"the system's font {path} can't be read: {error.Message}");
             return null;
+        }
+    }
+
+    private sealed class Delivery : FrameSystem
+    {
+        public override void BeginFrame()
+        {
+            while (Found.TryDequeue(out (SystemFonts Fonts, int[] Characters, FontFace?[] Faces) answer))
+                answer.Fonts.Deliver(answer.Characters, answer.Faces);
         }
     }
 }
