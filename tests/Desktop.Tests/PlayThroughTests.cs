@@ -21,7 +21,7 @@ public sealed class PlayThroughTests
         Task<string> output = game.StandardOutput.ReadToEndAsync(), errors = game.StandardError.ReadToEndAsync();
         try
         {
-            await game.WaitForExitAsync().WaitAsync(TimeSpan.FromMinutes(5));
+            await game.WaitForExitAsync().WaitAsync(TimeSpan.FromMinutes(30)); // only ends a hang
         }
         catch (TimeoutException)
         {

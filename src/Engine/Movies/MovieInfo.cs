@@ -16,7 +16,7 @@ internal sealed record MovieInfo(string Path, int Width, int Height, float Lengt
     private const int LargestHeight = 1080;
 
     /// <summary>A good file is known at once; a bad one may keep the tool busy for ever.</summary>
-    private static readonly TimeSpan LongestLook = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan MostWork = TimeSpan.FromSeconds(10);
 
     /// <summary>How large to show the pictures in the scene: as they are, or as a screen needs them.</summary>
     public (int Width, int Height) ShownSize
@@ -44,8 +44,11 @@ internal sealed record MovieInfo(string Path, int Width, int Height, float Lengt
         if (probe is null)
             return null;
         Task<string> answer = probe.StandardOutput.ReadToEndAsync();
-        if (!answer.Wait(LongestLook))
-            probe.Kill();
+        while (!answer.Wait(millisecondsTimeout: 100))
+        {
+            if (MovieTool.WorkOf(probe) > MostWork)
+                probe.Kill();
+        }
         probe.WaitForExit();
         MovieInfo? info = probe.ExitCode == 0 ? Parse(file, answer.Result) : null;
         if (info is null)

@@ -9,14 +9,14 @@ internal sealed class MoviePictures : IDisposable
     /// <summary>Pictures a second; others are dropped or shown twice.</summary>
     private const int Rate = 30;
 
-    /// <summary>A decoder that has shown nothing for so long won't any more.</summary>
-    private static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(10);
+    /// <summary>A decoder that has computed for so long without showing anything won't any more.</summary>
+    private static readonly TimeSpan MostWork = TimeSpan.FromSeconds(10);
 
     private readonly BlockingCollection<byte[]> _ready = new(boundedCapacity: 4);
     private readonly ConcurrentBag<byte[]> _used = [];
     private readonly Process? _tool;
     private int _taken;
-    private long _lastTake = Stopwatch.GetTimestamp();
+    private TimeSpan? _workBefore; // how long the decoder had computed when its pictures ran out
 
     /// <param name="movie">The file.</param>
     /// <param name="width">How wide to make the pictures.</param>
@@ -36,7 +36,7 @@ internal sealed class MoviePictures : IDisposable
     }
 
     /// <summary>Whether the last picture has been taken.</summary>
-    public bool IsOver => _ready.IsCompleted || (_ready.Count == 0 && Stopwatch.GetElapsedTime(_lastTake) > LongestWait);
+    public bool IsOver => _ready.IsCompleted || (_tool is not null && _workBefore is { } before && MovieTool.WorkOf(_tool) - before > MostWork);
 
     /// <summary>Copies the picture that belongs to a moment, if it is another than the last one taken.</summary>
     /// <param name="seconds">Time since the beginning.</param>
@@ -51,9 +51,9 @@ internal sealed class MoviePictures : IDisposable
             newest = picture;
             _taken++;
         }
+        _workBefore = newest is null && _ready.Count == 0 && _tool is not null ? _workBefore ?? MovieTool.WorkOf(_tool) : null;
         if (newest is null)
             return false;
-        _lastTake = Stopwatch.GetTimestamp();
         newest.CopyTo(target);
         _used.Add(newest);
         return true;

@@ -24,6 +24,19 @@ internal static class MovieTool
         }
     }
 
+    /// <summary>How long a tool has computed. A busy machine may let it wait much longer.</summary>
+    public static TimeSpan WorkOf(Process tool)
+    {
+        try
+        {
+            return tool.TotalProcessorTime;
+        }
+        catch (InvalidOperationException) // it has just ended
+        {
+            return TimeSpan.Zero;
+        }
+    }
+
     /// <summary>A local file in the form that the tools never take for an option or a network address.</summary>
     public static string File(string path) => "file:" + path;
 }

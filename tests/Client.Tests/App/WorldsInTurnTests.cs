@@ -34,7 +34,7 @@ public sealed class WorldsInTurnTests
 
         using World world = new();
         hasEnded.Set();
-        Assert.True(answers.Join(TimeSpan.FromMinutes(2)), "a thread still waits for the world that has ended");
+        Assert.True(answers.Join(Eventually.Limit), "a thread still waits for the world that has ended");
         for (int i = 0; i < 10; i++)
             world.RunFrame(0.1f);
         Assert.Empty(late);
@@ -42,8 +42,8 @@ public sealed class WorldsInTurnTests
         Assert.Null(LuaStateHolder.state);
         Assert.Equal((false, 0, 0, 0), (ResourceCache.IsLoading(), ResourceCache.CountCachedAssets(_ => true), ResCache.Instance.GetCount(), TimerService.TotalCount));
         Assert.Equal((false, 0), (VXGameSession.Instance.IsConnected, VXGameSession.Instance.GetProtocols().Count));
-        Assert.True(SpinWait.SpinUntil(() => NetWorkerThread.GetThreadCount() == 0, TimeSpan.FromMinutes(2)), "the ended session still works");
-        Assert.True(SpinWait.SpinUntil(() => AreGone(kept), TimeSpan.FromMinutes(2)), string.Join(", ", kept.Select(reference => reference.Target?.GetType().Name).Distinct()));
+        Eventually.True(() => NetWorkerThread.GetThreadCount() == 0, "the ended session still works");
+        Eventually.True(() => AreGone(kept), string.Join(", ", kept.Select(reference => reference.Target?.GetType().Name).Distinct()));
     }
 
     [Fact]

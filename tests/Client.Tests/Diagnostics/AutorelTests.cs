@@ -39,11 +39,11 @@ public sealed class AutorelTests : IDisposable
         for (int i = 0; i < 4; i++)
         {
             Task<string?> answer = reader.ReadLineAsync();
-            for (int tries = 0; !answer.IsCompleted && tries < 1000; tries++)
+            Eventually.True(() =>
             {
                 _world.RunFrame(0.01f);
-                Thread.Sleep(5);
-            }
+                return answer.IsCompleted;
+            });
             answers.Add(await answer);
         }
         Assert.Equal(["call rigister func:Walk", "call rigister func:Fail", "call rigister func:Walk", "no such func:Gone"], answers);

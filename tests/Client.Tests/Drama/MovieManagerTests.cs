@@ -117,16 +117,11 @@ public sealed class MovieManagerTests : IDisposable
         Assert.Equal("end end ", Heard);
     }
 
-    private void RunUntil(Func<bool> isDone)
+    private void RunUntil(Func<bool> isDone) => Eventually.True(() =>
     {
-        long start = Stopwatch.GetTimestamp();
-        while (!isDone())
-        {
-            _world.RunFrame(0.02f);
-            Thread.Sleep(5);
-            Assert.True(Stopwatch.GetElapsedTime(start).TotalSeconds < 60, "it takes too long");
-        }
-    }
+        _world.RunFrame(0.02f);
+        return isDone();
+    });
 
     private static string MakeMovie()
     {

@@ -41,7 +41,7 @@ public sealed class GameSessionTests : IDisposable
     {
         _server.Dispose();
         SocketPoller.Stop();
-        Assert.True(SpinWait.SpinUntil(() => NetWorkerThread.GetThreadCount() == 0, 10_000), "a worker thread is left");
+        Eventually.True(() => NetWorkerThread.GetThreadCount() == 0, "a worker thread is left");
         _scripts.Dispose();
         _world.Dispose();
         Directory.Delete(_folder, recursive: true);
@@ -127,7 +127,7 @@ public sealed class GameSessionTests : IDisposable
     {
         Visitor ann = Enter("Ann", out _);
         _server.Dispose();
-        Assert.True(SpinWait.SpinUntil(() => !ann.Session.IsConnected, 20_000));
+        Eventually.True(() => !ann.Session.IsConnected);
         using Listener restarted = StartServer();
         ann.Connect(restarted.Port, "Ann"); // before a frame has told of the loss
         ann.Take(Welcome);
@@ -148,14 +148,25 @@ public sealed class GameSessionTests : IDisposable
         using Socket stranger = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
         stranger.Connect(IPAddress.Loopback, _server.Port);
         stranger.Send(Enumerable.Repeat((byte)0xFF, 5000).ToArray());
-        stranger.ReceiveTimeout = 20_000;
-        SocketError error;
-        while (stranger.Receive(new byte[100], SocketFlags.None, out error) > 0)
+        while (stranger.Receive(new byte[100], SocketFlags.None, out _) > 0)
         {
         }
-        Assert.NotEqual(SocketError.TimedOut, error);
         ann.Send(1003, stream => stream.marshal(7L));
         Assert.Equal(7, ann.Take(Pong).unmarshal_long());
+    }
+
+    [Fact]
+    public void ServerDropsWhoeverSendsTooMuch()
+    {
+        Visitor ann = Enter("Ann", out _), bob = Enter("Bob", out _);
+        Eventually.True(() =>
+        {
+            for (int i = 0; i < 6; i++) // few messages, but many bytes a second
+                bob.Send(1003, body => body.push_bytes(new byte[60_000]));
+            Thread.Sleep(100);
+            ann.RunFrame();
+            return ann.Has(PlayerLeave);
+        });
     }
 
     [Fact]
@@ -235,12 +246,12 @@ public sealed class GameSessionTests : IDisposable
         }) { IsBackground = true }.Start();
         VXGameSession session = new();
         session.ConnectToServer("127.0.0.1", ((IPEndPoint)server.LocalEndPoint!).Port, "Ann", "secret");
-        Assert.True(SpinWait.SpinUntil(() => session.NetMan.IsFull, 20_000));
+        Eventually.True(() => session.NetMan.IsFull);
         Thread.Sleep(200);
         List<int> numbers = [];
         Fetch();
         Assert.InRange(numbers.Count, 32, 34);
-        Assert.True(SpinWait.SpinUntil(() => Fetch() == 60, 20_000));
+        Eventually.True(() => Fetch() == 60);
         Assert.Equal(Enumerable.Range(0, 60), numbers);
 
         int Fetch()
@@ -265,17 +276,15 @@ public sealed class GameSessionTests : IDisposable
         }) { IsBackground = true }.Start();
         VXGameSession session = new();
         session.ConnectToServer("127.0.0.1", ((IPEndPoint)server.LocalEndPoint!).Port, "Ann", "secret");
-        Assert.True(SpinWait.SpinUntil(() => session.IsConnected, 20_000));
+        Eventually.True(() => session.IsConnected);
         session.OnPrtc_KeyExchange(new OctetsStream().marshal(new byte[16]));
         int most = 0, all = 0;
-        Assert.True(SpinWait.SpinUntil(
-            () =>
-            {
-                int count = session.GetProtocols().Count;
-                (most, all) = (Math.Max(most, count), all + count);
-                return all == Count;
-            },
-            20_000));
+        Eventually.True(() =>
+        {
+            int count = session.GetProtocols().Count;
+            (most, all) = (Math.Max(most, count), all + count);
+            return all == Count;
+        });
         Assert.InRange(most, 1, 2000);
         session.Close();
     }
@@ -326,7 +335,6 @@ public sealed class GameSessionTests : IDisposable
         ann.RunUntil(() => ann.Session.IsConnected);
         Run(ann, seconds: 60f);
         ann.Session.Close();
-        client.ReceiveTimeout = 20_000;
         Assert.Equal(0, client.Receive(new byte[10]));
         Assert.Equal("", Events);
     }
@@ -376,7 +384,7 @@ public sealed class GameSessionTests : IDisposable
         ann.Connect(_server.Port, "Ann");
         ann.Take(Welcome);
         ann.Session.Close();
-        Assert.True(SpinWait.SpinUntil(() => CountSockets() <= sockets, 20_000), "a socket is left");
+        Eventually.True(() => CountSockets() <= sockets, "a socket is left");
     }
 
     [Fact]

@@ -48,7 +48,7 @@ public sealed class SampleLoginTests : IDisposable
         SocketPoller.Stop();
         _scripts.Dispose();
         _world.Dispose();
-        Assert.True(SpinWait.SpinUntil(DeleteFolder, 20_000), "the server goes on writing");
+        Eventually.True(DeleteFolder, "the server goes on writing");
     }
 
     [Fact]
@@ -88,12 +88,11 @@ public sealed class SampleLoginTests : IDisposable
             session.onSay = function(_, words) heard = heard .. words error("on purpose") end
             for _, words in ipairs { "a", "b", "c" } do session.say(words) end
             """);
-        DateTime end = DateTime.UtcNow.AddSeconds(20);
-        while (_scripts.Run("return #heard") != "3" && DateTime.UtcNow < end)
+        Eventually.True(() =>
         {
             Thread.Sleep(100); // so that they come together
-            Tick(0.1f);
-        }
+            return Tick(0.1f) && _scripts.Run("return #heard") == "3";
+        });
         Assert.Equal("abc", _scripts.Run("return heard"));
     }
 
@@ -129,7 +128,7 @@ public sealed class SampleLoginTests : IDisposable
         Assert.Equal("in", LogIn("Ann", "secret"));
         Assert.Equal("3", Shells());
         string kept = Path.Combine(_folder, "pockets.json");
-        Assert.True(SpinWait.SpinUntil(() => Tick(0.01f) && File.ReadAllText(kept).Contains("shells=3"), 20_000), "the server keeps the older ones");
+        Eventually.True(() => Tick(0.01f) && File.ReadAllText(kept).Contains("shells=3"), "the server keeps the older ones");
     }
 
     /// <remarks>As a hostile server has left them, or a damaged disk.</remarks>
@@ -147,7 +146,7 @@ public sealed class SampleLoginTests : IDisposable
             belongings.close()
             """);
         string kept = Path.Combine(_folder, "pockets.json");
-        Assert.True(SpinWait.SpinUntil(() => Tick(0.01f) && File.Exists(kept) && File.ReadAllText(kept).Contains("shells=8"), 20_000));
+        Eventually.True(() => Tick(0.01f) && File.Exists(kept) && File.ReadAllText(kept).Contains("shells=8"));
         Assert.Equal(("true", ""), (_scripts.Run("return session.isOnline"), _scripts.Run("return news")));
         Assert.InRange(Preferences.GetString("belongings.ann").Length, 1, 2000);
     }
@@ -202,39 +201,26 @@ public sealed class SampleLoginTests : IDisposable
 
     private string? Shells()
     {
-        DateTime end = DateTime.UtcNow.AddSeconds(20);
-        while (_scripts.Run("return session.pockets") is null or "nil" && DateTime.UtcNow < end)
-        {
-            Thread.Sleep(10);
-            Tick(0.01f);
-        }
+        Eventually.True(() => Tick(0.01f) && _scripts.Run("return session.pockets") is not (null or "nil"));
         return _scripts.Run("belongings.open() return belongings.get('shells')");
     }
 
     private string? Garden(int length)
     {
-        DateTime end = DateTime.UtcNow.AddSeconds(20);
-        while (_scripts.Run("return session.garden and #session.garden") != $"{length}" && DateTime.UtcNow < end)
-        {
-            Thread.Sleep(10);
-            Tick(0.01f);
-        }
+        Eventually.True(() => Tick(0.01f) && _scripts.Run("return session.garden and #session.garden") == $"{length}");
         return _scripts.Run("return table.concat({ session.garden:byte(1, -1) }, ' ')");
     }
 
     private string LogIn(string name, string password)
     {
         _scripts.Run($"login('{name}', '{password}')");
-        DateTime end = DateTime.UtcNow.AddSeconds(20);
-        string? answer = "nil";
-        while (answer == "nil" && DateTime.UtcNow < end)
+        Eventually.True(() =>
         {
             Thread.Sleep(30); // a slow frame
             _world.RunFrame(0.03f);
-            Tick(0.03f);
-            answer = _scripts.Run("return answer");
-        }
-        return answer!;
+            return Tick(0.03f) && _scripts.Run("return answer") != "nil";
+        });
+        return _scripts.Run("return answer")!;
     }
 
     private bool Tick(float seconds)

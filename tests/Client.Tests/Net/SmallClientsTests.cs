@@ -44,11 +44,11 @@ public sealed class SmallClientsTests : IDisposable
             answered.Set();
         });
         PingClient.Instance.Connect("127.0.0.1", server.Port);
-        Assert.True(answered.Wait(20_000));
+        answered.Wait();
         Assert.InRange(milliseconds, 5u, 9999u);
-        Assert.True(SpinWait.SpinUntil(() => PingClient.Instance.Session is null, 20_000));
+        Eventually.True(() => PingClient.Instance.Session is null);
         SocketPoller.Stop();
-        Assert.True(SpinWait.SpinUntil(() => NetWorkerThread.GetThreadCount() == 0, 20_000));
+        Eventually.True(() => NetWorkerThread.GetThreadCount() == 0);
     }
 
     [Theory, InlineData("200 OK", true), InlineData("404 Not Found", false)]
@@ -58,13 +58,11 @@ public sealed class SmallClientsTests : IDisposable
         DirClient client = DirClient.Instance;
         client.ClearReply();
         DirClient.RequestVersionFile(web.Url);
-        DateTime end = DateTime.UtcNow.AddSeconds(20);
-        while (web.Ranges.Count < 2 || (isTaken && !client.HasReply()))
+        Eventually.True(() =>
         {
-            Assert.True(DateTime.UtcNow < end);
             _world.RunFrame(0.01f);
-            Thread.Sleep(1);
-        }
+            return web.Ranges.Count == 2 && (!isTaken || client.HasReply());
+        });
         Assert.Equal(isTaken, client.HasReply());
         Assert.Equal((isTaken ? "<versions/>" : "", isTaken ? "<versions/>" : ""), (client.GetDirVersion(), client.GetVersionTxt()));
         Assert.Null(client.GetServerList()); // it comes another way
@@ -110,10 +108,7 @@ public sealed class SmallClientsTests : IDisposable
     [Fact]
     public void BugReportIsASignedForm()
     {
-        using HttpListener server = new();
-        string url = $"http://127.0.0.1:{FreePort.Find()}/";
-        server.Prefixes.Add(url);
-        server.Start();
+        using HttpListener server = FreePort.Listen(out string url);
         string body = "", type = "";
         Task answer = Task.Run(() =>
         {

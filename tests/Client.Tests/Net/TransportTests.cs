@@ -11,8 +11,6 @@ namespace Client.Tests.Net;
 /// <summary>Sessions over real sockets on this machine.</summary>
 public sealed class TransportTests : IDisposable
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
-
     private readonly Peer _server = new();
     private readonly Peer _client = new();
     private readonly TcpListenerServer _listener;
@@ -31,7 +29,7 @@ public sealed class TransportTests : IDisposable
         foreach (NetSession session in _client.Sessions.Concat(_server.Sessions))
             session.Close();
         SocketPoller.Stop();
-        Assert.True(SpinWait.SpinUntil(() => NetWorkerThread.GetThreadCount() == 0, Patience), "a worker thread is left");
+        Eventually.True(() => NetWorkerThread.GetThreadCount() == 0, "a worker thread is left");
     }
 
     [Fact]
@@ -101,10 +99,10 @@ public sealed class TransportTests : IDisposable
         if (how == "stop") // right behind the close, as when the player leaves
         {
             SocketPoller.Stop();
-            Assert.True(SpinWait.SpinUntil(() => _client.Deleted == 1, Patience));
+            Eventually.True(() => _client.Deleted == 1);
             SocketPoller.Init();
         }
-        Assert.True(SpinWait.SpinUntil(() => _client.Deleted == 1 && _server.Deleted == 1, Patience));
+        Eventually.True(() => _client.Deleted == 1 && _server.Deleted == 1);
         Assert.False(_client.Send(client, Frame(6)));
         Assert.False(_server.Close(server));
     }
@@ -113,14 +111,14 @@ public sealed class TransportTests : IDisposable
     public void RefusedAndAbandonedConnectsAreAborted()
     {
         _listener.CloseListener();
-        Assert.True(SpinWait.SpinUntil(() => !CanConnect(), Patience));
+        Eventually.True(() => !CanConnect());
         Protocol.Connect(_client);
-        Assert.True(SpinWait.SpinUntil(() => _client.Aborted == 1, Patience));
+        Eventually.True(() => _client.Aborted == 1);
 
         _client.Address = IPAddress.Parse("192.0.2.1"); // reserved for examples: nobody answers
         NetSession session = Protocol.Connect(_client);
         session.Close();
-        Assert.True(SpinWait.SpinUntil(() => _client.Aborted == 2, Patience));
+        Eventually.True(() => _client.Aborted == 2);
         Assert.Empty(_client.Sessions);
 
         bool CanConnect()
@@ -145,7 +143,7 @@ public sealed class TransportTests : IDisposable
             (NetSession client, _) = Connect();
             client.Close();
         }
-        Assert.True(SpinWait.SpinUntil(() => _client.Deleted == 100 && _server.Deleted == 100, Patience));
+        Eventually.True(() => _client.Deleted == 100 && _server.Deleted == 100);
         Assert.Equal((0, 0), (_client.Sessions.Count, _server.Sessions.Count));
     }
 
@@ -156,9 +154,9 @@ public sealed class TransportTests : IDisposable
     private (NetSession Client, NetSession Server) Connect()
     {
         NetSession client = Protocol.Connect(_client);
-        Assert.True(_client.Added.TryTake(out NetSession? added, Patience));
+        Assert.True(_client.Added.TryTake(out NetSession? added, Eventually.Limit));
         Assert.Same(client, added);
-        Assert.True(_server.Added.TryTake(out NetSession? server, Patience));
+        Assert.True(_server.Added.TryTake(out NetSession? server, Eventually.Limit));
         Assert.Equal(client.Peer, _listener.LocalEndPoint);
         return (client, server);
     }
@@ -189,7 +187,7 @@ public sealed class TransportTests : IDisposable
 
         public Action? OnMessage { get; set; }
 
-        public CommonData? Take() => _messages.TryTake(out CommonData? message, Patience) ? message : null;
+        public CommonData? Take() => _messages.TryTake(out CommonData? message, Eventually.Limit) ? message : null;
 
         public override string Identity() => "Peer";
 

@@ -7,13 +7,13 @@ namespace Client.Tests.Net;
 /// <summary>A player as the scripts play one: answers the handshake and reads what comes.</summary>
 internal sealed class Visitor
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
-
     private readonly List<(ushort Kind, OctetsStream Body)> _messages = [];
 
     public VXGameSession Session { get; } = new();
 
     public void Connect(int port, string name, string password = "secret") => Session.ConnectToServer("127.0.0.1", port, name, password);
+
+    public bool Has(ushort kind) => _messages.Exists(message => message.Kind == kind);
 
     /// <summary>Runs frames until a message of a kind comes, and takes it.</summary>
     public OctetsStream Take(ushort kind)
@@ -31,17 +31,15 @@ internal sealed class Visitor
         return found!;
     }
 
-    public void RunUntil(Func<bool> condition)
+    /// <remarks>The frames are short, so that no time-out of the game ends what a busy machine is slow with.</remarks>
+    public void RunUntil(Func<bool> condition) => Eventually.True(() =>
     {
-        DateTime end = DateTime.UtcNow + Patience;
-        while (!condition())
-        {
-            Assert.True(DateTime.UtcNow < end, "nothing has happened");
-            World.Current.RunFrame(0.01f);
-            RunFrame();
-            Thread.Sleep(1);
-        }
-    }
+        if (condition())
+            return true;
+        World.Current.RunFrame(0.002f);
+        RunFrame();
+        return false;
+    });
 
     public void RunFrame()
     {

@@ -60,16 +60,14 @@ public sealed class ResourceWorld : IDisposable
             _world.RunFrame(0.02f);
     }
 
-    /// <summary>Runs frames until something has happened, but not for ever.</summary>
-    public void RunUntil(Func<bool> condition)
+    /// <summary>Runs frames until something has happened.</summary>
+    public void RunUntil(Func<bool> condition) => Eventually.True(() =>
     {
-        for (int i = 0; i < 5000 && !condition(); i++)
-        {
-            _world.RunFrame(0.02f);
-            Thread.Sleep(i < 10 ? 0 : 1);
-        }
-        Assert.True(condition());
-    }
+        if (condition())
+            return true;
+        _world.RunFrame(0.02f);
+        return condition();
+    });
 
     public EngineObject? Load(string path, bool syncIO = false, bool createImmediate = false)
     {

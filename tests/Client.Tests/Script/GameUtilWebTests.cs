@@ -90,11 +90,11 @@ public sealed class GameUtilWebTests : IDisposable
     private string? RunUntilDone(string call)
     {
         Assert.Equal("true", _host.Run($"got = nil return {call}"));
-        for (int i = 0; i < 1000 && _host.Run("return got") == "nil"; i++)
+        Eventually.True(() =>
         {
             _world.RunFrame(0.01f);
-            Thread.Sleep(5);
-        }
+            return _host.Run("return got") != "nil";
+        });
         Assert.Empty(_host.Errors);
         return _host.Run("return got");
     }

@@ -65,10 +65,10 @@ public sealed class DeviceAnswerTests
     {
         using PhoneStage stage = new();
         using FaultyWebServer server = new() { Content = Encoding.UTF8.GetBytes(page ?? "") };
+        SystemInfoBridge.LongestIpQuestion = Eventually.Limit;
         if (page is null)
             (server.LengthLie, server.StallAfter, SystemInfoBridge.LongestIpQuestion) = (1, 0, TimeSpan.FromSeconds(0.2)); // it never says anything
         ClientHost.Instance.ipLookupUrl = server.Url;
         Assert.Equal(expected, stage.Run("return SystemInfoBridge.GetExtenalIpAddress_0()"));
-        SystemInfoBridge.LongestIpQuestion = TimeSpan.FromSeconds(2);
     }
 }

@@ -1,5 +1,4 @@
 using System.Net;
-using System.Net.Sockets;
 using System.Text;
 using System.Text.RegularExpressions;
 using Engine.Rendering.Textures;
@@ -9,20 +8,14 @@ namespace Client.Tests.Sdk;
 public sealed class UploadPhotoTests : IDisposable
 {
     private readonly PhoneStage _stage = new(new NotingApp());
-    private readonly HttpListener _server = new();
+    private readonly HttpListener _server;
     private readonly List<string> _requests = [];
     private readonly string _url;
     private byte[] _picture = new Texture2D(6, 5).EncodeToPng();
 
     public UploadPhotoTests()
     {
-        using (TcpListener free = new(IPAddress.Loopback, 0))
-        {
-            free.Start();
-            _url = $"http://127.0.0.1:{((IPEndPoint)free.LocalEndpoint).Port}/";
-        }
-        _server.Prefixes.Add(_url);
-        _server.Start();
+        _server = FreePort.Listen(out _url);
         _ = Task.Run(Serve);
         _stage.Run("""
             heard = ''
@@ -73,12 +66,7 @@ public sealed class UploadPhotoTests : IDisposable
         WaitFor("4x4 nil;4x4 nil;");
     }
 
-    private void WaitFor(string expected)
-    {
-        for (int i = 0; i < 500 && _stage.Run("return heard", frames: 1) != expected; i++)
-            Thread.Sleep(10);
-        Assert.Equal(expected, _stage.Run("return heard"));
-    }
+    private void WaitFor(string expected) => Eventually.True(() => _stage.Run("return heard", frames: 1) == expected, $"not {expected}");
 
     private void Serve()
     {

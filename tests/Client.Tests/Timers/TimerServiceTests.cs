@@ -57,6 +57,13 @@ public sealed class TimerServiceTests : IDisposable
     }
 
     [Fact]
+    public void RepeatedTimerWaitsItsWholeTimeAfterEachCall()
+    {
+        _scripts.Run("add(0.4, false, function() note('late') end)");
+        AssertCalls("", "late", "", "late", "", "late");
+    }
+
+    [Fact]
     public void CallbacksMayAddAndRemoveTimers()
     {
         _scripts.Run("""

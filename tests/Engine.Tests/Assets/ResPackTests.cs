@@ -27,7 +27,7 @@ public sealed class ResPackTests : IDisposable
         Assert.Equal(["tree.template.json", "part.txt"], tree.AssetNames);
 
         AssetRequest request = tree.LoadAsync("Tree.template.json")!;
-        Assert.True(SpinWait.SpinUntil(() => request.IsDone, 5000));
+        Eventually.True(() => request.IsDone);
         GameObject template = Assert.IsType<GameObject>(request.Asset);
         Assert.Same(template, request.Asset);
         Assert.Same(template, tree.Load("tree.template.json"));

@@ -57,6 +57,22 @@ public sealed class AudioSourceTests : IDisposable
     }
 
     [Fact]
+    public void ALoopGoesOnWithoutAGap()
+    {
+        float[] steps = [0.1f, 0.2f, 0.4f];
+        AudioClip clip = new("steps", steps.Length, 1, Mixer.Frequency);
+        clip.SetSamples(steps);
+        AudioSource source = Play(clip);
+        (source.Loop, source.Pitch) = (true, 1.25f);
+        float[] heard = [.. Listen(8), .. Listen(8)]; // with two channels
+        for (int i = 0; i < 16; i++)
+        {
+            float position = i * 1.25f % steps.Length, part = position % 1f;
+            Assert.Equal((1f - part) * steps[(int)position] + part * steps[((int)position + 1) % steps.Length], heard[i * 2], 0.001f);
+        }
+    }
+
+    [Fact]
     public void PitchChangesTheSpeedAndPauseKeepsThePlace()
     {
         AudioSource source = Play(_steady);

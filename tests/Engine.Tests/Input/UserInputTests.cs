@@ -43,6 +43,20 @@ public sealed class UserInputTests : IDisposable
         Assert.Equal((later, later - press), (UserInput.MousePosition, UserInput.GetTouch(0).Movement));
     }
 
+    [Theory]
+    [InlineData(15f, 15, 2)]
+    [InlineData(25f, 15, 1)] // too far away
+    [InlineData(15f, 20, 1)] // too late
+    public void QuickTapsAtOnePlaceAreCounted(float distance, int frames, int count)
+    {
+        Do(InputEvent.TouchBegan(7, new(10f, 20f)));
+        Do(InputEvent.TouchEnded(7));
+        for (int i = 2; i < frames; i++)
+            Do();
+        Do(InputEvent.TouchBegan(7, new(10f + distance, 20f)));
+        Assert.Equal(count, UserInput.GetTouch(0).TapCount);
+    }
+
     [Fact]
     public void AMessageOnTopOfEverythingTakesClicksAndKeys()
     {

@@ -108,17 +108,11 @@ public sealed class MovieTests : IDisposable
         Assert.False(FullScreenMovie.Play(typeof(MovieTests).Assembly.Location, Color.Black, keepsAspect: true));
     }
 
-    private void RunUntil(Func<bool> isDone)
+    private void RunUntil(Func<bool> isDone) => Eventually.True(() =>
     {
-        long start = Stopwatch.GetTimestamp();
-        do
-        {
-            _world.RunFrame(0.02f);
-            Thread.Sleep(5);
-            Assert.True(Stopwatch.GetElapsedTime(start).TotalSeconds < 60, "it takes too long");
-        }
-        while (!isDone());
-    }
+        _world.RunFrame(0.02f);
+        return isDone();
+    });
 
     /// <summary>Half a second, red above and blue below.</summary>
     private static string MakeMovie()

@@ -324,6 +324,11 @@ public sealed class ControlTests : IDisposable
         field.CharacterLimit = 2;
         field.Text = "a😀";
         Assert.Equal("a", field.Text);
+        _panel.Type("bc");
+        Assert.Equal("ab", field.Text);
+        _panel.Type(KeyCode.LeftControl, KeyCode.A);
+        _panel.Type("de");
+        Assert.Equal("de", field.Text); // what is selected makes room
     }
 
     [Fact]

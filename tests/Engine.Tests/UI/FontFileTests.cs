@@ -51,12 +51,21 @@ public sealed class FontFileTests
     [Fact]
     public void TextsThatNeedMoreThanTheTextureHoldsDontEmptyItAgainAndAgain()
     {
-        Font font = Font.FromFile(ReadFile());
-        string text = string.Concat(Enumerable.Range('\u5000', 200).Select(character => (char)character));
-        font.RequestCharacters(text, 500);
+        ManualTime time = new();
+        Font font = new(FontFiles.Regular, bold: null, SystemFonts.Installed, time);
+        Request();
         int version = font.Version;
-        font.RequestCharacters(text, 500);
+        Request();
         Assert.Equal(version, font.Version);
+        time.Advance(seconds: 11);
+        Request();
+        Assert.Equal(version + 1, font.Version);
+
+        void Request()
+        {
+            for (int size = 401; size <= 500; size++)
+                font.RequestCharacters("MW@%", size);
+        }
     }
 
     [Fact]
@@ -80,7 +89,7 @@ public sealed class FontFileTests
         Assert.NotEqual(text.Generator.Vertices[12].Position, text.Generator.Vertices[13].Position); // the engine's own font has it
         float width = text.PreferredWidth;
 
-        Assert.True(SpinWait.SpinUntil(() => { panel.Frames(); return Widths()[2] > 0f; }, 60_000));
+        Eventually.True(() => { panel.Frames(); return Widths()[2] > 0f; });
         Assert.Equal([10f, 6f, 10f], Widths());
         Assert.NotEqual(width, text.PreferredWidth);
         Directory.Delete(folder, recursive: true);

@@ -1,6 +1,5 @@
 using System.IO.Compression;
 using System.Net;
-using System.Net.Sockets;
 using System.Text;
 
 namespace Engine.Tests.Web;
@@ -21,17 +20,12 @@ internal sealed class LocalServer : IDisposable
         return packed.ToArray();
     });
 
-    private readonly HttpListener _listener = new();
+    private readonly HttpListener _listener;
 
     public LocalServer()
     {
-        using (TcpListener probe = new(IPAddress.Loopback, 0))
-        {
-            probe.Start();
-            Address = $"http://127.0.0.1:{((IPEndPoint)probe.LocalEndpoint).Port}/";
-        }
-        _listener.Prefixes.Add(Address);
-        _listener.Start();
+        _listener = FreePort.Listen(out string address);
+        Address = address;
         Task.Run(AnswerAsync);
     }
 

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Text;
 using Engine.Assets;
 using Engine.Web;
@@ -100,10 +99,7 @@ public sealed class WebRequestTests : IDisposable
 
     private static WebRequest Finish(WebRequest request)
     {
-        long start = Stopwatch.GetTimestamp();
-        while (!request.IsDone && Stopwatch.GetElapsedTime(start).TotalSeconds < 20)
-            Thread.Sleep(1);
-        Assert.True(request.IsDone);
+        Eventually.True(() => request.IsDone);
         return request;
     }
 }

@@ -14,7 +14,8 @@ public sealed class Font : EngineObject
 
     internal Font(GlyphSource glyphs) => _glyphs = glyphs;
 
-    internal Font(FontFace regular, FontFace? bold, SystemFonts others) => _glyphs = new OutlineGlyphs(regular, bold, others, NoteRebuild);
+    internal Font(FontFace regular, FontFace? bold, SystemFonts others, TimeProvider? time = null)
+        => _glyphs = new OutlineGlyphs(regular, bold, others, time ?? TimeProvider.System, NoteRebuild);
 
     /// <summary>Raised when the texture has changed its size or was emptied, so that texts have to be built anew.</summary>
     public static event Action<Font>? TextureRebuilt;

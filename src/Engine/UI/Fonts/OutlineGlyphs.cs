@@ -5,19 +5,20 @@ namespace Engine.UI.Fonts;
 
 /// <summary>Characters that are rasterised from outlines when they are first needed, each size on its own.</summary>
 /// <param name="others">Asked for characters that neither the font nor the engine's own one has.</param>
+/// <param name="time">The real one but for tests.</param>
 /// <param name="textureRebuilt">Called when the places of characters in the texture, as fractions, are no longer what they were.</param>
-internal sealed class OutlineGlyphs(FontFace regular, FontFace? bold, SystemFonts others, Action textureRebuilt) : GlyphSource
+internal sealed class OutlineGlyphs(FontFace regular, FontFace? bold, SystemFonts others, TimeProvider time, Action textureRebuilt) : GlyphSource
 {
     /// <summary>In pixels; a text that asks for more, as one from another player may, gets this.</summary>
     public const int LargestSize = 500;
 
-    /// <summary>Milliseconds before a texture that was full may be emptied again.</summary>
+    /// <summary>How long a texture that was full may not be emptied again.</summary>
     /// <remarks>Texts that together need more than it holds, as hostile ones may, would else empty it for each other in every frame.</remarks>
-    private const long LeastRest = 10_000;
+    private static readonly TimeSpan LeastRest = TimeSpan.FromSeconds(10);
 
     private readonly Dictionary<GlyphKey, Glyph> _glyphs = [];
     private readonly GlyphAtlas _atlas = new();
-    private long _restsUntil; // on the clock of Environment.TickCount64
+    private long? _emptiedAt; // on the clock of the time provider
     private bool _lacksPictures; // some characters found no room and stay blank until the texture is emptied
 
     public override Texture2D Texture => _atlas.Texture;
@@ -86,9 +87,9 @@ internal sealed class OutlineGlyphs(FontFace regular, FontFace? bold, SystemFont
 
     private bool TryEmpty()
     {
-        if (Environment.TickCount64 < _restsUntil)
+        if (_emptiedAt is { } last && time.GetElapsedTime(last) < LeastRest)
             return false;
-        _restsUntil = Environment.TickCount64 + LeastRest;
+        _emptiedAt = time.GetTimestamp();
         _lacksPictures = false;
         _glyphs.Clear();
         _atlas.Clear();

@@ -1,7 +1,9 @@
 using Client.Cameras;
 using Client.Cameras.Modes;
+using Client.Core;
 using Client.Lua;
 using Client.Tests.Lua;
+using Engine.Collisions;
 
 namespace Client.Tests.Cameras.Modes;
 
@@ -32,6 +34,18 @@ public sealed class OtherModesTests : IDisposable
         }
         Assert.InRange(view.transform.Position.X, 0f, most);
         Assert.Equal(speed < 0f, view.transform.Position.X < from && view.transform.Position.X != 10f);
+    }
+
+    [Theory, InlineData(-50f), InlineData(150f)]
+    public void ViewFromAboveKeepsItsHeightOverTheGround(float from)
+    {
+        GameObject hill = new("hill") { Layer = GameLayers.Terrain };
+        hill.AddComponent<BoxCollider>().Size = new(20f, 24f, 20f);
+        MainCameraThirdView view = new() { enable = true, camHeight = 9f };
+        view.transform.Position = new(0f, from, 0f);
+        _world.RunFrame(0.05f);
+        view.OnLateTick(0.05f, Vector3.Zero);
+        Assert.Equal(12f + 9f, view.transform.Position.Y, 0.01f);
     }
 
     [Fact]

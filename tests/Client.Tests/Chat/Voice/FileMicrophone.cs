@@ -21,11 +21,7 @@ internal sealed class FileMicrophone : IDisposable
     }
 
     /// <summary>Waits until a few thousand samples have been recorded.</summary>
-    public static void Hear()
-    {
-        for (int i = 0; i < 500 && Microphone.ReadPosition() < Frequency / 10; i++)
-            Thread.Sleep(10);
-    }
+    public static void Hear() => Eventually.True(static () => Microphone.ReadPosition() >= Frequency / 10);
 
     public void Dispose()
     {

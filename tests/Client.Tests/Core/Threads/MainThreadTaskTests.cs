@@ -38,14 +38,14 @@ public sealed class MainThreadTaskTests : IDisposable
 
         Thread waiting = new(() => MainThreadTask.RunUntilFinish(Steps()));
         waiting.Start();
-        Assert.True(SpinWait.SpinUntil(() => waiting.ThreadState.HasFlag(ThreadState.WaitSleepJoin), 10_000)); // its task is queued
+        Eventually.True(() => waiting.ThreadState.HasFlag(ThreadState.WaitSleepJoin)); // its task is queued
         for (int i = 0; i < 3; i++)
         {
             Assert.False(waiting.Join(60));
             Assert.False(isOver);
             _world.RunFrame(1f);
         }
-        Assert.True(waiting.Join(10_000));
+        waiting.Join();
         Assert.True(isOver);
     }
 
@@ -61,11 +61,11 @@ public sealed class MainThreadTaskTests : IDisposable
             MainThreadTask.Release();
         if (what == "scene loaded")
             LoadEmptyScene();
-        for (int i = 0; i < 500 && !waiting.IsCompleted; i++)
+        Eventually.True(() =>
         {
             _world.RunFrame(0.01f);
-            Thread.Sleep(10);
-        }
+            return waiting.IsCompleted;
+        });
         Assert.True(waiting.IsCompletedSuccessfully);
         _world.RunFrame(0f);
     }

@@ -36,26 +36,24 @@ public sealed class ThreadContainerTests
         queue.Schedule(new Job(() => done.Add("at once")), -5);
         NetWorkerThread.StartThread();
         Tick();
-        Assert.Equal("at once", Take());
+        Assert.Equal("at once", done.Take());
         Tick();
         queue.Schedule(new Job(() => done.Add("later")), 2);
         Tick();
-        Assert.Equal(["third second, a", "third second, b"], [Take(), Take()]);
+        Assert.Equal(["third second, a", "third second, b"], [done.Take(), done.Take()]);
         Assert.False(done.TryTake(out _, 50));
 
         int threads = NetWorkerThread.GetThreadCount();
         NetWorkerThread.StopAll();
         Tick();
-        Assert.Equal("later", Take());
-        Assert.True(SpinWait.SpinUntil(() => NetWorkerThread.GetThreadCount() < threads, 10_000));
+        Assert.Equal("later", done.Take());
+        Eventually.True(() => NetWorkerThread.GetThreadCount() < threads);
 
         void Tick()
         {
             ticker.Change();
             ticker.NotifyObservers();
         }
-
-        string Take() => done.TryTake(out string? text, 10_000) ? text : "nothing came";
     }
 
     private sealed class Subject : Observable

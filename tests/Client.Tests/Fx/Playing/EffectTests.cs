@@ -106,6 +106,7 @@ public sealed class EffectTests : IDisposable
             """);
         Assert.Equal("nil", Run("return ask('fx/glow', 5)")); // all others are more important
         Assert.Equal("false true", Run("new = ask('fx/glow', 3) return tostring(effects[5]:IsPlaying() and effects[5] ~= new) .. ' ' .. tostring(effects[1]:IsPlaying())"));
+        Assert.Equal("true", Run("return ask('fx/glow', 2) == effects[1]")); // the oldest of those that aren't more important
         Run("for _, effect in ipairs(effects) do effect.Stable = true end new = ask('fx/glow', 9)");
         Assert.Equal("false", Run("return new == nil")); // stable ones don't count
     }

@@ -72,6 +72,21 @@ public sealed class ToolkitTextTests : IDisposable
     }
 
     [Fact]
+    public void TextsThatStandStillArentPushedUpByThoseThatRise()
+    {
+        HUDText texts = _root.AddComponent<HUDText>();
+        HUDNumber numbers = new GameObject("numbers", typeof(WKPanel)) { Transform = { Parent = _root.Transform } }.AddComponent<HUDNumber>();
+        foreach (float stay in (float[])[9f, 8f, 0f])
+        {
+            texts.Add("text", Color.White, stay);
+            numbers.Add("damage1", stay);
+        }
+        Run(1.5f);
+        Assert.Equal([0f, 0f, 200f], Labels().Select(label => MathF.Round(label.Transform.LocalPosition.Y)));
+        Assert.Equal([0f, 1f, 20f], numbers.GetComponentsInChildren<WKSprite>().Select(sprite => MathF.Round(sprite.Transform.LocalPosition.Y)));
+    }
+
+    [Fact]
     public void WhoeverHearsOfAnEndMayClearAndAdd()
     {
         HUDText2 texts = _root.AddComponent<HUDText2>();

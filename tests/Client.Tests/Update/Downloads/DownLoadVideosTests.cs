@@ -98,7 +98,7 @@ public sealed class DownLoadVideosTests : IDisposable
     {
         Check(_web.Url, Target);
         DownLoadVideos.StartCheckFile(_web.Url, Target + ".other");
-        Assert.True(SpinWait.SpinUntil(() => Frame() && File.Exists(Target), 20_000));
+        Eventually.True(() => Frame() && File.Exists(Target));
         Assert.False(File.Exists(Target + ".other"));
     }
 
@@ -106,7 +106,7 @@ public sealed class DownLoadVideosTests : IDisposable
 
     private string? Calls(string wanted)
     {
-        Assert.True(SpinWait.SpinUntil(() => Frame() && _scripts.Run("return calls")!.Contains(wanted, StringComparison.Ordinal), 20_000));
+        Eventually.True(() => Frame() && _scripts.Run("return calls")!.Contains(wanted, StringComparison.Ordinal));
         return _scripts.Run("return calls");
     }
 

@@ -12,7 +12,7 @@ public sealed class DownloadFileSaverTests : IDisposable
 
     private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
     private readonly FaultyWebServer _server = new() { Content = Random.Shared.GetItems(Enumerable.Range(0, 256).Select(i => (byte)i).ToArray(), 250_000) };
-    private readonly DownloadFileSaver _saver = new() { Timeout = 10_000 };
+    private readonly DownloadFileSaver _saver = new() { Timeout = (int)Eventually.Limit.TotalMilliseconds };
     private readonly List<DownloadProgressArgs> _progress = [];
     private readonly TimeSpan _usualSilence = TransferWatch.LongestSilence;
     private int _completed;
@@ -140,9 +140,8 @@ public sealed class DownloadFileSaverTests : IDisposable
     public void FailureIsReportedAndLeavesTheOldFileAlone(string what, WebExceptionStatus expected)
     {
         File.WriteAllText(Target, "old");
-        TransferWatch.LongestSilence = TimeSpan.FromSeconds(0.3);
         if (what == "stall")
-            _server.StallAfter = Cut;
+            (_server.StallAfter, TransferWatch.LongestSilence) = (Cut, TimeSpan.FromSeconds(0.3));
         else if (what == "too much promised")
             _server.LengthLie = 5;
         else if (what.StartsWith("cut"))

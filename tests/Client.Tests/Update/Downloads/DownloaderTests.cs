@@ -1,7 +1,6 @@
 using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using Client.Update.Downloads;
-using Engine.Web;
 
 namespace Client.Tests.Update.Downloads;
 
@@ -12,7 +11,6 @@ public sealed class DownloaderTests : IDisposable
     private readonly string _folder = Path.Join(Directory.CreateTempSubdirectory().FullName, "new");
     private readonly FaultyWebServer _web = new() { Content = new byte[250_000] };
     private readonly BlockingCollection<DownloadTaskInfo> _ended = [];
-    private readonly TimeSpan _usualSilence = TransferWatch.LongestSilence;
     private readonly Downloader _downloads;
 
     public DownloaderTests()
@@ -26,7 +24,6 @@ public sealed class DownloaderTests : IDisposable
 
     public void Dispose()
     {
-        TransferWatch.LongestSilence = _usualSilence;
         _downloads.Dispose();
         _web.Dispose();
         Directory.Delete(Path.GetDirectoryName(_folder)!, recursive: true);
@@ -61,6 +58,7 @@ public sealed class DownloaderTests : IDisposable
         Assert.True(_downloads.GetTaskError(wrong, out DownloadErrorKind kind, out _, out _));
         Assert.Equal(DownloadErrorKind.DigestMismatch, kind);
         Assert.Equal([Path.Join(_folder, Digest)], Directory.GetFiles(_folder));
+        Assert.Equal(_web.Content, File.ReadAllBytes(Path.Join(_folder, Digest)));
     }
 
     [Fact]
@@ -78,11 +76,10 @@ public sealed class DownloaderTests : IDisposable
     [Fact]
     public void DownloadStoppedAndStartedAgainGoesOnAndEndsOnce()
     {
-        TransferWatch.LongestSilence = TimeSpan.FromSeconds(0.5);
         _web.StallAfter = Cut;
         _downloads.AddTask(Digest, _web.Url);
         _downloads.StartTask(Digest);
-        Assert.True(SpinWait.SpinUntil(() => _downloads.GetTaskInfo(Digest, out DownloadTaskInfo info) && info.finishedSize == Cut, 10_000));
+        Eventually.True(() => _downloads.GetTaskInfo(Digest, out DownloadTaskInfo info) && info.finishedSize == Cut);
         _web.StallAfter = null;
         Assert.True(_downloads.StopTask(Digest));
         Assert.False(_downloads.StopTask(Digest));
@@ -103,7 +100,7 @@ public sealed class DownloaderTests : IDisposable
         };
         _downloads.AddTask(Digest, _web.Url);
         _downloads.StartTask(Digest);
-        Assert.True(SpinWait.SpinUntil(() => _downloads.GetTaskInfo(Digest, out DownloadTaskInfo info) && info.status == DownloadState.Idle, 10_000));
+        Eventually.True(() => _downloads.GetTaskInfo(Digest, out DownloadTaskInfo info) && info.status == DownloadState.Idle);
         Assert.Equal(DownloadState.Completed, Run(Digest).status);
         Assert.Equal(2, _web.Ranges.Count); // the first transfer left no whole file behind
     }
@@ -117,7 +114,7 @@ public sealed class DownloaderTests : IDisposable
 
     private DownloadTaskInfo Next()
     {
-        Assert.True(_ended.TryTake(out DownloadTaskInfo info, 20_000));
+        Assert.True(_ended.TryTake(out DownloadTaskInfo info, Eventually.Limit));
         return info;
     }
 }

@@ -167,7 +167,7 @@ public sealed class ExpansionPackManagerTests : IDisposable
 
     private string? Answer()
     {
-        Assert.True(SpinWait.SpinUntil(() => Frame() && _scripts.Run("return answer") != "nil", 20_000));
+        Eventually.True(() => Frame() && _scripts.Run("return answer") != "nil");
         return _scripts.Run("return answer");
     }
 

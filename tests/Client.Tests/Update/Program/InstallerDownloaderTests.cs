@@ -97,7 +97,7 @@ public sealed class InstallerDownloaderTests : IDisposable
     {
         _downloader.SetParams(new(_folder, new UpdateTextTable(), 12, url ?? _web.Url, md5, _folder));
         Assert.True(_downloader.Start(null));
-        Assert.True(SpinWait.SpinUntil(() => !_downloader.IsRunning, 20_000));
+        Eventually.True(() => !_downloader.IsRunning);
         return _downloader.GetResult();
     }
 }

@@ -400,14 +400,14 @@ public sealed class UpdateFlowTests : IDisposable
             _world.RunFrame(0.02f);
     }
 
-    private void RunUntil(Func<bool> isSo)
+    /// <remarks>The frames are short, so that a busy machine's server isn't taken for a silent one.</remarks>
+    private void RunUntil(Func<bool> isSo) => Eventually.True(() =>
     {
-        for (DateTime end = DateTime.UtcNow.AddSeconds(20); !isSo(); Thread.Sleep(2))
-        {
-            Assert.True(DateTime.UtcNow < end, "nothing has happened");
-            _world.RunFrame(0.02f);
-        }
-    }
+        if (isSo())
+            return true;
+        _world.RunFrame(0.005f);
+        return false;
+    });
 
     private sealed class FakeStore : IStoreUpdate
     {

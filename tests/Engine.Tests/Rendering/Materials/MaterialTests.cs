@@ -70,4 +70,8 @@ public sealed class MaterialTests : IDisposable
     [InlineData("#pragma property _X float abc")]
     [InlineData("#include \"nowhere\"")]
     public void DamagedShaderGivesNone(string line) => Assert.Null(Shader.FromSource("Test", $"{line}\n{Source}"));
+
+    [Fact]
+    public void FilesThatIncludeEachOtherAreRefused()
+        => Assert.Throws<InvalidDataException>(() => ShaderFile.Read("a", "#include \"b\"", name => name == "b" ? "#include \"a\"" : "#include \"b\""));
 }

@@ -1,4 +1,4 @@
-namespace Client.Tests;
+namespace Tests;
 
 /// <summary>Real time that only passes when a test says so.</summary>
 internal sealed class ManualTime : TimeProvider

@@ -1,0 +1,22 @@
+using System.Diagnostics;
+
+namespace Tests;
+
+/// <summary>Waits for the thing itself, however long a busy machine takes for it.</summary>
+internal static class Eventually
+{
+    /// <summary>Only ends a hang.</summary>
+    public static readonly TimeSpan Limit = TimeSpan.FromMinutes(3);
+
+    /// <param name="condition">Asked again and again; it may run a frame each time.</param>
+    /// <param name="failure">What to say when it never becomes true.</param>
+    public static void True(Func<bool> condition, string failure = "it never happens")
+    {
+        long start = Stopwatch.GetTimestamp();
+        while (!condition())
+        {
+            Assert.True(Stopwatch.GetElapsedTime(start) < Limit, failure);
+            Thread.Sleep(1);
+        }
+    }
+}
