@@ -91,7 +91,6 @@ static void UseToolScene(string scene)
 {
     if (BuiltInResources.ReadFile(scene + ".scene.json") is null)
         throw new FileNotFoundException($"there is no scene \"{scene}\"");
-    ComponentTypes.Add(typeof(Tools.SkillPreview.SkillExcelLoader).Assembly); // the game itself never loads it
-    Client.Actors.Looks.PlayerFaceAnimLua.LoadFace = Tools.Plots.PlotDataExporter.LoadFaceConfig;
+    ComponentTypes.Add(DeveloperTools.Load());
     Client.App.EntryPoint.OpenAfterStart(scene);
 }

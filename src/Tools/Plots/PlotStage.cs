@@ -1,3 +1,4 @@
+using Client.Actors.Looks;
 using Client.Cameras.Previews;
 using Client.Core;
 using Client.Res.Files;
@@ -22,6 +23,7 @@ public sealed class PlotStage : ScriptComponent
 
     public override void OnStart()
     {
+        PlayerFaceAnimLua.LoadFace = PlotDataExporter.LoadFaceConfig;
         PlotDataExporter.LoadTables();
         _names.AddRange(PlotDataExporter.ListPlotConfigs().Order(StringComparer.Ordinal));
         StageOpener.SetAir();
