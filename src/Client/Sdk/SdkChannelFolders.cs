@@ -8,24 +8,13 @@ public static class SdkChannelFolders
 {
     public static readonly string Root = AppPaths.Data + "/../../android_sdk/";
 
-    public static readonly IReadOnlyDictionary<SdkProxyChannel, string> Names = new Dictionary<SdkProxyChannel, string>
-    {
-        [SdkProxyChannel.None] = "NoneSDK",
-        [SdkProxyChannel.Rquell] = "rquellSDK",
-        [SdkProxyChannel.Oz] = "ozSDK",
-        [SdkProxyChannel.Zephwyn] = "zephwynSDK",
-        [SdkProxyChannel.Kiro] = "zephwynSDK", // one project for both
-        [SdkProxyChannel.U8] = "u8SDK",
-        [SdkProxyChannel.Brakka] = "brakkaSDK",
-        [SdkProxyChannel.Korea] = "koreaSDK",
-        [SdkProxyChannel.Tavren] = "tavrenSDK",
-        [SdkProxyChannel.Solvig] = "solvigSDK",
-        [SdkProxyChannel.Eskar] = "eskarSDK",
-        [SdkProxyChannel.Pelu] = "peluSDK",
-        [SdkProxyChannel.Morlane] = "morlaneSDK",
-        [SdkProxyChannel.Vistor] = "vistorSDK",
-        [SdkProxyChannel.Morlane2] = "morlane2SDK",
-        [SdkProxyChannel.Dunmor] = "dunmorSDK",
-        [SdkProxyChannel.Tavren2] = "tavren2SDK",
-    };
+    /// <summary>Each has the name of its channel.</summary>
+    public static readonly IReadOnlyDictionary<SdkProxyChannel, string> Names = Enum.GetValues<SdkProxyChannel>()
+        .Except([SdkProxyChannel.Channel5, SdkProxyChannel.Channel20]) // numbers without a project
+        .ToDictionary(static channel => channel, static channel => channel switch
+        {
+            SdkProxyChannel.None => "NoneSDK",
+            SdkProxyChannel.Kiro => "zephwynSDK", // one project for both
+            _ => channel.ToString().ToLowerInvariant() + "SDK",
+        });
 }

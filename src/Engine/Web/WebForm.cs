@@ -3,7 +3,10 @@ using System.Text;
 namespace Engine.Web;
 
 /// <summary>Named values to send with a web request, in the order they were added.</summary>
-/// <remarks>Texts alone are sent URL-encoded; one binary field makes the whole form multipart.</remarks>
+/// <remarks>
+/// Texts alone are sent URL-encoded; one binary field makes the whole form multipart. .NET's own multipart content leaves names
+/// without quotes and writes those of files twice, which simple servers don't understand.
+/// </remarks>
 public sealed class WebForm
 {
     private static readonly byte[] PngSignature = [0x89, (byte)'P', (byte)'N', (byte)'G', 0x0D, 0x0A, 0x1A, 0x0A];

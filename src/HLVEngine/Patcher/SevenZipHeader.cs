@@ -5,7 +5,10 @@ using System.Text;
 namespace HLVEngine.Patcher;
 
 /// <summary>Reads the header of a 7z file: blocks that are compressed as one, and the files in them.</summary>
-/// <remarks>Whatever is counted takes room in the header, so no count can ask for more memory than the header has bytes.</remarks>
+/// <remarks>
+/// Whatever is counted takes room in the header, so no count can ask for more memory than the header has bytes. SharpCompress,
+/// which unpacks the blocks, believes every count: a few damaged bytes of an update would fill the memory.
+/// </remarks>
 /// <param name="bytes">The header itself, or what says where the compressed header lies.</param>
 internal sealed class SevenZipHeader(byte[] bytes)
 {

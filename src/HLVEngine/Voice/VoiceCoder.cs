@@ -1,7 +1,10 @@
 namespace HLVEngine.Voice;
 
 /// <summary>ADPCM with 4 bits a sample: the difference to the next one, in steps that adapt to the loudness.</summary>
-/// <remarks>It counts in whole numbers only, so that every machine hears the same.</remarks>
+/// <remarks>
+/// It counts in whole numbers only, so that every machine hears the same. It is our own, because callers ask for a message's
+/// exact size before they compress it; the codecs that packages offer only know it afterwards.
+/// </remarks>
 internal struct VoiceCoder()
 {
     private const int SmallestStep = 127;
