@@ -39,6 +39,6 @@ public sealed class EnumerationValues
 
     private static class Cache<T> where T : struct, Enum
     {
-        public static readonly EnumerationValues Values = Of(typeof(T));
+        public static readonly EnumerationValues Values = new(typeof(T));
     }
 }

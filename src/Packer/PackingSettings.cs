@@ -6,6 +6,14 @@ namespace Packer;
 /// <summary>How single bundles differ from the usual; lists of paths in which "*" stands for anything, "/" included.</summary>
 public sealed class PackingSettings
 {
+    private static readonly JsonSerializerOptions Format = new()
+    {
+        PropertyNameCaseInsensitive = true,
+        ReadCommentHandling = JsonCommentHandling.Skip,
+        AllowTrailingCommas = true,
+        UnmappedMemberHandling = System.Text.Json.Serialization.JsonUnmappedMemberHandling.Disallow,
+    };
+
     /// <summary>Bundles that are copied to a loose file at their first load; for big ones that are needed at once.</summary>
     public string[] Split { get; init; } = [];
 
@@ -21,13 +29,7 @@ public sealed class PackingSettings
             return new();
         try
         {
-            return JsonSerializer.Deserialize<PackingSettings>(File.ReadAllText(file), new JsonSerializerOptions
-            {
-                PropertyNameCaseInsensitive = true,
-                ReadCommentHandling = JsonCommentHandling.Skip,
-                AllowTrailingCommas = true,
-                UnmappedMemberHandling = System.Text.Json.Serialization.JsonUnmappedMemberHandling.Disallow,
-            }) ?? new();
+            return JsonSerializer.Deserialize<PackingSettings>(File.ReadAllText(file), Format) ?? new();
         }
         catch (JsonException error)
         {

@@ -27,7 +27,7 @@ public static unsafe partial class LuaNativeApi
     {
         LuaErrors.Init();
         nint L = host_newstate((nint)MemoryLimit, string.Join('\0', [.. ScriptRecord.Names, ""]));
-        return L != 0 ? L : throw new OutOfMemoryException("no memory for a Lua state");
+        return L != 0 ? L : throw new InsufficientMemoryException("no memory for a Lua state");
     }
 
     public static void luaL_openlibs(nint L) => LuaErrors.Check(L, host_openlibs(L));
@@ -290,7 +290,7 @@ public static unsafe partial class LuaNativeApi
             host_unref(L, reference);
     }
 
-    public static void GetRef(nint L, int reference) => host_rawgeti(L, LuaPseudoIndex.Registry, reference);
+    public static void GetRef(nint L, int reference) => _ = host_rawgeti(L, LuaPseudoIndex.Registry, reference);
 
     public static void Unref(nint L, int reference) => luaL_unref(L, LuaPseudoIndex.Registry, reference);
 

@@ -4,5 +4,5 @@ namespace Client.Lua;
 public static class LuaStateHolder
 {
     /// <summary>None until the entry component has created it.</summary>
-    public static LuaState? state;
+    public static LuaState? state { get; set; }
 }

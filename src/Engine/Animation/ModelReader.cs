@@ -68,7 +68,7 @@ public sealed class ModelReader
     private GameObject Build(ModelRoot root, string name)
     {
         GameObject model = GameObject.CreateTemplate(name, activeSelf: true);
-        SharpGLTF.Schema2.Scene? scene = root.DefaultScene ?? root.LogicalScenes.FirstOrDefault();
+        SharpGLTF.Schema2.Scene? scene = root.DefaultScene ?? (root.LogicalScenes is [var first, ..] ? first : null);
         foreach (Node node in scene?.VisualChildren ?? [])
             model.Transform.AdoptBuilt(BuildTree(node).Transform);
         foreach ((Node node, GameObject built) in _objects)

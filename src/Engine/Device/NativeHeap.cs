@@ -62,5 +62,5 @@ public static partial class NativeHeap
     private static partial int Trim(nint kept);
 
     [LibraryImport("libc", EntryPoint = "mallopt")]
-    private static partial int SetOption(int option, int value);
+    private static partial void SetOption(int option, int value);
 }

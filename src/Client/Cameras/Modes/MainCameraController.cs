@@ -129,7 +129,7 @@ public sealed class MainCameraController : CameraCtrlBased
         set
         {
             field = MathF.Max(MathF.Max(0f, value), minFollowistance);
-            defaultFollowDistance = defaultFollowDistance;
+            defaultFollowDistance = MathF.Min(defaultFollowDistance, field);
         }
     } = 10f;
 
@@ -139,7 +139,7 @@ public sealed class MainCameraController : CameraCtrlBased
         set
         {
             field = MathF.Min(MathF.Max(0f, value), maxFollowDistance);
-            defaultFollowDistance = defaultFollowDistance;
+            defaultFollowDistance = MathF.Max(defaultFollowDistance, field);
         }
     } = 2f;
 

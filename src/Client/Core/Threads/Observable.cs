@@ -10,8 +10,10 @@ public abstract class Observable
     /// <summary>Registers an observer; a second time changes nothing.</summary>
     public void AddObserver(IObserver observer)
     {
+#pragma warning disable CA2208 // callers know the argument by this name
         if (observer is null)
             throw new ArgumentNullException("Observer", "Add null observer");
+#pragma warning restore CA2208
         lock (_lock)
         {
             if (!_observers.Contains(observer))

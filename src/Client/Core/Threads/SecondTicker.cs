@@ -5,7 +5,9 @@ public sealed class SecondTicker : Observable
 {
     private const int Period = 1000; // milliseconds
 
+#pragma warning disable IDE0052 // a timer that nobody holds ends
     private readonly Timer _timer;
+#pragma warning restore IDE0052
 
     private SecondTicker() => _timer = new(_ => Tick(), state: null, dueTime: 0, Period);
 

@@ -157,7 +157,7 @@ public partial class Octets : IComparable<Octets>, IByteHolder
         return same == _size ? 0 : _bytes[same] - other._bytes[same];
     }
 
-    public override bool Equals(object? other) => other is Octets octets && (octets == this || CompareTo(octets) == 0);
+    public override bool Equals(object? obj) => obj is Octets octets && (octets == this || CompareTo(octets) == 0);
 
     public override int GetHashCode()
     {

@@ -33,7 +33,7 @@ public abstract class U8SdkBridge
 
     public virtual void ShowSDKTip(string text) => throw Missing();
 
-    private NotSupportedException Missing([CallerMemberName] string operation = "")
+    private static NotSupportedException Missing([CallerMemberName] string operation = "")
         => new($"the aggregator's SDK has no {operation} on this platform");
 
     private sealed class Platform : WorldSystem

@@ -44,7 +44,7 @@ public sealed class VXSkillManager
     {
         _skills.Clear();
         _performs.Clear();
-        return new[] { "SkillData_1", "SkillData_2" }.SelectMany(ReadRecords).All(AddSkill);
+        return ReadRecords("SkillData_1").Concat(ReadRecords("SkillData_2")).All(AddSkill);
     }
 
     private bool AddSkill(XElement record)

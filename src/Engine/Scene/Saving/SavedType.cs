@@ -101,6 +101,6 @@ internal sealed class SavedType
         return Expression.Lambda<Action<object, object, CloneMap>>(Expression.Block(steps), source, target, map).Compile();
     }
 
-    private static Expression As(Expression value, Type type)
+    private static UnaryExpression As(Expression value, Type type)
         => type.IsValueType ? Expression.Unbox(value, type) : Expression.Convert(value, type);
 }

@@ -102,9 +102,9 @@ public sealed partial class InlineText : Text, IPointerClick
             _display = EmojiPlacer.Place(_display, wanted.Emoji, _links, _emoji);
     }
 
-    public void OnPointerClick(PointerEventData eventData)
+    public void OnPointerClick(PointerEventData data)
     {
-        if (!RectTransform.TryGetLocalPoint(eventData.Position, eventData.PressCamera, out Vector2 point))
+        if (!RectTransform.TryGetLocalPoint(data.Position, data.PressCamera, out Vector2 point))
             return;
         foreach (HrefInfo link in _links.FindAll(link => link.Areas.Exists(area => area.Contains(point)))) // a listener may change the text
         {
