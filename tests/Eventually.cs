@@ -10,12 +10,16 @@ internal static class Eventually
 
     /// <param name="condition">Asked again and again; it may run a frame each time.</param>
     /// <param name="failure">What to say when it never becomes true.</param>
-    public static void True(Func<bool> condition, string failure = "it never happens")
+    public static void True(Func<bool> condition, string failure = "it never happens") => True(condition, () => failure);
+
+    /// <inheritdoc cref="True(Func{bool}, string)"/>
+    public static void True(Func<bool> condition, Func<string> failure)
     {
         long start = Stopwatch.GetTimestamp();
         while (!condition())
         {
-            Assert.True(Stopwatch.GetElapsedTime(start) < Limit, failure);
+            if (Stopwatch.GetElapsedTime(start) > Limit)
+                Assert.Fail(failure());
             Thread.Sleep(1);
         }
     }

@@ -43,7 +43,7 @@ public sealed class WorldsInTurnTests
         Assert.Equal((false, 0, 0, 0), (ResourceCache.IsLoading(), ResourceCache.CountCachedAssets(_ => true), ResCache.Instance.GetCount(), TimerService.TotalCount));
         Assert.Equal((false, 0), (VXGameSession.Instance.IsConnected, VXGameSession.Instance.GetProtocols().Count));
         Eventually.True(() => NetWorkerThread.GetThreadCount() == 0, "the ended session still works");
-        Eventually.True(() => AreGone(kept), string.Join(", ", kept.Select(reference => reference.Target?.GetType().Name).Distinct()));
+        Eventually.True(() => AreGone(kept), () => string.Join(", ", kept.Select(reference => reference.Target?.GetType().Name).Distinct()));
     }
 
     [Fact]

@@ -46,8 +46,7 @@ public sealed class WorldsInTurnTests
         Assert.Empty(late);
         Assert.Equal(["Camera", "Transform"], GameObject.FindAll<Component>().Select(component => component.GetType().Name).Order());
         Assert.Equal((false, 0, ""), (UserInput.IsHeld(KeyCode.A), UserInput.TouchCount, UserInput.TypedText));
-        Assert.True(SpinWait.SpinUntil(() => AreGone(used), TimeSpan.FromMinutes(2)),
-            string.Join(", ", used.Select(reference => reference.Target?.GetType().Name).Distinct()));
+        Eventually.True(() => AreGone(used), () => string.Join(", ", used.Select(reference => reference.Target?.GetType().Name).Distinct()));
     }
 
     [Fact]
