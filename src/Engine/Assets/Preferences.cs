@@ -12,7 +12,7 @@ namespace Engine.Assets;
 public static class Preferences
 {
     private static readonly JsonSerializerOptions Indented = new() { WriteIndented = true };
-    private static readonly Dictionary<string, JsonNode> Unsaved = []; // what the disk has refused so far
+    private static readonly Dictionary<string, JsonNode?> Unsaved = []; // what the disk has refused so far
 
     private static string FilePath => Path.Combine(AppPaths.PersistentData, "preferences.json");
 
@@ -22,13 +22,13 @@ public static class Preferences
 
     public static void SetInt(string key, int value) => Set(key, value);
 
-    public static void SetString(string key, string value) => Set(key, value);
+    public static void SetString(string key, string? value) => Set(key, value);
 
     /// <remarks>A value of another kind counts as missing.</remarks>
     private static T Get<T>(string key, T otherwise)
-        => (Unsaved.GetValueOrDefault(key) ?? Read()[key]) is JsonValue value && value.TryGetValue(out T? found) ? found : otherwise;
+        => (Unsaved.TryGetValue(key, out JsonNode? unsaved) ? unsaved : Read()[key]) is JsonValue value && value.TryGetValue(out T? found) ? found : otherwise;
 
-    private static void Set(string key, JsonNode value)
+    private static void Set(string key, JsonNode? value)
     {
         Unsaved[key] = value;
         Save();
@@ -51,8 +51,8 @@ public static class Preferences
         {
             Log.Warning($"the preferences are damaged and start anew; the old ones are now in {SafeFile.SetAside(FilePath)}: {error.Message}");
         }
-        foreach ((string key, JsonNode value) in Unsaved)
-            values[key] = value.DeepClone();
+        foreach ((string key, JsonNode? value) in Unsaved)
+            values[key] = value?.DeepClone();
         return JsonSerializer.SerializeToUtf8Bytes(values, Indented);
     }
 

@@ -88,6 +88,15 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
+    public void NoTextIsNoValueAndHarmsNoOther()
+    {
+        Preferences.SetString("name", "Bob");
+        Preferences.SetString("name", null);
+        Preferences.SetInt("a", 1);
+        Assert.Equal(("nobody", 1), (Preferences.GetString("name", "nobody"), Preferences.GetInt("a")));
+    }
+
+    [Fact]
     public void WhatTheDiskRefusesIsSavedWithTheNextValue()
     {
         Directory.CreateDirectory(SavedFile); // nothing can take its place
