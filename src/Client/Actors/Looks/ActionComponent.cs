@@ -58,14 +58,12 @@ public sealed partial class ActionComponent : ScriptComponent
     }
 
     /// <summary>Plays an action from its start.</summary>
-    /// <param name="actionName">Which one; with an unknown one nothing happens.</param>
+    /// <param name="actionName">Which one.</param>
     /// <param name="ended">Called at its end, unless another action comes first.</param>
+    /// <returns>False for an unknown one: then nothing happens.</returns>
     [NotForScripts]
-    public void PlayOnce(string actionName, Action ended)
-    {
-        if (FindClip(actionName))
-            Controller?.Play(_clipName, blend: 0f, start: 0f, ended, action: _action);
-    }
+    public bool PlayOnce(string actionName, Action ended)
+        => FindClip(actionName) && Controller?.Play(_clipName, blend: 0f, start: 0f, ended, action: _action) == true;
 
     public void PlayAnimationByClipName(string clipName)
     {

@@ -151,23 +151,23 @@ public class SkillPreviewActorBuilder
     /// <param name="player">Who lets it play, see <see cref="IsPlaying"/>.</param>
     public void PlayAction(string action, float start, object? player = null)
     {
-        _player = player;
+        ChangePlayer(player);
         Action?.PlayAnimationWithBlend(action, 0f, start, null, 0f);
     }
 
     /// <summary>Whether the action is still that of this player, who may then change or stop it.</summary>
     public bool IsPlaying(object player) => _player == player;
 
-    /// <summary>Shows an action once, and then what the unit does anyway.</summary>
+    /// <summary>Shows an action once, and then what the unit does anyway. One that it doesn't know changes nothing.</summary>
     public void React(string action)
     {
-        _player = null;
-        Action?.PlayOnce(action, Rest);
+        if (Action?.PlayOnce(action, Rest) == true)
+            ChangePlayer(null);
     }
 
     public void StopAction()
     {
-        _player = null;
+        ChangePlayer(null);
         Action?.StopAnimation();
     }
 
@@ -264,6 +264,14 @@ public class SkillPreviewActorBuilder
         SetLocalScale(Vector3.One);
         _root?.Destroy();
         _root = root.GameObject;
+    }
+
+    /// <remarks>The next action has its own speed, whatever the last player has set.</remarks>
+    private void ChangePlayer(object? player)
+    {
+        if (_player is not null)
+            SetActionSpeed(1f);
+        _player = player;
     }
 
     private static GameObject MakeModel(string name)

@@ -77,9 +77,7 @@ public sealed class PerformAnimation : SkillPerformEvent
 
     protected override void End()
     {
-        if (!Owner.IsPlaying(this)) // another movement has begun meanwhile
-            return;
-        Owner.SetActionSpeed(1f);
-        Owner.StopAction();
+        if (Owner.IsPlaying(this)) // else another movement has begun meanwhile
+            Owner.StopAction();
     }
 }

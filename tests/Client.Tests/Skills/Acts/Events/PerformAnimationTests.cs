@@ -53,6 +53,15 @@ public sealed class PerformAnimationTests : IDisposable
         Assert.Equal(["@cut 0.4 x1", "@idle 0.1 x2", "@idle 0.7 x2", ""], [After(0f, 0.4f), After(0.1f), After(0.6f), After(0.4f)]);
     }
 
+    [Theory, InlineData("@turn", "@turn 0.2 x1"), InlineData("@lost", "@cut 0.2 x2")]
+    public void BlowTakesOverOnlyWhenTheUnitKnowsItsMovement(string reaction, string seen)
+    {
+        Play("""{"Animations":[{"AnimationName":"@cut","Speed":2,"Times":4}]}""");
+        After(0f, 0.5f);
+        _unit.React(reaction);
+        Assert.Equal([seen, reaction == "@turn" ? seen : ""], [After(0.1f), After(2f, 1f)]);
+    }
+
     [Fact]
     public void SavedActSaysWhatWasRead()
     {
