@@ -1,6 +1,6 @@
 namespace Engine.Rendering;
 
-/// <summary>How much work drawing may be.</summary>
+/// <summary>How much work drawing may be: up to the graphics device and the player, whatever world runs.</summary>
 [ForScripts]
 public static class Quality
 {

@@ -6,15 +6,6 @@ internal sealed class PostedWork
     private readonly Queue<(Action Work, IDisposable? Held)> _waiting = new(); // also the lock
     private bool _hasEnded;
 
-    private int Count
-    {
-        get
-        {
-            lock (_waiting)
-                return _waiting.Count;
-        }
-    }
-
     /// <inheritdoc cref="MainThread.Post"/>
     public void Add(Action work, IDisposable? held = null)
     {
@@ -33,8 +24,8 @@ internal sealed class PostedWork
     /// <param name="withFollowing">Whether what it posts itself follows at once, or in the next frame.</param>
     public void Run(bool withFollowing = true)
     {
-        int left = withFollowing ? int.MaxValue : Count;
-        for (; left > 0 && TryTake(out var next); left--)
+        int left = withFollowing ? int.MaxValue : _waiting.Count;
+        for (; left > 0 && _waiting.Count > 0 && TryTake(out var next); left--) // mostly there is nothing, so no lock either
             Guard.Run(next.Work);
     }
 

@@ -3,6 +3,7 @@ using System.Runtime.InteropServices;
 namespace HLVEngine.Packages;
 
 /// <summary>The library's entry points to packed and loose files.</summary>
+/// <remarks>The layers are those of the process, since any thread reads from them; each start of the game sets them up anew.</remarks>
 public static unsafe class PackageFiles
 {
     private static readonly PackageFileSystem Files = new();

@@ -29,7 +29,7 @@ public sealed partial class Camera : Behaviour
         }
     }
 
-    /// <summary>The camera that is drawing at this moment.</summary>
+    /// <summary>The camera that is drawing at this moment; none in between.</summary>
     public static Camera? Current { get; internal set; }
 
     /// <summary>All cameras that are on, in drawing order.</summary>

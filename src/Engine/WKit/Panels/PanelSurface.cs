@@ -24,11 +24,12 @@ internal sealed class PanelSurface(WKPanel panel) : Surface(lookBack: 1)
         _seen.MoveTo(clip.Rect);
         PixelGrid pixels = FindPixels(worldToPanel);
         bool isScaleNew = Fields.Change(ref _pixelsPerUnit, pixels.PixelsPerUnit);
+        (bool isScreenNew, int frame) = (WKitSystem.Current.IsScreenNew, Clock.FrameCount);
         for (int i = 0; i < Elements.Length; i++) // an anchor may switch the panel off
         {
             var widget = (WKWidget)Elements[i].Owner;
             widget.DrawnPlace = place++;
-            widget.TakeAnchorTurn();
+            widget.TakeAnchorTurn(isScreenNew, frame);
             if (isScaleNew && widget.Shape.StandsOnWholePixels)
                 widget.MarkChanged();
             widget.RefreshShape(isOrderNew);

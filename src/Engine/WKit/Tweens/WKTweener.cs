@@ -54,7 +54,7 @@ public abstract class WKTweener : ScriptComponent
     private float _wait; // seconds of the delay that are left
     private bool _hasBegun;
 
-    /// <summary>The tween whose <see cref="Finished"/> is running.</summary>
+    /// <summary>The tween whose <see cref="Finished"/> is running; none in between.</summary>
     public static WKTweener? Current { get; private set; }
 
     /// <summary>How far it is, from 0 to 1, before easing.</summary>

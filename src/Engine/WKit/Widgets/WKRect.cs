@@ -121,9 +121,12 @@ public abstract class WKRect : ScriptComponent
     internal static float Whole(float value) => MathF.Floor(value + 0.5f);
 
     /// <summary>Follows the anchors in this frame's turn, unless something that hangs on this has had it done already.</summary>
-    internal void TakeAnchorTurn()
+    internal void TakeAnchorTurn() => TakeAnchorTurn(WKitSystem.Current.IsScreenNew, Clock.FrameCount);
+
+    /// <summary>The same for many, which needn't all look at the clock.</summary>
+    internal void TakeAnchorTurn(bool isScreenNew, int frame)
     {
-        if ((AnchorTime == AnchorTime.EachFrame || WKitSystem.Current.IsScreenNew) && _anchoredIn != Clock.FrameCount)
+        if ((isScreenNew || AnchorTime == AnchorTime.EachFrame) && _anchoredIn != frame)
             UpdateAnchors();
     }
 
