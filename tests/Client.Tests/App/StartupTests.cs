@@ -93,7 +93,6 @@ public sealed class StartupTests : IDisposable
         Assert.Equal("onLinkClicked", HtmlTextSettings.Current.LinkClickMessage);
         Assert.True(UIEvaluation.EvaluationMode);
         Assert.NotNull(GameObject.Find(nameof(Autorel)));
-        UIEvaluation.EvaluationMode = false;
     }
 
     [Fact]

@@ -40,6 +40,7 @@ public static class TaskInterface
         VXGameSession.Instance.SendGameData(new HostTaskDataMessage(bytes));
         Log.Info("NotifyServer");
     }
+
     private sealed class State : WorldSystem
     {
         public readonly TaskModule Module = new();

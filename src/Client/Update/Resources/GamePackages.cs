@@ -54,6 +54,8 @@ public sealed class GamePackages : WorldSystem
         return true;
     }
 
+    public override void ShutDown() => NativeFileReader.CloseAllFilePackages();
+
     /// <summary>Opens the next version's packages, all or none: mixed with the present ones they wouldn't fit together.</summary>
     private static bool OpenPreviewPackages((string Name, string File)[] packages)
     {

@@ -65,6 +65,7 @@ public static class NavNative
 
     /// <summary>Frees what queries keep in memory; the next one makes it anew.</summary>
     public static void ReleaseExplorer() => Module.release_explorer();
+
     private sealed class State : WorldSystem
     {
         public readonly NavigationModule Module = new();

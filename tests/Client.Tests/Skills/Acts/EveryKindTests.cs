@@ -25,7 +25,6 @@ public sealed class EveryKindTests : IDisposable
     public void Dispose()
     {
         Log.Received -= Hear;
-        Clock.TimeScale = 1f;
         _world.Dispose();
     }
 

@@ -13,11 +13,7 @@ public sealed class MapDataTests : IDisposable
 {
     private readonly World _world = new();
 
-    public void Dispose()
-    {
-        LightmapSettings.Lightmaps = [];
-        _world.Dispose();
-    }
+    public void Dispose() => _world.Dispose();
 
     [Fact]
     public void LightmapsOfSeveralMapsLieSideBySide()

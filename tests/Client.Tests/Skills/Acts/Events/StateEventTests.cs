@@ -16,11 +16,7 @@ public sealed class StateEventTests : IDisposable
 
     private Transform Model => _unit.GetModelObject().Transform;
 
-    public void Dispose()
-    {
-        Clock.TimeScale = 1f;
-        _world.Dispose();
-    }
+    public void Dispose() => _world.Dispose();
 
     [Fact]
     public void SlowMotionsMultiplyAndEndInAnyOrder()
