@@ -38,6 +38,7 @@ end
 function module.insert(words)
     input.Text = speech.inField(input.Text .. words)
     input:Activate()
+    input.CaretPosition = units(input.Text)
 end
 
 -- Each emoji is a link that types it. A link ends at the first bracket, so the next one completes the key.
