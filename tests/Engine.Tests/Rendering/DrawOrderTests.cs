@@ -62,7 +62,9 @@ public sealed class DrawOrderTests : IDisposable
         Mesh coarse = Assert.Single(_device.Drawn, call => call.Mesh != cloth).Mesh;
         Assert.InRange(coarse.Triangles.Length, 1, cloth.Triangles.Length / 5);
         Assert.Equal(cloth.Bounds, coarse.Bounds);
-        Assert.All(coarse.Triangles.ToArray(), corner => Assert.True(Vector3.Distance(coarse.Vertices[corner], cloth.Vertices[corner]) < 0.08f));
+        Assert.Equal(coarse.VertexCount, coarse.Triangles.ToArray().Distinct().Count()); // it keeps no others
+        Vector3[] places = cloth.Vertices.ToArray();
+        Assert.All(coarse.Vertices.ToArray(), corner => Assert.Contains(places, place => Vector3.Distance(corner, place) < 0.08f));
     }
 
     [Fact]

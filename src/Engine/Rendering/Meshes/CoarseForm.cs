@@ -37,7 +37,10 @@ internal static class CoarseForm
                 coarse.SetIndices(WithoutVanished(mesh.IndicesOf(part), cells), part: part);
         }
         if (coarse.AllIndices.Length < mesh.AllIndices.Length * 0.7f)
+        {
+            coarse.DropUnusedVertices();
             return coarse;
+        }
         coarse.DestroyNow();
         return mesh;
     }

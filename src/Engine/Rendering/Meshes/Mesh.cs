@@ -219,6 +219,26 @@ public sealed class Mesh : EngineObject
         return copy;
     }
 
+    internal void DropUnusedVertices()
+    {
+        List<int> used = [];
+        int[] numbers = new int[VertexCount]; // the new ones, from 1 on
+        foreach (ref int index in _indices.AsSpan(0, _indexCount))
+        {
+            ref int number = ref numbers[index];
+            if (number == 0)
+            {
+                used.Add(index);
+                number = used.Count;
+            }
+            index = number - 1;
+        }
+        for (VertexChannel channel = 0; channel < VertexChannel.Count; channel++)
+            DataOf(channel).Keep(used);
+        Version++;
+        IndexVersion++;
+    }
+
     /// <exception cref="InvalidDataException">A vertex names a bone that has no bind pose: it would follow somebody else's.</exception>
     internal void CheckBones()
     {

@@ -14,6 +14,9 @@ internal abstract class VertexData(VertexChannel channel)
     public void Clear() => Count = 0;
 
     public abstract void CopyFrom(VertexData other);
+
+    /// <summary>Drops all values but those of some vertices, which get this order.</summary>
+    public abstract void Keep(List<int> vertices);
 }
 
 internal sealed class VertexData<T>(VertexChannel channel) : VertexData(channel) where T : unmanaged
@@ -35,4 +38,12 @@ internal sealed class VertexData<T>(VertexChannel channel) : VertexData(channel)
     }
 
     public override void CopyFrom(VertexData other) => Set(((VertexData<T>)other).Values);
+
+    public override void Keep(List<int> vertices)
+    {
+        if (Count == 0)
+            return;
+        _values = [.. vertices.Select(vertex => _values[vertex])];
+        Count = _values.Length;
+    }
 }
