@@ -24,11 +24,16 @@ public static partial class LuaArgument
         throw Missing($"{name} must be {typeof(T).Name}, got {found.GetType().Name}");
     }
 
-    /// <summary>The system's form of an argument of any kind; none for those that have none, such as a table or one that isn't passed.</summary>
-    public static object? Any(nint L, int index)
-        => LuaNativeApi.lua_type(L, index) is LuaTypes.None or LuaTypes.Table or LuaTypes.Function or LuaTypes.Thread
-            ? null
-            : LuaObjectTranslator.GetObject(L, index);
+    /// <summary>
+    /// The system's form of an argument of any kind; none for those that have none, such as a table, one that isn't passed, or an
+    /// object that the script has let go.
+    /// </summary>
+    public static object? Any(nint L, int index) => LuaNativeApi.lua_type(L, index) switch
+    {
+        LuaTypes.None or LuaTypes.Table or LuaTypes.Function or LuaTypes.Thread => null,
+        LuaTypes.Userdata => LuaHelper.TryGetObject(LuaNativeApi.lua_touserdata(L, index), out object? found) ? found : null,
+        _ => LuaObjectTranslator.GetObject(L, index),
+    };
 
     public static string Text(nint L, int index, string name) => LuaNativeApi.ToString(L, index) ?? throw Wrong($"{name} must be string");
 

@@ -22,6 +22,7 @@ public sealed class SkillEffectTests : IDisposable
     [InlineData("fly(nil, {}, 2, 2, arrived)", 1f, 0f, "4")] // a slow start
     [InlineData("fly(nil, { v(0, 8, 0) }, 2, 1, arrived)", 2f, 2f, "4")]
     [InlineData("fly(nil, { v(0, 8, 0), v(0, 8, 0) }, 2, 1, arrived)", 2f, 2f, "4")]
+    [InlineData("GameUtil.UnbindUserData(goal) fly(goal, {}, 2, 1, arrived)", 2f, 0f, "4")] // no target any more
     [InlineData("fly(goal, {}, 1, 1, arrived)", 4f, 0f, "8")] // twice as far takes twice as long
     [InlineData("""missile:AddComponent("SkillFlyFx"):Play(actor, nil, v(0, 0, 4), { v(0, 8, 0) }, 2, 1, arrived)""", 2f, 2f, "4")]
     public void MissilesArriveOnceByTheirWay(string call, float halfway, float height, string heard)
