@@ -5,6 +5,7 @@ local quest = require "isle.quest"
 local session = require "game.session"
 local settings = require "game.settings"
 local talk = require "screens.talk"
+local weather = require "isle.weather"
 local Vector2 = require "Types.Vector2"
 local Vector3 = require "Types.Vector3"
 
@@ -34,18 +35,27 @@ local function find(path)
     return GUIRoot.GetEUIRootObj():FindChild(path)
 end
 
--- The middle of an element on the screen.
-local function placeOf(path)
+-- A point of an element on the screen, from 0 at its lower left corner to 1 at its upper right one.
+local function cornerOf(path, share)
     local camera = GUIRoot.GetEUIRootObj():GetComponent("Canvas").WorldCamera
     local element = find(path):GetComponent("RectTransform")
     local rect = element.Rect
-    local middle = element:TransformPoint(Vector3.new(rect.x + rect.width / 2, rect.y + rect.height / 2, 0))
-    return camera:WorldToScreenPoint(middle)
+    return camera:WorldToScreenPoint(element:TransformPoint(Vector3.new(rect.x + rect.width * share, rect.y + rect.height * share, 0)))
+end
+
+local function placeOf(path)
+    return cornerOf(path, 0.5)
 end
 
 local function clickOn(path)
     local point = placeOf(path)
     click(point.x, point.y)
+end
+
+-- Goes where the story waits for the player.
+local function followTask(what, isReached)
+    clickOn("hud/task")
+    waitFor(what, isReached)
 end
 
 -- Clicks on whatever the story waits for, again and again, since people walk about.
@@ -109,6 +119,18 @@ local function listen(answer)
     end
 end
 
+-- Reads a talk as far as its question, and leaves that without an answer.
+local function leaveQuestion()
+    waitFor("a question", function()
+        if not find("talk/box/answers").ActiveInHierarchy then
+            clickOn("talk/box/words")
+        end
+        return find("talk/box/answers").ActiveInHierarchy
+    end)
+    hold(KeyCode.Escape, 0.1)
+    assert(not talk.isOn(), "Escape doesn't leave a question")
+end
+
 local function skipDrama()
     waitFor("a drama", dramas.isOn)
     wait(1)
@@ -126,7 +148,10 @@ end
 -- The one story of the isle, each step in the way that its hints lead to.
 local function playStory(host)
     assert(quest.isAt "tang", "the story doesn't begin")
+    assert(weather.untilRain() > 100, "newcomers get wet")
     visit("a talk with Old Tang", talk.isOn)
+    leaveQuestion()
+    followTask("another talk with Old Tang", talk.isOn)
     listen(2) -- "What do I have to do?"
 
     assert(quest.isAt "lantern", "Old Tang sends nobody to the stall")
@@ -169,7 +194,9 @@ local function playStory(host)
     end)
     waitFor("the shells of a won bout", function() return shells() >= savings + 13 end)
 
-    hold(KeyCode.M, 0.1)
+    followTask("the map", function() return find("map/board").ActiveSelf end)
+    wait(0.5)
+    assert(not find("hud/task").ActiveSelf or cornerOf("hud/task", 1).x < cornerOf("map/board", 0).x, "the map hides a part of the task")
     UserInput.Feed(InputEvent.WheelTurned(Vector2.new(0, 2)))
     waitFor("a larger map", function() return find("map/board/frame/sheet").LocalScale.x > 1.5 end)
     clickOn("map/board/close")
@@ -180,7 +207,23 @@ local function playStory(host)
     assert(not find("map/board").ActiveSelf, "the map stays open over a talk")
     listen(1) -- "Light the lantern."
     skipDrama()
-    assert(quest.isOver(), "the lantern isn't lit")
+    assert(quest.isDone "light", "the lantern isn't lit")
+    assert(RenderSettings.AmbientLight.R < 0.4, "the night of the feast is over at once")
+end
+
+-- What the others have to show once the lantern is lit.
+local function meetEverybody()
+    for _, name in ipairs { "Lin", "Shu" } do
+        followTask("a talk with " .. name, talk.isOn)
+        listen(1)
+        skipDrama()
+        listen()
+    end
+    followTask("a talk with Mei", talk.isOn)
+    listen(1) -- "Show me the bed."
+    waitFor("the garden bed", function() return find("garden/shelf").ActiveInHierarchy end)
+    hold(KeyCode.Escape, 0.1)
+    assert(quest.isDone "bed", "the isle has something left to show")
 end
 
 local function play()
@@ -227,6 +270,7 @@ local function play()
     clickOn("sheet/board/close")
 
     playStory(host)
+    meetEverybody()
     session.garden = "\9\1\1\1\2\2" -- a newer server knows more kinds of things
     require("isle.garden").fill()
 

@@ -1,15 +1,14 @@
--- Lets the player be seen: what stands between him and the camera fades as a whole.
+-- Lets the player be seen: what stands between him and the camera fades as a whole, until only its shadow is left.
 local Vector3 = require "Types.Vector3"
 
 local module = {}
 
-local rest = 0.1 -- how much stays of what has faded
 local speed = 3 -- a second
 local axes = { "x", "y", "z" }
 local late = 2495 -- in the drawing order: after sky and people
 local factors = { one = 1, zero = 0, alpha = 5, otherAlpha = 10 } -- how colours are blended
 
-local things = {} -- what can fade: its boxes, its renderers, their usual materials, and how much of it is shown
+local things = {} -- what can fade: its boxes, its renderers, their usual materials and shadows, and how much of it is shown
 
 local function box(center, x, low, high, z)
     return { low = Vector3.new(center.x - x, low, center.z - z), high = Vector3.new(center.x + x, high, center.z + z) }
@@ -35,11 +34,13 @@ function module.add(parent, ...)
     for i = 0, parent.Transform.ChildCount - 1 do
         local object = parent.Transform:GetChild(i).GameObject
         if wanted[object.Name] then
-            local renderers, materials = object:GetComponentsInChildren("MeshRenderer"), {}
+            local renderers, materials, shadows = object:GetComponentsInChildren("MeshRenderer"), {}, {}
             for k, renderer in ipairs(renderers) do
-                materials[k] = renderer.SharedMaterial
+                materials[k], shadows[k] = renderer.SharedMaterial, renderer.ShadowCasting
             end
-            things[#things + 1] = { boxes = boxesOf(object, renderers[1].Bounds), renderers = renderers, materials = materials, shown = 1 }
+            things[#things + 1] = {
+                boxes = boxesOf(object, renderers[1].Bounds), renderers = renderers, materials = materials, shadows = shadows, shown = 1,
+            }
         end
     end
 end
@@ -71,6 +72,8 @@ local function show(thing, share)
             end
             material:SetFloat("_Shown", share)
         end
+        local shadow = thing.shadows[i]
+        renderer.ShadowCasting = share == 0 and shadow == ShadowCasting.On and ShadowCasting.ShadowsOnly or shadow
     end
     thing.shown = share
 end
@@ -81,7 +84,7 @@ function module.tick(seconds, eye, place)
         local goal = 1
         for _, bounds in ipairs(thing.boxes) do
             if place and crosses(bounds, eye, place) then
-                goal = rest
+                goal = 0
             end
         end
         if thing.shown ~= goal then

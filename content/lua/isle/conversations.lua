@@ -18,6 +18,7 @@ local templates -- of the dramas, by their names
 function talks.Mei(say, ask)
     say "The blossoms opened this morning. Nine days, then they are in everybody's tea."
     if ask("The bed on the square is yours, if you like. Shall we plant something?", "Show me the bed.", "Not now.") == 1 then
+        quest.did "bed"
         return garden.toggle
     end
     say "It won't run away. Mind the snails."
@@ -45,7 +46,10 @@ end
 function talks.Lin(say, ask)
     say "I'm writing the history of the isle. So far it has rained a lot in it."
     if ask("The best page is about the evenings. Shall I read it to you?", "Please do.", "I have to go on.") == 1 then
-        return "bay", function(sayOn) sayOn "One evening it was forty-one. I wrote it down." end
+        return "bay", function(sayOn)
+            sayOn "One evening it was forty-one. I wrote it down."
+            quest.did "page"
+        end
     end
 end
 
@@ -64,7 +68,10 @@ end
 function talks.Shu(say, ask)
     say "Forty-one lanterns going down, forty-two coming back."
     if ask("Four eyes see more. Will you count them with me?", "Gladly.", "I'd only make it forty-three.") == 1 then
-        return "lanterns", function(sayOn) sayOn "Forty-two. You see? It was forty-one on the way down." end
+        return "lanterns", function(sayOn)
+            sayOn "Forty-two. You see? It was forty-one on the way down."
+            quest.did "count"
+        end
     end
 end
 

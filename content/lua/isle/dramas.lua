@@ -181,6 +181,7 @@ end
 -- Plays a cutscene, which brings its own views, captions and sounds.
 function module.show(template, andThen)
     local film = template:Clone()
+    screen.translate(film)
     ended = andThen
     clear()
     borrowSky "evening"

@@ -1,25 +1,47 @@
 -- The end of the story: whose turn it is lights the lantern at the pavilion.
+local air = require "isle.air"
 local dramas = require "isle.dramas"
 local hud = require "screens.hud"
 local quest = require "isle.quest"
+local skyLanterns = require "isle.sky_lanterns"
 local talk = require "screens.talk"
 local translate = require "game.translate"
+local weather = require "isle.weather"
 
 local module = {}
 
 local near, far = 4.5, 7 -- metres at which one is asked, and beyond which one is asked again
 
-local lantern, story
+local dusk, night, dawn = 1.4, 240, 30 -- seconds of the evening on which it burns for the first time
+local pause = 20 -- seconds between two flights of lanterns in that night
+
+local lantern, story, others
 local hasAsked = false
 
 local function burn()
     lantern:GetComponent("Renderer").Material:SetFloat("_Strength", 1.3)
 end
 
+-- The night of the feast. It stays dry, and lanterns rise until the morning comes.
+local function celebrate()
+    air.set("night", dusk)
+    weather.stayDry(night + dawn)
+    local flights = GameUtil.AddGlobalTimer(pause, false, function()
+        if not dramas.isOn() then
+            skyLanterns.releaseEverywhere(others)
+        end
+    end)
+    GameUtil.AddGlobalTimer(night, true, function()
+        GameUtil.RemoveGlobalTimer(flights)
+        air.set("day", dawn)
+    end)
+end
+
 local function light(host)
     host:act("greet")
     burn()
-    GameUtil.AddGlobalTimer(1.4, true, function()
+    celebrate()
+    GameUtil.AddGlobalTimer(dusk, true, function()
         dramas.tell(story, function()
             quest.did "light"
             hud.addLine(nil, translate("%s has lit the lantern. The isle says thank you.", host.name))
@@ -27,12 +49,27 @@ local function light(host)
     end)
 end
 
--- drama: what is seen when the lantern burns. hanging: the lantern.
-function module.open(drama, hanging)
-    story, lantern = drama, hanging
-    if quest.isOver() then
+-- drama: what is seen when the lantern burns. hanging: the lantern. onPosts: those by the ways.
+function module.open(drama, hanging, onPosts)
+    story, lantern, others = drama, hanging, onPosts
+    if quest.isDone "light" then
         burn()
     end
+end
+
+-- Asks whether to light it.
+function module.ask(host)
+    hasAsked = true
+    host:stop()
+    local isLit
+    talk.with(host, host, function(say, ask)
+        say "Here it hangs, dry and dark."
+        isLit = ask("Jun's light is still burning.", "Light the lantern.", "Wait a little.") == 1
+    end, function()
+        if isLit then
+            light(host)
+        end
+    end)
 end
 
 function module.tick(host)
@@ -41,17 +78,7 @@ function module.tick(host)
     if distance > far then
         hasAsked = false
     elseif distance < near and not hasAsked and not talk.isOn() and not dramas.isOn() then
-        hasAsked = true
-        host:stop()
-        local isLit
-        talk.with(host, host, function(say, ask)
-            say "Here it hangs, dry and dark."
-            isLit = ask("Jun's light is still burning.", "Light the lantern.", "Wait a little.") == 1
-        end, function()
-            if isLit then
-                light(host)
-            end
-        end)
+        module.ask(host)
     end
 end
 

@@ -1,8 +1,9 @@
--- The one story of the isle: whoever came ashore last lights the lantern at the pavilion.
+-- The one story of the isle: whoever came ashore last lights the lantern at the pavilion. Then its people have something to show.
 local belongings = require "game.belongings"
 local effects = require "game.effects"
 local hint = require "screens.hint"
 local hud = require "screens.hud"
+local screen = require "game.screen"
 local sounds = require "game.sounds"
 local translate = require "game.translate"
 local Vector3 = require "Types.Vector3"
@@ -15,13 +16,17 @@ local tasks = {
     { deed = "tang", text = "Talk to Old Tang by the jetty", person = "Old Tang" },
     { deed = "lantern", text = "Buy a paper lantern at the stall", button = "stall/ribbon" },
     { deed = "plum", text = "For each lantern a tree: plant a plum tree in your garden bed", button = "garden/ribbon" },
-    { deed = "bout", text = "Win a light from Jun: throw him on the square", person = "Jun" },
+    { deed = "bout", text = "Win a light from Jun: spar with him until he lies down", person = "Jun" },
     { deed = "map", text = "Find the pavilion on the map", button = "map/ribbon" },
     { deed = "light", text = "Light the lantern at the pavilion", place = { x = -15, z = 14.5 } },
+    { deed = "page", text = "Lin has written about the evenings here: hear the best page", person = "Lin" },
+    { deed = "count", text = "Four eyes see more: count the lanterns with Shu", person = "Shu" },
+    { deed = "bed", text = "Ask Mei what else would grow in your garden bed", person = "Mei" },
 }
 
 local people = {} -- by their names
 local mark -- the ring on the ground
+local host, whenThere
 
 local function task()
     return tasks[belongings.get("story", 1)]
@@ -32,8 +37,14 @@ function module.isAt(deed)
     return task() ~= nil and task().deed == deed
 end
 
-function module.isOver()
-    return task() == nil
+-- Whether a deed lies behind the player.
+function module.isDone(deed)
+    for i = 1, belongings.get("story", 1) - 1 do
+        if tasks[i] and tasks[i].deed == deed then
+            return true
+        end
+    end
+    return false
 end
 
 -- Where the player has to go; nil when it doesn't matter.
@@ -63,6 +74,21 @@ function module.did(deed)
     if module.isAt(deed) then
         belongings.set("story", belongings.get("story", 1) + 1)
         sounds.play("ui", "chime", 0.5)
+        if not task() then
+            hud.addLine(nil, translate "Now you know everybody here. Stay as long as you like.")
+        end
+    end
+end
+
+-- Does the first step of the task for the player: goes to the person or the place, or clicks on the button.
+local function begin()
+    local current = task()
+    if current.button then
+        screen.part(GUIRoot.GetEUIRootObj(), current.button, "Button").OnClick:Invoke()
+    elseif current.person then
+        people[current.person]:OnClick()
+    else
+        host:goTo(current.place.x, current.place.z, whenThere)
     end
 end
 
@@ -71,8 +97,10 @@ function module.meet(name, somebody)
     people[name] = somebody
 end
 
-function module.open()
-    mark = effects.keep("goal")
+-- arrived: is called when the player has followed the task to a place.
+function module.open(player, arrived)
+    host, whenThere, mark = player, arrived, effects.keep("goal")
+    hud.onTask(begin)
     belongings.watch("story", show)
 end
 

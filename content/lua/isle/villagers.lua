@@ -10,16 +10,17 @@ local Vector3 = require "Types.Vector3"
 
 local module = {}
 
--- Each one's greetings, and his places, x and z, one after the other.
+-- Each one's greetings, and his places, x and z, one after the other. Whoever is part of the story may wait for that at the first one.
 local people = {
     { name = "Mei", model = "gardener", words = { "The blossoms opened this morning.", "Mind the seedlings." }, round = { { 3, 1 }, { -4, 5 }, { -13, 5 }, { -9, -6 } } },
-    { name = "Old Tang", model = "fisher", words = { "You there, off the ferry! A word?" }, round = { { 8.4, -27 }, { 9.4, -31 }, { 6.4, -24 } } },
+    { name = "Old Tang", model = "fisher", words = { "You there, off the ferry! A word?" }, awaits = "tang", round = { { 8.4, -27 }, { 9.4, -31 }, { 6.4, -24 } } },
     { name = "Lin", model = "scholar", words = { "From the pavilion you can see the whole bay." }, round = { { -14, 9 }, { -12, 5 }, { -20, 11 }, { -5, 4 } } },
     { name = "Ayun", model = "weaver", words = { "Have you heard the wind in the pines?" }, round = { { 15, 2 }, { 21, 11 }, { 20, 23 }, { 4, 4 } } },
     { name = "Shu", model = "keeper", words = { "I lost count of the lanterns again." }, round = { { -9, -7 }, { -21, -6 }, { 1, -16 }, { 10, -6 } } },
 }
 
 local everybody = {}
+local greetingDistance, callingDistance = 3.2, 8 -- metres; whoever waits for the player calls out to him
 local nearby = 5 -- metres within which somebody feels spoken to
 local apart = 1.7 -- metres between two who talk
 local shortest = 8 -- seconds that somebody stays at a stop
@@ -50,6 +51,9 @@ end
 
 -- Where somebody has to go now; on the way there, also its corners and how many metres of it lie behind him.
 local function wanted(person)
+    if person.awaits and quest.isAt(person.awaits) then
+        return person.stops[1].point
+    end
     local time = GameUtil.GetServerMillisecondsTime() / 1000 % person.roundTime
     for _, stop in ipairs(person.stops) do
         if time < stop.leaves then
@@ -94,7 +98,7 @@ function module.open(models, parent, host)
         local person = Person.new(models, villager.model, parent, {
             name = translate(villager.name), x = home[1], z = home[2], yaw = i * 70, speed = 1.2 + i * 0.08,
         })
-        person.words = villager.words
+        person.words, person.awaits = villager.words, villager.awaits
         person.onClick = function()
             person:stop()
             person.pause, person.heading = patience, nil
@@ -127,7 +131,7 @@ function module.tick(seconds, host)
             end
         end
         -- Whoever comes close for the first time is greeted.
-        if not person.hasGreeted and distance(person, host) < 3.2 then
+        if not person.hasGreeted and distance(person, host) < (person.awaits and callingDistance or greetingDistance) then
             person.hasGreeted = true
             answer(person, host)
             effects.show("greeting", person:position() + Vector3.new(0, 1.75, 0))

@@ -8,6 +8,7 @@ local change = 4 -- seconds until the colours of the picture have followed
 
 local weather, drops, colors, host
 local isRaining = false
+local dryUntil = 0 -- by the server's clock
 local borrowed -- what a drama has in place of the weather: the object around which it storms, or false for a dry sky
 
 -- template: the weather. player: the object around which it rains. camera: the object whose picture gets the colours.
@@ -52,13 +53,27 @@ function module.borrow(around)
     showDrops()
 end
 
+local function now()
+    return GameUtil.GetServerMillisecondsTime() / 1000
+end
+
+-- Lets the player do without the showers of the next seconds.
+function module.stayDry(seconds)
+    dryUntil = now() + seconds
+end
+
 -- Seconds until the next rain; 0 while it rains.
 function module.untilRain()
-    return math.max(0, dry - GameUtil.GetServerMillisecondsTime() / 1000 % (dry + wet))
+    local time = now()
+    local begins = time - time % (dry + wet) + dry
+    while begins < dryUntil do
+        begins = begins + dry + wet
+    end
+    return math.max(0, begins - time)
 end
 
 function module.tick()
-    local raining = GameUtil.GetServerMillisecondsTime() / 1000 % (dry + wet) > dry
+    local raining = module.untilRain() == 0
     if raining ~= isRaining then
         set(raining)
     end

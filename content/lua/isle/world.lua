@@ -49,6 +49,7 @@ local lanterns = {}
 local onStep -- hears how far the island is
 local loadShare, buildSteps = 0.4, 28 -- how much of the time loading takes, and in how many frames the island is built then
 local time = 0
+local firstSunshine = 300 -- seconds without rain for whoever is new here
 
 local files = {
     isle = "maps/isle.template.qvrext",
@@ -201,7 +202,7 @@ local function build(loaded)
     journal.open(loaded.journal, loaded.journalRow)
     stall.open(loaded.stall, use, function(id) hud.insert("[item:" .. id .. "]") end)
     nextFrame()
-    map.open(loaded.map)
+    map.open(loaded.map, places)
     hint.open(loaded.hint)
     nextFrame()
     shadows.open(loaded.shade, host, morning:FindChild("Sun"))
@@ -219,6 +220,7 @@ local function build(loaded)
     nextFrame()
     clearView.add(isle:FindChild("Plants"), "pine", "blossom")
     clearView.add(isle:FindChild("Buildings"), "LanternPost", "House")
+    clearView.add(isle:FindChild("Buildings/Pavilion"), "Roofs")
     plants.open(isle:FindChild("Plants/Scenery"), loaded)
     weather.open(loaded.shower, host.body, camera.GameObject)
     local interface = GUIRoot.GetEUIRootObj()
@@ -228,8 +230,11 @@ local function build(loaded)
     }, function() host:stop() end)
     nextFrame()
     garden.fill()
-    feast.open(loaded.feast, isle:FindChild("Buildings/Pavilion/FeastLantern"))
-    quest.open()
+    feast.open(loaded.feast, isle:FindChild("Buildings/Pavilion/FeastLantern"), lanterns)
+    quest.open(host, feast.ask)
+    if quest.isAt "tang" then
+        weather.stayDry(firstSunshine)
+    end
     rehearsal.play(host, nextFrame)
     GameUtil.ReleaseDelayCacheBundle() -- all files of the isle, which it no longer needs
     GameUtil.GC() -- the first collection takes long enough to be seen, so it comes while the isle is still covered
@@ -352,7 +357,7 @@ end
 
 function world:onResize()
     garden.fitEye()
-    screen.onResize()
+    screen.makeRoomAnew()
 end
 
 function world:onQuit()

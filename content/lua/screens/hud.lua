@@ -109,6 +109,8 @@ function module.open(template, onSay, onMove, onSettings)
     GameUtil.AddGlobalTimer(0.5, false, showState)
     if DeviceInfo.IsMobile then
         screen.part(panel, "help/text", "Text").Content = translate "Tap to walk   ·   drag to look around   ·   pinch to zoom"
+        panel:FindChild("strike/key"):SetActive(false)
+        panel:FindChild("throw/key"):SetActive(false)
     end
     GameUtil.AddGlobalTimer(helpTime, true, function() screen.fade(panel:FindChild("help"), 1, 0, 1.2) end)
     return panel:FindChild("names")
@@ -124,6 +126,12 @@ function module.showTask(text)
     local line = screen.part(panel, "task/text", "Text")
     line.Content = text or ""
     panel:FindChild("task"):GetComponent("RectTransform").SizeDelta = Vector2.new(line.PreferredWidth + 84, 48)
+    screen.makeRoomAnew()
+end
+
+-- Calls a function whenever somebody clicks on the task.
+function module.onTask(action)
+    screen.onClick(panel, "task", action)
 end
 
 -- Shows on the button of a sparring move how long one has to rest.

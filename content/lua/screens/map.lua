@@ -2,6 +2,7 @@
 local quest = require "isle.quest"
 local screen = require "game.screen"
 local imageEffects = require "isle.image_effects"
+local translate = require "game.translate"
 local Vector2 = require "Types.Vector2"
 local Vector3 = require "Types.Vector3"
 
@@ -13,6 +14,7 @@ local deepSea = Color.Color(0.23, 0.53, 0.57, 1)
 local step = 1.25 -- how much larger each notch of the wheel shows it
 
 local board, sheet, here, there
+local labels = {} -- the names of places, and where these are
 
 -- Draws what lies below, without the mist. The sea's waves
 -- are only where the player looks; here the ground below it is seen, and further out its colour.
@@ -45,7 +47,20 @@ function module.toggle()
     end
 end
 
-function module.open(template)
+-- Writes the name of each place into the middle of it. places: their names, with the lowest and the highest x and z.
+local function writeNames(places)
+    local template = sheet:FindChild("place")
+    for _, place in ipairs(places) do
+        local name, left, low, right, high = unpack(place)
+        local label = template:Clone(sheet.Transform)
+        label.Transform:SetAsFirstSibling()
+        label:GetComponent("Text").Content = translate(name)
+        label:SetActive(true)
+        labels[label:GetComponent("RectTransform")] = { x = (left + right) / 2, z = (low + high) / 2 }
+    end
+end
+
+function module.open(template, places)
     local panel = screen.open(template)
     board = panel:FindChild("board")
     sheet = board:FindChild("frame/sheet")
@@ -56,9 +71,13 @@ function module.open(template)
     screen.onClick(panel, "ribbon", module.toggle)
     screen.onClick(panel, "board/close", module.toggle)
     screen.canClose(board, module.toggle)
+    writeNames(places)
+    if DeviceInfo.IsMobile then
+        screen.part(board, "help", "Text").Content = translate "Drag to move   ·   pinch to zoom"
+    end
 end
 
--- Shows where the traveller is, and where he has to go; the marks keep their size.
+-- Shows where the traveller is, and where he has to go; the marks and names keep their size.
 function module.tick(position)
     if not board.ActiveSelf then
         return
@@ -72,6 +91,9 @@ function module.tick(position)
     local function put(mark, place)
         mark.AnchoredPosition = Vector2.new(rect.width / 2 + (place.x - middle.x) * unit, rect.height / 2 + (place.z - middle.z) * unit)
         mark.LocalScale = Vector3.new(1, 1, 1) * (1 / control._CurrScale)
+    end
+    for label, place in pairs(labels) do
+        put(label, place)
     end
     put(here, position)
     local goal = quest.place()

@@ -12,6 +12,7 @@ local isShown = true
 local hale, weak = Color.Color(0.55, 0.77, 0.59, 1), Color.Color(0.94, 0.54, 0.29, 1)
 local tall = 32 -- how high a name is
 local widest = 460 -- how wide what is said may get before it takes another line
+local gap = 8 -- around what is said
 local seen = {} -- the plates of this frame
 local looked -- whose view was looked at last: one each frame
 local walls = 2 ^ GameLayers.Terrain + 2 ^ GameLayers.Building
@@ -90,6 +91,16 @@ local function isNearer(one, other)
     return one.z < other.z
 end
 
+-- Keeps what is said on the screen, and beside the buttons on the right, which would hide it.
+local function keepFree(plate)
+    local rect, lowest = parent:GetComponent("RectTransform").Rect, screen.part(GUIRoot.GetEUIRootObj(), "garden/ribbon", "RectTransform")
+    local menu = lowest.AnchoredPosition - lowest.SizeDelta -- where its corner is, from the upper right one of the screen
+    local isBeside = plate.y + plate.lift + plate.high > rect.height + menu.y
+    local most = rect.width + (isBeside and menu.x or 0) - gap - plate.bubbleWidth / 2
+    local x = math.max(gap + plate.bubbleWidth / 2, math.min(most, plate.x))
+    plate.bubble:GetComponent("RectTransform").AnchoredPosition = Vector2.new(x - plate.x, gap)
+end
+
 -- The names of people who stand one behind the other go one above the other, the nearest lowest.
 local function place(seconds)
     table.sort(seen, isNearer)
@@ -104,6 +115,9 @@ local function place(seconds)
         plate.bottom, plate.top = y, y + plate.high
         plate.lift = plate.lift + (y - plate.y - plate.lift) * math.min(1, seconds * 9)
         plate.raised.AnchoredPosition = Vector2.new(0, plate.lift + plate.below)
+        if plate.left then
+            keepFree(plate)
+        end
     end
 end
 

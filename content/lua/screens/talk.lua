@@ -11,6 +11,7 @@ local widest = 1290 -- units that the box and its borders take
 
 local panel, answers
 local goOn -- resumes the talk with what was chosen; nil while nobody talks
+local leave -- ends the talk
 local whole, letters, shown -- the line, its letters, and how many are seen
 local choices = {} -- the buttons of the answers
 local portraits = {} -- by model
@@ -50,6 +51,15 @@ function module.continue()
         reveal(#letters)
     elseif #choices == 0 then
         choose()
+    end
+end
+
+-- The back key reads on, and leaves a question without an answer.
+local function goBack()
+    if shown == #letters and #choices > 0 then
+        leave()
+    else
+        module.continue()
     end
 end
 
@@ -93,13 +103,13 @@ function module.open(template)
     panel = screen.open(template)
     answers = panel:FindChild("box/answers").Transform
     panel:AddEngineEventListener(panel:GetComponent("Button").OnClick, module.continue)
-    screen.canClose(panel, module.continue)
+    screen.canClose(panel, goBack)
 end
 
 function module.isOn() return goOn ~= nil end
 
 -- Lets two people talk: the function gets say(text) and ask(text, answers…), which answers with the number of the chosen one;
--- both may begin with the other person. Afterwards the last function is called.
+-- both may begin with the other person. Afterwards the last function is called, also when the player has left in between.
 function module.with(person, host, talk, ended)
     local function say(text, ...)
         speak(person, translate(text, ...), {})
@@ -112,12 +122,16 @@ function module.with(person, host, talk, ended)
     local rect = panel.Parent:GetComponent("RectTransform").Rect
     panel:FindChild("box").LocalScale = Vector3.new(1, 1, 1) * math.min(1, rect.width / widest)
     screen.fade(panel, 0, 1, 0.25)
+    function leave()
+        clearAnswers()
+        goOn = nil
+        restore()
+        ended()
+    end
     function goOn(...)
         local succeeded, problem = coroutine.resume(steps, ...)
         if coroutine.status(steps) == "dead" then
-            goOn = nil
-            restore()
-            ended()
+            leave()
             if not succeeded then
                 error(debug.traceback(steps, problem))
             end

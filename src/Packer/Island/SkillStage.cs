@@ -85,7 +85,7 @@ internal static class SkillStage
         [
             Part.Model("Terrace", $"{Folder}/terrace.mesh", World.Solid).On("Terrain").Fixed().WithoutShadow(),
             Part.Model("Glade", $"{Folder}/glade.mesh", World.Soil).On("Terrain").Fixed().WithoutShadow(),
-            Part.Model("Pavilion", "models/isle/pavilion.mesh", World.Solid).At(new(17f, HeightAt(31f) - 0.2f, 26f), turn: 20f).Fixed(),
+            Part.Model("Pavilion", "models/isle/pavilion.mesh", World.Solid).At(new(17f, HeightAt(31f) - 0.2f, 26f), turn: 20f).Fixed().Holding([World.PavilionRoofs()]),
             Part.Model("Basin", $"{Folder}/basin.mesh", World.Solid).At(new(-3.6f, 0f, 8.6f)).Fixed().Holding([Water()]),
         ];
         List<JsonObject> parts =

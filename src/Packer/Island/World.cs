@@ -85,6 +85,8 @@ internal static class World
     {
         List<JsonObject> parts = [];
         folder.Add("models/isle/pavilion.mesh", Buildings.Pavilion());
+        folder.Add("models/isle/pavilion_pillars.mesh", Buildings.PavilionPillars());
+        folder.Add("models/isle/pavilion_roofs.mesh", Buildings.PavilionRoofs());
         folder.Add("models/isle/post.mesh", Buildings.LanternPost());
         folder.Add("models/isle/lantern.mesh", Buildings.Lantern());
         folder.Add("models/isle/jetty.mesh", Buildings.Jetty());
@@ -94,6 +96,7 @@ internal static class World
             [
                 .. Enumerable.Range(0, 4).Select(side => Floor(new(0f, 0.15f, 0f), new(6.46f, 0.3f, 2.68f), turn: side * 45f)),
                 .. Enumerable.Range(0, 8).Select(pillar => Trunk(0.15f).At(Vector3.Transform(new(2.7f, 0f, 0f), Quaternion.CreateFromAxisAngle(Axis.Up, (pillar + 0.5f) / 8f * MathF.Tau)))),
+                PavilionRoofs(),
                 Windchimes(),
                 FeastLantern(),
                 Lookout(),
@@ -126,8 +129,12 @@ internal static class World
         => Part.Model(name, "models/isle/post.mesh", "arts/isle/post.material.json").At(position, turn).Fixed()
             .Holding([Part.Model("Lantern", "models/isle/lantern.mesh", "arts/isle/lantern.material.json").At(new(0.68f, 2.52f, 0f)), .. others]);
 
+    /// <summary>What stands on the pavilion's floor: a part of its own, so that it can fade when it hides somebody.</summary>
+    public static JsonObject PavilionRoofs() => Part.Model("Roofs", "models/isle/pavilion_roofs.mesh", "arts/isle/house.material.json").Fixed()
+        .Holding([Part.Model("Pillars", "models/isle/pavilion_pillars.mesh", "arts/isle/house.material.json").Fixed()]);
+
     /// <summary>Hangs dark in the middle of the pavilion until somebody lights it.</summary>
-    private static JsonObject FeastLantern() => Part.Model("FeastLantern", "models/isle/lantern.mesh", "arts/isle/dark_lantern.material.json").At(new(0f, 2.5f, 0f), size: 1.5f);
+    private static JsonObject FeastLantern() => Part.Model("FeastLantern", "models/isle/lantern.mesh", "arts/isle/dark_lantern.material.json").At(new(0f, 3f, 0f), size: 1.5f);
 
     /// <summary>One hears them on the way up to the pavilion, the clearer the closer one comes.</summary>
     private static JsonObject Windchimes() => Part.Named("Windchimes", Part.Component(

@@ -14,18 +14,26 @@ internal static class Buildings
     /// <summary>Where smoke leaves a house.</summary>
     public static readonly Vector3 Chimney = new(1.5f, 5f, 0.9f);
 
-    /// <summary>An open pavilion with two roofs, for the hilltop.</summary>
+    /// <summary>The floor of an open pavilion, for the hilltop.</summary>
     public static Mesh Pavilion()
+        => new ModelBuilder().Lathe([(3.6f, -0.8f, Palette.Stone), (3.5f, 0.3f, Palette.Stone), (0f, 0.3f, Plaster)], sides: 8, turn: 0.5f).ToMesh();
+
+    public static Mesh PavilionPillars()
     {
         ModelBuilder model = new();
-        model.Lathe([(3.6f, -0.8f, Palette.Stone), (3.5f, 0.3f, Palette.Stone), (0f, 0.3f, Plaster)], sides: 8, turn: 0.5f);
         for (int i = 0; i < 8; i++)
         {
             (float sine, float cosine) = MathF.SinCos((i + 0.5f) / 8f * MathF.Tau);
             model.Placement = Matrix4x4.CreateTranslation(cosine * 2.7f, 0.3f, sine * 2.7f);
             model.Lathe([(0.2f, 0f, Palette.Stone), (0.16f, 0.15f, Palette.Rose), (0.14f, 2.9f, Palette.Rose)], sides: 8);
         }
-        model.Placement = Matrix4x4.Identity;
+        return model.ToMesh();
+    }
+
+    /// <summary>The pavilion's two roofs, and the beams below them.</summary>
+    public static Mesh PavilionRoofs()
+    {
+        ModelBuilder model = new();
         model.Lathe([(2.75f, 3f, Palette.DarkWood), (2.9f, 3.2f, Palette.Wood), (2.6f, 3.2f, Palette.Wood)], sides: 8, turn: 0.5f);
         Roof(model, 3.2f, 4.1f, 1.25f, rise: 1.25f);
         model.Lathe([(1.3f, 4.35f, Palette.Rose), (1.3f, 5.1f, Palette.Rose)], sides: 8, turn: 0.5f);
