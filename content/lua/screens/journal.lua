@@ -8,34 +8,47 @@ local translate = require "game.translate"
 local module = {}
 
 local talk = {} -- { who, words } for each line
-local mostLines = 5000 -- more than anybody reads; the oldest give way
-local isOutdated -- somebody has spoken since the page was filled
+local mostLines, spare = 5000, 500 -- more than anybody reads; the oldest give way, many at once, since all others move up
+local hasNews -- somebody has spoken since the list was filled
 local page = talk -- the one that is open
 local wanted = "" -- what the reader looks for, in small letters
 local shown = {} -- the lines of the page that have that
 local book, list
 local events = {} -- what happens to the panel's controls
 
-local function fill()
-    shown, isOutdated = {}, false
-    for _, line in ipairs(page) do
-        if page == guidebook then
-            line = { translate(line[1]), translate(line[2]) }
-        end
-        if table.concat(line, "\n"):lower():find(wanted, 1, true) then
-            shown[#shown + 1] = line
-        end
+local function isWanted(line)
+    return table.concat(line, "\n"):lower():find(wanted, 1, true)
+end
+
+-- What stands on a page without lines.
+local function excuse()
+    if #talk == 0 and page == talk then
+        return { translate "All quiet", translate "Nobody has spoken yet. Say hello!" }
     end
-    if #shown == 0 then
-        shown[1] = #talk == 0 and page == talk and { translate "All quiet", translate "Nobody has spoken yet. Say hello!" }
-            or { translate "Nothing found", translate "Try fewer letters." }
-    end
-    list.totalCount = #shown
+    return { translate "Nothing found", translate "Try fewer letters." }
+end
+
+local function fillList()
+    hasNews = false
+    list.totalCount = math.max(1, #shown)
     if page == talk then
         list:RefillCellsFromEnd(0)
     else
         list:RefillCells(0)
     end
+end
+
+local function fill()
+    shown = {}
+    for _, line in ipairs(page) do
+        if page == guidebook then
+            line = { translate(line[1]), translate(line[2]) }
+        end
+        if isWanted(line) then
+            shown[#shown + 1] = line
+        end
+    end
+    fillList()
 end
 
 local function toggle()
@@ -48,8 +61,8 @@ function events:tick()
     if UserInput.WentDown(KeyCode.J) and not UserInput.IsTyping and not settings.isOpen() then
         toggle()
     end
-    if isOutdated and page == talk and book.ActiveSelf then
-        fill()
+    if hasNews and book.ActiveSelf then
+        fillList()
     end
 end
 
@@ -75,7 +88,7 @@ function cells.makers.journal(object)
     local title, text = screen.part(object, "title", "Text"), screen.part(object, "text", "Text")
     return {
         RefreshCell = function(_, row)
-            title.Content, text.Content = shown[row][1], shown[row][2]
+            title.Content, text.Content = unpack(shown[row] or excuse())
         end,
     }
 end
@@ -95,11 +108,20 @@ end
 
 -- Writes down what somebody has said.
 function module.note(who, words)
-    talk[#talk + 1] = { who, words }
-    if #talk > mostLines then
-        table.remove(talk, 1)
+    local line, isRead = { who, words }, page == talk and book.ActiveSelf
+    talk[#talk + 1] = line
+    if isRead and isWanted(line) then
+        shown[#shown + 1] = line
     end
-    isOutdated = true
+    hasNews = isRead
+    if #talk == mostLines + spare then
+        for i = 1, #talk do
+            talk[i] = talk[i + spare]
+        end
+        if isRead then
+            fill()
+        end
+    end
 end
 
 -- For scripts that play the game by themselves.
