@@ -21,7 +21,7 @@ public sealed class VirtualJoystick : ScriptComponent, IPointerDown, IDrag, IPoi
     private bool _isPressed;
     private bool _isKeyDriven;
     private bool _hasReported; // this frame
-    private int _pointerId;
+    private PointerEventData? _finger; // that holds or has held it
     private (KeyCode Left, KeyCode Up, KeyCode Right, KeyCode Down) _keys = (KeyCode.A, KeyCode.W, KeyCode.D, KeyCode.S);
     private KeyModifiers _modifiers;
 
@@ -141,7 +141,7 @@ public sealed class VirtualJoystick : ScriptComponent, IPointerDown, IDrag, IPoi
         data.EventSystem?.Select(GameObject, data);
         if (rect.TryGetLocalPoint(data.Position, data.PressCamera, out Vector2 point))
             SetAxis(point / Vector2.Max(rect.Rect.Size / 2f, Vector2.One));
-        _pointerId = data.PointerId;
+        _finger = data;
         _hasReported = true;
         _isPressed = true;
         Press();
@@ -149,7 +149,7 @@ public sealed class VirtualJoystick : ScriptComponent, IPointerDown, IDrag, IPoi
 
     public void OnDrag(PointerEventData data)
     {
-        if (!_isPressed || _isKeyDriven || data.PointerId != _pointerId)
+        if (!_isPressed || _isKeyDriven || data.PointerId != _finger?.PointerId)
             return;
         if (rectTransform?.TryGetLocalPoint(data.Position, data.PressCamera, out Vector2 point) != true)
             return;
@@ -160,7 +160,7 @@ public sealed class VirtualJoystick : ScriptComponent, IPointerDown, IDrag, IPoi
 
     public void OnPointerUp(PointerEventData data)
     {
-        if (!_isPressed || _isKeyDriven || data.PointerId != _pointerId)
+        if (!_isPressed || _isKeyDriven || data.PointerId != _finger?.PointerId)
             return;
         if (IsAutoOrigin && JoystickGroup.Exists())
             JoystickGroup.LocalPosition = new(OriginX, OriginY, 0f);
@@ -178,7 +178,12 @@ public sealed class VirtualJoystick : ScriptComponent, IPointerDown, IDrag, IPoi
 
     public void OnEndDrag(PointerEventData data) { }
 
-    public override void OnEnable() => Reset();
+    public override void OnEnable()
+    {
+        Reset();
+        if (_isPressed && _finger?.PointerPress != GameObject) // let go while the stick was off, which then hears of nothing
+            Release();
+    }
 
     public override void OnDisable() => Reset();
 

@@ -57,6 +57,21 @@ public sealed class VirtualJoystickTests : IDisposable
         Assert.Equal((false, default, default), (_stick.IsPressed, _stick.JoystickAxis, heard[^1]));
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void StickThatStaysHeldWhileItIsOffFeelsWhetherItStillIs(bool isHeld)
+    {
+        PointerEventData finger = new(null) { Position = new(50f, 0f), PointerPress = _stick.GameObject };
+        _stick.OnPointerDown(finger);
+        _stick.ForceShow = true;
+        _stick.GameObject.SetActive(false);
+        if (!isHeld)
+            finger.PointerPress = null;
+        _stick.GameObject.SetActive(true);
+        Assert.Equal(isHeld, _stick.IsPressed);
+        _stick.OnPointerDown(finger);
+        Assert.True(_stick.IsPressed);
+    }
+
     [Fact]
     public void OneFingerHoldsItUntilItLetsGo()
     {

@@ -34,7 +34,7 @@ public sealed partial class MainCity
         _savedCameraPosition = null;
         if (!SelectBuilding!.goForceCameraRoot.Exists())
             return;
-        _savedCameraPosition = CameraPlace.Position;
+        _savedCameraPosition = cameraTP is { IsPlaying: true } glide ? glide.to : CameraPlace.Position; // it may still be coming back from another one
         GlideCamera(SelectBuilding.goForceCameraRoot.Transform.Position, 1f);
     }
 

@@ -188,6 +188,12 @@ public sealed class CityTests : IDisposable
             _house.goForceCameraRoot.DestroyNow();
             _house.GameObject.DestroyNow();
         }
+        else
+        {
+            _city.SetBuildingSelect("a"); // the camera begins to come back
+            _city.SetSelectBuildingForce();
+            Run();
+        }
         _city.SetSelectBuildingCancel();
         Run();
         Assert.Equal(Vector3.Zero, _city.goCamera.Transform.Position);
