@@ -76,12 +76,13 @@ public static class DownLoadVideos
         int percent = 0;
         saver.Progress += (_, progress) => percent = progress.Percent;
         Task<bool> download = Task.Run(() => saver.Save(url, path) && HasContent(path));
-        while (!download.IsCompleted)
+        do // at least once, so that nobody hears of the end while he still asks for the file
         {
             if (path == Running.Path)
                 Running.Progress?.Call(percent % 100);
             yield return Wait.Seconds(ProgressStep);
         }
+        while (!download.IsCompleted);
         if (Running.ComingPath == path)
             Running.ComingPath = ""; // whoever hears of a failure may try again
         if (download.Exception?.InnerException is { } error)
