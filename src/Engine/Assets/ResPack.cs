@@ -201,6 +201,7 @@ public sealed class ResPack
             return asset;
         }
     }
+
     /// <summary>The packs that are open in a world. What it hasn't closed by its end is closed then.</summary>
     private sealed class OpenPacks : WorldSystem
     {

@@ -50,6 +50,7 @@ public static unsafe class MouseCursor
             pixels.AsSpan(y * width, width).CopyTo(fromTop.AsSpan((height - 1 - y) * width));
         return fromTop;
     }
+
     private sealed class State : WorldSystem
     {
         public SDL_Cursor* Cursor;

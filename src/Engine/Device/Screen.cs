@@ -55,6 +55,7 @@ public static class Screen
         else
             Graphics.Device.Resize(width, height);
     }
+
     /// <summary>What the running world wants of the screen.</summary>
     private sealed class Wishes : WorldSystem
     {

@@ -71,12 +71,15 @@ public sealed class TextGeneratorTests : IDisposable
     [Theory]
     [InlineData("Ann: אבג 12.5 דה! ok", "Ann: הד 12.5 גבא! ok")]
     [InlineData("<b>אב</b> גד", "דג בא")]
+    [InlineData("x אב (גד) y", "x )דג( בא y")] // each bracket is drawn as its mirror image
     public void ArabicAndHebrewReadFromTheRight(string text, string seen)
     {
         _generator.Generate(text, Settings(1000f));
         TextCharacter[] characters = _generator.Characters.ToArray();
         Assert.Equal(seen, string.Concat(text.Index().Where(letter => characters[letter.Index].Width > 0f)
             .OrderBy(letter => characters[letter.Index].Position.X).Select(letter => letter.Item)));
+        Assert.All(text.Index().Where(letter => letter.Item is '(' or ')'), bracket
+            => Assert.True(_generator.Vertices[bracket.Index * 4].TexCoord.X > _generator.Vertices[bracket.Index * 4 + 1].TexCoord.X));
     }
 
     [Theory]

@@ -50,6 +50,17 @@ public sealed class HtmlLabelTests : IDisposable
     }
 
     [Fact]
+    public void HebrewLinkStandsWhereItsLettersAre()
+    {
+        _label.Text = "buy <a href=x>אבגד</a> now";
+        _toolkit.Frames(2);
+        float place = Links[0].Transform.LocalPosition.X;
+        _label.Text = "buy <a href=x>abcd</a> now";
+        _toolkit.Frames(2);
+        Assert.Equal(place, Links[0].Transform.LocalPosition.X);
+    }
+
+    [Fact]
     public void AllPiecesOfALinkChangeTheirColorTogether()
     {
         _label.Width = 100;

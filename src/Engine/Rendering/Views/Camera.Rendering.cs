@@ -114,6 +114,7 @@ public sealed partial class Camera
             system.EndPass();
         }
     }
+
     private sealed class Listeners : WorldSystem
     {
         public Action<Camera>? CullStarting, RenderFinished;

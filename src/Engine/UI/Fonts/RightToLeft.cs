@@ -4,6 +4,8 @@ namespace Engine.UI.Fonts;
 /// <remarks>The line as a whole runs from the left, and Arabic letters stay in their separate forms.</remarks>
 internal static class RightToLeft
 {
+    private const string Opening = "([{<«", Closing = ")]}>»";
+
     /// <param name="text">Of the line.</param>
     /// <param name="characters">The same units; their places change.</param>
     public static void Arrange(ReadOnlySpan<char> text, Span<LayoutCharacter> characters)
@@ -18,15 +20,17 @@ internal static class RightToLeft
         }
     }
 
-    /// <summary>Spaces, marks and numbers between two words belong to them.</summary>
+    /// <summary>Spaces, marks and numbers between two words belong to them, and so does the bracket that closes one of theirs.</summary>
     private static int FindEnd(ReadOnlySpan<char> text, ReadOnlySpan<LayoutCharacter> characters, int start)
     {
-        int end = start + 1;
+        int end = start + 1, open = 0;
         for (int i = end; i < text.Length; i++)
         {
             if (IsTag(characters[i]))
                 continue;
-            if (IsRightToLeft(text[i]))
+            if (Opening.Contains(text[i]))
+                open++;
+            else if (IsRightToLeft(text[i]) || (Closing.Contains(text[i]) && open-- > 0))
                 end = i + 1;
             else if (char.IsLetter(text[i]))
                 break;
@@ -45,6 +49,7 @@ internal static class RightToLeft
             float shift = sum - characters[start].X - characters[end - 1].X - characters[end - 1].Advance;
             foreach (ref LayoutCharacter character in characters[start..end])
                 character = character with { X = character.X + shift };
+            characters[start] = characters[start] with { IsMirrored = Opening.Contains(text[start]) || Closing.Contains(text[start]) };
         }
     }
 

@@ -179,6 +179,11 @@ public sealed class TextGenerator : IDisposable
         }
         Rect area = new(x + glyph.X, baseline + glyph.Y, glyph.Width, glyph.Height);
         Rect texCoords = settings.Font!.TexCoordsOf(glyph);
+        if (character.IsMirrored)
+        {
+            area.X = x + glyph.Advance - glyph.X - glyph.Width;
+            texCoords = new(texCoords.XMax, texCoords.YMin, -texCoords.Width, texCoords.Height);
+        }
         _vertices.Add(new(new(area.XMin, area.YMax, 0f), color, new(texCoords.XMin, texCoords.YMax)));
         _vertices.Add(new(new(area.XMax, area.YMax, 0f), color, new(texCoords.XMax, texCoords.YMax)));
         _vertices.Add(new(new(area.XMax, area.YMin, 0f), color, new(texCoords.XMax, texCoords.YMin)));

@@ -88,7 +88,10 @@ public sealed class WKHtmlLabel : WKLabel
             ReadOnlySpan<char> text = start < Math.Min(link.End, lineEnd) ? _shownText.AsSpan(start..Math.Min(link.End, lineEnd)).TrimEnd() : [];
             if (text.Length == 0)
                 continue;
-            WKLabel label = AddPart<WKLabel>("link", letters.Characters[start].Position / settings.ScaleFactor);
+            float left = float.MaxValue; // Arabic begins on the right
+            foreach (TextCharacter letter in letters.Characters.Slice(start, text.Length))
+                left = MathF.Min(left, letter.Position.X);
+            WKLabel label = AddPart<WKLabel>("link", letters.Characters[start].Position with { X = left } / settings.ScaleFactor);
             (label.Font, label.FontSize, label.FontStyle) = (Font, letters.BestFitFontSize, FontStyle);
             (label.EffectStyle, label.EffectColor) = (EffectStyle, EffectColor);
             (label.Text, label.Overflow, label.Color) = (text.ToString(), LabelOverflow.ResizeFreely, link.Color ?? Color);

@@ -37,6 +37,17 @@ public sealed class TextEffectTests : IDisposable
     }
 
     [Fact]
+    public void HebrewLettersMoveApartToo()
+    {
+        Text text = new GameObject("text", typeof(Text), typeof(TextSpacing)).GetComponent<Text>()!;
+        text.Content = "a אבג b";
+        text.Generator.Generate(text.Content, text.GetGenerationSettings(new(500f, 50f)));
+        UIMesh mesh = Quads(text.Content.Length);
+        text.GetComponent<TextSpacing>()!.ModifyMesh(mesh);
+        Assert.Equal([0f, 1f, 4f, 3f, 2f, 5f, 6f], mesh.Vertices.ToArray().Chunk(4).Select(quad => quad[0].Position.X));
+    }
+
+    [Fact]
     public void OutlinesLieBelowTheGraphic()
     {
         GameObject picture = new("picture", typeof(Image), typeof(Outline8), typeof(CircleOutline));

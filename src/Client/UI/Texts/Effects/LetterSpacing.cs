@@ -1,4 +1,5 @@
 using Engine.UI.Elements;
+using Engine.UI.Fonts;
 
 namespace Client.UI.Texts.Effects;
 
@@ -25,10 +26,10 @@ public abstract class LetterSpacing : MeshEffect
             end = content.IndexOf('\n', start);
             if (end < 0)
                 end = content.Length;
-            int last = Math.Min(end, vertices.Length / 4 - 1);
-            for (int i = start; i <= last; i++)
+            int count = Math.Min(end + 1, vertices.Length / 4) - start, index = 0;
+            foreach (int i in AsSeen(text.Generator, start, count))
             {
-                Vector3 offset = new(Distance * StepsOf(i - start, end - start, text, isOnlyLine), 0f, 0f);
+                Vector3 offset = new(Distance * StepsOf(index++, end - start, text, isOnlyLine), 0f, 0f);
                 foreach (ref UIVertex vertex in vertices.Slice(i * 4, 4))
                     vertex.Position += offset;
             }
@@ -36,7 +37,15 @@ public abstract class LetterSpacing : MeshEffect
     }
 
     /// <summary>By how many distances a character moves to the right.</summary>
-    /// <param name="index">Its place in its line.</param>
+    /// <param name="index">Its place in its line, from the left.</param>
     /// <param name="length">Of the line.</param>
     protected abstract float StepsOf(int index, int length, Text text, bool isOnlyLine);
+
+    /// <summary>The characters of a line from the left, which isn't their order in Arabic and Hebrew.</summary>
+    private static IEnumerable<int> AsSeen(TextGenerator letters, int start, int count)
+    {
+        return Enumerable.Range(start, Math.Max(count, 0)).OrderByDescending(i => PlaceOf(i).Y).ThenBy(i => PlaceOf(i).X);
+
+        Vector2 PlaceOf(int index) => index < letters.CharacterCount ? letters.Characters[index].Position : default;
+    }
 }
