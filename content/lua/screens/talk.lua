@@ -88,7 +88,8 @@ local function speak(person, text, offered)
     for i, answer in ipairs(offered) do
         local button = answers:GetChild(0).GameObject:Clone(answers)
         button.Name = "answer" .. i
-        screen.part(button, "text", "Text").Content = translate(answer)
+        local key = DeviceInfo.IsMobile and "" or "   ·   " .. i
+        screen.part(button, "text", "Text").Content = translate(answer) .. key
         button:AddEngineEventListener(button:GetComponent("Button").OnClick, function() choose(i) end)
         button:SetActive(true)
         choices[i] = button
