@@ -87,7 +87,7 @@ local function begin()
         screen.part(GUIRoot.GetEUIRootObj(), current.button, "Button").OnClick:Invoke()
     elseif current.person then
         people[current.person]:OnClick()
-    else
+    elseif not host.isLying then
         host:goTo(current.place.x, current.place.z, whenThere)
     end
 end
