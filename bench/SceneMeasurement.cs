@@ -44,6 +44,7 @@ public sealed class SceneMeasurement : Measurement
             {
                 for (int i = 0; i < 100; i++)
                     template.Clone().DestroyNow();
+                world.RunFrame(0.016f); // which forgets the destroyed ones
             });
         }
     }

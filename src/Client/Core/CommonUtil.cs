@@ -10,20 +10,6 @@ public static partial class CommonUtil
 
     public static void RemoveLogCallback(LogHandler handler) => Log.Received -= handler;
 
-    /// <summary>Takes away what somebody has hung on an object that was lent to him: components and children.</summary>
-    /// <param name="lent">Comes from a pool, and goes to the next owner now.</param>
-    /// <param name="own">Its own components.</param>
-    public static void Strip(GameObject lent, params ReadOnlySpan<Component> own)
-    {
-        foreach (Component part in lent.GetComponents<Component>())
-        {
-            if (part is not Transform && !own.Contains(part))
-                part.Destroy();
-        }
-        for (int i = lent.Transform.ChildCount - 1; i >= 0; i--)
-            lent.Transform.GetChild(i).GameObject.DestroyNow(); // it would be seen once more
-    }
-
     /// <summary>Makes a warning of an error that means no harm; log handlers call it before they look at the kind.</summary>
     public static void FilterLogMessage(ref string message, ref string stackTrace, ref LogKind kind)
     {

@@ -170,7 +170,7 @@ public sealed class SoundCacheMan : ScriptComponent
         SoundOne player = _unusedRoot.ChildCount > 0
             ? _unusedRoot.GetChild(_unusedRoot.ChildCount - 1).GetComponent<SoundOne>()!
             : new GameObject("sound").AddComponent<SoundOne>();
-        CommonUtil.Strip(player.GameObject, player, player.Source);
+        player.GameObject.Strip(player, player.Source);
         player.GameObject.SetActive(true);
         player.Source.Enabled = true;
         player.Renew();

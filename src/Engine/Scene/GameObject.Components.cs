@@ -106,6 +106,20 @@ public sealed partial class GameObject
         return [.. found];
     }
 
+    /// <summary>Takes away what somebody has hung on an object that was lent to him: components and children.</summary>
+    /// <param name="own">The components that stay.</param>
+    [NotForScripts]
+    public void Strip(params ReadOnlySpan<Component> own)
+    {
+        foreach (Component part in _components)
+        {
+            if (part != _transform && !own.Contains(part))
+                part.Destroy();
+        }
+        for (int i = _transform.ChildCount - 1; i >= 0; i--)
+            _transform.GetChild(i).GameObject.DestroyNow(); // it would be seen once more
+    }
+
     /// <summary>Makes a component, with those that it can't do without, and attaches it without running anything.</summary>
     internal Component AttachNew(Type type) => Attach(type, isRunning: false);
 

@@ -1,4 +1,3 @@
-using Client.Core;
 using Client.Lua;
 using Client.Sdk;
 using Engine.Animation;
@@ -141,7 +140,7 @@ public sealed class FxOne : ScriptComponent
     /// <summary>Forgets what the last owner has set and hung on the object, such as whom to follow, or a lamp.</summary>
     internal void Renew()
     {
-        CommonUtil.Strip(GameObject, this);
+        GameObject.Strip(this);
         Stable = false;
         id = 0;
         _effectLevel = FxLOD.FullLevel;
