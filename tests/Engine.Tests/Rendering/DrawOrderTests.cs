@@ -3,6 +3,7 @@ using Engine.Rendering.Drawing;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Meshes;
 using Engine.Rendering.Renderers;
+using Engine.Rendering.Textures;
 using Engine.Rendering.Views;
 using Engine.UI.Immediate;
 
@@ -32,12 +33,17 @@ public sealed class DrawOrderTests : IDisposable
     [Fact]
     public void EqualObjectsAreDrawnWithOneCall()
     {
-        Material shared = new(Shader.Find("Engine/Lit")!);
-        for (int i = 0; i < 5; i++)
-            AddCube(new(i - 2f, 0f, 0f)).SharedMaterial = shared;
-        AddCube(new(0f, 2f, 0f)).SharedMaterial = new(shared);
+        Material white = new(Shader.Find("Engine/Lit")!), red = new(white) { Color = Color.Red }, dark = new(white) { MainTexture = Texture2D.Black };
+        foreach (Material material in (Material[])[white, red, dark, red, white])
+            AddCube(Vector3.Zero).SharedMaterial = material;
         _world.RunFrame(0.02f);
-        Assert.Equal([5, 1], _device.Drawn.Select(call => call.InstanceCount).OrderDescending());
+        Assert.Equal([4, 1], _device.Drawn.Select(call => call.InstanceCount).OrderDescending());
+        DrawCommand many = _device.Drawn.Single(call => call.InstanceCount == 4);
+        Assert.Equal([Color.White, Color.Red, Color.Red, Color.White], _device.Instances.Skip(many.FirstInstance).Take(4).Select(instance => (Color)instance.Property));
+
+        red.SetFloat("_Other", 1f); // the values may change at any time
+        _world.RunFrame(0.02f);
+        Assert.Equal([2, 2, 1], _device.Drawn.Select(call => call.InstanceCount).OrderDescending());
     }
 
     [Fact]

@@ -110,7 +110,7 @@ public sealed class DrawList
     {
         ulong key = (ulong)(item.SortingOrder + 32768) << 45 | (ulong)queue << 32;
         if (queue < RenderQueue.FirstTransparent)
-            return key | ((uint)item.Material.InstanceId & 0xFFFF) << 16 | (uint)item.Mesh.InstanceId & 0xFFFF;
+            return key | ((uint)item.Material.LookNumber & 0xFFFF) << 16 | (uint)item.Mesh.InstanceId & 0xFFFF;
         Vector3 point = item.SortPoint ?? Vector3.Transform(item.Mesh.Bounds.Center, item.Matrix);
         return 1ul << 63 | key | uint.MaxValue - BitConverter.SingleToUInt32Bits(Vector3.DistanceSquared(point, cameraPosition));
     }
@@ -121,28 +121,39 @@ public sealed class DrawList
         _commands.Clear();
         DrawItem last = default;
         int firstInstance = 0;
+        Vector4 property = default;
         foreach ((_, int index) in _order)
         {
             ref readonly DrawItem item = ref CollectionsMarshal.AsSpan(_items)[index];
-            if (_instances.Count > firstInstance && !CanJoin(last, item))
+            if (_instances.Count > firstInstance && !CanJoin(last, item, options.Replacement))
             {
                 AddCommands(last, firstInstance, options);
                 firstInstance = _instances.Count;
             }
+            if (item.Material != last.Material || item.Overrides != last.Overrides)
+                property = InstancePropertyOf(item, options.Replacement);
             last = item;
             _instances.Add(new()
             {
                 LocalToWorld = new(item.FirstBone is { } bone ? new Matrix4x4 { M11 = bone } : item.Matrix), // the bones say the rest
                 Lightmap = item.Renderer?.LightmapScaleOffset ?? default,
+                Property = property,
             });
         }
         if (_instances.Count > firstInstance)
             AddCommands(last, firstInstance, options);
     }
 
-    private bool CanJoin(in DrawItem last, in DrawItem item)
-        => last.Mesh == item.Mesh && last.Part == item.Part && last.Material == item.Material
-            && last.Overrides == item.Overrides
+    private static Vector4 InstancePropertyOf(in DrawItem item, Shader? replacement)
+    {
+        Shader shader = replacement ?? item.Material.Shader;
+        int id = shader.InstancePropertyId;
+        return id == 0 ? default : item.Material.FindValue(id, item.Overrides, shader.FindProperty(id)?.DefaultVector ?? default).Vector;
+    }
+
+    private bool CanJoin(in DrawItem last, in DrawItem item, Shader? replacement)
+        => last.Mesh == item.Mesh && last.Part == item.Part
+            && (replacement is null ? last.Material.LooksLike(item.Material) : last.Material == item.Material) && last.Overrides == item.Overrides
             && FeaturesOf(last) == FeaturesOf(item) && IsMirrored(last) == IsMirrored(item) && last.Renderer?.LightmapIndex == item.Renderer?.LightmapIndex;
 
     /// <summary>Whether a negative scale has reversed the winding of the triangles.</summary>

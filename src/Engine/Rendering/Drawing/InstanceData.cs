@@ -11,4 +11,7 @@ public struct InstanceData
 
     /// <summary>The object's place in its lightmap: scale in x and y, then offset.</summary>
     public Vector4 Lightmap;
+
+    /// <summary>What its material says for the property that the shader takes for each instance, see <see cref="Materials.Shader.InstancePropertyId"/>.</summary>
+    public Vector4 Property;
 }

@@ -11,6 +11,7 @@ public sealed partial class Material : EngineObject
     private int _renderQueue = Rendering.Materials.RenderQueue.FromShader;
     private ulong? _keywordBits;
     private int _valuesOfKeywords; // the version of the values that the bits were worked out from
+    private (Shader? Shader, int Version, int Number) _look;
 
     public Material(Shader shader)
     {
@@ -49,6 +50,19 @@ public sealed partial class Material : EngineObject
     /// <summary>The renderer that made this copy for itself; it stays its own when it comes back after another material.</summary>
     internal Renderer? Owner { get; init; }
 
+    /// <summary>For the drawing order: materials that can be drawn at once have the same number.</summary>
+    internal int LookNumber
+    {
+        get
+        {
+            if (Shader.InstancePropertyId == 0)
+                return InstanceId;
+            if (_look.Shader != Shader || _look.Version != Properties.Version)
+                _look = (Shader, Properties.Version, Properties.NumberWithout(Shader.InstancePropertyId) ^ Shader.InstanceId);
+            return _look.Number;
+        }
+    }
+
     /// <summary>Which of the shader's keywords are on, one bit each in their order.</summary>
     internal ulong KeywordBits
     {
@@ -66,6 +80,19 @@ public sealed partial class Material : EngineObject
     /// <summary>Likewise for a draw that changes some of the values.</summary>
     internal ulong KeywordBitsWith(PropertySet? overrides)
         => overrides is null || !Shader.HasSwitches ? KeywordBits : BitsOf(_keywords) | Shader.KeywordBits(Properties, overrides);
+
+    /// <summary>Whether another material differs at most in what each drawn object brings along.</summary>
+    internal bool LooksLike(Material other)
+        => this == other || (Shader == other.Shader && Shader.InstancePropertyId != 0 && LookNumber == other.LookNumber && KeywordBits == other.KeywordBits
+            && Properties.EqualsWithout(Shader.InstancePropertyId, other.Properties));
+
+    /// <summary>A value for a draw: that of the draw itself goes first, then the material's own, then the global one.</summary>
+    internal PropertyValue FindValue(int id, PropertySet? overrides, Vector4 standIn)
+    {
+        if (overrides is not null && overrides.TryFind(id, out PropertyValue value))
+            return value;
+        return Properties.TryFind(id, out value) || Shader.Globals.TryFind(id, out value) ? value : new() { Vector = standIn };
+    }
 
     /// <summary>Takes over values, keywords and render queue of another material; the shader stays.</summary>
     public void CopyPropertiesFrom(Material source)

@@ -59,6 +59,36 @@ public sealed class PropertySet
         }
     }
 
+    /// <summary>A number that sets have in common when they differ only in one property.</summary>
+    /// <remarks>The same in each run, unlike hash codes: it decides what is drawn first.</remarks>
+    internal int NumberWithout(int id)
+    {
+        int number = 0;
+        for (int i = 0; i < Count; i++)
+        {
+            if (_ids[i] == id)
+                continue;
+            (Vector4 vector, object? other) = (_values[i].Vector, _values[i].Object);
+            foreach (int part in (ReadOnlySpan<int>)[_ids[i], vector.X.GetHashCode(), vector.Y.GetHashCode(), vector.Z.GetHashCode(), vector.W.GetHashCode(), (other as Texture)?.InstanceId ?? 0])
+                number = (number ^ part) * 16777619; // FNV-1
+        }
+        return number ^ number >> 16; // only few of the bits count
+    }
+
+    /// <summary>Whether another set has the same values, set in the same order, except for one property.</summary>
+    internal bool EqualsWithout(int id, PropertySet other)
+    {
+        for (int i = 0, k = 0; ; i++, k++)
+        {
+            i += i < Count && _ids[i] == id ? 1 : 0;
+            k += k < other.Count && other._ids[k] == id ? 1 : 0;
+            if (i == Count || k == other.Count)
+                return i == Count && k == other.Count;
+            if (_ids[i] != other._ids[k] || _values[i].Vector != other._values[k].Vector || _values[i].Object != other._values[k].Object)
+                return false;
+        }
+    }
+
     internal bool TryFind(int id, out PropertyValue value)
     {
         int index = IndexOf(id);

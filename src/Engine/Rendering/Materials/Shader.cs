@@ -55,6 +55,9 @@ public sealed partial class Shader : EngineObject
 
     public int PassCount => _file.Passes.Count;
 
+    /// <summary>The property that each drawn object brings along, so that materials which differ only in it are drawn at once; 0: none.</summary>
+    internal int InstancePropertyId => _file.InstancePropertyId;
+
     /// <summary>Whether the graphics device can draw with it.</summary>
     public bool IsSupported => Graphics.Device.Supports(this);
 

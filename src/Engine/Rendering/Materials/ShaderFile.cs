@@ -36,6 +36,9 @@ internal sealed class ShaderFile
     /// <summary>Those of them that come on in the middle of the game.</summary>
     public List<string> Prepared { get; } = [];
 
+    /// <summary>The property that vertices know for each instance; 0: none.</summary>
+    public int InstancePropertyId { get; private set; }
+
     public Dictionary<string, string> Tags { get; } = [];
 
     public List<ShaderPass> Passes { get; } = [];
@@ -119,6 +122,9 @@ internal sealed class ShaderFile
                 break;
             case "prepare":
                 Prepared.AddRange(words.Skip(1).Except(Prepared));
+                break;
+            case "instance":
+                InstancePropertyId = Shader.PropertyToId(words[1]);
                 break;
             case "property":
                 ShaderProperty property = ReadProperty(words);

@@ -9,7 +9,10 @@ namespace Engine.Rendering.OpenGL;
 /// <summary>A mesh on the graphics card: one buffer with a stretch for each kind of vertex value, one for the indices.</summary>
 internal sealed class GlMesh : GlObject
 {
-    /// <summary>The first of the four attributes that hold an <see cref="InstanceData"/>.</summary>
+    /// <summary>Where shaders find <see cref="InstanceData.Property"/>.</summary>
+    public const uint InstanceProperty = InstanceAttribute + 4;
+
+    /// <summary>The first of the attributes that hold an <see cref="InstanceData"/>.</summary>
     private const uint InstanceAttribute = 10;
 
     private readonly uint _vertices, _indices;
@@ -70,7 +73,7 @@ internal sealed class GlMesh : GlObject
             return;
         uint stride = (uint)sizeof(InstanceData);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
-        for (uint i = 0; i < 4; i++)
+        for (uint i = 0; i < stride / sizeof(Vector4); i++)
         {
             nint offset = first * (nint)stride + (nint)i * sizeof(Vector4);
             gl.VertexAttribPointer(InstanceAttribute + i, 4, VertexAttribPointerType.Float, false, stride, (void*)offset);

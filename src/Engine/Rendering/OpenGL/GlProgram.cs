@@ -40,10 +40,16 @@ internal sealed partial class GlProgram : GlObject
             if ((keywords >> i & 1) != 0)
                 head.Append(CultureInfo.InvariantCulture, $"#define {shader.Keywords[i]}\n");
         }
+        string instance = "";
         foreach (ShaderProperty property in shader.Properties)
-            head.Append(CultureInfo.InvariantCulture, $"uniform {TypeNames[(int)property.Kind]} {property.Name};\n");
+        {
+            if (property.Id == shader.InstancePropertyId)
+                instance = $"layout(location = {GlMesh.InstanceProperty}) in vec4 {property.Name};\n";
+            else
+                head.Append(CultureInfo.InvariantCulture, $"uniform {TypeNames[(int)property.Kind]} {property.Name};\n");
+        }
         string source = shader.Passes[pass].Source;
-        uint vertex = CompileStage(gl, ShaderType.VertexShader, $"{head}#define VERTEX\n{source}", shader);
+        uint vertex = CompileStage(gl, ShaderType.VertexShader, $"{head}{instance}#define VERTEX\n{source}", shader);
         uint fragment = vertex == 0 ? 0 : CompileStage(gl, ShaderType.FragmentShader, $"{head}#define FRAGMENT\n{source}", shader);
         uint program = fragment == 0 ? 0 : Link(gl, vertex, fragment, shader);
         gl.DeleteShader(vertex);

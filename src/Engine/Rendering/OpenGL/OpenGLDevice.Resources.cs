@@ -63,15 +63,7 @@ public sealed partial class OpenGLDevice
         return held;
     }
 
-    /// <summary>Overrides go first, then the material's own values, then global ones.</summary>
-    private static PropertyValue FindValue(int id, in DrawCommand command, Vector4 standIn)
-    {
-        if (command.Overrides is not null && command.Overrides.TryFind(id, out PropertyValue value))
-            return value;
-        return command.Material.Properties.TryFind(id, out value) || Shader.Globals.TryFind(id, out value)
-            ? value
-            : new() { Vector = standIn };
-    }
+    private static PropertyValue FindValue(int id, in DrawCommand command, Vector4 standIn) => command.Material.FindValue(id, command.Overrides, standIn);
 
     private static Texture FindTexture(int id, in DrawCommand command, ShaderProperty? property)
         => FindValue(id, command, default).Object is Texture texture && texture.Exists()

@@ -3,6 +3,7 @@
 #pragma property _MainTex texture white
 #pragma switch TEXTURE _MainTex
 #pragma property _Color vector 1 1 1 1
+#pragma instance _Color
 
 #pragma pass Color
 #include "lit"

@@ -2,6 +2,7 @@
 #pragma tag ShadowPro Solid
 #pragma property _MainTex texture white
 #pragma property _Color vector 1 1 1 1
+#pragma instance _Color
 
 #pragma pass Color
 #include "unlit"
