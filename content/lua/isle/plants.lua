@@ -41,6 +41,22 @@ local function make(place)
     shown[place] = thing
 end
 
+-- Shows one of each kind at a place, see the rehearsal. Returns what takes them away.
+function module.showAll(place)
+    local all = {}
+    for path, template in pairs(templates) do
+        if path:find("/tuft", 1, true) then
+            all[#all + 1] = template:Clone(parent)
+            all[#all].Position = place
+        end
+    end
+    return function()
+        for _, thing in ipairs(all) do
+            thing:Destroy()
+        end
+    end
+end
+
 function module.tick(seconds, eye)
     SceneQuadtree.Update(eye)
     untilLook = untilLook - seconds

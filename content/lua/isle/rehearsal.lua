@@ -5,6 +5,7 @@ local dramas = require "isle.dramas"
 local effects = require "game.effects"
 local garden = require "isle.garden"
 local imageEffects = require "isle.image_effects"
+local journal = require "screens.journal"
 local plants = require "isle.plants"
 local routine = require "game.routine"
 local sheet = require "screens.sheet"
@@ -14,8 +15,9 @@ local Vector3 = require "Types.Vector3"
 
 local module = {}
 
-local names = { "slash", "strike", "blessing", "greeting", "ember", "petals", "project_waring_radar_red_360" }
+local names = { "slash", "strike", "blessing", "greeting", "ember", "petals", "dust", "goal", "project_waring_radar_red_360" }
 local needed = 4 -- frames until every effect has something to see
+local patience = 30 -- frames until their files are there
 local panels = { "journal/book", "stall/board", "map/board", "sheet/board" }
 
 local function showPanels(root, isShown)
@@ -25,26 +27,56 @@ local function showPanels(root, isShown)
     root:FindChildDirect("talk"):SetActive(isShown) -- others below have this name, too
 end
 
+-- What the client lends is empty until its file is there.
+local function isFilled(effects)
+    for _, effect in ipairs(effects) do
+        if effect.Transform.ChildCount == 0 then
+            return false
+        end
+    end
+    return true
+end
+
+local function play(effect, place)
+    effect:Play(-1)
+    local mark = effect:GetComponentInChildren("FXTweenProjectorMan")
+    if mark then
+        mark:SetPosition(place)
+        mark:SetFxRadius(2)
+    end
+end
+
 local function showEffects(host, nextFrame)
     local root, playing = GUIRoot.GetEUIRootObj(), {}
     for _, name in ipairs(names) do
         local effect = effects.ask(name, host:position() + Vector3.new(0, 0.1, 0), nil, 1)
         if effect then -- the client may have none to lend
-            effect:Play(-1)
             playing[#playing + 1] = effect
         end
+    end
+    for _ = 1, patience do
+        if isFilled(playing) then
+            break
+        end
+        nextFrame()
+    end
+    for _, effect in ipairs(playing) do
+        play(effect, host:position())
     end
     host:leaveTrail(0.1)
     host:flash()
     sheet.prepare()
     stall.rehearse()
     showPanels(root, true)
+    journal.fill()
+    local removePlants = plants.showAll(host:position())
     weather.borrow(host.body)
     for _ = 1, needed do
         plants.tick(1, host:position())
         nextFrame()
     end
     weather.borrow()
+    removePlants()
     showPanels(root, false)
     for _, effect in ipairs(playing) do
         effect:Stop()

@@ -124,6 +124,8 @@ function module.note(who, words)
     end
 end
 
+module.fill = fill -- see the rehearsal
+
 -- For scripts that play the game by themselves.
 module.toggle = toggle
 
