@@ -17,7 +17,7 @@ public sealed partial class World
     {
         WorldSystem?[] slots = _slots;
         int index = Slot<T>.Index;
-        return (uint)index < (uint)slots.Length && slots[index] is { } system ? (T)system : MakeSystem<T>();
+        return (uint)index < (uint)slots.Length && slots[index] is { } system ? Unsafe.As<T>(system) : MakeSystem<T>(); // a slot holds one class only
     }
 
     private T MakeSystem<T>() where T : WorldSystem, new()

@@ -32,7 +32,7 @@ public sealed partial class World : IDisposable
     }
 
     [ForScripts]
-    public static World Current => _current ?? throw new InvalidOperationException("no world is running");
+    public static World Current => _current ?? ThrowNone();
 
     /// <summary>Set by a component that wants the program to end after this frame.</summary>
     public bool WantsToQuit { get; private set; }
@@ -182,4 +182,7 @@ public sealed partial class World : IDisposable
             Guard.Run(component, call);
         }
     }
+
+    /// <remarks>By itself, so that <see cref="Current"/> is small enough for the loops that ask for it.</remarks>
+    private static World ThrowNone() => throw new InvalidOperationException("no world is running");
 }
