@@ -10,7 +10,7 @@ namespace Bindings.Generator;
 public sealed class BindingGenerator : IIncrementalGenerator
 {
     private static readonly DiagnosticDescriptor LeftOut = new("BIND1", "Members that scripts don't get",
-        "Scripts don't get these members of {0}: {1}. Bind the types that they need, write them by hand in {2}, or mark them [NotForScripts].",
+        "Scripts don't get these members of {0}: {1}. Mark the types that they need [ForScripts], write them by hand in {2}, or mark them [NotForScripts].",
         "Bindings", DiagnosticSeverity.Error, isEnabledByDefault: true);
 
     private static readonly DiagnosticDescriptor NameClash = new("BIND2", "Two types of one name",

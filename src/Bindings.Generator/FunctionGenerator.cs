@@ -1,6 +1,8 @@
 using System.Collections.Immutable;
 using System.Text;
 using Microsoft.CodeAnalysis;
+using Microsoft.CodeAnalysis.CSharp;
+using Microsoft.CodeAnalysis.CSharp.Syntax;
 
 namespace Bindings.Generator;
 
@@ -8,16 +10,23 @@ namespace Bindings.Generator;
 [Generator]
 public sealed class FunctionGenerator : IIncrementalGenerator
 {
+    private const string Mark = "Client.Lua.ScriptFunctionAttribute";
+
     private static readonly DiagnosticDescriptor Unreachable = new("BIND3", "A function that scripts can't call",
         "Scripts can't call {0}: {1}", "Bindings", DiagnosticSeverity.Error, isEnabledByDefault: true);
 
     public void Initialize(IncrementalGeneratorInitializationContext context)
     {
         IncrementalValuesProvider<(ScriptFunction Function, string? Problem, Location? Place)> marked = context.SyntaxProvider.ForAttributeWithMetadataName(
-            "Client.Lua.ScriptFunctionAttribute", static (_, _) => true,
+            Mark, static (_, _) => true,
             static (found, _) => (new FunctionWriter((IMethodSymbol)found.TargetSymbol, found.Attributes[0]).Write(out string? problem), problem,
                 found.TargetSymbol.Locations.FirstOrDefault()));
         context.RegisterSourceOutput(marked.Collect(), Report);
+        context.RegisterSourceOutput(context.SyntaxProvider.CreateSyntaxProvider(static (node, _) => IsPublicFunction(node), FindForgotten), static (output, problem) =>
+        {
+            if (problem is not null)
+                output.ReportDiagnostic(problem);
+        });
         IncrementalValueProvider<ImmutableArray<ScriptFunction>> functions = marked.Where(static one => one.Problem is null)
             .Select(static (one, _) => one.Function).Collect();
         context.RegisterSourceOutput(functions.SelectMany(static (all, _) => all.GroupBy(function => function.Class).Select(WriteTable)),
@@ -38,6 +47,18 @@ public sealed class FunctionGenerator : IIncrementalGenerator
                 """);
         });
     }
+
+    private static bool IsPublicFunction(SyntaxNode node)
+        => node is MethodDeclarationSyntax { Parent: ClassDeclarationSyntax owner } method && owner.Modifiers.Any(SyntaxKind.PartialKeyword)
+            && method.Modifiers.Any(SyntaxKind.PublicKeyword) && method.Modifiers.Any(SyntaxKind.StaticKeyword);
+
+    /// <summary>A public function without the mark, beside others that have it, would only be missing in the scripts.</summary>
+    private static Diagnostic? FindForgotten(GeneratorSyntaxContext found, CancellationToken cancellation)
+        => found.SemanticModel.GetDeclaredSymbol(found.Node, cancellation) is { } method && !IsMarked(method) && method.ContainingType.GetMembers().Any(IsMarked)
+            ? Diagnostic.Create(Unreachable, method.Locations[0], method.Name, "it lacks the mark [ScriptFunction]. What isn't for them is internal")
+            : null;
+
+    private static bool IsMarked(ISymbol method) => method.GetAttributes().Any(attribute => attribute.AttributeClass?.ToDisplayString() == Mark);
 
     private static void Report(SourceProductionContext output, ImmutableArray<(ScriptFunction Function, string? Problem, Location? Place)> all)
     {

@@ -20,7 +20,7 @@ public static class TableBuilder
     {
         string name = Path.GetFileName(file.Path)[..^TextEnding.Length];
         MessageDescriptor table = TablesReflection.Descriptor.FindTypeByName<MessageDescriptor>(name + "Config")
-            ?? throw new ContentException($"{file.Path}: the game has no table \"{name}\"");
+            ?? throw new ContentException($"{file.Path}: tables.proto lacks the table, \"message {name}Config {{ repeated {name} items = 1; }}\"");
         try
         {
             return JsonParser.Default.Parse($"{{ \"items\": {Encoding.UTF8.GetString(file.Read())} }}", table).ToByteArray();

@@ -214,13 +214,17 @@ function module.closeOne()
     return false
 end
 
+local function find(panel, path)
+    return panel:FindChild(path) or error(('the panel "%s" has no part "%s"'):format(panel.Name, path), 3)
+end
+
 -- A component of a part of a panel.
 function module.part(panel, path, component)
-    return panel:FindChild(path):GetComponent(component)
+    return find(panel, path):GetComponent(component)
 end
 
 function module.onClick(panel, path, action)
-    local control = panel:FindChild(path)
+    local control = find(panel, path)
     control:AddEngineEventListener(control:GetComponent("Button").OnClick, action)
 end
 

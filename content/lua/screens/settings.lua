@@ -128,7 +128,7 @@ end
 
 -- Puts a control of a page on the value that it had last.
 local function restore(path, class, member, value)
-    panel:FindChild("card/" .. path):GetComponent(class)[member] = value
+    screen.part(panel, "card/" .. path, class)[member] = value
 end
 
 function module.open(template, joystick)

@@ -25,7 +25,7 @@ public static partial class GameUtil
     }
 
     /// <summary>Makes a texture of another size by mixing the four nearest pixels; the old one is destroyed.</summary>
-    public static Texture2D ScaleTextureBilinear(Texture2D source, float factor)
+    internal static Texture2D ScaleTextureBilinear(Texture2D source, float factor)
     {
         int width = (int)MathF.Ceiling(source.Width * factor), height = (int)MathF.Ceiling(source.Height * factor);
         Texture2D scaled = new(width, height, source.Format, source.HasMipmaps);

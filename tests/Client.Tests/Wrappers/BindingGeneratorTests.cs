@@ -36,6 +36,7 @@ public sealed class BindingGeneratorTests
     [InlineData("static void Hum<T>() { }", "Scripts can't call Hum: it is generic")]
     [InlineData("static System.Span<int> Hum() => default;", "Scripts can't call Hum: the result is a System.Span<int>, which can't cross to them")]
     [InlineData("static void Hum() { } [Client.Lua.ScriptFunction] static void Hum(int loud) { }", "Scripts can't call Hum: Sample.Songs has another function of that name for them")]
+    [InlineData("static void Hum() { } public static void Sing() { }", "Scripts can't call Sing: it lacks the mark [ScriptFunction]. What isn't for them is internal")]
     [InlineData("static void Hum() { } class Light : Engine.Scene.Component { }", "Files and scripts can't tell Engine.Rendering.Lighting.Light and Sample.Songs.Light apart. Rename one.")]
     public void MistakeIsNamedWhereItStands(string function, string message)
     {

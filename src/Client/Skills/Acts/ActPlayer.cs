@@ -15,7 +15,10 @@ public sealed class ActPlayer : ScriptComponent
     public float Play(string name, GameObject[] targets)
     {
         if (SkillActFactory.TryLoadAct(name) is not { } act)
+        {
+            Log.Warning($"{GameObject.Name} can't play the act \"{name}\"");
             return 0f;
+        }
         _performer ??= new(GameObject.Name, GameObject);
         _performer.InitSkillAct(act, [.. targets.Where(target => target.Exists()).Select(target => new SkillPreviewActorBuilder(target.Name, target))]);
         return act.Duration;

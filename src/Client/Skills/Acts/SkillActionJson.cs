@@ -32,6 +32,8 @@ public sealed class SkillActionJson
             {
                 if (SkillActFactory.CreateData((PerformEventKind)kind, lines[i + 1]) is { } data)
                     act.Events.Add(data);
+                else
+                    Log.Warning($"the act \"{name}\", line {i + 1}: there is no event of the kind {kind}");
             }
             catch (JsonException error)
             {
