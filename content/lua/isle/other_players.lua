@@ -38,7 +38,9 @@ local function leave(player)
         people[player.id], count = nil, count - 1
         nameplates.remove(person)
         person:leave()
-        hud.addLine(nil, translate("%s has left the isle.", player.name))
+        if session.isOnline then -- else it is the player who is out of reach
+            hud.addLine(nil, translate("%s has left the isle.", player.name))
+        end
     end
 end
 
