@@ -8,7 +8,7 @@ internal sealed class Listener : IDisposable
 {
     private const int MostConnections = 1000;
 
-    private readonly Socket _socket = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+    private readonly Socket _socket;
     private readonly HashSet<Connection> _connections = [];
     private readonly Island _island = new();
     private readonly Accounts _accounts;
@@ -21,15 +21,14 @@ internal sealed class Listener : IDisposable
     /// <param name="accountFile">Where the players' names are kept, with their belongings beside it.</param>
     /// <param name="log">Hears who comes and goes.</param>
     /// <param name="network">Carries the news of movements; none: a perfect one.</param>
+    /// <exception cref="SocketException">Another server has the port.</exception>
     public Listener(IPEndPoint endPoint, string accountFile, Action<string> log, PoorNetwork? network = null)
     {
+        _socket = Open(endPoint); // first: who has the port keeps the names
         _network = network ?? new(delay: 0, loss: 0);
         _accounts = new(accountFile);
         _belongings = new(Path.GetDirectoryName(accountFile) ?? "");
         _log = log;
-        _socket.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.ReuseAddress, true);
-        _socket.Bind(endPoint);
-        _socket.Listen();
         _ = Accept();
     }
 
@@ -46,6 +45,22 @@ internal sealed class Listener : IDisposable
                 connection.Close("the server ends");
             while (_connections.Count > 0 && Monitor.Wait(_connections, TimeSpan.FromSeconds(2)))
                 continue;
+        }
+    }
+
+    private static Socket Open(IPEndPoint endPoint)
+    {
+        Socket socket = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        try
+        {
+            socket.Bind(endPoint);
+            socket.Listen();
+            return socket;
+        }
+        catch (SocketException)
+        {
+            socket.Dispose();
+            throw;
         }
     }
 

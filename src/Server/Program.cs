@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using System.Runtime.InteropServices;
 using GameServer;
 
@@ -12,11 +13,6 @@ catch (FormatException error)
     Console.Error.WriteLine($"{error.Message}\n\n{Options.Help}");
     return 2;
 }
-IPEndPoint endPoint = new(options.IsPublic ? IPAddress.Any : IPAddress.Loopback, options.Port);
-using Listener listener = new(endPoint, Path.Join(options.Data, "accounts.json"), Console.WriteLine, new(options.Delay, options.Loss));
-using WebFiles? web = options.WebFolder is { } folder ? new(options.WebPort, folder) : null;
-Console.WriteLine($"players connect to port {listener.Port}");
-
 using ManualResetEventSlim end = new();
 void End(PosixSignalContext signal)
 {
@@ -24,5 +20,34 @@ void End(PosixSignalContext signal)
     end.Set();
 }
 using PosixSignalRegistration interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End), terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
-end.Wait();
+
+IPEndPoint endPoint = new(options.IsPublic ? IPAddress.Any : IPAddress.Loopback, options.Port);
+Listener? listener = null;
+WebFiles? web = null;
+HashSet<string> told = [];
+do // as long as another server has a port, that one serves all, and this one waits to take over
+{
+    if (listener is null && TryOpen(() => listener = new(endPoint, Path.Join(options.Data, "accounts.json"), Console.WriteLine, new(options.Delay, options.Loss))))
+        Console.WriteLine($"players connect to port {listener!.Port}");
+    if (web is null && options.WebFolder is { } folder)
+        TryOpen(() => web = new(options.WebPort, folder));
+}
+while (!end.Wait(TimeSpan.FromSeconds(1)));
+web?.Dispose();
+listener?.Dispose();
 return 0;
+
+bool TryOpen(Action open)
+{
+    try
+    {
+        open();
+        return true;
+    }
+    catch (Exception error) when (error is SocketException or HttpListenerException)
+    {
+        if (told.Add(error.Message))
+            Console.WriteLine(error.Message);
+        return false;
+    }
+}

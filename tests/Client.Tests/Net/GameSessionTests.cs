@@ -107,6 +107,20 @@ public sealed class GameSessionTests : IDisposable
         Assert.Equal(file, File.ReadAllText(Path.Combine(_folder, "accounts.json.damaged")));
     }
 
+    /// <remarks>Else two games at once would each bring a server, and their players might never meet.</remarks>
+    [Fact]
+    public void ServersNeverShareAPortButTakeItOverAtOnce()
+    {
+        IPEndPoint place = new(IPAddress.Loopback, _server.Port);
+        Enter("Ann", out _);
+        Assert.Throws<SocketException>(() => new Listener(place, Path.Combine(_folder, "others.json"), _ => { }));
+        _server.Dispose();
+        using Listener next = new(place, Path.Combine(_folder, "accounts.json"), _ => { });
+        Visitor ann = new();
+        ann.Connect(next.Port, "Ann");
+        ann.Take(Welcome);
+    }
+
     [Fact]
     public void LostLinkIsToldOnceAndANewLoginWorks()
     {
