@@ -1,0 +1,74 @@
+using System.Diagnostics;
+using System.Globalization;
+
+namespace Bench;
+
+/// <summary>The whole game, played by a script on a machine that has never seen it: how long players wait for it, and what halts it.</summary>
+/// <remarks>Times are those that its main thread works, so that whatever else the machine does hardly counts.</remarks>
+public sealed class GameMeasurement : Measurement
+{
+    private const int Rounds = 3; // the best of them counts, since disturbances only ever add time
+
+    private static readonly string Root = Path.GetFullPath(Path.Join(AppContext.BaseDirectory, "../../../.."));
+
+    public override void Run(Report report)
+    {
+        report.Print("./run with nothing to build, to the first picture and back", $"{MeasureRun():N0} ms", "1,000 ms");
+
+        Dictionary<string, double> best = [];
+        for (int round = 0; round < Rounds; round++)
+        {
+            foreach ((string what, double time) in Play())
+                best[what] = Math.Min(time, best.GetValueOrDefault(what, double.MaxValue));
+        }
+        report.Print("start to the login", $"{best["login"]:N0} ms", "700 ms");
+        report.Print("login to the shore, shaders compiled for the first time", $"{best["ashore"] - best["login"]:N0} ms", "6,000 ms");
+        report.Print("longest frame while everything happens for the first time", $"{best["longest"]:N0} ms", "33 ms");
+    }
+
+    /// <summary>The only one that is measured by the clock.</summary>
+    private static double MeasureRun()
+    {
+        double best = double.MaxValue;
+        for (int round = 0; round <= Rounds; round++) // the first one may build
+        {
+            long start = Stopwatch.GetTimestamp();
+            using Process run = Start("run", ["--frames", "1"], ("DISPLAY", "none"));
+            run.StandardOutput.ReadToEnd();
+            run.WaitForExit();
+            best = round == 0 ? best : Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        }
+        return best;
+    }
+
+    /// <summary>Plays the game once, without saved data and compiled shaders.</summary>
+    private static Dictionary<string, double> Play()
+    {
+        string saved = Directory.CreateTempSubdirectory().FullName;
+        using Process server = Start("src/Server/bin/Release/net10.0/gameserver", ["--port", "0", "--data", saved]);
+        string port = server.StandardOutput.ReadLine()!.Split(' ')[^1];
+        using Process game = Start(
+            "src/Desktop/bin/Release/net10.0/gameclient",
+            ["--frames", "60000", "--log", "--data", saved, "--lua", Path.Join(Root, "bench/first_times.lua")],
+            ("GAME_SERVER_PORT", port), ("GAME_PLAYER", Path.Join(Root, "tests/Desktop.Tests/play.lua")), ("MESA_SHADER_CACHE_DIR", Path.Join(saved, "shaders")));
+        Dictionary<string, double> times = [];
+        while (game.StandardOutput.ReadLine() is { } line)
+        {
+            if (line.Split("measured ") is [_, var words] && words.Split(": ") is [var what, var time])
+                times[what] = double.Parse(time, CultureInfo.InvariantCulture);
+        }
+        game.WaitForExit();
+        server.Kill();
+        server.WaitForExit();
+        Directory.Delete(saved, recursive: true);
+        return game.ExitCode == 0 ? times : throw new InvalidOperationException($"the game ends with {game.ExitCode}");
+    }
+
+    private static Process Start(string program, string[] arguments, params (string Name, string Value)[] environment)
+    {
+        ProcessStartInfo start = new(Path.Join(Root, program), arguments) { RedirectStandardOutput = true };
+        foreach ((string name, string value) in environment.Concat([("SDL_VIDEO_DRIVER", "offscreen"), ("SDL_AUDIO_DRIVER", "dummy")]))
+            start.Environment[name] = value;
+        return Process.Start(start)!;
+    }
+}
