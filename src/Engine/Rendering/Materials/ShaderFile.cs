@@ -128,6 +128,7 @@ internal sealed class ShaderFile
                 break;
             case "property":
                 ShaderProperty property = ReadProperty(words);
+                property.Prepare();
                 if (!Properties.Exists(known => known.Id == property.Id)) // a file may be included more than once
                     Properties.Add(property);
                 break;

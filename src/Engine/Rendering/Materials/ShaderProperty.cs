@@ -15,4 +15,11 @@ public sealed record ShaderProperty(int Id, PropertyKind Kind, Vector4 DefaultVe
         "noise" => NoiseTexture.Get(),
         _ => Texture2D.White,
     };
+
+    /// <summary>Begins with a stand-in that takes a while to make.</summary>
+    internal void Prepare()
+    {
+        if (DefaultTexture == "noise")
+            NoiseTexture.Prepare();
+    }
 }

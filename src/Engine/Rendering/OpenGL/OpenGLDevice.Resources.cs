@@ -131,14 +131,17 @@ public sealed partial class OpenGLDevice
 
     private void Upload(Texture2D texture, GlTexture held)
     {
-        MipChain? givenUp = texture.GivenUp;
-        if (givenUp is null && !texture.IsReadable)
+        if (texture.GivenUp is null && !texture.IsReadable)
         {
             Log.Error($"{texture} gave its pixels to a graphics device that is gone");
             return;
         }
-        ReadOnlySpan<byte> bytes = givenUp is null ? texture.Bytes : MemoryMarshal.AsBytes(givenUp[0]);
-        int bytesPerPixel = givenUp is null ? texture.BytesPerPixel : 4;
+        // A software renderer first compiles how it makes mipmaps, which takes several frames.
+        using MipChain? copy = IsSoftware && texture.HasMipmaps && texture.GivenUp is null ? texture.CopyPixels() : null;
+        copy?.MakeMipmaps();
+        MipChain? levels = texture.GivenUp ?? copy;
+        ReadOnlySpan<byte> bytes = levels is null ? texture.Bytes : MemoryMarshal.AsBytes(levels[0]);
+        int bytesPerPixel = levels is null ? texture.BytesPerPixel : 4;
         (InternalFormat store, PixelFormat format) = bytesPerPixel switch
         {
             1 => (InternalFormat.R8, PixelFormat.Red),
@@ -161,12 +164,12 @@ public sealed partial class OpenGLDevice
                 : [(int)GLEnum.Red, (int)GLEnum.Green, (int)GLEnum.Blue, (int)GLEnum.Alpha];
             _gl.TexParameterI(TextureTarget.Texture2D, TextureParameterName.TextureSwizzleRgba, channels);
         }
-        for (int level = 1; texture.HasMipmaps && level < givenUp?.LevelCount; level++)
+        for (int level = 1; texture.HasMipmaps && level < levels?.LevelCount; level++)
         {
-            (int width, int height) = givenUp.SizeOf(level);
-            _gl.TexImage2D<Color32>(TextureTarget.Texture2D, level, store, (uint)width, (uint)height, 0, format, PixelType.UnsignedByte, givenUp[level]);
+            (int width, int height) = levels.SizeOf(level);
+            _gl.TexImage2D<Color32>(TextureTarget.Texture2D, level, store, (uint)width, (uint)height, 0, format, PixelType.UnsignedByte, levels[level]);
         }
-        if (texture.HasMipmaps && givenUp is null)
+        if (texture.HasMipmaps && levels is null)
             _gl.GenerateMipmap(TextureTarget.Texture2D);
         texture.NoteUploaded();
     }

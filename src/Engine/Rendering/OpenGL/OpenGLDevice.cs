@@ -43,7 +43,6 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
         MaxSamples = _gl.GetInteger(GLEnum.MaxSamples);
         MaxPointWidth = IsSoftware ? FindMaxPointWidth() : 0f;
         HasAnisotropy = _gl.IsExtensionPresent("GL_EXT_texture_filter_anisotropic") || _gl.IsExtensionPresent("GL_ARB_texture_filter_anisotropic");
-        NoiseTexture.Prepare();
         _frameBuffer = _gl.GenBuffer();
         _instanceBuffer = _gl.GenBuffer();
         _boneBuffer = _gl.GenBuffer();

@@ -16,8 +16,12 @@ internal static class NoiseTexture
         return _texture;
     }
 
-    /// <summary>Begins with it on other threads, long before the first surface needs it.</summary>
-    public static void Prepare() => _pixels ??= Task.Run(MakePixels);
+    /// <summary>Begins with it on other threads, when a shader is read that takes it; surfaces come later.</summary>
+    public static void Prepare()
+    {
+        if (!_texture.Exists())
+            _pixels ??= Task.Run(MakePixels);
+    }
 
     private static Texture2D Make()
     {

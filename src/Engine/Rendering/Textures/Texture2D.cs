@@ -133,10 +133,7 @@ public sealed class Texture2D : Texture
             AskForUpload();
         if (!giveUpPixels || !IsReadable)
             return;
-        MipChain? pixels = NeedsUpload ? new(Width, Height) : null;
-        if (pixels is not null)
-            GetPixels().CopyTo(pixels[0]);
-        GiveUp(pixels);
+        GiveUp(NeedsUpload ? CopyPixels() : null);
     }
 
     /// <summary>Changes the size; the old pixels are lost.</summary>
@@ -169,6 +166,17 @@ public sealed class Texture2D : Texture
         using MemoryStream stream = new();
         new ImageWriter().WritePng(fromTop, Width, Height, (ColorComponents)components, stream);
         return stream.ToArray();
+    }
+
+    /// <summary>All pixels, without mipmaps yet.</summary>
+    internal MipChain CopyPixels()
+    {
+        MipChain copy = new(Width, Height);
+        Span<byte> bytes = Readable();
+        Span<Color32> pixels = copy[0];
+        for (int i = 0; i < pixels.Length; i++)
+            pixels[i] = Read(bytes, i);
+        return copy;
     }
 
     /// <summary>Frees the pixels that were given up.</summary>
