@@ -43,7 +43,7 @@ catch (Exception error) when (error is WindowException or InvalidDataException o
 
 static int Run(Options options)
 {
-    ComponentTypes.Add(typeof(Client.App.EntryPoint).Assembly);
+    Task components = Task.Run(static () => ComponentTypes.Add(typeof(Client.App.EntryPoint).Assembly)); // takes as long as opening the window
     Client.Core.GameLayers.Install();
     Bindings.BoundClasses.Install();
     GameFolder.Use(options.Data);
@@ -63,6 +63,7 @@ static int Run(Options options)
     }
     FullScreenMovie.IsShown = options.Frames == 0;
     ManualResetEventSlim hasEnded = new();
+    components.GetAwaiter().GetResult();
     using (World world = new())
     {
         using PosixSignalRegistration interrupted = QuitOn(PosixSignal.SIGINT, world, hasEnded);
