@@ -34,9 +34,12 @@ function module.talk()
     end
 end
 
--- Puts words behind what is typed already.
+-- Puts words behind what is typed already, if they still fit: half a name would mean nothing.
 function module.insert(words)
-    input.Text = speech.inField(input.Text .. words)
+    local text = speech.inField(input.Text .. words)
+    if units(text) <= input.CharacterLimit then
+        input.Text = text
+    end
     input:Activate()
     input.CaretPosition = units(input.Text)
 end
@@ -93,7 +96,7 @@ function module.open(template, onSay, onMove, onSettings)
     screen.onClick(panel, "chat/speak", module.speak)
     input.OnValueChanged:AddListener(function(typed)
         local shown = speech.inField(typed)
-        if shown ~= typed then
+        if shown ~= typed and units(shown) <= input.CharacterLimit then
             local behind = units(typed) - input.CaretPosition
             input.Text = shown
             input.CaretPosition = units(shown) - behind
