@@ -72,6 +72,7 @@ public sealed class TextGeneratorTests : IDisposable
     [InlineData("Ann: אבג 12.5 דה! ok", "Ann: הד 12.5 גבא! ok")]
     [InlineData("<b>אב</b> גד", "דג בא")]
     [InlineData("x אב (גד) y", "x )דג( בא y")] // each bracket is drawn as its mirror image
+    [InlineData("א:) (ב) y", ")ב( ):א y")] // the first one closes nothing
     public void ArabicAndHebrewReadFromTheRight(string text, string seen)
     {
         _generator.Generate(text, Settings(1000f));

@@ -30,7 +30,9 @@ internal static class RightToLeft
                 continue;
             if (Opening.Contains(text[i]))
                 open++;
-            else if (IsRightToLeft(text[i]) || (Closing.Contains(text[i]) && open-- > 0))
+            else if (open > 0 && Closing.Contains(text[i]))
+                (open, end) = (open - 1, i + 1);
+            else if (IsRightToLeft(text[i]))
                 end = i + 1;
             else if (char.IsLetter(text[i]))
                 break;
