@@ -27,8 +27,8 @@ public sealed class ComponentNames : IIncrementalGenerator
             select type;
         foreach (IGrouping<string, INamedTypeSymbol> clash in classes.GroupBy(type => type.Name).Where(group => group.Skip(1).Any()))
         {
-            Location? place = clash.SelectMany(type => type.Locations).LastOrDefault(location => location.IsInSource);
-            output.ReportDiagnostic(Diagnostic.Create(NameClash, place, string.Join(" and ", clash.Select(type => type.ToDisplayString()))));
+            Location? location = clash.SelectMany(type => type.Locations).LastOrDefault(location => location.IsInSource);
+            output.ReportDiagnostic(Diagnostic.Create(NameClash, location, string.Join(" and ", clash.Select(type => type.ToDisplayString()))));
         }
     }
 }

@@ -17,7 +17,7 @@ public sealed class FunctionGenerator : IIncrementalGenerator
 
     public void Initialize(IncrementalGeneratorInitializationContext context)
     {
-        IncrementalValuesProvider<(ScriptFunction Function, string? Problem, Location? Place)> marked = context.SyntaxProvider.ForAttributeWithMetadataName(
+        IncrementalValuesProvider<(ScriptFunction Function, string? Problem, Location? Location)> marked = context.SyntaxProvider.ForAttributeWithMetadataName(
             Mark, static (_, _) => true,
             static (found, _) => (new FunctionWriter((IMethodSymbol)found.TargetSymbol, found.Attributes[0]).Write(out string? problem), problem,
                 found.TargetSymbol.Locations.FirstOrDefault()));
@@ -60,14 +60,14 @@ public sealed class FunctionGenerator : IIncrementalGenerator
 
     private static bool IsMarked(ISymbol method) => method.GetAttributes().Any(attribute => attribute.AttributeClass?.ToDisplayString() == Mark);
 
-    private static void Report(SourceProductionContext output, ImmutableArray<(ScriptFunction Function, string? Problem, Location? Place)> all)
+    private static void Report(SourceProductionContext output, ImmutableArray<(ScriptFunction Function, string? Problem, Location? Location)> all)
     {
-        foreach ((ScriptFunction function, string? problem, Location? place) in all.Where(one => one.Problem is not null))
-            output.ReportDiagnostic(Diagnostic.Create(Unreachable, place, function.Name, problem));
+        foreach ((ScriptFunction function, string? problem, Location? location) in all.Where(one => one.Problem is not null))
+            output.ReportDiagnostic(Diagnostic.Create(Unreachable, location, function.Name, problem));
         foreach (var clash in all.GroupBy(one => (one.Function.Class, one.Function.Name)))
         {
-            foreach ((ScriptFunction function, _, Location? place) in clash.Skip(1))
-                output.ReportDiagnostic(Diagnostic.Create(Unreachable, place, function.Name, $"{function.Class} has another function of that name for them"));
+            foreach ((ScriptFunction function, _, Location? location) in clash.Skip(1))
+                output.ReportDiagnostic(Diagnostic.Create(Unreachable, location, function.Name, $"{function.Class} has another function of that name for them"));
         }
     }
 

@@ -74,16 +74,16 @@ internal sealed class FunctionWriter
             return;
         }
         _index++;
-        string place = _index.ToString(CultureInfo.InvariantCulture), name = $"argument{place}";
+        string index = _index.ToString(CultureInfo.InvariantCulture), name = $"argument{index}";
         string? error = Error(parameter);
-        string read = Read(parameter, place);
+        string read = Read(parameter, index);
         bool isKept = TypeCrossing.IsKept(parameter.Type);
-        (string Condition, string Word)? expected = TypeCrossing.Expect(parameter.Type, place);
+        (string Condition, string Word)? expected = TypeCrossing.Expect(parameter.Type, index);
         if (parameter.HasExplicitDefaultValue)
         {
             // What isn't a boolean counts as left out, and so does anything else for which there is no value but null.
             bool isFree = parameter.Type.SpecialType == SpecialType.System_Boolean || TypeCrossing.IsNullable(parameter.Type, out _);
-            read = $"{(isFree ? $"!{expected!.Value.Condition}" : $"LuaArgument.IsAbsent(L, {place})")} ? {WrapperWriter.Default(parameter)} : {read}";
+            read = $"{(isFree ? $"!{expected!.Value.Condition}" : $"LuaArgument.IsAbsent(L, {index})")} ? {WrapperWriter.Default(parameter)} : {read}";
             if (isFree)
                 expected = null;
         }
@@ -97,8 +97,8 @@ internal sealed class FunctionWriter
         }
         if (expected is (string condition, string word) && (!_isLenient || isKept || error is not null))
         {
-            string otherwise = parameter.HasExplicitDefaultValue ? $" && !LuaArgument.IsAbsent(L, {place})" : "";
-            string text = TypeCrossing.Quote(error ?? $"{_errorName}: param {place} must be {word}");
+            string otherwise = parameter.HasExplicitDefaultValue ? $" && !LuaArgument.IsAbsent(L, {index})" : "";
+            string text = TypeCrossing.Quote(error ?? $"{_errorName}: param {index} must be {word}");
             _checks.Append($"            if (!{condition}{otherwise})\n                throw LuaArgument.Wrong({text});\n");
         }
         (isKept ? _functions : _reads).Append(declaration);
@@ -108,23 +108,23 @@ internal sealed class FunctionWriter
         => parameter.GetAttributes().FirstOrDefault(attribute => attribute.AttributeClass?.Name == "ArgumentErrorAttribute")
             ?.ConstructorArguments[0].Value as string;
 
-    private string Read(IParameterSymbol parameter, string place)
+    private string Read(IParameterSymbol parameter, string index)
     {
         ITypeSymbol type = parameter.Type;
-        string name = TypeCrossing.Quote($"{_errorName}: param {place}");
+        string name = TypeCrossing.Quote($"{_errorName}: param {index}");
         if (type.SpecialType == SpecialType.System_IntPtr)
-            return $"LuaNativeApi.lua_touserdata(L, {place})";
+            return $"LuaNativeApi.lua_touserdata(L, {index})";
         if (type is { SpecialType: SpecialType.System_Object, NullableAnnotation: NullableAnnotation.Annotated })
-            return $"LuaArgument.Any(L, {place})";
+            return $"LuaArgument.Any(L, {index})";
         if (TypeCrossing.IsObject(type) || type is { SpecialType: SpecialType.System_Object, NullableAnnotation: not NullableAnnotation.Annotated })
-            return $"LuaArgument.{(type.NullableAnnotation == NullableAnnotation.Annotated ? "Remaining" : "Living")}<{TypeCrossing.NameOf(type)}>(L, {place}, {name})";
+            return $"LuaArgument.{(type.NullableAnnotation == NullableAnnotation.Annotated ? "Remaining" : "Living")}<{TypeCrossing.NameOf(type)}>(L, {index}, {name})";
         if (_isLenient && type is { SpecialType: SpecialType.System_String, NullableAnnotation: not NullableAnnotation.Annotated })
-            return $"LuaArgument.Text(L, {place}, {name})";
+            return $"LuaArgument.Text(L, {index}, {name})";
         if (TypeCrossing.IsByteList(type) && type.NullableAnnotation != NullableAnnotation.Annotated)
-            return $"LuaArgument.Bytes(L, {place}) ?? throw LuaArgument.Wrong({TypeCrossing.Quote(Error(parameter) ?? $"{_errorName}: param {place} must be string")})";
+            return $"LuaArgument.Bytes(L, {index}) ?? throw LuaArgument.Wrong({TypeCrossing.Quote(Error(parameter) ?? $"{_errorName}: param {index} must be string")})";
         if (_isLenient && TypeCrossing.IsRecord(type))
-            return $"LuaHelper.ToRecord<{TypeCrossing.NameOf(type)}>(LuaArgument.WithFields(L, {place}, {name}), {place})";
-        return Crossing.Read(type, place) ?? Fail(parameter.Name, type);
+            return $"LuaHelper.ToRecord<{TypeCrossing.NameOf(type)}>(LuaArgument.WithFields(L, {index}, {name}), {index})";
+        return Crossing.Read(type, index) ?? Fail(parameter.Name, type);
     }
 
     private string PushResults()

@@ -30,12 +30,12 @@ internal sealed class MethodCall
 
     /// <summary>True for arguments of just the right kinds.</summary>
     public string Exact(IEnumerable<MethodCall> all)
-        => Join(Tests.Select((test, place) => test.IsTable is { } isTable && !all.Any(other => other != this && other.TakesTableAt(place)) ? isTable : test.Exact));
+        => Join(Tests.Select((test, index) => test.IsTable is { } isTable && !all.Any(other => other != this && other.TakesTableAt(index)) ? isTable : test.Exact));
 
     /// <summary>True for arguments that can be converted. Missing ones count as nil.</summary>
     public string Loose() => Join(Tests.Select(test => test.Loose));
 
-    private bool TakesTableAt(int place) => place < Tests.Count && Tests[place].IsTable is not null;
+    private bool TakesTableAt(int index) => index < Tests.Count && Tests[index].IsTable is not null;
 
     private static string Join(IEnumerable<string> conditions) => string.Join(" && ", conditions.DefaultIfEmpty("true"));
 }

@@ -122,8 +122,8 @@ internal sealed partial class WrapperWriter
         List<string> arguments = [];
         foreach (IParameterSymbol parameter in method.Parameters)
         {
-            string place = index.ToString(CultureInfo.InvariantCulture), type = TypeCrossing.NameOf(parameter.Type);
-            string? read = parameter.RefKind == RefKind.Out ? "" : ReadParameter(parameter, place);
+            string number = index.ToString(CultureInfo.InvariantCulture), type = TypeCrossing.NameOf(parameter.Type);
+            string? read = parameter.RefKind == RefKind.Out ? "" : ReadParameter(parameter, number);
             string? push = parameter.RefKind is RefKind.Out or RefKind.Ref ? _crossing.Push(parameter.Type, $"result{results}") : "";
             if (read is null || push is null)
             {
@@ -175,20 +175,20 @@ internal sealed partial class WrapperWriter
         return call;
     }
 
-    private string? ReadParameter(IParameterSymbol parameter, string place)
+    private string? ReadParameter(IParameterSymbol parameter, string index)
     {
         if (parameter.IsParams)
-            return _crossing.ReadRest(parameter.Type, place);
-        string? read = _crossing.Read(parameter.Type, place);
-        return read is null || !parameter.HasExplicitDefaultValue ? read : $"LuaArgument.IsAbsent(L, {place}) ? {Default(parameter)} : {read}";
+            return _crossing.ReadRest(parameter.Type, index);
+        string? read = _crossing.Read(parameter.Type, index);
+        return read is null || !parameter.HasExplicitDefaultValue ? read : $"LuaArgument.IsAbsent(L, {index}) ? {Default(parameter)} : {read}";
     }
 
     private void AddTest(MethodCall call, IParameterSymbol parameter, int index)
     {
-        string place = index.ToString(CultureInfo.InvariantCulture);
-        ArgumentTest test = parameter.IsParams ? _crossing.TestRest(parameter.Type, place) : _crossing.Test(parameter.Type, place);
+        string number = index.ToString(CultureInfo.InvariantCulture);
+        ArgumentTest test = parameter.IsParams ? _crossing.TestRest(parameter.Type, number) : _crossing.Test(parameter.Type, number);
         if (parameter.HasExplicitDefaultValue)
-            test = test.OrAbsent(place);
+            test = test.OrAbsent(number);
         else if (parameter.IsParams)
             call.IsOpenEnded = true;
         else

@@ -11,14 +11,14 @@ internal static unsafe partial class MotorWrap
     {
         Motor target = LuaArgument.Object<Motor>(L, 1);
         LuaArgument.Check(LuaNativeApi.IsFunction(L, 7), "Motor.Fly #7 must be function");
-        bool isPlace = LuaNativeApi.IsTable(L, 3);
+        bool isPosition = LuaNativeApi.IsTable(L, 3);
         object? destination = null;
         LuaArgument.Check(
-            isPlace || (LuaHelper.TryGetObject(LuaNativeApi.lua_touserdata(L, 3), out destination) && destination is GameObject or Component),
+            isPosition || (LuaHelper.TryGetObject(LuaNativeApi.lua_touserdata(L, 3), out destination) && destination is GameObject or Component),
             "Motor.Fly #3 must be a vector or an object");
         float speed = LuaNativeApi.ToFloat(L, 4), duration = LuaNativeApi.ToFloat(L, 5), tolerance = LuaNativeApi.ToFloat(L, 6);
         LuaFunctionRef? ended = LuaFunctionRef.FromArgument(L, 7);
-        if (isPlace)
+        if (isPosition)
             target.Fly(LuaHelper.ToRecord<Vector3>(L, 3), speed, duration, tolerance, ended);
         else
             target.Fly(TransformOf(destination), speed, duration, tolerance, ended);

@@ -16,13 +16,13 @@ internal sealed class ObjectComponentRectList
     public void Add(int id, Rect area) => _regions.Add((id, area));
 
     /// <returns>Whether somebody at this place is in another region than before.</returns>
-    public bool Update(Vector3 place)
+    public bool Update(Vector3 position)
     {
         int before = _current;
         _current = None;
         for (int i = 0; i < _regions.Count && _current == None; i++)
         {
-            if (_regions[i].Area.Contains(new(place.X, place.Z)))
+            if (_regions[i].Area.Contains(new(position.X, position.Z)))
                 _current = i;
         }
         return _current != before;

@@ -86,10 +86,10 @@ public sealed partial class EntryPoint
         if (!enterMiniGame)
             GUIRoot.EUIClickExtendCreate();
         ShakeDetector.Init();
-        _clicks.Dragged += static way =>
+        _clicks.Dragged += static displacement =>
         {
-            MainCamera.Instance.camThirdView.OnSetTouchDeltaX(way.X);
-            MainCamera.Instance.camThirdView.OnSetTouchDeltaY(way.Y);
+            MainCamera.Instance.camThirdView.OnSetTouchDeltaX(displacement.X);
+            MainCamera.Instance.camThirdView.OnSetTouchDeltaY(displacement.Y);
         };
     }
 

@@ -14,14 +14,14 @@ public sealed partial class CameraMgr
     internal Vector3 Forward => IsDriven ? _camera!.Transform.Forward : _rig.Exists() ? _rig.Forward : Axis.Forward;
 
     /// <param name="mover">The event of an act that wants it.</param>
-    /// <param name="place">Where the view goes.</param>
+    /// <param name="position">Where the view goes.</param>
     /// <param name="seconds">How long it takes.</param>
-    internal void GlideTo(object mover, Vector3 place, float seconds)
+    internal void GlideTo(object mover, Vector3 position, float seconds)
     {
         _mover = mover;
         if (_viewpointShare == 0f)
-            _viewpoint = place;
-        Glide(place, 1f, place, seconds);
+            _viewpoint = position;
+        Glide(position, 1f, position, seconds);
     }
 
     /// <param name="mover">The event of an act that wants it.</param>

@@ -191,7 +191,7 @@ public sealed class MainCamera
     {
         if (MathF.Abs(current - target) < LensTolerance)
             return current;
-        float next = Scalar.Lerp(current, target, Clock.FrameTime * 3f);
+        float next = Scalar.LerpClamped(current, target, Clock.FrameTime * 3f);
         return MathF.Abs(next - target) < LensTolerance ? target : next;
     }
 

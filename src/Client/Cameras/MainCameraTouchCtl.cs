@@ -133,8 +133,8 @@ public sealed class MainCameraTouchCtl : ScriptComponent
 
     private void Drag(Vector2 position)
     {
-        Vector2 way = Mouse2Normal(position) - _dragStart;
-        Follow.targetYaw = _dragStartYaw - way.X * YawPerScreen;
-        Follow.targetPitch = _dragStartPitch - way.Y * PitchPerScreen;
+        Vector2 displacement = Mouse2Normal(position) - _dragStart;
+        Follow.targetYaw = _dragStartYaw - displacement.X * YawPerScreen;
+        Follow.targetPitch = _dragStartPitch - displacement.Y * PitchPerScreen;
     }
 }

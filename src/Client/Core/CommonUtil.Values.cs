@@ -12,6 +12,6 @@ public static partial class CommonUtil
     /// <summary>Six hexadecimal digits: red, green, blue.</summary>
     public static string ColorToHex(Color32 color) => $"{color.R:x2}{color.G:x2}{color.B:x2}";
 
-    /// <summary>The length of a way on the ground, whatever it climbs.</summary>
-    public static float HorizontalLength(Vector3 way) => new Vector2(way.X, way.Z).Length();
+    /// <summary>The length of an offset on the ground, whatever it climbs.</summary>
+    public static float HorizontalLength(Vector3 offset) => new Vector2(offset.X, offset.Z).Length();
 }

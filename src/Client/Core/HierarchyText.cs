@@ -31,8 +31,8 @@ public static class HierarchyText
             text.Append("(null)\n");
             return;
         }
-        Vector3 place = go.Transform.Position;
-        text.Append($"{go.Name} (({place.X:F1}, {place.Y:F1}, {place.Z:F1}))\n");
+        Vector3 position = go.Transform.Position;
+        text.Append($"{go.Name} (({position.X:F1}, {position.Y:F1}, {position.Z:F1}))\n");
         if (depthLimit >= 0 && depth >= depthLimit)
             return;
         foreach (Transform child in go.Transform.Children)

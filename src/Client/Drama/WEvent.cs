@@ -134,12 +134,12 @@ public abstract class WEvent : ScriptComponent
     }
 
     /// <summary>Shows developers where an event sends somebody.</summary>
-    protected void DrawWayTo(Transform? place)
+    protected void DrawLineTo(Transform? target)
     {
-        if (!place.Exists())
+        if (!target.Exists())
             return;
         Gizmos.Color = new(0f, 1f, 0f, 1f);
-        Gizmos.DrawLine(Transform.Position, place.Position);
+        Gizmos.DrawLine(Transform.Position, target.Position);
     }
 
     private void FindChildEvents(Transform above)

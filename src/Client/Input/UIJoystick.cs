@@ -117,11 +117,11 @@ public sealed class UIJoystick : ScriptComponent
             return;
         Vector3 finger = camera.EventCamera.ScreenPointToRay(new(WKEventCamera.LastTouchPosition, 0f)).Origin - userInitTouchPos;
         handle.Position = finger with { Z = handle.Position.Z };
-        Vector3 place = handle.LocalPosition;
-        dir.IfExists()?.LocalEulerAngles = new(0f, 0f, MathF.Atan2(place.Y, place.X) * Scalar.RadiansToDegrees);
-        if (place.Length() > radius)
-            handle.LocalPosition = place = place.Normalized() * radius;
-        JoyStickValue = place.Normalized();
+        Vector3 position = handle.LocalPosition;
+        dir.IfExists()?.LocalEulerAngles = new(0f, 0f, MathF.Atan2(position.Y, position.X) * Scalar.RadiansToDegrees);
+        if (position.Length() > radius)
+            handle.LocalPosition = position = position.Normalized() * radius;
+        JoyStickValue = position.Normalized();
     }
 
     private void ResetKnob()

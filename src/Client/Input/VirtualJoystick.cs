@@ -136,8 +136,8 @@ public sealed class VirtualJoystick : ScriptComponent, IPointerDown, IDrag, IPoi
         if (!IsActiveAndEnabled || IsPressed || rectTransform is not { } rect)
             return;
         if (IsRelocation && JoystickGroup.Exists() && JoystickGroup.Parent is RectTransform parent
-            && parent.TryGetLocalPoint(data.Position, data.PressCamera, out Vector2 place))
-            JoystickGroup.LocalPosition = new(place, 0f);
+            && parent.TryGetLocalPoint(data.Position, data.PressCamera, out Vector2 position))
+            JoystickGroup.LocalPosition = new(position, 0f);
         data.EventSystem?.Select(GameObject, data);
         if (rect.TryGetLocalPoint(data.Position, data.PressCamera, out Vector2 point))
             SetAxis(point / Vector2.Max(rect.Rect.Size / 2f, Vector2.One));
@@ -294,10 +294,10 @@ public sealed class VirtualJoystick : ScriptComponent, IPointerDown, IDrag, IPoi
             float side = i < _fan.Length / 2 ? -0.5f : 0.5f;
             Vector2 start = new(side * knob.Rect.Width, 0f);
             (float sine, float cosine) = MathF.SinCos(FanAngles[i] * Scalar.DegreesToRadians);
-            Vector2 way = new Vector2(knob.LocalPosition.X, knob.LocalPosition.Y) + radius * new Vector2(cosine, sine) - start;
+            Vector2 displacement = new Vector2(knob.LocalPosition.X, knob.LocalPosition.Y) + radius * new Vector2(cosine, sine) - start;
             _fan[i].LocalPosition = new(start, 0f);
-            _fan[i].SizeDelta = new(way.Length(), lineWidth);
-            _fan[i].LocalEulerAngles = new(0f, 0f, MathF.Atan2(way.Y, way.X) * Scalar.RadiansToDegrees);
+            _fan[i].SizeDelta = new(displacement.Length(), lineWidth);
+            _fan[i].LocalEulerAngles = new(0f, 0f, MathF.Atan2(displacement.Y, displacement.X) * Scalar.RadiansToDegrees);
         }
     }
 

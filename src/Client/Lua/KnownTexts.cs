@@ -7,19 +7,19 @@ namespace Client.Lua;
 internal static class KnownTexts
 {
     private const int Longest = 48; // bytes
-    private const int Places = 1024;
+    private const int Slots = 1024;
 
     /// <summary>By the hash of their bytes; a new text takes the place of the one before.</summary>
-    private static readonly string?[] Texts = new string?[Places];
+    private static readonly string?[] Texts = new string?[Slots];
 
     public static string Get(ReadOnlySpan<byte> bytes)
     {
         if (bytes.Length > Longest)
             return Encoding.UTF8.GetString(bytes);
-        ref string? place = ref Texts[Hash(bytes) % Places];
-        if (place is { } known && Ascii.Equals(bytes, known)) // false for all that isn't ASCII
+        ref string? slot = ref Texts[Hash(bytes) % Slots];
+        if (slot is { } known && Ascii.Equals(bytes, known)) // false for all that isn't ASCII
             return known;
-        return place = Encoding.UTF8.GetString(bytes);
+        return slot = Encoding.UTF8.GetString(bytes);
     }
 
     private static uint Hash(ReadOnlySpan<byte> bytes)

@@ -74,18 +74,18 @@ public static class LuaFunctionOwners
     {
         LuaFunctionRef? function = LuaFunctionRef.Share(L, index);
         List<(string, LuaFunctionRef?)> delegates = DelegatesOf(owner)!;
-        if (delegates.IndexOf((member, function)) is >= 0 and int place)
-            LetGo(delegates!, place);
+        if (delegates.IndexOf((member, function)) is >= 0 and int found)
+            LetGo(delegates!, found);
         return function;
     }
 
     private static List<(string Member, LuaFunctionRef Function)> DelegatesOf(EngineObject owner)
         => CollectionsMarshal.GetValueRefOrAddDefault(Delegates, owner, out _) ??= [];
 
-    private static void LetGo(List<(string, LuaFunctionRef Function)> delegates, int place)
+    private static void LetGo(List<(string, LuaFunctionRef Function)> delegates, int index)
     {
-        LuaFunctionRef function = delegates[place].Function;
-        delegates.RemoveAt(place);
+        LuaFunctionRef function = delegates[index].Function;
+        delegates.RemoveAt(index);
         function.LetGo();
     }
 

@@ -7,12 +7,12 @@ namespace Client.Lua;
 public static unsafe partial class LuaHelper
 {
     public static void PushRecord<T>(nint L, T value) where T : unmanaged
-        => host_pushrecord(L, ScriptRecord.Of<T>.Type.Place, &value, ScriptRecord.Of<T>.Type.Size);
+        => host_pushrecord(L, ScriptRecord.Of<T>.Type.Index, &value, ScriptRecord.Of<T>.Type.Size);
 
     public static T ToRecord<T>(nint L, int index) where T : unmanaged
     {
         T value;
-        if (host_torecord(L, index, ScriptRecord.Of<T>.Type.Place, &value, ScriptRecord.Of<T>.Type.Size) == 0)
+        if (host_torecord(L, index, ScriptRecord.Of<T>.Type.Index, &value, ScriptRecord.Of<T>.Type.Size) == 0)
             return value;
         string? message = LuaNativeApi.ToString(L, -1);
         LuaNativeApi.Pop(L, 1);
@@ -31,7 +31,7 @@ public static unsafe partial class LuaHelper
         return true;
     }
 
-    internal static void PushRecord(nint L, ScriptRecord type, Vector4 numbers) => host_pushrecord(L, type.Place, &numbers, type.Size);
+    internal static void PushRecord(nint L, ScriptRecord type, Vector4 numbers) => host_pushrecord(L, type.Index, &numbers, type.Size);
 
     [LibraryImport(LuaNativeApi.Library)]
     private static partial void host_pushrecord(nint L, int constructor, void* values, int count);

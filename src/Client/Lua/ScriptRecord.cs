@@ -10,10 +10,10 @@ internal sealed partial class ScriptRecord
 
     private static readonly Dictionary<Type, ScriptRecord> All = Types.ToDictionary(static type => type, static type => new ScriptRecord(type));
 
-    private ScriptRecord(Type type) => (Place, Size) = (Array.IndexOf(Names, ConstructorOf(type)), NumericType.Of(type)!.Parts.Length);
+    private ScriptRecord(Type type) => (Index, Size) = (Array.IndexOf(Names, ConstructorOf(type)), NumericType.Of(type)!.Parts.Length);
 
     /// <summary>Where its names begin.</summary>
-    public int Place { get; }
+    public int Index { get; }
 
     /// <summary>The number of its fields.</summary>
     public int Size { get; }

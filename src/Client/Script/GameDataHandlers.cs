@@ -82,13 +82,13 @@ internal static class GameDataHandlers
 
         SetField(L, "selfpos_change", Has(flags, 1));
         if (Has(flags, 1))
-            SetPlace(L, ref reader, "self_pos_x", "self_pos_y", "self_pos_z");
+            SetPosition(L, ref reader, "self_pos_x", "self_pos_y", "self_pos_z");
         SetField(L, "selfdir_change", Has(flags, 2));
         SetField(L, "skillmove_dir", Has(flags, 2) ? reader.UInt16() : 0);
         SetField(L, "persist_move", Has(flags, 3));
         SetField(L, "has_firstperformpos", Has(flags, 6));
         if (Has(flags, 6))
-            SetPlace(L, ref reader, "perform_pos_x", "perform_pos_y", "perform_pos_z");
+            SetPosition(L, ref reader, "perform_pos_x", "perform_pos_y", "perform_pos_z");
         SetField(L, "perform_target_id", Has(flags, 6) ? reader.Int32() : 0);
         CallWithTable(L, "OnObjectPerformSkill");
     }
@@ -109,10 +109,10 @@ internal static class GameDataHandlers
         SetField(L, "be_parry", Has(flags, 12));
         SetField(L, "be_broken_parry", Has(flags, 13));
 
-        bool hasPlace = Has(flags, 15) || Has(flags, 18), hasDirection = Has(flags, 15) || Has(flags, 19);
-        SetField(L, "has_pos", hasPlace);
-        if (hasPlace)
-            SetPlace(L, ref reader, "pos_x", "pos_y", "pos_z");
+        bool hasPosition = Has(flags, 15) || Has(flags, 18), hasDirection = Has(flags, 15) || Has(flags, 19);
+        SetField(L, "has_pos", hasPosition);
+        if (hasPosition)
+            SetPosition(L, ref reader, "pos_x", "pos_y", "pos_z");
         SetField(L, "has_dir", hasDirection);
         if (hasDirection)
             SetField(L, "dir", reader.UInt16());
@@ -128,7 +128,7 @@ internal static class GameDataHandlers
 
     private static bool Has(int flags, int bit) => (flags >> bit & 1) != 0;
 
-    private static void SetPlace(nint L, ref CommandReader reader, string x, string y, string z)
+    private static void SetPosition(nint L, ref CommandReader reader, string x, string y, string z)
     {
         SetField(L, x, reader.Single());
         SetField(L, y, reader.Single());

@@ -30,9 +30,9 @@ public static partial class GameUtil
     /// <param name="source">Who throws it.</param>
     /// <param name="target">Where it flies to.</param>
     /// <param name="offset">Where it flies without a target, seen from who throws.</param>
-    /// <param name="points">Bend the way.</param>
+    /// <param name="points">Bend the path.</param>
     /// <param name="seconds">How long it takes.</param>
-    /// <param name="exponent">Bends the way over the time.</param>
+    /// <param name="exponent">Bends the path over the time.</param>
     /// <param name="ended">Called at the end.</param>
     [ScriptFunction]
     public static void PlayFlyFx(
@@ -60,8 +60,8 @@ public static partial class GameUtil
 
     /// <summary>Plays the animation of a death, while the body slides to a place.</summary>
     [ScriptFunction]
-    public static void AddDieFlyEffect(GameObject body, Vector3 place, string animation)
-        => body.GetOrAddComponent<DieFlyEffect>().Play(place, animation);
+    public static void AddDieFlyEffect(GameObject body, Vector3 position, string animation)
+        => body.GetOrAddComponent<DieFlyEffect>().Play(position, animation);
 
     /// <summary>Shakes an actor's body, if it is still there: seconds, swelling, radius and number of the circles.</summary>
     [ScriptFunction(IsLenient = true)]

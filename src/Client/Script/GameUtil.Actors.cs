@@ -20,7 +20,7 @@ public static partial class GameUtil
 
     /// <summary>Walks to a place as a server told.</summary>
     /// <param name="actor">Who walks.</param>
-    /// <param name="target">The end of the way.</param>
+    /// <param name="target">The end of the path.</param>
     /// <param name="start">Where the server saw the actor.</param>
     /// <param name="direction">Where it looked, in 65536 steps around.</param>
     /// <param name="speed">Metres a second.</param>
@@ -88,14 +88,14 @@ public static partial class GameUtil
     /// <summary>Lets the stick move the player's own actor. The second speed has no effect.</summary>
     [ScriptFunction]
     public static void AddHPJoystickMoveBehavior(
-        VXObjectComponent actor, float speed, float secondSpeed, bool usesSmallReports, bool turnsToTheWay, LuaFunctionRef? ended = null)
-        => actor.Begin<HPJoystickMoveBehavior>(TellEnd(ended))?.Init(speed, usesSmallReports, turnsToTheWay);
+        VXObjectComponent actor, float speed, float secondSpeed, bool usesSmallReports, bool turnsToDirection, LuaFunctionRef? ended = null)
+        => actor.Begin<HPJoystickMoveBehavior>(TellEnd(ended))?.Init(speed, usesSmallReports, turnsToDirection);
 
     /// <summary>As <see cref="AddHPJoystickMoveBehavior"/>, but straight ahead.</summary>
     [ScriptFunction]
     public static void AddHPSkillAutoMoveBehavior(
-        VXObjectComponent actor, float speed, float secondSpeed, bool usesSmallReports, bool turnsToTheWay, LuaFunctionRef? ended = null)
-        => actor.Begin<HPSkillAutoMoveBehavior>(TellEnd(ended))?.Init(speed, usesSmallReports, turnsToTheWay);
+        VXObjectComponent actor, float speed, float secondSpeed, bool usesSmallReports, bool turnsToDirection, LuaFunctionRef? ended = null)
+        => actor.Begin<HPSkillAutoMoveBehavior>(TellEnd(ended))?.Init(speed, usesSmallReports, turnsToDirection);
 
     /// <summary>Lets another player's actor follow the news of it.</summary>
     [ScriptFunction]
@@ -154,8 +154,8 @@ public static partial class GameUtil
 
     /// <summary>Puts any object on the ground at a place.</summary>
     [ScriptFunction]
-    public static void NotifyObjectPos(GameObject target, Vector3 place)
-        => target.Transform.Position = GroundProbe.FindGround(place, out float height) ? place with { Y = height } : place;
+    public static void NotifyObjectPos(GameObject target, Vector3 position)
+        => target.Transform.Position = GroundProbe.FindGround(position, out float height) ? position with { Y = height } : position;
 
     /// <summary>Keeps an object on the ground from now on.</summary>
     [ScriptFunction(ErrorName = "AddArcMoveBehavior")]

@@ -34,7 +34,7 @@ public static partial class GameUtil
     {
         LuaFunctionRef? function = null;
         view.Hold(ref function, scrolled);
-        view.OnValueChanged.AddListener(place => function?.Call(place));
+        view.OnValueChanged.AddListener(fractions => function?.Call(fractions));
     }
 
     /// <summary>Sets the functions of an element that can be dragged: for the beginning, the way and the end. Nil leaves one as it is.</summary>

@@ -125,11 +125,11 @@ public static partial class GameUtil
     {
         return CommonUtil.GenAlphaTexFromJPG(BytesOf(picture, 1), BytesOf(alpha, 2));
 
-        static byte[]? BytesOf(object? argument, int place) => argument switch
+        static byte[]? BytesOf(object? argument, int index) => argument switch
         {
             ByteArray bytes => bytes.Bytes,
             null or double or string or bool => null,
-            _ => throw new LuaException($"GenAlphaTexFromJPG: param {place} must be ByteArray"),
+            _ => throw new LuaException($"GenAlphaTexFromJPG: param {index} must be ByteArray"),
         };
     }
 

@@ -157,11 +157,11 @@ public sealed class SoundCacheMan : ScriptComponent
     {
         if (_clips.TryGetValue(path, out SoundClip? known))
             return known;
-        GameObject place = mCacheObjectRoot.Exists() && mCacheObjectRoot.Transform.ChildCount > 0 ? mCacheObjectRoot.Transform.GetChild(0).GameObject : new(path);
-        place.Transform.SetParent(_clipsRoot);
-        SoundClip clip = _clips[path] = place.GetOrAddComponent<SoundClip>();
+        GameObject player = mCacheObjectRoot.Exists() && mCacheObjectRoot.Transform.ChildCount > 0 ? mCacheObjectRoot.Transform.GetChild(0).GameObject : new(path);
+        player.Transform.SetParent(_clipsRoot);
+        SoundClip clip = _clips[path] = player.GetOrAddComponent<SoundClip>();
         clip.InitWithPath(path);
-        place.SetActive(false);
+        player.SetActive(false);
         return clip;
     }
 
@@ -194,10 +194,10 @@ public sealed class SoundCacheMan : ScriptComponent
     {
         for (int i = root.ChildCount; i < Math.Min(max_cache_obj_count, MostInAdvance); i++)
         {
-            GameObject place = new("temp");
-            place.AddComponent<T>();
-            place.Transform.SetParent(root);
-            place.SetActive(false);
+            GameObject player = new("temp");
+            player.AddComponent<T>();
+            player.Transform.SetParent(root);
+            player.SetActive(false);
         }
     }
 }

@@ -46,8 +46,8 @@ public sealed class SoundClip : Component
         player.GameObject.Name = SoundName!;
         player.SetEndHandler(OnSoundEnd);
         UserCount++;
-        Transform place = player.Transform;
-        (place.LocalPosition, place.LocalRotation, place.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+        Transform transform = player.Transform;
+        (transform.LocalPosition, transform.LocalRotation, transform.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
         _lastRequest = Clock.UnscaledTime;
         return true;
     }

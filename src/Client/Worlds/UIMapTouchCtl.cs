@@ -16,7 +16,7 @@ public sealed class UIMapTouchCtl : ScriptComponent
     /// <summary>Looking for a point never takes more steps than this.</summary>
     private const int MostProbes = 1000;
 
-    private const float SmallestWay = 0.001f; // metres
+    private const float SmallestDistance = 0.001f; // metres
 
     /// <summary>The map.</summary>
     public RectTransform? m_rectTrans;
@@ -123,8 +123,8 @@ public sealed class UIMapTouchCtl : ScriptComponent
     /// <summary>How far the map has to be moved to show one of its points in the middle.</summary>
     public Vector2 SetOffsetCenter(Vector2 point, float scale)
     {
-        Vector2 way = (MapSize / 2f - point) * scale;
-        return AdjustMoveOffset(scale, way.X, way.Y);
+        Vector2 displacement = (MapSize / 2f - point) * scale;
+        return AdjustMoveOffset(scale, displacement.X, displacement.Y);
     }
 
     /// <summary>Looks for the last point that one can walk to straight on the way to another.</summary>
@@ -149,7 +149,7 @@ public sealed class UIMapTouchCtl : ScriptComponent
     private static bool IsReached(Vector3 from, Vector3 to, out Vector3 hit)
     {
         NavNative.RayTest(from, to, out hit);
-        bool isElsewhere = MathF.Abs(hit.X - from.X) + MathF.Abs(hit.Z - from.Z) > SmallestWay; // the ground's height alone is no way
+        bool isElsewhere = MathF.Abs(hit.X - from.X) + MathF.Abs(hit.Z - from.Z) > SmallestDistance; // the ground's height alone is no way
         return isElsewhere && NavNative.IsValidPoint(hit.X, hit.Y, hit.Z);
     }
 

@@ -58,8 +58,8 @@ public sealed class ClipState
                 return 0f;
             return EffectiveWrap switch
             {
-                WrapMode.Loop => Within(length),
-                WrapMode.PingPong => length - MathF.Abs(Within(2f * length) - length),
+                WrapMode.Loop => TimeInCycle(length),
+                WrapMode.PingPong => length - MathF.Abs(TimeInCycle(2f * length) - length),
                 _ => (float)Math.Clamp(_time, 0d, length),
             };
         }
@@ -89,7 +89,7 @@ public sealed class ClipState
     }
 
     /// <summary>The time within a cycle of some seconds.</summary>
-    private float Within(float cycle) => Math.Clamp((float)(_time - Math.Floor(_time / cycle) * cycle), 0f, cycle);
+    private float TimeInCycle(float cycle) => Math.Clamp((float)(_time - Math.Floor(_time / cycle) * cycle), 0f, cycle);
 
     private void CollectEvents(double from, double to, List<ClipEvent> passed)
     {

@@ -4,7 +4,7 @@ namespace Engine.Animation;
 [NotForScripts]
 public sealed class ClipTrack
 {
-    /// <summary>The way from the player's object to the animated one, such as "hips/spine"; empty for the object itself.</summary>
+    /// <summary>The path from the player's object to the animated one, such as "hips/spine"; empty for the object itself.</summary>
     public string Path { get; init; } = "";
 
     /// <summary>The class of the component that has the value.</summary>
@@ -27,9 +27,9 @@ public sealed class ClipTrack
         Vector4[] frames = Frames!;
         if (frames.Length == 1)
             return frames[0];
-        float place = time * (frames.Length - 1);
-        int index = Math.Clamp((int)place, 0, frames.Length - 2);
-        float fraction = place - index;
+        float frame = time * (frames.Length - 1);
+        int index = Math.Clamp((int)frame, 0, frames.Length - 2);
+        float fraction = frame - index;
         return IsRotation
             ? BlendRotations(frames[index], frames[index + 1], fraction)
             : Vector4.Lerp(frames[index], frames[index + 1], fraction);

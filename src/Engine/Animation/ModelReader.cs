@@ -89,10 +89,10 @@ public sealed class ModelReader
     {
         GameObject built = GameObject.CreateTemplate(node.Name ?? $"node{node.LogicalIndex}", activeSelf: true);
         _objects.Add(node, built);
-        SharpGLTF.Transforms.AffineTransform place = node.LocalTransform.GetDecomposed();
-        built.Transform.LocalPosition = Turn(place.Translation);
-        built.Transform.LocalRotation = Turn(place.Rotation);
-        built.Transform.LocalScale = place.Scale;
+        SharpGLTF.Transforms.AffineTransform pose = node.LocalTransform.GetDecomposed();
+        built.Transform.LocalPosition = Mirrored(pose.Translation);
+        built.Transform.LocalRotation = Mirrored(pose.Rotation);
+        built.Transform.LocalScale = pose.Scale;
         foreach (Node child in node.VisualChildren)
             built.Transform.AdoptBuilt(BuildTree(child).Transform);
         return built;
@@ -132,9 +132,9 @@ public sealed class ModelReader
         foreach (MeshPrimitive part in source.Primitives)
         {
             int first = vertices.Count;
-            vertices.AddRange(part.GetVertexAccessor("POSITION").AsVector3Array().Select(Turn));
+            vertices.AddRange(part.GetVertexAccessor("POSITION").AsVector3Array().Select(Mirrored));
             int count = vertices.Count - first;
-            normals.AddRange(part.GetVertexAccessor("NORMAL")?.AsVector3Array().Select(Turn) ?? new Vector3[count]);
+            normals.AddRange(part.GetVertexAccessor("NORMAL")?.AsVector3Array().Select(Mirrored) ?? new Vector3[count]);
             texCoords.AddRange(part.GetVertexAccessor("TEXCOORD_0")?.AsVector2Array().Select(point => new Vector2(point.X, 1f - point.Y)) ?? new Vector2[count]);
             colors.AddRange(part.GetVertexAccessor("COLOR_0")?.AsColorArray().Select(color => (Color32)(Color)color) ?? Enumerable.Repeat(Color32.White, count));
             if (part.GetVertexAccessor("JOINTS_0") is { } joints && part.GetVertexAccessor("WEIGHTS_0") is { } shares)
@@ -143,7 +143,7 @@ public sealed class ModelReader
                 weights.AddRange(Enumerable.Repeat(new BoneWeight(new(1f, 0f, 0f, 0f), 0), count));
             parts.Add([.. part.GetTriangleIndices().SelectMany(corner => (int[])[first + corner.A, first + corner.C, first + corner.B])]);
         }
-        if (texCoords.TrueForAll(static place => place == Vector2.Zero)) // a model without textures
+        if (texCoords.TrueForAll(static uv => uv == Vector2.Zero)) // a model without textures
             texCoords.Clear();
         Mesh mesh = new()
         {
@@ -205,8 +205,8 @@ public sealed class ModelReader
                 continue;
             (string member, Func<float, Vector4>? sample) = channel.TargetNodePath switch
             {
-                PropertyPath.translation => (nameof(Transform.LocalPosition), Sampler(channel.GetTranslationSampler(), value => Turn(value).AsVector4())),
-                PropertyPath.rotation => (nameof(Transform.LocalRotation), Sampler(channel.GetRotationSampler(), value => Turn(value).AsVector4())),
+                PropertyPath.translation => (nameof(Transform.LocalPosition), Sampler(channel.GetTranslationSampler(), value => Mirrored(value).AsVector4())),
+                PropertyPath.rotation => (nameof(Transform.LocalRotation), Sampler(channel.GetRotationSampler(), value => Mirrored(value).AsVector4())),
                 PropertyPath.scale => (nameof(Transform.LocalScale), Sampler(channel.GetScaleSampler(), value => value.AsVector4())),
                 _ => ("", null),
             };
@@ -249,7 +249,7 @@ public sealed class ModelReader
         return new(sum > 0f ? shares / sum : new(1f, 0f, 0f, 0f), (byte)joints.X, (byte)joints.Y, (byte)joints.Z, (byte)joints.W);
     }
 
-    private static Vector3 Turn(Vector3 value) => value with { X = -value.X };
+    private static Vector3 Mirrored(Vector3 value) => value with { X = -value.X };
 
-    private static Quaternion Turn(Quaternion value) => new(value.X, -value.Y, -value.Z, value.W);
+    private static Quaternion Mirrored(Quaternion value) => new(value.X, -value.Y, -value.Z, value.W);
 }

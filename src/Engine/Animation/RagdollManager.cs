@@ -137,10 +137,10 @@ public sealed class RagdollManager : ScriptComponent
     /// <summary>Brings the model's object to the ground below its body, without moving the body.</summary>
     private void MoveToBody(Transform hips)
     {
-        Vector3 place = hips.Position;
+        Vector3 position = hips.Position;
         Quaternion rotation = hips.Rotation;
-        Vector3 ground = place with { Y = Transform.Position.Y };
-        foreach (RayHit hit in Physics.RayCastAll(new Ray(place + Axis.Up, -Axis.Up), 4f))
+        Vector3 ground = position with { Y = Transform.Position.Y };
+        foreach (RayHit hit in Physics.RayCastAll(new Ray(position + Axis.Up, -Axis.Up), 4f))
         {
             if (hit.Transform!.IsChildOf(Transform))
                 continue; // its own arm
@@ -149,7 +149,7 @@ public sealed class RagdollManager : ScriptComponent
         }
         Transform.Position = ground;
         hips.Rotation = rotation;
-        hips.Position = place;
+        hips.Position = position;
         _hipsPosition = hips.LocalPosition;
     }
 }

@@ -80,8 +80,8 @@ internal sealed class Voice(AudioClip clip) : IVoice
             float part = (float)(position - frame);
             left += leftStep;
             right += rightStep;
-            float leftSample = left / AudioClip.FullScale * Scalar.LerpUnclamped(samples[frame * channels], samples[next * channels], part);
-            float rightSample = right / AudioClip.FullScale * Scalar.LerpUnclamped(samples[frame * channels + second], samples[next * channels + second], part);
+            float leftSample = left / AudioClip.FullScale * float.Lerp(samples[frame * channels], samples[next * channels], part);
+            float rightSample = right / AudioClip.FullScale * float.Lerp(samples[frame * channels + second], samples[next * channels + second], part);
             if (float.IsFinite(leftSample + rightSample)) // what is no number would silence all other voices too
             {
                 output[i] += leftSample;

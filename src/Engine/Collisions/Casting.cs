@@ -6,8 +6,8 @@ namespace Engine.Collisions;
 /// <summary>Tests of travelling and resting shapes, worked out near the shapes so that far-away places lose no precision.</summary>
 internal static class Casting
 {
-    /// <summary>Beyond this way the start of a ray is moved closer to its target before the exact test.</summary>
-    private const float LongWay = 100f;
+    /// <summary>Beyond this distance the start of a ray is moved closer to its target before the exact test.</summary>
+    private const float LongDistance = 100f;
 
     /// <summary>Moves the start of a long ray to just before a box.</summary>
     /// <returns>The new start; the old one when it is near.</returns>
@@ -15,7 +15,7 @@ internal static class Casting
     {
         Vector3 toCenter = bounds.Center - origin;
         skipped = Vector3.Dot(toCenter, direction) - bounds.Extents.Length() - 1f;
-        if (skipped < LongWay)
+        if (skipped < LongDistance)
         {
             skipped = 0f;
             return origin;

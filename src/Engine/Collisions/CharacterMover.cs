@@ -48,22 +48,22 @@ public sealed class CharacterMover : ConvexCollider
         return IsGrounded;
     }
 
-    /// <summary>Moves by a way in the world, as far as nothing solid is in it.</summary>
-    public void Move(Vector3 way)
+    /// <summary>Moves by a displacement in the world, as far as nothing solid stops it.</summary>
+    public void Move(Vector3 displacement)
     {
-        if (!way.IsFinite() || !IsActiveAndEnabled)
+        if (!displacement.IsFinite() || !IsActiveAndEnabled)
             return;
         UpdateShape();
         RoundedBox shape = Hull;
         Vector3 start = shape.Center;
         FreeFromWalls(ref shape);
-        bool walks = IsGrounded && way.Y <= 0f;
-        Vector3 flat = way.Flat();
+        bool walks = IsGrounded && displacement.Y <= 0f;
+        Vector3 flat = displacement.Flat();
         if (walks && flat != Vector3.Zero)
             Walk(ref shape, flat);
         else
             Slide(ref shape, flat);
-        IsGrounded = way.Y > 0f ? Rise(ref shape, way.Y) : Sink(ref shape, -way.Y + (walks ? StepHeight : 0f), -way.Y);
+        IsGrounded = displacement.Y > 0f ? Rise(ref shape, displacement.Y) : Sink(ref shape, -displacement.Y + (walks ? StepHeight : 0f), -displacement.Y);
         Transform.Position += shape.Center - start;
     }
 
@@ -73,16 +73,16 @@ public sealed class CharacterMover : ConvexCollider
         return shape with { HalfY = new(0f, shape.HalfY.Length(), 0f) };
     }
 
-    /// <summary>Tries the way one step higher as well, and takes the longer one.</summary>
-    private void Walk(ref RoundedBox shape, Vector3 way)
+    /// <summary>Tries the displacement one step higher as well, and takes the longer one.</summary>
+    private void Walk(ref RoundedBox shape, Vector3 displacement)
     {
         RoundedBox low = shape, high = shape;
-        Slide(ref low, way);
-        Vector3 direction = way.Normalized();
-        if (Vector3.Dot(low.Center - shape.Center, direction) < way.Length() * 0.99f)
+        Slide(ref low, displacement);
+        Vector3 direction = displacement.Normalized();
+        if (Vector3.Dot(low.Center - shape.Center, direction) < displacement.Length() * 0.99f)
         {
             Rise(ref high, StepHeight);
-            Slide(ref high, way);
+            Slide(ref high, displacement);
             bool landsWell = Sink(ref high, StepHeight * 2f, StepHeight);
             if (landsWell && Vector3.Dot(high.Center - low.Center, direction) > 0.001f)
                 low = high;
@@ -90,28 +90,28 @@ public sealed class CharacterMover : ConvexCollider
         shape = low;
     }
 
-    /// <summary>Goes along a level way and turns along the walls that it meets.</summary>
-    private void Slide(ref RoundedBox shape, Vector3 way)
+    /// <summary>Goes along a level displacement and turns along the walls that it meets.</summary>
+    private void Slide(ref RoundedBox shape, Vector3 displacement)
     {
-        Vector3 wanted = way;
+        Vector3 wanted = displacement;
         for (int turn = 0; turn < MostTurns; turn++)
         {
-            float length = way.Length();
+            float length = displacement.Length();
             if (length < 0.0001f)
                 return;
-            Vector3 direction = way / length;
+            Vector3 direction = displacement / length;
             if (!Cast(shape, direction, length + Gap, out RayHit hit))
             {
-                shape.Center += way;
+                shape.Center += displacement;
                 return;
             }
             float free = MathF.Max(hit.Distance - Gap, 0f);
             shape.Center += direction * free;
-            way -= direction * free;
+            displacement -= direction * free;
             bool isGround = IsWalkable(hit.Normal);
             Vector3 normal = isGround ? hit.Normal : hit.Normal.Flat().Normalized(); // steep ground is a wall
-            way -= normal * MathF.Min(Vector3.Dot(way, normal), 0f);
-            if (Vector3.Dot(way, wanted) <= 0f)
+            displacement -= normal * MathF.Min(Vector3.Dot(displacement, normal), 0f);
+            if (Vector3.Dot(displacement, wanted) <= 0f)
                 return; // a corner: no way back
         }
     }

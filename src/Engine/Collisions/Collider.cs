@@ -28,7 +28,7 @@ public abstract class Collider : Behaviour
     {
         get
         {
-            ReadPlace();
+            ReadPose();
             return WorldBounds;
         }
     }
@@ -61,7 +61,7 @@ public abstract class Collider : Behaviour
         hit = default;
         if (!IsActiveAndEnabled || !(distance > 0f) || ray.Direction == Vector3.Zero)
             return false;
-        ReadPlace();
+        ReadPose();
         return CastRay(ray.Origin, ray.Direction, distance, ref hit);
     }
 
@@ -103,7 +103,7 @@ public abstract class Collider : Behaviour
     internal abstract RoundedBox Hull { get; }
 
     /// <summary>Lets the shape follow the object at once, for whoever doesn't look for it in the tree.</summary>
-    internal void ReadPlace()
+    internal void ReadPose()
     {
         if (IsOutdated || !IsActiveAndEnabled)
             UpdateShape();

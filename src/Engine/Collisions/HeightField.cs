@@ -110,5 +110,5 @@ public sealed class HeightField : Surface
 
     private Vector3 PointAt(int column, int row) => new(column * _cell.X, this[column, row], row * _cell.Y);
 
-    private static int CellOf(float place, float cell, int points) => Math.Clamp((int)MathF.Floor(place / cell), 0, points - 2);
+    private static int CellOf(float position, float cell, int points) => Math.Clamp((int)MathF.Floor(position / cell), 0, points - 2);
 }

@@ -95,13 +95,13 @@ public sealed class RigidBody : Component
     internal Vector3 Impulse { get; private set; }
 
     /// <summary>Adds a force for the next step; call it each fixed step to go on pushing.</summary>
-    public void AddForce(Vector3 force) => Force += Sound(force);
+    public void AddForce(Vector3 force) => Force += FiniteOrZero(force);
 
     /// <summary>Like <see cref="AddForce"/>, along the object's own axes.</summary>
     public void AddLocalForce(Vector3 force) => AddForce(Transform.TransformDirection(force));
 
     /// <summary>Changes the velocity at once by an impulse, divided by the mass.</summary>
-    public void AddImpulse(Vector3 impulse) => Impulse += Sound(impulse);
+    public void AddImpulse(Vector3 impulse) => Impulse += FiniteOrZero(impulse);
 
     public override void OnEnable()
     {
@@ -143,5 +143,5 @@ public sealed class RigidBody : Component
 
     private void NoteMove() => HasMoved |= _simulation is { IsWriting: false };
 
-    private static Vector3 Sound(Vector3 value) => value.IsFinite() ? value : Vector3.Zero;
+    private static Vector3 FiniteOrZero(Vector3 value) => value.IsFinite() ? value : Vector3.Zero;
 }

@@ -70,10 +70,10 @@ internal struct RoundedBox : ISupportMappable
 
     public readonly void SupportMap(in JVector direction, out JVector result)
     {
-        Vector3 way = direction.ToVector3();
-        Vector3 point = Center + Towards(HalfX, way) + Towards(HalfY, way) + Towards(HalfZ, way);
+        Vector3 axis = direction.ToVector3();
+        Vector3 point = Center + Towards(HalfX, axis) + Towards(HalfY, axis) + Towards(HalfZ, axis);
         if (Radius > 0f)
-            point += way * (Radius / MathF.Max(way.Length(), 1e-20f));
+            point += axis * (Radius / MathF.Max(axis.Length(), 1e-20f));
         result = point.ToJitter();
     }
 

@@ -224,11 +224,11 @@ internal sealed class Simulation(PhysicsSystem system) : IBroadPhaseFilter, IDis
         if (part.Body.IsKinematic || !part.Body.DetectsCollisions || part.Shapes.Count == 0)
             return;
         Vector3 from = part.LastPosition, to = part.Simulated.Position.ToVector3();
-        Vector3 way = to - from;
-        float length = way.Length();
+        Vector3 displacement = to - from;
+        float length = displacement.Length();
         if (length < part.SmallestExtent)
             return;
-        Vector3 direction = way / length;
+        Vector3 direction = displacement / length;
         int layers = system.LayersMetBy(part.Shapes[0].Owner.GameObject.Layer);
         if (!system.CastRayAtScenery(from, direction, length, layers, out RayHit hit))
             return;
@@ -247,7 +247,7 @@ internal sealed class Simulation(PhysicsSystem system) : IBroadPhaseFilter, IDis
         private const float FastestSteering = 100f;
 
         private Vector3 _center; // of the shapes, from the object's place, along its axes
-        private bool _hasPlace;
+        private bool _hasPose;
         private Vector3 _position; // after the last step
         private Quaternion _rotation, _lastRotation;
         private bool _isShown = true; // the object stands exactly there
@@ -278,7 +278,7 @@ internal sealed class Simulation(PhysicsSystem system) : IBroadPhaseFilter, IDis
             if (body.IsKinematic)
                 Steer(seconds);
             else if (body.HasMoved)
-                TakePlace();
+                TakePose();
             LastPosition = simulated.Position.ToVector3();
             _lastRotation = simulated.Orientation.ToQuaternion();
             if (!body.IsKinematic)
@@ -291,7 +291,7 @@ internal sealed class Simulation(PhysicsSystem system) : IBroadPhaseFilter, IDis
         {
             body.ClearPushes();
             body.HasMoved = true; // taking its place wakes the double: what it lay on may have gone meanwhile
-            _hasPlace = false;
+            _hasPose = false;
         }
 
         public RoundedBox InWorld(BodyShape shape)
@@ -339,14 +339,14 @@ internal sealed class Simulation(PhysicsSystem system) : IBroadPhaseFilter, IDis
         }
 
         /// <summary>Jumps to where the object is.</summary>
-        private void TakePlace()
+        private void TakePose()
         {
             Transform transform = body.Transform;
             Quaternion rotation = transform.Rotation;
             simulated.Position = (transform.Position + rotation.Rotate(_center)).ToJitter();
             simulated.Orientation = rotation.ToJitter();
             body.HasMoved = false;
-            _hasPlace = true;
+            _hasPose = true;
         }
 
         /// <summary>Gives a body moved by code the speed that brings it to its object within the step, so that it pushes others.</summary>
@@ -354,10 +354,10 @@ internal sealed class Simulation(PhysicsSystem system) : IBroadPhaseFilter, IDis
         {
             Transform transform = body.Transform;
             Quaternion rotation = transform.Rotation;
-            Vector3 way = transform.Position + rotation.Rotate(_center) - simulated.Position.ToVector3();
-            if (!_hasPlace || way.Length() > FastestSteering * seconds)
+            Vector3 displacement = transform.Position + rotation.Rotate(_center) - simulated.Position.ToVector3();
+            if (!_hasPose || displacement.Length() > FastestSteering * seconds)
             {
-                TakePlace();
+                TakePose();
                 simulated.Velocity = simulated.AngularVelocity = JVector.Zero;
                 return;
             }
@@ -366,7 +366,7 @@ internal sealed class Simulation(PhysicsSystem system) : IBroadPhaseFilter, IDis
                 turn = -turn;
             Vector3 axis = new Vector3(turn.X, turn.Y, turn.Z).Normalized();
             float angle = 2f * MathF.Acos(MathF.Min(turn.W, 1f));
-            simulated.Velocity = (way / seconds).ToJitter();
+            simulated.Velocity = (displacement / seconds).ToJitter();
             simulated.AngularVelocity = (axis * angle / seconds).ToJitter();
             body.HasMoved = false;
         }
@@ -400,7 +400,7 @@ internal sealed class Simulation(PhysicsSystem system) : IBroadPhaseFilter, IDis
             {
                 if (collider.AttachedBody != body || !collider.IsActiveAndEnabled || collider.IsTrigger)
                     continue;
-                collider.ReadPlace();
+                collider.ReadPose();
                 hulls.Add((collider, collider.Hull.From(position).Turned(toLocal)));
             }
 

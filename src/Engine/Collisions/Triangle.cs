@@ -27,8 +27,8 @@ internal readonly struct Triangle(Vector3 a, Vector3 b, Vector3 c) : ISupportMap
 
     public void SupportMap(in JVector direction, out JVector result)
     {
-        Vector3 way = direction.ToVector3();
-        float a = Vector3.Dot(way, A), b = Vector3.Dot(way, B), c = Vector3.Dot(way, C);
+        Vector3 axis = direction.ToVector3();
+        float a = Vector3.Dot(axis, A), b = Vector3.Dot(axis, B), c = Vector3.Dot(axis, C);
         result = (a >= b ? a >= c ? A : C : b >= c ? B : C).ToJitter();
     }
 

@@ -76,8 +76,8 @@ public sealed unsafe partial class GameWindow
             return;
         _imePosition = UserInput.ImeCursorPosition;
         float density = SDL3.SDL_GetWindowPixelDensity(_window);
-        SDL_Rect place = new() { x = (int)(_imePosition.X / density), y = (int)((Screen.Height - _imePosition.Y) / density), w = 1, h = 1 };
-        Sdl.Try(SDL3.SDL_SetTextInputArea(_window, &place, 0));
+        SDL_Rect area = new() { x = (int)(_imePosition.X / density), y = (int)((Screen.Height - _imePosition.Y) / density), w = 1, h = 1 };
+        Sdl.Try(SDL3.SDL_SetTextInputArea(_window, &area, 0));
     }
 
     private Vector2 ToPixels(float x, float y)

@@ -14,7 +14,7 @@ public static class Rotations
     /// <summary>The Euler angles of a rotation, each within 0 to 360.</summary>
     public static Vector3 ToEuler(this Quaternion rotation)
     {
-        Quaternion q = Sound(rotation);
+        Quaternion q = NormalizedOrIdentity(rotation);
         float sinX = 2f * (q.W * q.X - q.Y * q.Z);
         Vector3 radians;
         if (MathF.Abs(sinX) > 0.99999f) // looking straight up or down: only the sum of the two other turns counts
@@ -80,7 +80,7 @@ public static class Rotations
     public static Vector3 Rotate(this Quaternion rotation, Vector3 value) => Vector3.Transform(value, rotation);
 
     /// <summary>Normalises a rotation; identity for (0, 0, 0, 0) and for values that aren't numbers.</summary>
-    public static Quaternion Sound(Quaternion rotation)
+    public static Quaternion NormalizedOrIdentity(Quaternion rotation)
     {
         float length = rotation.LengthSquared();
         if (!float.IsFinite(length) || length < 1e-12f)

@@ -10,9 +10,7 @@ public static class Scalar
     public static float Clamp01(float value) => value > 0f ? MathF.Min(value, 1f) : 0f;
 
     /// <summary>Linear interpolation; the fraction is clamped to 0 to 1.</summary>
-    public static float Lerp(float from, float to, float fraction) => from + (to - from) * Clamp01(fraction);
-
-    public static float LerpUnclamped(float from, float to, float fraction) => from + (to - from) * fraction;
+    public static float LerpClamped(float from, float to, float fraction) => from + (to - from) * Clamp01(fraction);
 
     /// <summary>Smoothstep of a fraction, which is clamped to 0 to 1.</summary>
     public static float SmoothStep(float fraction)

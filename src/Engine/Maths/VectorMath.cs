@@ -65,9 +65,9 @@ public static class VectorMath
     /// <summary>Goes towards the target by at most the step, never past it.</summary>
     public static Vector3 MoveTowards(Vector3 current, Vector3 target, float step)
     {
-        Vector3 way = target - current;
-        float distance = way.Length();
-        return distance <= step || distance == 0f ? target : current + way / distance * step;
+        Vector3 offset = target - current;
+        float distance = offset.Length();
+        return distance <= step || distance == 0f ? target : current + offset / distance * step;
     }
 
     /// <summary>Normalises the first vector and makes the second one orthonormal to it.</summary>

@@ -19,8 +19,8 @@ internal sealed class EffectMaterials : WorldSystem
         var pixels = new Color32[DotSize * DotSize];
         for (int i = 0; i < pixels.Length; i++)
         {
-            Vector2 place = new Vector2(i % DotSize + 0.5f, i / DotSize + 0.5f) / DotSize * 2f - Vector2.One;
-            pixels[i] = new(255, 255, 255, (byte)(Scalar.SmoothStep(1f - place.Length()) * 255f));
+            Vector2 offset = new Vector2(i % DotSize + 0.5f, i / DotSize + 0.5f) / DotSize * 2f - Vector2.One;
+            pixels[i] = new(255, 255, 255, (byte)(Scalar.SmoothStep(1f - offset.Length()) * 255f));
         }
         Texture2D texture = new(DotSize, DotSize, mipmaps: false) { Name = "dot" }; // smooth enough to be shown smaller
         texture.SetPixels(pixels);

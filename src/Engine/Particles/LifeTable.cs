@@ -36,9 +36,9 @@ internal static class LifeTable
     {
         if (table is null)
             return 1f;
-        float place = Math.Clamp(life, 0f, 1f) * Steps;
-        int index = Math.Min((int)place, Steps - 1);
-        return table[index] + (table[index + 1] - table[index]) * (place - index);
+        float step = Math.Clamp(life, 0f, 1f) * Steps;
+        int index = Math.Min((int)step, Steps - 1);
+        return table[index] + (table[index + 1] - table[index]) * (step - index);
     }
 
     public static Vector4 At(Vector4[]? table, float life)

@@ -121,10 +121,10 @@ public sealed class ParticleRenderer : Renderer
         {
             system.LookOf(particle, out float size, out Vector4 color);
             float speed = particle.Velocity.Length();
-            Vector3 way = speed > 0.0001f ? particle.Velocity / speed : Axis.Up;
-            Vector3 side = Vector3.Cross(way, forward).Normalized();
+            Vector3 direction = speed > 0.0001f ? particle.Velocity / speed : Axis.Up;
+            Vector3 side = Vector3.Cross(direction, forward).Normalized();
             float length = size * LengthScale + speed * SpeedScale;
-            AddQuad(particle.Position - way * (length / 2f), side * (size / 2f), way * (length / 2f), (Color)color);
+            AddQuad(particle.Position - direction * (length / 2f), side * (size / 2f), direction * (length / 2f), (Color)color);
         }
         _mesh.EndQuads();
     }
@@ -138,12 +138,12 @@ public sealed class ParticleRenderer : Renderer
         {
             system.LookOf(particle, out float size, out Vector4 tint);
             Vector3 axis = particle.Velocity == Vector3.Zero ? Axis.Up : new Vector3(particle.Velocity.Z, particle.Lifetime, -particle.Velocity.X);
-            Matrix4x4 place = Matrix4x4.CreateScale(size) * Matrix4x4.CreateFromQuaternion(Rotations.AngleAxis(particle.Rotation, axis));
-            place.Translation = particle.Position;
+            Matrix4x4 placement = Matrix4x4.CreateScale(size) * Matrix4x4.CreateFromQuaternion(Rotations.AngleAxis(particle.Rotation, axis));
+            placement.Translation = particle.Position;
             for (int i = 0; i < vertices.Length; i++)
             {
                 Color color = colors.IsEmpty ? (Color)tint : (Color)colors[i] * (Color)tint;
-                _mesh.Add(Vector3.Transform(vertices[i], place), texCoords.IsEmpty ? default : texCoords[i], color);
+                _mesh.Add(Vector3.Transform(vertices[i], placement), texCoords.IsEmpty ? default : texCoords[i], color);
             }
         }
         _mesh.EndCopies(model);

@@ -354,9 +354,9 @@ public sealed class ParticleSystem : Component
     {
         if (Colors.Count < 2)
             return Colors.Count == 0 ? Color.White : Colors[0];
-        float place = _random.Next() * (Colors.Count - 1);
-        int index = (int)place;
-        return Color.Lerp(Colors[index], Colors[index + 1], place - index);
+        float step = _random.Next() * (Colors.Count - 1);
+        int index = (int)step;
+        return Color.Lerp(Colors[index], Colors[index + 1], step - index);
     }
 
     /// <summary>What a particle looks like at its age.</summary>

@@ -29,8 +29,8 @@ internal sealed class Ribbon
         for (int i = 0; i < _points.Count; i++)
         {
             Point point = _points[i];
-            Vector3 way = _points[Math.Min(i + 1, _points.Count - 1)].Position - _points[Math.Max(i - 1, 0)].Position;
-            Vector3 side = Vector3.Cross(way, camera.IsOrthographic ? forward : point.Position - eye).Normalized();
+            Vector3 tangent = _points[Math.Min(i + 1, _points.Count - 1)].Position - _points[Math.Max(i - 1, 0)].Position;
+            Vector3 side = Vector3.Cross(tangent, camera.IsOrthographic ? forward : point.Position - eye).Normalized();
             if (side == Vector3.Zero)
                 side = lastSide; // straight towards the camera
             lastSide = side;

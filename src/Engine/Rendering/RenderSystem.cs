@@ -89,8 +89,8 @@ public sealed class RenderSystem : FrameSystem
     /// <summary>Whether a later camera of this frame begins by painting over all that this one shows.</summary>
     internal bool IsPaintedOver(Camera camera)
     {
-        int place = _cameras.IndexOf(camera);
-        for (int i = place + 1; place >= 0 && i < _cameras.Count; i++)
+        int index = _cameras.IndexOf(camera);
+        for (int i = index + 1; index >= 0 && i < _cameras.Count; i++)
         {
             Camera later = _cameras[i];
             if (later.IsActiveAndEnabled && later.Clear is CameraClear.Sky or CameraClear.Color

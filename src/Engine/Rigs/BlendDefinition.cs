@@ -19,9 +19,9 @@ public sealed class BlendDefinition
     {
         if (seconds >= Time)
             return default;
-        float way = seconds / Time, rest = 1f - way;
+        float fraction = seconds / Time, rest = 1f - fraction;
         return Style == BlendStyle.Linear
             ? start * rest
-            : start * (rest * rest * (1f + 2f * way)) + speed * (Time * way * rest * rest); // cubic Hermite, with both speeds at its ends
+            : start * (rest * rest * (1f + 2f * fraction)) + speed * (Time * fraction * rest * rest); // cubic Hermite, with both speeds at its ends
     }
 }

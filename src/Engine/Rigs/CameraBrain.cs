@@ -115,6 +115,6 @@ public sealed class CameraBrain : ScriptComponent
     private static ViewOffset Speed(in CameraView from, in CameraView to, float seconds)
     {
         ViewOffset speed = to.From(from) * (1f / seconds);
-        return speed.Way.Length() > Fastest ? default : speed;
+        return speed.Displacement.Length() > Fastest ? default : speed;
     }
 }

@@ -18,7 +18,7 @@ internal readonly record struct CameraView(Vector3 Position, Quaternion Rotation
     }
 
     public CameraView Add(in ViewOffset offset)
-        => new(Position + offset.Way, Quaternion.Normalize(Rotations.AngleAxis(offset.Turn.Length(), offset.Turn) * Rotation), Lens + offset.Lens);
+        => new(Position + offset.Displacement, Quaternion.Normalize(Rotations.AngleAxis(offset.Turn.Length(), offset.Turn) * Rotation), Lens + offset.Lens);
 
     public void Show(Camera camera)
     {

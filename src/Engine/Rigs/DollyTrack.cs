@@ -9,7 +9,7 @@ public sealed class DollyTrack : Component
     private const int Pieces = 16;
 
     // As seen from this object, which may move.
-    private readonly List<Vector3> _places = [], _forwards = [], _ups = [];
+    private readonly List<Vector3> _positions = [], _forwards = [], _ups = [];
 
     /// <summary>How far it is to the end of each piece; none until somebody asks.</summary>
     private float[]? _lengths;
@@ -21,17 +21,17 @@ public sealed class DollyTrack : Component
 
     /// <summary>Puts something on the track.</summary>
     /// <param name="rider">What is to stand there.</param>
-    /// <param name="way">Metres from the beginning.</param>
-    public void Place(Transform rider, float way)
+    /// <param name="distance">Metres from the beginning.</param>
+    public void Place(Transform rider, float distance)
     {
         float[] lengths = Lengths;
         if (lengths.Length == 0)
             return;
-        int piece = Array.BinarySearch(lengths, way);
+        int piece = Array.BinarySearch(lengths, distance);
         piece = Math.Min(piece < 0 ? ~piece : piece, lengths.Length - 1);
         float from = piece > 0 ? lengths[piece - 1] : 0f, length = lengths[piece] - from;
-        float t = (piece + (length > 0f ? Scalar.Clamp01((way - from) / length) : 0f)) / lengths.Length;
-        rider.Position = Transform.TransformPoint(At(_places, t));
+        float t = (piece + (length > 0f ? Scalar.Clamp01((distance - from) / length) : 0f)) / lengths.Length;
+        rider.Position = Transform.TransformPoint(At(_positions, t));
         rider.Rotation = Transform.Rotation * Rotations.Look(At(_forwards, t), At(_ups, t));
     }
 
@@ -39,14 +39,14 @@ public sealed class DollyTrack : Component
     {
         foreach (Transform point in Transform.Children)
         {
-            _places.Add(point.LocalPosition);
+            _positions.Add(point.LocalPosition);
             _forwards.Add(point.LocalRotation.Rotate(Axis.Forward));
             _ups.Add(point.LocalRotation.Rotate(Axis.Up));
         }
-        float[] lengths = _places.Count < 2 ? [] : new float[(_places.Count - 1) * Pieces];
-        float way = 0f;
+        float[] lengths = _positions.Count < 2 ? [] : new float[(_positions.Count - 1) * Pieces];
+        float distance = 0f;
         for (int i = 0; i < lengths.Length; i++)
-            lengths[i] = way += Vector3.Distance(At(_places, (float)i / lengths.Length), At(_places, (i + 1f) / lengths.Length));
+            lengths[i] = distance += Vector3.Distance(At(_positions, (float)i / lengths.Length), At(_positions, (i + 1f) / lengths.Length));
         return lengths;
     }
 

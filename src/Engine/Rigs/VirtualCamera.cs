@@ -43,8 +43,8 @@ public sealed class VirtualCamera : Behaviour
         _isPlaced = true;
         if (Follow.Exists() && FollowOffset != Vector3.Zero)
             Transform.Position = VectorMath.Lerp(Transform.Position, Follow.Position + FollowOffset, fraction);
-        if (LookAt.Exists() && LookAt.Position + LookOffset - Transform.Position is var way && !way.IsZero())
-            Transform.Rotation = Rotations.Slerp(Transform.Rotation, Rotations.Look(way), fraction);
+        if (LookAt.Exists() && LookAt.Position + LookOffset - Transform.Position is var offset && !offset.IsZero())
+            Transform.Rotation = Rotations.Slerp(Transform.Rotation, Rotations.Look(offset), fraction);
         return new(Transform.Position, Transform.Rotation, new(Lens.FieldOfView, Lens.NearPlane, Lens.FarPlane));
     }
 }

@@ -4,12 +4,12 @@ namespace Engine.Scene;
 /// <remarks>Any may come and go while somebody walks the list: those that come wait for the next walk.</remarks>
 public sealed class ActiveList<T> where T : Component
 {
-    private readonly Dictionary<T, int> _places = [];
+    private readonly Dictionary<T, int> _indices = [];
     private T?[] _members = new T?[8]; // null: a gap that one has left
     private int _end;
     private int _walks; // under way; places stay as they are until the last has ended
 
-    public int Count => _places.Count;
+    public int Count => _indices.Count;
 
     /// <summary>The one that has been on for the longest time.</summary>
     public T? First
@@ -38,19 +38,19 @@ public sealed class ActiveList<T> where T : Component
 
     public void Add(T component)
     {
-        if (_places.ContainsKey(component))
+        if (_indices.ContainsKey(component))
             return;
         if (_end == _members.Length)
             MakeRoom();
-        _places.Add(component, _end);
+        _indices.Add(component, _end);
         _members[_end++] = component;
     }
 
     public void Remove(T component)
     {
-        if (!_places.Remove(component, out int place))
+        if (!_indices.Remove(component, out int index))
             return;
-        _members[place] = null;
+        _members[index] = null;
         while (_end > 0 && _members[_end - 1] is null && _walks == 0)
             _end--;
     }
@@ -79,7 +79,7 @@ public sealed class ActiveList<T> where T : Component
         {
             if (_members[i] is not { } member)
                 continue;
-            _places[member] = kept;
+            _indices[member] = kept;
             _members[kept++] = member;
         }
         Array.Clear(_members, kept, _end - kept);

@@ -39,9 +39,9 @@ internal sealed class SiblingList
     public void Insert(int index, Transform item)
     {
         Add(item);
-        int place = _start + index;
-        Array.Copy(_items, place, _items, place + 1, _end - place - 1);
-        _items[place] = item;
+        int slot = _start + index;
+        Array.Copy(_items, slot, _items, slot + 1, _end - slot - 1);
+        _items[slot] = item;
     }
 
     public bool Remove(Transform item)

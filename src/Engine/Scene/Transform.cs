@@ -54,7 +54,7 @@ public class Transform : Component
         get => _localRotation;
         set
         {
-            Quaternion rotation = Rotations.Sound(value);
+            Quaternion rotation = Rotations.NormalizedOrIdentity(value);
             if (rotation == _localRotation)
                 return;
             _localRotation = rotation;

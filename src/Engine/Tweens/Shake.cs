@@ -11,7 +11,7 @@ internal sealed class Shake(Vector3 strength, float seconds, int vibrations, flo
     /// <summary>How far from rest it is at a moment from 0 to 1.</summary>
     public Vector4 At(float time)
     {
-        double place = Math.Clamp(time, 0f, 1f) * _swings, swing = Math.Min(Math.Floor(place), _swings - 1d);
+        double phase = Math.Clamp(time, 0f, 1f) * _swings, swing = Math.Min(Math.Floor(phase), _swings - 1d);
         if (swing != _swing)
         {
             // Neighbours have a turning point in common; after a leap nobody sees where the last swing went.
@@ -20,7 +20,7 @@ internal sealed class Shake(Vector3 strength, float seconds, int vibrations, flo
             _to = to ?? TurningPoint(swing + 1d);
             _swing = swing;
         }
-        return Vector3.Lerp(_from, _to, Easing.Apply(Ease.InOutSine, (float)(place - swing))).AsVector4();
+        return Vector3.Lerp(_from, _to, Easing.Apply(Ease.InOutSine, (float)(phase - swing))).AsVector4();
     }
 
     private Vector3 TurningPoint(double number)

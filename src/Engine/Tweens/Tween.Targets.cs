@@ -56,11 +56,11 @@ public partial class Tween
     public static TweenSequence Jump(Transform target, Vector3 end, float power, int jumps, float seconds)
     {
         int count = Math.Max(jumps, 1);
-        Tween way = new(target, () => target.Position.AsVector4(), value => target.Position = value.AsVector3(), end.AsVector4(), seconds, Arc)
+        Tween jump = new(target, () => target.Position.AsVector4(), value => target.Position = value.AsVector3(), end.AsVector4(), seconds, Arc)
         {
             Ease = Ease.Linear,
         };
-        return new TweenSequence().Append(way);
+        return new TweenSequence().Append(jump);
 
         Vector4 Arc(float time)
         {

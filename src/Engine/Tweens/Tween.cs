@@ -14,8 +14,8 @@ public partial class Tween
     private readonly Vector4 _end;
     private readonly double _seconds;
 
-    private Vector4 _firstStart, _start, _way;
-    private bool _hasWay, _hasStart, _isStarted, _isPlayed, _isComplete;
+    private Vector4 _firstStart, _start, _change;
+    private bool _hasChange, _hasStart, _isStarted, _isPlayed, _isComplete;
     private double _position; // seconds since the first cycle began; below 0 during the delay
     private int _cyclesDone;
 
@@ -196,7 +196,7 @@ public partial class Tween
         _position = -Delay;
         _cyclesDone = 0;
         _isComplete = _isPlayed = false;
-        if (!_hasWay || IsGoneWithTarget())
+        if (!_hasChange || IsGoneWithTarget())
             return;
         _start = _firstStart;
         _write!(_start);
@@ -218,8 +218,8 @@ public partial class Tween
         if (LoopKind == LoopKind.Yoyo && cycle % 2 == 1)
             time = 1f - time;
         float eased = Easing.Apply(Ease == Ease.Default ? Ease.OutQuad : Ease, time);
-        float waysDone = LoopKind == LoopKind.Incremental ? cycle : 0;
-        Vector4 value = _start + _way * (waysDone + eased);
+        float cyclesDone = LoopKind == LoopKind.Incremental ? cycle : 0;
+        Vector4 value = _start + _change * (cyclesDone + eased);
         if (_path is not null)
             value += _path(eased);
         _write!(value);
@@ -237,10 +237,10 @@ public partial class Tween
             return;
         _hasStart = true;
         _start = _read();
-        if (_hasWay)
+        if (_hasChange)
             return;
-        _hasWay = true;
+        _hasChange = true;
         _firstStart = _start;
-        _way = IsRelative ? _end : _end - _start;
+        _change = IsRelative ? _end : _end - _start;
     }
 }

@@ -81,7 +81,7 @@ internal readonly record struct SpriteShape
     }
 
     /// <summary>The edges of the nine slices, in the rectangle and in the texture; narrow rectangles squeeze the borders.</summary>
-    private void FindSlices(Rect rect, Sprite sprite, Span<Vector2> places, Span<Vector2> texCoords)
+    private void FindSlices(Rect rect, Sprite sprite, Span<Vector2> positions, Span<Vector2> texCoords)
     {
         Rect texture = TexCoords;
         Vector2 textureSize = new(sprite.Texture.Width, sprite.Texture.Height);
@@ -91,10 +91,10 @@ internal readonly record struct SpriteShape
             sum.X > rect.Width && sum.X > 0f ? rect.Width / sum.X : 1f,
             sum.Y > rect.Height && sum.Y > 0f ? rect.Height / sum.Y : 1f);
         Vector2 scale = squeeze / PixelsPerUnit;
-        places[0] = rect.Min;
-        places[1] = rect.Min + low * scale;
-        places[2] = rect.Max - high * scale;
-        places[3] = rect.Max;
+        positions[0] = rect.Min;
+        positions[1] = rect.Min + low * scale;
+        positions[2] = rect.Max - high * scale;
+        positions[3] = rect.Max;
         texCoords[0] = texture.Min;
         texCoords[1] = texture.Min + low / textureSize;
         texCoords[2] = texture.Max - high / textureSize;
@@ -103,13 +103,13 @@ internal readonly record struct SpriteShape
 
     private void AddSliced(UIMesh mesh, Rect rect, Sprite sprite)
     {
-        Span<Vector2> places = stackalloc Vector2[4], texCoords = stackalloc Vector2[4];
-        FindSlices(rect, sprite, places, texCoords);
+        Span<Vector2> positions = stackalloc Vector2[4], texCoords = stackalloc Vector2[4];
+        FindSlices(rect, sprite, positions, texCoords);
         for (int column = 0; column < 3; column++)
         {
             for (int row = 0; row < 3; row++)
             {
-                if (Part(places, column, row) is { Width: > 0f, Height: > 0f } part)
+                if (Part(positions, column, row) is { Width: > 0f, Height: > 0f } part)
                     mesh.AddRect(part, Part(texCoords, column, row), Color);
             }
         }
@@ -117,10 +117,10 @@ internal readonly record struct SpriteShape
 
     private void AddTiled(UIMesh mesh, Rect rect, Sprite sprite)
     {
-        Span<Vector2> places = stackalloc Vector2[4], texCoords = stackalloc Vector2[4];
-        FindSlices(rect, sprite, places, texCoords);
+        Span<Vector2> positions = stackalloc Vector2[4], texCoords = stackalloc Vector2[4];
+        FindSlices(rect, sprite, positions, texCoords);
         Vector2 inner = sprite.TextureRect.Size - new Vector2(sprite.Border.X + sprite.Border.Z, sprite.Border.Y + sprite.Border.W);
-        Vector2 tile = inner / PixelsPerUnit, room = places[2] - places[1];
+        Vector2 tile = inner / PixelsPerUnit, room = positions[2] - positions[1];
         float count = MathF.Max(MathF.Ceiling(room.X / tile.X), 1f) * MathF.Max(MathF.Ceiling(room.Y / tile.Y), 1f);
         if (!(count <= MostTiles) || tile.X <= 0f || tile.Y <= 0f)
             tile = room; // stretched rather than a mesh without end
@@ -128,7 +128,7 @@ internal readonly record struct SpriteShape
         {
             for (int row = 0; row < 3; row++)
             {
-                Rect area = Part(places, column, row), texture = Part(texCoords, column, row);
+                Rect area = Part(positions, column, row), texture = Part(texCoords, column, row);
                 AddTiles(mesh, area, texture, new(column == 1 ? tile.X : area.Width, row == 1 ? tile.Y : area.Height));
             }
         }

@@ -47,10 +47,6 @@ public static class WKTools
     /// <summary>Whether a component is enabled on an object that is active in the scene.</summary>
     public static bool IsActive(Component? component) => component is { IsActiveAndEnabled: true };
 
-    /// <summary>The nearest component of a class on an object or above it, inactive ones too.</summary>
-    [NotForScripts]
-    public static T? FindUpwards<T>(GameObject? target) where T : class => target.Exists() ? target.GetComponentInParent<T>() : null;
-
     /// <summary>The box around all widgets of a tree in the space of an object; an empty one at its origin when there are none.</summary>
     /// <param name="includeChildren">Whether widgets below the content's own object count.</param>
     public static Bounds RelativeBounds(

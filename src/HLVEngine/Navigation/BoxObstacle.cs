@@ -16,17 +16,17 @@ internal readonly record struct BoxObstacle(Vector3 Min, Vector3 Max)
     /// <summary>Whether a straight way goes through the box.</summary>
     public bool IsCrossedBy(Vector3 from, Vector3 to)
     {
-        Vector3 way = to - from;
+        Vector3 displacement = to - from;
         float enter = 0f, leave = 1f;
         for (int axis = 0; axis < 3; axis++)
         {
-            if (way[axis] == 0f)
+            if (displacement[axis] == 0f)
             {
                 if (from[axis] < Min[axis] || from[axis] > Max[axis])
                     return false;
                 continue;
             }
-            float first = (Min[axis] - from[axis]) / way[axis], second = (Max[axis] - from[axis]) / way[axis];
+            float first = (Min[axis] - from[axis]) / displacement[axis], second = (Max[axis] - from[axis]) / displacement[axis];
             enter = MathF.Max(enter, MathF.Min(first, second));
             leave = MathF.Min(leave, MathF.Max(first, second));
         }

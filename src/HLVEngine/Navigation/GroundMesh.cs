@@ -65,14 +65,14 @@ internal sealed class GroundMesh
     public ReadOnlySpan<Vector3> Points => CollectionsMarshal.AsSpan(_points);
 
     /// <summary>The face under a place, or <see cref="None"/>.</summary>
-    public int FindFace(Vector2 place)
+    public int FindFace(Vector2 position)
     {
         ReadOnlySpan<Face> faces = Faces;
-        foreach (int triangle in _index.At(place))
+        foreach (int triangle in _index.At(position))
         {
             for (int face = triangle; face != None; face = faces[face].NextPiece)
             {
-                if (!faces[face].IsBlocked && Holds(face, place))
+                if (!faces[face].IsBlocked && Holds(face, position))
                     return face;
             }
         }
@@ -80,12 +80,12 @@ internal sealed class GroundMesh
     }
 
     /// <summary>The face under a place or within reach of it, and the nearest place on it; <see cref="None"/> when there is none.</summary>
-    public int FindNearest(ref Vector2 place, float reach)
+    public int FindNearest(ref Vector2 position, float reach)
     {
-        int found = FindFace(place);
+        int found = FindFace(position);
         if (found != None)
             return found;
-        Vector2 wanted = place;
+        Vector2 wanted = position;
         float least = reach * reach;
         foreach (int triangle in _index.Between(wanted - new Vector2(reach), wanted + new Vector2(reach)))
         {
@@ -99,7 +99,7 @@ internal sealed class GroundMesh
                     Vector2 nearest = Plane.Nearest(StartOf(edge), EndOf(edge), wanted);
                     float distance = Vector2.DistanceSquared(nearest, wanted);
                     if (distance < least)
-                        (least, found, place) = (distance, face, nearest);
+                        (least, found, position) = (distance, face, nearest);
                     edge = _edges[edge].Next;
                 }
                 while (edge != _faces[face].Edge);
@@ -109,14 +109,14 @@ internal sealed class GroundMesh
     }
 
     /// <summary>The ground at a place of a face.</summary>
-    public Vector3 PointAt(int face, Vector2 place)
+    public Vector3 PointAt(int face, Vector2 position)
     {
         int first = 3 * _faces[face].Triangle;
         Vector3 a = _points[_edges[first].Start], b = _points[_edges[first + 1].Start], c = _points[_edges[first + 2].Start];
-        Vector2 toB = Plane.Of(b - a), toC = Plane.Of(c - a), away = place - Plane.Of(a);
+        Vector2 toB = Plane.Of(b - a), toC = Plane.Of(c - a), away = position - Plane.Of(a);
         float area = Plane.Cross(toB, toC);
         float height = area == 0f ? a.Y : a.Y + (Plane.Cross(away, toC) * (b.Y - a.Y) + Plane.Cross(toB, away) * (c.Y - a.Y)) / area;
-        return new(place.X, height, place.Y);
+        return new(position.X, height, position.Y);
     }
 
     /// <summary>Ray cast over the mesh: goes straight on, from face to face, to the end or to the first border.</summary>
@@ -129,19 +129,19 @@ internal sealed class GroundMesh
         ReadOnlySpan<Edge> edges = Edges;
         ReadOnlySpan<Vector3> points = Points;
         from = Vector2.Lerp(from, MiddleOf(face), 0.0005f); // off the border, where one often stands
-        Vector2 way = to - from;
+        Vector2 displacement = to - from;
 
         // Which side of the way a corner lies on is the same for all its faces, so the way can't get lost between them.
         for (int steps = _faces.Count; steps > 0; steps--)
         {
             int edge = _faces[face].Edge, first = edge;
             Vector2 start = Plane.Of(points[edges[edge].Start]), end;
-            float startSide = Plane.Cross(way, start - from), endSide;
+            float startSide = Plane.Cross(displacement, start - from), endSide;
             while (true)
             {
                 int next = edges[edge].Next;
                 end = Plane.Of(points[edges[next].Start]);
-                endSide = Plane.Cross(way, end - from);
+                endSide = Plane.Cross(displacement, end - from);
                 if (startSide <= 0f && endSide > 0f)
                     break; // the way leaves here
                 (start, startSide, edge) = (end, endSide, next);
@@ -220,7 +220,7 @@ internal sealed class GroundMesh
 
     private Vector2 EndOf(int edge) => StartOf(_edges[edge].Next);
 
-    private bool Holds(int face, Vector2 place)
+    private bool Holds(int face, Vector2 position)
     {
         ReadOnlySpan<Edge> edges = Edges;
         ReadOnlySpan<Vector3> points = Points;
@@ -230,7 +230,7 @@ internal sealed class GroundMesh
         {
             edge = edges[edge].Next;
             Vector2 end = Plane.Of(points[edges[edge].Start]), along = end - start;
-            if (Plane.Cross(along, place - start) < -Tolerance * (MathF.Abs(along.X) + MathF.Abs(along.Y)))
+            if (Plane.Cross(along, position - start) < -Tolerance * (MathF.Abs(along.X) + MathF.Abs(along.Y)))
                 return false;
             start = end;
         }
@@ -356,9 +356,9 @@ internal sealed class GroundMesh
     private readonly record struct CutLine(Vector2 Across, float Distance)
     {
         /// <summary>-1 before the line, 1 beyond it, 0 on it.</summary>
-        public int SideOf(Vector2 place)
+        public int SideOf(Vector2 position)
         {
-            float distance = Vector2.Dot(place, Across) - Distance;
+            float distance = Vector2.Dot(position, Across) - Distance;
             return MathF.Abs(distance) < OnCut ? 0 : MathF.Sign(distance);
         }
 

@@ -13,7 +13,7 @@ internal sealed class MapGround(GroundMap map)
 
     private readonly GroundMesh _whole = new(map);
     private readonly List<BoxObstacle> _obstacles = [];
-    private readonly List<BoxObstacle> _inTheWay = []; // grown by a body's size
+    private readonly List<BoxObstacle> _grown = []; // grown by a body's size
     private GroundMesh? _cut; // none while no obstacle stands
     private PathFinder? _finder;
     private bool _hasChanged;
@@ -25,7 +25,7 @@ internal sealed class MapGround(GroundMap map)
     /// <summary>The ground that is free now.</summary>
     private GroundMesh Free => _cut ?? _whole;
 
-    public bool IsValid(Vector2 place) => Free.FindFace(place) != GroundMesh.None;
+    public bool IsValid(Vector2 position) => Free.FindFace(position) != GroundMesh.None;
 
     /// <summary>Goes straight over the ground as far as it is free. Normal: where the border faces that stopped the way, or zero.</summary>
     public (Vector3 End, Vector3 Normal) Follow(Vector3 from, Vector3 to)
@@ -42,7 +42,7 @@ internal sealed class MapGround(GroundMap map)
         return (Free.PointAt(face, end), Free.NormalOf(border));
     }
 
-    public bool IsBlocked(Vector3 from, Vector3 to) => _inTheWay.Exists(box => box.IsCrossedBy(from, to));
+    public bool IsBlocked(Vector3 from, Vector3 to) => _grown.Exists(box => box.IsCrossedBy(from, to));
 
     public int FindPath(Vector3 from, Vector3 to, Span<Vector3> path)
     {
@@ -99,12 +99,12 @@ internal sealed class MapGround(GroundMap map)
         if (!_hasChanged)
             return;
         _hasChanged = false;
-        _inTheWay.Clear();
+        _grown.Clear();
         _cut = _obstacles.Count == 0 ? null : new(_whole);
         foreach (BoxObstacle box in _obstacles)
         {
             BoxObstacle grown = box.GrownBy(map.BodyRadius, map.BodyHeight);
-            _inTheWay.Add(grown);
+            _grown.Add(grown);
             _cut!.Cut(grown);
         }
     }

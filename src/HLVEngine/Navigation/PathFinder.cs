@@ -62,8 +62,8 @@ internal sealed class PathFinder
                 (int right, int next, int twin, _) = edges[edge];
                 if (twin != GroundMesh.None && !IsDone(edges[twin].Face))
                 {
-                    Vector2 portal = Cross(Plane.Of(points[right]), Plane.Of(points[edges[next].Start]), step.Place, to);
-                    float length = step.Length + Vector2.Distance(step.Place, portal);
+                    Vector2 portal = Cross(Plane.Of(points[right]), Plane.Of(points[edges[next].Start]), step.Position, to);
+                    float length = step.Length + Vector2.Distance(step.Position, portal);
                     int neighbour = edges[twin].Face;
                     ref Step known = ref _steps[neighbour];
                     if (known.Search != _search || length < known.Length)
@@ -104,9 +104,9 @@ internal sealed class PathFinder
         for (int i = 0; i < _portals.Count && count < path.Length; i++)
         {
             (Vector3 nextLeft, Vector3 nextRight) = _portals[i];
-            if (Turn(bend, right, nextRight) >= 0f)
+            if (CrossProduct(bend, right, nextRight) >= 0f)
             {
-                if (right != bend && Turn(bend, left, nextRight) > 0f) // the portal lies wholly to the left
+                if (right != bend && CrossProduct(bend, left, nextRight) > 0f) // the portal lies wholly to the left
                 {
                     path[count++] = bend = right = left;
                     i = rightPortal = leftPortal;
@@ -114,9 +114,9 @@ internal sealed class PathFinder
                 }
                 (right, rightPortal) = (nextRight, i);
             }
-            if (Turn(bend, left, nextLeft) <= 0f)
+            if (CrossProduct(bend, left, nextLeft) <= 0f)
             {
-                if (left != bend && Turn(bend, right, nextLeft) < 0f)
+                if (left != bend && CrossProduct(bend, right, nextLeft) < 0f)
                 {
                     path[count++] = bend = left = right;
                     i = leftPortal = rightPortal;
@@ -132,13 +132,13 @@ internal sealed class PathFinder
     }
 
     /// <summary>Above 0 when the second point lies to the left of the first, seen from a place.</summary>
-    private static float Turn(Vector3 place, Vector3 first, Vector3 second)
-        => Plane.Cross(Plane.Of(first - place), Plane.Of(second - place));
+    private static float CrossProduct(Vector3 point, Vector3 first, Vector3 second)
+        => Plane.Cross(Plane.Of(first - point), Plane.Of(second - point));
 
     /// <param name="Search">The search that wrote it.</param>
     /// <param name="Edge">The edge, of the face before, over which the way came.</param>
-    /// <param name="Place">Where it crossed that edge.</param>
+    /// <param name="Position">Where it crossed that edge.</param>
     /// <param name="Length">The way up to there.</param>
     /// <param name="IsDone">Whether the neighbours have been looked at.</param>
-    private record struct Step(int Search, int Edge, Vector2 Place, float Length, bool IsDone);
+    private record struct Step(int Search, int Edge, Vector2 Position, float Length, bool IsDone);
 }

@@ -11,10 +11,10 @@ internal static class Plane
     public static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
 
     /// <summary>The point of a line, from its start to its end, that lies nearest to a place.</summary>
-    public static Vector2 Nearest(Vector2 start, Vector2 end, Vector2 place)
+    public static Vector2 Nearest(Vector2 start, Vector2 end, Vector2 point)
     {
         Vector2 along = end - start;
         float length = along.LengthSquared();
-        return length > 0f ? start + along * Math.Clamp(Vector2.Dot(place - start, along) / length, 0f, 1f) : start;
+        return length > 0f ? start + along * Math.Clamp(Vector2.Dot(point - start, along) / length, 0f, 1f) : start;
     }
 }

@@ -76,9 +76,9 @@ internal sealed class TriangleIndex
     }
 
     /// <summary>What may lie under a place.</summary>
-    public ReadOnlySpan<int> At(Vector2 place)
+    public ReadOnlySpan<int> At(Vector2 position)
     {
-        Vector2 cell = (place - _origin) * _cellsPerMetre;
+        Vector2 cell = (position - _origin) * _cellsPerMetre;
         return cell.X >= 0f && cell.X < _width && cell.Y >= 0f && cell.Y < _depth ? In((int)cell.Y * _width + (int)cell.X) : [];
     }
 

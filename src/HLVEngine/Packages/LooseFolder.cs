@@ -12,16 +12,16 @@ internal sealed class LooseFolder(string root, bool isFixed)
     /// <summary>The full path of a file, by its resolved path below the root; none when there is none.</summary>
     public string? Find(string path)
     {
-        string place = root;
+        string folder = root;
         if (!isFixed && File.Exists(Path.Join(root, path)))
             return Path.Join(root, path);
         foreach (string part in path.Split('/'))
         {
-            if (!ListingOf(place).TryGetValue(part, out string? name))
+            if (!ListingOf(folder).TryGetValue(part, out string? name))
                 return null;
-            place = Path.Join(place, name);
+            folder = Path.Join(folder, name);
         }
-        return File.Exists(place) ? place : null;
+        return File.Exists(folder) ? folder : null;
     }
 
     private Dictionary<string, string> ListingOf(string folder)

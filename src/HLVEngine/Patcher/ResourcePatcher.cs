@@ -81,13 +81,13 @@ internal sealed class ResourcePatcher(PatcherInitRecord settings, PatcherCallbac
             local = Base;
         if (list.Newest > local)
         {
-            List<PatchArchiveEntry> way = list.FindWay(local, list.Newest)
+            List<PatchArchiveEntry> archives = list.FindArchives(local, list.Newest)
                 ?? throw new InvalidDataException($"the server has no way from {local} to {list.Newest}");
-            if (!MayDownload(way, startsAnew))
+            if (!MayDownload(archives, startsAnew))
                 return local < settings.minResourceVersion ? Fail("the player declines what the program needs") : PatcherResult.Cancel;
-            if (!Download(way))
+            if (!Download(archives))
                 return PatcherResult.Failed;
-            Install(way, startsAnew);
+            Install(archives, startsAnew);
             local = list.Newest;
         }
         else if (startsAnew)
@@ -200,7 +200,7 @@ internal sealed class ResourcePatcher(PatcherInitRecord settings, PatcherCallbac
         return PatcherResult.Failed;
     }
 
-    private PatchArchiveEntry? FindNewest() => _list is { } list ? list.FindWay(Base, list.Newest)?.LastOrDefault() : null;
+    private PatchArchiveEntry? FindNewest() => _list is { } list ? list.FindArchives(Base, list.Newest)?.LastOrDefault() : null;
 
     private string FetchList()
     {
@@ -245,9 +245,9 @@ internal sealed class ResourcePatcher(PatcherInitRecord settings, PatcherCallbac
     }
 
     /// <summary>Asks the player where a download costs him money, and looks whether there is room for it.</summary>
-    private bool MayDownload(List<PatchArchiveEntry> way, bool replacesAll)
+    private bool MayDownload(List<PatchArchiveEntry> archives, bool replacesAll)
     {
-        long size = way.Sum(archive => archive.size);
+        long size = archives.Sum(archive => archive.size);
         (bool mustAsk, bool isAllowed) = callbacks.NeedConfirmWirelessDownloading();
         if (mustAsk)
         {
@@ -268,30 +268,30 @@ internal sealed class ResourcePatcher(PatcherInitRecord settings, PatcherCallbac
             throw new DiskFullException($"there is no room for {size} bytes");
     }
 
-    private bool Download(List<PatchArchiveEntry> way)
+    private bool Download(List<PatchArchiveEntry> archives)
     {
         Directory.CreateDirectory(_downloads);
-        HashSet<string> wanted = [.. way.Select(archive => Path.GetFileName(PathOf(archive)))];
+        HashSet<string> wanted = [.. archives.Select(archive => Path.GetFileName(PathOf(archive)))];
         callbacks.ForEachFile(_downloads, file =>
         {
             if (!wanted.Any(name => Path.GetFileName(file).StartsWith(name, StringComparison.Ordinal))) // half a download has a longer name
                 File.Delete(file);
         });
-        Volatile.Write(ref _totalSize, way.Sum(archive => archive.size));
+        Volatile.Write(ref _totalSize, archives.Sum(archive => archive.size));
         _stage = UpdateStage.Download;
         long done = 0;
-        for (int i = 0; i < way.Count; i++)
+        for (int i = 0; i < archives.Count; i++)
         {
-            callbacks.SetStatusText(_texts["downloading"].Replace("{0}", $"{i + 1}/{way.Count}", StringComparison.Ordinal));
-            while (!Fetch(way[i], done))
+            callbacks.SetStatusText(_texts["downloading"].Replace("{0}", $"{i + 1}/{archives.Count}", StringComparison.Ordinal));
+            while (!Fetch(archives[i], done))
             {
                 if (_isCancelled)
                     throw new OperationCanceledException();
-                RequireRoom(way[i].size);
+                RequireRoom(archives[i].size);
                 if (callbacks.PopMessageBox(_texts["download failed"], YesNoBox) != YesAnswer)
                     return false;
             }
-            done += way[i].size;
+            done += archives[i].size;
         }
         return _isCancelled ? throw new OperationCanceledException() : true;
     }
@@ -322,23 +322,23 @@ internal sealed class ResourcePatcher(PatcherInitRecord settings, PatcherCallbac
             ? Path.Join(_downloads, $"{archive.Name}.{ending}")
             : throw new InvalidDataException($"archives can't end in \"{settings.packExt}\"");
 
-    private void Install(List<PatchArchiveEntry> way, bool replacesAll)
+    private void Install(List<PatchArchiveEntry> archives, bool replacesAll)
     {
         _stage = UpdateStage.Install;
         callbacks.SetStatusText(_texts["installing"]);
         callbacks.SetTotalProgress(0);
         using PackageUpdate update = new(Target, settings.packages);
-        for (int i = way.Count - 1; i >= 0; i--) // newest first: what it has, the older ones needn't write
+        for (int i = archives.Count - 1; i >= 0; i--) // newest first: what it has, the older ones needn't write
         {
-            int done = way.Count - 1 - i;
-            PatchManifest manifest = PatchArchive.Read(PathOf(way[i]), update.Add, read => callbacks.SetTotalProgress((done + read) / way.Count));
-            if (manifest.Project != settings.project || $"{manifest.From}-{manifest.To}" != way[i].versionRange)
-                throw new InvalidDataException($"{way[i].Name} holds another update than its name says");
+            int done = archives.Count - 1 - i;
+            PatchManifest manifest = PatchArchive.Read(PathOf(archives[i]), update.Add, read => callbacks.SetTotalProgress((done + read) / archives.Count));
+            if (manifest.Project != settings.project || $"{manifest.From}-{manifest.To}" != archives[i].versionRange)
+                throw new InvalidDataException($"{archives[i].Name} holds another update than its name says");
         }
         if (settings.previewSwitch)
             update.AddAllPackages();
         PatchVersion start = replacesAll ? Base : Load(Target)?.Base ?? Base;
-        update.Install(new(way[^1].toVersion, start, way[^1].hash.ToLowerInvariant(), []), replacesAll);
+        update.Install(new(archives[^1].toVersion, start, archives[^1].hash.ToLowerInvariant(), []), replacesAll);
         if (replacesAll && Target == _present)
             callbacks.ClearInstalledExpansionPack();
     }

@@ -39,7 +39,7 @@ public sealed class VersionList
     }
 
     /// <summary>The archives that lead from one version to another with the fewest bytes, in their order; none when there is no way.</summary>
-    public List<PatchArchiveEntry>? FindWay(PatchVersion from, PatchVersion to)
+    public List<PatchArchiveEntry>? FindArchives(PatchVersion from, PatchVersion to)
     {
         Dictionary<PatchVersion, (long Size, PatchArchiveEntry? Last)> reached = new() { [from] = default };
         foreach (PatchArchiveEntry archive in _archives) // oldest first: every way to its start is known by now
@@ -50,15 +50,15 @@ public sealed class VersionList
             if (!reached.TryGetValue(archive.toVersion, out (long Size, PatchArchiveEntry?) known) || size < known.Size)
                 reached[archive.toVersion] = (size, archive);
         }
-        List<PatchArchiveEntry> way = [];
-        for (PatchVersion version = to; version != from; version = way[^1].fromVersion)
+        List<PatchArchiveEntry> archives = [];
+        for (PatchVersion version = to; version != from; version = archives[^1].fromVersion)
         {
             if (!reached.TryGetValue(version, out (long, PatchArchiveEntry? Last) step) || step.Last is null)
                 return null;
-            way.Add(step.Last);
+            archives.Add(step.Last);
         }
-        way.Reverse();
-        return way;
+        archives.Reverse();
+        return archives;
     }
 
     /// <summary>The file's text.</summary>

@@ -21,9 +21,9 @@ internal struct VoiceCoder()
     /// <returns>The code that comes nearest to it.</returns>
     public int Encode(int sample)
     {
-        int way = sample - _sample;
-        int width = Math.Min(Math.Abs(way) * 4 / _step, Backwards - 1);
-        int code = way < 0 ? width | Backwards : width;
+        int difference = sample - _sample;
+        int width = Math.Min(Math.Abs(difference) * 4 / _step, Backwards - 1);
+        int code = difference < 0 ? width | Backwards : width;
         Decode(code);
         return code;
     }
@@ -32,8 +32,8 @@ internal struct VoiceCoder()
     public int Decode(int code)
     {
         int width = code & (Backwards - 1);
-        int way = (2 * width + 1) * _step / 8;
-        _sample = Math.Clamp((code & Backwards) == 0 ? _sample + way : _sample - way, short.MinValue, short.MaxValue);
+        int difference = (2 * width + 1) * _step / 8;
+        _sample = Math.Clamp((code & Backwards) == 0 ? _sample + difference : _sample - difference, short.MinValue, short.MaxValue);
         _step = Math.Clamp(_step * Growth[width] / 256, SmallestStep, LargestStep);
         return _sample;
     }

@@ -4,7 +4,7 @@ namespace Packer.Walking;
 internal readonly record struct Corner(int X, int Z)
 {
     /// <summary>Above 0 when the corners turn from x towards z; twice the area of their triangle.</summary>
-    public static long Turn(Corner a, Corner b, Corner c) => (long)(b.X - a.X) * (c.Z - a.Z) - (long)(b.Z - a.Z) * (c.X - a.X);
+    public static long CrossProduct(Corner a, Corner b, Corner c) => (long)(b.X - a.X) * (c.Z - a.Z) - (long)(b.Z - a.Z) * (c.X - a.X);
 
     /// <summary>Whether a corner lies within the circle around three others, which turn from x towards z.</summary>
     public static bool IsInCircle(Corner a, Corner b, Corner c, Corner inside)
@@ -14,5 +14,5 @@ internal readonly record struct Corner(int X, int Z)
     }
 
     public static double DistanceToLine(Corner start, Corner end, Corner point)
-        => Math.Abs(Turn(start, end, point)) / Math.Sqrt(Math.Pow(end.X - start.X, 2) + Math.Pow(end.Z - start.Z, 2));
+        => Math.Abs(CrossProduct(start, end, point)) / Math.Sqrt(Math.Pow(end.X - start.X, 2) + Math.Pow(end.Z - start.Z, 2));
 }

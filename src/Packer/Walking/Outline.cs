@@ -82,15 +82,15 @@ internal static class Outline
         /// <summary>Whether a corner lies in the triangle that a shortcut cuts off, or on its border.</summary>
         private static bool HoldsAnyCorner(Corner start, Corner corner, Corner end, HashSet<Corner> all)
         {
-            int turn = Math.Sign(Corner.Turn(start, corner, end));
+            int turn = Math.Sign(Corner.CrossProduct(start, corner, end));
             for (int x = Math.Min(start.X, Math.Min(corner.X, end.X)); x <= Math.Max(start.X, Math.Max(corner.X, end.X)); x++)
             {
                 for (int z = Math.Min(start.Z, Math.Min(corner.Z, end.Z)); z <= Math.Max(start.Z, Math.Max(corner.Z, end.Z)); z++)
                 {
                     Corner point = new(x, z);
                     if (point != start && point != corner && point != end && all.Contains(point) && (turn == 0
-                        ? Corner.Turn(start, end, point) == 0
-                        : Corner.Turn(start, corner, point) * turn >= 0 && Corner.Turn(corner, end, point) * turn >= 0 && Corner.Turn(end, start, point) * turn >= 0))
+                        ? Corner.CrossProduct(start, end, point) == 0
+                        : Corner.CrossProduct(start, corner, point) * turn >= 0 && Corner.CrossProduct(corner, end, point) * turn >= 0 && Corner.CrossProduct(end, start, point) * turn >= 0))
                         return true;
                 }
             }

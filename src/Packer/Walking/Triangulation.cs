@@ -80,7 +80,7 @@ internal sealed class Triangulation
         int edge = _latest;
         for (int seen = 0; seen < 3; seen++, edge = Next(edge))
         {
-            if (Corner.Turn(_starts[edge], End(edge), corner) >= 0)
+            if (Corner.CrossProduct(_starts[edge], End(edge), corner) >= 0)
                 continue;
             edge = _twins[edge]; // it lies beyond this edge
             seen = -1;
@@ -95,7 +95,7 @@ internal sealed class Triangulation
         if (twin == None || _outline.Contains((_starts[edge], End(edge))))
             return;
         Corner near = Opposite(edge), far = Opposite(twin);
-        if (Corner.Turn(_starts[edge], End(edge), near) != 0 && !Corner.IsInCircle(_starts[edge], End(edge), near, far))
+        if (Corner.CrossProduct(_starts[edge], End(edge), near) != 0 && !Corner.IsInCircle(_starts[edge], End(edge), near, far))
             return;
         if (!Turn(edge))
             return;
@@ -108,7 +108,7 @@ internal sealed class Triangulation
     {
         int twin = _twins[edge], beside = Next(edge), besideTwin = Next(twin);
         Corner start = _starts[edge], end = End(edge), near = Opposite(edge), far = Opposite(twin);
-        if (Corner.Turn(far, end, near) <= 0 || Corner.Turn(near, start, far) <= 0)
+        if (Corner.CrossProduct(far, end, near) <= 0 || Corner.CrossProduct(near, start, far) <= 0)
             return false;
         (int outerBeside, int outerBesideTwin) = (_twins[beside], _twins[besideTwin]);
 
@@ -138,8 +138,8 @@ internal sealed class Triangulation
             }
 
             bool Crosses(int edge)
-                => Math.Sign(Corner.Turn(start, end, _starts[edge])) * Math.Sign(Corner.Turn(start, end, End(edge))) < 0
-                    && Math.Sign(Corner.Turn(_starts[edge], End(edge), start)) * Math.Sign(Corner.Turn(_starts[edge], End(edge), end)) < 0;
+                => Math.Sign(Corner.CrossProduct(start, end, _starts[edge])) * Math.Sign(Corner.CrossProduct(start, end, End(edge))) < 0
+                    && Math.Sign(Corner.CrossProduct(_starts[edge], End(edge), start)) * Math.Sign(Corner.CrossProduct(_starts[edge], End(edge), end)) < 0;
         }
         foreach ((Corner start, Corner end) in lines)
         {

@@ -16,15 +16,15 @@ public sealed class FlyCam : ScriptComponent
 
     public override void OnFrame()
     {
-        Transform[] way = WaypointCam.waypoints;
-        if (way.Length == 0)
+        Transform[] waypoints = WaypointCam.waypoints;
+        if (waypoints.Length == 0)
             return;
-        waypointIndex %= way.Length; // another way may have fewer points
-        Vector3 ahead = way[waypointIndex].Position - Transform.Position;
+        waypointIndex %= waypoints.Length; // another way may have fewer points
+        Vector3 ahead = waypoints[waypointIndex].Position - Transform.Position;
         if (!ahead.IsZero())
             Transform.Rotation = Rotations.Slerp(Transform.Rotation, Rotations.Look(ahead), Clock.FrameTime * rotateSpeed);
         Transform.Position += Transform.Forward * (moveSpeed * Clock.FrameTime);
         if (ahead.Length() < magnitudeMax)
-            waypointIndex = (waypointIndex + 1) % way.Length;
+            waypointIndex = (waypointIndex + 1) % waypoints.Length;
     }
 }

@@ -17,13 +17,13 @@ public sealed class Joysticks : StageControls
         if (!_agent.Exists() || !_camController.Exists())
             return;
         bool isMoving = IsDragging;
-        foreach (Vector2 way in HeldWays)
+        foreach (Vector2 direction in HeldDirections)
         {
-            _agent.SimpleMove(OnGround(way) * _speed); // once for each key: two are faster
+            _agent.SimpleMove(OnGround(direction) * _speed); // once for each key: two are faster
             isMoving = true;
         }
         if (IsDragging)
-            _agent.SimpleMove(OnGround(PulledWay) * KnobSpeed);
+            _agent.SimpleMove(OnGround(PulledDirection) * KnobSpeed);
         else
             ReleaseKnob();
         _agent.Transform.Forward = OnGround(new(0f, 1f));

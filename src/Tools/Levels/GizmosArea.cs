@@ -25,16 +25,16 @@ public sealed class GizmosArea : LevelGizmo
 
     public Vector3 GetPosition() => m_Transform.Exists() ? m_Transform.Position : Vector3.Zero;
 
-    protected override void Draw(Transform place)
+    protected override void Draw(Transform transform)
     {
         Gizmos.Color = m_Color;
         if (m_Shape != AreaShape.Circle)
         {
-            Gizmos.DrawWireBox(place.Position, m_Size);
+            Gizmos.DrawWireBox(transform.Position, m_Size);
             return;
         }
         m_Theta = MathF.Max(m_Theta, SmallestStep);
-        Gizmos.Matrix = place.LocalToWorld;
+        Gizmos.Matrix = transform.LocalToWorld;
         Vector3 first = At(0f), last = first;
         for (int i = 1; i * m_Theta < MathF.Tau; i++)
         {

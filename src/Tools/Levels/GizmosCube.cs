@@ -11,9 +11,9 @@ public sealed class GizmosCube : LevelGizmo
     public Vector3 m_Size;
     public Color m_Color = new(0f, 1f, 0f, 1f);
 
-    protected override void Draw(Transform place)
+    protected override void Draw(Transform transform)
     {
         Gizmos.Color = m_Color;
-        Gizmos.DrawWireBox(place.Position, m_Size);
+        Gizmos.DrawWireBox(transform.Position, m_Size);
     }
 }

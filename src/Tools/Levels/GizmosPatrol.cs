@@ -19,7 +19,7 @@ public sealed class GizmosPatrol : LevelGizmo
     /// <param name="points">Kept, not copied: what the caller changes later is seen.</param>
     public void SetPosList(List<Vector3>? points) => m_posList = points;
 
-    protected override void Draw(Transform place)
+    protected override void Draw(Transform transform)
     {
         if (m_posList is not { Count: > 1 } || m_type is not (OpenPath or Loop))
             return;

@@ -12,7 +12,7 @@ public abstract class LevelGizmo : ScriptComponent
 
     public override void OnDrawGizmos() => Draw(FindTransform());
 
-    protected abstract void Draw(Transform place);
+    protected abstract void Draw(Transform transform);
 
     /// <summary>Draws a line from each point to the next.</summary>
     protected static void DrawPath(ReadOnlySpan<Vector3> points, bool isClosed)

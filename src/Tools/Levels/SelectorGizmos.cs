@@ -15,7 +15,7 @@ public sealed class SelectorGizmos : LevelGizmo
 
     public void SetData(Vector2[] points) => (vecs, polygon) = (points, new(points));
 
-    protected override void Draw(Transform place)
+    protected override void Draw(Transform transform)
     {
         if (polygon is null)
             return;

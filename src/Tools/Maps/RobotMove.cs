@@ -37,17 +37,17 @@ public sealed class RobotMove : ScriptComponent
     /// <summary>Whether it has reached any point yet.</summary>
     public bool atpoint { get; private set; }
 
-    public override void OnStart() => ChooseWay();
+    public override void OnStart() => ChooseDirection();
 
     public override void OnFrame()
     {
         if (pathlist.Count < 2)
-            ChooseWay();
+            ChooseDirection();
         else
             AudoMove(pathlist[0], pathlist[1]);
     }
 
-    private void ChooseWay()
+    private void ChooseDirection()
     {
         pathlist.Clear();
         for (int tries = 0; tries < MostTries && PathMap.Count > 1; tries++)

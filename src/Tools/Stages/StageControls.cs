@@ -16,7 +16,7 @@ public abstract class StageControls : ScriptComponent
 
     private const float CameraSpeed = 0.1f; // degrees for each pixel
 
-    private static readonly (KeyCode Key, Vector2 Way)[] Keys =
+    private static readonly (KeyCode Key, Vector2 Direction)[] Keys =
     [
         (KeyCode.W, new(0f, 1f)), (KeyCode.A, new(-1f, 0f)), (KeyCode.S, new(0f, -1f)), (KeyCode.D, new(1f, 0f)),
     ];
@@ -32,22 +32,22 @@ public abstract class StageControls : ScriptComponent
     protected bool IsDragging { get; private set; }
 
     /// <summary>Where the knob was pulled last: to the right and ahead, one long.</summary>
-    protected Vector2 PulledWay { get; private set; }
+    protected Vector2 PulledDirection { get; private set; }
 
     /// <summary>The ways of the keys W, A, S and D that are held, in this order: to the right and ahead, one long.</summary>
-    protected static IEnumerable<Vector2> HeldWays => Keys.Where(static entry => TouchInput.GetKey(entry.Key)).Select(static entry => entry.Way);
+    protected static IEnumerable<Vector2> HeldDirections => Keys.Where(static entry => TouchInput.GetKey(entry.Key)).Select(static entry => entry.Direction);
 
     private MainCameraController? View => _camController.Exists() ? _camController.cameraController : null;
 
-    public void OnDragDirBtnBegin() => (IsDragging, PulledWay) = (true, default);
+    public void OnDragDirBtnBegin() => (IsDragging, PulledDirection) = (true, default);
 
     public void OnDragDirBtn(PointerEventData data)
     {
         if (!_dirBtn.Exists() || _dirBtn.Parent is not RectTransform bed || !bed.TryGetLocalPoint(data.Position, data.PressCamera, out Vector2 offset))
             return;
         float length = offset.Length();
-        PulledWay = length > 0f ? offset / length : default;
-        _dirBtn.LocalPosition = new(PulledWay * MathF.Min(length, Reach), 0f);
+        PulledDirection = length > 0f ? offset / length : default;
+        _dirBtn.LocalPosition = new(PulledDirection * MathF.Min(length, Reach), 0f);
     }
 
     public virtual void OnDragDirBtnEnd() => IsDragging = false;
@@ -94,10 +94,10 @@ public abstract class StageControls : ScriptComponent
 
     /// <summary>A way on the screen as one on the ground, one long.</summary>
     /// <remarks>Level, or whoever runs would be slower, and lean, the more the camera looks down.</remarks>
-    protected Vector3 OnGround(Vector2 way)
+    protected Vector3 OnGround(Vector2 direction)
     {
         Transform eye = _camController.Exists() ? _camController.Transform : Transform;
-        return (eye.Forward.Flat().Normalized() * way.Y + eye.Right.Flat().Normalized() * way.X).Normalized();
+        return (eye.Forward.Flat().Normalized() * direction.Y + eye.Right.Flat().Normalized() * direction.X).Normalized();
     }
 
     private void LockCamera(bool isLocked)

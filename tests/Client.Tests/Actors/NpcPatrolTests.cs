@@ -26,11 +26,11 @@ public sealed class NpcPatrolTests : IDisposable
         {
             Vector3 before = guard.Transform.Position;
             _world.RunFrame(0.1f);
-            Vector3 way = (guard.Transform.Position - before).Flat();
-            if (way.Length() < 0.09f)
+            Vector3 offset = (guard.Transform.Position - before).Flat();
+            if (offset.Length() < 0.09f)
                 continue;
-            Assert.Equal(1f, Vector3.Dot(way.Normalized(), guard.Transform.Forward), 0.001f);
-            string name = $"{(way.Z > 0.01f ? "north" : way.Z < -0.01f ? "south" : "")}{(way.X > 0.01f ? "east" : way.X < -0.01f ? "west" : "")}";
+            Assert.Equal(1f, Vector3.Dot(offset.Normalized(), guard.Transform.Forward), 0.001f);
+            string name = $"{(offset.Z > 0.01f ? "north" : offset.Z < -0.01f ? "south" : "")}{(offset.X > 0.01f ? "east" : offset.X < -0.01f ? "west" : "")}";
             if (ways.Count == 0 || ways[^1] != name)
                 ways.Add(name);
         }

@@ -105,9 +105,9 @@ public sealed class VXObjectComponentTests : IDisposable
     public void RegionsAreToldWhenTheyChange()
     {
         Run("GameUtil.AddRegion(actor, 1, 0, 0, 10, 10) GameUtil.AddRegion(actor, 2, 5, 5, 15, 15)");
-        foreach (float place in new[] { 7f, 8f, 10f, 20f, 20f })
+        foreach (float position in new[] { 7f, 8f, 10f, 20f, 20f })
         {
-            _world.Body.Position = new(place, 3f, place);
+            _world.Body.Position = new(position, 3f, position);
             _world.Run(0.1f);
         }
         Assert.Equal("1 2 -1", _world.Heard);

@@ -18,7 +18,7 @@ public sealed class CameraMgrTests : IDisposable
         _manager = CameraMgr.Instance!;
     }
 
-    private Vector3 Place => _camera.Transform.LocalPosition;
+    private Vector3 Position => _camera.Transform.LocalPosition;
 
     public void Dispose() => _world.Dispose();
 
@@ -28,10 +28,10 @@ public sealed class CameraMgrTests : IDisposable
         _camera.Transform.LocalPosition = new(0f, 1f, 0f);
         _manager.PlayCameraShake(0.1f, decrease: 1f, amount: 0.5f);
         _world.RunFrame(0.02f);
-        Assert.InRange(Vector3.Distance(new(0f, 1f, 0f), Place), 0.0001f, 0.5f);
-        Assert.Equal(0f, Place.Z);
+        Assert.InRange(Vector3.Distance(new(0f, 1f, 0f), Position), 0.0001f, 0.5f);
+        Assert.Equal(0f, Position.Z);
         _world.RunFrame(0.02f);
-        Assert.Equal(new(0f, 1f, 0f), Place);
+        Assert.Equal(new(0f, 1f, 0f), Position);
     }
 
     [Theory, InlineData(false), InlineData(true)]
@@ -58,7 +58,7 @@ public sealed class CameraMgrTests : IDisposable
         _manager.ChangeCameraParent(new GameObject("somebody").Transform);
         _manager.ChangeCameraParentFOV_NF(20f, 0.1f, 50f);
         _manager.ResetCameraParent();
-        Assert.Equal((_rig, Vector3.Zero, 60f, 0.3f, 400f), (_camera.Transform.Parent, Place, _camera.FieldOfView, _camera.NearPlane, _camera.FarPlane));
+        Assert.Equal((_rig, Vector3.Zero, 60f, 0.3f, 400f), (_camera.Transform.Parent, Position, _camera.FieldOfView, _camera.NearPlane, _camera.FarPlane));
     }
 
     [Fact]
@@ -71,7 +71,7 @@ public sealed class CameraMgrTests : IDisposable
         Assert.Equal(new(3f, 0f, 0f), _camera.Transform.Position);
         somebody.DestroyNow();
         _world.RunFrame(0.02f);
-        Assert.Equal((_camera, Vector3.Zero), (Camera.Main, Place));
+        Assert.Equal((_camera, Vector3.Zero), (Camera.Main, Position));
     }
 
     [Fact]

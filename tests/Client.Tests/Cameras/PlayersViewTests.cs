@@ -38,16 +38,16 @@ public sealed class PlayersViewTests : IDisposable
         AddHouse(8f, 4f);
         AddHouse(22f, 8f);
         float seconds = 1f / framesPerSecond, nearest = float.MaxValue;
-        Vector3 place = _camera.Position, velocity = Vector3.Zero;
+        Vector3 position = _camera.Position, velocity = Vector3.Zero;
         for (int i = 0; i < 8 * framesPerSecond; i++)
         {
             Run(seconds);
-            Vector3 next = (_camera.Position - place) / seconds;
+            Vector3 next = (_camera.Position - position) / seconds;
             Assert.True(Vector3.Distance(velocity, next) < 10f, $"a jerk at {_host.Position.X} m, from {velocity} to {next}");
-            (place, velocity) = (_camera.Position, next);
+            (position, velocity) = (_camera.Position, next);
             nearest = MathF.Min(nearest, _main.camMain.distance);
-            Vector3 pivot = _host.Position with { X = place.X, Y = 1.5f };
-            bool isHidden = Physics.RayCast(pivot, place - pivot, out RayHit hit, Vector3.Distance(place, pivot)) && Vector3.Distance(hit.Point, place) > 1f;
+            Vector3 pivot = _host.Position with { X = position.X, Y = 1.5f };
+            bool isHidden = Physics.RayCast(pivot, position - pivot, out RayHit hit, Vector3.Distance(position, pivot)) && Vector3.Distance(hit.Point, position) > 1f;
             Assert.False(isHidden, $"a house is before the player at {_host.Position.X} m");
         }
         Assert.InRange(nearest, 2f, 3f);

@@ -177,12 +177,12 @@ public sealed class SceneTouchTests : IDisposable
 
     private void Feed(bool withFinger, float x, bool isDown)
     {
-        Vector2 place = new(640f + x, 360f);
+        Vector2 position = new(640f + x, 360f);
         if (!withFinger)
-            UserInput.Feed(InputEvent.MouseMoved(place));
+            UserInput.Feed(InputEvent.MouseMoved(position));
         Do((withFinger, isDown) switch
         {
-            (true, true) => InputEvent.TouchBegan(7, place),
+            (true, true) => InputEvent.TouchBegan(7, position),
             (true, false) => InputEvent.TouchEnded(7),
             (false, true) => InputEvent.MouseDown(0),
             (false, false) => InputEvent.MouseUp(0),

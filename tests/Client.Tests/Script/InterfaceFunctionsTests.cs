@@ -72,12 +72,12 @@ public sealed class InterfaceFunctionsTests : IDisposable
             """);
         RectTransform comment = (RectTransform)line.Transform.GetChild(0);
         _panel.Scripts.Run("GameUtil.InputFieldPopUpHandle(line, 1, line)");
-        float place = comment.AnchoredPosition.X;
+        float position = comment.AnchoredPosition.X;
         _panel.Frames(5);
-        Assert.Equal(place, comment.AnchoredPosition.X);
+        Assert.Equal(position, comment.AnchoredPosition.X);
         _panel.Scripts.Run("GameUtil.InputFieldHideHandle(line, 1, line)");
         _panel.Frames(5);
-        Assert.True(comment.AnchoredPosition.X < place);
+        Assert.True(comment.AnchoredPosition.X < position);
     }
 
     [Theory]

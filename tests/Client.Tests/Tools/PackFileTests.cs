@@ -53,7 +53,7 @@ public sealed class PackFileTests : IDisposable
         (_packer.version_from, _packer.version_to) = ("0.0.2", "0.1.0");
         Pack();
         VersionList list = VersionList.Parse(File.ReadAllText(List));
-        Assert.Equal(("0.1.0", "0.0.1", 2), (list.Newest.ToString(), list.Oldest.ToString(), list.FindWay(list.Oldest, list.Newest)!.Count));
+        Assert.Equal(("0.1.0", "0.0.1", 2), (list.Newest.ToString(), list.Oldest.ToString(), list.FindArchives(list.Oldest, list.Newest)!.Count));
 
         string text = File.ReadAllText(List), patches = Path.Join(_packer.GetOutputFolder(), "patches");
         File.WriteAllText(Path.Join(patches, "notes.txt"), "");

@@ -97,9 +97,9 @@ public sealed class TouchSceneTests : IDisposable
         Assert.Null(ActAfterTouching(new(0f, 2f, 0f))); // between the parts
         Assert.NotNull(ActAfterTouching(new(0f, 3f, 0f)));
 
-        SkillActEntity? ActAfterTouching(Vector3 place)
+        SkillActEntity? ActAfterTouching(Vector3 position)
         {
-            Vector3 point = scene.Camera.WorldToScreenPoint(place);
+            Vector3 point = scene.Camera.WorldToScreenPoint(position);
             UserInput.Feed(InputEvent.MouseMoved(new(point.X, point.Y)));
             UserInput.Feed(InputEvent.MouseDown(0));
             _world.RunFrames(1);

@@ -57,15 +57,15 @@ public sealed class RagdollTests : IDisposable
         Assert.True(_ragdoll.IsFullRagdoll);
         Assert.InRange(_hips.Position.Y, 0.1f, 0.4f);
         Assert.True(_hips.Position.X > 0.3f);
-        Vector3 place = _hips.Position;
+        Vector3 position = _hips.Position;
 
         _ragdoll.BlendToAnimation();
-        Assert.Equal(place, _hips.Position, new NearVector(0.01f)); // no jump
+        Assert.Equal(position, _hips.Position, new NearVector(0.01f)); // no jump
         Run(0.2f);
         Assert.True(_ragdoll.IsGettingUp);
         Assert.InRange(_hips.Position.Y, 0.2f, 0.99f);
         Run(0.5f);
-        Assert.Equal(place with { Y = 1f }, _hips.Position, new NearVector(0.02f));
+        Assert.Equal(position with { Y = 1f }, _hips.Position, new NearVector(0.02f));
         Assert.Equal(["hit", "transition", "last"], _events);
     }
 

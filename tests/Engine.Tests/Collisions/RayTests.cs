@@ -167,9 +167,9 @@ public sealed class RayTests : IDisposable
     }
 
     [Theory, InlineData(0f), InlineData(float.NaN)]
-    public void TrianglesThatAllLieInOnePlaceCanBeSorted(float place)
+    public void TrianglesThatAllLieInOnePlaceCanBeSorted(float position)
     {
-        Vector3[] corners = [new(place), new(place), new(place)];
+        Vector3[] corners = [new(position), new(position), new(position)];
         int[] indices = [.. Enumerable.Range(0, 3 * 100).Select(index => index % 3)];
         Assert.Equal(3, new TriangleMesh(corners, indices, []).Vertices.Length);
     }

@@ -96,9 +96,9 @@ public sealed class ParticleTests : IDisposable
         foreach (float time in (float[])[1.23f, 0.4f, 2.5f, 0.4f, 1.23f])
         {
             system.Simulate(time, withChildren: false);
-            Vector3[] places = system.Particles.ToArray().Select(particle => particle.Position).ToArray();
-            Assert.NotEmpty(places);
-            Assert.Equal(seen.TryAdd(time, places) ? places : seen[time], places);
+            Vector3[] positions = system.Particles.ToArray().Select(particle => particle.Position).ToArray();
+            Assert.NotEmpty(positions);
+            Assert.Equal(seen.TryAdd(time, positions) ? positions : seen[time], positions);
             Assert.Equal(0, below.ParticleCount);
         }
         _world.RunFrame(0.5f);

@@ -559,14 +559,14 @@ public sealed class PictureTests : IDisposable
 
     /// <summary>A software renderer draws particles as points, unless they are turned.</summary>
     [Theory, InlineData(0f, true), InlineData(5.5f, true), InlineData(-1f, false)] // the second has its middle beyond the edge of the picture
-    public void ParticlesLookTheSameAsPointsAndWithCorners(float place, bool isOrthographic)
+    public void ParticlesLookTheSameAsPointsAndWithCorners(float position, bool isOrthographic)
     {
         DrawingFixture.AddCamera(Color.Black).IsOrthographic = isOrthographic;
         Texture2D flag = new(2, 2) { Filter = TextureFilter.Point };
         flag.SetPixels([Red, Green, Blue, new(255, 255, 255, 128)]);
         flag.Apply();
         ParticleSystem system = new GameObject("effect").AddComponent<ParticleSystem>();
-        system.Transform.Position = new(place, 0f, 0f);
+        system.Transform.Position = new(position, 0f, 0f);
         system.GetComponent<ParticleRenderer>()!.SharedMaterial = new(Shader.Find("Particles/AlphaBlended")!) { MainTexture = flag, Color = new(1f, 1f, 0.5f) };
         (system.Rate, system.Speed, system.Size, system.Lifetime, system.Shape.Radius) = (0f, default, new(3f, 3f), new(9f, 9f), 0f);
         Color32[] asPoint = DrawOne();

@@ -26,7 +26,7 @@ public sealed class CameraBrainTests : IDisposable
     public void ViewsChangeWithoutAJerk(int framesPerSecond)
     {
         float seconds = 1f / framesPerSecond;
-        Vector3 own = Vector3.Zero, place = own, velocity = new(4f, 0f, 0f);
+        Vector3 own = Vector3.Zero, position = own, velocity = new(4f, 0f, 0f);
         for (int i = 0; i < 6 * framesPerSecond; i++)
         {
             if (i == framesPerSecond || i == 2.5f * framesPerSecond)
@@ -34,13 +34,13 @@ public sealed class CameraBrainTests : IDisposable
             own += new Vector3(4f, 0f, 0f) * seconds;
             _camera.Position = own; // somebody else's camera goes on with its player
             _world.RunFrame(seconds);
-            Vector3 next = (_camera.Position - place) / seconds;
+            Vector3 next = (_camera.Position - position) / seconds;
             Assert.True(Vector3.Distance(velocity, next) < 120f * seconds, $"from {velocity} to {next} in frame {i}");
-            (place, velocity) = (_camera.Position, next);
+            (position, velocity) = (_camera.Position, next);
             if (i == 2.4f * framesPerSecond)
-                Assert.Equal((_view.Transform.Position, 30f), (place, _camera.GameObject.GetComponent<Camera>()!.FieldOfView));
+                Assert.Equal((_view.Transform.Position, 30f), (position, _camera.GameObject.GetComponent<Camera>()!.FieldOfView));
         }
-        Assert.Equal(own, place);
+        Assert.Equal(own, position);
     }
 
     [Fact]

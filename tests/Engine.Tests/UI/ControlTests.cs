@@ -193,7 +193,7 @@ public sealed class ControlTests : IDisposable
     [InlineData(-60f, 60, 0)] // the same way at leisure doesn't
     [InlineData(-150f, 60, 1)]
     [InlineData(150f, 6, 0)] // there is none before the first
-    public void PagedViewComesToRestOnAPage(float way, int frames, int page)
+    public void PagedViewComesToRestOnAPage(float distance, int frames, int page)
     {
         HorizontalScrollSnap view = _panel.Add<Image>(Middle, new(200f)).GameObject.AddComponent<HorizontalScrollSnap>();
         RectTransform content = Stretched(view.Transform, new(400f, 0f)); // three pages
@@ -207,7 +207,7 @@ public sealed class ControlTests : IDisposable
         _panel.Frames(2);
         _panel.Press(Middle);
         for (int i = 1; i <= frames; i++)
-            _panel.MoveTo(Middle + new Vector2(way * i / frames, 0f));
+            _panel.MoveTo(Middle + new Vector2(distance * i / frames, 0f));
         _panel.Release();
         _panel.Frames(60);
         Assert.Equal((page, 3), (view.Page, view.PageCount));
@@ -284,11 +284,11 @@ public sealed class ControlTests : IDisposable
         _panel.Click(Middle);
         Assert.InRange(label.Content.Length, 15, 20);
         field.Text = "abc אבגדה";
-        for (int place = 4; place < 9; place++)
+        for (int index = 4; index < 9; index++)
         {
             _panel.Frames(1, 1f); // else it is a double click
-            _panel.Click(Middle with { X = Middle.X + label.Generator.Characters[place].Position.X + 1f });
-            Assert.Equal(place, field.CaretPosition);
+            _panel.Click(Middle with { X = Middle.X + label.Generator.Characters[index].Position.X + 1f });
+            Assert.Equal(index, field.CaretPosition);
         }
     }
 

@@ -235,10 +235,10 @@ public sealed class ControlTests : IDisposable
         view.VerticalBar.Direction = SlideDirection.TopToBottom;
         Transform row = view.Transform.GetChild(15);
         view.ScrollIntoView(row, strength: 20f);
-        (int Id, Vector3 Place) arrived = default;
-        view.GetComponent<WKSpringPanel>()!.FinishedWith = (id, place) => arrived = (id, place);
+        (int Id, Vector3 Position) arrived = default;
+        view.GetComponent<WKSpringPanel>()!.FinishedWith = (id, position) => arrived = (id, position);
         _toolkit.Frames(100);
-        Assert.Equal(new(0f, 340f, 0f), arrived.Place, new NearVector(0.01f)); // 16 rows of 40 below the top, 300 are seen
+        Assert.Equal(new(0f, 340f, 0f), arrived.Position, new NearVector(0.01f)); // 16 rows of 40 below the top, 300 are seen
         Assert.Equal((300f / 800f, 340f / 500f), (view.VerticalBar.Size, MathF.Round(view.VerticalBar.Value, 4)));
         view.VerticalBar.Value = 1f;
         Assert.Equal(500f, view.Transform.LocalPosition.Y, 0.01f);
@@ -256,12 +256,12 @@ public sealed class ControlTests : IDisposable
             view.Transform.GetChild(row).GameObject.SetActive(false);
         _toolkit.Frames(2);
         Assert.InRange(view.Transform.LocalPosition.Y, 0f, 180.5f); // it is 120 high, and 300 are seen
-        float place = view.Transform.LocalPosition.Y;
+        float position = view.Transform.LocalPosition.Y;
         _toolkit.Press(Toolkit.Middle);
         for (int i = 1; i <= 5; i++)
             _toolkit.Feed(InputEvent.MouseMoved(Toolkit.Middle + new Vector2(0f, 20f * i)));
         _toolkit.Feed(InputEvent.MouseUp(0));
-        Assert.Equal(place, view.Transform.LocalPosition.Y, 0.01f); // all of it is seen
+        Assert.Equal(position, view.Transform.LocalPosition.Y, 0.01f); // all of it is seen
     }
 
     [Fact]

@@ -39,8 +39,8 @@ public sealed class HtmlLabelTests : IDisposable
         Assert.Equal("very sharp and really quite well kept old sword", string.Join(' ', links.Select(link => link.Text)));
         foreach (WKLabel link in links)
         {
-            Vector3 place = link.Transform.Position;
-            Vector2 corner = Toolkit.Middle + new Vector2(place.X, place.Y) * 540f;
+            Vector3 position = link.Transform.Position;
+            Vector2 corner = Toolkit.Middle + new Vector2(position.X, position.Y) * 540f;
             _toolkit.Click(corner + new Vector2(-3f, -5f));
             Assert.Empty(receiver.Clicks);
             _toolkit.Click(corner + new Vector2(link.Width - 3f, -5f));
@@ -66,8 +66,8 @@ public sealed class HtmlLabelTests : IDisposable
         _label.Width = 100;
         _label.Text = "<a href=x><font color=#0000ff>a link that is too long for one line</font></a>";
         _toolkit.Frames(2);
-        Vector3 place = Links[0].Transform.Position;
-        Vector2 point = Toolkit.Middle + new Vector2(place.X, place.Y) * 540f + new Vector2(5f, -5f);
+        Vector3 position = Links[0].Transform.Position;
+        Vector2 point = Toolkit.Middle + new Vector2(position.X, position.Y) * 540f + new Vector2(5f, -5f);
         _toolkit.Feed(InputEvent.MouseMoved(point));
         _toolkit.Frames(20);
         Assert.All(Links, link => Assert.Equal(Color.Red, link.Color));

@@ -97,7 +97,7 @@ public sealed class ListenerTests : IDisposable
         listener.Press += (it, isPressed) => _calls.Add($"{it.Name} press {isPressed}");
         listener.LongPress += (it, isPressed) => _calls.Add($"{it.Name} longpress {isPressed}");
         listener.DragStart += it => _calls.Add($"{it.Name} dragstart");
-        listener.Drag += (it, way) => _calls.Add($"{it.Name} drag {way}");
+        listener.Drag += (it, offset) => _calls.Add($"{it.Name} drag {offset}");
         listener.DragOver += (it, other) => _calls.Add($"{it.Name} dragover {other.Name}");
         listener.DragOut += (it, other) => _calls.Add($"{it.Name} dragout {other.Name}");
         listener.DragEnd += it => _calls.Add($"{it.Name} dragend");

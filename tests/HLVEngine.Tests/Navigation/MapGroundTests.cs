@@ -77,14 +77,14 @@ public sealed class MapGroundTests
             List<Vector3> free = [];
             for (int i = 0; i < 300; i++)
             {
-                Vector3 place = new(random.NextSingle() * 16f, 0f, random.NextSingle() * 12f);
-                Vector2 flat = new(place.X, place.Z);
-                if (boxes.Exists(box => box.GrownBy(0.01f, 0f).Holds(place) != box.GrownBy(-0.01f, 0f).Holds(place)))
+                Vector3 position = new(random.NextSingle() * 16f, 0f, random.NextSingle() * 12f);
+                Vector2 flat = new(position.X, position.Z);
+                if (boxes.Exists(box => box.GrownBy(0.01f, 0f).Holds(position) != box.GrownBy(-0.01f, 0f).Holds(position)))
                     continue; // too close to a border to tell
-                bool isFree = whole.IsValid(flat) && !boxes.Exists(box => box.Holds(place));
+                bool isFree = whole.IsValid(flat) && !boxes.Exists(box => box.Holds(position));
                 Assert.Equal(isFree, ground.IsValid(flat));
                 if (isFree)
-                    free.Add(place);
+                    free.Add(position);
             }
             foreach ((Vector3 from, Vector3 to) in free.Zip(free.Skip(1)))
             {

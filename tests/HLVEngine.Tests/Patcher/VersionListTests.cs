@@ -24,7 +24,7 @@ public sealed class VersionListTests
     public void WayWithTheFewestBytesIsTaken(string from, string to, string? way)
     {
         VersionList list = new("isle", [new("1.0.0-1.0.1", Hash, 5), new("1.0.1-1.0.2", Hash, 5), new("1.0.2-1.0.3", Hash, 5), new("1.0.0-1.0.2", Hash, 8)]);
-        List<PatchArchiveEntry>? found = list.FindWay(PatchVersion.Parse(from), PatchVersion.Parse(to));
+        List<PatchArchiveEntry>? found = list.FindArchives(PatchVersion.Parse(from), PatchVersion.Parse(to));
         Assert.Equal(way, found is null ? null : string.Join(' ', found.Select(archive => archive.versionRange)));
     }
 

@@ -14,8 +14,8 @@ public sealed class FlyMoveBehavior() : ObjectBehavior(ObjectBehaviorKind.FlyMov
     /// <param name="speed">Metres per second.</param>
     public void Init(Vector3 target, float speed)
     {
-        Vector3 way = (target - Body!.Position).Flat();
-        (_target, _speed, _direction, _remaining) = (target, speed, way.Normalized(), way.Length());
+        Vector3 offset = (target - Body!.Position).Flat();
+        (_target, _speed, _direction, _remaining) = (target, speed, offset.Normalized(), offset.Length());
     }
 
     protected override bool GoOn(Transform body, float seconds)

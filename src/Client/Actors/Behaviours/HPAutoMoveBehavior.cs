@@ -6,7 +6,7 @@ namespace Client.Actors.Behaviours;
 /// <summary>Walks the player's own actor straight to a place, until something stands in the way.</summary>
 public sealed class HPAutoMoveBehavior() : HostMoveBehavior(ObjectBehaviorKind.HPAutoMove)
 {
-    /// <summary>Metres by which the straight way may leave the ground. He stays on it and goes along its border there.</summary>
+    /// <summary>Metres by which the straight path may leave the ground. He stays on it and goes along its border there.</summary>
     /// <remarks>A corner that one cuts doesn't end a walk. What stands in the way goes deeper: it keeps a body's radius free around it.</remarks>
     private const float Graze = 0.3f;
 
@@ -60,23 +60,23 @@ public sealed class HPAutoMoveBehavior() : HostMoveBehavior(ObjectBehaviorKind.H
     /// <returns>False when something stands in the way.</returns>
     private bool Advance(Transform body, float distance)
     {
-        Vector3 position = body.Position, way = OnGround(position - _aside + _direction * distance);
-        Vector3 place = IsWalkable(way) || !IsWalkable(position) ? way : OnGround(NearestGround(way));
-        Vector3 aside = (place - way).Flat();
+        Vector3 position = body.Position, straight = OnGround(position - _aside + _direction * distance);
+        Vector3 next = IsWalkable(straight) || !IsWalkable(position) ? straight : OnGround(NearestGround(straight));
+        Vector3 aside = (next - straight).Flat();
         if (aside.Length() > Graze)
             return false;
-        (body.Position, _aside) = (place, aside);
+        (body.Position, _aside) = (next, aside);
         _remaining -= distance;
         return true;
     }
 
     private void Aim()
     {
-        Vector3 position = Body!.Position, way = _target - position;
-        bool isNear = way.Length() < Near;
-        way = (way.IsZero() ? Body.Forward : way).Flat();
-        _direction = way.Normalized();
-        _remaining = isNear ? -1f : way.Length();
+        Vector3 position = Body!.Position, offset = _target - position;
+        bool isNear = offset.Length() < Near;
+        offset = (offset.IsZero() ? Body.Forward : offset).Flat();
+        _direction = offset.Normalized();
+        _remaining = isNear ? -1f : offset.Length();
         Body.Forward = _direction;
         _lastPosition = position;
         _aside = default;

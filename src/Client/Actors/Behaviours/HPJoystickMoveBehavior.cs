@@ -8,5 +8,5 @@ public sealed class HPJoystickMoveBehavior() : HPSteeredMoveBehavior(ObjectBehav
 {
     private Camera? View => field.Exists() ? field : field = GameObject.Find("/Main Camera Root/Main Camera")?.GetComponent<Camera>();
 
-    protected override Vector3 Way(VirtualJoystick joystick) => View is { } camera ? joystick.DirectionFor(camera) : default;
+    protected override Vector3 DirectionOf(VirtualJoystick joystick) => View is { } camera ? joystick.DirectionFor(camera) : default;
 }

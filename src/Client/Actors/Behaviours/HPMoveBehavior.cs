@@ -20,15 +20,15 @@ public sealed class HPMoveBehavior() : ObjectBehavior(ObjectBehaviorKind.HPMove)
 
     protected override bool GoOn(Transform body, float seconds)
     {
-        Vector3 position = body.Position, way = (_target - position).Flat();
-        if (!way.IsZero())
-            _direction = way.Normalized();
+        Vector3 position = body.Position, offset = (_target - position).Flat();
+        if (!offset.IsZero())
+            _direction = offset.Normalized();
         float step = _speed * seconds;
-        bool hasArrived = way.Length() <= step;
-        Vector3 place = OnGround(position + _direction * step);
-        if (hasArrived && !NavNative.IsValidPoint(place.X, place.Y, place.Z))
-            place = OnGround(_target with { Y = position.Y });
-        body.Position = place;
+        bool hasArrived = offset.Length() <= step;
+        Vector3 next = OnGround(position + _direction * step);
+        if (hasArrived && !NavNative.IsValidPoint(next.X, next.Y, next.Z))
+            next = OnGround(_target with { Y = position.Y });
+        body.Position = next;
         return hasArrived;
     }
 }

@@ -51,40 +51,40 @@ public abstract class HPSteeredMoveBehavior(ObjectBehaviorKind kind) : HostMoveB
         Shader.SetGlobalVector("_Obstacle", new(position, 1f));
         if (GUIRoot.FindJoystick() is not { } joystick)
             return false;
-        Vector3 way = Way(joystick);
+        Vector3 direction = DirectionOf(joystick);
         if (_turnToMove)
-            Turn(way, seconds);
-        Step(position, way * (_speed * seconds), seconds);
+            Turn(direction, seconds);
+        Step(position, direction * (_speed * seconds), seconds);
         return false;
     }
 
     /// <summary>The direction to go in; its length is the part of the speed.</summary>
-    protected abstract Vector3 Way(VirtualJoystick joystick);
+    protected abstract Vector3 DirectionOf(VirtualJoystick joystick);
 
-    private void Turn(Vector3 way, float seconds)
+    private void Turn(Vector3 direction, float seconds)
     {
         Vector3 facing = Body!.Forward.Flat();
-        Body.Forward = VectorMath.Angle(way, facing) < SmallTurn ? way : VectorMath.Slerp(facing, way, seconds * TurnSpeed);
+        Body.Forward = VectorMath.Angle(direction, facing) < SmallTurn ? direction : VectorMath.Slerp(facing, direction, seconds * TurnSpeed);
     }
 
     private void Step(Vector3 position, Vector3 step, float seconds)
     {
         if (!IsWalkable(position)) // he was put beside the ground, and would stand there for good
             position = NearestGround(position);
-        Vector3 place = OnGround(position + step);
-        if (!IsWalkable(place))
+        Vector3 next = OnGround(position + step);
+        if (!IsWalkable(next))
         {
-            NavNative.RayNormalTest(position, place, out Vector3 border, out Vector3 normal);
+            NavNative.RayNormalTest(position, next, out Vector3 border, out Vector3 normal);
             Vector3 along = (border + normal * BorderDistance - position).Normalized();
-            place = position + along * Vector3.Distance(place, position);
-            if (!IsWalkable(place))
+            next = position + along * Vector3.Distance(next, position);
+            if (!IsWalkable(next))
             {
                 ReportMove(hasStopped: true);
                 return;
             }
-            place = VectorMath.SmoothDamp(position, OnGround(place), ref _slideVelocity, SlideSmoothTime, seconds);
+            next = VectorMath.SmoothDamp(position, OnGround(next), ref _slideVelocity, SlideSmoothTime, seconds);
         }
-        Body!.Position = place;
+        Body!.Position = next;
         if (MoveBehaviourUtil.IsSendDue())
             ReportMove(hasStopped: false);
     }

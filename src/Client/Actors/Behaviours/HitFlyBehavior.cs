@@ -85,8 +85,8 @@ public sealed class HitFlyBehavior() : ObjectBehavior(ObjectBehaviorKind.HitFly)
     private void Slide(Transform body)
     {
         _slides = _elapsed < _slideTime;
-        Vector3 place = _slides ? Vector3.Lerp(_start, _landing, _elapsed / _slideTime) : _landing;
-        body.Position = place with { Y = body.Position.Y };
+        Vector3 position = _slides ? Vector3.Lerp(_start, _landing, _elapsed / _slideTime) : _landing;
+        body.Position = position with { Y = body.Position.Y };
     }
 
     private void Fly(Transform body)
@@ -133,6 +133,6 @@ public sealed class HitFlyBehavior() : ObjectBehavior(ObjectBehaviorKind.HitFly)
         return GroundProbe.FindGround(position, out float ground) ? position.Y - ground : 0f;
     }
 
-    private static float LandingHeight(Vector3 place, float otherwise)
-        => GroundProbe.FindGround(place, out float height) || GroundProbe.FindGround(place, out height, "Ground") ? height : otherwise;
+    private static float LandingHeight(Vector3 position, float otherwise)
+        => GroundProbe.FindGround(position, out float height) || GroundProbe.FindGround(position, out height, "Ground") ? height : otherwise;
 }

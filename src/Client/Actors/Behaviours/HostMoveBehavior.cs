@@ -11,13 +11,13 @@ public abstract class HostMoveBehavior(ObjectBehaviorKind kind) : ObjectBehavior
     /// <summary>Whether reports are wanted at all.</summary>
     protected static bool IsReporting => !VXDebug.Instance.IsClientMove;
 
-    protected static bool IsWalkable(Vector3 place) => NavNative.IsValidPoint(place.X, place.Y, place.Z);
+    protected static bool IsWalkable(Vector3 position) => NavNative.IsValidPoint(position.X, position.Y, position.Z);
 
     /// <summary>The nearest place where somebody can stand; the place itself when there is none around.</summary>
-    protected static Vector3 NearestGround(Vector3 place)
+    protected static Vector3 NearestGround(Vector3 position)
     {
-        Span<Vector3> way = stackalloc Vector3[2];
-        return NavNative.FindPath(place, place, way) > 0 ? way[0] : place;
+        Span<Vector3> path = stackalloc Vector3[2];
+        return NavNative.FindPath(position, position, path) > 0 ? path[0] : position;
     }
 
     /// <param name="direction">Where it looks or goes.</param>

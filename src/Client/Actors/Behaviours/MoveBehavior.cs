@@ -27,10 +27,10 @@ public sealed class MoveBehavior() : ObjectBehavior(ObjectBehaviorKind.Move)
     /// <param name="timeStamp">When the server saw it start, in its milliseconds.</param>
     public void Init(Vector3 target, Vector3 start, int direction, float speed, double timeStamp)
     {
-        Vector3 position = Body!.Position, way = (target - position).Flat();
+        Vector3 position = Body!.Position, offset = (target - position).Flat();
         _target = target;
-        _direction = way.Normalized();
-        _remaining = way.Length();
+        _direction = offset.Normalized();
+        _remaining = offset.Length();
 
         float walked = (float)((TimeUtil.Server.GetServerMillisecondsTime() - timeStamp) / 1000) * speed;
         float whole = (target - start).Flat().Length();
@@ -49,11 +49,11 @@ public sealed class MoveBehavior() : ObjectBehavior(ObjectBehaviorKind.Move)
             return true;
         }
         _remaining -= step;
-        Vector3 place = body.Position + _direction * step;
-        place.Y += _climb * seconds;
+        Vector3 position = body.Position + _direction * step;
+        position.Y += _climb * seconds;
         if (Owner is { LockTarget: false })
             body.Forward = _direction;
-        body.Position = OnGround(place);
+        body.Position = OnGround(position);
         return _remaining < Near;
     }
 

@@ -73,10 +73,10 @@ public sealed class NpcPatrol : ScriptComponent
         if (m_patrolPos.Length == 0) // taken away meanwhile
             return;
         _point = NextPoint();
-        Vector3 target = m_patrolPos[_point], way = target - Transform.Position;
-        if (way.Flat().LengthSquared() > 0f)
-            Transform.Forward = way.Flat().Normalized(); // the move turns only those who have an actor's component
-        _move.Init(target, target, GroundProbe.DirToAngle16(way.X, way.Z), 1f, TimeUtil.Server.GetServerMillisecondsTime());
+        Vector3 target = m_patrolPos[_point], offset = target - Transform.Position;
+        if (offset.Flat().LengthSquared() > 0f)
+            Transform.Forward = offset.Flat().Normalized(); // the move turns only those who have an actor's component
+        _move.Init(target, target, GroundProbe.DirToAngle16(offset.X, offset.Z), 1f, TimeUtil.Server.GetServerMillisecondsTime());
         _actions?.PlayAnimation(m_moveAnimation);
         _state = PatrolState.Move;
     }

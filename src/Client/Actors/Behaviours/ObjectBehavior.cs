@@ -74,6 +74,6 @@ public abstract class ObjectBehavior(ObjectBehaviorKind kind)
     protected abstract bool GoOn(Transform body, float seconds);
 
     /// <summary>A place on the ground; at its own height where there is none.</summary>
-    protected static Vector3 OnGround(Vector3 place)
-        => GroundProbe.FindGround(place, out float height) ? place with { Y = height } : place;
+    protected static Vector3 OnGround(Vector3 position)
+        => GroundProbe.FindGround(position, out float height) ? position with { Y = height } : position;
 }

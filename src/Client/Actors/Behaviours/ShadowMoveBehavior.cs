@@ -53,26 +53,26 @@ public sealed class ShadowMoveBehavior() : ObjectBehavior(ObjectBehaviorKind.Sha
 
     private void Extrapolate(float seconds)
     {
-        Vector3 place = OnGround(_target + _facing * (_speed * seconds));
-        if (NavNative.IsValidPoint(place.X, place.Y, place.Z))
-            _target = place;
+        Vector3 position = OnGround(_target + _facing * (_speed * seconds));
+        if (NavNative.IsValidPoint(position.X, position.Y, position.Z))
+            _target = position;
     }
 
     private bool Step(float seconds)
     {
-        Vector3 position = Body!.Position, way = (_target - position).Flat();
-        float distance = way.Length(), step = _speed * seconds * (distance > FarBehind ? 2f : 1f);
+        Vector3 position = Body!.Position, offset = (_target - position).Flat();
+        float distance = offset.Length(), step = _speed * seconds * (distance > FarBehind ? 2f : 1f);
         if (!(distance <= TooFarBehind && distance > step)) // also for a speed that is no number
         {
             Body.Forward = _facing;
             Body.Position = _target;
             return true;
         }
-        way /= distance;
+        offset /= distance;
         Vector3 ahead = position + Body.Forward * step;
         if (NavNative.IsValidPoint(ahead.X, ahead.Y, ahead.Z))
-            Body.Forward = way;
-        Body.Position = OnGround(position + way * step);
+            Body.Forward = offset;
+        Body.Position = OnGround(position + offset * step);
         return false;
     }
 }

@@ -68,7 +68,7 @@ public sealed class HeadLookController : ScriptComponent
         ForEachBone(static bone => bone.Straighten());
         if (!target.Exists())
             return;
-        effect = Scalar.Lerp(effect, _aimWeight, seconds * 10f);
+        effect = Scalar.LerpClamped(effect, _aimWeight, seconds * 10f);
         foreach (NonAffectedJoints joint in nonAffectedJoints)
             joint.Offset = OffsetOf(joint.joint);
         foreach (BendingSegment segment in segments)
@@ -121,11 +121,11 @@ public sealed class HeadLookController : ScriptComponent
             segment.Chain.ForEach(static bone => bone.GoToStart());
         Quaternion parent = ParentRotation(segment.firstTransform!);
         Vector3 look = segment.LookReference, up = segment.UpReference;
-        Vector3 way = Quaternion.Inverse(parent).Rotate((goal - segment.lastTransform!.Position).Normalized());
-        Vector3 level = way - Vector3.Dot(way, up) * up;
-        float turn = Limit(AngleAround(up, look, way), segment), nod = Limit(AngleAround(Vector3.Cross(up, way), level, way), segment);
-        segment.AngleH = Scalar.Lerp(segment.AngleH, turn, seconds * segment.responsiveness);
-        segment.AngleV = Scalar.Lerp(segment.AngleV, nod, seconds * segment.responsiveness);
+        Vector3 direction = Quaternion.Inverse(parent).Rotate((goal - segment.lastTransform!.Position).Normalized());
+        Vector3 level = direction - Vector3.Dot(direction, up) * up;
+        float turn = Limit(AngleAround(up, look, direction), segment), nod = Limit(AngleAround(Vector3.Cross(up, direction), level, direction), segment);
+        segment.AngleH = Scalar.LerpClamped(segment.AngleH, turn, seconds * segment.responsiveness);
+        segment.AngleV = Scalar.LerpClamped(segment.AngleV, nod, seconds * segment.responsiveness);
 
         Quaternion bend = Rotations.AngleAxis(segment.AngleH, up) * Rotations.AngleAxis(segment.AngleV, Vector3.Cross(up, look));
         Vector3 newLook = bend.Rotate(look), newUp = up;

@@ -10,11 +10,11 @@ public sealed class LinearMotor : Motor
     {
         if (Target.Exists())
             Destination = Target.Position;
-        Vector3 way = Destination - Transform.Position;
-        float distance = way.Length(), step = speed * seconds;
-        Transform.Position += way.Normalized() * step;
-        if (!way.IsZero())
-            Transform.LookAt(Destination, way == Axis.Up ? Axis.Up : Vector3.Cross(way, Vector3.Cross(Axis.Up, way)));
+        Vector3 offset = Destination - Transform.Position;
+        float distance = offset.Length(), step = speed * seconds;
+        Transform.Position += offset.Normalized() * step;
+        if (!offset.IsZero())
+            Transform.LookAt(Destination, offset == Axis.Up ? Axis.Up : Vector3.Cross(offset, Vector3.Cross(Axis.Up, offset)));
         return distance - step >= tolerance;
     }
 }

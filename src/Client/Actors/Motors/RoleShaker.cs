@@ -4,7 +4,7 @@ namespace Client.Actors.Motors;
 public sealed class RoleShaker : ScriptComponent
 {
     private float _duration = 0.3f, _swelling = 0.01f, _radius = 0.05f, _turns = 3f, _elapsed;
-    private Vector3 _scale, _place, _hudOffset;
+    private Vector3 _scale, _position, _hudOffset;
     private Transform? _hud;
     private float _parentScale = 1f;
 
@@ -42,7 +42,7 @@ public sealed class RoleShaker : ScriptComponent
             return;
         if (_elapsed >= _duration)
         {
-            (Transform.LocalScale, Transform.LocalPosition) = (_scale, _place);
+            (Transform.LocalScale, Transform.LocalPosition) = (_scale, _position);
             HoldHud(parent);
             Enabled = false;
             return;
@@ -50,7 +50,7 @@ public sealed class RoleShaker : ScriptComponent
         float share = _elapsed / _duration, angle = 2f * MathF.PI * share * _turns;
         Transform.LocalScale = _scale * (1f + _swelling / 2f * (1f + MathF.Cos(share * MathF.PI / 2f)));
         Vector3 offset = new Vector3(MathF.Cos(angle), 0f, MathF.Sin(angle)) * (_radius * (1f - share));
-        Transform.LocalPosition = _place + parent.InverseTransformPoint(offset) - parent.InverseTransformPoint(Vector3.Zero);
+        Transform.LocalPosition = _position + parent.InverseTransformPoint(offset) - parent.InverseTransformPoint(Vector3.Zero);
         HoldHud(parent);
         _elapsed += Clock.FrameTime;
     }
@@ -58,7 +58,7 @@ public sealed class RoleShaker : ScriptComponent
     /// <summary>Takes the body as it stands for how it shall stand after the shake.</summary>
     private void Rest()
     {
-        (_scale, _place) = (Transform.LocalScale, Transform.LocalPosition);
+        (_scale, _position) = (Transform.LocalScale, Transform.LocalPosition);
         if (!_hud.Exists() || Transform.Parent is not { } parent)
             return;
         _hudOffset = _hud.Position - parent.Position;

@@ -256,10 +256,10 @@ public sealed class MainCameraController : CameraCtrlBased
         Follow(target.Position, speed * followSpeed * seconds);
         _currentTargetOffset = VectorMath.Lerp(_currentTargetOffset, targetOffset, seconds * 6f * speed);
         Vector3 pivot = _followPosition + _currentTargetOffset;
-        _freeDistance = Scalar.Lerp(_freeDistance, defaultFollowDistance, speed * zoomSpeed * seconds);
+        _freeDistance = Scalar.LerpClamped(_freeDistance, defaultFollowDistance, speed * zoomSpeed * seconds);
         Duck(pivot, seconds > 0f ? (_followPosition - before) / seconds : Vector3.Zero, speed * seconds);
-        pitchDegree = Scalar.Lerp(pitchDegree, targetPitch, speed * rotateSpeed * seconds);
-        yawDegree = Scalar.Lerp(yawDegree, targetYaw, speed * rotateSpeed * seconds);
+        pitchDegree = Scalar.LerpClamped(pitchDegree, targetPitch, speed * rotateSpeed * seconds);
+        yawDegree = Scalar.LerpClamped(yawDegree, targetYaw, speed * rotateSpeed * seconds);
 
         _desiredPosition = pivot + Direction(yawDegree, pitchDegree) * distance;
         Vector3 held = _obstacle is { } obstacle ? HoldBefore(obstacle, pivot) - _desiredPosition : Vector3.Zero;
@@ -328,10 +328,10 @@ public sealed class MainCameraController : CameraCtrlBased
             ? hit.Distance
             : float.PositiveInfinity;
 
-        Vector3 way = velocity * Foresight;
-        if (Cast(pivot, pivot + way, way.Length(), raycastLayer, out RayHit wall))
-            way *= 0.9f * wall.Distance / way.Length(); // he won't get through
-        Vector3 ahead = pivot + way;
+        Vector3 displacement = velocity * Foresight;
+        if (Cast(pivot, pivot + displacement, displacement.Length(), raycastLayer, out RayHit wall))
+            displacement *= 0.9f * wall.Distance / displacement.Length(); // he won't get through
+        Vector3 ahead = pivot + displacement;
         if (Cast(ahead, ahead + Direction(targetYaw, targetPitch) * defaultFollowDistance + CollisionProbeOffset, defaultFollowDistance, raycastLayer, out hit))
             room = MathF.Min(room, hit.Distance);
         return MathF.Max(room, minFollowistance);

@@ -67,46 +67,46 @@ public sealed class MainCameraThirdView : CameraCtrlBased
         if (!enable || !transform.Exists())
             return;
         Turn(seconds);
-        transform.Position = OnGround(Kept(transform.Position, Move(seconds)));
+        transform.Position = OnGround(ClampToArea(transform.Position, Move(seconds)));
     }
 
     private void Turn(float seconds)
     {
-        _yawRate = Scalar.Lerp(_yawRate, _yawInput, Clock.FrameTime * 6f);
-        _yawInput = Scalar.Lerp(_yawInput, 0f, seconds * 10f);
+        _yawRate = Scalar.LerpClamped(_yawRate, _yawInput, Clock.FrameTime * 6f);
+        _yawInput = Scalar.LerpClamped(_yawInput, 0f, seconds * 10f);
         transform.Rotate(new(0f, _yawRate * 3f, 0f), Space.World);
     }
 
     private Vector3 Move(float seconds)
     {
         float fraction = Clock.FrameTime * 10f;
-        xSpeed = Scalar.Lerp(xSpeed, 0f, fraction);
-        zSpeed = Scalar.Lerp(zSpeed, 0f, fraction);
-        _smoothXSpeed = Scalar.Lerp(_smoothXSpeed, xSpeed, fraction);
-        _smoothZSpeed = Scalar.Lerp(_smoothZSpeed, zSpeed, fraction);
+        xSpeed = Scalar.LerpClamped(xSpeed, 0f, fraction);
+        zSpeed = Scalar.LerpClamped(zSpeed, 0f, fraction);
+        _smoothXSpeed = Scalar.LerpClamped(_smoothXSpeed, xSpeed, fraction);
+        _smoothZSpeed = Scalar.LerpClamped(_smoothZSpeed, zSpeed, fraction);
         Vector3 right = transform.Right.Flat().Normalized(), forward = transform.Forward.Flat().Normalized();
         return (right * -_smoothXSpeed + forward * -_smoothZSpeed) * seconds;
     }
 
-    private Vector3 Kept(Vector3 from, Vector3 move)
+    private Vector3 ClampToArea(Vector3 from, Vector3 move)
     {
         Vector3 to = from + move;
         return to with
         {
-            X = Kept(to.X, move.X, _areaMinimum.X, _areaMaximum.X),
-            Z = Kept(to.Z, move.Z, _areaMinimum.Z, _areaMaximum.Z),
+            X = ClampToRange(to.X, move.X, _areaMinimum.X, _areaMaximum.X),
+            Z = ClampToRange(to.Z, move.Z, _areaMinimum.Z, _areaMaximum.Z),
         };
     }
 
     /// <summary>Stops at an edge on the way out; the way back in is free, wherever it starts.</summary>
-    private static float Kept(float place, float move, float minimum, float maximum)
-        => move > 0f ? MathF.Min(place, maximum) : move < 0f ? MathF.Max(place, minimum) : place;
+    private static float ClampToRange(float position, float move, float minimum, float maximum)
+        => move > 0f ? MathF.Min(position, maximum) : move < 0f ? MathF.Max(position, minimum) : position;
 
-    private Vector3 OnGround(Vector3 place)
+    private Vector3 OnGround(Vector3 position)
     {
-        Vector3 above = place with { Y = ProbeHeight };
+        Vector3 above = position with { Y = ProbeHeight };
         return Physics.RayCast(above, -Axis.Up, out RayHit hit, ProbeLength, 1 << GameLayers.Terrain)
-            ? place with { Y = hit.Point.Y + camHeight }
-            : place;
+            ? position with { Y = hit.Point.Y + camHeight }
+            : position;
     }
 }

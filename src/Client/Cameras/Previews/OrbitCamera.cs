@@ -44,11 +44,11 @@ public sealed class OrbitCamera : ScriptComponent
             _goalPitch -= TouchInput.GetAxisRaw("Mouse Y") * sensitivity;
         }
         _yaw = Scalar.LerpAngle(_yaw, _goalYaw, Clock.FrameTime * 5f);
-        _pitch = Scalar.Lerp(_pitch, _goalPitch, Clock.FrameTime * 5f);
+        _pitch = Scalar.LerpClamped(_pitch, _goalPitch, Clock.FrameTime * 5f);
         _distance *= 1f - TouchInput.GetAxisRaw("Mouse ScrollWheel");
 
         Transform.Position = target.Position + PivotOffset;
         Transform.EulerAngles = new(_pitch, _yaw, 0f);
-        cam.LocalPosition = new(0f, 0f, -Scalar.Lerp(-cam.LocalPosition.Z, _distance, Clock.FrameTime * 20f));
+        cam.LocalPosition = new(0f, 0f, -Scalar.LerpClamped(-cam.LocalPosition.Z, _distance, Clock.FrameTime * 20f));
     }
 }

@@ -6,7 +6,7 @@ namespace Client.Cameras.Shakes;
 public sealed class VXCameraPush : ScriptComponent
 {
     /// <summary>However many pushes come one after another, the object goes no further.</summary>
-    private const float LongestWay = 4f;
+    private const float LongestDistance = 4f;
 
     private float _holdTime;
     private float _pushInTime;
@@ -24,7 +24,7 @@ public sealed class VXCameraPush : ScriptComponent
     private bool _isReady;
     private bool _isReturning;
 
-    private Vector3 Way => Transform.LocalRotation.Rotate(Axis.Forward) + Axis.Up * _lift;
+    private Vector3 Direction => Transform.LocalRotation.Rotate(Axis.Forward) + Axis.Up * _lift;
 
     public override void OnStart()
     {
@@ -51,7 +51,7 @@ public sealed class VXCameraPush : ScriptComponent
         _isReturning = false;
         _startDistance = _distance;
         _startPosition = Transform.LocalPosition;
-        _pushDistance = MathF.Min(LongestWay - _distance, distance);
+        _pushDistance = MathF.Min(LongestDistance - _distance, distance);
         Enabled = true;
     }
 
@@ -61,16 +61,16 @@ public sealed class VXCameraPush : ScriptComponent
         float total = _holdTime + _pushInTime + _returnTime;
         if (_elapsed < _pushInTime + _holdTime)
         {
-            float way = _elapsed < _pushInTime ? MathF.Pow(_elapsed / _pushInTime, _pushInExponent) : 1f;
-            _distance = _startDistance + way * _pushDistance;
-            Transform.LocalPosition = _startPosition + Way * (way * _pushDistance);
+            float fraction = _elapsed < _pushInTime ? MathF.Pow(_elapsed / _pushInTime, _pushInExponent) : 1f;
+            _distance = _startDistance + fraction * _pushDistance;
+            Transform.LocalPosition = _startPosition + Direction * (fraction * _pushDistance);
         }
         else if (_elapsed < total)
         {
             if (!_isReturning)
                 (_isReturning, _distance) = (true, _startDistance + _pushDistance); // a long frame may have passed the far end
             _distance *= MathF.Pow((total - _elapsed) / _returnTime, _returnExponent);
-            Transform.LocalPosition = _restPosition + Way * _distance;
+            Transform.LocalPosition = _restPosition + Direction * _distance;
         }
         else
         {

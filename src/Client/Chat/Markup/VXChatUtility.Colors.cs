@@ -56,11 +56,11 @@ public static partial class VXChatUtility
 
         PegRule value1 = Repeat(AnyBut(':'), 0);
         PegRule value2 = Repeat(AnyBut('}', keepsEscaped: true), 0);
-        PegRule place = Capture(
+        PegRule position = Capture(
             "{" + Capture(Name(), Field(0)) + ":" + Capture(value1, Field(1)) + ":" + Capture(value2, Field(2)) + "}", new PlaceholderCaptor());
 
-        inner.To(Repeat(escaped | !P("[-]") + (span | place | 1), 0));
-        return Finish(escaped | span | place | unit);
+        inner.To(Repeat(escaped | !P("[-]") + (span | position | 1), 0));
+        return Finish(escaped | span | position | unit);
     }
 
     private static PegPattern MakePlain()
@@ -69,10 +69,10 @@ public static partial class VXChatUtility
         PegRule span = "[" + HexDigits() + "]" + inner + Repeat("[-]", -1);
         PegRule bracket = Capture("[" + Repeat(AnyBut(']'), 0) + "]", ReplaceCaptor.Collect(null));
         PegRule text = Capture(Repeat(AnyBut('}'), 0), ReplaceCaptor.Keep(null));
-        PegRule place = Capture("{" + Name() + ":" + Repeat(AnyBut(':'), 0) + ":" + text + "}", ReplaceCaptor.Collect(null));
+        PegRule position = Capture("{" + Name() + ":" + Repeat(AnyBut(':'), 0) + ":" + text + "}", ReplaceCaptor.Collect(null));
 
-        inner.To(Repeat(Escaped() | !P("[-]") + (span | bracket | place | 1), 0));
-        return Finish(Escaped() | span | bracket | place | 1);
+        inner.To(Repeat(Escaped() | !P("[-]") + (span | bracket | position | 1), 0));
+        return Finish(Escaped() | span | bracket | position | 1);
     }
 
     /// <summary>A grammar that writes a text anew, made of one of its parts.</summary>

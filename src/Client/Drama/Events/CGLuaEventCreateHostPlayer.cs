@@ -19,5 +19,5 @@ public sealed class CGLuaEventCreateHostPlayer : CGLuaEvent
     protected override (string Name, ScriptValue Value)[] Params =>
         [("id", id), ("scale", scale), ("hide", hide), ("bySexSchool", sexSchool), ("initPos", initPos)];
 
-    public override void OnDrawGizmos() => DrawWayTo(initPos);
+    public override void OnDrawGizmos() => DrawLineTo(initPos);
 }

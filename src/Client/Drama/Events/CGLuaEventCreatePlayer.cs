@@ -12,5 +12,5 @@ public class CGLuaEventCreatePlayer : CGLuaEvent
     public float scale = 1f;
     public bool hide;
 
-    public override void OnDrawGizmos() => DrawWayTo(initPos);
+    public override void OnDrawGizmos() => DrawLineTo(initPos);
 }

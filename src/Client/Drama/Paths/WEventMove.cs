@@ -72,21 +72,21 @@ public sealed class WEventMove : WEvent
             Finish();
     }
 
-    private bool Place(WPath path, float place)
+    private bool Place(WPath path, float fraction)
     {
         Camera? camera = mDriverType == WMoveDriverType.MainCameraDriver ? Camera.Main : null;
         Transform? driver = mDriverType == WMoveDriverType.MainCameraDriver ? camera?.Transform : mDriver;
         if (!driver.Exists())
             return false;
-        driver.Position = path.PositionAt(place);
+        driver.Position = path.PositionAt(fraction);
         if (mDirType == WMoveDirType.LookAhead)
-            driver.LookAt(path.PositionAt(place + 0.05f));
+            driver.LookAt(path.PositionAt(fraction + 0.05f));
         else if (mDirType == WMoveDirType.PathFrame)
-            driver.Rotation = Rotations.Look(path.ForwardAt(place), path.UpAt(place));
+            driver.Rotation = Rotations.Look(path.ForwardAt(fraction), path.UpAt(fraction));
         else if (mTarget.Exists())
             driver.LookAt(mTarget.Position);
         if (camera is not null)
-            camera.FieldOfView = path.FovAt(place);
+            camera.FieldOfView = path.FovAt(fraction);
         if (isRaycastHit && GroundProbe.FindGround(driver.Position, out float height))
             driver.Position = driver.Position with { Y = height };
         return true;

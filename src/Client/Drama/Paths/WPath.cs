@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Client.Drama.Paths;
 
-/// <summary>A smooth way through its children, with a speed and a field of view for each place on it.</summary>
+/// <summary>A smooth path through its children, with a speed and a field of view for each point on it.</summary>
 /// <remarks>A place is a parameter from 0 to 1, a speed is what that gains in a second.</remarks>
 [Unread("mPointsPos", "mPointsForward", "mPointsUp", "mTimes", "mTimesToNextSpeed", "mFovValues", "mPointPercents", "mSpeeds", "mSpeedAtPoints", "mFovs")]
 public class WPath : ScriptComponent
@@ -13,7 +13,7 @@ public class WPath : ScriptComponent
     /// <summary>Seconds. Less would be a speed that carries past all that follows.</summary>
     private const float ShortestTime = 0.02f;
 
-    /// <summary>The speed at the start; below 0 for that of the first part of the way.</summary>
+    /// <summary>The speed at the start; below 0 for that of the first part of the path.</summary>
     public float mInitSpeed = -1f;
 
     private readonly List<Point> _points = [];
@@ -90,20 +90,20 @@ public class WPath : ScriptComponent
 
     internal bool HasCurve => _percents is not null;
 
-    internal Vector3 PositionAt(float place) => Spline.Evaluate(_positions, place);
+    internal Vector3 PositionAt(float fraction) => Spline.Evaluate(_positions, fraction);
 
-    internal Vector3 ForwardAt(float place) => Spline.Evaluate(_forwards, place);
+    internal Vector3 ForwardAt(float fraction) => Spline.Evaluate(_forwards, fraction);
 
-    internal Vector3 UpAt(float place) => Spline.Evaluate(_ups, place);
+    internal Vector3 UpAt(float fraction) => Spline.Evaluate(_ups, fraction);
 
-    internal float FovAt(float place) => Spline.Evaluate(_fovs, place).X;
+    internal float FovAt(float fraction) => Spline.Evaluate(_fovs, fraction).X;
 
     /// <remarks>Between a very fast and a slow part the curve swings below 0, where a move would never end.</remarks>
-    internal float SpeedAt(float place)
+    internal float SpeedAt(float fraction)
     {
-        int section = Spline.SectionAt(_speeds.Count, place);
+        int section = Spline.SectionAt(_speeds.Count, fraction);
         float slower = MathF.Min(_speeds[section].Y, _speeds[section + 1].Y);
-        return MathF.Max(Spline.Evaluate(CollectionsMarshal.AsSpan(_speeds), place).Y, slower / 2f);
+        return MathF.Max(Spline.Evaluate(CollectionsMarshal.AsSpan(_speeds), fraction).Y, slower / 2f);
     }
 
     private void CalcSpeeds(float[] percents)
@@ -112,10 +112,10 @@ public class WPath : ScriptComponent
         _speedAtPoints.Add(default);
         for (int i = 1; i < percents.Length; i++)
         {
-            float way = percents[i] - percents[i - 1], time = MathF.Max(_points[i].Time, ShortestTime), toNextSpeed = _points[i - 1].TimeToNextSpeed;
+            float fraction = percents[i] - percents[i - 1], time = MathF.Max(_points[i].Time, ShortestTime), toNextSpeed = _points[i - 1].TimeToNextSpeed;
             if (toNextSpeed >= 0f)
-                _speeds.Add(new(percents[i - 1] + way * toNextSpeed / time, way / time, 0f));
-            _speeds.Add(new(percents[i], way / time, 0f));
+                _speeds.Add(new(percents[i - 1] + fraction * toNextSpeed / time, fraction / time, 0f));
+            _speeds.Add(new(percents[i], fraction / time, 0f));
             _speedAtPoints.Add(_speeds[^1]);
         }
         _speeds[0] = _speedAtPoints[0] = mInitSpeed < 0f ? _speeds[1] : new(0f, mInitSpeed + 0.01f, 0f);

@@ -26,5 +26,5 @@ public sealed class FXTweenScale : WKTween<float>
     /// <summary>Starts from the size as it is now. Without duration the end is reached at once.</summary>
     public static FXTweenScale? Begin(GameObject target, float duration, float scale) => Begin<FXTweenScale>(target, duration, scale);
 
-    public override void OnUpdate(float factor, bool isFinished) => value = Scalar.LerpUnclamped(from, to, factor);
+    public override void OnUpdate(float factor, bool isFinished) => value = float.Lerp(from, to, factor);
 }

@@ -55,9 +55,9 @@ public sealed class FxCache : Component
             fx.EndAfter(mDuration); // before the copy wakes up, since its tweens ask how long they have
         GameObject instance = FxCacheMan.FirstChildOf(Transform)?.GameObject ?? _template!.Clone(Transform);
         instance.SetActive(true);
-        Transform place = instance.Transform;
-        place.SetParent(fx.Transform, keepWorldPlacement: false);
-        (place.LocalPosition, place.LocalRotation, place.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+        Transform transform = instance.Transform;
+        transform.SetParent(fx.Transform, keepWorldPlacement: false);
+        (transform.LocalPosition, transform.LocalRotation, transform.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
         fx.mFx = instance;
         fx.mOldLayer = instance.Layer;
         if (fx.GameObject.Layer != 0)

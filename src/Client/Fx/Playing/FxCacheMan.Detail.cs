@@ -33,18 +33,18 @@ public sealed partial class FxCacheMan
 
     /// <param name="row">0 or 1.</param>
     /// <param name="column">0 for the cheapest effects to 2 for the dearest.</param>
-    public static int GetMaxLodCostLevelCount(int row, int column) => Place(Budget.MostOfCost, row, column);
+    public static int GetMaxLodCostLevelCount(int row, int column) => Cell(Budget.MostOfCost, row, column);
 
     /// <inheritdoc cref="GetMaxLodCostLevelCount"/>
-    public static void SetMaxLodCostLevelCount(int row, int column, int value) => Place(Budget.MostOfCost, row, column) = value;
+    public static void SetMaxLodCostLevelCount(int row, int column, int value) => Cell(Budget.MostOfCost, row, column) = value;
 
     /// <inheritdoc cref="GetMaxLodCostLevelCount"/>
-    public static int GetCurLodCostLevelCount(int row, int column) => Place(Budget.PlayingOfCost, row, column);
+    public static int GetCurLodCostLevelCount(int row, int column) => Cell(Budget.PlayingOfCost, row, column);
 
     /// <inheritdoc cref="GetMaxLodCostLevelCount"/>
-    public static void SetCurLodCostLevelCount(int row, int column, int value) => Place(Budget.PlayingOfCost, row, column) = value;
+    public static void SetCurLodCostLevelCount(int row, int column, int value) => Cell(Budget.PlayingOfCost, row, column) = value;
 
-    private static ref int Place(int[,] grid, int row, int column)
+    private static ref int Cell(int[,] grid, int row, int column)
     {
         if (row is < 0 or >= Rows)
             throw new ArgumentOutOfRangeException(nameof(row), row, "the budget of detail has the rows 0 and 1");

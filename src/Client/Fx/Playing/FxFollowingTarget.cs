@@ -12,19 +12,19 @@ public sealed class FxFollowingTarget : ScriptComponent
     public Vector3 m_offset;
 
     private float _threshold = 0.2f, _speed = 5.5f;
-    private Vector3 _lastPlace;
+    private Vector3 _lastPosition;
     private bool _isFollowing;
 
     /// <summary>Goes to the target at once, and follows it from then on.</summary>
     /// <param name="target">What to follow.</param>
     /// <param name="threshold">The squared distance from which it moves.</param>
-    /// <param name="speed">Of catching up: the share of the way that is left, a second.</param>
+    /// <param name="speed">Of catching up: the share of the distance that is left, a second.</param>
     /// <param name="offset">To the target's right, up and ahead.</param>
     public void Init(Transform? target, float threshold, float speed, Vector3 offset)
     {
         (m_target, _threshold, _speed, m_offset) = (target, threshold, speed, offset);
         if (target.Exists())
-            Transform.Position = _lastPlace = PlaceAt(target);
+            Transform.Position = _lastPosition = PositionAt(target);
         Enabled = true;
     }
 
@@ -32,16 +32,16 @@ public sealed class FxFollowingTarget : ScriptComponent
     {
         if (!m_target.Exists())
             return;
-        Vector3 goal = PlaceAt(m_target);
-        _isFollowing |= Vector3.DistanceSquared(goal, _lastPlace) >= _threshold;
+        Vector3 goal = PositionAt(m_target);
+        _isFollowing |= Vector3.DistanceSquared(goal, _lastPosition) >= _threshold;
         if (_isFollowing)
         {
-            _lastPlace = VectorMath.Lerp(_lastPlace, goal, Clock.FrameTime * _speed);
-            if (Vector3.DistanceSquared(_lastPlace, goal) <= ArriveSqrDistance)
-                (_lastPlace, _isFollowing) = (goal, false);
+            _lastPosition = VectorMath.Lerp(_lastPosition, goal, Clock.FrameTime * _speed);
+            if (Vector3.DistanceSquared(_lastPosition, goal) <= ArriveSqrDistance)
+                (_lastPosition, _isFollowing) = (goal, false);
         }
-        Transform.Position = _lastPlace;
+        Transform.Position = _lastPosition;
     }
 
-    private Vector3 PlaceAt(Transform target) => target.Position + target.TransformDirection(m_offset);
+    private Vector3 PositionAt(Transform target) => target.Position + target.TransformDirection(m_offset);
 }

@@ -20,7 +20,7 @@ public sealed class FxOne : ScriptComponent
     private bool _isPlaying, _isForced;
     private float _startTime, _speed = 1f;
     private int _effectLevel = FxLOD.FullLevel;
-    private (int Row, int Column)? _budgetPlace;
+    private (int Row, int Column)? _budgetCell;
 
     public FxOne() => _end = Stop;
 
@@ -207,14 +207,14 @@ public sealed class FxOne : ScriptComponent
         if (!_isForced && count >= FxCacheMan.GetMaxLodCostLevelCount(row, column))
             return;
         FxCacheMan.SetCurLodCostLevelCount(row, column, count + 1);
-        _budgetPlace = (row, column);
+        _budgetCell = (row, column);
     }
 
     private void CountOff()
     {
-        if (_budgetPlace is var (row, column))
+        if (_budgetCell is var (row, column))
             FxCacheMan.SetCurLodCostLevelCount(row, column, FxCacheMan.GetCurLodCostLevelCount(row, column) - 1);
-        _budgetPlace = null;
+        _budgetCell = null;
     }
 
     private void ApplySpeed()

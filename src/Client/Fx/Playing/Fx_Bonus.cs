@@ -34,11 +34,11 @@ public sealed class Fx_Bonus : ScriptComponent
     /// <summary>The glow below each direction, by the numbers of <see cref="BonusColor"/>.</summary>
     public string[] mColorNames = ["white", "blue", "yellow", "green", "purple"];
 
-    private Vector3[] _places = [];
+    private Vector3[] _positions = [];
 
     public override void OnStart()
     {
-        _places = Array.ConvertAll(directionObjs, direction => direction.Exists() ? direction.Transform.LocalPosition : Vector3.Zero);
+        _positions = Array.ConvertAll(directionObjs, direction => direction.Exists() ? direction.Transform.LocalPosition : Vector3.Zero);
         backGroundFx.IfExists()?.SetActive(true);
     }
 
@@ -81,7 +81,7 @@ public sealed class Fx_Bonus : ScriptComponent
                 continue;
             foreach (string child in (string[])[.. mMissileNames, .. mColorNames])
                 TryShowChild(direction, child, false);
-            direction.Transform.LocalPosition = _places[i];
+            direction.Transform.LocalPosition = _positions[i];
             direction.SetActive(false);
         }
         backGroundFx.IfExists()?.SetActive(true);

@@ -59,8 +59,8 @@ public sealed class CausticsImageEffect : ScriptComponent
 
     public override void OnFrame()
     {
-        _offset0 = VectorMath.Repeat(_offset0 + Way(PatternAngle0) * PatternSpeed0 * Clock.FrameTime, OffsetCycle);
-        _offset1 = VectorMath.Repeat(_offset1 + Way(PatternAngle1) * PatternSpeed1 * Clock.FrameTime, OffsetCycle);
+        _offset0 = VectorMath.Repeat(_offset0 + Direction(PatternAngle0) * PatternSpeed0 * Clock.FrameTime, OffsetCycle);
+        _offset1 = VectorMath.Repeat(_offset1 + Direction(PatternAngle1) * PatternSpeed1 * Clock.FrameTime, OffsetCycle);
     }
 
     public override void OnImageEffect(RenderTexture source, RenderTexture target)
@@ -73,7 +73,7 @@ public sealed class CausticsImageEffect : ScriptComponent
         Graphics.Copy(source, target, material);
     }
 
-    private static Vector2 Way(float angle)
+    private static Vector2 Direction(float angle)
     {
         (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(angle));
         return new(cos, sin);

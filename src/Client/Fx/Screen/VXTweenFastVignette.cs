@@ -33,7 +33,7 @@ public sealed class VXTweenFastVignette : WKTweener
         Style = WKTweenStyle.PingPong;
     }
 
-    public override void OnUpdate(float factor, bool isFinished) => Show(Scalar.LerpUnclamped(fromDarkness, toDarkness, factor));
+    public override void OnUpdate(float factor, bool isFinished) => Show(float.Lerp(fromDarkness, toDarkness, factor));
 
     public override void SetStartToCurrentValue() => fromDarkness = _vignette?.Darkness ?? 0f;
 

@@ -18,7 +18,7 @@ public static class RibbonMeshBuilder
         if (points.Length < 2)
             return;
         Vector3[] vertices = new Vector3[2 * points.Length];
-        Vector2[] places = new Vector2[2 * points.Length];
+        Vector2[] uvs = new Vector2[2 * points.Length];
         int[] triangles = new int[6 * points.Length];
         float length = 0f;
         for (int i = 0; i < points.Length; i++)
@@ -27,13 +27,13 @@ public static class RibbonMeshBuilder
                 length += Vector3.Distance(points[i - 1].Flat(), points[i].Flat());
             int low = 2 * i, next = 2 * ((i + 1) % points.Length);
             (vertices[low], vertices[low + 1]) = (points[i] - Below * Axis.Up, points[i] + Above * Axis.Up);
-            (places[low], places[low + 1]) = (new(length * Repeats, 0f), new(length * Repeats, 1f));
+            (uvs[low], uvs[low + 1]) = (new(length * Repeats, 0f), new(length * Repeats, 1f));
             ((ReadOnlySpan<int>)[low, low + 1, next, low + 1, next + 1, next]).CopyTo(triangles.AsSpan(6 * i));
         }
         Mesh mesh = target.GetComponent<MeshFilter>()?.Mesh ?? throw new ArgumentException("the object has no mesh filter", nameof(target));
         mesh.Clear();
         mesh.Vertices = vertices;
-        mesh.TexCoords = places;
+        mesh.TexCoords = uvs;
         mesh.Triangles = triangles;
     }
 }

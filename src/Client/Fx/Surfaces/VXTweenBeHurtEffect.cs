@@ -50,7 +50,7 @@ public sealed class VXTweenBeHurtEffect : WKTween<float>
         return tween;
     }
 
-    public override void OnUpdate(float factor, bool isFinished) => value = Scalar.LerpUnclamped(from, to, factor);
+    public override void OnUpdate(float factor, bool isFinished) => value = float.Lerp(from, to, factor);
 
     public void OnTweenFinish() => ResetToBeginning();
 }

@@ -17,7 +17,7 @@ public sealed class VXTweenWarningArea : WKTweener
 
     public override void OnCreate() => _material = GetComponent<Renderer>()?.Material;
 
-    public override void OnUpdate(float factor, bool isFinished) => SetAlpha(Scalar.LerpUnclamped(fromAlpha, toAlpha, factor));
+    public override void OnUpdate(float factor, bool isFinished) => SetAlpha(float.Lerp(fromAlpha, toAlpha, factor));
 
     public override void SetStartToCurrentValue() => fromAlpha = Alpha();
 

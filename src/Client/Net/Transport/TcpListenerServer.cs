@@ -20,11 +20,11 @@ public sealed class TcpListenerServer : SocketPoller
     /// <exception cref="SocketException">The port is taken.</exception>
     public static TcpListenerServer Open(NetSessionManager manager)
     {
-        IPEndPoint place = new(manager.Address ?? IPAddress.Loopback, manager.Port);
-        Socket socket = new(place.AddressFamily, SocketType.Stream, ProtocolType.Tcp);
+        IPEndPoint endPoint = new(manager.Address ?? IPAddress.Loopback, manager.Port);
+        Socket socket = new(endPoint.AddressFamily, SocketType.Stream, ProtocolType.Tcp);
         try
         {
-            socket.Bind(place);
+            socket.Bind(endPoint);
             socket.Listen();
         }
         catch (SocketException)

@@ -74,9 +74,9 @@ public sealed class EasyDof() : StepEffect("Hidden/Dof/EasyDOFMax")
         material.SetVector("_Offsets", new(0f, 0f, nearBlur ? foregroundOverlap : 0f, 0f));
         return Show;
 
-        void Spread(RenderTexture source, RenderTexture target, Vector2 way)
+        void Spread(RenderTexture source, RenderTexture target, Vector2 direction)
         {
-            material.SetVector("_Offsets", new(way, nearBlur ? 1f : 0f, 0f));
+            material.SetVector("_Offsets", new(direction, nearBlur ? 1f : 0f, 0f));
             Graphics.Copy(source, target, material, Blur);
         }
     }

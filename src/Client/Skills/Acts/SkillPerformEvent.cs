@@ -35,7 +35,7 @@ public abstract partial class SkillPerformEvent
     protected SkillPreviewActorBuilder Owner { get; }
 
     /// <summary>Who is to be hit and still there, each with the place on which he is displayed, or with his number where nobody is on display.</summary>
-    protected IEnumerable<(int Place, SkillPreviewActorBuilder Target)> Targets
+    protected IEnumerable<(int Slot, SkillPreviewActorBuilder Target)> Targets
         => _targets.Where(static pair => pair.Value.GetModelObject().Exists()).Select(static pair => (pair.Key, pair.Value));
 
     /// <summary>Reaches all events of the act, this one included.</summary>

@@ -68,8 +68,8 @@ internal sealed class DropItem
     {
         _sinceBounce += seconds;
         float height = (_velocity.Y + Gravity / 2f * _sinceBounce) * _sinceBounce;
-        Vector3 place = Object.Transform.Position + _velocity.Flat() * seconds;
-        Object.Transform.Position = place with { Y = GroundHeight + MathF.Max(height, 0f) };
+        Vector3 position = Object.Transform.Position + _velocity.Flat() * seconds;
+        Object.Transform.Position = position with { Y = GroundHeight + MathF.Max(height, 0f) };
         if (height > 0f)
             return;
         _velocity *= Damping;

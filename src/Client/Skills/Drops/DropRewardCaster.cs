@@ -57,10 +57,10 @@ public sealed class DropRewardCaster : ScriptComponent
     {
         if (!item.Exists())
             return;
-        AnimationMoveToTarget way = item.AddComponent<AnimationMoveToTarget>();
-        way.target = target.Exists() ? target.Transform : null;
-        way.speed = fly_speed;
-        way.OnActionOver = arrived =>
+        AnimationMoveToTarget flight = item.AddComponent<AnimationMoveToTarget>();
+        flight.target = target.Exists() ? target.Transform : null;
+        flight.speed = fly_speed;
+        flight.OnActionOver = arrived =>
         {
             callback_over?.Invoke(arrived); // first: to scripts a destroyed object is no more than nothing
             arrived.Destroy();

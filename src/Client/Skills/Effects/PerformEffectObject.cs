@@ -60,12 +60,12 @@ public sealed class PerformEffectObject
     {
         if (!_template.Exists() || !Marker.Exists())
             return null;
-        Transform place = Marker.Transform;
-        GameObject copy = ChooseDetail(_template, lowDetail).Clone(place); // asleep there, so that nothing starts elsewhere
-        copy.Transform.LocalPosition = place.LocalPosition;
-        copy.Transform.LocalRotation = place.LocalRotation;
-        copy.Transform.LocalScale = place.LocalScale;
-        copy.Transform.SetParent(place.Parent, keepWorldPlacement: false);
+        Transform marker = Marker.Transform;
+        GameObject copy = ChooseDetail(_template, lowDetail).Clone(marker); // asleep there, so that nothing starts elsewhere
+        copy.Transform.LocalPosition = marker.LocalPosition;
+        copy.Transform.LocalRotation = marker.LocalRotation;
+        copy.Transform.LocalScale = marker.LocalScale;
+        copy.Transform.SetParent(marker.Parent, keepWorldPlacement: false);
         copy.SetActive(true);
         return copy;
     }
@@ -98,8 +98,8 @@ public sealed class PerformEffectObject
     {
         if (!Marker.Exists())
             return;
-        Transform place = Marker.Transform;
-        (effect.Position, effect.Rotation, effect.Scale) = (place.LocalPosition, place.LocalEulerAngles, place.LocalScale);
+        Transform marker = Marker.Transform;
+        (effect.Position, effect.Rotation, effect.Scale) = (marker.LocalPosition, marker.LocalEulerAngles, marker.LocalScale);
     }
 
     /// <inheritdoc cref="StoreLocalPlacement"/>

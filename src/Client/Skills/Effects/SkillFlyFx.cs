@@ -3,7 +3,7 @@ using Engine.Particles;
 
 namespace Client.Skills.Effects;
 
-/// <summary>Flies its object from where it is to a place, on a way that points bend, and then takes itself off.</summary>
+/// <summary>Flies its object from where it is to a place, on a path that points bend, and then takes itself off.</summary>
 /// <remarks>The place is fixed at the start: a target that moves on is missed.</remarks>
 [ForScripts]
 public sealed class SkillFlyFx : ScriptComponent
@@ -18,8 +18,8 @@ public sealed class SkillFlyFx : ScriptComponent
     /// <param name="source">Who throws it.</param>
     /// <param name="target">What it flies to; none: to the place that the source and the offset give.</param>
     /// <param name="offset">From the source to that place: to its right, up and ahead.</param>
-    /// <param name="controlPoints">Offsets in the world that bend the way: the first one early on, the last one near the end.</param>
-    /// <param name="flightTime">Seconds to that place; the way to a target is flown with the same speed.</param>
+    /// <param name="controlPoints">Offsets in the world that bend the path: the first one early on, the last one near the end.</param>
+    /// <param name="flightTime">Seconds to that place; the path to a target is flown with the same speed.</param>
     /// <param name="exponent">1 flies evenly, more starts slowly and ends fast.</param>
     /// <param name="onArrive">Called once at the end.</param>
     public void Play(
@@ -44,9 +44,9 @@ public sealed class SkillFlyFx : ScriptComponent
     {
         _elapsed += Clock.FrameTime;
         bool isThere = !(_elapsed < _flightTime);
-        Vector3 place = isThere ? _end : PlaceAt(MathF.Pow(_elapsed / _flightTime, _exponent));
-        Transform.Forward = place - Transform.Position;
-        Transform.Position = place;
+        Vector3 position = isThere ? _end : PositionAt(MathF.Pow(_elapsed / _flightTime, _exponent));
+        Transform.Forward = position - Transform.Position;
+        Transform.Position = position;
         if (!isThere)
             return;
         Enabled = false;
@@ -54,14 +54,14 @@ public sealed class SkillFlyFx : ScriptComponent
         this.Destroy();
     }
 
-    /// <param name="share">Of the way, from 0 to 1.</param>
-    private Vector3 PlaceAt(float share)
+    /// <param name="share">Of the path, from 0 to 1.</param>
+    private Vector3 PositionAt(float share)
     {
-        Vector3 place = Vector3.Lerp(_start, _end, share);
+        Vector3 position = Vector3.Lerp(_start, _end, share);
         int count = _controlPoints.Length;
         for (int i = 0; i < count; i++)
-            place += MathF.Pow(share, i + 1) * MathF.Pow(1f - share, count - i) * _controlPoints[i];
-        return place;
+            position += MathF.Pow(share, i + 1) * MathF.Pow(1f - share, count - i) * _controlPoints[i];
+        return position;
     }
 
     /// <summary>The jump to the start shall leave none.</summary>

@@ -53,7 +53,7 @@ public sealed class AlertRange : ScriptComponent
         if (_zone == Zone.Outside)
         {
             float share = distance / (_outerRadius + FarMargin);
-            _checkInterval = Scalar.Lerp(ShortestInterval, LongestInterval, Scalar.Clamp01(share * share));
+            _checkInterval = Scalar.LerpClamped(ShortestInterval, LongestInterval, Scalar.Clamp01(share * share));
         }
         _nextCheckTime += _checkInterval;
     }

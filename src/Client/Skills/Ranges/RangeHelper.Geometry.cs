@@ -12,13 +12,13 @@ public static partial class RangeHelper
     /// <param name="diskRadius">Its radius.</param>
     public static bool IsSectorDiskIntersect(Vector2 apex, Vector2 direction, float halfAngle, float radius, Vector2 diskCentre, float diskRadius)
     {
-        Vector2 way = diskCentre - apex;
-        if (way.LengthSquared() > (radius + diskRadius) * (radius + diskRadius))
+        Vector2 offset = diskCentre - apex;
+        if (offset.LengthSquared() > (radius + diskRadius) * (radius + diskRadius))
             return false;
-        Vector2 place = new(Vector2.Dot(way, direction), MathF.Abs(Vector2.Dot(way, new(-direction.Y, direction.X))));
+        Vector2 point = new(Vector2.Dot(offset, direction), MathF.Abs(Vector2.Dot(offset, new(-direction.Y, direction.X))));
         (float sine, float cosine) = MathF.SinCos(halfAngle);
-        return place.X > way.Length() * cosine
-            || SegmentPointSqrDistance(Vector2.Zero, new Vector2(cosine, sine) * radius, place) <= diskRadius * diskRadius;
+        return point.X > offset.Length() * cosine
+            || SegmentPointSqrDistance(Vector2.Zero, new Vector2(cosine, sine) * radius, point) <= diskRadius * diskRadius;
     }
 
     /// <summary>The squared distance from a point to a line.</summary>

@@ -114,8 +114,8 @@ public static partial class RangeHelper
     }
 
     /// <summary>Whether a direction lies between the sides of a sector.</summary>
-    private static bool IsBetweenSides(Vector3 way, float angle, float fanAngle)
-        => MathF.Abs(MathF.IEEERemainder(angle - GetDirectionAngleY_F(way.Flat().Normalized()), MathF.Tau)) <= ConvertAngle(fanAngle) / 2f;
+    private static bool IsBetweenSides(Vector3 offset, float angle, float fanAngle)
+        => MathF.Abs(MathF.IEEERemainder(angle - GetDirectionAngleY_F(offset.Flat().Normalized()), MathF.Tau)) <= ConvertAngle(fanAngle) / 2f;
 
     /// <summary>The far corners, then the near ones: right, left, left, right.</summary>
     private static void FindCorners(

@@ -42,8 +42,8 @@ public sealed class DieFlyEffect : ScriptComponent
 
     public override void OnFrame()
     {
-        Vector3 way = (_destination - Transform.Position).Flat();
-        float left = way.Length();
+        Vector3 offset = (_destination - Transform.Position).Flat();
+        float left = offset.Length();
         if (_speed <= 0f)
             Stop();
         else if (left < ArrivalDistance)
@@ -53,7 +53,7 @@ public sealed class DieFlyEffect : ScriptComponent
         }
         else
         {
-            Transform.Position += way * MathF.Min(_speed * Clock.FrameTime / left, 1f);
+            Transform.Position += offset * MathF.Min(_speed * Clock.FrameTime / left, 1f);
             _speed -= _deceleration * Clock.FrameTime;
         }
     }

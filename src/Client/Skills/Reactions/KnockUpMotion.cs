@@ -94,7 +94,7 @@ public sealed class KnockUpMotion
     public void Show(float share)
     {
         if (!_isOver && _target.Exists())
-            Lift(_target.Transform, Scalar.Lerp(_lastHeight, _currentHeight, share));
+            Lift(_target.Transform, Scalar.LerpClamped(_lastHeight, _currentHeight, share));
     }
 
     /// <summary>Leaves the object alone until the next start.</summary>

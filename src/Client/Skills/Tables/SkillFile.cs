@@ -41,7 +41,7 @@ internal static class SkillFile
         ShoutOdds = element.Float("ShoutOdds"),
     };
 
-    public static void ReadChangeOfPlace(VXSkill skill, XElement element)
+    public static void ReadDisplacement(VXSkill skill, XElement element)
     {
         skill.ChangeSelfPos = true;
         skill.ChangeSelfPosPerformIdx = element.Int("PerformIdx");

@@ -59,7 +59,7 @@ public sealed class VXSkillManager
             switch (part.Name.LocalName)
             {
                 case "Perform": AddPerform(skill, part); break;
-                case "ChangeSelfPosInfo": SkillFile.ReadChangeOfPlace(skill, part); break;
+                case "ChangeSelfPosInfo": SkillFile.ReadDisplacement(skill, part); break;
                 case "MoveJumpInfo": skill.SkillMoveJumpInfoList.Add(SkillFile.ReadJump(part)); break;
             }
         }

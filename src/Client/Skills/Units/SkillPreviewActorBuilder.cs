@@ -12,7 +12,7 @@ namespace Client.Skills.Units;
 public class SkillPreviewActorBuilder
 {
     /// <summary>Where a part of a model stands within its parent.</summary>
-    public static readonly ChangeableProperty<Transform, Vector3> Place = new(static part => part.LocalPosition, static (part, place) => part.LocalPosition = place);
+    public static readonly ChangeableProperty<Transform, Vector3> Position = new(static part => part.LocalPosition, static (part, position) => part.LocalPosition = position);
 
     /// <summary>Where the models lie that can stand on the stage.</summary>
     private static readonly string[] ModelFolders = ["arts/avatar/prefab", "models/people"];
@@ -34,8 +34,8 @@ public class SkillPreviewActorBuilder
     {
         _slotId = slotId;
         _root = _model.Transform.Parent!.GameObject;
-        if (CommonUtil.FindDeepChild(_model, "pa_hud") is { } place)
-            _headPlate = SkillActFactory.LoadAsset<GameObject>("skilleditor_player_pate")?.Clone(place.Transform);
+        if (CommonUtil.FindDeepChild(_model, "pa_hud") is { } anchor)
+            _headPlate = SkillActFactory.LoadAsset<GameObject>("skilleditor_player_pate")?.Clone(anchor.Transform);
         ShowHeadPlate(true);
     }
 

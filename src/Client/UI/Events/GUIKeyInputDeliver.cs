@@ -25,7 +25,7 @@ public sealed class GUIKeyInputDeliver : ScriptComponent
             bar.Changed.AddListener(() => Send("onScroll", bar.Value));
         if (GetComponent<WKPopupList>() is { } list)
             list.Changed.AddListener(() => Send("onSelect", list.Value, list.Index));
-        GetComponent<WKSpringPanel>()?.FinishedWith = (id, place) => Send("onSpringFinish", GameObject, id, place);
+        GetComponent<WKSpringPanel>()?.FinishedWith = (id, position) => Send("onSpringFinish", GameObject, id, position);
         foreach (WKTweener tween in GameObject.GetComponents<WKTweener>())
             tween.AddFinished(() => Send("onTweenerFinish", tween.identity));
         GetComponent<WKPlayTween>()?.Finished.AddListener(() => Send("onPlayTweenFinish"));

@@ -10,11 +10,11 @@ public sealed class EUIPateTextComponent : OverheadTexts<HUDText5>
     public static GameObject? hudTextPrefab { get => Running.Template; set => Running.Template = value; }
 
     private Transform? _hurtPoint;
-    private Vector3 _place;
+    private Vector3 _position;
 
     private protected override HudHolders<HUDText5> MakeHolders() => new("HUDText4", typeof(RectTransform));
 
-    protected override Vector3 Place => _place;
+    protected override Vector3 Position => _position;
 
     protected override bool ShowsBeyondScreen => true;
 
@@ -30,6 +30,6 @@ public sealed class EUIPateTextComponent : OverheadTexts<HUDText5>
         if (hudRoot.Exists() && hudRoot is not RectTransform)
             Log.Error("hudRoot必须挂在UI上", this);
         Borrow()?.Add(text);
-        _place = _hurtPoint.Exists() ? _hurtPoint.Position : Transform.Position + delatPos;
+        _position = _hurtPoint.Exists() ? _hurtPoint.Position : Transform.Position + delatPos;
     }
 }

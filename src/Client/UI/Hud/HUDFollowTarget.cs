@@ -42,8 +42,8 @@ public class HUDFollowTarget : HudFollower<HUDFollowTarget>
     {
         Vector4 projected = Vector4.Transform(new Vector4(0f, 0f, -point.Z, 1f), camera.Projection);
         Transform.Position = ownCamera.ViewportToWorldPoint(point);
-        Vector3 place = Transform.LocalPosition;
-        Transform.LocalPosition = new(MathF.Floor(place.X + 0.5f), MathF.Floor(place.Y + 0.5f), projected.Z / projected.W / _root!.LocalScale.Z);
+        Vector3 position = Transform.LocalPosition;
+        Transform.LocalPosition = new(MathF.Floor(position.X + 0.5f), MathF.Floor(position.Y + 0.5f), projected.Z / projected.W / _root!.LocalScale.Z);
         Transform.LocalScale = Vector3.One;
     }
 }

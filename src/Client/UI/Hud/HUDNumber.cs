@@ -74,8 +74,8 @@ public sealed class HUDNumber : FloatingTexts<HUDNumberEntry>
             height = MathF.Max(height, entry.Offset);
             for (int j = 0; j < entry.Count; j++)
             {
-                Transform place = entry.Sprites[j].Transform;
-                place.LocalPosition = new(place.LocalPosition.X, height, 0f);
+                Transform transform = entry.Sprites[j].Transform;
+                transform.LocalPosition = new(transform.LocalPosition.X, height, 0f);
             }
             height += MathF.Round(entry.Sprites[0].Transform.LocalScale.Y * scale);
         }

@@ -60,9 +60,9 @@ public sealed partial class HUDText2 : FloatingTexts<HUDText2Entry>
 
     protected override void End(HUDText2Entry text)
     {
-        Vector3 place = text.Label.Transform.LocalPosition;
+        Vector3 position = text.Label.Transform.LocalPosition;
         base.End(text); // first, since whoever hears of it may add or clear texts
-        text.Finished?.Invoke(place);
+        text.Finished?.Invoke(position);
     }
 
     protected override void Place(float now)

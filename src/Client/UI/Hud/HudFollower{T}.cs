@@ -59,10 +59,10 @@ public abstract class HudFollower<T> : ScriptComponent
     /// <returns>Whether the target is in sight; the element may still have to wait for its turn.</returns>
     private protected bool Look(Camera camera, out Vector3 point)
     {
-        Vector3 place = target!.Position;
-        point = camera.WorldToViewportPoint(place + offset);
+        Vector3 position = target!.Position;
+        point = camera.WorldToViewportPoint(position + offset);
         bool isSeen = (point.Z > 0f || camera.IsOrthographic) && (!disableIfInvisible || IsOnScreen(point)) && enableAll
-            && (cullDistance <= 0f || Vector3.DistanceSquared(camera.Transform.Position, place) <= cullDistance * cullDistance);
+            && (cullDistance <= 0f || Vector3.DistanceSquared(camera.Transform.Position, position) <= cullDistance * cullDistance);
         if (isSeen ? !IsShown && MayShow() : IsShown)
             SetVisible(isSeen);
         return isSeen;

@@ -24,7 +24,7 @@ public abstract class OverheadTexts<T> : ScriptComponent where T : FloatingTexts
     private HudHolders<T> Holders => Running.Holders ??= MakeHolders();
 
     /// <summary>The point of the world that the texts stand at.</summary>
-    protected abstract Vector3 Place { get; }
+    protected abstract Vector3 Position { get; }
 
     /// <summary>Whether texts are shown whose place is beyond the edge of the screen.</summary>
     protected virtual bool ShowsBeyondScreen => false;
@@ -49,7 +49,7 @@ public abstract class OverheadTexts<T> : ScriptComponent where T : FloatingTexts
         }
         if (!gameCamera.Exists() || !uiCamera.Exists())
             return;
-        Vector3 point = gameCamera.WorldToViewportPoint(Place);
+        Vector3 point = gameCamera.WorldToViewportPoint(Position);
         Show((point.Z > 0f || gameCamera.IsOrthographic) && (ShowsBeyondScreen || UHUDFollowTarget.IsOnScreen(point)));
         if (!_isVisible)
             return;

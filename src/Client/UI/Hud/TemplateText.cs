@@ -61,8 +61,8 @@ public abstract class TemplateText : FloatingText
     /// <summary>How far the text has moved after some seconds.</summary>
     internal Vector3 OffsetAt(float time)
     {
-        Vector2 way = Content.Velocity * time;
-        return new(way.X, Content.HasGravity ? way.Y * (1f - Fall * time) : way.Y, 0f);
+        Vector2 displacement = Content.Velocity * time;
+        return new(displacement.X, Content.HasGravity ? displacement.Y * (1f - Fall * time) : displacement.Y, 0f);
     }
 
     /// <summary>Finds a part of the copy.</summary>

@@ -8,7 +8,7 @@ public sealed class VXPateTextComponent : OverheadTexts<HUDText2>
 {
     private protected override HudHolders<HUDText2> MakeHolders() => new("HUDText2");
 
-    protected override Vector3 Place => Transform.Position + delatPos;
+    protected override Vector3 Position => Transform.Position + delatPos;
 
     /// <inheritdoc cref="HUDText2.Add(string, string, int, float, Vector3, bool, bool)"/>
     [NotForScripts]

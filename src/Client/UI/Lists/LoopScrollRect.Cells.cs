@@ -17,7 +17,7 @@ public abstract partial class LoopScrollRect
     protected override void PrepareMove(Vector2 change) => Cover(ListAxis == 0 ? -change.X : change.Y);
 
     /// <summary>Sees to it that cells fill the view, now and after the list has run on, and hands back those that are far away.</summary>
-    private void Cover(float way)
+    private void Cover(float distance)
     {
         if (!IsActive || (_firstIndex == _endIndex && !Open()))
             return;
@@ -30,8 +30,8 @@ public abstract partial class LoopScrollRect
         }
         _filledSize = size;
         (float viewStart, float viewEnd) = Along(View.Rect);
-        viewStart += MathF.Min(way, 0f);
-        viewEnd += MathF.Max(way, 0f);
+        viewStart += MathF.Min(distance, 0f);
+        viewEnd += MathF.Max(distance, 0f);
         (float start, float end) = Along(ContentBox);
         (int first, int last) = (_firstIndex, _endIndex);
         while (viewEnd > end && AddLine(atEnd: true) is > 0f and var added)
@@ -143,10 +143,10 @@ public abstract partial class LoopScrollRect
     }
 
     /// <summary>Lets the list run on, or back, without counting it as a movement.</summary>
-    private void Shift(float way)
+    private void Shift(float distance)
     {
         Vector2 change = Vector2.Zero;
-        change[ListAxis] = ListAxis == 0 ? -way : way;
+        change[ListAxis] = ListAxis == 0 ? -distance : distance;
         ShiftContent(change);
     }
 

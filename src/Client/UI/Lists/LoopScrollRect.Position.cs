@@ -25,16 +25,16 @@ public abstract partial class LoopScrollRect
         if (totalCount <= 0 || _firstIndex == _endIndex || float.IsNaN(value))
             return;
         (float row, float hidden, float passed) = Measure();
-        float target = value * hidden, way = target - passed;
-        if (MathF.Abs(way) <= 0.01f)
+        float target = value * hidden, distance = target - passed;
+        if (MathF.Abs(distance) <= 0.01f)
             return;
         StopMovement();
-        if (MathF.Abs(way) > 2f * View.Rect.Size[ListAxis])
+        if (MathF.Abs(distance) > 2f * View.Rect.Size[ListAxis])
             JumpTo(target, row);
         else
         {
-            Cover(way);
-            Shift(way);
+            Cover(distance);
+            Shift(distance);
         }
         Cover(0f);
     }

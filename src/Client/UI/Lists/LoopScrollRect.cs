@@ -173,9 +173,9 @@ public abstract partial class LoopScrollRect : ScrollRect
             float step = Clock.FrameTime * speed;
             if (!IsDragging && step > 0f && IsActive)
             {
-                float way = WayTo(index, step);
-                Shift(Math.Clamp(way, -step, step));
-                if (MathF.Abs(way) < step)
+                float distance = DistanceTo(index, step);
+                Shift(Math.Clamp(distance, -step, step));
+                if (MathF.Abs(distance) < step)
                     break;
             }
             yield return null;
@@ -184,17 +184,17 @@ public abstract partial class LoopScrollRect : ScrollRect
     }
 
     /// <summary>How far the list has to run on until a row is first in the view, as far as it can.</summary>
-    private float WayTo(int index, float step)
+    private float DistanceTo(int index, float step)
     {
         (float viewStart, float viewEnd) = Along(View.Rect);
-        float way = index < _firstIndex ? float.NegativeInfinity : float.PositiveInfinity;
+        float distance = index < _firstIndex ? float.NegativeInfinity : float.PositiveInfinity;
         if (index >= _firstIndex && index < _endIndex)
         {
             (float cellStart, float cellEnd) = Along(BoxInView((RectTransform)Content!.GetChild(index - _firstIndex)));
-            way = reverseDirection ? cellEnd - viewEnd : cellStart - viewStart;
+            distance = reverseDirection ? cellEnd - viewEnd : cellStart - viewStart;
         }
-        Cover(way > 0f ? 2f * step : -2f * step); // more than this step needs, so that only the end of the list ends the way
+        Cover(distance > 0f ? 2f * step : -2f * step); // more than this step needs, so that only the end of the list ends the way
         (float start, float end) = Along(ContentBox);
-        return way > 0f ? MathF.Min(way, MathF.Max(end - viewEnd, 0f)) : MathF.Max(way, MathF.Min(start - viewStart, 0f));
+        return distance > 0f ? MathF.Min(distance, MathF.Max(end - viewEnd, 0f)) : MathF.Max(distance, MathF.Min(start - viewStart, 0f));
     }
 }

@@ -85,17 +85,17 @@ public sealed partial class MainMap : ScriptComponent
             (_isDragging, _inertia, _lastPointer) = (true, Vector2.Zero, pointer);
         if (_isDragging)
         {
-            Vector2 way = pointer - _lastPointer;
-            bool counts = way.Length() > inertia_Interval;
+            Vector2 displacement = pointer - _lastPointer;
+            bool counts = displacement.Length() > inertia_Interval;
             if (TouchInput.GetMouseButton(0) && counts)
             {
-                MoveCamera(-way * DragFactor);
+                MoveCamera(-displacement * DragFactor);
                 _lastPointer = pointer;
             }
             if (!TouchInput.GetMouseButtonUp(0))
                 return;
             if (counts && inertia_coefficientl > 0f)
-                _inertia = -way * DragFactor / inertia_coefficientl;
+                _inertia = -displacement * DragFactor / inertia_coefficientl;
             _isDragging = false;
         }
         if (!is_inertia || _inertia == Vector2.Zero)
@@ -106,14 +106,14 @@ public sealed partial class MainMap : ScriptComponent
 
     private float Slow(float speed) => MathF.CopySign(MathF.Max(MathF.Abs(speed) - inertia_resistance, 0f), speed);
 
-    /// <param name="way">Along x and z.</param>
-    private void MoveCamera(Vector2 way)
+    /// <param name="displacement">Along x and z.</param>
+    private void MoveCamera(Vector2 displacement)
     {
         if (!sceneCamera.Exists())
             return;
         Vector3 from = sceneCamera.Transform.LocalPosition;
-        way *= ReferenceHeight / Math.Max(Screen.Height, 1);
-        Vector3 to = new(Bound(from.X + way.X, m_left, m_right), from.Y, Bound(from.Z + way.Y, m_below, m_top));
+        displacement *= ReferenceHeight / Math.Max(Screen.Height, 1);
+        Vector3 to = new(ClampToMap(from.X + displacement.X, m_left, m_right), from.Y, ClampToMap(from.Z + displacement.Y, m_below, m_top));
         sceneCamera.Transform.LocalPosition = to;
         if (to.X > from.X && to.X > _rightIndex * panel_width)
             ShiftLoopPanel(1);
@@ -121,8 +121,8 @@ public sealed partial class MainMap : ScriptComponent
             ShiftLoopPanel(-1);
     }
 
-    private static float Bound(float place, float least, float most)
-        => most != 0f && place >= most ? most : least != 0f && place <= least ? least : place;
+    private static float ClampToMap(float position, float least, float most)
+        => most != 0f && position >= most ? most : least != 0f && position <= least ? least : position;
 
     /// <summary>Brings the panel from one end of the row to the other.</summary>
     private void ShiftLoopPanel(int direction)

@@ -64,7 +64,7 @@ public sealed class EUIModel : ModelView<EUIModel>
         modelCameraDepth = UICamera!.Depth + 1f;
         if (!_3pos)
             return;
-        (_left, _right, _middle) = (MakePlace("root_left"), MakePlace("root_right"), MakePlace("root_middle"));
+        (_left, _right, _middle) = (MakeAnchor("root_left"), MakeAnchor("root_right"), MakeAnchor("root_middle"));
         modelCamera.GameObject.AddComponent<OppositeLight>();
         (modelLeft, modelRight, modelMiddle) = (modelLeft, modelRight, modelMiddle); // a script may have been quicker than the panel
     }
@@ -107,18 +107,18 @@ public sealed class EUIModel : ModelView<EUIModel>
         camera.Transform.Forward = -orbit;
     }
 
-    private Transform MakePlace(string name)
+    private Transform MakeAnchor(string name)
     {
-        Transform place = new GameObject(name).Transform;
-        place.SetParent(camModelRoot, keepWorldPlacement: false);
-        return place;
+        Transform anchor = new GameObject(name).Transform;
+        anchor.SetParent(camModelRoot, keepWorldPlacement: false);
+        return anchor;
     }
 
-    private static void PlaceBeside(Transform? shown, Transform? place)
+    private static void PlaceBeside(Transform? shown, Transform? anchor)
     {
-        if (!shown.Exists() || !place.Exists())
+        if (!shown.Exists() || !anchor.Exists())
             return;
-        shown.SetParent(place);
+        shown.SetParent(anchor);
         if (shown.GetComponent<TakingModelSetting>() is { } setting)
             setting.ImportSetting();
         else

@@ -118,10 +118,10 @@ public sealed partial class EUIModel2 : ModelView<EUIModel2>, IPointerDown, IPoi
     /// <param name="speed">Degrees a second; 0: at once.</param>
     public void RotateYToTarget(float target, float speed)
     {
-        float way = (target - camYaw) % 360f;
-        if (MathF.Abs(way) > 180f)
-            way -= MathF.CopySign(360f, way);
-        (_turning, _targetYaw, _turnSpeed) = (speed != 0f && way != 0f, camYaw + way, MathF.Abs(speed));
+        float turn = (target - camYaw) % 360f;
+        if (MathF.Abs(turn) > 180f)
+            turn -= MathF.CopySign(360f, turn);
+        (_turning, _targetYaw, _turnSpeed) = (speed != 0f && turn != 0f, camYaw + turn, MathF.Abs(speed));
         if (speed == 0f)
             camYaw = target;
     }
@@ -143,9 +143,9 @@ public sealed partial class EUIModel2 : ModelView<EUIModel2>, IPointerDown, IPoi
     {
         if (_turning)
         {
-            float way = _targetYaw - camYaw, step = _turnSpeed * Clock.FrameTime;
-            _turning = MathF.Abs(way) > step;
-            camYaw = _turning ? camYaw + MathF.CopySign(step, way) : _targetYaw;
+            float turn = _targetYaw - camYaw, step = _turnSpeed * Clock.FrameTime;
+            _turning = MathF.Abs(turn) > step;
+            camYaw = _turning ? camYaw + MathF.CopySign(step, turn) : _targetYaw;
         }
         else if (autoRotate)
             model?.Rotate(new Vector3(0f, autoRotateSpeed * Clock.FrameTime, 0f));
@@ -170,9 +170,9 @@ public sealed partial class EUIModel2 : ModelView<EUIModel2>, IPointerDown, IPoi
         _bloom?.Enabled = _isBloomState && IsBloomOn;
         float distance = (_framing?.height ?? UsualHeight) / camera.VisibleHeight(1f) * distanceScale + distanceAdditive;
         (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(camPitch));
-        Vector3 way = new Vector3(cos, sin, 0f) * distance;
-        camera.Transform.Position = root.Position + (_framing?.center ?? Vector3.Zero) + way;
-        camera.Transform.Forward = -way;
+        Vector3 offset = new Vector3(cos, sin, 0f) * distance;
+        camera.Transform.Position = root.Position + (_framing?.center ?? Vector3.Zero) + offset;
+        camera.Transform.Forward = -offset;
         root.LocalEulerAngles = new(0f, camYaw, 0f);
     }
 

@@ -13,16 +13,16 @@ public sealed class TakingModelSetting : ScriptComponent
     /// <summary>A move that is tried out before <see cref="SaveSetting"/> keeps it.</summary>
     public float offsetValueX, offsetValueY, offsetValueZ;
 
-    private int _place; // 0 left, 1 in the middle, 2 right
+    private int _side; // 0 left, 1 in the middle, 2 right
 
     private Vector3 Offset => new(offsetValueX, offsetValueY, offsetValueZ);
 
     /// <summary>Where the character stands at its place.</summary>
-    private ref Vector3 Position => ref _place == 0 ? ref LeftPosition : ref _place == 1 ? ref MiddlePosition : ref RightPosition;
+    private ref Vector3 Position => ref _side == 0 ? ref LeftPosition : ref _side == 1 ? ref MiddlePosition : ref RightPosition;
 
-    private ref Vector3 Rotation => ref _place == 0 ? ref LeftRotation : ref _place == 1 ? ref MiddleRotation : ref RightRotation;
+    private ref Vector3 Rotation => ref _side == 0 ? ref LeftRotation : ref _side == 1 ? ref MiddleRotation : ref RightRotation;
 
-    private Transform Stand => (_place switch { 0 => LeftTrans, 1 => MiddleTrans, _ => RightTrans })!;
+    private Transform Stand => (_side switch { 0 => LeftTrans, 1 => MiddleTrans, _ => RightTrans })!;
 
     /// <summary>Finds the places, and which of them the character stands on.</summary>
     public void Init()
@@ -31,7 +31,7 @@ public sealed class TakingModelSetting : ScriptComponent
             return;
         (LeftTrans, MiddleTrans, RightTrans) = (left, middle, right);
         (Transform.LocalPosition, Transform.LocalEulerAngles) = (Vector3.Zero, Vector3.Zero);
-        _place = Transform.Parent?.Name switch { "root_left" => 0, "root_middle" => 1, "root_right" => 2, _ => _place };
+        _side = Transform.Parent?.Name switch { "root_left" => 0, "root_middle" => 1, "root_right" => 2, _ => _side };
     }
 
     /// <summary>Puts the character where one usually stands at its place, and keeps that.</summary>
@@ -46,10 +46,10 @@ public sealed class TakingModelSetting : ScriptComponent
     {
         if (!IsReady())
             return;
-        int own = _place;
-        for (_place = 0; _place < 3; _place++)
+        int own = _side;
+        for (_side = 0; _side < 3; _side++)
             SetDefault();
-        _place = own;
+        _side = own;
     }
 
     /// <summary>Puts the character where it has been kept.</summary>
@@ -91,7 +91,7 @@ public sealed class TakingModelSetting : ScriptComponent
     private void SetDefault()
     {
         (offsetValueX, offsetValueY, offsetValueZ) = (0f, 0f, 0f);
-        (Position, Rotation) = (new((_place - 1) * 0.9f, -1.35f, 6f), new(0f, 170f + _place * 10f, 0f));
+        (Position, Rotation) = (new((_side - 1) * 0.9f, -1.35f, 6f), new(0f, 170f + _side * 10f, 0f));
         Place();
     }
 

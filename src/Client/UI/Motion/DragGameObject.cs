@@ -32,8 +32,8 @@ public sealed class DragGameObject : ScriptComponent, IDrag
         if (!DragMove)
             return;
         Vector3 pointer = new(data.Position, 0f);
-        Vector3 place = data.PressCamera?.ScreenToWorldPoint(pointer) ?? pointer;
-        place = Target.Parent?.InverseTransformPoint(place) ?? place;
-        Target.LocalPosition = place with { Z = Target.LocalPosition.Z };
+        Vector3 position = data.PressCamera?.ScreenToWorldPoint(pointer) ?? pointer;
+        position = Target.Parent?.InverseTransformPoint(position) ?? position;
+        Target.LocalPosition = position with { Z = Target.LocalPosition.Z };
     }
 }

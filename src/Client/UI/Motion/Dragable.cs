@@ -27,7 +27,7 @@ public sealed class Dragable : ScriptComponent, IBeginDrag, IDrag, IEndDrag
 
     public void OnBeginDrag(PointerEventData data)
     {
-        _grabOffset = TryFindPlace(data, out Vector3 place) ? Transform.Position - place : default;
+        _grabOffset = TryFindPosition(data, out Vector3 position) ? Transform.Position - position : default;
         if (GetComponent<Graphic>() is { RaycastTarget: true } graphic)
         {
             _deafGraphic = graphic;
@@ -54,16 +54,16 @@ public sealed class Dragable : ScriptComponent, IBeginDrag, IDrag, IEndDrag
 
     private void Follow(PointerEventData data)
     {
-        if (TryFindPlace(data, out Vector3 place))
-            Transform.Position = place + _grabOffset;
+        if (TryFindPosition(data, out Vector3 position))
+            Transform.Position = position + _grabOffset;
     }
 
     /// <summary>Where the pointer meets the plane of the element.</summary>
-    private bool TryFindPlace(PointerEventData data, out Vector3 place)
+    private bool TryFindPosition(PointerEventData data, out Vector3 position)
     {
-        place = default;
+        position = default;
         Camera? camera = data.PressRaycast.Raycaster.Exists() ? data.PressCamera : GUIRoot.GetEUICamera();
-        return Transform is RectTransform rect && rect.TryGetWorldPoint(data.Position, camera, out place);
+        return Transform is RectTransform rect && rect.TryGetWorldPoint(data.Position, camera, out position);
     }
 
     private void LetGo()

@@ -36,7 +36,7 @@ public sealed class EUITweenAlpha : WKTween<float>
     /// <summary>Starts its own run anew; for events that are set up in files.</summary>
     public void CustomBegin() => Begin<EUITweenAlpha>(GameObject, Duration);
 
-    public override void OnUpdate(float factor, bool isFinished) => value = Scalar.Lerp(from, to, factor);
+    public override void OnUpdate(float factor, bool isFinished) => value = Scalar.LerpClamped(from, to, factor);
 
     private Component? FindTarget() => _target = _target.IfExists() ?? (Component?)GetComponent<CanvasGroup>() ?? GetComponent<Graphic>();
 }

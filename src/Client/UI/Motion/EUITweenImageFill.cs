@@ -17,7 +17,7 @@ public sealed class EUITweenImageFill : WKNumberTween<Image>
         return tween;
     }
 
-    public override void OnUpdate(float factor, bool isFinished) => value = Scalar.Lerp(from, to, factor);
+    public override void OnUpdate(float factor, bool isFinished) => value = Scalar.LerpClamped(from, to, factor);
 
     protected override float Read(Image target) => target.FillAmount;
 

@@ -56,10 +56,10 @@ public sealed class VXTweenBlurEffect : WKTween<float>
 
     public override void OnUpdate(float factor, bool isFinished)
     {
-        value = Scalar.LerpUnclamped(from, to, factor);
-        value_2 = Scalar.LerpUnclamped(fromSpeed, toSpeed, factor);
-        value_3 = Scalar.LerpUnclamped(fromFrequency, toFrequency, factor);
-        value_4 = Scalar.LerpUnclamped(fromAmplitude, toAmplitude, factor);
+        value = float.Lerp(from, to, factor);
+        value_2 = float.Lerp(fromSpeed, toSpeed, factor);
+        value_3 = float.Lerp(fromFrequency, toFrequency, factor);
+        value_4 = float.Lerp(fromAmplitude, toAmplitude, factor);
     }
 
     /// <summary>Shows the picture clearly again.</summary>

@@ -44,8 +44,8 @@ public sealed partial class GuaGuaLe
         int steps = (distance + StampDistance - 1) / StampDistance;
         for (int i = 0; i <= steps; i++)
         {
-            float way = (float)i / Math.Max(steps, 1);
-            Stamp((int)MathF.Floor(from.X + (to.X - from.X) * way), (int)MathF.Floor(from.Y + (to.Y - from.Y) * way));
+            float fraction = (float)i / Math.Max(steps, 1);
+            Stamp((int)MathF.Floor(from.X + (to.X - from.X) * fraction), (int)MathF.Floor(from.Y + (to.Y - from.Y) * fraction));
         }
     }
 
@@ -55,11 +55,11 @@ public sealed partial class GuaGuaLe
         Vector2 step = direction.Normalized() * StampDistance;
         if (step == Vector2.Zero)
             return;
-        Vector2 place = new Vector2(from.X, from.Y) + step;
-        while (place.X >= 0f && place.Y >= 0f && place.X < MaskSize && place.Y < MaskSize)
+        Vector2 position = new Vector2(from.X, from.Y) + step;
+        while (position.X >= 0f && position.Y >= 0f && position.X < MaskSize && position.Y < MaskSize)
         {
-            Stamp((int)place.X, (int)place.Y);
-            place += step;
+            Stamp((int)position.X, (int)position.Y);
+            position += step;
         }
     }
 

@@ -28,9 +28,9 @@ public sealed class MeshImage : Image
         Color32 color = Color;
         for (int i = 0; i < shown.Vertices.Length; i++)
         {
-            Vector2 place = shown.Vertices[i] * shown.PixelsPerUnit / size + shown.Pivot; // an outline is given in units around the pivot
-            place = Vector2.Clamp(place, Vector2.Zero, Vector2.One);
-            mesh.AddVertex(new(drawn.Min + drawn.Size * place, 0f), color, shown.TexCoords[i]);
+            Vector2 uv = shown.Vertices[i] * shown.PixelsPerUnit / size + shown.Pivot; // an outline is given in units around the pivot
+            uv = Vector2.Clamp(uv, Vector2.Zero, Vector2.One);
+            mesh.AddVertex(new(drawn.Min + drawn.Size * uv, 0f), color, shown.TexCoords[i]);
         }
         for (int i = 0; i < shown.Triangles.Length - 2; i += 3)
             mesh.AddTriangle(shown.Triangles[i], shown.Triangles[i + 1], shown.Triangles[i + 2]);

@@ -30,11 +30,11 @@ public sealed class MyMask : ScriptComponent
         if (!uiCamera.Exists() || !sharedMat.Exists() || Transform is not RectTransform rect)
             return;
         Log.Info(FormattableString.Invariant($"{Screen.Width} {Screen.Height}"));
-        Vector3 place = uiCamera.WorldToScreenPoint(Transform.Position);
-        Log.Info("screen: " + ToText(place));
+        Vector3 position = uiCamera.WorldToScreenPoint(Transform.Position);
+        Log.Info("screen: " + ToText(position));
         Vector2 size = rect.Rect.Size / new Vector2(SavedAspect, (float)Screen.Width / Screen.Height);
-        Vector2 low = place.AsVector2() - size / 2f, high = low + size;
-        Log.Info("pos: " + ToText(new(low, place.Z)));
+        Vector2 low = position.AsVector2() - size / 2f, high = low + size;
+        Log.Info("pos: " + ToText(new(low, position.Z)));
         sharedMat.SetFloat("_MinX", low.X);
         sharedMat.SetFloat("_MinY", low.Y);
         sharedMat.SetFloat("_MaxX", high.X);
@@ -44,8 +44,8 @@ public sealed class MyMask : ScriptComponent
     /// <summary>Where this object stands in the canvas's own space.</summary>
     public Vector2 TransformToCanvasLocalPosition()
     {
-        Vector2 place = RectTransform.WorldToScreenPoint(Transform.Position, uiCamera);
-        return canvas.Exists() && ((RectTransform)canvas.Transform).TryGetLocalPoint(place, uiCamera, out Vector2 local) ? local : default;
+        Vector2 position = RectTransform.WorldToScreenPoint(Transform.Position, uiCamera);
+        return canvas.Exists() && ((RectTransform)canvas.Transform).TryGetLocalPoint(position, uiCamera, out Vector2 local) ? local : default;
     }
 
     private static string ToText(Vector3 vector) => FormattableString.Invariant($"({vector.X:F1}, {vector.Y:F1}, {vector.Z:F1})");

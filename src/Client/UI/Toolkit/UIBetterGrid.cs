@@ -39,12 +39,12 @@ public sealed class UIBetterGrid : ScriptComponent, IMeasuredContents
         _contents = null;
         if (!FindScrollView())
             return;
-        Vector3 place = default;
+        Vector3 position = default;
         int smallest = SmallestMargin, largest = 0;
         foreach (Transform item in _items)
         {
-            item.LocalPosition = place;
-            place += StepOf(item);
+            item.LocalPosition = position;
+            position += StepOf(item);
             int size = (int)MathF.Abs(Along(StepOf(item)));
             (smallest, largest) = (Math.Min(smallest, size), Math.Max(largest, size));
         }
@@ -162,9 +162,9 @@ public sealed class UIBetterGrid : ScriptComponent, IMeasuredContents
             _view.Panel.ClipMoved = null;
     }
 
-    private float Along(Vector3 place) => _isHorizontal ? place.X : place.Y;
+    private float Along(Vector3 position) => _isHorizontal ? position.X : position.Y;
 
-    /// <summary>The way from an item to the next.</summary>
+    /// <summary>The offset from an item to the next.</summary>
     private Vector3 StepOf(Transform item)
     {
         WKWidget? widget = item.GameObject.GetComponent<WKWidget>();
@@ -179,9 +179,9 @@ public sealed class UIBetterGrid : ScriptComponent, IMeasuredContents
         {
             if (!item.Exists() || item.GameObject.GetComponent<WKWidget>() is not { } widget)
                 continue;
-            Vector2 place = item.LocalPosition.AsVector2();
+            Vector2 position = item.LocalPosition.AsVector2();
             Rect rect = widget.LocalRect;
-            (low, high) = (Vector2.Min(low, place + rect.Min), Vector2.Max(high, place + rect.Max));
+            (low, high) = (Vector2.Min(low, position + rect.Min), Vector2.Max(high, position + rect.Max));
         }
         return Rect.FromMinMax(low, high);
     }
@@ -196,8 +196,8 @@ public sealed class UIBetterGrid : ScriptComponent, IMeasuredContents
         {
             if (!item.Exists() || WKEventCamera.IsPressed(item.GameObject))
                 continue;
-            float place = Along(item.LocalPosition);
-            item.GameObject.SetActive(place > low && place < high);
+            float position = Along(item.LocalPosition);
+            item.GameObject.SetActive(position > low && position < high);
         }
     }
 

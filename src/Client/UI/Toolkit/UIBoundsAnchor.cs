@@ -91,10 +91,10 @@ public sealed class UIBoundsAnchor : ScriptComponent
             - PointOf(WKTools.RelativeBounds(Transform, Transform), boundsPivot);
         if (found is not null || uiCamera!.IsOrthographic)
             point = new(MathF.Round(point.X), MathF.Round(point.Y));
-        Vector3 place = Transform.Position;
+        Vector3 position = Transform.Position;
         Transform.Position = found is { } own
-            ? own.ToWorld(point) with { Z = place.Z }
-            : uiCamera!.ScreenToWorldPoint(new(point, uiCamera.WorldToScreenPoint(place).Z));
+            ? own.ToWorld(point) with { Z = position.Z }
+            : uiCamera!.ScreenToWorldPoint(new(point, uiCamera.WorldToScreenPoint(position).Z));
         if (runOnlyOnce)
             Enabled = false;
     }

@@ -210,14 +210,14 @@ public sealed class UIList : UILayout
             Bounds cell = WKTools.RelativeBounds(item, item, BoundsScope.ActiveSelf);
             (cell.Center, cell.Size) = (cell.Center * item.LocalScale, cell.Size * Vector3.Abs(item.LocalScale));
             _cells.Add(cell);
-            (int row, int column) = PlaceOf(i);
+            (int row, int column) = CellOf(i);
             Enclose(_columnBounds, column, cell);
             Enclose(_rowBounds, row, cell);
         }
         float x = 0f, y = 0f;
         for (int i = 0; i < _items.Count; i++)
         {
-            (int row, int column) = PlaceOf(i);
+            (int row, int column) = CellOf(i);
             if (column == 0)
                 (x, y) = (0f, row == 0 ? 0f : y + _rowBounds[row - 1].Size.Y + 2f * padding.Y);
             Bounds cell = _cells[i];
@@ -231,5 +231,5 @@ public sealed class UIList : UILayout
         }
     }
 
-    private (int Row, int Column) PlaceOf(int index) => columns > 0 ? Math.DivRem(index, columns) : (0, index);
+    private (int Row, int Column) CellOf(int index) => columns > 0 ? Math.DivRem(index, columns) : (0, index);
 }

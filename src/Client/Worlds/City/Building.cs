@@ -9,7 +9,7 @@ public sealed class Building : ScriptComponent
     /// <summary>Where buildings are kept that have no place.</summary>
     private const float Underground = -1000f;
 
-    private static readonly Color Fits = new(0f, 1f, 0f, 0.5f), IsInTheWay = new(1f, 0f, 0f, 0.5f);
+    private static readonly Color Fits = new(0f, 1f, 0f, 0.5f), Overlaps = new(1f, 0f, 0f, 0.5f);
 
     /// <summary>The cell that it goes back to when a move is cancelled.</summary>
     [NotForScripts]
@@ -97,7 +97,7 @@ public sealed class Building : ScriptComponent
     public void CheckLandable()
     {
         landable = Grid.IsVacant(curPos, size);
-        GroundProbe.SetRendererColor(goArea, landable ? Fits : IsInTheWay);
+        GroundProbe.SetRendererColor(goArea, landable ? Fits : Overlaps);
     }
 
     /// <summary>Puts it into a cell.</summary>
@@ -176,8 +176,8 @@ public sealed class Building : ScriptComponent
     {
         if (!goRoot.Exists())
             return;
-        Vector3 place = goRoot.Transform.LocalPosition;
-        goRoot.Transform.LocalPosition = place with { Y = buildingStatus == BuildingStatus.None ? Underground : 0f };
+        Vector3 position = goRoot.Transform.LocalPosition;
+        goRoot.Transform.LocalPosition = position with { Y = buildingStatus == BuildingStatus.None ? Underground : 0f };
     }
 
     private void MoveTo(Vector2 cell)

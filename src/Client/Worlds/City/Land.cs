@@ -118,15 +118,15 @@ public sealed class Land : ScriptComponent
 
     public Vector3 TilePosToWorldPos(Vector2 cell)
     {
-        Vector2 place = GetZeroPoint() + new Vector2((int)Within(cell.X, Width - 1), (int)Within(cell.Y, Height - 1)) * unitSize;
-        return new(place.X, CellHeight, place.Y);
+        Vector2 position = GetZeroPoint() + new Vector2((int)ClampIndex(cell.X, Width - 1), (int)ClampIndex(cell.Y, Height - 1)) * unitSize;
+        return new(position.X, CellHeight, position.Y);
     }
 
     /// <summary>The cell whose corner is nearest; one past the last at the far edges.</summary>
     public Vector2 GetTilePos(Vector3 position)
     {
-        Vector2 zero = GetZeroPoint(), place = Vector2.Clamp(new(position.X, position.Z), zero, -zero);
-        Vector2 cell = (place - zero) / unitSize;
+        Vector2 zero = GetZeroPoint(), corner = Vector2.Clamp(new(position.X, position.Z), zero, -zero);
+        Vector2 cell = (corner - zero) / unitSize;
         return new(MathF.Round(cell.X), MathF.Round(cell.Y));
     }
 
@@ -171,7 +171,7 @@ public sealed class Land : ScriptComponent
         return start;
     }
 
-    private static float Within(float value, int last) => MathF.Max(MathF.Min(value, last), 0f);
+    private static float ClampIndex(float value, int last) => MathF.Max(MathF.Min(value, last), 0f);
 
     private bool IsCell(int x, int y) => x >= 0 && y >= 0 && x < _cells.GetLength(0) && y < _cells.GetLength(1);
 

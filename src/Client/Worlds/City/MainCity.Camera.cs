@@ -9,23 +9,23 @@ public sealed partial class MainCity
     /// <summary>The height of the screen that speeds are meant for, in pixels.</summary>
     private const float UsualHeight = 1080f;
 
-    private Transform CameraPlace => (goCamera.Exists() ? goCamera : throw new InvalidOperationException("the city has no camera")).Transform;
+    private Transform CameraTransform => (goCamera.Exists() ? goCamera : throw new InvalidOperationException("the city has no camera")).Transform;
 
     /// <summary>Brings the chosen building into the middle of the view.</summary>
     public void MoveCameraToSelectBuilding()
     {
         if (!SelectBuilding.Exists() || !SelectBuilding.goRoot.Exists())
             return;
-        Vector3 place = SelectBuilding.goRoot.Transform.Position, back = -CameraPlace.Forward;
-        GlideCamera(place + back * ((selectCameraY - place.Y) / back.Y), 0.5f);
+        Vector3 position = SelectBuilding.goRoot.Transform.Position, back = -CameraTransform.Forward;
+        GlideCamera(position + back * ((selectCameraY - position.Y) / back.Y), 0.5f);
     }
 
     /// <summary>Where the middle of the screen shows the ground.</summary>
-    public Vector3 GetScreenCenterPoint() => GroundSeenFrom(CameraPlace.Position);
+    public Vector3 GetScreenCenterPoint() => GroundSeenFrom(CameraTransform.Position);
 
     private Vector3 GroundSeenFrom(Vector3 position)
     {
-        Vector3 forward = CameraPlace.Forward;
+        Vector3 forward = CameraTransform.Forward;
         return (forward.Y == 0f ? position : position - forward * (position.Y / forward.Y)).Flat(); // level: none
     }
 
@@ -34,7 +34,7 @@ public sealed partial class MainCity
         _savedCameraPosition = null;
         if (!SelectBuilding!.goForceCameraRoot.Exists())
             return;
-        _savedCameraPosition = cameraTP is { IsPlaying: true } glide ? glide.to : CameraPlace.Position; // it may still be coming back from another one
+        _savedCameraPosition = cameraTP is { IsPlaying: true } glide ? glide.to : CameraTransform.Position; // it may still be coming back from another one
         GlideCamera(SelectBuilding.goForceCameraRoot.Transform.Position, 1f);
     }
 
@@ -50,7 +50,7 @@ public sealed partial class MainCity
     {
         if (!cameraTP.Exists())
             return;
-        cameraTP.from = CameraPlace.Position;
+        cameraTP.from = CameraTransform.Position;
         cameraTP.to = target;
         cameraTP.Delay = 0f;
         cameraTP.Duration = seconds;
@@ -62,10 +62,10 @@ public sealed partial class MainCity
     /// <summary>Goes ahead or back along the line of sight, no lower and no higher than allowed.</summary>
     private void ZoomCamera(float distance)
     {
-        Vector3 forward = CameraPlace.Forward, position = CameraPlace.Position;
+        Vector3 forward = CameraTransform.Forward, position = CameraTransform.Position;
         Vector3 wanted = position + forward * (UsualHeight / Screen.Height * distance);
         float height = MathF.Max(cameraMoveMin, MathF.Min(cameraMoveMax, wanted.Y));
-        CameraPlace.Position = height == wanted.Y ? wanted : position + forward * ((height - position.Y) / forward.Y);
+        CameraTransform.Position = height == wanted.Y ? wanted : position + forward * ((height - position.Y) / forward.Y);
         MoveCamera(sceneCamera, Vector3.Zero);
     }
 
@@ -75,7 +75,7 @@ public sealed partial class MainCity
         if (!camera.Exists())
             return;
         Vector3 position = camera.Transform.Position + movement * (UsualHeight / Screen.Height), seen = GroundSeenFrom(position);
-        float radius = MathF.Max(carmeraRadius + cameraRadiusChangeValue * CameraPlace.Position.Y, 0f);
+        float radius = MathF.Max(carmeraRadius + cameraRadiusChangeValue * CameraTransform.Position.Y, 0f);
         camera.Transform.Position = seen.Length() > radius ? position - seen + seen.Normalized() * radius : position;
     }
 }

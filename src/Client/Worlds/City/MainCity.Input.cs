@@ -83,9 +83,9 @@ public sealed partial class MainCity
                 _dragged.Move(ground - _grabOffset);
             return;
         }
-        float rate = MathF.Max(dragRate + CameraPlace.Position.Y * dragDisScale / 10000f, 0f);
-        Vector2 way = (Pointer - _panPosition) * rate;
-        MoveCamera(sceneCamera, CameraPlace.Forward.Flat().Normalized() * -way.Y - CameraPlace.Right * way.X);
+        float rate = MathF.Max(dragRate + CameraTransform.Position.Y * dragDisScale / 10000f, 0f);
+        Vector2 displacement = (Pointer - _panPosition) * rate;
+        MoveCamera(sceneCamera, CameraTransform.Forward.Flat().Normalized() * -displacement.Y - CameraTransform.Right * displacement.X);
         _panPosition = Pointer;
     }
 

@@ -3,7 +3,7 @@ namespace Client.Worlds.Ground;
 /// <summary>Tests whether one can walk over the cells of the map.</summary>
 public sealed partial class GroundProbe
 {
-    /// <summary>Tests a straight way; its end isn't tested.</summary>
+    /// <summary>Tests a straight path; its end isn't tested.</summary>
     /// <param name="lastFree">Gets the last place that was free, at height 0; keeps its value when there was none.</param>
     /// <param name="from">The start.</param>
     /// <param name="to">The end.</param>
@@ -14,25 +14,25 @@ public sealed partial class GroundProbe
         Vector3 before = from;
         for (int i = 1; i < (int)steps; i++)
         {
-            Vector3 place = Vector3.Lerp(from, to, i / steps);
-            if (!CanStep(before, place))
+            Vector3 position = Vector3.Lerp(from, to, i / steps);
+            if (!CanStep(before, position))
                 return false;
-            lastFree = before = place;
+            lastFree = before = position;
         }
         return true;
     }
 
-    /// <summary>Tests a way around a centre; its end isn't tested.</summary>
+    /// <summary>Tests a path around a centre; its end isn't tested.</summary>
     public static bool CheckArcPointAvailable(Vector3 from, Vector3 to, Vector3 centre)
     {
         Vector3 start = (from - centre).Flat(), end = (to - centre).Flat(), before = from;
         float steps = start.Length() * VectorMath.Angle(start, end) * Scalar.DegreesToRadians; // of a metre
         for (int i = 1; i < (int)steps; i++)
         {
-            Vector3 place = centre + VectorMath.Slerp(start, end, i / steps);
-            if (!CanStep(before, place))
+            Vector3 position = centre + VectorMath.Slerp(start, end, i / steps);
+            if (!CanStep(before, position))
                 return false;
-            before = place;
+            before = position;
         }
         return true;
     }

@@ -36,7 +36,7 @@ public sealed partial class MapDynLoadSavingData
             })];
         dynamicLoadDatas = [.. root.GetComponentsInChildren<PrefabABPath>(includeInactive: true)
             .Where(template => template.GameObject.ActiveSelf)
-            .Select((template, place) => Describe(template, place + 1))];
+            .Select((template, index) => Describe(template, index + 1))];
     }
 
     /// <summary>Copies a map without what is loaded later. Tools save the copy.</summary>
@@ -89,14 +89,14 @@ public sealed partial class MapDynLoadSavingData
 
     private DynamicLoadData Describe(PrefabABPath template, int guid)
     {
-        Transform place = template.Transform;
+        Transform transform = template.Transform;
         Renderer[] renderers = template.GetComponentsInChildren<Renderer>(includeInactive: true);
-        Bounds bounds = renderers is [var first, ..] ? first.Bounds : new(place.Position, Vector3.Zero);
+        Bounds bounds = renderers is [var first, ..] ? first.Bounds : new(transform.Position, Vector3.Zero);
         foreach (Renderer renderer in renderers)
             bounds.Encapsulate(renderer.Bounds);
         Vector3 corner = (minMapPos + maxMapPos) / 2f - new Vector3(mapWidth / 2f);
-        int column = Math.Abs((int)MathF.Floor((place.Position.X - corner.X) / gridWidth));
-        int row = Math.Abs((int)MathF.Floor((place.Position.Z - corner.Z) / gridWidth));
+        int column = Math.Abs((int)MathF.Floor((transform.Position.X - corner.X) / gridWidth));
+        int row = Math.Abs((int)MathF.Floor((transform.Position.Z - corner.Z) / gridWidth));
         return new()
         {
             guid = guid,
@@ -110,9 +110,9 @@ public sealed partial class MapDynLoadSavingData
                 "MapAnimItem" => DynamicObjType.MapAnimItem,
                 _ => DynamicObjType.Default,
             },
-            position = place.Position,
-            rotation = place.Rotation,
-            scale = place.LocalScale,
+            position = transform.Position,
+            rotation = transform.Rotation,
+            scale = transform.LocalScale,
             path = template.AssertBundlePath,
             boundCenter = bounds.Center,
             boundSize = bounds.Size,

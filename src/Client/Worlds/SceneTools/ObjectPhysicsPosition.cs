@@ -10,8 +10,8 @@ public sealed class ObjectPhysicsPosition : ScriptComponent
 
     public void StartPhysics()
     {
-        Vector3 place = Transform.Position;
-        if (Physics.RayCast(place + Reach * Axis.Up, -Axis.Up, out RayHit hit, 2f * Reach, Layers.Mask("Terrain")))
-            Transform.Position = place with { Y = hit.Point.Y };
+        Vector3 position = Transform.Position;
+        if (Physics.RayCast(position + Reach * Axis.Up, -Axis.Up, out RayHit hit, 2f * Reach, Layers.Mask("Terrain")))
+            Transform.Position = position with { Y = hit.Point.Y };
     }
 }

@@ -19,10 +19,10 @@ public sealed class RainBox : ScriptComponent
         if (!_manager.Exists())
             return;
         float ground = _manager.followTarget.Exists() ? _manager.followTarget.Transform.Position.Y : -_manager.minYPosition;
-        Vector3 place = Transform.Position;
-        place.Y -= _manager.fallingSpeed * Clock.FrameTime;
-        if (place.Y + _manager.areaHeight < ground)
-            place.Y += 2f * _manager.areaHeight;
-        Transform.Position = place;
+        Vector3 position = Transform.Position;
+        position.Y -= _manager.fallingSpeed * Clock.FrameTime;
+        if (position.Y + _manager.areaHeight < ground)
+            position.Y += 2f * _manager.areaHeight;
+        Transform.Position = position;
     }
 }

@@ -51,9 +51,9 @@ public sealed class RainSplashManager : ScriptComponent
         int center = Array.FindIndex(_tiles, 0, TileCount, tile => IsOver(tile.Position, target));
         if (center == Middle)
             return;
-        Vector3 place = center < 0 ? target : _tiles[center].Position;
+        Vector3 position = center < 0 ? target : _tiles[center].Position;
         for (int i = 0; i < TileCount; i++)
-            _tiles[i].Position = new(place.X + (i % Side - 1) * areaSize, target.Y + Above, place.Z + (i / Side - 1) * areaSize);
+            _tiles[i].Position = new(position.X + (i % Side - 1) * areaSize, target.Y + Above, position.Z + (i / Side - 1) * areaSize);
     }
 
     private bool IsOver(Vector3 tile, Vector3 point)

@@ -30,16 +30,16 @@ public sealed partial class Ocean
         if (_seen.Count == 0)
             return;
 
-        Matrix4x4 place = ProjectorPlace(camera);
-        if (!Matrix4x4.Invert(place, out Matrix4x4 view) || !TryFindRange(view * camera.Projection, out Matrix4x4 toWorld))
+        Matrix4x4 projector = ProjectorToWorld(camera);
+        if (!Matrix4x4.Invert(projector, out Matrix4x4 view) || !TryFindRange(view * camera.Projection, out Matrix4x4 toWorld))
             return;
         Shader.SetGlobalMatrix("ot_Proj", camera.Projection);
-        Shader.SetGlobalMatrix("ot_InvView", place);
+        Shader.SetGlobalMatrix("ot_InvView", projector);
         for (int i = 0; i < Corners.Length; i++)
         {
             Vector3 near = Project(new(Corners[i], -1f), toWorld), far = Project(new(Corners[i], 1f), toWorld);
-            Vector3 way = (far - near).Normalized();
-            Vector3 point = way.Y == 0f ? near : near + way * ((_height - near.Y) / way.Y);
+            Vector3 direction = (far - near).Normalized();
+            Vector3 point = direction.Y == 0f ? near : near + direction * ((_height - near.Y) / direction.Y);
             Shader.SetGlobalVector(CornerNames[i], new(Vector3.Transform(point, view), 0f));
         }
     }
@@ -63,14 +63,14 @@ public sealed partial class Ocean
     }
 
     /// <summary>The placement of the projector that the grid comes from: above the camera when that is low, and looking the same way.</summary>
-    private Matrix4x4 ProjectorPlace(Camera camera)
+    private Matrix4x4 ProjectorToWorld(Camera camera)
     {
-        Vector3 eye = camera.Transform.Position, place = eye with { Y = MathF.Max(eye.Y, _height + _highestWave + LeastView) };
-        Vector3 forward = (eye + 5f * camera.Transform.Forward - place).Normalized();
+        Vector3 eye = camera.Transform.Position, position = eye with { Y = MathF.Max(eye.Y, _height + _highestWave + LeastView) };
+        Vector3 forward = (eye + 5f * camera.Transform.Forward - position).Normalized();
         Vector3 right = Vector3.Cross(Axis.Up, forward);
         right = right.LengthSquared() < 1e-6f ? camera.Transform.Right : right.Normalized(); // of a map it looks straight down
         Vector3 up = Vector3.Cross(forward, right).Normalized();
-        return new(right.X, right.Y, right.Z, 0f, up.X, up.Y, up.Z, 0f, -forward.X, -forward.Y, -forward.Z, 0f, place.X, place.Y, place.Z, 1f);
+        return new(right.X, right.Y, right.Z, 0f, up.X, up.Y, up.Z, 0f, -forward.X, -forward.Y, -forward.Z, 0f, position.X, position.Y, position.Z, 1f);
     }
 
     /// <summary>Finds the way back from shares of the picture that all seen water takes up, 0 to 1, into the world.</summary>

@@ -37,10 +37,10 @@ public sealed partial class Ocean
     public bool sceneCameraFixFarPlane = true;
     public float sceneCameraFarPlane = 1000f;
 
-    public float WaveAngle0 { get => waveAngles.X; set => waveAngles.X = Turn(value); }
-    public float WaveAngle1 { get => waveAngles.Y; set => waveAngles.Y = Turn(value); }
-    public float WaveAngle2 { get => waveAngles.Z; set => waveAngles.Z = Turn(value); }
-    public float WaveAngle3 { get => waveAngles.W; set => waveAngles.W = Turn(value); }
+    public float WaveAngle0 { get => waveAngles.X; set => waveAngles.X = ClampAngle(value); }
+    public float WaveAngle1 { get => waveAngles.Y; set => waveAngles.Y = ClampAngle(value); }
+    public float WaveAngle2 { get => waveAngles.Z; set => waveAngles.Z = ClampAngle(value); }
+    public float WaveAngle3 { get => waveAngles.W; set => waveAngles.W = ClampAngle(value); }
     public float WaveSpeed0 { get => waveSpeeds.X; set => waveSpeeds.X = AtLeast(0f, value); }
     public float WaveSpeed1 { get => waveSpeeds.Y; set => waveSpeeds.Y = AtLeast(0f, value); }
     public float WaveSpeed2 { get => waveSpeeds.Z; set => waveSpeeds.Z = AtLeast(0f, value); }
@@ -57,12 +57,12 @@ public sealed partial class Ocean
     public float WaveSharpness1 { get => waveExponents.Y; set => waveExponents.Y = AtLeast(1f, value); }
     public float WaveSharpness2 { get => waveExponents.Z; set => waveExponents.Z = AtLeast(1f, value); }
     public float WaveSharpness3 { get => waveExponents.W; set => waveExponents.W = AtLeast(1f, value); }
-    public float WindAngle { get => windAngle; set => windAngle = Turn(value); }
-    public float NormalMapAngle0 { get => normalMapAngle0; set => normalMapAngle0 = Turn(value); }
-    public float NormalMapAngle1 { get => normalMapAngle1; set => normalMapAngle1 = Turn(value); }
+    public float WindAngle { get => windAngle; set => windAngle = ClampAngle(value); }
+    public float NormalMapAngle0 { get => normalMapAngle0; set => normalMapAngle0 = ClampAngle(value); }
+    public float NormalMapAngle1 { get => normalMapAngle1; set => normalMapAngle1 = ClampAngle(value); }
     public float NormalMapSpeed0 { get => normalMapSpeed0; set => normalMapSpeed0 = AtLeast(0f, value); }
     public float NormalMapSpeed1 { get => normalMapSpeed1; set => normalMapSpeed1 = AtLeast(0f, value); }
-    public float FoamMapAngle { get => foamMapAngle; set => foamMapAngle = Turn(value); }
+    public float FoamMapAngle { get => foamMapAngle; set => foamMapAngle = ClampAngle(value); }
     public float FoamMapSpeed { get => foamMapSpeed; set => foamMapSpeed = AtLeast(0f, value); }
     public int ScreenSpaceMeshResolutionX { get => meshResolutionX; set => ChangeMesh(ref meshResolutionX, Math.Max(value, 1)); }
     public int ScreenSpaceMeshResolutionY { get => meshResolutionY; set => ChangeMesh(ref meshResolutionY, Math.Max(value, 1)); }
@@ -73,7 +73,7 @@ public sealed partial class Ocean
     public Material? OceanMaterial { get => mat; set => mat = value; }
     public Light? SunLight { get => sun; set => sun = value; }
 
-    private static float Turn(float value) => Math.Clamp(value, 0f, 360f);
+    private static float ClampAngle(float value) => Math.Clamp(value, 0f, 360f);
 
     private static float AtLeast(float least, float value) => MathF.Max(least, value);
 

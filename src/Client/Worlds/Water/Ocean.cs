@@ -50,11 +50,11 @@ public sealed partial class Ocean : ScriptComponent
     /// <summary>How high the water stands at a point in this frame.</summary>
     public float GetHeightAt(Vector3 position)
     {
-        Vector2 place = OceanHelper.XZ(position);
-        Vector4 way = new(
-            Vector2.Dot(OceanHelper.XY(_directions01), place), Vector2.Dot(OceanHelper.ZW(_directions01), place),
-            Vector2.Dot(OceanHelper.XY(_directions23), place), Vector2.Dot(OceanHelper.ZW(_directions23), place));
-        Vector4 swing = OceanHelper.SinVec4(OceanHelper.MulVec4(way + _waveOffsets, _waveConstants)) * 0.5f + new Vector4(0.5f);
+        Vector2 point = OceanHelper.XZ(position);
+        Vector4 phases = new(
+            Vector2.Dot(OceanHelper.XY(_directions01), point), Vector2.Dot(OceanHelper.ZW(_directions01), point),
+            Vector2.Dot(OceanHelper.XY(_directions23), point), Vector2.Dot(OceanHelper.ZW(_directions23), point));
+        Vector4 swing = OceanHelper.SinVec4(OceanHelper.MulVec4(phases + _waveOffsets, _waveConstants)) * 0.5f + new Vector4(0.5f);
         return _height + OceanHelper.SumVec4(OceanHelper.MulVec4(waveScales, OceanHelper.PowVec4(swing, waveExponents)));
     }
 
@@ -71,7 +71,7 @@ public sealed partial class Ocean : ScriptComponent
         Vector4 angles = waveAngles + new Vector4(windAngle);
         _directions01 = new(Direction(angles.X), Direction(angles.Y).X, Direction(angles.Y).Y);
         _directions23 = new(Direction(angles.Z), Direction(angles.W).X, Direction(angles.W).Y);
-        _waveOffsets = OceanHelper.Within(_waveOffsets + waveSpeeds * seconds, waveLengths);
+        _waveOffsets = OceanHelper.Wrap(_waveOffsets + waveSpeeds * seconds, waveLengths);
         _waveConstants = OceanHelper.DivVec4(new(MathF.Tau), waveLengths);
         _waveSlopes = 0.5f * waveScales * _waveConstants * waveExponents;
         _normalMapOffset0 = Drift(_normalMapOffset0, normalMapAngle0, normalMapSpeed0 * seconds);
@@ -80,7 +80,7 @@ public sealed partial class Ocean : ScriptComponent
     }
 
     /// <remarks>Starts anew at 1000: times a scale of three decimals, that is a whole number of textures.</remarks>
-    private Vector2 Drift(Vector2 offset, float angle, float way) => VectorMath.Repeat(offset + Direction(windAngle + angle) * way, 1000f);
+    private Vector2 Drift(Vector2 offset, float angle, float distance) => VectorMath.Repeat(offset + Direction(windAngle + angle) * distance, 1000f);
 
     private void UploadShaderGlobals()
     {
@@ -102,14 +102,14 @@ public sealed partial class Ocean : ScriptComponent
         Vector3 light = sun.Exists() ? -sun.Transform.Forward : Axis.Up;
         Shader.SetGlobalVector("ot_LightDir", new(light, 0f));
         float end = mat.GetFloat(light.Y >= 0f ? "ot_DeepWaterIntensityZenith" : "ot_DeepWaterIntensityDark");
-        float intensity = Scalar.Lerp(mat.GetFloat("ot_DeepWaterIntensityHorizon"), end, MathF.Abs(light.Y));
+        float intensity = Scalar.LerpClamped(mat.GetFloat("ot_DeepWaterIntensityHorizon"), end, MathF.Abs(light.Y));
         Shader.SetGlobalVector("ot_DeepWaterColor", mat.GetVector("ot_DeepWaterColorUnlit") * intensity);
     }
 
     private void Shift(string map, ref Vector2 offset)
     {
         Vector2 scale = mat!.GetTextureScale(map);
-        offset = new(OceanHelper.Within(offset.X, 1f / scale.X), OceanHelper.Within(offset.Y, 1f / scale.Y));
+        offset = new(OceanHelper.Wrap(offset.X, 1f / scale.X), OceanHelper.Wrap(offset.Y, 1f / scale.Y));
         mat.SetTextureOffset(map, OceanHelper.MulVec2(offset, scale));
     }
 

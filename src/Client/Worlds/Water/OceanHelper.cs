@@ -21,10 +21,10 @@ public static class OceanHelper
         => new(MathF.Pow(value.X, exponent.X), MathF.Pow(value.Y, exponent.Y), MathF.Pow(value.Z, exponent.Z), MathF.Pow(value.W, exponent.W));
 
     /// <summary>How far waves have moved within their lengths. A distance that grows for days would make them stutter.</summary>
-    public static Vector4 Within(Vector4 way, Vector4 lengths)
-        => new(Within(way.X, lengths.X), Within(way.Y, lengths.Y), Within(way.Z, lengths.Z), Within(way.W, lengths.W));
+    public static Vector4 Wrap(Vector4 distances, Vector4 lengths)
+        => new(Wrap(distances.X, lengths.X), Wrap(distances.Y, lengths.Y), Wrap(distances.Z, lengths.Z), Wrap(distances.W, lengths.W));
 
     public static float SumVec4(Vector4 vector) => Vector4.Sum(vector);
 
-    internal static float Within(float way, float length) => length > 0f && float.IsFinite(length) ? Scalar.Repeat(way, length) : way;
+    internal static float Wrap(float distance, float length) => length > 0f && float.IsFinite(length) ? Scalar.Repeat(distance, length) : distance;
 }

@@ -82,14 +82,14 @@ public sealed class DrawList
         }
     }
 
-    private float PixelsPerMetre(Vector3 place)
+    private float PixelsPerMetre(Vector3 position)
     {
         if (IsForShadows)
             return Quality.ShadowMapSize / Quality.ShadowDistance;
         if (Camera is null)
             return 1f;
         float atOneMetre = Camera.Projection.M22 * Camera.PixelHeight / 2f;
-        return Camera.IsOrthographic ? atOneMetre : atOneMetre / MathF.Max(Vector3.Distance(place, Camera.Transform.Position), Camera.NearPlane);
+        return Camera.IsOrthographic ? atOneMetre : atOneMetre / MathF.Max(Vector3.Distance(position, Camera.Transform.Position), Camera.NearPlane);
     }
 
     private void PutInOrder(in DrawOptions options)

@@ -25,7 +25,7 @@ public sealed class GaussianBlur() : ImageEffect("Effects/Blur")
     {
         if (Material is not { } material)
             return;
-        float smaller = Scalar.Lerp(1f, Downscaling, Amount);
+        float smaller = Scalar.LerpClamped(1f, Downscaling, Amount);
         int width = Math.Max((int)(source.Width / smaller), 1), height = Math.Max((int)(source.Height / smaller), 1);
         RenderTexture blurred = RenderTexture.GetTemporary(width, height), half = RenderTexture.GetTemporary(width, height);
         Graphics.Copy(source, blurred);

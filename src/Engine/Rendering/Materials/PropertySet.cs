@@ -38,11 +38,11 @@ public sealed class PropertySet
     /// <summary>Reuses the place that is there, so that a matrix written every frame makes no garbage.</summary>
     public void SetMatrix(int id, in Matrix4x4 value)
     {
-        ref object? place = ref Slot(id).Object;
-        if (place is Matrix4x4[] matrix)
+        ref object? slot = ref Slot(id).Object;
+        if (slot is Matrix4x4[] matrix)
             matrix[0] = value;
         else
-            place = new[] { value };
+            slot = new[] { value };
     }
 
     internal void Set(int id, in PropertyValue value) => Slot(id) = value;

@@ -218,7 +218,7 @@ public sealed partial class Shader : EngineObject
         return null;
     }
 
-    private ulong BitOf(string keyword) => _file.Keywords.IndexOf(keyword) is >= 0 and int place ? 1ul << place : 0;
+    private ulong BitOf(string keyword) => _file.Keywords.IndexOf(keyword) is >= 0 and int index ? 1ul << index : 0;
 
     [GeneratedRegex("(?<=[a-z])(?=[A-Z])")]
     private static partial Regex WordStart();

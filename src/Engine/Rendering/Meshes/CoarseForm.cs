@@ -19,16 +19,16 @@ internal static class CoarseForm
     {
         int[] cells = Sort(mesh, out List<Cell> contents);
         Mesh coarse = mesh.Copy();
-        Vector3[] places = mesh.Vertices.ToArray();
+        Vector3[] positions = mesh.Vertices.ToArray();
         BoneWeight[] weights = mesh.BoneWeights.ToArray();
-        for (int i = 0; i < places.Length; i++)
+        for (int i = 0; i < positions.Length; i++)
         {
             Cell cell = contents[cells[i]];
-            places[i] = cell.Sum / cell.Count;
+            positions[i] = cell.Sum / cell.Count;
             if (weights.Length > 0)
                 weights[i] = weights[cell.First];
         }
-        coarse.Vertices = places;
+        coarse.Vertices = positions;
         coarse.BoneWeights = weights;
         coarse.Bounds = mesh.Bounds;
         for (int part = 0; part < mesh.SubMeshCount; part++)
@@ -50,16 +50,16 @@ internal static class CoarseForm
     {
         Vector3 size = mesh.Bounds.Size;
         float edge = MathF.Max(MathF.Max(size.X, MathF.Max(size.Y, size.Z)) / Cells, float.Epsilon);
-        ReadOnlySpan<Vector3> places = mesh.Vertices;
+        ReadOnlySpan<Vector3> positions = mesh.Vertices;
         ReadOnlySpan<BoneWeight> weights = mesh.BoneWeights;
-        int[] cells = new int[places.Length];
+        int[] cells = new int[positions.Length];
         Dictionary<(int X, int Y, int Z, byte Bone), int> numbers = [];
         contents = [];
-        for (int i = 0; i < places.Length; i++)
+        for (int i = 0; i < positions.Length; i++)
         {
-            Vector3 place = (places[i] - mesh.Bounds.Min) / edge;
+            Vector3 scaled = (positions[i] - mesh.Bounds.Min) / edge;
             ref int number = ref CollectionsMarshal.GetValueRefOrAddDefault(
-                numbers, ((int)place.X, (int)place.Y, (int)place.Z, weights.IsEmpty ? (byte)0 : weights[i].Bone0), out bool isKnown);
+                numbers, ((int)scaled.X, (int)scaled.Y, (int)scaled.Z, weights.IsEmpty ? (byte)0 : weights[i].Bone0), out bool isKnown);
             if (!isKnown)
             {
                 number = contents.Count;
@@ -67,7 +67,7 @@ internal static class CoarseForm
             }
             cells[i] = number;
             Cell cell = contents[number];
-            contents[number] = cell with { Sum = cell.Sum + places[i], Count = cell.Count + 1 };
+            contents[number] = cell with { Sum = cell.Sum + positions[i], Count = cell.Count + 1 };
         }
         return cells;
     }

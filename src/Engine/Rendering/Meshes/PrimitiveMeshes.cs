@@ -38,19 +38,19 @@ public static class PrimitiveMeshes
     }
 
     /// <summary>Turns an outline, from bottom to top, about the vertical axis.</summary>
-    private static Grid Round((float Height, float Radius, float Angle)[] outline) => new(Sides, outline.Length - 1, place =>
+    private static Grid Round((float Height, float Radius, float Angle)[] outline) => new(Sides, outline.Length - 1, uv =>
     {
-        (float height, float radius, float angle) = outline[(int)MathF.Round(place.Y * (outline.Length - 1))];
-        (float sin, float cos) = MathF.SinCos(MathF.Tau * place.X);
+        (float height, float radius, float angle) = outline[(int)MathF.Round(uv.Y * (outline.Length - 1))];
+        (float sin, float cos) = MathF.SinCos(MathF.Tau * uv.X);
         (float outwards, float up) = MathF.SinCos(angle * Scalar.DegreesToRadians);
-        return (new(cos * radius, height, sin * radius), new(cos * outwards, up, sin * outwards), place);
+        return (new(cos * radius, height, sin * radius), new(cos * outwards, up, sin * outwards), uv);
     });
 
     /// <summary>An end of the cylinder.</summary>
-    private static Grid Disc(float height) => new(Sides, 1, place =>
+    private static Grid Disc(float height) => new(Sides, 1, uv =>
     {
-        (float sin, float cos) = MathF.SinCos(MathF.Tau * place.X);
-        Vector2 point = place.Y == (height > 0f ? 0f : 1f) ? new Vector2(cos, sin) * 0.5f : Vector2.Zero;
+        (float sin, float cos) = MathF.SinCos(MathF.Tau * uv.X);
+        Vector2 point = uv.Y == (height > 0f ? 0f : 1f) ? new Vector2(cos, sin) * 0.5f : Vector2.Zero;
         return (new(point.X, height, point.Y), new(0f, height, 0f), point + new Vector2(0.5f));
     });
 
@@ -64,7 +64,7 @@ public static class PrimitiveMeshes
     private static Grid Square(Vector3 center, Vector3 right, Vector3 up, int cells = 1)
     {
         Vector3 normal = Vector3.Cross(up, right).Normalized();
-        return new(cells, cells, place => (center + right * (place.X - 0.5f) + up * (place.Y - 0.5f), normal, place));
+        return new(cells, cells, uv => (center + right * (uv.X - 0.5f) + up * (uv.Y - 0.5f), normal, uv));
     }
 
     private static Mesh Make(Grid[] grids)

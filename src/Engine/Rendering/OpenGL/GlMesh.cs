@@ -125,27 +125,27 @@ internal sealed class GlMesh : GlObject
 
     private static unsafe void Enable(GL gl, VertexChannel channel, nint offset)
     {
-        uint place = (uint)channel;
-        gl.EnableVertexAttribArray(place);
+        uint location = (uint)channel;
+        gl.EnableVertexAttribArray(location);
         switch (channel)
         {
             case VertexChannel.Position or VertexChannel.Normal:
-                gl.VertexAttribPointer(place, 3, VertexAttribPointerType.Float, false, 0, (void*)offset);
+                gl.VertexAttribPointer(location, 3, VertexAttribPointerType.Float, false, 0, (void*)offset);
                 break;
             case VertexChannel.Tangent:
-                gl.VertexAttribPointer(place, 4, VertexAttribPointerType.Float, false, 0, (void*)offset);
+                gl.VertexAttribPointer(location, 4, VertexAttribPointerType.Float, false, 0, (void*)offset);
                 break;
             case VertexChannel.Color:
-                gl.VertexAttribPointer(place, 4, VertexAttribPointerType.UnsignedByte, true, 0, (void*)offset);
+                gl.VertexAttribPointer(location, 4, VertexAttribPointerType.UnsignedByte, true, 0, (void*)offset);
                 break;
             case VertexChannel.Bones:
                 uint stride = (uint)sizeof(BoneWeight);
-                gl.VertexAttribPointer(place, 4, VertexAttribPointerType.Float, false, stride, (void*)offset);
-                gl.EnableVertexAttribArray(place + 1);
-                gl.VertexAttribIPointer(place + 1, 4, VertexAttribIType.UnsignedByte, stride, (void*)(offset + sizeof(Vector4)));
+                gl.VertexAttribPointer(location, 4, VertexAttribPointerType.Float, false, stride, (void*)offset);
+                gl.EnableVertexAttribArray(location + 1);
+                gl.VertexAttribIPointer(location + 1, 4, VertexAttribIType.UnsignedByte, stride, (void*)(offset + sizeof(Vector4)));
                 break;
             default:
-                gl.VertexAttribPointer(place, 2, VertexAttribPointerType.Float, false, 0, (void*)offset);
+                gl.VertexAttribPointer(location, 2, VertexAttribPointerType.Float, false, 0, (void*)offset);
                 break;
         }
     }

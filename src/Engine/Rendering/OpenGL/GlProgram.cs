@@ -101,8 +101,8 @@ internal sealed partial class GlProgram : GlObject
         int count = gl.GetProgram(_id, ProgramPropertyARB.ActiveAttributes);
         for (uint i = 0; i < count; i++)
         {
-            int place = gl.GetAttribLocation(_id, gl.GetActiveAttrib(_id, i, out _, out _));
-            if (place is > (int)VertexChannel.Position and < (int)VertexChannel.Bones)
+            int location = gl.GetAttribLocation(_id, gl.GetActiveAttrib(_id, i, out _, out _));
+            if (location is > (int)VertexChannel.Position and < (int)VertexChannel.Bones)
                 return true;
         }
         return false;

@@ -22,7 +22,7 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
     private readonly ConcurrentQueue<GlObject> _dropped = new();
     private readonly uint _frameBuffer, _instanceBuffer, _boneBuffer, _bones;
     private nuint _instanceCapacity, _boneCapacity;
-    private RenderTexture? _smoothScreen;
+    private RenderTexture? _multisampledScreen;
     private bool _isDisposed;
     private Rect _viewport;
     private int _unpaintedIndices;
@@ -105,16 +105,16 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
 
     public void EndFrame()
     {
-        if (_smoothScreen is null)
+        if (_multisampledScreen is null)
             return;
         Rect whole = new(0f, 0f, Width, Height);
-        Copy(_smoothScreen, whole, framebuffer: 0, whole, ClearBufferMask.ColorBufferBit);
+        Copy(_multisampledScreen, whole, framebuffer: 0, whole, ClearBufferMask.ColorBufferBit);
         _gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
     }
 
     public void SetTarget(RenderTexture? target, Rect area)
     {
-        target ??= _smoothScreen;
+        target ??= _multisampledScreen;
         int width = target?.Width ?? Width, height = target?.Height ?? Height;
         uint framebuffer = 0;
         if (target is not null)
@@ -187,14 +187,14 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
 
     public void Copy(RenderTexture? source, Rect from, RenderTexture? target, Rect to)
     {
-        target ??= _smoothScreen;
-        Copy(source ?? _smoothScreen, from, target is null ? 0 : TargetOf(target).ReadFramebuffer, to,
+        target ??= _multisampledScreen;
+        Copy(source ?? _multisampledScreen, from, target is null ? 0 : TargetOf(target).ReadFramebuffer, to,
             target?.Format == RenderTextureFormat.Depth ? ClearBufferMask.DepthBufferBit : ClearBufferMask.ColorBufferBit);
     }
 
     public void Read(RenderTexture? source, int x, int y, int width, int height, Span<Color32> pixels)
     {
-        _gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, ReadFramebufferOf(source ?? _smoothScreen));
+        _gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, ReadFramebufferOf(source ?? _multisampledScreen));
         _gl.ReadPixels(x, y, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels[..(width * height)]);
     }
 
@@ -203,7 +203,7 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
         if (_isDisposed)
             return;
         _isDisposed = true;
-        _smoothScreen?.DestroyNow();
+        _multisampledScreen?.DestroyNow();
         while (_dropped.TryDequeue(out GlObject? dropped))
             dropped.Delete(_gl);
         _gl.DeleteBuffer(_frameBuffer);
@@ -273,10 +273,10 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
     private void PrepareSmoothScreen()
     {
         int samples = Math.Min(Quality.AntiAliasing, MaxSamples);
-        if (_smoothScreen is not null && (_smoothScreen.Width, _smoothScreen.Height, _smoothScreen.Samples) == (Width, Height, samples))
+        if (_multisampledScreen is not null && (_multisampledScreen.Width, _multisampledScreen.Height, _multisampledScreen.Samples) == (Width, Height, samples))
             return;
-        _smoothScreen?.DestroyNow();
-        _smoothScreen = samples > 1 && Width > 0 && Height > 0
+        _multisampledScreen?.DestroyNow();
+        _multisampledScreen = samples > 1 && Width > 0 && Height > 0
             ? new(Width, Height, 24, RenderTextureFormat.Default, samples) { Name = "screen" }
             : null;
     }

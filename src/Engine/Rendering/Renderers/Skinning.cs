@@ -21,7 +21,7 @@ internal static class Skinning
             Matrix4x4 matrix = (i < weights.Length && bones.Length > 0 ? Blend(weights[i], bones) : boneless) * after;
             bent[i] = Vector3.Transform(vertices[i], matrix);
             if (i < normals.Length)
-                turned[i] = Turn(normals[i], matrix);
+                turned[i] = TransformNormal(normals[i], matrix);
         }
         target.Clear();
         target.Vertices = bent.AsSpan(0, vertices.Length);
@@ -37,7 +37,7 @@ internal static class Skinning
     }
 
     /// <summary>Keeps a normal at a right angle to its surface, also where the matrix scales unevenly.</summary>
-    private static Vector3 Turn(Vector3 normal, in Matrix4x4 matrix)
+    private static Vector3 TransformNormal(Vector3 normal, in Matrix4x4 matrix)
     {
         (Vector3 x, Vector3 y, Vector3 z) = (matrix.X.AsVector3(), matrix.Y.AsVector3(), matrix.Z.AsVector3());
         Vector3 acrossX = Vector3.Cross(y, z), turned = normal.X * acrossX + normal.Y * Vector3.Cross(z, x) + normal.Z * Vector3.Cross(x, y);

@@ -73,14 +73,14 @@ internal static class NoiseTexture
         }
         Parallel.For(0, Size, y =>
         {
-            float placeY = (float)y * cells / Size;
-            int low = (int)placeY;
-            float v = placeY - low, blendV = v * v * (3f - 2f * v);
+            float cellY = (float)y * cells / Size;
+            int low = (int)cellY;
+            float v = cellY - low, blendV = v * v * (3f - 2f * v);
             for (int x = 0; x < Size; x++)
             {
-                float placeX = (float)x * cells / Size;
-                int left = (int)placeX;
-                float u = placeX - left, blendU = u * u * (3f - 2f * u);
+                float cellX = (float)x * cells / Size;
+                int left = (int)cellX;
+                float u = cellX - left, blendU = u * u * (3f - 2f * u);
                 heights[y * Size + x] += share * float.Lerp(
                     float.Lerp(Corner(left, low, u, v), Corner(left + 1, low, u - 1f, v), blendU),
                     float.Lerp(Corner(left, low + 1, u, v - 1f), Corner(left + 1, low + 1, u - 1f, v - 1f), blendU),

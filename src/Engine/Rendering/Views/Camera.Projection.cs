@@ -98,8 +98,8 @@ public sealed partial class Camera
         // Any depth will do for the direction; the distance ahead then says how far to go along it.
         Vector4 near = Vector4.Transform(new Vector4(point.X * 2f - 1f, point.Y * 2f - 1f, -1f, 1f), inverse);
         Vector4 far = Vector4.Transform(new Vector4(point.X * 2f - 1f, point.Y * 2f - 1f, 1f, 1f), inverse);
-        Vector3 start = near.AsVector3() / near.W, way = far.AsVector3() / far.W - start;
-        Vector3 local = start + way * ((-point.Z - start.Z) / way.Z);
+        Vector3 start = near.AsVector3() / near.W, offset = far.AsVector3() / far.W - start;
+        Vector3 local = start + offset * ((-point.Z - start.Z) / offset.Z);
         return Vector3.Transform(local, CameraToWorld);
     }
 

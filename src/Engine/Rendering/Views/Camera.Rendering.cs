@@ -56,10 +56,10 @@ public sealed partial class Camera
         cameras.Clear();
         foreach (Camera camera in World.Active<Camera>()) // few, and mostly in order already
         {
-            int place = cameras.Count;
-            while (place > 0 && cameras[place - 1].Depth > camera.Depth)
-                place--;
-            cameras.Insert(place, camera);
+            int index = cameras.Count;
+            while (index > 0 && cameras[index - 1].Depth > camera.Depth)
+                index--;
+            cameras.Insert(index, camera);
         }
     }
 

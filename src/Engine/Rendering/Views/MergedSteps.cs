@@ -82,7 +82,7 @@ internal sealed class MergedSteps
                     .Append('\n');
                 names.Add(property.Name);
             }
-            string[] words = [.. shader.Keywords.Where((_, place) => (keywords >> place & 1) != 0)];
+            string[] words = [.. shader.Keywords.Where((_, index) => (keywords >> index & 1) != 0)];
             passes.AppendJoin("", words.Select(word => $"#define {word}\n"))
                 .AppendJoin("", names.Select(name => $"#define {name} {Numbered(i, name)}\n"))
                 .Append(shader.Passes[pass].Source)

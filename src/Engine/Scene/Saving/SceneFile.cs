@@ -42,7 +42,7 @@ internal sealed class SceneFile
             SceneFile file = new(loadAsset);
             JsonElement root = document.RootElement;
             List<GameObject> objects = root.ValueKind == JsonValueKind.Object && root.TryGetProperty("objects", out JsonElement list)
-                ? [.. ItemsOf(list, "objects").Select((element, index) => file.ReadObject(element, ((FilePlace)"objects")[index]))]
+                ? [.. ItemsOf(list, "objects").Select((element, index) => file.ReadObject(element, ((FileLocation)"objects")[index]))]
                 : [file.ReadObject(root, "the object")];
             foreach (Action fill in file._fillings)
                 fill();
@@ -60,29 +60,29 @@ internal sealed class SceneFile
         }
     }
 
-    private GameObject ReadObject(JsonElement element, FilePlace place)
+    private GameObject ReadObject(JsonElement element, FileLocation location)
     {
         if (element.ValueKind != JsonValueKind.Object)
-            throw new SceneFileException(place, "an object is expected");
+            throw new SceneFileException(location, "an object is expected");
         GameObject made = element.TryGetProperty("base", out JsonElement source)
-            ? CopyBase(source, place.Entry("base"))
+            ? CopyBase(source, location.Entry("base"))
             : GameObject.CreateTemplate("", activeSelf: true);
         _top ??= made;
-        Fill(made, element, place);
+        Fill(made, element, location);
         return made;
     }
 
-    private GameObject CopyBase(JsonElement path, FilePlace place)
-        => _values.Read<GameObject>(path, place)?.Build() ?? throw new SceneFileException(place, "there is no such model or template");
+    private GameObject CopyBase(JsonElement path, FileLocation location)
+        => _values.Read<GameObject>(path, location)?.Build() ?? throw new SceneFileException(location, "there is no such model or template");
 
-    private void Fill(GameObject made, JsonElement element, FilePlace place)
+    private void Fill(GameObject made, JsonElement element, FileLocation location)
     {
         if (element.TryGetProperty("shader", out JsonElement name))
-            _shaders.Add((made, Shader.Find(name.GetString() ?? "") ?? throw new SceneFileException(place.Entry("shader"), $"there is no shader \"{name}\"")));
+            _shaders.Add((made, Shader.Find(name.GetString() ?? "") ?? throw new SceneFileException(location.Entry("shader"), $"there is no shader \"{name}\"")));
         foreach (JsonProperty property in element.EnumerateObject())
         {
             string entry = property.Name; // each look at it makes a new text
-            FilePlace at = place.Entry(entry);
+            FileLocation at = location.Entry(entry);
             JsonElement value = property.Value;
             switch (entry)
             {
@@ -115,9 +115,9 @@ internal sealed class SceneFile
                 case "parts":
                     foreach (JsonProperty part in value.EnumerateObject())
                     {
-                        FilePlace partPlace = at.Entry(part.Name);
-                        Transform found = made.Transform.Find(part.Name) ?? throw new SceneFileException(partPlace, "the base has no such part");
-                        Fill(found.GameObject, part.Value, partPlace);
+                        FileLocation partLocation = at.Entry(part.Name);
+                        Transform found = made.Transform.Find(part.Name) ?? throw new SceneFileException(partLocation, "the base has no such part");
+                        Fill(found.GameObject, part.Value, partLocation);
                     }
                     break;
                 case "base" or "shader":
@@ -129,19 +129,19 @@ internal sealed class SceneFile
             }
         }
         if (element.TryGetProperty("position", out JsonElement position))
-            made.Transform.LocalPosition = _values.Read<Vector3>(position, place.Entry("position"));
+            made.Transform.LocalPosition = _values.Read<Vector3>(position, location.Entry("position"));
         if (element.TryGetProperty("rotation", out JsonElement rotation))
-            made.Transform.LocalRotation = Rotations.FromEuler(_values.Read<Vector3>(rotation, place.Entry("rotation")));
+            made.Transform.LocalRotation = Rotations.FromEuler(_values.Read<Vector3>(rotation, location.Entry("rotation")));
         if (element.TryGetProperty("scale", out JsonElement scale))
-            made.Transform.LocalScale = _values.Read<Vector3>(scale, place.Entry("scale"));
+            made.Transform.LocalScale = _values.Read<Vector3>(scale, location.Entry("scale"));
     }
 
-    private void ReadComponents(JsonElement list, GameObject owner, FilePlace place)
+    private void ReadComponents(JsonElement list, GameObject owner, FileLocation location)
     {
         int index = 0;
-        foreach (JsonElement element in ItemsOf(list, place))
+        foreach (JsonElement element in ItemsOf(list, location))
         {
-            FilePlace at = place[index++];
+            FileLocation at = location[index++];
             Type type = SceneValueReader.ReadClass(element, at, out string classKey);
             Component component;
             try
@@ -166,23 +166,23 @@ internal sealed class SceneFile
         => values.TryGetProperty("id", out id) && id.ValueKind != JsonValueKind.Number
             && SavedType.Of(component.GetType()).Find("id") is null or { Type.IsPrimitive: true };
 
-    private static JsonElement.ArrayEnumerator ItemsOf(JsonElement list, FilePlace place)
+    private static JsonElement.ArrayEnumerator ItemsOf(JsonElement list, FileLocation location)
         => list.ValueKind == JsonValueKind.Array
             ? list.EnumerateArray()
-            : throw new SceneFileException(place, "a list is expected");
+            : throw new SceneFileException(location, "a list is expected");
 
-    private int ReadLayer(JsonElement value, FilePlace place)
+    private int ReadLayer(JsonElement value, FileLocation location)
     {
         int layer = value.ValueKind == JsonValueKind.String
             ? Layers.FromName(value.GetString()!)
-            : _values.Read<int>(value, place);
-        return layer is >= 0 and < Layers.Count ? layer : throw new SceneFileException(place, "there is no such layer");
+            : _values.Read<int>(value, location);
+        return layer is >= 0 and < Layers.Count ? layer : throw new SceneFileException(location, "there is no such layer");
     }
 
-    private void AddId(string? id, EngineObject target, FilePlace place)
+    private void AddId(string? id, EngineObject target, FileLocation location)
     {
         if (string.IsNullOrEmpty(id) || !_byId.TryAdd(id, target))
-            throw new SceneFileException(place, $"the id \"{id}\" is empty or used twice");
+            throw new SceneFileException(location, $"the id \"{id}\" is empty or used twice");
     }
 
     private EngineObject? FindReference(string id, Type type)

@@ -18,45 +18,45 @@ internal sealed class SceneValueReader(
 
     private readonly Dictionary<(string Path, Type Type), EngineObject?> _assets = []; // a file names the same few again and again
 
-    public T? Read<T>(JsonElement value, FilePlace place) => (T?)Read(value, typeof(T), place);
+    public T? Read<T>(JsonElement value, FileLocation location) => (T?)Read(value, typeof(T), location);
 
     /// <param name="value">What the file says.</param>
     /// <param name="type">The class of the member.</param>
-    /// <param name="place">Where that is, for messages.</param>
+    /// <param name="location">Where that is, for messages.</param>
     /// <param name="present">What the member holds; a record keeps what the file leaves out.</param>
-    public object? Read(JsonElement value, Type type, FilePlace place, object? present = null)
+    public object? Read(JsonElement value, Type type, FileLocation location, object? present = null)
     {
         if (value.ValueKind == JsonValueKind.Null)
             return type.IsValueType ? Activator.CreateInstance(type) : null;
         type = Nullable.GetUnderlyingType(type) ?? type;
         try
         {
-            return ReadPlain(value, type) ?? ReadComposed(value, type, place, present);
+            return ReadPlain(value, type) ?? ReadComposed(value, type, location, present);
         }
         catch (Exception error) when (error is InvalidOperationException or FormatException or ArgumentException or OverflowException)
         {
-            throw new SceneFileException(place, $"a {type.Name} is expected ({error.Message})");
+            throw new SceneFileException(location, $"a {type.Name} is expected ({error.Message})");
         }
     }
 
     /// <summary>Finds the class of a component or data asset.</summary>
     /// <param name="entry">Its entry in the file.</param>
-    /// <param name="place">Where that is, for messages.</param>
+    /// <param name="location">Where that is, for messages.</param>
     /// <param name="key">Which key names the class: "type", or "class" where "type" is a member.</param>
-    public static Type ReadClass(JsonElement entry, FilePlace place, out string key)
+    public static Type ReadClass(JsonElement entry, FileLocation location, out string key)
     {
         key = "class"; // no member can have this name
         if (entry.ValueKind != JsonValueKind.Object || !(entry.TryGetProperty(key, out JsonElement name) || entry.TryGetProperty(key = "type", out name)))
-            throw new SceneFileException(place, "a component with a \"type\" is expected");
-        return ComponentTypes.Find(name.ToString()) ?? throw new SceneFileException(place, $"there is no component class \"{name}\"");
+            throw new SceneFileException(location, "a component with a \"type\" is expected");
+        return ComponentTypes.Find(name.ToString()) ?? throw new SceneFileException(location, $"there is no component class \"{name}\"");
     }
 
     /// <summary>Sets the saved members that a file names.</summary>
     /// <param name="target">A component, a record or a data asset.</param>
     /// <param name="values">Its entry in the file.</param>
-    /// <param name="place">Where that is, for messages.</param>
+    /// <param name="location">Where that is, for messages.</param>
     /// <param name="others">What the entry has besides members.</param>
-    public void Fill(object target, JsonElement values, FilePlace place, params ReadOnlySpan<string> others)
+    public void Fill(object target, JsonElement values, FileLocation location, params ReadOnlySpan<string> others)
     {
         SavedType type = SavedType.Of(target.GetType());
         JsonElement[] entries = new JsonElement[type.Members.Count]; // limits before values, whatever the file's order
@@ -66,7 +66,7 @@ internal sealed class SceneValueReader(
             if (others.Contains(name) || type.IsUnread(name))
                 continue;
             SavedMember member = type.Find(name)
-                ?? throw new SceneFileException(place.Entry(name), $"{target.GetType().Name} has no such saved member");
+                ?? throw new SceneFileException(location.Entry(name), $"{target.GetType().Name} has no such saved member");
             entries[member.Order] = property.Value;
         }
         foreach (SavedMember member in type.Members)
@@ -76,7 +76,7 @@ internal sealed class SceneValueReader(
                 continue;
             if (value.ValueKind == JsonValueKind.Null && !member.Type.IsValueType && !member.IsNullable)
                 continue; // "none" where there must be one: it keeps its own
-            FilePlace at = place.Entry(member.Name);
+            FileLocation at = location.Entry(member.Name);
             object? read = Read(value, member.Type, at, value.ValueKind == JsonValueKind.Object ? member.Get(target) : null);
             try
             {
@@ -147,25 +147,25 @@ internal sealed class SceneValueReader(
         return null;
     }
 
-    private object? ReadComposed(JsonElement value, Type type, FilePlace place, object? present)
+    private object? ReadComposed(JsonElement value, Type type, FileLocation location, object? present)
     {
         if (typeof(EngineObject).IsAssignableFrom(type))
-            return ReadReference(value.GetString()!, type, place);
+            return ReadReference(value.GetString()!, type, location);
         if (SavedValues.ElementOf(type) is { } element)
-            return ReadList(value, type, element, place);
+            return ReadList(value, type, element, location);
 
         object record = SavedValues.Copy(present, Nothing) ?? Activator.CreateInstance(type)!;
-        Fill(record, value, place);
+        Fill(record, value, location);
         return record;
     }
 
-    private IList ReadList(JsonElement value, Type type, Type element, FilePlace place)
+    private IList ReadList(JsonElement value, Type type, Type element, FileLocation location)
     {
         IList list = type.IsArray ? Array.CreateInstance(element, value.GetArrayLength()) : (IList)Activator.CreateInstance(type)!;
         int index = 0;
         foreach (JsonElement item in value.EnumerateArray())
         {
-            object? read = Read(item, element, place[index]);
+            object? read = Read(item, element, location[index]);
             if (type.IsArray)
                 list[index] = read;
             else
@@ -175,16 +175,16 @@ internal sealed class SceneValueReader(
         return list;
     }
 
-    private EngineObject? ReadReference(string text, Type type, FilePlace place)
+    private EngineObject? ReadReference(string text, Type type, FileLocation location)
     {
         if (text.StartsWith('#'))
             return findReference(text[1..], type)
-                ?? throw new SceneFileException(place, $"no {type.Name} has the id \"{text[1..]}\"");
+                ?? throw new SceneFileException(location, $"no {type.Name} has the id \"{text[1..]}\"");
         if (!_assets.TryGetValue((text, type), out EngineObject? asset))
         {
             _assets.Add((text, type), asset = loadAsset(text, type));
             if (asset is null) // one missing picture shouldn't cost the whole scene
-                Log.Warning($"{place}: the asset \"{text}\" is missing or no {type.Name}");
+                Log.Warning($"{location}: the asset \"{text}\" is missing or no {type.Name}");
         }
         return asset;
     }

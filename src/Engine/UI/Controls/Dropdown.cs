@@ -195,10 +195,10 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
                 return null; // it lies elsewhere
             path.Push(node.SiblingIndex);
         }
-        Transform place = copy.Transform;
+        Transform transform = copy.Transform;
         while (path.TryPop(out int index))
-            place = place.GetChild(index);
-        return place.GetComponent<T>();
+            transform = transform.GetChild(index);
+        return transform.GetComponent<T>();
     }
 
     private void Choose(int index)

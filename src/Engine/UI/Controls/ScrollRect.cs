@@ -401,10 +401,10 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
     /// <summary>Stretches a part of this object along one axis, but for a margin at each end.</summary>
     private static void Span(RectTransform part, int axis, float low, float high)
     {
-        (Vector2 min, Vector2 max, Vector2 size, Vector2 place) = (part.AnchorMin, part.AnchorMax, part.SizeDelta, part.AnchoredPosition);
+        (Vector2 min, Vector2 max, Vector2 size, Vector2 position) = (part.AnchorMin, part.AnchorMax, part.SizeDelta, part.AnchoredPosition);
         (min[axis], max[axis], size[axis]) = (0f, 1f, -low - high);
-        place[axis] = low + size[axis] * part.Pivot[axis];
-        (part.AnchorMin, part.AnchorMax, part.SizeDelta, part.AnchoredPosition) = (min, max, size, place);
+        position[axis] = low + size[axis] * part.Pivot[axis];
+        (part.AnchorMin, part.AnchorMax, part.SizeDelta, part.AnchoredPosition) = (min, max, size, position);
     }
 
     private bool IsPart(RectTransform? part) => part is null || part.Parent == Transform;

@@ -77,7 +77,7 @@ public abstract class ScrollSnap : ScrollRect
         if (IsActive && !IsDragging && PageCount is > 0 and var count)
         {
             Page = Math.Clamp(Page, 0, count - 1); // pages may have gone
-            base.SetNormalizedPosition(Scalar.SmoothDamp(GetNormalizedPosition(_axis), PlaceOf(Page), ref _speed, Duration, Clock.UnscaledFrameTime), _axis);
+            base.SetNormalizedPosition(Scalar.SmoothDamp(GetNormalizedPosition(_axis), PositionOf(Page), ref _speed, Duration, Clock.UnscaledFrameTime), _axis);
         }
         base.OnLateFrame();
     }
@@ -90,14 +90,14 @@ public abstract class ScrollSnap : ScrollRect
             ShowPageAt(value);
     }
 
-    private void ShowPageAt(float place)
+    private void ShowPageAt(float position)
     {
         if (PageCount is > 0 and var count)
-            Page = Enumerable.Range(0, count).MinBy(page => MathF.Abs(PlaceOf(page) - place));
+            Page = Enumerable.Range(0, count).MinBy(page => MathF.Abs(PositionOf(page) - position));
     }
 
     /// <summary>The normalized position that shows a page in the middle, as far as the content reaches.</summary>
-    private float PlaceOf(int page)
+    private float PositionOf(int page)
     {
         foreach (Transform child in Content!.Children)
         {

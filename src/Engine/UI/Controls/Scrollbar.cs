@@ -38,10 +38,10 @@ public class Scrollbar : SlideControl
         }
     }
 
-    protected override void SetPlace(float place)
+    protected override void SetFraction(float fraction)
     {
         if (Size < 1f)
-            Value = Scalar.Clamp01((place - Size / 2f) / (1f - Size));
+            Value = Scalar.Clamp01((fraction - Size / 2f) / (1f - Size));
     }
 
     protected override void Step(float direction) => Value = Scalar.Clamp01(Value + direction * 0.1f);

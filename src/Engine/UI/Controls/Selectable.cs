@@ -165,8 +165,8 @@ public class Selectable : UIComponent, IPointerDown, IPointerUp, IPointerEnter, 
         {
             if (other == this || !other.Interactable || !other.CanBeSelected)
                 continue;
-            Vector3 way = other.Transform.TransformPoint(new(other.RectTransform.Rect.Center, 0f)) - start;
-            float score = Nearness(direction, way);
+            Vector3 offset = other.Transform.TransformPoint(new(other.RectTransform.Rect.Center, 0f)) - start;
+            float score = Nearness(direction, offset);
             if (score <= highest)
                 continue;
             highest = score;
@@ -176,7 +176,7 @@ public class Selectable : UIComponent, IPointerDown, IPointerUp, IPointerEnter, 
     }
 
     /// <summary>How well something suits as the neighbour in a direction: 0 or less for what lies behind.</summary>
-    internal static float Nearness(Vector3 direction, Vector3 way) => Vector3.Dot(direction, way) / MathF.Max(way.LengthSquared(), 1e-6f);
+    internal static float Nearness(Vector3 direction, Vector3 offset) => Vector3.Dot(direction, offset) / MathF.Max(offset.LengthSquared(), 1e-6f);
 
     /// <summary>Brings the looks in line with the state.</summary>
     protected void ShowState(bool instant = false)
@@ -228,8 +228,8 @@ public class Selectable : UIComponent, IPointerDown, IPointerUp, IPointerEnter, 
     {
         Rect rect = RectTransform.Rect;
         float longest = MathF.Max(MathF.Abs(direction.X), MathF.Abs(direction.Y));
-        Vector2 way = longest > 0f ? new Vector2(direction.X, direction.Y) / longest : Vector2.Zero;
-        return Transform.TransformPoint(new(rect.Center + rect.Size * way * 0.5f, 0f));
+        Vector2 side = longest > 0f ? new Vector2(direction.X, direction.Y) / longest : Vector2.Zero;
+        return Transform.TransformPoint(new(rect.Center + rect.Size * side * 0.5f, 0f));
     }
 
     /// <summary>Gives the graphic its own looks back.</summary>

@@ -84,8 +84,8 @@ public abstract class SlideControl : Selectable, IDrag, IPotentialDrag
     }
 
     /// <summary>Takes the value for a place of the handle's centre.</summary>
-    /// <param name="place">0 where the values begin, 1 where they end.</param>
-    protected abstract void SetPlace(float place);
+    /// <param name="fraction">0 where the values begin, 1 where they end.</param>
+    protected abstract void SetFraction(float fraction);
 
     /// <summary>Changes the value by a small step, up (1) or down (-1).</summary>
     protected abstract void Step(float direction);
@@ -109,7 +109,7 @@ public abstract class SlideControl : Selectable, IDrag, IPotentialDrag
         if (Marker?.Parent is not RectTransform track || track.Rect.Size[SlideAxis] <= 0f
             || !track.TryGetLocalPoint(data.Position, data.PressCamera, out Vector2 local))
             return;
-        float place = (local - _grabOffset - track.Rect.Min)[SlideAxis] / track.Rect.Size[SlideAxis];
-        SetPlace(IsReversed ? 1f - place : place);
+        float fraction = (local - _grabOffset - track.Rect.Min)[SlideAxis] / track.Rect.Size[SlideAxis];
+        SetFraction(IsReversed ? 1f - fraction : fraction);
     }
 }

@@ -45,22 +45,22 @@ public class Slider : SlideControl
     /// <summary>Sets the value without raising the event.</summary>
     public void SetValueWithoutNotify(float value) => Set(value, notify: false);
 
-    protected override void SetPlace(float place) => Value = MaxValue * place;
+    protected override void SetFraction(float fraction) => Value = MaxValue * fraction;
 
     protected override void Step(float direction) => Value += direction * MaxValue * 0.1f;
 
     protected override void ShowValue()
     {
-        float place = MaxValue > 0f ? _value / MaxValue : 0f;
+        float fraction = MaxValue > 0f ? _value / MaxValue : 0f;
         if (FillRect is { } fill)
         {
             if (fill.GetComponent<Image>() is { Type: ImageType.Filled } image)
-                image.FillAmount = place;
+                image.FillAmount = fraction;
             else
-                Stretch(fill, 0f, place);
+                Stretch(fill, 0f, fraction);
         }
         if (HandleRect is { } handle)
-            Stretch(handle, place, place);
+            Stretch(handle, fraction, fraction);
     }
 
     private void Set(float value, bool notify)

@@ -89,13 +89,13 @@ internal sealed class TextView(TextEditor editor)
     public int PositionAt(TextGenerator label, float x)
     {
         ReadOnlySpan<TextCharacter> characters = label.Characters;
-        int place = 0;
+        int index = 0;
         for (int i = 1; i < characters.Length; i++)
         {
-            if (MathF.Abs(characters[i].Position.X - x) <= MathF.Abs(characters[place].Position.X - x))
-                place = i;
+            if (MathF.Abs(characters[i].Position.X - x) <= MathF.Abs(characters[index].Position.X - x))
+                index = i;
         }
-        return Math.Min(Start + place, editor.Text.Length);
+        return Math.Min(Start + index, editor.Text.Length);
     }
 
     /// <summary>Moves the part that is seen as little as possible, but never leaves room free that text could fill.</summary>

@@ -114,11 +114,11 @@ public partial class Image : MaskableGraphic, ILayoutElement, IRaycastFilter
         Vector2 pixel = sprite.Rect.Min + (local - rect.Min) / rect.Size * sprite.Rect.Size;
         if (Vector2.Clamp(pixel, sprite.TextureRect.Min, sprite.TextureRect.Max) != pixel)
             return false; // on a transparent edge that was cut off
-        Vector2 place = pixel / new Vector2(sprite.Texture.Width, sprite.Texture.Height);
+        Vector2 uv = pixel / new Vector2(sprite.Texture.Width, sprite.Texture.Height);
         if (sprite.AlphaTexture is { IsReadable: true } alpha)
-            return alpha.GetPixelBilinear(place.X, place.Y).R >= AlphaHitTestThreshold;
+            return alpha.GetPixelBilinear(uv.X, uv.Y).R >= AlphaHitTestThreshold;
         if (sprite.AlphaTexture is null && sprite.Texture.IsReadable)
-            return sprite.Texture.GetPixelBilinear(place.X, place.Y).A >= AlphaHitTestThreshold;
+            return sprite.Texture.GetPixelBilinear(uv.X, uv.Y).A >= AlphaHitTestThreshold;
         Log.Error($"Using alphaHitTestMinimumThreshold greater than 0 on {GetType().Name} whose sprite texture cannot be read. "
             + "Its pixels were given to the graphics device. Also make sure to disable sprite packing for this sprite.", this);
         return true;

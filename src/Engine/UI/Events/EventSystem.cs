@@ -120,10 +120,10 @@ public class EventSystem : ScriptComponent
         for (int i = 1; i < span.Length; i++)
         {
             RaycastResult moved = span[i];
-            int place = i;
-            for (; place > 0 && Compare(moved, span[place - 1]) < 0; place--)
-                span[place] = span[place - 1];
-            span[place] = moved;
+            int index = i;
+            for (; index > 0 && Compare(moved, span[index - 1]) < 0; index--)
+                span[index] = span[index - 1];
+            span[index] = moved;
         }
     }
 

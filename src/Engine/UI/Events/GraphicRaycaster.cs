@@ -62,11 +62,11 @@ public class GraphicRaycaster : Raycaster
     /// <summary>Whether a rectangle on top of everything is anywhere near a point of the screen: with hundreds of them, this is far cheaper than a close look.</summary>
     private static bool MayShow(RectTransform rectangle, Vector2 point)
     {
-        Matrix4x4 place = rectangle.LocalToWorld;
+        Matrix4x4 toWorld = rectangle.LocalToWorld;
         Rect rect = rectangle.Rect;
-        Vector2 half = rect.Size / 2f, way = Vector2.Transform(rect.Center, place) - point;
-        Vector2 right = new Vector2(place.M11, place.M12) * half.X, up = new Vector2(place.M21, place.M22) * half.Y;
-        return way.LengthSquared() <= 2.01f * (right.LengthSquared() + up.LengthSquared());
+        Vector2 half = rect.Size / 2f, offset = Vector2.Transform(rect.Center, toWorld) - point;
+        Vector2 right = new Vector2(toWorld.M11, toWorld.M12) * half.X, up = new Vector2(toWorld.M21, toWorld.M22) * half.Y;
+        return offset.LengthSquared() <= 2.01f * (right.LengthSquared() + up.LengthSquared());
     }
 
     private bool IsMine(Canvas canvas)

@@ -119,10 +119,10 @@ internal sealed class Pointer(EventSystem eventSystem, int id, PointerButton but
         Data.PointerEnter = target;
         if (!target.Exists())
             return;
-        int place = 0;
+        int index = 0;
         for (Transform? node = target.Transform; node is not null && !Data.Hovered.Contains(node.GameObject); node = node.Parent)
         {
-            Data.Hovered.Insert(place++, node.GameObject);
+            Data.Hovered.Insert(index++, node.GameObject);
             EventRouter.Send<IPointerEnter, PointerEventData>(node.GameObject, Data, static (handler, data) => handler.OnPointerEnter(data));
         }
     }

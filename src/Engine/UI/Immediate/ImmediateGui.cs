@@ -142,7 +142,7 @@ public static class ImmediateGui
         TextGenerator generator = Now.Generator;
         generator.Generate(text, settings);
         UIMesh mesh = PageFor(settings.Font!.Texture);
-        Vector3 place = new(MathF.Round(area.XMin), MathF.Round(Graphics.Device.Height - area.YMax), 0f);
+        Vector3 position = new(MathF.Round(area.XMin), MathF.Round(Graphics.Device.Height - area.YMax), 0f);
         ReadOnlySpan<UIVertex> vertices = generator.Vertices;
         Span<UIVertex> quad = stackalloc UIVertex[4];
         for (int i = 0; i < vertices.Length - 4; i += 4)
@@ -150,7 +150,7 @@ public static class ImmediateGui
             if (vertices[i].Position == vertices[i + 2].Position)
                 continue;
             for (int corner = 0; corner < 4; corner++)
-                quad[corner] = vertices[i + corner] with { Position = vertices[i + corner].Position + place };
+                quad[corner] = vertices[i + corner] with { Position = vertices[i + corner].Position + position };
             mesh.AddQuad(quad);
         }
     }

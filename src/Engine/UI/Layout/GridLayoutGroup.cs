@@ -68,8 +68,8 @@ public class GridLayoutGroup : LayoutGroup
             StartOffset(1, Extent(1, rows) - Padding.Vertical));
         for (int i = 0; i < count; i++)
         {
-            (int line, int place) = Math.DivRem(i, perLine);
-            (int column, int row) = fillsColumns ? (line, place) : (place, line);
+            (int line, int inLine) = Math.DivRem(i, perLine);
+            (int column, int row) = fillsColumns ? (line, inLine) : (inLine, line);
             SetChild(LayoutChildren[i], 0, start.X + (CellSize.X + Spacing.X) * column, CellSize.X);
             SetChild(LayoutChildren[i], 1, start.Y + (CellSize.Y + Spacing.Y) * row, CellSize.Y);
         }

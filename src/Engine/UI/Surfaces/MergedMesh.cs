@@ -30,39 +30,39 @@ internal sealed class MergedMesh(string name) : IDisposable
 
     /// <summary>Adds a mesh.</summary>
     /// <param name="last">Where it lay before: a part that has outgrown its room gets more than it needs.</param>
-    public MeshPlace Add(UIMesh part, in Matrix4x4 placement, Color tint, MeshPlace last)
+    public MeshRange Add(UIMesh part, in Matrix4x4 placement, Color tint, MeshRange last)
     {
-        MeshPlace place = new(
+        MeshRange range = new(
             _positions.Count, RoomFor(part.VertexCount, last.VertexRoom), _indices.Count, RoomFor(part.IndexCount, last.IndexRoom));
-        int count = place.FirstVertex + place.VertexRoom;
+        int count = range.FirstVertex + range.VertexRoom;
         CollectionsMarshal.SetCount(_positions, count);
         CollectionsMarshal.SetCount(_colors, count);
         CollectionsMarshal.SetCount(_texCoords, count);
         CollectionsMarshal.SetCount(_texCoords2, count);
-        CollectionsMarshal.SetCount(_indices, place.FirstIndex + place.IndexRoom);
+        CollectionsMarshal.SetCount(_indices, range.FirstIndex + range.IndexRoom);
         _areIndicesOutdated = true;
-        TryWrite(place, part, placement, tint, hasNewTriangles: true);
-        return place;
+        TryWrite(range, part, placement, tint, hasNewTriangles: true);
+        return range;
     }
 
     /// <summary>Replaces a mesh that has been added; false when the new one has no room there.</summary>
     /// <param name="hasNewTriangles">Whether more than places and colours of its vertices may have changed.</param>
-    public bool TryWrite(MeshPlace place, UIMesh part, in Matrix4x4 placement, Color tint, bool hasNewTriangles)
+    public bool TryWrite(MeshRange range, UIMesh part, in Matrix4x4 placement, Color tint, bool hasNewTriangles)
     {
-        if (part.VertexCount > place.VertexRoom || part.IndexCount > place.IndexRoom)
+        if (part.VertexCount > range.VertexRoom || part.IndexCount > range.IndexRoom)
             return false;
-        Move(place, part, placement);
-        WriteLooks(place.FirstVertex, part, tint);
+        Move(range, part, placement);
+        WriteLooks(range.FirstVertex, part, tint);
         if (hasNewTriangles)
-            WriteIndices(place, part.Indices);
+            WriteIndices(range, part.Indices);
         return true;
     }
 
     /// <summary>Puts a mesh that hasn't changed otherwise into another place.</summary>
-    public void Move(MeshPlace place, UIMesh part, in Matrix4x4 placement)
+    public void Move(MeshRange range, UIMesh part, in Matrix4x4 placement)
     {
         _arePositionsOutdated = true;
-        Span<Vector3> room = CollectionsMarshal.AsSpan(_positions).Slice(place.FirstVertex, place.VertexRoom);
+        Span<Vector3> room = CollectionsMarshal.AsSpan(_positions).Slice(range.FirstVertex, range.VertexRoom);
         ReadOnlySpan<UIVertex> vertices = part.Vertices;
         for (int i = 0; i < vertices.Length; i++)
             room[i] = Vector3.Transform(vertices[i].Position, placement);
@@ -116,13 +116,13 @@ internal sealed class MergedMesh(string name) : IDisposable
         }
     }
 
-    private void WriteIndices(MeshPlace place, ReadOnlySpan<int> indices)
+    private void WriteIndices(MeshRange range, ReadOnlySpan<int> indices)
     {
-        Span<int> room = CollectionsMarshal.AsSpan(_indices).Slice(place.FirstIndex, place.IndexRoom);
+        Span<int> room = CollectionsMarshal.AsSpan(_indices).Slice(range.FirstIndex, range.IndexRoom);
         bool isChanged = false;
         for (int i = 0; i < room.Length; i++)
         {
-            int index = place.FirstVertex + (i < indices.Length ? indices[i] : 0); // triangles without area fill the rest
+            int index = range.FirstVertex + (i < indices.Length ? indices[i] : 0); // triangles without area fill the rest
             isChanged |= room[i] != index;
             room[i] = index;
         }

@@ -48,7 +48,7 @@ internal class SurfaceBatch(string name) : IDisposable
     public void Add(SurfaceElement element, in Matrix4x4 toSurface)
     {
         element.Batch = this;
-        element.Place = _mesh.Add(element.Shape.Mesh, toSurface, element.Tint, element.Place);
+        element.Range = _mesh.Add(element.Shape.Mesh, toSurface, element.Tint, element.Range);
         element.MeshVersion = element.Shape.MeshVersion;
         _covered.Add(element.Reach);
         Area = Area.Union(element.Bounds);
@@ -60,13 +60,13 @@ internal class SurfaceBatch(string name) : IDisposable
         Area = Area.Union(element.Bounds);
         if (hasOnlyMoved)
         {
-            _mesh.Move(element.Place, element.Shape.Mesh, toSurface);
+            _mesh.Move(element.Range, element.Shape.Mesh, toSurface);
             return true;
         }
         DrawnShape shape = element.Shape;
         bool hasNewTriangles = element.MeshVersion != shape.MeshVersion;
         element.MeshVersion = shape.MeshVersion;
-        return _mesh.TryWrite(element.Place, shape.Mesh, toSurface, element.Tint, hasNewTriangles);
+        return _mesh.TryWrite(element.Range, shape.Mesh, toSurface, element.Tint, hasNewTriangles);
     }
 
     public virtual void Dispose() => _mesh.Dispose();

@@ -42,7 +42,7 @@ internal sealed class SurfaceElement
     /// <summary>None while there is nothing to see.</summary>
     public SurfaceBatch? Batch { get; set; }
 
-    public MeshPlace Place { get; set; }
+    public MeshRange Range { get; set; }
 
     public Color Tint => Shape.Tint * new Color(1f, 1f, 1f, Alpha);
 
@@ -50,7 +50,7 @@ internal sealed class SurfaceElement
     public void Begin(Component owner, DrawnShape shape)
     {
         if (Shape != shape)
-            (Place, MoveCount) = (default, -1);
+            (Range, MoveCount) = (default, -1);
         (Owner, Shape) = (owner, shape);
     }
 

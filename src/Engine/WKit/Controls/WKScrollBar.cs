@@ -25,16 +25,16 @@ public sealed class WKScrollBar : WKSlider
     private protected override (float From, float To) Covered => (Value * (1f - Size), Value * (1f - Size) + Size);
 
     /// <summary>A press on the seen part holds it there; one beside it brings its middle to the pointer.</summary>
-    private protected override void Press(float place)
+    private protected override void Press(float fraction)
     {
         (float from, float to) = Covered;
-        _grabOffset = place > from && place < to ? place - (from + to) / 2f : 0f;
-        Drag(place);
+        _grabOffset = fraction > from && fraction < to ? fraction - (from + to) / 2f : 0f;
+        Drag(fraction);
     }
 
-    private protected override void Drag(float place)
+    private protected override void Drag(float fraction)
     {
         if (Size < 1f)
-            Value = (place - _grabOffset - Size / 2f) / (1f - Size);
+            Value = (fraction - _grabOffset - Size / 2f) / (1f - Size);
     }
 }

@@ -108,11 +108,11 @@ public sealed class WKScrollView : ScriptComponent, IBeginDrag, IDrag, IEndDrag,
     {
         Bounds box = WKTools.RelativeBounds(Transform, target, BoundsScope.ActiveSelf);
         Rect seen = Panel.ClearRect;
-        Vector2 way = new(
+        Vector2 displacement = new(
             box.Min.X < seen.XMin || box.Size.X > seen.Width ? seen.XMin - box.Min.X : MathF.Min(seen.XMax - box.Max.X, 0f),
             box.Max.Y > seen.YMax || box.Size.Y > seen.Height ? seen.YMax - box.Max.Y : MathF.Max(seen.YMin - box.Min.Y, 0f));
         Stop();
-        SpringBy(Allowed(way), strength);
+        SpringBy(Allowed(displacement), strength);
     }
 
     public void OnBeginDrag(PointerEventData data)
@@ -128,14 +128,14 @@ public sealed class WKScrollView : ScriptComponent, IBeginDrag, IDrag, IEndDrag,
         if (!_isDragged || !Panel.TryGetLocalPoint(data.Position, data.PressCamera, out Vector2 now)
             || !Panel.TryGetLocalPoint(data.Position - data.Delta, data.PressCamera, out Vector2 before))
             return;
-        Vector2 way = Allowed(now - before), back = WayBack();
-        if (back.X * way.X < 0f)
-            way.X *= Give;
-        if (back.Y * way.Y < 0f)
-            way.Y *= Give;
-        Move(way);
+        Vector2 displacement = Allowed(now - before), back = DisplacementBack();
+        if (back.X * displacement.X < 0f)
+            displacement.X *= Give;
+        if (back.Y * displacement.Y < 0f)
+            displacement.Y *= Give;
+        Move(displacement);
         if (Clock.UnscaledFrameTime > 0f)
-            _speed = Vector2.Lerp(_speed, way / Clock.UnscaledFrameTime, 0.5f);
+            _speed = Vector2.Lerp(_speed, displacement / Clock.UnscaledFrameTime, 0.5f);
     }
 
     public void OnEndDrag(PointerEventData data)
@@ -152,7 +152,7 @@ public sealed class WKScrollView : ScriptComponent, IBeginDrag, IDrag, IEndDrag,
         float turn = data.ScrollDelta.Y != 0f ? data.ScrollDelta.Y : data.ScrollDelta.X;
         Move(Allowed(Movement == ScrollAxes.Horizontal ? new(turn, 0f) : new(0f, -turn)));
         if (RestrictWithinPanel)
-            Move(WayBack());
+            Move(DisplacementBack());
     }
 
     public override void OnLateFrame()
@@ -162,7 +162,7 @@ public sealed class WKScrollView : ScriptComponent, IBeginDrag, IDrag, IEndDrag,
         else if (_isLoose)
             GlideOn();
         if (RestrictWithinPanel && Panel.ContentsVersion != _shownContents && Contents is { Width: > 0f } contents && !contents.Overlaps(Panel.LocalRect))
-            Move(WayBack()); // most of them have gone, and the rest is out of sight
+            Move(DisplacementBack()); // most of them have gone, and the rest is out of sight
         if (Panel.ClipRegion != _shownRegion || Panel.ContentsVersion != _shownContents)
             UpdateScrollbars();
         Rect seen = Panel.LocalRect;
@@ -182,8 +182,8 @@ public sealed class WKScrollView : ScriptComponent, IBeginDrag, IDrag, IEndDrag,
             return;
         if (recalculate)
             bar.Size = hidden > 0f ? seen / (seen + hidden) : 1f;
-        float place = hidden > 0f ? passed / hidden : 0f;
-        bar.Value = StartsAtTop(bar) ? place : 1f - place;
+        float fraction = hidden > 0f ? passed / hidden : 0f;
+        bar.Value = StartsAtTop(bar) ? fraction : 1f - fraction;
     }
 
     private void Stop()
@@ -198,31 +198,31 @@ public sealed class WKScrollView : ScriptComponent, IBeginDrag, IDrag, IEndDrag,
     {
         Move(_speed * Clock.UnscaledFrameTime);
         _speed *= MathF.Pow(Glide, Clock.UnscaledFrameTime);
-        Vector2 back = RestrictWithinPanel ? WayBack() : Vector2.Zero;
+        Vector2 back = RestrictWithinPanel ? DisplacementBack() : Vector2.Zero;
         _isLoose = back == Vector2.Zero && _speed.Length() > SlowestGlide;
         if (back != Vector2.Zero)
             SpringBy(back, SpringStrength);
     }
 
-    private void SpringBy(Vector2 way, float strength)
-        => WKSpringPanel.Begin(GameObject, Transform.LocalPosition + new Vector3(way, 0f) * Transform.LocalScale, strength);
+    private void SpringBy(Vector2 displacement, float strength)
+        => WKSpringPanel.Begin(GameObject, Transform.LocalPosition + new Vector3(displacement, 0f) * Transform.LocalScale, strength);
 
     /// <summary>Moves the contents by a way in the panel's own space.</summary>
-    private void Move(Vector2 way) => Panel.Scroll(new Vector3(way, 0f) * Transform.LocalScale);
+    private void Move(Vector2 displacement) => Panel.Scroll(new Vector3(displacement, 0f) * Transform.LocalScale);
 
     /// <summary>What is left of a way along the axes on which the contents can move. What is wholly seen stays where it is.</summary>
-    private Vector2 Allowed(Vector2 way)
+    private Vector2 Allowed(Vector2 displacement)
     {
         Rect seen = Panel.ClearRect, contents = Contents;
         bool sticksOutX = contents.XMin < seen.XMin - Unseen || contents.XMax > seen.XMax + Unseen;
         bool sticksOutY = contents.YMin < seen.YMin - Unseen || contents.YMax > seen.YMax + Unseen;
         return new(
-            Movement != ScrollAxes.Vertical && (sticksOutX || !RestrictWithinPanel) ? way.X : 0f,
-            Movement != ScrollAxes.Horizontal && (sticksOutY || !RestrictWithinPanel) ? way.Y : 0f);
+            Movement != ScrollAxes.Vertical && (sticksOutX || !RestrictWithinPanel) ? displacement.X : 0f,
+            Movement != ScrollAxes.Horizontal && (sticksOutY || !RestrictWithinPanel) ? displacement.Y : 0f);
     }
 
     /// <summary>How far the contents have to move so that they fill the panel again.</summary>
-    private Vector2 WayBack() => Allowed(Panel.WayInto(Contents));
+    private Vector2 DisplacementBack() => Allowed(Panel.DisplacementInto(Contents));
 
     private void TakeBar(ref WKScrollBar? field, WKScrollBar? bar)
     {
@@ -240,11 +240,11 @@ public sealed class WKScrollView : ScriptComponent, IBeginDrag, IDrag, IEndDrag,
             return;
         Stop();
         Rect seen = Panel.ClearRect, contents = Contents;
-        Vector2 hidden = Vector2.Max(contents.Size - seen.Size, Vector2.Zero), way = Vector2.Zero;
+        Vector2 hidden = Vector2.Max(contents.Size - seen.Size, Vector2.Zero), displacement = Vector2.Zero;
         if (HorizontalBar is { } across)
-            way.X = seen.XMin - contents.XMin - (StartsAtTop(across) ? across.Value : 1f - across.Value) * hidden.X;
+            displacement.X = seen.XMin - contents.XMin - (StartsAtTop(across) ? across.Value : 1f - across.Value) * hidden.X;
         if (VerticalBar is { } up)
-            way.Y = seen.YMax - contents.YMax + (StartsAtTop(up) ? up.Value : 1f - up.Value) * hidden.Y;
-        Move(Allowed(way));
+            displacement.Y = seen.YMax - contents.YMax + (StartsAtTop(up) ? up.Value : 1f - up.Value) * hidden.Y;
+        Move(Allowed(displacement));
     }
 }

@@ -21,26 +21,26 @@ public class WKSlider : WKProgressBar, IPointerDown, IPotentialDrag, IDrag, IMov
 
     public void OnPointerDown(PointerEventData data)
     {
-        if (FindPlace(data) is { } place)
-            Press(place);
+        if (FindFraction(data) is { } fraction)
+            Press(fraction);
     }
 
     public void OnInitializePotentialDrag(PointerEventData data) => data.UseDragThreshold = false;
 
     public void OnDrag(PointerEventData data)
     {
-        if (FindPlace(data) is { } place)
-            Drag(place);
+        if (FindFraction(data) is { } fraction)
+            Drag(fraction);
     }
 
     /// <summary>Arrow keys along the track change the value, the others lead to the neighbours.</summary>
     public void OnMove(AxisEventData data)
     {
-        float way = data.MoveVector[SlideAxis];
-        if (way == 0f)
+        float change = data.MoveVector[SlideAxis];
+        if (change == 0f)
             GetComponent<WKListener>()!.SelectNext(data);
         else
-            Value += (IsReversed ? -way : way) * KeyStep;
+            Value += (IsReversed ? -change : change) * KeyStep;
     }
 
     public override void RefreshNow()
@@ -48,24 +48,24 @@ public class WKSlider : WKProgressBar, IPointerDown, IPotentialDrag, IDrag, IMov
         base.RefreshNow();
         if (Thumb is not { } thumb || Track is not { } track)
             return;
-        Vector2 place = new(0.5f);
-        place[SlideAxis] = IsReversed ? 1f - Value : Value;
-        Vector3 point = track.Transform.TransformPoint(new(track.LocalRect.Min + track.LocalRect.Size * place, 0f));
+        Vector2 fractions = new(0.5f);
+        fractions[SlideAxis] = IsReversed ? 1f - Value : Value;
+        Vector3 point = track.Transform.TransformPoint(new(track.LocalRect.Min + track.LocalRect.Size * fractions, 0f));
         thumb.Position = point with { Z = thumb.Position.Z };
     }
 
     /// <summary>The pointer went down at a place of the track: 0 where the values begin, 1 where they end.</summary>
-    private protected virtual void Press(float place) => Value = place;
+    private protected virtual void Press(float fraction) => Value = fraction;
 
     /// <summary>The pointer was dragged to a place of the track.</summary>
-    private protected virtual void Drag(float place) => Value = place;
+    private protected virtual void Drag(float fraction) => Value = fraction;
 
-    private float? FindPlace(PointerEventData data)
+    private float? FindFraction(PointerEventData data)
     {
         if (data.Button != PointerButton.Left || !IsActiveAndEnabled || Track is not { } track
             || !track.TryGetLocalPoint(data.Position, data.PressCamera, out Vector2 local) || track.LocalRect.Size[SlideAxis] <= 0f)
             return null;
-        float place = (local - track.LocalRect.Min)[SlideAxis] / track.LocalRect.Size[SlideAxis];
-        return IsReversed ? 1f - place : place;
+        float fraction = (local - track.LocalRect.Min)[SlideAxis] / track.LocalRect.Size[SlideAxis];
+        return IsReversed ? 1f - fraction : fraction;
     }
 }

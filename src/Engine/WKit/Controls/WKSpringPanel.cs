@@ -41,8 +41,8 @@ public sealed class WKSpringPanel : ScriptComponent
         if (!isThere)
             return;
         Enabled = false;
-        (int id, Vector3 place) = (Id, Target); // a handler may send the panel on at once
+        (int id, Vector3 position) = (Id, Target); // a handler may send the panel on at once
         Sender<WKSpringPanel>.Raise(this, Finished.Invoke);
-        Sender<WKSpringPanel>.Raise(this, () => FinishedWith?.Invoke(id, place));
+        Sender<WKSpringPanel>.Raise(this, () => FinishedWith?.Invoke(id, position));
     }
 }

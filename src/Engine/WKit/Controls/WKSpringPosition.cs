@@ -12,10 +12,10 @@ public sealed class WKSpringPosition : ScriptComponent
     /// <summary>The rate of exponential decay: the way that is left shrinks to 1/e in 1 / strength seconds.</summary>
     public float Strength = 10f;
 
-    public static WKSpringPosition Begin(GameObject target, Vector3 place, float strength)
+    public static WKSpringPosition Begin(GameObject target, Vector3 position, float strength)
     {
         WKSpringPosition spring = target.GetOrAddComponent<WKSpringPosition>();
-        (spring.Target, spring.Strength, spring.Enabled) = (place, strength, true);
+        (spring.Target, spring.Strength, spring.Enabled) = (position, strength, true);
         return spring;
     }
 
@@ -26,10 +26,10 @@ public sealed class WKSpringPosition : ScriptComponent
     }
 
     /// <summary>The part of a way that is gone in this frame.</summary>
-    internal static Vector3 Step(Vector3 way, float strength, out bool isThere)
+    internal static Vector3 Step(Vector3 displacement, float strength, out bool isThere)
     {
         float share = 1f - MathF.Exp(-MathF.Max(strength, 0.01f) * Clock.UnscaledFrameTime);
-        isThere = (way * (1f - share)).Length() < Near;
-        return isThere ? way : way * share;
+        isThere = (displacement * (1f - share)).Length() < Near;
+        return isThere ? displacement : displacement * share;
     }
 }

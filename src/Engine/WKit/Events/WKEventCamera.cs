@@ -14,7 +14,7 @@ namespace Engine.WKit.Events;
 public sealed class WKEventCamera : Raycaster
 {
     private readonly RayHit[] _hits = new RayHit[256];
-    private readonly List<(GameObject Control, int Place, int Level, RayHit Hit)> _found = [];
+    private readonly List<(GameObject Control, int DrawIndex, int Level, RayHit Hit)> _found = [];
     private Camera? _camera;
 
     /// <summary>The one whose picture lies on top; none when there is none.</summary>
@@ -92,7 +92,7 @@ public sealed class WKEventCamera : Raycaster
                 Add(collider.GameObject, _hits[i]);
         }
         Array.Clear(_hits, 0, count);
-        _found.Sort(static (one, other) => one.Place != other.Place ? other.Place.CompareTo(one.Place) : other.Level.CompareTo(one.Level));
+        _found.Sort(static (one, other) => one.DrawIndex != other.DrawIndex ? other.DrawIndex.CompareTo(one.DrawIndex) : other.Level.CompareTo(one.Level));
         if (_found.Count > 0)
             _found[0].Control.GetOrAddComponent<WKListener>(); // who hears what the pointer does now
         for (int i = 0; i < _found.Count; i++)
@@ -118,19 +118,19 @@ public sealed class WKEventCamera : Raycaster
         int level = 0;
         for (Transform? node = control.Transform; node is not null; node = node.Parent)
             level++;
-        _found.Add((control, PlaceOf(control.Transform) ?? panel?.FirstPlace ?? 0, level, hit));
+        _found.Add((control, DrawIndexOf(control.Transform) ?? panel?.FirstDrawIndex ?? 0, level, hit));
     }
 
     /// <summary>That of the widget on an object, else the first below it.</summary>
-    private static int? PlaceOf(Transform node)
+    private static int? DrawIndexOf(Transform node)
     {
         if (node.GameObject.GetComponent<WKWidget>() is { IsActiveAndEnabled: true } widget)
-            return widget.DrawnPlace;
+            return widget.DrawIndex;
         int? first = null;
         for (int i = 0; i < node.ChildCount; i++)
         {
-            if (PlaceOf(node.GetChild(i)) is { } place && !(place >= first))
-                first = place;
+            if (DrawIndexOf(node.GetChild(i)) is { } index && !(index >= first))
+                first = index;
         }
         return first;
     }

@@ -247,8 +247,8 @@ public sealed class WKListener : ScriptComponent, IPointerDown, IPointerUp, IPoi
     }
 
     /// <summary>Whether the control is so large that another one stands on it, as on a panel's back; keys don't lead there.</summary>
-    private bool LiesBehind(Vector3 place)
-        => GetComponent<Collider>() is { } area && area.Bounds is var bounds && bounds.Contains(place with { Z = bounds.Center.Z });
+    private bool LiesBehind(Vector3 position)
+        => GetComponent<Collider>() is { } area && area.Bounds is var bounds && bounds.Contains(position with { Z = bounds.Center.Z });
 
     /// <summary>The scroll view or the like around the control, which is dragged with it unless the control is made for drags.</summary>
     private IDrag? FindOuterDrag()

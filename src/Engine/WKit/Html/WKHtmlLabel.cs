@@ -129,8 +129,8 @@ public sealed class WKHtmlLabel : WKLabel
         int line = 0;
         while (line + 1 < letters.LineCount && letters.Lines[line + 1].Start <= picture.Index)
             line++;
-        TextCharacter place = letters.Characters[picture.Index];
-        Vector2 center = (place.Position + new Vector2(place.Width, -letters.Lines[line].Height) / 2f) / settings.ScaleFactor;
+        TextCharacter character = letters.Characters[picture.Index];
+        Vector2 center = (character.Position + new Vector2(character.Width, -letters.Lines[line].Height) / 2f) / settings.ScaleFactor;
         WKWidget widget;
         if (asset is Texture whole)
         {

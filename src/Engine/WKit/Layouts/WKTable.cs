@@ -43,7 +43,7 @@ public sealed class WKTable : UILayout
         float x = 0f, y = 0f;
         for (int i = 0; i < _cells.Count; i++)
         {
-            (int row, int column) = PlaceOf(i);
+            (int row, int column) = CellOf(i);
             if (column == 0)
                 (x, y) = (0f, row == 0 ? 0f : y - _heights[row - 1] - Padding.Y * 2f);
             (Transform child, Bounds box) = _cells[i];
@@ -52,14 +52,14 @@ public sealed class WKTable : UILayout
         }
     }
 
-    private (int Row, int Column) PlaceOf(int index) => Columns > 0 ? Math.DivRem(index, Columns) : (0, index);
+    private (int Row, int Column) CellOf(int index) => Columns > 0 ? Math.DivRem(index, Columns) : (0, index);
 
     /// <summary>Finds out where a child reaches from its own place, and widens its row and column for it.</summary>
     private void Measure(Transform child)
     {
         Bounds box = WKTools.RelativeBounds(Transform, child, BoundsScope.ActiveSelf);
         box.Center = box.Size == Vector3.Zero ? Vector3.Zero : box.Center - child.LocalPosition; // one without widgets takes no room
-        (int row, int column) = PlaceOf(_cells.Count);
+        (int row, int column) = CellOf(_cells.Count);
         _cells.Add((child, box));
         if (column == _widths.Count)
             _widths.Add(0f);

@@ -69,8 +69,8 @@ public sealed class WKWrapContent : WKContainer
     {
         Transform child = _items[item].Child;
         _items[item] = (child, index);
-        float way = index * ItemSize, z = child.LocalPosition.Z;
-        child.LocalPosition = IsHorizontal ? new(way, 0f, z) : new(0f, -way, z);
+        float distance = index * ItemSize, z = child.LocalPosition.Z;
+        child.LocalPosition = IsHorizontal ? new(distance, 0f, z) : new(0f, -distance, z);
         child.GameObject.SetActive(IsEndless || (index >= FirstIndex && index <= LastIndex));
         ItemPlaced?.Invoke(child.GameObject, index);
     }

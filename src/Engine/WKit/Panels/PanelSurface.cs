@@ -14,8 +14,8 @@ internal sealed class PanelSurface(WKPanel panel) : Surface(lookBack: 1)
 
     /// <summary>Brings the draw calls up to date.</summary>
     /// <param name="rank">The number of the next draw call, over all panels.</param>
-    /// <param name="place">The next place in the drawing order of all widgets.</param>
-    public void Update(ref int rank, ref int place)
+    /// <param name="drawIndex">The next place in the drawing order of all widgets.</param>
+    public void Update(ref int rank, ref int drawIndex)
     {
         bool isOrderNew = IsOrderOutdated |= _treeVersion != panel.Transform.TreeVersion;
         RefreshOrder();
@@ -28,7 +28,7 @@ internal sealed class PanelSurface(WKPanel panel) : Surface(lookBack: 1)
         for (int i = 0; i < Elements.Length; i++) // an anchor may switch the panel off
         {
             var widget = (WKWidget)Elements[i].Owner;
-            widget.DrawnPlace = place++;
+            widget.DrawIndex = drawIndex++;
             widget.TakeAnchorTurn(isScreenNew, frame);
             if (isScaleNew && widget.Shape.StandsOnWholePixels)
                 widget.MarkChanged();

@@ -115,7 +115,7 @@ public sealed class WKPanel : WKRect
     internal int ContentsVersion => _orderChanges + Transform.TreeVersion;
 
     /// <summary>In the drawing order of all widgets, before those of this panel.</summary>
-    internal int FirstPlace { get; private set; }
+    internal int FirstDrawIndex { get; private set; }
 
     /// <summary>
     /// The world corners of what the nearest panel that cuts off shows, this one or one above, within the panel around
@@ -144,12 +144,12 @@ public sealed class WKPanel : WKRect
     public void ConstrainToBounds(Transform target, bool immediate)
     {
         Bounds box = WKTools.RelativeBounds(Transform, target, BoundsScope.ActiveSelf);
-        Vector2 way = WayInto(new(box.Min.AsVector2(), box.Size.AsVector2()));
-        Vector3 place = Transform.TransformPoint(Transform.InverseTransformPoint(target.Position) + new Vector3(way, 0f));
+        Vector2 displacement = DisplacementInto(new(box.Min.AsVector2(), box.Size.AsVector2()));
+        Vector3 position = Transform.TransformPoint(Transform.InverseTransformPoint(target.Position) + new Vector3(displacement, 0f));
         if (immediate)
-            target.Position = place;
-        else if (way != Vector2.Zero)
-            WKSpringPosition.Begin(target.GameObject, target.Parent?.InverseTransformPoint(place) ?? place, SpringStrength);
+            target.Position = position;
+        else if (displacement != Vector2.Zero)
+            WKSpringPosition.Begin(target.GameObject, target.Parent?.InverseTransformPoint(position) ?? position, SpringStrength);
     }
 
     public override void OnEnable()
@@ -169,7 +169,7 @@ public sealed class WKPanel : WKRect
     }
 
     /// <summary>How far a part of the contents has to move to lie within what is seen, or to fill that when it is larger.</summary>
-    internal Vector2 WayInto(Rect part)
+    internal Vector2 DisplacementInto(Rect part)
     {
         Rect seen = ClearRect;
         Vector2 low = seen.Min - part.Min, high = seen.Max - part.Max; // from edge to edge
@@ -177,13 +177,13 @@ public sealed class WKPanel : WKRect
     }
 
     /// <summary>Moves the contents by a way in the parent's space; the region stays where it is.</summary>
-    internal void Scroll(Vector3 way)
+    internal void Scroll(Vector3 displacement)
     {
-        if (way == default)
+        if (displacement == default)
             return;
-        Transform.LocalPosition += way;
+        Transform.LocalPosition += displacement;
         Vector3 scale = Transform.LocalScale;
-        ClipOffset -= new Vector2(scale.X == 0f ? 0f : way.X / scale.X, scale.Y == 0f ? 0f : way.Y / scale.Y);
+        ClipOffset -= new Vector2(scale.X == 0f ? 0f : displacement.X / scale.X, scale.Y == 0f ? 0f : displacement.Y / scale.Y);
     }
 
     /// <summary>Has the widgets collected anew: some came, went or changed places.</summary>
@@ -195,12 +195,12 @@ public sealed class WKPanel : WKRect
 
     /// <summary>Brings everything that is drawn up to date.</summary>
     /// <param name="rank">The number of the next draw call, over all panels.</param>
-    /// <param name="place">The next place in the drawing order of all widgets.</param>
-    internal void Refresh(ref int rank, ref int place)
+    /// <param name="drawIndex">The next place in the drawing order of all widgets.</param>
+    internal void Refresh(ref int rank, ref int drawIndex)
     {
         TakeAnchorTurn();
-        FirstPlace = place++;
-        _surface.Update(ref rank, ref place);
+        FirstDrawIndex = drawIndex++;
+        _surface.Update(ref rank, ref drawIndex);
     }
 
     /// <summary>Whether neither this panel nor one above cuts off a point of the world.</summary>
@@ -211,8 +211,8 @@ public sealed class WKPanel : WKRect
         if (!HasClipping) // it shows everything anyway
             return;
         Vector2 min = new(Whole(rect.XMin), Whole(rect.YMin)), size = new Vector2(Whole(rect.XMax), Whole(rect.YMax)) - min;
-        Vector3 place = Transform.LocalPosition;
-        Vector2 center = min + size / 2f - new Vector2(place.X, place.Y) - _clipOffset;
+        Vector3 position = Transform.LocalPosition;
+        Vector2 center = min + size / 2f - new Vector2(position.X, position.Y) - _clipOffset;
         BaseClipRegion = new(center, size.X, size.Y);
     }
 }

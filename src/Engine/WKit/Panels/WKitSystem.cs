@@ -48,13 +48,13 @@ internal sealed class WKitSystem : FrameSystem
 
     public override void LayOut()
     {
-        int rank = 0, place = 0;
+        int rank = 0, drawIndex = 0;
         for (int i = 0; i < _panels.Count; i++) // an anchor may switch panels on and off
         {
             WKPanel panel = _panels[i];
             try
             {
-                panel.Refresh(ref rank, ref place);
+                panel.Refresh(ref rank, ref drawIndex);
             }
             catch (Exception error)
             {

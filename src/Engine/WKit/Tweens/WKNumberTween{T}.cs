@@ -16,7 +16,7 @@ public abstract class WKNumberTween<TTarget> : WKTween<float> where TTarget : Co
         }
     }
 
-    public override void OnUpdate(float factor, bool isFinished) => value = Scalar.LerpUnclamped(from, to, factor);
+    public override void OnUpdate(float factor, bool isFinished) => value = float.Lerp(from, to, factor);
 
     protected abstract float Read(TTarget target);
 

@@ -7,9 +7,9 @@ public sealed class WKTweenTransform : WKTweener
     /// <summary>Objects that may move on the way; none for a place that the tween has noted.</summary>
     public Transform? from, to;
 
-    private Place? _start, _end;
+    private Pose? _start, _end;
 
-    private Place Here => new(Transform.Position, Transform.Rotation, Transform.LocalScale);
+    private Pose Here => new(Transform.Position, Transform.Rotation, Transform.LocalScale);
 
     /// <summary>Starts from where the object stands. Without duration the end is reached at once.</summary>
     public static WKTweenTransform? Begin(GameObject target, float duration, Transform? to)
@@ -24,7 +24,7 @@ public sealed class WKTweenTransform : WKTweener
 
     public override void OnUpdate(float factor, bool isFinished)
     {
-        Place start = PlaceOf(from, ref _start), end = PlaceOf(to, ref _end);
+        Pose start = PoseOf(from, ref _start), end = PoseOf(to, ref _end);
         Transform.Position = Vector3.Lerp(start.Position, end.Position, factor);
         Transform.Rotation = Rotations.Slerp(start.Rotation, end.Rotation, factor);
         Transform.LocalScale = Vector3.Lerp(start.Scale, end.Scale, factor);
@@ -34,8 +34,8 @@ public sealed class WKTweenTransform : WKTweener
 
     public override void SetEndToCurrentValue() => (to, _end) = (null, Here);
 
-    private Place PlaceOf(Transform? mark, ref Place? noted)
+    private Pose PoseOf(Transform? mark, ref Pose? noted)
         => mark.Exists() ? new(mark.Position, mark.Rotation, mark.LocalScale) : noted ??= Here;
 
-    private readonly record struct Place(Vector3 Position, Quaternion Rotation, Vector3 Scale);
+    private readonly record struct Pose(Vector3 Position, Quaternion Rotation, Vector3 Scale);
 }

@@ -239,11 +239,11 @@ public class WKLabel : WKWidget
             color = effect ?? color;
             for (int corner = 0; corner < 4; corner++)
             {
-                Vector3 place = letter[corner].Position;
+                Vector3 position = letter[corner].Position;
                 quad[corner] = letter[corner] with
                 {
-                    Position = place / scale + new Vector3(offset, 0f),
-                    Color = ApplyGradient && effect is null ? Shade(color, lines[line], place.Y) : color,
+                    Position = position / scale + new Vector3(offset, 0f),
+                    Color = ApplyGradient && effect is null ? Shade(color, lines[line], position.Y) : color,
                 };
             }
             mesh.AddQuad(quad);

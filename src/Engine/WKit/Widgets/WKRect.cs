@@ -51,8 +51,8 @@ public abstract class WKRect : ScriptComponent
         get
         {
             Rect rect = LocalRect;
-            Vector3 place = Transform.LocalPosition;
-            return rect with { X = rect.X + place.X, Y = rect.Y + place.Y };
+            Vector3 position = Transform.LocalPosition;
+            return rect with { X = rect.X + position.X, Y = rect.Y + position.Y };
         }
     }
 
@@ -100,12 +100,12 @@ public abstract class WKRect : ScriptComponent
 
     /// <summary>Moves an object whose place is up to its anchors, by whole units.</summary>
     /// <returns>False for an object without anchors, which is left alone.</returns>
-    public static bool TryMoveAnchored(Transform target, Vector3 way)
+    public static bool TryMoveAnchored(Transform target, Vector3 displacement)
     {
         if (target.GetComponent<WKRect>() is not { IsAnchored: true } rect)
             return false;
         Rect old = rect.OuterRect;
-        rect.SetRect(old.X + Whole(way.X), old.Y + Whole(way.Y), old.Width, old.Height);
+        rect.SetRect(old.X + Whole(displacement.X), old.Y + Whole(displacement.Y), old.Width, old.Height);
         return true;
     }
 
@@ -143,10 +143,10 @@ public abstract class WKRect : ScriptComponent
         Move(TopAnchor, now.YMax - old.YMax);
     }
 
-    private static void Move(SideAnchor anchor, float way)
+    private static void Move(SideAnchor anchor, float distance)
     {
         if (anchor.Target.Exists())
-            anchor.Absolute += (int)Whole(way);
+            anchor.Absolute += (int)Whole(distance);
     }
 
     /// <summary>Takes a side to its anchor; false when it has none.</summary>
@@ -161,8 +161,8 @@ public abstract class WKRect : ScriptComponent
             if (target.IsActiveAndEnabled)
                 target.TakeAnchorTurn();
             Rect rect = target.LocalRect;
-            Vector2 place = axis == 0 ? new(anchor.Relative, 0.5f) : new(0.5f, anchor.Relative);
-            point = target.Transform.TransformPoint(new(rect.Min + rect.Size * place, 0f));
+            Vector2 position = axis == 0 ? new(anchor.Relative, 0.5f) : new(0.5f, anchor.Relative);
+            point = target.Transform.TransformPoint(new(rect.Min + rect.Size * position, 0f));
         }
         side = (Transform.Parent?.InverseTransformPoint(point) ?? point)[axis] + anchor.Absolute;
         return true;

@@ -117,7 +117,7 @@ public class WKWidget : WKRect
     internal virtual Texture? AlphaTexture => null;
 
     /// <summary>In the drawing order of all widgets; higher ones cover lower ones.</summary>
-    internal int DrawnPlace { get; set; }
+    internal int DrawIndex { get; set; }
 
     internal bool IsInPanel { get; private set; }
 
@@ -178,8 +178,8 @@ public class WKWidget : WKRect
     protected virtual void Fill(UIMesh mesh) { }
 
     /// <summary>Brings what is drawn up to date.</summary>
-    /// <param name="hasNewPlace">Whether the drawing order of the panel has changed.</param>
-    internal void RefreshShape(bool hasNewPlace)
+    /// <param name="hasMoved">Whether the drawing order of the panel has changed.</param>
+    internal void RefreshShape(bool hasMoved)
     {
         if (_isShapeOutdated)
         {
@@ -189,7 +189,7 @@ public class WKWidget : WKRect
             Fill(Shape.Mesh);
             Shape.NoteNewMesh();
         }
-        else if (!hasNewPlace)
+        else if (!hasMoved)
             return;
         Texture? texture = MainTexture, alpha = AlphaTexture;
         Material standard = alpha is null ? Graphic.DefaultMaterial : Graphic.SplitAlphaMaterial;

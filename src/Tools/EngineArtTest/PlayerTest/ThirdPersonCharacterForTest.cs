@@ -28,10 +28,10 @@ public sealed class ThirdPersonCharacterForTest : ScriptComponent
     /// <param name="move">Where to, in the world; as fast as it is long. Zero to stand.</param>
     public void Move(Vector3 move)
     {
-        Vector3 way = Transform.InverseTransformDirection(move.Length() > 1f ? move.Normalized() : move);
-        float turn = MathF.Atan2(way.X, way.Z), speed = Scalar.Lerp(m_StationaryTurnSpeed, m_MovingTurnSpeed, Scalar.Clamp01(way.Z));
+        Vector3 direction = Transform.InverseTransformDirection(move.Length() > 1f ? move.Normalized() : move);
+        float turn = MathF.Atan2(direction.X, direction.Z), speed = Scalar.LerpClamped(m_StationaryTurnSpeed, m_MovingTurnSpeed, Scalar.Clamp01(direction.Z));
         Transform.Rotate(new(0f, speed * turn * Clock.FrameTime, 0f));
         _mover?.SimpleMove(move * m_MoveSpeedMultiplier);
-        _action?.PlayAnimation(way == Vector3.Zero ? "@idle" : "@run01");
+        _action?.PlayAnimation(direction == Vector3.Zero ? "@idle" : "@run01");
     }
 }

@@ -50,9 +50,9 @@ public sealed class PreviewStage : ScriptComponent
     public override void OnStart()
     {
         StageOpener.SetAir();
-        GameObject? place = SkillActFactory.LoadAsset<GameObject>("arts/skill/place")?.Clone();
-        _eye = place?.GetComponentInChildren<PlayerCamController>();
-        SkillPreviewActorBuilder.StageTransform = place?.Transform.Find("Scenery");
+        GameObject? stand = SkillActFactory.LoadAsset<GameObject>("arts/skill/place")?.Clone();
+        _eye = stand?.GetComponentInChildren<PlayerCamController>();
+        SkillPreviewActorBuilder.StageTransform = stand?.Transform.Find("Scenery");
         Slots.Viewpoint = _eye?.Transform;
         Slots.Init();
         _panel = SkillActFactory.LoadAsset<GameObject>("arts/ui/skill_stage")?.Clone(GUIRoot.GetEUIRootObj().Transform);

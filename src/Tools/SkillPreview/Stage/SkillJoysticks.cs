@@ -18,9 +18,9 @@ public sealed class SkillJoysticks : StageControls
             return;
         if (!IsDragging)
             ReleaseKnob();
-        Vector2 way = IsDragging ? PulledWay : HeldWays.FirstOrDefault(); // of several keys the first counts
-        if (way != default)
-            main.PostEvent(new SkillJoystickEventArgs(OnGround(way) * _speed));
+        Vector2 direction = IsDragging ? PulledDirection : HeldDirections.FirstOrDefault(); // of several keys the first counts
+        if (direction != default)
+            main.PostEvent(new SkillJoystickEventArgs(OnGround(direction) * _speed));
         else if (main.GetStateKind() == SkillUnitStateKind.Move)
             main.ChangeState(SkillUnitStateKind.Idle);
     }

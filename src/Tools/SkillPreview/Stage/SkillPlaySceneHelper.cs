@@ -26,13 +26,13 @@ public sealed class SkillPlaySceneHelper : WorldSystem
     public SkillPreviewPlayer SetMainUnit(SkillUnitDesc description)
     {
         GetMainUnit()?.Release();
-        return _mainUnit = new(description, MakePlace("LineObj1", "Player", Vector3.Zero));
+        return _mainUnit = new(description, MakeMarker("LineObj1", "Player", Vector3.Zero));
     }
 
     /// <summary>Puts somebody where the main unit stands.</summary>
     public SkillPreviewPlayer AddMonster(SkillUnitDesc description)
     {
-        SkillPreviewPlayer monster = new(description, MakePlace("LineObj2", "Monsters", GetMainUnit()?.GetWorldPosition() ?? Vector3.Zero));
+        SkillPreviewPlayer monster = new(description, MakeMarker("LineObj2", "Monsters", GetMainUnit()?.GetWorldPosition() ?? Vector3.Zero));
         _units.Add(monster);
         return monster;
     }
@@ -41,12 +41,12 @@ public sealed class SkillPlaySceneHelper : WorldSystem
     /// <param name="data">What it is, and where it appears.</param>
     public void AddSummoned(Transform owner, SkillSummonedData data)
     {
-        Vector3 point = FindPlace(owner, data), way = point - owner.Position;
-        Vector3 direction = way == Vector3.Zero ? owner.Forward : Turn(data.move_dir).Rotate(way);
-        Transform place = MakePlace("Summoned", "Sommoneds", point);
+        Vector3 point = FindPosition(owner, data), offset = point - owner.Position;
+        Vector3 direction = offset == Vector3.Zero ? owner.Forward : Turn(data.move_dir).Rotate(offset);
+        Transform marker = MakeMarker("Summoned", "Sommoneds", point);
         if (!direction.Flat().IsZero())
-            place.Forward = direction.Flat();
-        _summoned.Add(new(place, direction, data));
+            marker.Forward = direction.Flat();
+        _summoned.Add(new(marker, direction, data));
     }
 
     /// <summary>Runs each frame.</summary>
@@ -68,7 +68,7 @@ public sealed class SkillPlaySceneHelper : WorldSystem
         }
     }
 
-    private static Vector3 FindPlace(Transform owner, SkillSummonedData data)
+    private static Vector3 FindPosition(Transform owner, SkillSummonedData data)
     {
         if (data.is_scene_pos)
         {
@@ -86,11 +86,11 @@ public sealed class SkillPlaySceneHelper : WorldSystem
     /// <param name="name">What the place is called.</param>
     /// <param name="root">The object of the scene that holds such places. Each scene has its own.</param>
     /// <param name="position">Where it is.</param>
-    private static Transform MakePlace(string name, string root, Vector3 position)
+    private static Transform MakeMarker(string name, string root, Vector3 position)
     {
-        Transform place = new GameObject(name).Transform;
-        place.SetParent(GameObject.Find(root)?.Transform);
-        place.Position = position;
-        return place;
+        Transform marker = new GameObject(name).Transform;
+        marker.SetParent(GameObject.Find(root)?.Transform);
+        marker.Position = position;
+        return marker;
     }
 }

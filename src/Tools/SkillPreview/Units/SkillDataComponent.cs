@@ -104,8 +104,8 @@ public class SkillDataComponent : SkillPreviewActorBuilder
     }
 
     /// <param name="delay">Seconds until it starts.</param>
-    /// <param name="way">From where the unit stands now.</param>
+    /// <param name="displacement">From where the unit stands now.</param>
     /// <param name="duration">Seconds that it takes.</param>
-    protected void StartMove(float delay, Vector3 way, float duration)
-        => GetModelObject().AddComponent<SkillMove>().PlaySkillMove(delay, duration, GetWorldPosition() + way);
+    protected void StartMove(float delay, Vector3 displacement, float duration)
+        => GetModelObject().AddComponent<SkillMove>().PlaySkillMove(delay, duration, GetWorldPosition() + displacement);
 }

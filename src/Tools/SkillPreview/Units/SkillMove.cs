@@ -27,14 +27,14 @@ public sealed class SkillMove : ScriptComponent
     /// <param name="end">The point.</param>
     public void PlaySkillMove(float delay, float duration, Vector3 end)
     {
-        Vector3 way = end - Transform.Position;
-        float length = way.Length();
-        if (length > 0f && Physics.RayCast(Transform.Position, way, out RayHit hit, length, Obstacles))
-            way *= MathF.Max(0f, hit.Distance - (duration > 0f ? 0f : Reach)) / length;
+        Vector3 displacement = end - Transform.Position;
+        float length = displacement.Length();
+        if (length > 0f && Physics.RayCast(Transform.Position, displacement, out RayHit hit, length, Obstacles))
+            displacement *= MathF.Max(0f, hit.Distance - (duration > 0f ? 0f : Reach)) / length;
         if (duration > 0f)
-            _velocity = way / duration;
+            _velocity = displacement / duration;
         else
-            _leap = way;
+            _leap = displacement;
         (_startTime, _endTime, _isActive) = (Clock.Time + delay, Clock.Time + delay + duration, true);
     }
 
@@ -63,15 +63,15 @@ public sealed class SkillMove : ScriptComponent
             Destroy();
     }
 
-    private void Step(Vector3 way)
+    private void Step(Vector3 displacement)
     {
-        if (!way.IsZero() && !Physics.RayCast(Transform.Position + way + EyeHeight * Axis.Up, way, out _, Reach, Obstacles))
-            Move(way);
+        if (!displacement.IsZero() && !Physics.RayCast(Transform.Position + displacement + EyeHeight * Axis.Up, displacement, out _, Reach, Obstacles))
+            Move(displacement);
     }
 
-    private void Move(Vector3 way)
+    private void Move(Vector3 displacement)
     {
-        Vector3 point = Holder.Position + way;
+        Vector3 point = Holder.Position + displacement;
         Holder.Position = point with { Y = GroundProbe.GetTerrainHeight(point, 0f) };
     }
 }

@@ -49,9 +49,9 @@ public sealed class RagdollHelperTests : IDisposable
         _world.Run(0.02f, frames: 40);
         Assert.Equal(1f, _hips.Position.Y, 0.02f);
         Assert.True(_model.GetComponent<Collider>()!.Enabled);
-        Vector3 place = _model.Transform.Position;
+        Vector3 position = _model.Transform.Position;
         _world.Run(0.02f, frames: 100);
-        Assert.Equal(0f, Vector3.Distance(place, _model.Transform.Position), 0.001f); // its own limbs don't push it away
+        Assert.Equal(0f, Vector3.Distance(position, _model.Transform.Position), 0.001f); // its own limbs don't push it away
         Assert.Empty(_world.Scripts.Errors);
     }
 

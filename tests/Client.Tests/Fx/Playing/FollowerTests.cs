@@ -11,7 +11,7 @@ public sealed class FollowerTests : IDisposable
 
     public FollowerTests() => _world.Scripts.Run("""effect, target = GameObject.Find("effect"), GameObject.Find("target")""");
 
-    private Vector3 Place => _effect.Transform.Position;
+    private Vector3 Position => _effect.Transform.Position;
 
     public void Dispose() => _world.Dispose();
 
@@ -19,19 +19,19 @@ public sealed class FollowerTests : IDisposable
     public void FollowersWaitForALongEnoughWayAndKeepTheirSide()
     {
         _world.Scripts.Run("""effect:AddComponent("FxFollowingTarget"):Init(target.Transform, 0.2, 5.5, v(1, 0, 0))""");
-        Assert.Equal(new(1f, 0f, 0f), Place);
+        Assert.Equal(new(1f, 0f, 0f), Position);
         _target.Transform.Position = new(0f, 0f, 0.4f);
         _world.Run(0.05f, frames: 9);
-        Assert.Equal(0f, Place.Z);
+        Assert.Equal(0f, Position.Z);
         _target.Transform.Position = new(0f, 0f, 0.5f);
         _world.Run(0.05f);
-        Assert.InRange(Place.Z, 0.1f, 0.2f);
+        Assert.InRange(Position.Z, 0.1f, 0.2f);
         _world.Run(0.05f, frames: 9);
-        Assert.Equal(new(1f, 0f, 0.5f), Place);
+        Assert.Equal(new(1f, 0f, 0.5f), Position);
 
         _target.Transform.Forward = Axis.Right;
         _world.Run(0.05f, frames: 40);
-        Assert.Equal(0f, Vector3.Distance(new(0f, 0f, -0.5f), Place), 0.001f);
+        Assert.Equal(0f, Vector3.Distance(new(0f, 0f, -0.5f), Position), 0.001f);
     }
 
     [Theory]
@@ -47,7 +47,7 @@ public sealed class FollowerTests : IDisposable
         _world.Scripts.Run($"""effect:AddComponent("FxTraceTarget"):Init(target.Transform, 7, 2, v(0, 0, 0), "{point}")""");
         _target.Transform.Position = default; // too late to matter
         _world.Run(0.5f);
-        Assert.Equal((distance / 4f, errors), (Place.Z, _world.Scripts.Errors.Count));
+        Assert.Equal((distance / 4f, errors), (Position.Z, _world.Scripts.Errors.Count));
         _world.Run(0.5f, frames: 2);
         Assert.True(_effect.Exists());
         _world.Run(0.5f);
@@ -66,10 +66,10 @@ public sealed class FollowerTests : IDisposable
             """);
         _effect.GetComponent<FlyToTarget>()!.RegisterOnFlyToEnd4Engine(() => heard.Add(_world.Heard));
         _world.Run(0.1f);
-        Assert.Equal(new(0f, 0.3f, 0f), Place);
+        Assert.Equal(new(0f, 0.3f, 0f), Position);
         _target.Transform.Position = new(5f, 0f, 5f);
         _world.Run(0.1f, frames: 20);
-        Assert.InRange(Vector3.Distance(new(5f, 1f, 5f), Place), 0f, 0.5f);
+        Assert.InRange(Vector3.Distance(new(5f, 1f, 5f), Position), 0f, 0.5f);
         Assert.Equal([_effect.InstanceId.ToString(CultureInfo.InvariantCulture)], heard); // the script first, and once
         Assert.Equal((true, null), (_effect.Exists(), _effect.GetComponent<FlyToTarget>()));
     }

@@ -130,14 +130,14 @@ public sealed class OrderAndFacingTests : IDisposable
     [InlineData(-1, "cab")]
     [InlineData(1, "acb")]
     [InlineData(9, "abc")]
-    public void ElementsChangePlacesWithTheirSiblings(int place, string expected)
+    public void ElementsChangePlacesWithTheirSiblings(int index, string expected)
     {
         Transform list = new GameObject("list").Transform;
         foreach (string name in (string[])["a", "b", "c"])
             new GameObject(name).Transform.SetParent(list);
         string? depth = _world.Scripts.Run($"""
             local tag = GameObject.Find("c"):AddComponent("SorterTag")
-            tag:SetSorter({place})
+            tag:SetSorter({index})
             tag:SetSpace3D(-7)
             return tag:GetSorter() .. " " .. tag.GameObject.LocalPosition.z
             """);

@@ -51,8 +51,8 @@ public sealed class EveryKindTests : IDisposable
             }
             act.SetLocalTime(0.1f);
             act.GetActEntityData();
-            Vector3 place = unit.GetWorldPosition(), size = unit.GetModelObject().Transform.LocalScale;
-            Assert.False(float.IsNaN(place.X + place.Y + place.Z), $"{number}: {place}");
+            Vector3 position = unit.GetWorldPosition(), size = unit.GetModelObject().Transform.LocalScale;
+            Assert.False(float.IsNaN(position.X + position.Y + position.Z), $"{number}: {position}");
             Assert.True(size == Vector3.One, $"{number}: {size}");
             Assert.Equal(1f, Clock.TimeScale, 0.001f);
             unit.Release();

@@ -93,9 +93,9 @@ public sealed class ToolkitTextTests : IDisposable
         List<Vector3> ends = [];
         for (int i = 0; i < 3; i++)
         {
-            texts.Add("ends", new WKAtlas(), "font", null, 20, gravity: true, placeAtOffset: true, 1f, new(0f, 200f, 0f), finishCallback: place =>
+            texts.Add("ends", new WKAtlas(), "font", null, 20, gravity: true, placeAtOffset: true, 1f, new(0f, 200f, 0f), finishCallback: position =>
             {
-                ends.Add(place);
+                ends.Add(position);
                 texts.Clear();
                 texts.Add("next", "none", 20, 9f, default, gravity: false, placeAtOffset: true);
             });

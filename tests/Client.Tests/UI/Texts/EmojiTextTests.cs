@@ -83,9 +83,9 @@ public sealed class EmojiTextTests : IDisposable
         _text.Content = "你好[1#smile]我们word[1#wave]word" + string.Concat(Enumerable.Repeat("[1#smile]", 120));
         _panel.Frames(3);
         Rect area = _text.RectTransform.Rect;
-        Vector3[] places = [.. _text.Layouts.Select(layout => (layout.Positions[0] + layout.Positions[2]) / 2f)];
-        Assert.Equal(122, places.Distinct().Count());
-        Assert.All(places[..60], place => Assert.True(area.Contains(new(place.X, place.Y)), $"{place}"));
+        Vector3[] positions = [.. _text.Layouts.Select(layout => (layout.Positions[0] + layout.Positions[2]) / 2f)];
+        Assert.Equal(122, positions.Distinct().Count());
+        Assert.All(positions[..60], position => Assert.True(area.Contains(new(position.X, position.Y)), $"{position}"));
     }
 
     [Fact]

@@ -111,8 +111,8 @@ public sealed class OceanTests : IDisposable
 
         float Side(Vector3 from, Vector3 to)
         {
-            Vector3 edge = (to - from).Normalized(), way = point - from;
-            return edge.X * way.Z - edge.Z * way.X;
+            Vector3 edge = (to - from).Normalized(), offset = point - from;
+            return edge.X * offset.Z - edge.Z * offset.X;
         }
     }
 }

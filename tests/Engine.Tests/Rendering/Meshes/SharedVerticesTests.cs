@@ -28,7 +28,7 @@ public sealed class SharedVerticesTests
     public void RoundOrTexturedMeshesKeepTheirVertices()
     {
         Mesh round = Pyramid(), textured = Pyramid();
-        round.Normals = [.. round.Vertices.ToArray().Select(place => place.Normalized())];
+        round.Normals = [.. round.Vertices.ToArray().Select(position => position.Normalized())];
         textured.TexCoords = new Vector2[textured.VertexCount];
         Assert.Null(SharedVertices.OfFaces(round, out _));
         Assert.Null(SharedVertices.OfFaces(textured, out _));
@@ -41,8 +41,8 @@ public sealed class SharedVerticesTests
         int corners = pyramid.VertexCount;
         Mesh mesh = new()
         {
-            Vertices = [.. Enumerable.Repeat(pyramid.Vertices.ToArray(), 100).SelectMany(places => places)],
-            Normals = [.. pyramid.Vertices.ToArray().Select(place => place.Normalized()), .. Enumerable.Repeat(pyramid.Normals.ToArray(), 99).SelectMany(normals => normals)],
+            Vertices = [.. Enumerable.Repeat(pyramid.Vertices.ToArray(), 100).SelectMany(positions => positions)],
+            Normals = [.. pyramid.Vertices.ToArray().Select(position => position.Normalized()), .. Enumerable.Repeat(pyramid.Normals.ToArray(), 99).SelectMany(normals => normals)],
             Triangles = [.. Enumerable.Range(0, 100 * corners)],
         };
         int[] shared = Assert.IsType<int[]>(SharedVertices.OfFaces(mesh, out int[] flat));
@@ -50,7 +50,7 @@ public sealed class SharedVerticesTests
         Assert.Equal(Enumerable.Range(0, corners).Select(LookOf), shared[flat[0]..].Select(LookOf));
         Assert.Equal(5, shared[flat[0]..].Distinct().Count());
 
-        (Vector3 Place, Vector3 Normal) LookOf(int vertex) => (mesh.Vertices[vertex], mesh.Normals[vertex]);
+        (Vector3 Position, Vector3 Normal) LookOf(int vertex) => (mesh.Vertices[vertex], mesh.Normals[vertex]);
     }
 
     private static Mesh Pyramid()

@@ -126,13 +126,13 @@ public sealed class SceneFileTests : IDisposable
         Assert.Same(made.Transform.Find("pole")!.GameObject, holders[2].Target);
         Assert.Equal([1, 5], lamp.Clone().GetComponentsInChildren<Holder>().Select(holder => holder.Number)); // the base stays as it was
 
-        foreach ((string wrong, string place) in new[]
+        foreach ((string wrong, string location) in new[]
         {
             ("""{ "base": "none" }""", ".base"),
             ("""{ "base": "lamp", "parts": { "pole/bult": { } } }""", "pole/bult"),
             ("""{ "base": "lamp", "components": [ { "type": "Holder", "Body": "#/bulb" } ] }""", "/bulb"),
         })
-            Assert.Contains(place, Assert.Throws<InvalidDataException>(() => Read(wrong, wrong.Contains("none") ? null : lamp)).Message);
+            Assert.Contains(location, Assert.Throws<InvalidDataException>(() => Read(wrong, wrong.Contains("none") ? null : lamp)).Message);
     }
 
     [Fact]
@@ -167,11 +167,11 @@ public sealed class SceneFileTests : IDisposable
     [InlineData("{ \"components\": [ { \"type\": \"Holder\", \"Curve\": [ [ 0 ] ] } ] }", "components[0].Curve")]
     [InlineData("{ \"children\": [ { \"children\": 5 } ] }", "children[0].children")]
     [InlineData("[ 1, 2 ]", "object")]
-    public void DamagedFileIsRefusedWithItsNameAndPlace(string text, string place)
+    public void DamagedFileIsRefusedWithItsNameAndPlace(string text, string location)
     {
         InvalidDataException error = Assert.Throws<InvalidDataException>(() => Read(text));
         Assert.Contains("test.json", error.Message);
-        Assert.Contains(place, error.Message);
+        Assert.Contains(location, error.Message);
     }
 
     private static GameObject Read(string text, GameObject? asset = null)

@@ -7,7 +7,7 @@ namespace Client.Chat.Patterns.Matching;
 /// </remarks>
 internal sealed class PegMemory(int textLength)
 {
-    private readonly List<Place> _places = [];
+    private readonly List<Entry> _entries = [];
     private readonly List<Run> _runs = [default]; // number 0 stands for none
 
     /// <summary>
@@ -40,16 +40,16 @@ internal sealed class PegMemory(int textLength)
 
     private Visit[] Visits(PegPattern pattern, bool isLookingAhead)
     {
-        foreach (Place place in _places)
+        foreach (Entry entry in _entries)
         {
-            if (place.Pattern == pattern && place.IsLookingAhead == isLookingAhead)
-                return place.Visits;
+            if (entry.Pattern == pattern && entry.IsLookingAhead == isLookingAhead)
+                return entry.Visits;
         }
-        _places.Add(new(pattern, isLookingAhead, new Visit[textLength + 1]));
-        return _places[^1].Visits;
+        _entries.Add(new(pattern, isLookingAhead, new Visit[textLength + 1]));
+        return _entries[^1].Visits;
     }
 
-    private readonly record struct Place(PegPattern Pattern, bool IsLookingAhead, Visit[] Visits);
+    private readonly record struct Entry(PegPattern Pattern, bool IsLookingAhead, Visit[] Visits);
 
     private readonly record struct Visit(int Run, int Capture);
 

@@ -49,8 +49,8 @@ public sealed class MovePerform(MovePerformData data, SkillPreviewActorBuilder o
     {
         if (data.Range <= 0f)
             return;
-        Vector3 place = Vector3.Lerp(_start, _end, _moveTime / data.ValueJ);
-        Owner.SetWorldPosition(place with { Y = Owner.GetWorldPosition().Y });
+        Vector3 position = Vector3.Lerp(_start, _end, _moveTime / data.ValueJ);
+        Owner.SetWorldPosition(position with { Y = Owner.GetWorldPosition().Y });
     }
 
     private void Fly()
@@ -71,7 +71,7 @@ public sealed class MovePerform(MovePerformData data, SkillPreviewActorBuilder o
     /// <param name="height">Of the peak.</param>
     private static float Rise(float time, float duration, float curveTime, float height)
     {
-        float way = duration > 0f ? Scalar.Clamp01(time / duration) : 1f;
-        return MathF.Min(way * (2f - way) * height * (curveTime > 0f ? duration / curveTime : 1f), height);
+        float fraction = duration > 0f ? Scalar.Clamp01(time / duration) : 1f;
+        return MathF.Min(fraction * (2f - fraction) * height * (curveTime > 0f ? duration / curveTime : 1f), height);
     }
 }

@@ -5,13 +5,13 @@ namespace Client.Skills.Acts.Events;
 
 /// <summary>Shows an effect before the camera, until the act ends.</summary>
 public sealed class PerformActorEffect(PerformActorEffectData data, SkillPreviewActorBuilder owner)
-    : PlacedEffectEvent(data, data.Effect, owner, (place, template) => place.PlaceUnderCamera(template, data.Effect))
+    : PlacedEffectEvent(data, data.Effect, owner, (marker, template) => marker.PlaceUnderCamera(template, data.Effect))
 {
     private ActorEffect? _effect;
 
     protected override void OnTrigger()
     {
-        if (Place.Spawn(lowDetail: false) is not { } copy)
+        if (Marker.Spawn(lowDetail: false) is not { } copy)
             return;
         _effect = copy.AddComponent<ActorEffect>();
         _effect.Init(data.Effect.LifeTime, data.KeepAlive);

@@ -30,19 +30,19 @@ public sealed class PerformCameraMove(PerformCameraMoveData data, SkillPreviewAc
 
     private Vector3 FindFocus()
     {
-        Vector3 place = Owner.GetWorldPosition();
+        Vector3 position = Owner.GetWorldPosition();
         if ((CameraMoveFocus)data.SubType != CameraMoveFocus.Midpoint)
-            return (CameraMoveFocus)data.SubType == CameraMoveFocus.Owner ? place : Vector3.Zero;
+            return (CameraMoveFocus)data.SubType == CameraMoveFocus.Owner ? position : Vector3.Zero;
         Vector3 farthest = Vector3.Zero;
         float distance = 0f; // along the rows of the stage
         foreach ((_, SkillPreviewActorBuilder target) in Targets)
         {
             Vector3 other = target.GetWorldPosition();
-            if (MathF.Abs(other.X - place.X) <= distance)
+            if (MathF.Abs(other.X - position.X) <= distance)
                 continue;
-            distance = MathF.Abs(other.X - place.X);
+            distance = MathF.Abs(other.X - position.X);
             farthest = other;
         }
-        return (farthest + place) / 2f;
+        return (farthest + position) / 2f;
     }
 }

@@ -18,18 +18,18 @@ public abstract class PlacedEffectEvent : SkillPerformEvent
     {
         _effect = effect;
         Template = LoadAsset<GameObject>(effect.EffectName);
-        put(Place, Template);
+        put(Marker, Template);
     }
 
     protected GameObject? Template { get; }
 
-    protected PerformEffectObject Place { get; } = new();
+    protected PerformEffectObject Marker { get; } = new();
 
     public override void Release()
     {
         base.Release();
         RemoveCopies();
-        Place.Release();
+        Marker.Release();
     }
 
     /// <remarks>Without its effect the event is left out of a saved act.</remarks>
@@ -44,5 +44,5 @@ public abstract class PlacedEffectEvent : SkillPerformEvent
     protected abstract void RemoveCopies();
 
     /// <summary>Notes in the record where the place is now.</summary>
-    protected virtual void StorePlacement() => Place.StoreLocalPlacement(_effect);
+    protected virtual void StorePlacement() => Marker.StoreLocalPlacement(_effect);
 }

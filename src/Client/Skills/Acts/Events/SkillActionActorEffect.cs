@@ -10,16 +10,16 @@ public class SkillActionActorEffect : PlacedEffectEvent
     private const int ReferenceSlot = 16;
 
     private readonly SkillActionActorEffectData _data;
-    private readonly PerformEffectObject _referencePlace = new();
-    private readonly Dictionary<int, PerformEffectObject> _targetPlaces = [];
+    private readonly PerformEffectObject _referenceMarker = new();
+    private readonly Dictionary<int, PerformEffectObject> _targetMarkers = [];
     private readonly List<ActorEffect> _effects = [];
 
     public SkillActionActorEffect(SkillActionActorEffectData data, SkillPreviewActorBuilder owner)
-        : base(data, data.Effect, owner, (place, template) => place.PlaceAtBindPoint(template, owner, data.Effect))
+        : base(data, data.Effect, owner, (marker, template) => marker.PlaceAtBindPoint(template, owner, data.Effect))
     {
         _data = data;
         if (ModelDisplaySlots.Instance.GetSlotModel(ReferenceSlot) is { } reference)
-            _referencePlace.PlaceAtBindPoint(Template, reference, data.Effect);
+            _referenceMarker.PlaceAtBindPoint(Template, reference, data.Effect);
     }
 
     public override void Tick(float localTime)
@@ -55,10 +55,10 @@ public class SkillActionActorEffect : PlacedEffectEvent
     public override void Release()
     {
         base.Release();
-        _referencePlace.Release();
-        foreach (PerformEffectObject place in _targetPlaces.Values)
-            place.Release();
-        _targetPlaces.Clear();
+        _referenceMarker.Release();
+        foreach (PerformEffectObject marker in _targetMarkers.Values)
+            marker.Release();
+        _targetMarkers.Clear();
     }
 
     protected override void OnTrigger()
@@ -78,7 +78,7 @@ public class SkillActionActorEffect : PlacedEffectEvent
             RemoveCopies();
     }
 
-    protected override void StorePlacement() => (_data.OnSelf ? Place : _referencePlace).StoreLocalPlacement(_data.Effect);
+    protected override void StorePlacement() => (_data.OnSelf ? Marker : _referenceMarker).StoreLocalPlacement(_data.Effect);
 
     protected override void RemoveCopies()
     {
@@ -91,23 +91,23 @@ public class SkillActionActorEffect : PlacedEffectEvent
         RemoveCopies();
         if (_data.OnSelf)
         {
-            Appear(Place);
+            Appear(Marker);
             return;
         }
         foreach ((int slot, SkillPreviewActorBuilder target) in Targets)
         {
-            if (!_targetPlaces.TryGetValue(slot, out PerformEffectObject? place))
-                _targetPlaces.Add(slot, place = new());
-            if (!place.Marker.Exists())
-                place.PlaceAtBindPoint(Template, target, _data.Effect);
-            place.CopyPlacementFrom(_referencePlace.Marker);
-            Appear(place);
+            if (!_targetMarkers.TryGetValue(slot, out PerformEffectObject? marker))
+                _targetMarkers.Add(slot, marker = new());
+            if (!marker.Marker.Exists())
+                marker.PlaceAtBindPoint(Template, target, _data.Effect);
+            marker.CopyPlacementFrom(_referenceMarker.Marker);
+            Appear(marker);
         }
     }
 
-    private void Appear(PerformEffectObject place)
+    private void Appear(PerformEffectObject marker)
     {
-        if (place.Spawn(lowDetail: EffectLevel == 1) is not { } copy)
+        if (marker.Spawn(lowDetail: EffectLevel == 1) is not { } copy)
             return;
         if (!_data.Attach)
             copy.Transform.SetParent(null);

@@ -17,7 +17,7 @@ public sealed class SkillActionFollow : SkillPerformEvent
         _data = data;
         _template = LoadAsset<GameObject>(data.ObjectName);
         if (FollowPoint is { } point)
-            Change(SkillPreviewActorBuilder.Place, point, data.Offset);
+            Change(SkillPreviewActorBuilder.Position, point, data.Offset);
     }
 
     private Transform? FollowPoint => Owner.FindBone("pa_follow");
@@ -35,7 +35,7 @@ public sealed class SkillActionFollow : SkillPerformEvent
     {
         if (!_template.Exists() || FollowPoint is not { } point)
             return;
-        Change(SkillPreviewActorBuilder.Place, point, _data.Offset);
+        Change(SkillPreviewActorBuilder.Position, point, _data.Offset);
         _copy = _template.Clone(point);
         (_copy.Transform.LocalPosition, _copy.Transform.LocalRotation, _copy.Transform.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
         _copy.SetActive(true);

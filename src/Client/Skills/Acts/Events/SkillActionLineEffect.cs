@@ -6,11 +6,11 @@ namespace Client.Skills.Acts.Events;
 
 /// <summary>Joins the performer and the targets by lines, see <see cref="LineMode"/>. Each lives its own time, also past the end of the act.</summary>
 public sealed class SkillActionLineEffect(SkillActionLineEffectData data, SkillPreviewActorBuilder owner)
-    : PlacedEffectEvent(data, data.Effect, owner, (place, template) => place.PlaceAtBindPoint(template, owner, data.Effect))
+    : PlacedEffectEvent(data, data.Effect, owner, (marker, template) => marker.PlaceAtBindPoint(template, owner, data.Effect))
 {
     private readonly List<GameObject> _lines = [];
 
-    public override SkillPerformEventData? GetData() => Place.Marker.Exists() ? base.GetData() : null;
+    public override SkillPerformEventData? GetData() => Marker.Marker.Exists() ? base.GetData() : null;
 
     protected override void OnTrigger()
     {
@@ -18,7 +18,7 @@ public sealed class SkillActionLineEffect(SkillActionLineEffectData data, SkillP
         Transform?[] ends = [.. Targets.Select(pair => pair.Target.FindBone(data.TargetBindPoint))];
         if (!Template.Exists() || ends.Length == 0)
             return;
-        Draw(Template, Owner.FindBone(data.Effect.BindPoint), ends[0], Place.Marker.Exists() ? Place.Marker.Transform.LocalPosition : default);
+        Draw(Template, Owner.FindBone(data.Effect.BindPoint), ends[0], Marker.Marker.Exists() ? Marker.Marker.Transform.LocalPosition : default);
         for (int i = 1; i < ends.Length; i++)
         {
             if ((LineMode)data.LineMode != LineMode.Single)

@@ -44,7 +44,7 @@ public sealed class SkillActionSpawn : SkillPerformEvent
     {
         Transform? start = Owner.FindBone(_data.FromBindPoint);
         if (start is not null)
-            Change(SkillPreviewActorBuilder.Place, start, _data.Offset);
+            Change(SkillPreviewActorBuilder.Position, start, _data.Offset);
         return start;
     }
 }

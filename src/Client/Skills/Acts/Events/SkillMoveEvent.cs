@@ -18,8 +18,8 @@ public sealed class SkillMoveEvent(SkillMoveEventData data, SkillPreviewActorBui
 
     protected override void Continue()
     {
-        float way = data.Duration > 0f ? Scalar.Clamp01((CurrentTime - _startTime) / data.Duration) : 1f;
-        Owner.SetWorldPosition(Vector3.Lerp(_from, _to, way));
+        float fraction = data.Duration > 0f ? Scalar.Clamp01((CurrentTime - _startTime) / data.Duration) : 1f;
+        Owner.SetWorldPosition(Vector3.Lerp(_from, _to, fraction));
     }
 
     protected override void End()

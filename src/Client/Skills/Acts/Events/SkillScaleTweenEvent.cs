@@ -18,7 +18,7 @@ public sealed class SkillScaleTweenEvent(SkillScaleTweenEventData data, SkillPre
 
     protected override void Continue()
     {
-        float way = data.TweenTime > 0f ? Scalar.Clamp01((CurrentTime - _startTime) / data.TweenTime) : 1f;
-        Change(Size, Owner.GetModelObject().Transform, Vector3.Lerp(_from, new(data.Scale), way));
+        float fraction = data.TweenTime > 0f ? Scalar.Clamp01((CurrentTime - _startTime) / data.TweenTime) : 1f;
+        Change(Size, Owner.GetModelObject().Transform, Vector3.Lerp(_from, new(data.Scale), fraction));
     }
 }

@@ -6,7 +6,7 @@ namespace Client.Skills.Acts.Events;
 
 /// <summary>Throws an effect from the performer to each target. What flies when the act ends flies on.</summary>
 public sealed class SkillSpawnElement(SkillSpawnElementData data, SkillPreviewActorBuilder owner)
-    : PlacedEffectEvent(data, data.Effect, owner, (place, template) => place.PlaceAtBindPoint(template, owner, data.Effect))
+    : PlacedEffectEvent(data, data.Effect, owner, (marker, template) => marker.PlaceAtBindPoint(template, owner, data.Effect))
 {
     private readonly List<GameObject> _missiles = [];
 
@@ -15,7 +15,7 @@ public sealed class SkillSpawnElement(SkillSpawnElementData data, SkillPreviewAc
         RemoveCopies();
         foreach ((_, SkillPreviewActorBuilder target) in Targets)
         {
-            if (Place.Spawn(lowDetail: EffectLevel == 1) is not { } missile)
+            if (Marker.Spawn(lowDetail: EffectLevel == 1) is not { } missile)
                 return;
             missile.AddComponent<FlyEffect>().Init(
                 Owner.GetModelObject(), target.FindBone(data.TargetBindPoint)?.GameObject, data.PointA, [.. data.Points],

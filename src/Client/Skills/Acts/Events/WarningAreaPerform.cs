@@ -19,26 +19,26 @@ public sealed class WarningAreaPerform : SkillPerformEvent
 
     private readonly WarningAreaPerformData _data;
     private readonly WarningShape _shape;
-    private readonly PerformEffectObject _place = new();
+    private readonly PerformEffectObject _marker = new();
     private GameObject? _area;
 
     public WarningAreaPerform(WarningAreaPerformData data, SkillPreviewActorBuilder owner) : base(data, owner)
     {
         _data = data;
         _shape = (WarningShape)data.AreaShape;
-        _place.PlaceInFront(LoadAsset<GameObject>(Templates.GetValueOrDefault(_shape)), owner, data.Offset, data.PointC);
+        _marker.PlaceInFront(LoadAsset<GameObject>(Templates.GetValueOrDefault(_shape)), owner, data.Offset, data.PointC);
     }
 
     public override void Release()
     {
         base.Release();
-        _place.Release();
+        _marker.Release();
     }
 
     /// <remarks>An editor may have moved the place; the file holds it as the performer sees it.</remarks>
     public override SkillPerformEventData? GetData()
     {
-        if (_place.Marker is { } marker && marker.Exists() && Owner.GetModelObject().Exists())
+        if (_marker.Marker is { } marker && marker.Exists() && Owner.GetModelObject().Exists())
         {
             Quaternion facing = Quaternion.Inverse(Owner.GetModelObject().Transform.Rotation);
             _data.Offset = facing.Rotate(marker.Transform.Position - Owner.GetWorldPosition());
@@ -49,7 +49,7 @@ public sealed class WarningAreaPerform : SkillPerformEvent
 
     protected override void OnTrigger()
     {
-        _area = _place.Spawn(lowDetail: false);
+        _area = _marker.Spawn(lowDetail: false);
         if (_area?.GetComponent<FXTweenProjectorMan>() is not { } mark)
             return;
         mark.SetPosition(_area.Transform.Position);

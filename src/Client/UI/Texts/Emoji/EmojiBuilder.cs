@@ -9,7 +9,7 @@ public abstract class EmojiBuilder(EmojiGraphicStore store, bool isBelowTexts) :
     private readonly List<EmojiSpriteAsset> _atlases = [];
     private readonly HashSet<EmojiText> _texts = [], _outdated = [];
     private readonly Dictionary<(Component Owner, EmojiSpriteAsset), EmojiSpriteGraphic> _graphics = [];
-    private readonly Dictionary<EmojiText, Matrix4x4> _places = []; // where the texts were drawn last
+    private readonly Dictionary<EmojiText, Matrix4x4> _placements = []; // where the texts were drawn last
     private float? _start; // on a clock that goes on when scenes change
     private int _frame;
     private bool _lacksPictures; // whether an emoji waits for its atlas
@@ -83,7 +83,7 @@ public abstract class EmojiBuilder(EmojiGraphicStore store, bool isBelowTexts) :
     protected abstract (Component Owner, Transform Parent) HolderFor(EmojiText text);
 
     private bool HasMoved(EmojiText text)
-        => !isBelowTexts && text.Exists() && _places.TryGetValue(text, out Matrix4x4 place) && place != text.Transform.LocalToWorld;
+        => !isBelowTexts && text.Exists() && _placements.TryGetValue(text, out Matrix4x4 placement) && placement != text.Transform.LocalToWorld;
 
     private void Rebuild()
     {
@@ -97,13 +97,13 @@ public abstract class EmojiBuilder(EmojiGraphicStore store, bool isBelowTexts) :
             graphic.IfExists()?.GameObject.Destroy();
             _graphics.Remove(key);
         }
-        _places.Clear();
+        _placements.Clear();
         _lacksPictures = false;
         foreach (EmojiText text in _texts)
         {
             if (!text.Exists())
                 continue;
-            _places[text] = text.Transform.LocalToWorld;
+            _placements[text] = text.Transform.LocalToWorld;
             if (text.IsActiveAndEnabled && text.Canvas is not null)
                 Draw(text);
         }

@@ -41,12 +41,12 @@ internal static class EmojiPlacer
     }
 
     /// <summary>Where a place of the old text is in the new one. Places are asked for in their order.</summary>
-    private static int Find(int place, List<PlacedEmoji> emoji, ref int passed)
+    private static int Find(int index, List<PlacedEmoji> emoji, ref int passed)
     {
-        while (passed < emoji.Count && emoji[passed].KeyEnd <= place)
+        while (passed < emoji.Count && emoji[passed].KeyEnd <= index)
             passed++;
-        if (passed < emoji.Count && emoji[passed].KeyStart < place)
+        if (passed < emoji.Count && emoji[passed].KeyStart < index)
             return emoji[passed].Index + 1; // within a key
-        return passed == 0 ? place : place - emoji[passed - 1].KeyEnd + emoji[passed - 1].Index + 1;
+        return passed == 0 ? index : index - emoji[passed - 1].KeyEnd + emoji[passed - 1].Index + 1;
     }
 }

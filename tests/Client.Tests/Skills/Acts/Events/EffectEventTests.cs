@@ -161,12 +161,12 @@ public sealed class EffectEventTests : IDisposable
         Assert.Equal(new(0f, 1f, 2f), _owner.FindBone("pa_follow")!.Position); // where the model has it
     }
 
-    private static Vector3 Round(Vector3 place) => new(MathF.Round(place.X, 1), MathF.Round(place.Y, 1), MathF.Round(place.Z, 1));
+    private static Vector3 Round(Vector3 position) => new(MathF.Round(position.X, 1), MathF.Round(position.Y, 1), MathF.Round(position.Z, 1));
 
     private static GameObject[] Find(string name)
         => [.. GameObject.FindAll<Transform>().Where(found => found.Name == name && found.GameObject.ActiveInHierarchy).Select(found => found.GameObject)];
 
-    private static SkillPreviewActorBuilder MakeUnit(string name, Vector3 place)
+    private static SkillPreviewActorBuilder MakeUnit(string name, Vector3 position)
     {
         GameObject model = new(name);
         foreach ((string point, float height) in (ReadOnlySpan<(string, float)>)[("hand", 1f), ("pa_hud", 2f), ("pa_follow", 1f)])
@@ -175,12 +175,12 @@ public sealed class EffectEventTests : IDisposable
             part.SetParent(model.Transform);
             part.LocalPosition = Axis.Up * height;
         }
-        model.Transform.Position = place;
+        model.Transform.Position = position;
         return new(name, model);
     }
 
-    private string UnitAt(Vector3 place)
-        => _targets.Append(_owner).MinBy(unit => Vector3.Distance(unit.FindBone("hand")!.Position, place))!.GetModelName();
+    private string UnitAt(Vector3 position)
+        => _targets.Append(_owner).MinBy(unit => Vector3.Distance(unit.FindBone("hand")!.Position, position))!.GetModelName();
 
     private void WriteTemplate(string name, string parts)
         => _world.Write($"arts/fx/{name}.template.qvrext", $"{name}.template.json", $$"""{ "name": "{{name}}"{{parts}} }""");

@@ -18,14 +18,14 @@ public sealed class MotionEventTests : IDisposable
     [InlineData("""{"Distance":0,"Range":2}""", 1f, 1.4f, 1f, -2f)]
     [InlineData("""{"ValueI":0}""", 0f, 1.4f, 3f, -3f)]
     [InlineData("""{"ValueH":0,"ValueL":0}""", 0f, 0.1f, 2.88f, -0.21f)]
-    public void ThrownBackwardsInAnArc(string record, float start, float seconds, float height, float way)
+    public void ThrownBackwardsInAnArc(string record, float start, float seconds, float height, float distance)
     {
         _unit.SetWorldPosition(new(0f, start, 0f));
         _unit.InitSkillAct(SkillActionJson.Parse("3\n1000\n" + record));
         Run(0f);
         for (float time = 0.05f; time < seconds + 0.01f; time += 0.05f)
             Run(0.05f);
-        Assert.Equal((0f, height, way), Rounded(_unit.GetWorldPosition()));
+        Assert.Equal((0f, height, distance), Rounded(_unit.GetWorldPosition()));
     }
 
     [Fact]
@@ -86,7 +86,7 @@ public sealed class MotionEventTests : IDisposable
         Assert.Equal(0f, ground.Position.Y);
     }
 
-    private static (float, float, float) Rounded(Vector3 place) => (MathF.Round(place.X, 2), MathF.Round(place.Y, 2), MathF.Round(place.Z, 2));
+    private static (float, float, float) Rounded(Vector3 position) => (MathF.Round(position.X, 2), MathF.Round(position.Y, 2), MathF.Round(position.Z, 2));
 
     private void Run(float seconds) => _world.RunFrame(seconds);
 }

@@ -1,25 +1,25 @@
 namespace Engine.Scene.Saving;
 
 /// <summary>Where something stands in a file. Only messages put it into words: a scene has thousands of places, and most are right.</summary>
-internal sealed class FilePlace
+internal sealed class FileLocation
 {
-    private readonly FilePlace? _above;
+    private readonly FileLocation? _above;
     private readonly string _name = "";
     private readonly int _index;
 
-    private FilePlace(string name) => _name = name;
+    private FileLocation(string name) => _name = name;
 
-    private FilePlace(FilePlace above, string name) => (_above, _name) = (above, name);
+    private FileLocation(FileLocation above, string name) => (_above, _name) = (above, name);
 
-    private FilePlace(FilePlace above, int index) => (_above, _index) = (above, index);
+    private FileLocation(FileLocation above, int index) => (_above, _index) = (above, index);
 
     /// <summary>An item of the list that stands here.</summary>
-    public FilePlace this[int index] => new(this, index);
+    public FileLocation this[int index] => new(this, index);
 
-    public static implicit operator FilePlace(string top) => new(top);
+    public static implicit operator FileLocation(string top) => new(top);
 
     /// <summary>An entry of the object that stands here.</summary>
-    public FilePlace Entry(string name) => new(this, name);
+    public FileLocation Entry(string name) => new(this, name);
 
     public override string ToString() => _above is null ? _name : _name.Length > 0 ? $"{_above}.{_name}" : $"{_above}[{_index}]";
 }
