@@ -31,7 +31,7 @@ internal static class MovieTool
         {
             return tool.TotalProcessorTime;
         }
-        catch (InvalidOperationException) // it has just ended
+        catch (Exception error) when (error is InvalidOperationException or Win32Exception) // it has just ended
         {
             return TimeSpan.Zero;
         }

@@ -63,7 +63,7 @@ public sealed class CodecTests
     {
         DigestState digest = DigestState.Create();
         byte[] data = new byte[10_000];
-        Random.Shared.NextBytes(data);
+        new Random(1).NextBytes(data);
         Assert.Equal("900150983CD24FB0D6963F7D28E17F72", Convert.ToHexString(digest.ComputeHash("abc"u8.ToArray())));
         Assert.Equal(digest.ComputeHash(data), digest.ComputeHash(new MemoryStream(data)));
     }

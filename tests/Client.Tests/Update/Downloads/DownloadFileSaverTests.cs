@@ -11,7 +11,7 @@ public sealed class DownloadFileSaverTests : IDisposable
     private const int Cut = 100_000;
 
     private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
-    private readonly FaultyWebServer _server = new() { Content = Random.Shared.GetItems(Enumerable.Range(0, 256).Select(i => (byte)i).ToArray(), 250_000) };
+    private readonly FaultyWebServer _server = new() { Content = new byte[250_000] };
     private readonly DownloadFileSaver _saver = new() { Timeout = (int)Eventually.Limit.TotalMilliseconds };
     private readonly List<DownloadProgressArgs> _progress = [];
     private readonly TimeSpan _usualSilence = TransferWatch.LongestSilence;
@@ -19,6 +19,7 @@ public sealed class DownloadFileSaverTests : IDisposable
 
     public DownloadFileSaverTests()
     {
+        new Random(1).NextBytes(_server.Content);
         _saver.Progress += (_, progress) => _progress.Add(progress);
         _saver.Completed += (_, _) => _completed++;
     }

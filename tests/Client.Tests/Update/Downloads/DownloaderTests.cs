@@ -15,7 +15,7 @@ public sealed class DownloaderTests : IDisposable
 
     public DownloaderTests()
     {
-        Random.Shared.NextBytes(_web.Content);
+        new Random(1).NextBytes(_web.Content);
         _downloads = new(_folder);
         _downloads.TaskFinished += (_, end) => _ended.Add(end.Info);
     }
