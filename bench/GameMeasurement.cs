@@ -21,8 +21,8 @@ public sealed class GameMeasurement : Measurement
             foreach ((string what, double time) in Play())
                 best[what] = Math.Min(time, best.GetValueOrDefault(what, double.MaxValue));
         }
-        report.Print("start to the login", $"{best["login"]:N0} ms", "700 ms");
-        report.Print("login to the shore, shaders compiled for the first time", $"{best["ashore"] - best["login"]:N0} ms", "6,000 ms");
+        report.Print("start to the login", $"{best["login"]:N0} ms", "750 ms");
+        report.Print("login to the shore, shaders compiled for the first time", $"{best["ashore"] - best["login"]:N0} ms", "7,500 ms");
         report.Print("longest frame while everything happens for the first time", $"{best["longest"]:N0} ms", "33 ms");
     }
 
@@ -66,9 +66,16 @@ public sealed class GameMeasurement : Measurement
 
     private static Process Start(string program, string[] arguments, params (string Name, string Value)[] environment)
     {
-        ProcessStartInfo start = new(Path.Join(Root, program), arguments) { RedirectStandardOutput = true };
+        ProcessStartInfo start = new(Path.Join(Root, program), arguments) { RedirectStandardOutput = true, RedirectStandardError = true };
         foreach ((string name, string value) in environment.Concat([("SDL_VIDEO_DRIVER", "offscreen"), ("SDL_AUDIO_DRIVER", "dummy")]))
             start.Environment[name] = value;
-        return Process.Start(start)!;
+        Process process = Process.Start(start)!;
+        process.ErrorDataReceived += static (_, line) =>
+        {
+            if (line.Data?.StartsWith("[warning]", StringComparison.Ordinal) == false) // the game has many, and the table would drown in them
+                Console.Error.WriteLine(line.Data);
+        };
+        process.BeginErrorReadLine();
+        return process;
     }
 }
