@@ -115,9 +115,9 @@ internal sealed class Triggers(PhysicsSystem system)
     private void Tell(GameObject target, Collider other, bool isEnter)
     {
         _receivers.Clear();
-        foreach (Component component in target.Components)
+        foreach (ScriptComponent script in target.Enabled<ScriptComponent>())
         {
-            if (component is ScriptComponent { IsActiveAndEnabled: true } script && ComponentClass.Of(script.GetType()).HearsTriggers)
+            if (ComponentClass.Of(script.GetType()).HearsTriggers)
                 _receivers.Add(script);
         }
         for (int i = 0; i < _receivers.Count; i++)

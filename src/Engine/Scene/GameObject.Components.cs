@@ -106,6 +106,20 @@ public sealed partial class GameObject
         return [.. found];
     }
 
+    /// <summary>The components of a kind that are on.</summary>
+    internal EnabledComponents<T> Enabled<T>() where T : class => new(_components);
+
+    /// <summary>The nearest component of a kind that is on, on this object or above it.</summary>
+    internal T? FindEnabled<T>() where T : class
+    {
+        for (Transform? node = _transform; node is not null; node = node.Parent)
+        {
+            foreach (T match in node.GameObject.Enabled<T>())
+                return match;
+        }
+        return null;
+    }
+
     /// <summary>Takes away what somebody has hung on an object that was lent to him: components and children.</summary>
     /// <param name="own">The components that stay.</param>
     [NotForScripts]

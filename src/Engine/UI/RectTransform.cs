@@ -148,12 +148,8 @@ public sealed partial class RectTransform : Transform
 
     private protected override void OnChildrenChanged()
     {
-        List<Component> components = GameObject.Components;
-        for (int i = 0; i < components.Count; i++)
-        {
-            if (components[i] is UIComponent { IsActiveAndEnabled: true } element)
-                element.OnChildrenChanged();
-        }
+        foreach (UIComponent element in GameObject.Enabled<UIComponent>())
+            element.OnChildrenChanged();
         Canvas.NoteOrderChange(this);
     }
 
@@ -187,31 +183,19 @@ public sealed partial class RectTransform : Transform
             foreach (Transform child in Children)
                 (child as RectTransform)?.Place();
         }
-        if (hasChanged)
-            AnnounceRectChange();
+        if (!hasChanged)
+            return;
+        foreach (UIComponent element in GameObject.Enabled<UIComponent>())
+            element.OnRectChanged();
     }
 
     private Vector2 AnchorPoint(Rect outer)
         => outer.Min + outer.Size * (_anchorMin + (_anchorMax - _anchorMin) * Pivot);
 
-    private void AnnounceRectChange()
-    {
-        List<Component> components = GameObject.Components;
-        for (int i = 0; i < components.Count; i++)
-        {
-            if (components[i] is UIComponent { IsActiveAndEnabled: true } element)
-                element.OnRectChanged();
-        }
-    }
-
     private static void AnnounceHierarchyChange(Transform top)
     {
-        List<Component> components = top.GameObject.Components;
-        for (int i = 0; i < components.Count; i++)
-        {
-            if (components[i] is UIComponent { IsActiveAndEnabled: true } element)
-                element.OnHierarchyChanged();
-        }
+        foreach (UIComponent element in top.GameObject.Enabled<UIComponent>())
+            element.OnHierarchyChanged();
         for (int i = 0; i < top.ChildCount; i++)
             AnnounceHierarchyChange(top.GetChild(i));
     }

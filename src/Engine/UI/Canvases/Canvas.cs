@@ -14,7 +14,6 @@ public sealed class Canvas : Behaviour
 {
     private static int _treeVersion = 1; // changes with the tree of canvases, so that each needs to look around only then
 
-    private CanvasMode _mode;
     private float _scaleFactor = 1f;
     private Placement? _fitted;
     private int _parentCanvasVersion;
@@ -24,10 +23,10 @@ public sealed class Canvas : Behaviour
     [Saved]
     public CanvasMode Mode
     {
-        get => _mode;
+        get;
         set
         {
-            if (!Fields.Change(ref _mode, value))
+            if (!Fields.Change(ref field, value))
                 return;
             _fitted = null;
             FitToScreen();
@@ -37,27 +36,11 @@ public sealed class Canvas : Behaviour
     /// <summary>The camera that shows the canvas; in the world, the one through which pointers reach it.</summary>
     /// <remarks>A canvas for a camera that has none lies on top of everything.</remarks>
     [Saved]
-    public Camera? WorldCamera
-    {
-        get => field.IfExists();
-        set
-        {
-            field = value;
-            FitToScreen();
-        }
-    }
+    public Camera? WorldCamera { get => field.IfExists(); set => Set(ref field, value); }
 
     /// <summary>How far in front of its camera the canvas stands.</summary>
     [Saved]
-    public float PlaneDistance
-    {
-        get;
-        set
-        {
-            field = value;
-            FitToScreen();
-        }
-    } = 100f;
+    public float PlaneDistance { get; set => Set(ref field, value); } = 100f;
 
     /// <summary>Canvases with higher numbers cover those with lower ones; -32768 to 32767.</summary>
     [Saved]
@@ -97,7 +80,7 @@ public sealed class Canvas : Behaviour
     }
 
     /// <summary>How many pixels of glyphs one unit of the canvas is drawn with.</summary>
-    internal float GlyphPixelsPerUnit => Root is { _mode: not CanvasMode.World } root ? root._scaleFactor : 1f;
+    internal float GlyphPixelsPerUnit => Root is { Mode: not CanvasMode.World } root ? root._scaleFactor : 1f;
 
     /// <summary>The area of the screen that the canvas fills, in pixels.</summary>
     public Rect PixelRect
@@ -112,7 +95,7 @@ public sealed class Canvas : Behaviour
     public Camera? EventCamera => Root is { IsOverlay: false } root ? root.WorldCamera : null;
 
     /// <summary>Whether the canvas lies on top of everything.</summary>
-    internal bool IsOverlay => _mode == CanvasMode.Overlay || (_mode == CanvasMode.Camera && WorldCamera is null);
+    internal bool IsOverlay => Mode == CanvasMode.Overlay || (Mode == CanvasMode.Camera && WorldCamera is null);
 
     internal CanvasSurface Surface { get; }
 
@@ -123,15 +106,8 @@ public sealed class Canvas : Behaviour
     {
         get
         {
-            if (_parentCanvasVersion == _treeVersion)
-                return field;
-            _parentCanvasVersion = _treeVersion;
-            field = null;
-            for (Transform? node = Transform.Parent; node is not null && field is null; node = node.Parent)
-            {
-                if (node.GameObject.GetComponent<Canvas>() is { IsActiveAndEnabled: true } canvas)
-                    field = canvas;
-            }
+            if (Fields.Change(ref _parentCanvasVersion, _treeVersion))
+                field = Transform.Parent?.GameObject.FindEnabled<Canvas>();
             return field;
         }
     }
@@ -179,7 +155,7 @@ public sealed class Canvas : Behaviour
     /// <summary>Sets place, size and scale of a canvas that fills the screen or the picture of its camera.</summary>
     internal void FitToScreen()
     {
-        if (!IsActiveAndEnabled || _mode == CanvasMode.World || !IsRoot)
+        if (!IsActiveAndEnabled || Mode == CanvasMode.World || !IsRoot)
             return;
         Rect pixels = PixelRect;
         if (pixels.Width <= 0f || pixels.Height <= 0f)
@@ -205,6 +181,12 @@ public sealed class Canvas : Behaviour
         rect.Position = position;
         rect.Rotation = rotation;
         rect.LocalScale = new(Divide(scale, placement.OuterScale.X), Divide(scale, placement.OuterScale.Y), Divide(scale, placement.OuterScale.Z));
+    }
+
+    private void Set<T>(ref T field, T value)
+    {
+        field = value;
+        FitToScreen();
     }
 
     private static float Divide(float value, float by) => by == 0f ? value : value / by;

@@ -76,12 +76,8 @@ internal sealed class CanvasSurface(Canvas canvas) : Surface(lookBack: 12), IDis
         Graphic? graphic = null;
         Mask? mask = null;
         RectMask2D? rectMask = null;
-        List<Component> components = node.GameObject.Components;
-        for (int i = 0; i < components.Count; i++)
+        foreach (Component component in node.GameObject.Enabled<Component>())
         {
-            Component component = components[i];
-            if (!component.IsActiveAndEnabled)
-                continue;
             switch (component)
             {
                 case Graphic found:

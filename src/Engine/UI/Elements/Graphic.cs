@@ -13,7 +13,6 @@ public abstract class Graphic : UIComponent
 {
     private static readonly List<MeshEffect> Effects = [];
 
-    private Color _color = Color.White;
     private Material? _material;
     private Canvas? _canvas;
     private bool _areVerticesDirty = true, _isMaterialDirty = true;
@@ -27,13 +26,13 @@ public abstract class Graphic : UIComponent
     [Saved]
     public virtual Color Color
     {
-        get => _color;
+        get;
         set
         {
-            if (Fields.Change(ref _color, value))
+            if (Fields.Change(ref field, value))
                 SetVerticesDirty();
         }
-    }
+    } = Color.White;
 
     /// <summary>The material in use; setting none goes back to the default one.</summary>
     [Saved]
@@ -62,21 +61,7 @@ public abstract class Graphic : UIComponent
     public bool RaycastTarget { get; set; } = true;
 
     /// <summary>The nearest canvas above; none when there is none.</summary>
-    public Canvas? Canvas
-    {
-        get
-        {
-            if (_canvas is { IsActiveAndEnabled: true })
-                return _canvas;
-            _canvas = null;
-            for (Transform? node = Transform; node is not null && _canvas is null; node = node.Parent)
-            {
-                if (node.GameObject.GetComponent<Canvas>() is { IsActiveAndEnabled: true } canvas)
-                    _canvas = canvas;
-            }
-            return _canvas;
-        }
-    }
+    public Canvas? Canvas => _canvas is { IsActiveAndEnabled: true } ? _canvas : _canvas = GameObject.FindEnabled<Canvas>();
 
     /// <summary>What the mesh's colours are multiplied with: the way to fade without rebuilding the mesh.</summary>
     public Color Tint
@@ -242,12 +227,8 @@ public abstract class Graphic : UIComponent
         for (Transform? node = Transform; node is not null; node = node.Parent)
         {
             bool isSurface = false;
-            List<Component> components = node.GameObject.Components;
-            for (int i = 0; i < components.Count; i++)
+            foreach (Component component in node.GameObject.Enabled<Component>())
             {
-                Component component = components[i];
-                if (!component.IsActiveAndEnabled)
-                    continue;
                 if (component is CanvasGroup { BlocksRaycasts: false }
                     || (component is IRaycastFilter filter && filtersCount && !filter.IsRaycastValid(screenPoint, camera)))
                     return false;

@@ -17,15 +17,10 @@ public static class EventRouter
             return false;
         THandler[] handlers = System.Buffers.ArrayPool<THandler>.Shared.Rent(Math.Max(target.Components.Count, 1));
         int count = 0;
-        foreach (Component component in target.Components) // handlers may add and remove components
-        {
-            if (component is THandler handler && component.IsActiveAndEnabled)
-                handlers[count++] = handler;
-        }
+        foreach (THandler handler in target.Enabled<THandler>()) // first all: handlers may add and remove components
+            handlers[count++] = handler;
         for (int i = 0; i < count; i++)
-        {
             Guard.Run(handlers[i], data, call);
-        }
         System.Buffers.ArrayPool<THandler>.Shared.Return(handlers, clearArray: true);
         return count > 0;
     }
@@ -42,17 +37,5 @@ public static class EventRouter
 
     /// <summary>The object itself or the nearest one above it that handles a kind of event; none when nobody does.</summary>
     public static GameObject? FindHandler<THandler>(GameObject? start) where THandler : class
-    {
-        if (!start.Exists() || !start.ActiveInHierarchy)
-            return null;
-        for (Transform? node = start.Transform; node is not null; node = node.Parent)
-        {
-            foreach (Component component in node.GameObject.Components)
-            {
-                if (component is THandler && component.IsActiveAndEnabled)
-                    return node.GameObject;
-            }
-        }
-        return null;
-    }
+        => start.Exists() && start.ActiveInHierarchy ? (start.FindEnabled<THandler>() as Component)?.GameObject : null;
 }

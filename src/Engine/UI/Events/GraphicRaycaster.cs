@@ -10,11 +10,9 @@ namespace Engine.UI.Events;
 [Requires(typeof(Canvas))]
 public class GraphicRaycaster : Raycaster
 {
-    private Canvas? _canvas;
-
     public override Camera? EventCamera => Canvas.EventCamera;
 
-    private Canvas Canvas => _canvas ??= GetComponent<Canvas>()!;
+    private Canvas Canvas => field ??= GetComponent<Canvas>()!;
 
     public override void Raycast(PointerEventData data, List<RaycastResult> results)
     {
@@ -27,7 +25,7 @@ public class GraphicRaycaster : Raycaster
             return;
         foreach (Canvas canvas in UISystem.Current.Canvases)
         {
-            if (canvas.HasSurface && IsMine(canvas))
+            if (canvas.HasSurface && canvas.GameObject.FindEnabled<GraphicRaycaster>() == this)
                 Raycast(canvas, data.Position, camera, results);
         }
     }
@@ -67,16 +65,6 @@ public class GraphicRaycaster : Raycaster
         Vector2 half = rect.Size / 2f, offset = Vector2.Transform(rect.Center, toWorld) - point;
         Vector2 right = new Vector2(toWorld.M11, toWorld.M12) * half.X, up = new Vector2(toWorld.M21, toWorld.M22) * half.Y;
         return offset.LengthSquared() <= 2.01f * (right.LengthSquared() + up.LengthSquared());
-    }
-
-    private bool IsMine(Canvas canvas)
-    {
-        for (Transform? node = canvas.Transform; node is not null; node = node.Parent)
-        {
-            if (node.GameObject.GetComponent<GraphicRaycaster>() is { IsActiveAndEnabled: true } raycaster)
-                return raycaster == this;
-        }
-        return false;
     }
 
     /// <summary>Whether a graphic shows the pointer its back.</summary>

@@ -108,10 +108,9 @@ public abstract class LayoutGroup : UIComponent, ILayoutElement, ILayoutGroup
 
     private static bool IsIgnored(RectTransform child)
     {
-        List<Component> components = child.GameObject.Components;
-        for (int i = 0; i < components.Count; i++)
+        foreach (ILayoutIgnorer ignorer in child.GameObject.Enabled<ILayoutIgnorer>())
         {
-            if (components[i] is ILayoutIgnorer { IgnoreLayout: true } && components[i].IsActiveAndEnabled)
+            if (ignorer.IgnoreLayout)
                 return true;
         }
         return false;

@@ -22,12 +22,8 @@ internal static class LayoutPass
 
     private static bool Has<T>(RectTransform rect) where T : class
     {
-        List<Component> components = rect.GameObject.Components;
-        for (int i = 0; i < components.Count; i++)
-        {
-            if (components[i] is T && components[i].IsActiveAndEnabled)
-                return true;
-        }
+        foreach (T _ in rect.GameObject.Enabled<T>())
+            return true;
         return false;
     }
 
@@ -64,10 +60,9 @@ internal static class LayoutPass
 
     private static void Call<T>(RectTransform rect, Action<T> step, Func<T, bool>? choose = null) where T : class
     {
-        List<Component> components = rect.GameObject.Components;
-        for (int i = 0; i < components.Count; i++)
+        foreach (T target in rect.GameObject.Enabled<T>())
         {
-            if (components[i] is T target && components[i].IsActiveAndEnabled && choose?.Invoke(target) != false)
+            if (choose?.Invoke(target) != false)
                 Guard.Run(target, step);
         }
     }

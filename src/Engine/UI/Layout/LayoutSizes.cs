@@ -18,11 +18,8 @@ public static class LayoutSizes
     {
         float found = 0f;
         int highest = int.MinValue;
-        List<Component> components = rect.GameObject.Components;
-        for (int i = 0; i < components.Count; i++)
+        foreach (ILayoutElement element in rect.GameObject.Enabled<ILayoutElement>())
         {
-            if (components[i] is not ILayoutElement element || !components[i].IsActiveAndEnabled)
-                continue;
             int priority = element.LayoutPriority;
             float value = priority < highest ? -1f : read(element);
             if (value < 0f)
