@@ -3,12 +3,9 @@ namespace Engine.Animation;
 /// <summary>The base of the components that play clips on their object and what lies below it.</summary>
 public abstract class ClipDriver : Behaviour
 {
-    private readonly List<ClipEvent> _passed = [];
-    private PoseMixer? _mixer;
+    private protected PoseMixer Mixer => field ??= new(Transform);
 
-    private protected PoseMixer Mixer => _mixer ??= new(Transform);
-
-    private protected List<ClipEvent> Passed => _passed;
+    private protected List<ClipEvent> Passed { get; } = [];
 
     internal sealed override void JoinFrames() => World.Current.System<AnimationSystem>().Drivers.Add(this);
 
@@ -26,10 +23,10 @@ public abstract class ClipDriver : Behaviour
     /// <summary>Calls what the clips' events name; the pose is in place by then.</summary>
     private protected void DeliverEvents()
     {
-        while (_passed.Count > 0)
+        while (Passed.Count > 0)
         {
-            ClipEvent passed = _passed[0];
-            _passed.RemoveAt(0); // first: what it calls may let time pass and so come here again
+            ClipEvent passed = Passed[0];
+            Passed.RemoveAt(0); // first: what it calls may let time pass and so come here again
             if (this.Exists())
                 GameObject.SendMessage(passed.Method, passed.Argument);
         }

@@ -7,13 +7,11 @@ namespace Engine.Assets;
 [method: NotForScripts]
 public sealed class FileAsset(ReadOnlyMemory<byte> content) : EngineObject
 {
-    private string? _text;
-
     /// <summary>A copy of the content.</summary>
     public byte[] Bytes => content.ToArray();
 
     /// <summary>The content as UTF-8 text.</summary>
-    public string Text => _text ??= Encoding.UTF8.GetString(content.Span).TrimStart('\uFEFF');
+    public string Text => field ??= Encoding.UTF8.GetString(content.Span).TrimStart('\uFEFF');
 
     internal static FileAsset Read(AssetContent content) => new(content.Bytes.ToArray());
 }

@@ -11,8 +11,6 @@ namespace Engine.Device;
 [ForScripts]
 public static class DeviceInfo
 {
-    private static readonly Lazy<string> LazyUniqueId = new(ReadUniqueId);
-    private static readonly Lazy<string> LazyProcessorType = new(() => ReadProcessorField("model name") ?? RuntimeInformation.ProcessArchitecture.ToString());
     private static readonly Lazy<int> LazyProcessorFrequency = new(ReadProcessorFrequency);
 
     private static NetworkReach _network;
@@ -31,7 +29,7 @@ public static class DeviceInfo
     public static string TypeName => IsMobile ? "Handheld" : "Desktop";
 
     /// <summary>The same in every run on this machine; tells nothing else about it.</summary>
-    public static string UniqueId => LazyUniqueId.Value;
+    public static string UniqueId => field ??= ReadUniqueId();
 
     public static string OperatingSystem => RuntimeInformation.OSDescription;
 
@@ -50,7 +48,7 @@ public static class DeviceInfo
 
     public static int ProcessorCount => Environment.ProcessorCount;
 
-    public static string ProcessorType => LazyProcessorType.Value;
+    public static string ProcessorType => field ??= ReadProcessorField("model name") ?? RuntimeInformation.ProcessArchitecture.ToString();
 
     /// <summary>In MHz; 0 when unknown.</summary>
     public static int ProcessorFrequency => LazyProcessorFrequency.Value;

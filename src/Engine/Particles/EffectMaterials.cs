@@ -8,11 +8,9 @@ internal sealed class EffectMaterials : WorldSystem
 {
     private const int DotSize = 32;
 
-    private Material? _dot, _plain;
+    public Material Dot => field.Exists() ? field : field = MakeDot();
 
-    public Material Dot => _dot.Exists() ? _dot : _dot = MakeDot();
-
-    public Material Plain => _plain.Exists() ? _plain : _plain = new(Shader.FindOrError("Particles/AlphaBlended"));
+    public Material Plain => field.Exists() ? field : field = new(Shader.FindOrError("Particles/AlphaBlended"));
 
     private static Material MakeDot()
     {

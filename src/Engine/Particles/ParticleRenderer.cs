@@ -14,7 +14,6 @@ namespace Engine.Particles;
 public sealed class ParticleRenderer : Renderer
 {
     private readonly EffectMesh _mesh = new();
-    private ParticleSystem? _system;
 
     public ParticleRenderer() => ShadowCasting = ShadowCasting.Off;
 
@@ -45,7 +44,7 @@ public sealed class ParticleRenderer : Renderer
         }
     }
 
-    private ParticleSystem? System => _system.Exists() ? _system : _system = GetComponent<ParticleSystem>();
+    private ParticleSystem? System => field.Exists() ? field : field = GetComponent<ParticleSystem>();
 
     protected internal override void Draw(DrawList list)
     {

@@ -12,12 +12,11 @@ public sealed class DollyTrack : Component
     private readonly List<Vector3> _positions = [], _forwards = [], _ups = [];
 
     /// <summary>How far it is to the end of each piece; none until somebody asks.</summary>
-    private float[]? _lengths;
 
     /// <summary>In metres; 0 with fewer than two points.</summary>
     public float Length => Lengths is [.., var last] ? last : 0f;
 
-    private float[] Lengths => _lengths ??= Measure();
+    private float[] Lengths => field ??= Measure();
 
     /// <summary>Puts something on the track.</summary>
     /// <param name="rider">What is to stand there.</param>

@@ -10,8 +10,6 @@ public abstract class EngineObject
 {
     private static int _lastInstanceId;
 
-    private string _name = "";
-
     /// <summary>An object's destruction is complete: time to drop what is kept for it elsewhere.</summary>
     [NotForScripts]
     public static event Action<EngineObject>? Gone;
@@ -21,9 +19,9 @@ public abstract class EngineObject
 
     public virtual string Name
     {
-        get => _name;
-        set => _name = value ?? "";
-    }
+        get;
+        set => field = value ?? "";
+    } = "";
 
     /// <summary>From the call of <see cref="Destroy()"/> on.</summary>
     internal bool IsDestroyed { get; private set; }

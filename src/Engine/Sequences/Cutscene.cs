@@ -7,7 +7,6 @@ namespace Engine.Sequences;
 public sealed class Cutscene : ScriptComponent
 {
     private readonly List<CutsceneAction> _running = [];
-    private CutsceneAction[]? _actions;
     private int _next; // of the actions
     private bool _hasBegun;
 
@@ -31,7 +30,7 @@ public sealed class Cutscene : ScriptComponent
     /// <summary>Seconds until the last action is over.</summary>
     public float Duration => Actions.Length > 0 ? Actions.Max(action => action.EndTime) : 0f;
 
-    private CutsceneAction[] Actions => _actions ??= [.. GetComponentsInChildren<CutsceneAction>(includeInactive: true).OrderBy(action => action.StartTime)];
+    private CutsceneAction[] Actions => field ??= [.. GetComponentsInChildren<CutsceneAction>(includeInactive: true).OrderBy(action => action.StartTime)];
 
     /// <summary>Plays from the beginning, or on from where it was paused.</summary>
     public void Play()

@@ -5,9 +5,7 @@ namespace Engine.UI;
 [Requires(typeof(RectTransform))]
 public abstract class UIComponent : ScriptComponent
 {
-    private RectTransform? _rectTransform;
-
-    public RectTransform RectTransform => _rectTransform ??= (RectTransform)Transform;
+    public RectTransform RectTransform => field ??= (RectTransform)Transform;
 
     /// <summary>Whether the component takes part; classes may ask for more than being enabled on an active object.</summary>
     public virtual bool IsActive => IsActiveAndEnabled;

@@ -37,14 +37,7 @@ internal sealed class FrameList(FramePhases phase)
                 continue;
             }
             _members[kept++] = component;
-            try
-            {
-                _call(component);
-            }
-            catch (Exception error)
-            {
-                Log.Exception(error, component);
-            }
+            Guard.Run(component, _call);
         }
         if (kept == end)
             return;

@@ -12,7 +12,7 @@ public partial class InputField
 
     public override void OnFrame()
     {
-        bool isLit = _isFocused && _view.IsCaretLit;
+        bool isLit = IsFocused && _view.IsCaretLit;
         if (isLit == _isCaretLit)
             return;
         _isCaretLit = isLit;
@@ -23,7 +23,7 @@ public partial class InputField
     /// <summary>Draws caret and selection; called for the mesh of the object behind the text.</summary>
     internal void DrawCaret(UIMesh mesh)
     {
-        if (!_isFocused || TextComponent is not { } label)
+        if (!IsFocused || TextComponent is not { } label)
             return;
         label.Generator.Generate(label.Content, label.GetGenerationSettings(label.RectTransform.Rect.Size));
         Vector2 foot = _view.AddCaret(mesh, label.Generator, 1f / label.PixelsPerUnit, CaretColor.A > 0f ? CaretColor : label.Color);
@@ -38,10 +38,10 @@ public partial class InputField
         label.RichText = false;
         label.HorizontalOverflow = HorizontalOverflow.Overflow;
         label.VerticalOverflow = VerticalOverflow.Truncate;
-        label.Content = _view.FindVisible(label.GetGenerationSettings(label.RectTransform.Rect.Size), _isFocused);
+        label.Content = _view.FindVisible(label.GetGenerationSettings(label.RectTransform.Rect.Size), IsFocused);
         if (Placeholder is { } placeholder)
             placeholder.Enabled = _view.IsEmpty;
-        if (_isFocused && !_caretGraphic.Exists())
+        if (IsFocused && !_caretGraphic.Exists())
             _caretGraphic = InputCaret.Make(this, label);
         if (_caretGraphic.Exists())
             _caretGraphic.SetVerticesDirty();

@@ -11,7 +11,6 @@ public partial class InputField : Selectable, IUpdateSelected, IDrag, ISubmit
 {
     private readonly TextEditor _editor;
     private readonly TextView _view;
-    private bool _isFocused;
 
     public InputField()
     {
@@ -24,32 +23,20 @@ public partial class InputField : Selectable, IUpdateSelected, IDrag, ISubmit
     public string Text
     {
         get => _editor.Text;
-        set => SetText(value ?? "", notify: true);
+        set
+        {
+            if (_editor.SetText(value ?? "") && IsInWorld)
+                OnValueChanged.Invoke(Text);
+        }
     }
 
     /// <summary>Shows the text.</summary>
     [Saved]
-    public Text? TextComponent
-    {
-        get => field.IfExists();
-        set
-        {
-            field = value;
-            UpdateLabel();
-        }
-    }
+    public Text? TextComponent { get => field.IfExists(); set => Set(ref field, value); }
 
     /// <summary>Is seen while there is no text.</summary>
     [Saved]
-    public Graphic? Placeholder
-    {
-        get => field.IfExists();
-        set
-        {
-            field = value;
-            UpdateLabel();
-        }
-    }
+    public Graphic? Placeholder { get => field.IfExists(); set => Set(ref field, value); }
 
     /// <summary>The most characters that fit; 0 for any number.</summary>
     [Saved]
@@ -84,7 +71,7 @@ public partial class InputField : Selectable, IUpdateSelected, IDrag, ISubmit
     public UIEvent<string> OnEndEdit { get; set; } = new();
 
     /// <summary>Whether the keyboard belongs to this field.</summary>
-    public bool IsFocused => _isFocused;
+    public bool IsFocused { get; private set; }
 
     /// <summary>Where the next character goes, counted in UTF-16 units.</summary>
     public int CaretPosition
@@ -96,14 +83,14 @@ public partial class InputField : Selectable, IUpdateSelected, IDrag, ISubmit
     /// <summary>Gives the keyboard to this field.</summary>
     public void Activate()
     {
-        if (_isFocused || !IsActive || !Interactable)
+        if (IsFocused || !IsActive || !Interactable)
             return;
         if (EventSystem.Current is { } events && events.SelectedObject != GameObject)
         {
             events.Select(GameObject); // comes back here
             return;
         }
-        _isFocused = true;
+        IsFocused = true;
         _editor.Begin();
         UserInput.IsTyping = true;
     }
@@ -111,9 +98,9 @@ public partial class InputField : Selectable, IUpdateSelected, IDrag, ISubmit
     /// <summary>Ends the input.</summary>
     public void Deactivate()
     {
-        if (!_isFocused)
+        if (!IsFocused)
             return;
-        _isFocused = false;
+        IsFocused = false;
         UserInput.IsTyping = false;
         _editor.MoveCaret(_editor.Caret, keepsSelection: false);
         OnEndEdit.Invoke(Text);
@@ -151,13 +138,13 @@ public partial class InputField : Selectable, IUpdateSelected, IDrag, ISubmit
 
     public override void OnPointerDown(PointerEventData data)
     {
-        bool wasFocused = _isFocused;
+        bool wasFocused = IsFocused;
         (int position, int shownStart) = (PositionAt(data), _view.Start); // as it is seen: the focus goes to the end of the text
         base.OnPointerDown(data);
         if (data.Button != PointerButton.Left)
             return;
         Activate();
-        if (!_isFocused)
+        if (!IsFocused)
             return;
         _view.Start = shownStart;
         _editor.Click(position, data.ClickCount, keepsSelection: wasFocused && (UserInput.Modifiers & KeyModifiers.Shift) != 0);
@@ -165,7 +152,7 @@ public partial class InputField : Selectable, IUpdateSelected, IDrag, ISubmit
 
     public virtual void OnDrag(PointerEventData data)
     {
-        if (_isFocused && data.Button == PointerButton.Left)
+        if (IsFocused && data.Button == PointerButton.Left)
             _editor.MoveCaret(PositionAt(data), keepsSelection: true);
     }
 
@@ -174,24 +161,24 @@ public partial class InputField : Selectable, IUpdateSelected, IDrag, ISubmit
     /// <summary>Types what came from the keyboard.</summary>
     public virtual void OnUpdateSelected(BaseEventData data)
     {
-        if (!_isFocused)
+        if (!IsFocused)
             return;
         data.Use(); // the keys are for the text, not for moving on
         foreach (KeyStroke stroke in UserInput.KeyStrokes)
         {
             if (!_editor.Type(stroke))
                 Deactivate();
-            if (!_isFocused)
+            if (!IsFocused)
                 return;
         }
         if (_view.SetComposition(UserInput.CompositionText))
             UpdateLabel();
     }
 
-    private void SetText(string text, bool notify)
+    private void Set<T>(ref T field, T value)
     {
-        if (_editor.SetText(text) && notify && IsInWorld)
-            OnValueChanged.Invoke(Text);
+        field = value;
+        UpdateLabel();
     }
 
     private void OnCaretMoved()

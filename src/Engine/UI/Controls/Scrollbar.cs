@@ -6,19 +6,17 @@ namespace Engine.UI.Controls;
 [ForScripts]
 public class Scrollbar : SlideControl
 {
-    private float _value, _size = 0.2f;
-
     /// <summary>0 at the beginning, 1 at the end.</summary>
     /// <remarks>Code may set values beyond both: a list that is pulled past its end reports so, and must get them back.</remarks>
     [Saved]
     public float Value
     {
-        get => _value;
+        get;
         set
         {
-            if (_value == value || float.IsNaN(value))
+            if (field == value || float.IsNaN(value))
                 return;
-            _value = value;
+            field = value;
             ShowValue();
             if (IsInWorld)
                 OnValueChanged.Invoke(value);
@@ -27,16 +25,7 @@ public class Scrollbar : SlideControl
 
     /// <summary>The length of the handle as a fraction of the bar.</summary>
     [Saved]
-    public float Size
-    {
-        get => _size;
-        set
-        {
-            value = Scalar.Clamp01(value);
-            if (Fields.Change(ref _size, value))
-                ShowValue();
-        }
-    }
+    public float Size { get; set => Set(ref field, Scalar.Clamp01(value)); } = 0.2f;
 
     protected override void SetFraction(float fraction)
     {

@@ -7,38 +7,21 @@ namespace Engine.UI.Controls;
 [ForScripts]
 public abstract class SlideControl : Selectable, IDrag, IPotentialDrag
 {
-    private SlideDirection _direction;
     private Vector2 _grabOffset; // from the handle's centre to where the pointer holds it
 
     /// <summary>What the pointer drags; its parent is the track.</summary>
     [Saved]
-    public RectTransform? HandleRect
-    {
-        get => field.IfExists();
-        set
-        {
-            field = value;
-            ShowValue();
-        }
-    }
+    public RectTransform? HandleRect { get => field.IfExists(); set => Set(ref field, value); }
 
     [Saved]
-    public SlideDirection Direction
-    {
-        get => _direction;
-        set
-        {
-            _direction = value;
-            ShowValue();
-        }
-    }
+    public SlideDirection Direction { get; set => Set(ref field, value); }
 
     [Saved]
     public UIEvent<float> OnValueChanged { get; set; } = new();
 
-    protected int SlideAxis => _direction is SlideDirection.LeftToRight or SlideDirection.RightToLeft ? 0 : 1;
+    protected int SlideAxis => Direction is SlideDirection.LeftToRight or SlideDirection.RightToLeft ? 0 : 1;
 
-    protected bool IsReversed => _direction is SlideDirection.RightToLeft or SlideDirection.TopToBottom;
+    protected bool IsReversed => Direction is SlideDirection.RightToLeft or SlideDirection.TopToBottom;
 
     /// <summary>What lies on the track and shows the value.</summary>
     protected virtual RectTransform? Marker => HandleRect;
@@ -92,6 +75,13 @@ public abstract class SlideControl : Selectable, IDrag, IPotentialDrag
 
     /// <summary>Brings the looks in line with the value.</summary>
     protected abstract void ShowValue();
+
+    /// <summary>Changes how the control looks.</summary>
+    protected void Set<T>(ref T field, T value)
+    {
+        field = value;
+        ShowValue();
+    }
 
     /// <summary>Stretches a part from one place of the track to another; across it the part fills the track.</summary>
     protected void Stretch(RectTransform part, float from, float to)

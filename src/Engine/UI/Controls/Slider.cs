@@ -11,15 +11,7 @@ public class Slider : SlideControl
 
     /// <summary>The part that is filled up to the value; a filled image fills itself, others are stretched.</summary>
     [Saved]
-    public RectTransform? FillRect
-    {
-        get => field.IfExists();
-        set
-        {
-            field = value;
-            ShowValue();
-        }
-    }
+    public RectTransform? FillRect { get => field.IfExists(); set => Set(ref field, value); }
 
     [Saved]
     public float MaxValue

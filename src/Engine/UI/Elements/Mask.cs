@@ -8,8 +8,6 @@ namespace Engine.UI.Elements;
 [ForScripts]
 public class Mask : UIComponent, IRaycastFilter
 {
-    private Graphic? _graphic;
-
     /// <summary>Whether the graphic itself is seen too.</summary>
     [Saved]
     public bool ShowMaskGraphic
@@ -25,7 +23,7 @@ public class Mask : UIComponent, IRaycastFilter
     } = true;
 
     /// <summary>The shape; without one nothing is cut off.</summary>
-    public Graphic? Graphic => _graphic.Exists() ? _graphic : _graphic = GetComponent<Graphic>();
+    public Graphic? Graphic => field.Exists() ? field : field = GetComponent<Graphic>();
 
     public override void OnEnable() => Canvas.NoteOrderChange(Transform);
 

@@ -5,9 +5,7 @@ namespace Engine.UI.Elements;
 [ForScripts]
 public abstract class MeshEffect : UIComponent
 {
-    private Graphic? _graphic;
-
-    public Graphic? Graphic => _graphic.Exists() ? _graphic : _graphic = GetComponent<Graphic>();
+    public Graphic? Graphic => field.Exists() ? field : field = GetComponent<Graphic>();
 
     public abstract void ModifyMesh(UIMesh mesh);
 

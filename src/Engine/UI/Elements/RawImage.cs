@@ -7,8 +7,6 @@ namespace Engine.UI.Elements;
 [ForScripts]
 public class RawImage : MaskableGraphic
 {
-    private Rect _texCoords = new(0f, 0f, 1f, 1f);
-
     [Saved]
     public Texture? Texture
     {
@@ -26,13 +24,13 @@ public class RawImage : MaskableGraphic
     [Saved]
     public Rect TexCoords
     {
-        get => _texCoords;
+        get;
         set
         {
-            if (Fields.Change(ref _texCoords, value))
+            if (Fields.Change(ref field, value))
                 SetVerticesDirty();
         }
-    }
+    } = new(0f, 0f, 1f, 1f);
 
     public override Texture MainTexture => Texture ?? OwnMaterialTexture ?? Texture2D.White;
 

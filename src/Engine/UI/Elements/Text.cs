@@ -9,8 +9,6 @@ namespace Engine.UI.Elements;
 [ForScripts]
 public class Text : MaskableGraphic, ILayoutElement
 {
-    private string _content = "";
-
     static Text()
     {
         Font.TextureRebuilt += font =>
@@ -37,16 +35,9 @@ public class Text : MaskableGraphic, ILayoutElement
     [Saved]
     public virtual string Content
     {
-        get => _content;
-        set
-        {
-            if (_content == (value ?? ""))
-                return;
-            _content = value ?? "";
-            SetVerticesDirty();
-            SetLayoutDirty();
-        }
-    }
+        get;
+        set => Set(ref field, value ?? "");
+    } = "";
 
     /// <summary>The font in use; setting none goes back to the engine's own.</summary>
     [Saved]

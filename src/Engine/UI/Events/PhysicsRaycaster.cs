@@ -8,13 +8,11 @@ namespace Engine.UI.Events;
 [ForScripts]
 public class PhysicsRaycaster : Raycaster
 {
-    private Camera? _camera;
-
     /// <summary>Which layers can be hit, a bit each.</summary>
     [Saved]
     public int EventMask { get; set; } = Layers.All;
 
-    public override Camera? EventCamera => _camera.Exists() ? _camera : _camera = GetComponent<Camera>() ?? Camera.Main;
+    public override Camera? EventCamera => field.Exists() ? field : field = GetComponent<Camera>() ?? Camera.Main;
 
     public override void Raycast(PointerEventData data, List<RaycastResult> results)
     {

@@ -14,13 +14,12 @@ public class StandaloneInputModule : InputModule
     private Pointer[] _buttons = []; // left, right, middle
     private bool _waitsForMouse; // after a touch the mouse stands where nobody put it
     private int _lastFrame = -1; // that it has read
-    private EventSystem? _eventSystem;
 
     /// <summary>Has the module run whatever else is there.</summary>
     [Saved]
     public bool ForceActive { get; set; }
 
-    private EventSystem EventSystem => _eventSystem ??= GetComponent<EventSystem>()!;
+    private EventSystem EventSystem => field ??= GetComponent<EventSystem>()!;
 
     public override void Process()
     {

@@ -7,8 +7,6 @@ namespace Engine.UI.Fonts;
 [ForScripts]
 public sealed class Font : EngineObject
 {
-    private static Font? _default;
-
     private readonly GlyphSource _glyphs;
     private int _textureVersion;
 
@@ -24,9 +22,9 @@ public sealed class Font : EngineObject
     public static event Action<string>? CharactersFound;
 
     /// <summary>The engine's own font, with Latin and Chinese characters.</summary>
-    public static Font Default => _default.Exists()
-        ? _default
-        : _default = new(FontFiles.Regular, FontFiles.Bold, SystemFonts.Installed) { Name = "Sans" };
+    public static Font Default => field.Exists()
+        ? field
+        : field = new(FontFiles.Regular, FontFiles.Bold, SystemFonts.Installed) { Name = "Sans" };
 
     /// <summary>The size that is used where none is given.</summary>
     public int FontSize { get; set; } = 16;

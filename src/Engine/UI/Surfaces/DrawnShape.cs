@@ -5,9 +5,6 @@ namespace Engine.UI.Surfaces;
 /// <summary>What an interface element shows. The surface that it lies on draws it anew when the version has changed.</summary>
 internal sealed class DrawnShape
 {
-    private Color _tint = Color.White;
-    private DrawnLook _look;
-
     /// <summary>The triangles, in the element's own space.</summary>
     public UIMesh Mesh { get; } = new();
 
@@ -15,18 +12,10 @@ internal sealed class DrawnShape
     public Rect Bounds { get; private set; }
 
     /// <summary>What the mesh's colours are multiplied with.</summary>
-    public Color Tint
-    {
-        get => _tint;
-        set => Set(ref _tint, value);
-    }
+    public Color Tint { get; set => Set(ref field, value); } = Color.White;
 
     /// <summary>Without the layer, which is that of the object.</summary>
-    public DrawnLook Look
-    {
-        get => _look;
-        set => Set(ref _look, value);
-    }
+    public DrawnLook Look { get; set => Set(ref field, value); }
 
     /// <summary>Whether the mesh is moved so that its pixels meet those of the screen, as far as it is neither turned nor scaled.</summary>
     public bool StandsOnWholePixels { get; set; }

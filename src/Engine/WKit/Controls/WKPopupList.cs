@@ -13,7 +13,6 @@ namespace Engine.WKit.Controls;
 [Requires(typeof(WKListener))]
 public sealed class WKPopupList : ScriptComponent, IMove
 {
-    private string _value = "";
     private GameObject? _list; // while it is open
 
     /// <summary>The list whose <see cref="Changed"/> is running.</summary>
@@ -26,22 +25,21 @@ public sealed class WKPopupList : ScriptComponent, IMove
     [Saved]
     public string Value
     {
-        get => _value;
+        get;
         set
         {
-            if (_value == (value ?? ""))
+            if (!Fields.Change(ref field, value ?? ""))
                 return;
-            _value = value ?? "";
             ShowValue();
             if (IsActiveAndEnabled)
                 Sender<WKPopupList>.Raise(this, Changed.Invoke);
         }
-    }
+    } = "";
 
     /// <summary>The place of the chosen text in the list; -1 when it isn't there.</summary>
     public int Index
     {
-        get => Items.IndexOf(_value);
+        get => Items.IndexOf(Value);
         set
         {
             if (value >= 0 && value < Items.Count)
@@ -103,7 +101,7 @@ public sealed class WKPopupList : ScriptComponent, IMove
     private void ShowValue()
     {
         if (Label is { } label)
-            label.Text = _value;
+            label.Text = Value;
     }
 
     private void Open()

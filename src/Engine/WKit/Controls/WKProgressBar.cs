@@ -11,7 +11,6 @@ namespace Engine.WKit.Controls;
 [ForScripts]
 public class WKProgressBar : ScriptComponent
 {
-    private float _value;
     private Rect? _ownArea; // the place of a foreground without a background, at its full size
     private Rect _shownArea; // as it was set last
 
@@ -22,13 +21,11 @@ public class WKProgressBar : ScriptComponent
     [Saved]
     public float Value
     {
-        get => _value;
+        get;
         set
         {
-            float sound = Scalar.Clamp01(value);
-            if (_value == sound)
+            if (!Fields.Change(ref field, Scalar.Clamp01(value)))
                 return;
-            _value = sound;
             RefreshNow();
             if (IsActiveAndEnabled)
                 Sender<WKProgressBar>.Raise(this, Changed.Invoke);
@@ -50,7 +47,7 @@ public class WKProgressBar : ScriptComponent
     public UIEvent Changed { get; set; } = new();
 
     /// <summary>The part of the way that the foreground covers.</summary>
-    private protected virtual (float From, float To) Covered => (0f, _value);
+    private protected virtual (float From, float To) Covered => (0f, Value);
 
     private protected int SlideAxis => Direction is SlideDirection.LeftToRight or SlideDirection.RightToLeft ? 0 : 1;
 
@@ -65,7 +62,7 @@ public class WKProgressBar : ScriptComponent
             return;
         if (foreground is WKBasicSprite { Type: ImageType.Filled } sprite)
         {
-            sprite.FillAmount = _value;
+            sprite.FillAmount = Value;
             return;
         }
         Rect area = FindArea(foreground);

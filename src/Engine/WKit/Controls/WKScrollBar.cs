@@ -15,10 +15,8 @@ public sealed class WKScrollBar : WKSlider
         get;
         set
         {
-            if (field == Scalar.Clamp01(value))
-                return;
-            field = Scalar.Clamp01(value);
-            RefreshNow();
+            if (Fields.Change(ref field, Scalar.Clamp01(value)))
+                RefreshNow();
         }
     } = 1f;
 

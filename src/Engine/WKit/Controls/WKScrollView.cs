@@ -27,7 +27,6 @@ public sealed class WKScrollView : ScriptComponent, IBeginDrag, IDrag, IEndDrag,
     /// <summary>Slower contents stand still, in units a second.</summary>
     private const float SlowestGlide = 10f;
 
-    private WKPanel? _panel;
     private BoxCollider? _collider;
     private bool _isDragged, _isSettingBars;
     private bool _isLoose; // since a drag ended, until the contents have come to rest
@@ -52,7 +51,7 @@ public sealed class WKScrollView : ScriptComponent, IBeginDrag, IDrag, IEndDrag,
     [Saved]
     public WKScrollBar? VerticalBar { get => field.IfExists(); set => TakeBar(ref field, value); }
 
-    public WKPanel Panel => _panel ??= GetComponent<WKPanel>()!;
+    public WKPanel Panel => field ??= GetComponent<WKPanel>()!;
 
     /// <summary>The box around all widgets, in the panel's own space.</summary>
     private Rect Contents

@@ -11,8 +11,6 @@ namespace Engine.WKit.Controls;
 [Requires(typeof(WKListener))]
 public sealed class WKToggle : ScriptComponent
 {
-    private bool _value;
-
     /// <summary>The toggle whose <see cref="Changed"/> is running.</summary>
     public static WKToggle? Current => Sender<WKToggle>.Current;
 
@@ -35,10 +33,10 @@ public sealed class WKToggle : ScriptComponent
     [Saved]
     public bool Value
     {
-        get => _value;
+        get;
         set
         {
-            if (!Fields.Change(ref _value, value))
+            if (!Fields.Change(ref field, value))
                 return;
             ShowMark();
             if (value && Group != 0 && GameObject.IsInWorld)
@@ -56,14 +54,14 @@ public sealed class WKToggle : ScriptComponent
     /// <summary>The one of a group that is on stays so.</summary>
     public void OnClick()
     {
-        if (IsActiveAndEnabled && (Group == 0 || !_value))
-            Value = !_value;
+        if (IsActiveAndEnabled && (Group == 0 || !Value))
+            Value = !Value;
     }
 
     private void ShowMark()
     {
         if (Mark is { } mark)
-            mark.Enabled = _value;
+            mark.Enabled = Value;
     }
 
     private void SwitchOthersOff()

@@ -15,7 +15,6 @@ public sealed class WKEventCamera : Raycaster
 {
     private readonly RayHit[] _hits = new RayHit[256];
     private readonly List<(GameObject Control, int DrawIndex, int Level, RayHit Hit)> _found = [];
-    private Camera? _camera;
 
     /// <summary>The one whose picture lies on top; none when there is none.</summary>
     public static WKEventCamera? Current
@@ -44,7 +43,7 @@ public sealed class WKEventCamera : Raycaster
     /// <summary>Seconds that also pass while the game is paused.</summary>
     public static float RealTime => Clock.RealTime;
 
-    public override Camera EventCamera => _camera ??= GetComponent<Camera>()!;
+    public override Camera EventCamera => field ??= GetComponent<Camera>()!;
 
     /// <summary>The event camera that shows a layer; none when there is none.</summary>
     public static WKEventCamera? ForLayer(int layer)

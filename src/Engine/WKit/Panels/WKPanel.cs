@@ -13,7 +13,6 @@ public sealed class WKPanel : WKRect
     private const float SpringStrength = 13f;
 
     private readonly PanelSurface _surface;
-    private Vector2 _clipOffset;
     private int _orderChanges;
 
     public WKPanel() => _surface = new(this);
@@ -25,9 +24,7 @@ public sealed class WKPanel : WKRect
         get;
         set
         {
-            if (!Fields.Change(ref field, value))
-                return;
-            if (!IsActiveAndEnabled)
+            if (!Fields.Change(ref field, value) || !IsActiveAndEnabled)
                 return;
             WKitSystem.Current.Remove(this);
             WKitSystem.Current.Add(this);
@@ -53,10 +50,10 @@ public sealed class WKPanel : WKRect
     [Saved]
     public Vector2 ClipOffset
     {
-        get => _clipOffset;
+        get;
         set
         {
-            if (Fields.Change(ref _clipOffset, value))
+            if (Fields.Change(ref field, value))
                 ClipMoved?.Invoke();
         }
     }
@@ -73,7 +70,7 @@ public sealed class WKPanel : WKRect
     public Action? ClipMoved { get; set; }
 
     /// <summary>What the panel shows now, in its own space: x and y of the centre, width and height.</summary>
-    public Vector4 ClipRegion => new(BaseClipRegion.X + _clipOffset.X, BaseClipRegion.Y + _clipOffset.Y, BaseClipRegion.Z, BaseClipRegion.W);
+    public Vector4 ClipRegion => new(BaseClipRegion.X + ClipOffset.X, BaseClipRegion.Y + ClipOffset.Y, BaseClipRegion.Z, BaseClipRegion.W);
 
     /// <summary>Whether anything is cut off at the region.</summary>
     public bool HasClipping => Clipping is WKClipping.TextureMask or WKClipping.Soft;
@@ -212,7 +209,7 @@ public sealed class WKPanel : WKRect
             return;
         Vector2 min = new(Whole(rect.XMin), Whole(rect.YMin)), size = new Vector2(Whole(rect.XMax), Whole(rect.YMax)) - min;
         Vector3 position = Transform.LocalPosition;
-        Vector2 center = min + size / 2f - new Vector2(position.X, position.Y) - _clipOffset;
+        Vector2 center = min + size / 2f - new Vector2(position.X, position.Y) - ClipOffset;
         BaseClipRegion = new(center, size.X, size.Y);
     }
 }

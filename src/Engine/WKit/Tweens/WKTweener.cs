@@ -1,5 +1,6 @@
 using Engine.Tweens;
 using Engine.UI.Events;
+using Engine.WKit.Events;
 using Engine.WKit.Panels;
 
 namespace Engine.WKit.Tweens;
@@ -55,7 +56,7 @@ public abstract class WKTweener : ScriptComponent
     private bool _hasBegun;
 
     /// <summary>The tween whose <see cref="Finished"/> is running; none in between.</summary>
-    public static WKTweener? Current { get; private set; }
+    public static WKTweener? Current => Sender<WKTweener>.Current;
 
     /// <summary>How far it is, from 0 to 1, before easing.</summary>
     public float Factor { get => _factor; set => _factor = Scalar.Clamp01(value); }
@@ -235,17 +236,11 @@ public abstract class WKTweener : ScriptComponent
     {
         Sample(_factor, isFinished: true);
         Enabled = false;
-        WKTweener? outer = Current;
-        Current = this;
-        try
+        Sender<WKTweener>.Raise(this, () =>
         {
             Finished.Invoke();
             if (EventReceiver.Exists() && ReceiverMethod.Length > 0)
                 EventReceiver.SendMessage(ReceiverMethod, this);
-        }
-        finally
-        {
-            Current = outer;
-        }
+        });
     }
 }

@@ -10,50 +10,18 @@ public sealed class WKFont : ScriptComponent
     private Font? _pictures;
 
     [Saved]
-    public WKAtlas? Atlas
-    {
-        get => field.IfExists();
-        set
-        {
-            field = value;
-            MarkChanged();
-        }
-    }
+    public WKAtlas? Atlas { get => field.IfExists(); set => Set(ref field, value); }
 
     /// <summary>The characters of the picture.</summary>
     [Saved]
-    public BitmapFont BitmapFont
-    {
-        get;
-        set
-        {
-            field = value ?? new();
-            MarkChanged();
-        }
-    } = new();
+    public BitmapFont BitmapFont { get; set => Set(ref field, value ?? new()); } = new();
 
     /// <summary>The font's picture in its atlas.</summary>
-    public string SpriteName
-    {
-        get => BitmapFont.SpriteName;
-        set
-        {
-            BitmapFont.SpriteName = value ?? "";
-            MarkChanged();
-        }
-    }
+    public string SpriteName { get => BitmapFont.SpriteName; set => Set(ref BitmapFont.SpriteName, value ?? ""); }
 
     /// <summary>Used instead of the picture.</summary>
     [Saved]
-    public Font? DynamicFont
-    {
-        get => field.IfExists();
-        set
-        {
-            field = value;
-            MarkChanged();
-        }
-    }
+    public Font? DynamicFont { get => field.IfExists(); set => Set(ref field, value); }
 
     /// <summary>The style of the engine font.</summary>
     [Saved]
@@ -75,5 +43,11 @@ public sealed class WKFont : ScriptComponent
     {
         _pictures = null;
         WKLabel.NoteFontChange(this);
+    }
+
+    private void Set<T>(ref T field, T value)
+    {
+        field = value;
+        MarkChanged();
     }
 }

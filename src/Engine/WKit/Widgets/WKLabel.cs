@@ -40,9 +40,8 @@ public class WKLabel : WKWidget
         get;
         set
         {
-            if (field == (value ?? ""))
+            if (!Fields.Change(ref field, value ?? ""))
                 return;
-            field = value ?? "";
             _shownText = null;
             MarkChanged();
         }
