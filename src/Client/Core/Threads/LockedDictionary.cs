@@ -1,49 +1,30 @@
+using System.Collections.Concurrent;
 using System.Diagnostics.CodeAnalysis;
 
 namespace Client.Core.Threads;
 
-/// <summary>A map whose every operation holds its lock.</summary>
+/// <summary>A map that any thread may use at any time.</summary>
 public sealed class LockedDictionary<TKey, TValue> where TKey : notnull
 {
-    private readonly Dictionary<TKey, TValue> _values = [];
+    private readonly ConcurrentDictionary<TKey, TValue> _values = [];
 
     /// <exception cref="ArgumentException">The key is there already.</exception>
     public void Add(TKey key, TValue value)
     {
-        lock (_values)
-            _values.Add(key, value);
+        if (!_values.TryAdd(key, value))
+            throw new ArgumentException($"{key} is there already", nameof(key));
     }
 
     /// <summary>Adds or replaces.</summary>
-    public void Set(TKey key, TValue value)
-    {
-        lock (_values)
-            _values[key] = value;
-    }
+    public void Set(TKey key, TValue value) => _values[key] = value;
 
     /// <exception cref="KeyNotFoundException">The key is missing.</exception>
-    public TValue Get(TKey key)
-    {
-        lock (_values)
-            return _values[key];
-    }
+    public TValue Get(TKey key) => _values[key];
 
-    public bool TryGetValue(TKey key, [MaybeNullWhen(false)] out TValue value)
-    {
-        lock (_values)
-            return _values.TryGetValue(key, out value);
-    }
+    public bool TryGetValue(TKey key, [MaybeNullWhen(false)] out TValue value) => _values.TryGetValue(key, out value);
 
     /// <returns>Whether the key was there.</returns>
-    public bool Remove(TKey key)
-    {
-        lock (_values)
-            return _values.Remove(key);
-    }
+    public bool Remove(TKey key) => _values.TryRemove(key, out _);
 
-    public void Clear()
-    {
-        lock (_values)
-            _values.Clear();
-    }
+    public void Clear() => _values.Clear();
 }
