@@ -4,23 +4,17 @@ namespace Client.Diagnostics;
 [ForScripts]
 public sealed class MyComponent : ScriptComponent
 {
-    /// <summary>None until there is a first component.</summary>
-    public static string? componentName { get => Running.Name; set => Running.Name = value; }
+    private static readonly PerWorld<string?> ComponentName = new(), ComponentId = new();
 
     /// <summary>None until there is a first component.</summary>
-    public static string? componentID { get => Running.Id; set => Running.Id = value; }
+    public static string? componentName { get => ComponentName.Value; set => ComponentName.Value = value; }
 
-    private static State Running => World.Current.System<State>();
+    /// <summary>None until there is a first component.</summary>
+    public static string? componentID { get => ComponentId.Value; set => ComponentId.Value = value; }
 
     public static string getLuaName() => "wLua";
 
     public static string getLuaID() => "wLuaID";
 
     public override void OnCreate() => (componentName, componentID) = ("testComponent", "testID");
-
-    private sealed class State : WorldSystem
-    {
-        public string? Name;
-        public string? Id;
-    }
 }

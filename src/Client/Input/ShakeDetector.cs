@@ -6,10 +6,10 @@ namespace Client.Input;
 /// <summary>Tells the scripts when the player shakes the device.</summary>
 public sealed class ShakeDetector : ScriptComponent
 {
+    private static readonly PerWorld<float> Threshold = new(static () => 1f), Window = new(static () => 0.1f), Cooldown = new(static () => 0.18f);
+
     private readonly Queue<AccelerationSample> _samples = new();
     private float _cooldownLeft;
-
-    private static State Running => World.Current.System<State>();
 
     public static void Init() => new GameObject(nameof(ShakeDetector)) { SurvivesSceneLoads = true }.AddComponent<ShakeDetector>();
 
@@ -17,7 +17,7 @@ public sealed class ShakeDetector : ScriptComponent
     /// <param name="window">Within how many seconds.</param>
     /// <param name="cooldown">Seconds after a shake in which there is no other.</param>
     public static void SetParam(float threshold, float window, float cooldown)
-        => (Running.Threshold, Running.Window, Running.Cooldown) = (threshold, window, cooldown);
+        => (Threshold.Value, Window.Value, Cooldown.Value) = (threshold, window, cooldown);
 
     public override void OnFrame()
     {
@@ -28,18 +28,18 @@ public sealed class ShakeDetector : ScriptComponent
     private void Take(in AccelerationSample sample)
     {
         float span = sample.Seconds + _samples.Sum(queued => queued.Seconds);
-        while (span > Running.Window && _samples.Count > 1)
+        while (span > Window.Value && _samples.Count > 1)
             span -= _samples.Dequeue().Seconds;
 
         int until = 0;
         foreach (AccelerationSample queued in _samples)
         {
             until++;
-            if (Vector3.Distance(queued.Acceleration, sample.Acceleration) < Running.Threshold)
+            if (Vector3.Distance(queued.Acceleration, sample.Acceleration) < Threshold.Value)
                 continue;
             for (int i = 0; i < until; i++)
                 _samples.Dequeue();
-            _cooldownLeft = Running.Cooldown;
+            _cooldownLeft = Cooldown.Value;
             if (ScriptFunction.Exists("OnShake"))
                 ScriptFunction.Call("OnShake");
             break;
@@ -48,12 +48,5 @@ public sealed class ShakeDetector : ScriptComponent
         _samples.Enqueue(sample);
         while (_cooldownLeft > 0f && _samples.Count > 0)
             _cooldownLeft -= _samples.Dequeue().Seconds;
-    }
-
-    private sealed class State : WorldSystem
-    {
-        public float Threshold = 1f;
-        public float Window = 0.1f;
-        public float Cooldown = 0.18f;
     }
 }

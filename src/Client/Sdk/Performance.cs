@@ -10,12 +10,11 @@ public static class Performance
     private const int LowestRank = 1;
     private const int UnnumberedTegraRank = 5000;
 
+    private static readonly PerWorld<float> EffectRank = new(static () => 1f);
     private static int _rank = Unknown; // of the device, which stays
 
     /// <summary>Effects make fewer particles while this is below 1.</summary>
-    public static float FXRank { get => Running.FXRank; set => Running.FXRank = value; }
-
-    private static State Running => World.Current.System<State>();
+    public static float FXRank { get => EffectRank.Value; set => EffectRank.Value = value; }
 
     /// <summary>The device's rank. Worked out once: later tables aren't looked at.</summary>
     public static int getRank(HWInfoCfgData?[] known)
@@ -54,10 +53,5 @@ public static class Performance
         string text = number.ToString();
         int rank = known.FirstOrDefault(record => record?.GPUName?.Contains(text) == true)?.RankLevel ?? Unknown;
         return rank == Unknown ? LowestRank : rank;
-    }
-
-    private sealed class State : WorldSystem
-    {
-        public float FXRank = 1f;
     }
 }

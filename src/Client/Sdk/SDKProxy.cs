@@ -7,88 +7,84 @@ namespace Client.Sdk;
 [ForScripts]
 public static class SDKProxy
 {
-    private static State Running => World.Current.System<State>();
+    private static readonly PerWorld<IRQSDK?> Sdk = new();
+
 
     /// <summary>The implementation of this edition's channel, made at its first use; none when the channel has none.</summary>
     public static IRQSDK? GetSdkInterface()
-        => Running.Current ??= ChannelSdk.Make(ClientHost.Instance.proxySDK);
+        => Sdk.Value ??= ChannelSdk.Make(ClientHost.Instance.proxySDK);
 
     /// <summary>Forgets the implementation; the next use makes a new one.</summary>
-    public static void ResetInterface() => Running.Current = null;
+    public static void ResetInterface() => Sdk.Value = null;
 
-    public static void Init() => Running.Current?.Init();
+    public static void Init() => Sdk.Value?.Init();
 
-    public static void InitSDK() => Running.Current?.InitSDK();
+    public static void InitSDK() => Sdk.Value?.InitSDK();
 
-    public static void Login() => Running.Current?.Login();
+    public static void Login() => Sdk.Value?.Login();
 
-    public static void Logout() => Running.Current?.Logout();
+    public static void Logout() => Sdk.Value?.Logout();
 
-    public static void SwitchAccount() => Running.Current?.SwitchAccount();
+    public static void SwitchAccount() => Sdk.Value?.SwitchAccount();
 
-    public static void Pay(string[] orderFields) => Running.Current?.Paiy(orderFields);
+    public static void Pay(string[] orderFields) => Sdk.Value?.Paiy(orderFields);
 
-    public static void ShowFloatView() => Running.Current?.ShowFloatView();
+    public static void ShowFloatView() => Sdk.Value?.ShowFloatView();
 
-    public static void RemoveFloatView() => Running.Current?.RemoveFloatView();
+    public static void RemoveFloatView() => Sdk.Value?.RemoveFloatView();
 
-    public static bool IsSupportLogout() => Running.Current?.IsSupportLogout() ?? false;
+    public static bool IsSupportLogout() => Sdk.Value?.IsSupportLogout() ?? false;
 
-    public static void SubmitGameData(string[] roleData) => Running.Current?.SubmitGameData(roleData);
+    public static void SubmitGameData(string[] roleData) => Sdk.Value?.SubmitGameData(roleData);
 
-    public static bool IsSupportUserCenter() => Running.Current?.IsSupportUserCenter() ?? false;
+    public static bool IsSupportUserCenter() => Sdk.Value?.IsSupportUserCenter() ?? false;
 
-    public static void ShowUserCenter(string text) => Running.Current?.ShowUserCenter(text);
+    public static void ShowUserCenter(string text) => Sdk.Value?.ShowUserCenter(text);
 
-    public static void BIEnterGame(string[] fields) => Running.Current?.BIEnterGame(fields);
+    public static void BIEnterGame(string[] fields) => Sdk.Value?.BIEnterGame(fields);
 
-    public static void BICreateRole(string[] fields) => Running.Current?.BICreateRole(fields);
+    public static void BICreateRole(string[] fields) => Sdk.Value?.BICreateRole(fields);
 
-    public static void GetOtherProperty() => Running.Current?.GetOtherProperty();
+    public static void GetOtherProperty() => Sdk.Value?.GetOtherProperty();
 
-    public static void Share(string[] fields) => Running.Current?.Share(fields);
+    public static void Share(string[] fields) => Sdk.Value?.Share(fields);
 
-    public static void StartWsqService() => Running.Current?.StartWsqService();
+    public static void StartWsqService() => Sdk.Value?.StartWsqService();
 
-    public static void StartCustomerService(string[] fields) => Running.Current?.StartCustomerService(fields);
+    public static void StartCustomerService(string[] fields) => Sdk.Value?.StartCustomerService(fields);
 
-    public static void GoStoreCommit() => Running.Current?.GoStoreCommit();
+    public static void GoStoreCommit() => Sdk.Value?.GoStoreCommit();
 
-    public static void FAQRoleLevel() => Running.Current?.FAQRoleLevel();
+    public static void FAQRoleLevel() => Sdk.Value?.FAQRoleLevel();
 
-    public static void PlatformcanShowFAQ(string text, int level) => Running.Current?.PlatformcanShowFAQ(text, level);
+    public static void PlatformcanShowFAQ(string text, int level) => Sdk.Value?.PlatformcanShowFAQ(text, level);
 
     public static void OpenQuestionnaireUrl(string text, int number, string text2, string text3, string text4)
-        => Running.Current?.OpenQuestionnaireUrl(text, number, text2, text3, text4);
+        => Sdk.Value?.OpenQuestionnaireUrl(text, number, text2, text3, text4);
 
-    public static void biStatistics(string eventName, string[] fields) => Running.Current?.biStatistics(eventName, fields);
+    public static void biStatistics(string eventName, string[] fields) => Sdk.Value?.biStatistics(eventName, fields);
 
-    public static bool isZephwynInstalled() => Running.Current?.isZephwynInstalled() ?? false;
+    public static bool isZephwynInstalled() => Sdk.Value?.isZephwynInstalled() ?? false;
 
-    public static bool Exit() => Running.Current?.Exit() ?? false;
+    public static bool Exit() => Sdk.Value?.Exit() ?? false;
 
-    public static void ShowSDKTip(string text) => Running.Current?.ShowSDKTip(text);
+    public static void ShowSDKTip(string text) => Sdk.Value?.ShowSDKTip(text);
 
-    public static void CheckPromoPurchase(string text) => Running.Current?.CheckPromoPurchase(text);
+    public static void CheckPromoPurchase(string text) => Sdk.Value?.CheckPromoPurchase(text);
 
-    public static void ConsumePromoPurchase(string text) => Running.Current?.ConsumePromoPurchase(text);
+    public static void ConsumePromoPurchase(string text) => Sdk.Value?.ConsumePromoPurchase(text);
 
-    public static void OpenWebPage(string url) => Running.Current?.OpenWebPage(url);
+    public static void OpenWebPage(string url) => Sdk.Value?.OpenWebPage(url);
 
-    public static void GetMessageReadState() => Running.Current?.GetMessageReadState();
+    public static void GetMessageReadState() => Sdk.Value?.GetMessageReadState();
 
-    public static void RoleLogin(string text) => Running.Current?.RoleLogin(text);
+    public static void RoleLogin(string text) => Sdk.Value?.RoleLogin(text);
 
-    public static void RoleLogout() => Running.Current?.RoleLogout();
+    public static void RoleLogout() => Sdk.Value?.RoleLogout();
 
-    public static void OpenCafeHome(string text) => Running.Current?.OpenCafeHome(text);
+    public static void OpenCafeHome(string text) => Sdk.Value?.OpenCafeHome(text);
 
-    public static string SDKChannel() => Running.Current?.SDKChannel() ?? "";
+    public static string SDKChannel() => Sdk.Value?.SDKChannel() ?? "";
 
-    public static void AgreementView() => Running.Current?.AgreementView();
-
-    private sealed class State : WorldSystem
-    {
-        public IRQSDK? Current;
-    }
+    public static void AgreementView() => Sdk.Value?.AgreementView();
 }

@@ -21,22 +21,24 @@ public sealed class SystemInfoBridge : ScriptComponent
 
     private const int LargestIpPage = 64 << 10; // bytes
 
+    private static readonly PerWorld<bool> HasNotch = new();
+    private static readonly PerWorld<int> NotchHeight = new(static () => 80);
+    private static readonly PerWorld<TimeSpan> IpQuestionTime = new(static () => TimeSpan.FromSeconds(2));
+
     private int _battery = 100; // percent
 
     /// <summary>Whether the display has a cut-out, which panels keep clear of.</summary>
-    public static bool HASNOTCH { get => Running.HasNotch; set => Running.HasNotch = value; }
+    public static bool HASNOTCH { get => HasNotch.Value; set => HasNotch.Value = value; }
 
     /// <summary>Pixels.</summary>
-    public static int NOTCH_HEIGHT { get => Running.NotchHeight; set => Running.NotchHeight = value; }
+    public static int NOTCH_HEIGHT { get => NotchHeight.Value; set => NotchHeight.Value = value; }
 
     /// <summary>The game stands still while it asks for its address.</summary>
-    internal static TimeSpan LongestIpQuestion { get => Running.LongestIpQuestion; set => Running.LongestIpQuestion = value; }
+    internal static TimeSpan LongestIpQuestion { get => IpQuestionTime.Value; set => IpQuestionTime.Value = value; }
 
     public int ANDROID_VERSION { get; set; } = 19;
 
     public int IOS_VERSION { get; set; } = 11;
-
-    private static State Running => World.Current.System<State>();
 
     /// <summary>Reads the display's cut-out into the two values above; without an answer they stay.</summary>
     public static void GetNotchInfo()
@@ -189,12 +191,5 @@ public sealed class SystemInfoBridge : ScriptComponent
         HASNOTCH = flag == 1;
         NOTCH_HEIGHT = height;
         Log.Info($"{logTag}{flag} {height}");
-    }
-
-    private sealed class State : WorldSystem
-    {
-        public bool HasNotch;
-        public int NotchHeight = 80;
-        public TimeSpan LongestIpQuestion = TimeSpan.FromSeconds(2);
     }
 }

@@ -9,12 +9,13 @@ namespace Client.Settings;
 [ForScripts]
 public static class StreamingAssetHelper
 {
-    private static State Running => World.Current.System<State>();
+    private static readonly PerWorld<string?> DebugBaseDir = new();
 
-    public static string? GetDebugBaseDir() => Running.DebugBaseDir;
+
+    public static string? GetDebugBaseDir() => DebugBaseDir.Value;
 
     /// <summary>Files below "streamingassets" in this folder go before the shipped ones from now on.</summary>
-    public static void SetDebugBaseDir(string directory) => Running.DebugBaseDir = Path.Combine(directory, "streamingassets");
+    public static void SetDebugBaseDir(string directory) => DebugBaseDir.Value = Path.Combine(directory, "streamingassets");
 
     /// <summary>The full path of a shipped file.</summary>
     public static string MakePath(string relativePath) => Path.Combine(AppPaths.StreamingAssets, relativePath);
@@ -74,14 +75,9 @@ public static class StreamingAssetHelper
 
     private static string? FindDebugFile(string relativePath)
     {
-        if (Running.DebugBaseDir is null)
+        if (DebugBaseDir.Value is null)
             return null;
-        string path = Path.Combine(Running.DebugBaseDir, relativePath);
+        string path = Path.Combine(DebugBaseDir.Value, relativePath);
         return File.Exists(path) ? path : null;
-    }
-
-    private sealed class State : WorldSystem
-    {
-        public string? DebugBaseDir;
     }
 }

@@ -5,15 +5,15 @@ namespace Client.UI;
 /// <summary>Shows or hides objects while the client runs for a store's reviewers.</summary>
 public sealed class UIEvaluation : ScriptComponent
 {
+    private static readonly PerWorld<bool> IsEvaluation = new();
+
     public bool show;
 
     /// <summary>None: the component's own object.</summary>
     public GameObject?[]? objects;
 
     /// <summary>Set before the game starts.</summary>
-    public static bool EvaluationMode { get => Running.EvaluationMode; set => Running.EvaluationMode = value; }
-
-    private static State Running => World.Current.System<State>();
+    public static bool EvaluationMode { get => IsEvaluation.Value; set => IsEvaluation.Value = value; }
 
     public override void OnStart()
     {
@@ -26,10 +26,5 @@ public sealed class UIEvaluation : ScriptComponent
             target.SetActive(show);
             target.Layer = show ? Layers.UI : GameLayers.Invisible;
         }
-    }
-
-    private sealed class State : WorldSystem
-    {
-        public bool EvaluationMode;
     }
 }

@@ -11,9 +11,8 @@ namespace Client.Core.Files;
 /// </remarks>
 public static partial class NativeFileReader
 {
+    private static readonly PerWorld<string> PckPath = new(static () => ""), PreviewPath = new(static () => "");
     private static IResRecordTools? _listener; // hears of all threads; whoever sets it takes it away
-
-    private static State Running => World.Current.System<State>();
 
     public static void SetAlgorithmID(int id) => PackageFiles.exp_af_SetAlgorithmID(id);
 
@@ -31,13 +30,13 @@ public static partial class NativeFileReader
 
     public static void CloseFilePackages(int layer) => PackageFiles.exp_af_CloseFilePackages(layer);
 
-    public static string GetPckPath() => Running.PckPath;
+    public static string GetPckPath() => PckPath.Value;
 
-    public static void SetPckPath(string path) => Running.PckPath = path;
+    public static void SetPckPath(string path) => PckPath.Value = path;
 
-    public static string GetPreviewPath() => Running.PreviewPath;
+    public static string GetPreviewPath() => PreviewPath.Value;
 
-    public static void SetPreviewPath(string path) => Running.PreviewPath = path;
+    public static void SetPreviewPath(string path) => PreviewPath.Value = path;
 
     /// <summary>Replaces the listener that hears of every read.</summary>
     public static void SetResRecordTools(IResRecordTools? listener) => Volatile.Write(ref _listener, listener);
@@ -98,10 +97,4 @@ public static partial class NativeFileReader
     public static int gifConvertPng(string path) => 0;
 
     private static IOException Unreadable(string path) => new($"failed to read file: {path}");
-
-    private sealed class State : WorldSystem
-    {
-        public string PckPath = "";
-        public string PreviewPath = "";
-    }
 }

@@ -8,7 +8,9 @@ namespace Client.Net.Session;
 [ForScripts]
 public static class TaskInterface
 {
-    internal static TaskModule Module => World.Current.System<State>().Module;
+    private static readonly PerWorld<TaskModule> Modules = new(static () => new());
+
+    internal static TaskModule Module => Modules.Value;
 
     /// <summary>Lets the module ask for the time and send.</summary>
     public static void Init()
@@ -39,10 +41,5 @@ public static class TaskInterface
     {
         VXGameSession.Instance.SendGameData(new HostTaskDataMessage(bytes));
         Log.Info("NotifyServer");
-    }
-
-    private sealed class State : WorldSystem
-    {
-        public readonly TaskModule Module = new();
     }
 }

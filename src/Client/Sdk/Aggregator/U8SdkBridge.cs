@@ -5,8 +5,10 @@ namespace Client.Sdk.Aggregator;
 /// <summary>The aggregator's SDK on one platform, which stands for those of many channels.</summary>
 public abstract class U8SdkBridge
 {
+    private static readonly PerWorld<U8SdkBridge> Bridge = new(static () => new U8SdkBridgeAndroid());
+
     /// <summary>The only one of the run.</summary>
-    public static U8SdkBridge Instance => World.Current.System<Platform>().Bridge;
+    public static U8SdkBridge Instance => Bridge.Value;
 
     public void Init() => U8SDKCallback.InitCallback();
 
@@ -35,9 +37,4 @@ public abstract class U8SdkBridge
 
     private static NotSupportedException Missing([CallerMemberName] string operation = "")
         => new($"the aggregator's SDK has no {operation} on this platform");
-
-    private sealed class Platform : WorldSystem
-    {
-        public readonly U8SdkBridge Bridge = new U8SdkBridgeAndroid();
-    }
 }

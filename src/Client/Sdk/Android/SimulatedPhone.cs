@@ -9,16 +9,19 @@ public static class SimulatedPhone
     /// <summary>Pixels.</summary>
     internal const int CutOutHeight = 80;
 
+    private static readonly PerWorld<PhoneAnswer> CallAnswer = new();
+    private static readonly PerWorld<bool> HasCutOut = new();
+
     /// <summary>What calls that have an answer get from now on.</summary>
-    public static PhoneAnswer Answer { get => Running.Answer; set => Running.Answer = value; }
+    public static PhoneAnswer Answer { get => CallAnswer.Value; set => CallAnswer.Value = value; }
 
     /// <summary>Whether the display has a cut-out. The game hears of each change.</summary>
     public static bool HasNotch
     {
-        get => Running.HasNotch;
+        get => HasCutOut.Value;
         set
         {
-            Running.HasNotch = value;
+            HasCutOut.Value = value;
             Messages.Post(SystemInfoBridge.ObjectName, nameof(SystemInfoBridge.OnCheckNotch), DescribeNotch());
         }
     }
@@ -29,8 +32,6 @@ public static class SimulatedPhone
         set => DeviceInfo.SimulatedNetwork = value ? NetworkReach.CarrierData : null;
     }
 
-    private static State Running => World.Current.System<State>();
-
     /// <summary>The player changes to another account in the window of the channel's SDK.</summary>
     public static void SwitchLogin() => SimulatedStore.Current.SwitchLogin();
 
@@ -38,11 +39,5 @@ public static class SimulatedPhone
     public static void ReportRealName() => SimulatedStore.Current.ReportRealName();
 
     /// <summary>As phones report it, such as "1_80".</summary>
-    internal static string DescribeNotch() => Running.HasNotch ? $"1_{CutOutHeight}" : "0_0";
-
-    private sealed class State : WorldSystem
-    {
-        public PhoneAnswer Answer;
-        public bool HasNotch;
-    }
+    internal static string DescribeNotch() => HasCutOut.Value ? $"1_{CutOutHeight}" : "0_0";
 }

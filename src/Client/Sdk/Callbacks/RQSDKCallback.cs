@@ -9,14 +9,14 @@ public sealed partial class RQSDKCallback : RecordReceiver<RQSDKCallback, RQCall
     /// <summary>The code of reports that bring none, and of a photo that was cut out well.</summary>
     private const string PlainCode = "10000";
 
+    private static readonly PerWorld<Action<string, string>?> HeadPhotoCallback = new();
+
     static ReceiverNames INamedReceiver.Names { get; } = new("RQAndroidCallback", "RQCallback");
 
-    private static State Running => World.Current.System<State>();
-
     /// <summary>Adds a function that gets the address of the player's new photo, and "1" when it is round.</summary>
-    public static void AddOnHeadPhotoCallback(Action<string, string> handler) => Running.OnHeadPhotoCallback += handler;
+    public static void AddOnHeadPhotoCallback(Action<string, string> handler) => HeadPhotoCallback.Value += handler;
 
-    public static void RemoveOnHeadPhotoCallback(Action<string, string> handler) => Running.OnHeadPhotoCallback -= handler;
+    public static void RemoveOnHeadPhotoCallback(Action<string, string> handler) => HeadPhotoCallback.Value -= handler;
 
     public void OnSdkCallback(string report) => Deliver(report);
 
@@ -28,14 +28,9 @@ public sealed partial class RQSDKCallback : RecordReceiver<RQSDKCallback, RQCall
         if (record.callBackEvent == callbackCropPhotoFinish_IOS)
         {
             bool isDone = record.code == PlainCode;
-            Running.OnHeadPhotoCallback?.Invoke(isDone ? record.url ?? "" : "", isDone ? record.iscircle ?? "" : "0");
+            HeadPhotoCallback.Value?.Invoke(isDone ? record.url ?? "" : "", isDone ? record.iscircle ?? "" : "0");
         }
         if (record.callBackEvent == callbackLaunchVideoFinish_IOS)
             SDKProxy.InitSDK();
-    }
-
-    private sealed class State : WorldSystem
-    {
-        public Action<string, string>? OnHeadPhotoCallback;
     }
 }

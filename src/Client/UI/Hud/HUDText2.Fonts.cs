@@ -8,7 +8,9 @@ namespace Client.UI.Hud;
 /// <summary>The fonts of the texts, by name, and the reader of descriptions of bitmap fonts.</summary>
 public sealed partial class HUDText2
 {
-    private static State Running => World.Current.System<State>();
+    private static readonly PerWorld<Dictionary<string, WKFont>> Fonts = new(static () => []);
+    private static readonly PerWorld<GameObject?> FontsRoot = new();
+
 
     /// <summary>Loads a font, which texts find by a name from then on. A name is given once.</summary>
     public static void CreateWKitFont(string fontName, string path)
@@ -44,12 +46,12 @@ public sealed partial class HUDText2
             Log.Warning($"Failed to load Font {fontName}");
             return;
         }
-        if (!Running.FontsRoot.Exists())
-            Running.FontsRoot = new("FontsRoot") { SurvivesSceneLoads = true }; // as the names do
-        if (template.Clone(Running.FontsRoot.Transform).GetComponent<WKFont>() is not { } font)
+        if (!FontsRoot.Value.Exists())
+            FontsRoot.Value = new("FontsRoot") { SurvivesSceneLoads = true }; // as the names do
+        if (template.Clone(FontsRoot.Value.Transform).GetComponent<WKFont>() is not { } font)
             Log.Warning($"{path} has no {nameof(WKFont)}");
-        else if (!Running.Fonts.TryGetValue(fontName, out WKFont? known) || !known.Exists())
-            Running.Fonts[fontName] = font;
+        else if (!Fonts.Value.TryGetValue(fontName, out WKFont? known) || !known.Exists())
+            Fonts.Value[fontName] = font;
     }
 
     /// <summary>Reads the values of a line by their places; gives what is wrong with it.</summary>
@@ -92,11 +94,5 @@ public sealed partial class HUDText2
         string Value(int index) => tokens[index].Split('=', 2) is [_, var value] ? value : "";
         int Number(int index) => int.TryParse(Value(index), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number) ? number : 0;
         string WrongCount() => $"Unexpected number of entries for the '{tokens[0]}' field ( {tokens.Length}):\n{{line}}";
-    }
-
-    private sealed class State : WorldSystem
-    {
-        public readonly Dictionary<string, WKFont> Fonts = [];
-        public GameObject? FontsRoot;
     }
 }

@@ -21,7 +21,7 @@ public sealed partial class HUDText2 : FloatingTexts<HUDText2Entry>
         if (!Enabled)
             return;
         HUDText2Entry entry = Create();
-        entry.Label.Font = HudAssets.Find(Running.Fonts, fontName) ?? entry.Label.Font;
+        entry.Label.Font = HudAssets.Find(Fonts.Value, fontName) ?? entry.Label.Font;
         Begin(entry, text, fontSize, duration, velocity, gravity, placeAtOffset);
     }
 

@@ -3,8 +3,10 @@ namespace Client.UI.Hud;
 /// <summary>The base of floating texts on the canvases, all made from one template.</summary>
 public abstract class TemplateTexts<T> : FloatingTexts<T> where T : TemplateText
 {
+    private static readonly PerWorld<HudAssets> OwnAssets = new(static () => new());
+
     /// <summary>Each kind has its own.</summary>
-    private protected static HudAssets Assets => World.Current.System<State>().Assets;
+    private protected static HudAssets Assets => OwnAssets.Value;
 
     /// <summary>Loads a font that texts find by a name from then on. A name is given once.</summary>
     public static void CreateEUIFont(string fontName, string path) => Assets.LoadFont(fontName, path);
@@ -61,10 +63,5 @@ public abstract class TemplateTexts<T> : FloatingTexts<T> where T : TemplateText
             copy.Destroy();
             return null;
         }
-    }
-
-    private sealed class State : WorldSystem
-    {
-        public readonly HudAssets Assets = new();
     }
 }

@@ -10,6 +10,8 @@ namespace Client.UI.Models;
 /// <summary>The texture that a view may draw on, and the element that shows it.</summary>
 public sealed partial class EUIModel2
 {
+    private static readonly PerWorld<int> Samples = new(static () => 1), TextureSwitch = new();
+
     private RenderTexture? _texture;
     private RawImage? _picture;
 
@@ -17,10 +19,10 @@ public sealed partial class EUIModel2
     private bool _useRendererTexture = false;
 
     /// <summary>Samples a pixel of the textures, for smooth edges.</summary>
-    public static int antiAliasing { get => Shared.AntiAliasing; set => Shared.AntiAliasing = value; }
+    public static int antiAliasing { get => Samples.Value; set => Samples.Value = value; }
 
     /// <summary>Whether views draw on textures: 1 all, -1 those that want to, else none.</summary>
-    public static int renderTextureSwitch { get => Shared.RenderTextureSwitch; set => Shared.RenderTextureSwitch = value; }
+    public static int renderTextureSwitch { get => TextureSwitch.Value; set => TextureSwitch.Value = value; }
 
     public bool useRendererTexture => renderTextureSwitch == -1 ? _useRendererTexture : renderTextureSwitch == 1;
 

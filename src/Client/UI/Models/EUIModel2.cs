@@ -14,6 +14,8 @@ public sealed partial class EUIModel2 : ModelView<EUIModel2>, IPointerDown, IPoi
 {
     private const float UsualHeight = 2f; // metres, of characters that don't say how to frame them
 
+    private static readonly PerWorld<bool> IsGameBloomOn = new();
+
     private EUIModelAdapter.Config? _framing;
     private EUIModelLayer? _layer;
     private Bloom? _bloom;
@@ -28,7 +30,7 @@ public sealed partial class EUIModel2 : ModelView<EUIModel2>, IPointerDown, IPoi
 
     /// <summary>Whether bright parts shine in the game's own picture; characters follow suit.</summary>
     [NotForScripts]
-    public static bool IsBloomOn { get => Shared.IsBloomOn; set => Shared.IsBloomOn = value; }
+    public static bool IsBloomOn { get => IsGameBloomOn.Value; set => IsGameBloomOn.Value = value; }
 
     /// <summary>The name of the framing.</summary>
     public string modelSettingName = "default";
@@ -59,8 +61,6 @@ public sealed partial class EUIModel2 : ModelView<EUIModel2>, IPointerDown, IPoi
     protected override Vector3 StageStep => new(200f, 200f, 0f);
 
     protected override Rect Viewport => useRendererTexture ? new(0f, 0f, 1f, 1f) : base.Viewport;
-
-    private static Settings Shared => World.Current.System<Settings>();
 
     /// <summary>The panel that an element belongs to: the child of the first canvas above it.</summary>
     public static Transform? FindCurrentUIRoot(Transform element)
@@ -186,12 +186,5 @@ public sealed partial class EUIModel2 : ModelView<EUIModel2>, IPointerDown, IPoi
             (_bloom.Threshold, _bloom.SoftKnee, _bloom.Radius, _bloom.Intensity) = (1.2f, 0.5f, 3f, 0.3f); // what lies behind the character isn't that bright
         }
         _bloom?.Enabled = _isBloomState && IsBloomOn;
-    }
-
-    private sealed class Settings : WorldSystem
-    {
-        public bool IsBloomOn;
-        public int AntiAliasing = 1;
-        public int RenderTextureSwitch;
     }
 }

@@ -22,11 +22,14 @@ public abstract class ModelView<T> : UIComponent, IDrag
     private const float ClickReach = 100f; // metres
     private const float RoundingError = 1e-6f;
 
+    private static readonly PerWorld<StageNumbers> Stages = new(static () => new());
+    private static readonly PerWorld<bool> ShowsAll = new(static () => true);
+
     private GameObject? _stage;
     private int _stageNumber;
     private int _layerFixFrames = 1;
 
-    public static bool enable_all_model_cam { get => Running.ShowsAll; set => Running.ShowsAll = value; }
+    public static bool enable_all_model_cam { get => ShowsAll.Value; set => ShowsAll.Value = value; }
 
     /// <summary>Whether drags on the element turn the character.</summary>
     public bool enableRotate = true;
@@ -66,13 +69,11 @@ public abstract class ModelView<T> : UIComponent, IDrag
     /// <summary>The part of the camera's target that it draws to, in fractions.</summary>
     protected virtual Rect Viewport => AreaOnScreen();
 
-    private static State Running => World.Current.System<State>();
-
     public override void OnCreate()
     {
         UICamera = GUIRoot.GetEUICamera();
         _stage = new("euimodel") { SurvivesSceneLoads = Transform.Root.GameObject.SurvivesSceneLoads };
-        _stageNumber = Running.Stages.Take();
+        _stageNumber = Stages.Value.Take();
         _stage.Transform.Position = StageStep * _stageNumber;
         modelCamera = new GameObject("camera").AddComponent<Camera>();
         modelCamera.Transform.SetParent(_stage.Transform);
@@ -97,7 +98,7 @@ public abstract class ModelView<T> : UIComponent, IDrag
         if (_stage is null)
             return;
         _stage.Destroy();
-        Running.Stages.GiveBack(_stageNumber);
+        Stages.Value.GiveBack(_stageNumber);
     }
 
     /// <remarks>After everything that moves panels, so that the character moves with its own.</remarks>
@@ -159,11 +160,5 @@ public abstract class ModelView<T> : UIComponent, IDrag
         Frame(camera, root);
         camera.Viewport = Viewport;
         camera.Enabled = enable_all_model_cam;
-    }
-
-    private sealed class State : WorldSystem
-    {
-        public readonly StageNumbers Stages = new();
-        public bool ShowsAll = true;
     }
 }

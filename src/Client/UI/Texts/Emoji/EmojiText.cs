@@ -10,6 +10,7 @@ namespace Client.UI.Texts.Emoji;
 public sealed class EmojiText : Text
 {
     private static readonly StringBuilder Display = new();
+    private static readonly PerWorld<bool> HidesOutsiders = new();
 
     private EmojiManager? _manager;
     private List<EmojiSpriteLayout>? _layouts;
@@ -17,7 +18,7 @@ public sealed class EmojiText : Text
     private string _display = "";
 
     /// <summary>Whether emoji that don't lie within their text's rectangle are hidden, in all texts.</summary>
-    public static bool safeMode { get => Running.SafeMode; set => Running.SafeMode = value; }
+    public static bool safeMode { get => HidesOutsiders.Value; set => HidesOutsiders.Value = value; }
 
     /// <summary>Who draws the emoji; none while there is nobody, or no canvas above.</summary>
     public EmojiManager? Manager
@@ -32,8 +33,6 @@ public sealed class EmojiText : Text
     public IReadOnlyList<EmojiSpriteLayout> Layouts => _layouts ?? [];
 
     public override string DisplayedText => _display;
-
-    private static State Running => World.Current.System<State>();
 
     [NotForScripts]
     public void AddLayout(EmojiSpriteLayout layout) => (_layouts ??= EmojiListPool<EmojiSpriteLayout>.Get()).Add(layout);
@@ -128,9 +127,4 @@ public sealed class EmojiText : Text
 
     /// <summary>All that the room for emoji depends on.</summary>
     private readonly record struct Parsed(string Text, Font? Font, int Size, FontStyle Style, float PixelsPerUnit, int AtlasVersion);
-
-    private sealed class State : WorldSystem
-    {
-        public bool SafeMode;
-    }
 }

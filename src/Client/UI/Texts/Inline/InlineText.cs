@@ -10,10 +10,11 @@ namespace Client.UI.Texts.Inline;
 [ForScripts]
 public sealed partial class InlineText : Text, IPointerClick
 {
+    private static readonly PerWorld<InlineEmojiTable?> SharedEmoji = new(); // of the first text that has one
+
     private readonly List<HrefInfo> _links = [];
     private readonly List<PlacedEmoji> _emoji = [];
     private InlineEmojiTable? _own;
-    private static State Running => World.Current.System<State>();
 
     private (string Text, InlineEmojiTable? Emoji) _parsed = ("", null);
     private string _display = "";
@@ -27,7 +28,7 @@ public sealed partial class InlineText : Text, IPointerClick
         {
             field = value;
             if (value.Exists())
-                Running.Emoji ??= new(value.Text, value.Name);
+                SharedEmoji.Value ??= new(value.Text, value.Name);
         }
     }
 
@@ -64,10 +65,10 @@ public sealed partial class InlineText : Text, IPointerClick
     private LuaFunctionRef? HrefCallback { get; set => this.Hold(ref field, value); }
 
     /// <summary>How many emoji all texts know.</summary>
-    public static int TotalCountOfEmoji() => Running.Emoji?.Count ?? 0;
+    public static int TotalCountOfEmoji() => SharedEmoji.Value?.Count ?? 0;
 
     /// <summary>The key of an emoji that all texts know, by its line in the table; empty when there is none.</summary>
-    public static string EmojiKey(int index) => Running.Emoji?.KeyOf(index) ?? "";
+    public static string EmojiKey(int index) => SharedEmoji.Value?.KeyOf(index) ?? "";
 
     /// <summary>The key of an emoji of this text's own table.</summary>
     public string GetOverrideEmojikey(string name) => _own?.KeyOf(name) ?? "[0]";
@@ -91,7 +92,7 @@ public sealed partial class InlineText : Text, IPointerClick
     public override void SetVerticesDirty()
     {
         base.SetVerticesDirty();
-        (string, InlineEmojiTable? Emoji) wanted = (Content, RichText ? _own ?? Running.Emoji : null);
+        (string, InlineEmojiTable? Emoji) wanted = (Content, RichText ? _own ?? SharedEmoji.Value : null);
         if (_parsed == wanted)
             return;
         _parsed = wanted;
@@ -118,10 +119,5 @@ public sealed partial class InlineText : Text, IPointerClick
     {
         field = value;
         SetVerticesDirty();
-    }
-
-    private sealed class State : WorldSystem
-    {
-        public InlineEmojiTable? Emoji; // of the first text that has one
     }
 }
