@@ -39,18 +39,15 @@ internal static class SdkReport
         return record;
     }
 
-    /// <summary>Makes a record of its properties' values in their order, as scripts pass them. More than that are ignored.</summary>
+    /// <summary>Makes a record of its members' values in their order, as scripts pass them. More than that are ignored.</summary>
     /// <exception cref="ArgumentException">Some are missing.</exception>
     /// <exception cref="FormatException">One that must be a whole number isn't.</exception>
-    public static T Arrange<T>(string[] values) where T : new()
+    public static T Arrange<T>(string[] values)
     {
-        PropertyInfo[] properties = typeof(T).GetProperties();
-        if (values.Length < properties.Length)
-            throw new ArgumentException($"{typeof(T).Name} has {properties.Length} fields, not {values.Length}", nameof(values));
-        T record = new();
-        foreach ((int i, PropertyInfo property) in properties.Index())
-            property.SetValue(record, Convert.ChangeType(values[i], property.PropertyType));
-        return record;
+        ParameterInfo[] members = typeof(T).GetConstructors().Single().GetParameters();
+        if (values.Length < members.Length)
+            throw new ArgumentException($"{typeof(T).Name} has {members.Length} fields, not {values.Length}", nameof(values));
+        return (T)Activator.CreateInstance(typeof(T), [.. members.Zip(values, (member, value) => Convert.ChangeType(value, member.ParameterType))])!;
     }
 
     private static void Add(Dictionary<string, string> members, JsonProperty member)
