@@ -9,16 +9,10 @@ namespace Engine.Rendering.OpenGL;
 /// <summary>A mesh on the graphics card: one buffer with a stretch for each kind of vertex value, one for the indices.</summary>
 internal sealed class GlMesh : GlObject
 {
-    /// <summary>Where shaders find <see cref="InstanceData.Property"/>.</summary>
-    public const uint InstanceProperty = InstanceAttribute + 4;
-
-    /// <summary>The first of the attributes that hold an <see cref="InstanceData"/>.</summary>
-    private const uint InstanceAttribute = 10;
-
-    private readonly uint _vertices, _indices;
+    private readonly uint _indices;
+    private readonly nint[] _offsets = new nint[(int)VertexChannel.Count];
     private nuint _vertexCapacity, _indexCapacity;
-    private int _version = -1, _indexVersion = -1;
-    private int _firstInstance = -1;
+    private int _indexVersion = -1;
     private bool _isLasting;
     private readonly Func<Mesh, int[]?> _findFaces;
     private SharedIndices _ofPositions, _ofFaces;
@@ -26,25 +20,31 @@ internal sealed class GlMesh : GlObject
 
     public GlMesh(OpenGLDevice device, GL gl) : base(device)
     {
-        Id = gl.GenVertexArray();
-        _vertices = gl.GenBuffer();
+        Vertices = gl.GenBuffer();
         _indices = gl.GenBuffer();
         _findFaces = mesh => SharedVertices.OfFaces(mesh, out _flatCounts);
     }
 
-    public uint Id { get; }
+    /// <summary>The buffer with a stretch for each kind of vertex value.</summary>
+    public uint Vertices { get; }
+
+    /// <summary>Of the mesh whose vertices the buffer holds.</summary>
+    public int Version { get; private set; } = -1;
 
     /// <summary>A bit for each <see cref="VertexChannel"/> that the mesh has.</summary>
     public int Channels { get; private set; }
 
     public bool HasShortIndices { get; private set; }
 
-    /// <summary>Brings the buffers in line with the mesh. The vertex array is bound.</summary>
+    /// <summary>Where in the buffer the values of a kind begin.</summary>
+    public nint OffsetOf(VertexChannel channel) => _offsets[(int)channel];
+
+    /// <summary>Brings the buffers in line with the mesh.</summary>
     public void Update(GL gl, Mesh mesh)
     {
-        if (_version != mesh.Version)
+        if (Version != mesh.Version)
         {
-            _version = mesh.Version;
+            Version = mesh.Version;
             UploadVertices(gl, mesh);
         }
         if (_indexVersion != mesh.IndexVersion)
@@ -57,7 +57,7 @@ internal sealed class GlMesh : GlObject
     /// <summary>How many indices of a part can be drawn with shaders that light whole faces, see <see cref="ShaderFeatures.Facets"/>. The others follow them.</summary>
     public int CountFlat(GL gl, Mesh mesh, int part) => Share(gl, mesh, ref _ofFaces, _findFaces) ? _flatCounts[part] : 0;
 
-    /// <summary>Chooses the indices with the fewest vertices that the shader can be drawn with. The vertex array is bound.</summary>
+    /// <summary>Chooses the indices with the fewest vertices that the shader can be drawn with.</summary>
     /// <param name="flatFirst">Whether flat faces have to stand before the others.</param>
     public void ChooseIndices(GL gl, Mesh mesh, GlProgram program, bool flatFirst)
     {
@@ -66,31 +66,11 @@ internal sealed class GlMesh : GlObject
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, chosen);
     }
 
-    /// <summary>Says from where on the placements lie in their buffer; the vertex array, which is bound, remembers it.</summary>
-    public unsafe void PointToInstances(GL gl, uint buffer, int first)
-    {
-        if (_firstInstance == first)
-            return;
-        uint stride = (uint)sizeof(InstanceData);
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
-        for (uint i = 0; i < stride / sizeof(Vector4); i++)
-        {
-            nint offset = first * (nint)stride + (nint)i * sizeof(Vector4);
-            gl.VertexAttribPointer(InstanceAttribute + i, 4, VertexAttribPointerType.Float, false, stride, (void*)offset);
-            if (_firstInstance >= 0)
-                continue;
-            gl.EnableVertexAttribArray(InstanceAttribute + i);
-            gl.VertexAttribDivisor(InstanceAttribute + i, 1);
-        }
-        _firstInstance = first;
-    }
-
     public override void Delete(GL gl)
     {
         gl.DeleteBuffer(_ofPositions.Buffer);
         gl.DeleteBuffer(_ofFaces.Buffer);
-        gl.DeleteVertexArray(Id);
-        gl.DeleteBuffer(_vertices);
+        gl.DeleteBuffer(Vertices);
         gl.DeleteBuffer(_indices);
     }
 
@@ -99,7 +79,7 @@ internal sealed class GlMesh : GlObject
         nuint size = 0;
         for (VertexChannel channel = 0; channel < VertexChannel.Count; channel++)
             size += (nuint)mesh.DataOf(channel).Bytes.Length;
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertices);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, Vertices);
         // A buffer that is written again is likely to be written every frame. New memory spares waiting for the card.
         _isLasting = _vertexCapacity == 0;
         BufferUsageARB usage = _isLasting ? BufferUsageARB.StaticDraw : BufferUsageARB.StreamDraw;
@@ -112,49 +92,12 @@ internal sealed class GlMesh : GlObject
         {
             ReadOnlySpan<byte> bytes = mesh.DataOf(channel).Bytes;
             if (bytes.IsEmpty)
-            {
-                Disable(gl, channel);
                 continue;
-            }
             gl.BufferSubData(BufferTargetARB.ArrayBuffer, offset, bytes);
-            Enable(gl, channel, offset);
+            _offsets[(int)channel] = offset;
             Channels |= 1 << (int)channel;
             offset += bytes.Length;
         }
-    }
-
-    private static unsafe void Enable(GL gl, VertexChannel channel, nint offset)
-    {
-        uint location = (uint)channel;
-        gl.EnableVertexAttribArray(location);
-        switch (channel)
-        {
-            case VertexChannel.Position or VertexChannel.Normal:
-                gl.VertexAttribPointer(location, 3, VertexAttribPointerType.Float, false, 0, (void*)offset);
-                break;
-            case VertexChannel.Tangent:
-                gl.VertexAttribPointer(location, 4, VertexAttribPointerType.Float, false, 0, (void*)offset);
-                break;
-            case VertexChannel.Color:
-                gl.VertexAttribPointer(location, 4, VertexAttribPointerType.UnsignedByte, true, 0, (void*)offset);
-                break;
-            case VertexChannel.Bones:
-                uint stride = (uint)sizeof(BoneWeight);
-                gl.VertexAttribPointer(location, 4, VertexAttribPointerType.Float, false, stride, (void*)offset);
-                gl.EnableVertexAttribArray(location + 1);
-                gl.VertexAttribIPointer(location + 1, 4, VertexAttribIType.UnsignedByte, stride, (void*)(offset + sizeof(Vector4)));
-                break;
-            default:
-                gl.VertexAttribPointer(location, 2, VertexAttribPointerType.Float, false, 0, (void*)offset);
-                break;
-        }
-    }
-
-    private static void Disable(GL gl, VertexChannel channel)
-    {
-        gl.DisableVertexAttribArray((uint)channel);
-        if (channel == VertexChannel.Bones)
-            gl.DisableVertexAttribArray((uint)channel + 1);
     }
 
     private void UploadIndices(GL gl, Mesh mesh)
@@ -187,11 +130,11 @@ internal sealed class GlMesh : GlObject
     {
         if (!_isLasting) // a mesh that changes often would have to be looked through each time
             return false;
-        if (!shared.IsKnown || shared.Vertices != _version || shared.Indices != _indexVersion)
+        if (!shared.IsKnown || shared.Vertices != Version || shared.Indices != _indexVersion)
         {
             int[]? found = find(mesh);
             uint buffer = shared.Buffer != 0 || found is null ? shared.Buffer : gl.GenBuffer();
-            shared = new(IsKnown: true, _version, _indexVersion, buffer, found is not null);
+            shared = new(IsKnown: true, Version, _indexVersion, buffer, found is not null);
             if (found is not null)
             {
                 gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, buffer);

@@ -44,7 +44,7 @@ internal sealed partial class GlProgram : GlObject
         foreach (ShaderProperty property in shader.Properties)
         {
             if (property.Id == shader.InstancePropertyId)
-                instance = $"layout(location = {GlMesh.InstanceProperty}) in vec4 {property.Name};\n";
+                instance = $"layout(location = {GlVertexInputs.InstanceProperty}) in vec4 {property.Name};\n";
             else
                 head.Append(CultureInfo.InvariantCulture, $"uniform {TypeNames[(int)property.Kind]} {property.Name};\n");
         }

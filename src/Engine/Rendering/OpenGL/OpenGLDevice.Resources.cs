@@ -32,24 +32,8 @@ public sealed partial class OpenGLDevice
     {
         if (mesh.DeviceMesh is not GlMesh held || held.Device != this)
             mesh.DeviceMesh = held = new(this, _gl);
-        if (_vertexArray != held.Id)
-        {
-            _vertexArray = held.Id;
-            _gl.BindVertexArray(held.Id);
-        }
         held.Update(_gl, mesh);
-        // What the mesh lacks: white, facing up, texture running to the right.
-        if ((held.Channels & 1 << (int)VertexChannel.Normal) == 0)
-            _gl.VertexAttrib4((uint)VertexChannel.Normal, 0f, 1f, 0f, 0f);
-        if ((held.Channels & 1 << (int)VertexChannel.Tangent) == 0)
-            _gl.VertexAttrib4((uint)VertexChannel.Tangent, 1f, 0f, 0f, 1f);
-        if ((held.Channels & 1 << (int)VertexChannel.Color) == 0)
-            _gl.VertexAttrib4((uint)VertexChannel.Color, 1f, 1f, 1f, 1f);
-        for (VertexChannel channel = VertexChannel.TexCoord0; channel <= VertexChannel.TexCoord3; channel++)
-        {
-            if ((held.Channels & 1 << (int)channel) == 0)
-                _gl.VertexAttrib4((uint)channel, 0f, 0f, 0f, 0f);
-        }
+        _inputs.PointToMesh(held);
         return held;
     }
 

@@ -10,7 +10,6 @@ public sealed partial class OpenGLDevice
     private const int Unknown = int.MinValue;
 
     private GlProgram? _program;
-    private uint _vertexArray;
     private int _cull, _depthTest, _depthWrite, _sourceBlend, _targetBlend, _colorMask, _depthOffset, _stencilWriteMask;
     private (int Compare, int Reference, int ReadMask, int Pass, int Fail) _stencil;
     private int _clipPlanes;
@@ -18,7 +17,7 @@ public sealed partial class OpenGLDevice
     private void ForgetState()
     {
         _program = null;
-        _vertexArray = uint.MaxValue;
+        _inputs.Choose();
         _cull = _depthTest = _depthWrite = _sourceBlend = _targetBlend = _colorMask = _depthOffset = _stencilWriteMask = _clipPlanes = Unknown;
         _stencil = (Unknown, 0, 0, 0, 0);
         Array.Clear(_boundTextures);

@@ -20,6 +20,7 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
 
     private readonly GL _gl;
     private readonly ConcurrentQueue<GlObject> _dropped = new();
+    private readonly GlVertexInputs _inputs;
     private readonly uint _frameBuffer, _instanceBuffer, _boneBuffer, _bones;
     private nuint _instanceCapacity, _boneCapacity;
     private RenderTexture? _multisampledScreen;
@@ -43,6 +44,7 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
         MaxSamples = _gl.GetInteger(GLEnum.MaxSamples);
         MaxPointWidth = IsSoftware ? FindMaxPointWidth() : 0f;
         HasAnisotropy = _gl.IsExtensionPresent("GL_EXT_texture_filter_anisotropic") || _gl.IsExtensionPresent("GL_ARB_texture_filter_anisotropic");
+        _inputs = new(_gl);
         _frameBuffer = _gl.GenBuffer();
         _instanceBuffer = _gl.GenBuffer();
         _boneBuffer = _gl.GenBuffer();
@@ -206,6 +208,7 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
         _multisampledScreen?.DestroyNow();
         while (_dropped.TryDequeue(out GlObject? dropped))
             dropped.Delete(_gl);
+        _inputs.Delete();
         _gl.DeleteBuffer(_frameBuffer);
         _gl.DeleteBuffer(_instanceBuffer);
         _gl.DeleteBuffer(_boneBuffer);
@@ -231,7 +234,7 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
         ApplyState(command.Shader.Passes[command.Pass].State, command);
         ApplyValues(program, command);
         mesh.ChooseIndices(_gl, command.Mesh, program, flatFirst);
-        mesh.PointToInstances(_gl, _instanceBuffer, command.FirstInstance);
+        _inputs.PointToInstances(_instanceBuffer, command.FirstInstance);
 
         PrimitiveType kind = part.Topology switch
         {
@@ -305,7 +308,7 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
     private unsafe void Refill(BufferTargetARB target, uint buffer, ref nuint capacity, ReadOnlySpan<byte> bytes)
     {
         _gl.BindBuffer(target, buffer);
-        capacity = Math.Max(capacity, (nuint)bytes.Length);
+        capacity = Math.Max(capacity, BitOperations.RoundUpToPowerOf2((nuint)bytes.Length)); // else shaders that read it would be compiled again for an odd size
         _gl.BufferData(target, capacity, null, BufferUsageARB.StreamDraw); // new memory: no waiting for draws that still read the old
         _gl.BufferSubData(target, 0, bytes);
     }
