@@ -207,8 +207,10 @@ function module.rehearse(nextFrame)
     toggle()
     nextFrame() -- the bed looks where one touches it
     choose(plum)
+    Clock.TimeScale = 0 -- else a slow picture would let it miss how the tree fades in
     nextFrame()
     nextFrame()
+    Clock.TimeScale = 1
     toggle()
 end
 

@@ -21,7 +21,7 @@ internal static class ShellFont
     {
         lock (typeof(Lettering)) // a font draws for one at a time
         {
-            Picture picture = new(704, LineHeight);
+            Picture picture = new(1024, LineHeight); // a power of two like others, or a software renderer would compile anew how to draw it
             JsonArray glyphs = [];
             int left = 0;
             foreach (char letter in Letters)
