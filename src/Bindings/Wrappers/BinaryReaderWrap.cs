@@ -18,40 +18,26 @@ internal static partial class BinaryReaderWrap
         => Push(L, new MemoryStream(LuaNativeApi.ToBytes(L, 1) ?? throw new LuaException("CreateFromLuaString: a text is needed"), writable: false));
 
     /// <summary>Gives fewer bytes when fewer are left.</summary>
-    public static int ReadBytes(nint L)
-    {
-        LuaNativeApi.lua_pushlstring(L, Read(L));
-        return 1;
-    }
+    public static int ReadBytes(nint L) => LuaResult.Give(L, Read(L));
 
     public static int ReadAllBytes(nint L)
     {
         if (LuaNativeApi.IsNil(L, 1))
             return 0;
         BinaryReader reader = Receiver(L);
-        LuaNativeApi.lua_pushlstring(L, reader.ReadBytes((int)(reader.BaseStream.Length - reader.BaseStream.Position)));
-        return 1;
+        return LuaResult.Give(L, reader.ReadBytes((int)(reader.BaseStream.Length - reader.BaseStream.Position)));
     }
 
     /// <summary>Reads a number of bytes as UTF-16, the low byte first; an odd last one is dropped.</summary>
     public static int ReadUnicodeString(nint L)
     {
         byte[] bytes = Read(L);
-        LuaNativeApi.PushString(L, Encoding.Unicode.GetString(bytes, 0, bytes.Length & ~1));
-        return 1;
+        return LuaResult.Give(L, Encoding.Unicode.GetString(bytes, 0, bytes.Length & ~1));
     }
 
-    public static int get_position(nint L)
-    {
-        LuaNativeApi.lua_pushnumber(L, Receiver(L).BaseStream.Position);
-        return 1;
-    }
+    public static int get_position(nint L) => LuaResult.Give(L, Receiver(L).BaseStream.Position);
 
-    public static int get_length(nint L)
-    {
-        LuaNativeApi.lua_pushnumber(L, Receiver(L).BaseStream.Length);
-        return 1;
-    }
+    public static int get_length(nint L) => LuaResult.Give(L, Receiver(L).BaseStream.Length);
 
     /// <remarks>Counts may come from a server, and memory is taken for as many bytes as one asks for.</remarks>
     private static byte[] Read(nint L)

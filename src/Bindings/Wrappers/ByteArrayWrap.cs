@@ -19,11 +19,7 @@ internal static unsafe partial class ByteArrayWrap
     }
 
     /// <summary>The bytes as they are.</summary>
-    public static int get_string(nint L)
-    {
-        LuaNativeApi.lua_pushlstring(L, Receiver(L).Bytes);
-        return 1;
-    }
+    public static int get_string(nint L) => LuaResult.Give(L, Receiver(L).Bytes);
 
     private static ByteArray Receiver(nint L) => LuaArgument.Object<ByteArray>(L, 1);
 }

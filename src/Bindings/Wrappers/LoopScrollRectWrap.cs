@@ -6,9 +6,5 @@ namespace Bindings.Wrappers;
 internal static partial class LoopScrollRectWrap
 {
     /// <summary>Scripts of lists call what is a property elsewhere.</summary>
-    public static int IsActive(nint L)
-    {
-        LuaNativeApi.lua_pushboolean(L, LuaArgument.Object<LoopScrollRect>(L, 1).IsActive);
-        return 1;
-    }
+    public static int IsActive(nint L) => LuaResult.Give(L, LuaArgument.Object<LoopScrollRect>(L, 1).IsActive);
 }

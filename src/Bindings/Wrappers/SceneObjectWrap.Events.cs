@@ -17,8 +17,7 @@ internal static partial class SceneObjectWrap
     public static int RemoveEngineEventListener(nint L)
     {
         (GameObject target, UIEventBase happened) = CheckListener(L, nameof(RemoveEngineEventListener));
-        LuaNativeApi.lua_pushboolean(L, target.GetComponent<LuaEngineEventListener>()?.RemoveHandler(happened) == true);
-        return 1;
+        return LuaResult.Give(L, target.GetComponent<LuaEngineEventListener>()?.RemoveHandler(happened) == true);
     }
 
     public static int RemoveEngineEventListeners(nint L)
@@ -42,11 +41,7 @@ internal static partial class SceneObjectWrap
         return 0;
     }
 
-    public static int GetUIUserData(nint L)
-    {
-        LuaNativeApi.PushString(L, Target(L).GetComponent<UIUserData>()?.GetData() ?? "");
-        return 1;
-    }
+    public static int GetUIUserData(nint L) => LuaResult.Give(L, Target(L).GetComponent<UIUserData>()?.GetData() ?? "");
 
     /// <summary>Checks object, event and function, and leaves the function on top.</summary>
     private static (GameObject Target, UIEventBase Event) CheckListener(nint L, string member)

@@ -60,8 +60,7 @@ internal static partial class SceneObjectWrap
         int depth = LuaNativeApi.lua_tointeger(L, 2);
         foreach (WKPanel panel in target.GetComponentsInChildren<WKPanel>(includeInactive: true).OrderBy(panel => panel.Depth))
             panel.Depth = ++depth;
-        LuaNativeApi.lua_pushinteger(L, depth);
-        return 1;
+        return LuaResult.Give(L, depth);
     }
 
     private static int PushIfFound(nint L, GameObject? found) => found is null ? 0 : Push(L, found);

@@ -13,11 +13,7 @@ internal static partial class ScriptComponentWrap
         return 0;
     }
 
-    public static int IsCallPending(nint L)
-    {
-        LuaNativeApi.lua_pushboolean(L, Receiver(L).IsCallPending(LuaFunctionRef.ForLastCall(L, 2, isToCome: false)));
-        return 1;
-    }
+    public static int IsCallPending(nint L) => LuaResult.Give(L, Receiver(L).IsCallPending(LuaFunctionRef.ForLastCall(L, 2, isToCome: false)));
 
     public static int CancelCall(nint L)
     {

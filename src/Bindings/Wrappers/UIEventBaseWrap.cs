@@ -17,8 +17,7 @@ internal static partial class UIEventBaseWrap
     public static int RemoveListener(nint L)
     {
         UIEventBase happened = Check(L, nameof(RemoveListener));
-        LuaNativeApi.lua_pushboolean(L, Listener(happened).RemoveHandler(happened));
-        return 1;
+        return LuaResult.Give(L, Listener(happened).RemoveHandler(happened));
     }
 
     public static int RemoveAllListeners(nint L)

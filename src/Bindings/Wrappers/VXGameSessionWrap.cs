@@ -60,11 +60,7 @@ internal static partial class VXGameSessionWrap
     }
 
     /// <summary>Whole milliseconds.</summary>
-    public static int GetPing(nint L)
-    {
-        LuaNativeApi.lua_pushinteger(L, (int)Receiver(L).NetMan.Ping);
-        return 1;
-    }
+    public static int GetPing(nint L) => LuaResult.Give(L, (int)Receiver(L).NetMan.Ping);
 
     private static VXGameSession BoundReceiver(nint L)
         => LuaHelper.TryGetObject(LuaNativeApi.lua_touserdata(L, 1), out _) ? Receiver(L) : throw new LuaException("Lua traceback:");
