@@ -1,7 +1,6 @@
 namespace Packer;
 
 /// <param name="Path">Below the content folder, with forward slashes, in the letter case of the disk.</param>
-/// <param name="Info">The file itself.</param>
 public sealed record ContentFile(string Path, FileInfo Info)
 {
     public byte[] Read() => File.ReadAllBytes(Info.FullName);

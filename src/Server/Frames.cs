@@ -64,7 +64,6 @@ internal static class Frames
     }
 
     /// <param name="message">Its number.</param>
-    /// <param name="write">Writes its fields.</param>
     public static Octets Build(ServerMessage message, Func<OctetsStream, OctetsStream> write)
     {
         OctetsStream body = write(new());

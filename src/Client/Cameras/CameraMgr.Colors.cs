@@ -86,9 +86,6 @@ public sealed partial class CameraMgr
     /// <summary>Tints the picture around a clear circle.</summary>
     /// <param name="duration">Seconds until the tint goes again.</param>
     /// <param name="step">By how much the darkness changes in a frame.</param>
-    /// <param name="r">Red.</param>
-    /// <param name="g">Green.</param>
-    /// <param name="b">Blue.</param>
     /// <param name="a">How dense the colour is.</param>
     /// <param name="minimum">The darkness to reach; 100 is none, 0 a full tint.</param>
     public void PlayVignette(float duration, float step, float r, float g, float b, float a, float minimum)

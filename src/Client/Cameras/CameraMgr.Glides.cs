@@ -14,8 +14,6 @@ public sealed partial class CameraMgr
     internal Vector3 Forward => IsDriven ? _camera!.Transform.Forward : _rig.Exists() ? _rig.Forward : Axis.Forward;
 
     /// <param name="mover">The event of an act that wants it.</param>
-    /// <param name="position">Where the view goes.</param>
-    /// <param name="seconds">How long it takes.</param>
     internal void GlideTo(object mover, Vector3 position, float seconds)
     {
         _mover = mover;
@@ -26,7 +24,6 @@ public sealed partial class CameraMgr
 
     /// <param name="mover">The event of an act that wants it.</param>
     /// <param name="home">Where the rig belongs. The player's own view finds home by itself.</param>
-    /// <param name="seconds">How long it takes.</param>
     internal void GlideHome(object mover, Vector3 home, float seconds)
     {
         _mover = mover;

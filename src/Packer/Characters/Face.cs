@@ -144,7 +144,6 @@ internal static class Face
     }
 
     /// <param name="Size">Half of the open eye, in pixels of the sheet, as all lengths here.</param>
-    /// <param name="Iris">Its colour.</param>
     private sealed record EyeStyle(Vector2 Size, Color Iris)
     {
         /// <summary>None: like the lashes.</summary>

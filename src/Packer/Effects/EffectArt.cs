@@ -132,8 +132,6 @@ internal static class EffectArt
         => folder.Add($"{Folder}/{name}.template.json", Part.Named(name).Holding([.. parts]));
 
     /// <summary>Adds an effect that ends by itself.</summary>
-    /// <param name="folder">Where to.</param>
-    /// <param name="name">Of the effect.</param>
     /// <param name="seconds">How long it takes.</param>
     /// <param name="parts">The first one always shows, the last of several only in full detail.</param>
     private static void AddPassing(MadeFolder folder, string name, float seconds, params ReadOnlySpan<JsonObject> parts)

@@ -6,7 +6,6 @@ namespace Packer.Island;
 /// <summary>Writes the objects of templates.</summary>
 internal static class Part
 {
-    /// <param name="name">The object's name.</param>
     /// <param name="components">Its components, each made by <see cref="Component"/>.</param>
     public static JsonObject Named(string name, params ReadOnlySpan<JsonNode> components)
     {
@@ -40,7 +39,6 @@ internal static class Part
         return part;
     }
 
-    /// <param name="part">What to turn.</param>
     /// <param name="pitch">In degrees, like yaw.</param>
     /// <param name="yaw">To the right.</param>
     public static JsonObject Turned(this JsonObject part, float pitch, float yaw = 0f)

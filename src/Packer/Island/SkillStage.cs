@@ -47,8 +47,6 @@ internal static class SkillStage
         });
     }
 
-    /// <param name="folder">Gets the template.</param>
-    /// <param name="name">Its name.</param>
     /// <param name="step">Metres from column to column, and from row to row.</param>
     /// <param name="camera">Where the whole stage is seen from.</param>
     private static void AddLayout(MadeFolder folder, string name, Vector2 step, Vector3 camera)

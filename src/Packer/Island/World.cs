@@ -121,8 +121,6 @@ internal static class World
     }
 
     /// <summary>A post by the way, whose lantern can swing.</summary>
-    /// <param name="name">Of the post.</param>
-    /// <param name="position">Of its foot.</param>
     /// <param name="turn">In degrees.</param>
     /// <param name="others">What else belongs to it.</param>
     public static JsonObject LanternPost(string name, Vector3 position, float turn, params ReadOnlySpan<JsonObject> others)

@@ -39,9 +39,6 @@ internal sealed class ModelBuilder
     public ModelBuilder Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Color color)
         => Triangle(a, b, c, color).Triangle(a, c, d, color);
 
-    /// <param name="min">The lower corner.</param>
-    /// <param name="max">The upper corner.</param>
-    /// <param name="color">Its colour.</param>
     public ModelBuilder Box(Vector3 min, Vector3 max, Color color)
     {
         Vector3 a = min, b = new(max.X, min.Y, min.Z), c = new(max.X, min.Y, max.Z), d = new(min.X, min.Y, max.Z);
@@ -75,12 +72,9 @@ internal sealed class ModelBuilder
     }
 
     /// <summary>A rough ball: a crown of leaves, a rock, a cloud.</summary>
-    /// <param name="center">Its middle.</param>
     /// <param name="radii">Its half sizes.</param>
     /// <param name="roughness">How far its corners stray, in fractions of its size.</param>
     /// <param name="seed">Another number gives another form.</param>
-    /// <param name="top">The colour of its top.</param>
-    /// <param name="bottom">The colour of its underside.</param>
     /// <param name="rows">Rows of faces from a pole to the equator.</param>
     public ModelBuilder Blob(Vector3 center, Vector3 radii, float roughness, int seed, Color top, Color bottom, int rows = 3)
     {

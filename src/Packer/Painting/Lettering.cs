@@ -8,11 +8,8 @@ namespace Packer.Painting;
 internal static class Lettering
 {
     /// <summary>Writes a line.</summary>
-    /// <param name="picture">Gets the text.</param>
-    /// <param name="text">What to write.</param>
     /// <param name="center">The middle of its base line.</param>
     /// <param name="size">In pixels.</param>
-    /// <param name="paint">Of the letters.</param>
     /// <param name="spacing">Pixels between the letters, more than usual.</param>
     /// <param name="style">Whether they are bold.</param>
     public static void Write(

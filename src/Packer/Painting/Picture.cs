@@ -20,8 +20,6 @@ internal sealed class Picture(int width, int height)
     public int Height => height;
 
     /// <summary>Paints a shape over what is there, with a smooth edge.</summary>
-    /// <param name="shape">What to paint.</param>
-    /// <param name="paint">Its colours.</param>
     /// <param name="softness">Pixels over which the edge fades.</param>
     /// <param name="area">Nothing of the shape lies outside of it; saves looking there.</param>
     public Picture Fill(Shape shape, Paint paint, float softness = 1f, Area? area = null)
@@ -68,7 +66,6 @@ internal sealed class Picture(int width, int height)
     }
 
     /// <summary>Lays another picture over this one.</summary>
-    /// <param name="other">What to lay on.</param>
     /// <param name="left">Where its left edge comes.</param>
     /// <param name="top">Where its upper edge comes.</param>
     /// <param name="opacity">1 covers fully.</param>

@@ -36,7 +36,6 @@ internal static class Instruments
     }
 
     /// <summary>Air and water: noise with only its low part let through.</summary>
-    /// <param name="seconds">Its length.</param>
     /// <param name="brightness">Gives for a time how much of the high part stays, 0 to 1.</param>
     /// <param name="volume">Gives for a time how loud it is.</param>
     /// <param name="seed">Another number gives another noise.</param>

@@ -10,7 +10,6 @@ internal sealed class Recording(float seconds)
     /// <summary>Adds a sound that starts at some time. What reaches past the end comes in again at the start, so the recording loops.</summary>
     /// <param name="start">In seconds.</param>
     /// <param name="volume">1 is the loudest.</param>
-    /// <param name="sound">Its samples.</param>
     public Recording Add(float start, float volume, IEnumerable<float> sound)
     {
         int at = (int)(start * Rate);

@@ -8,8 +8,6 @@ internal static class Outline
     private static readonly double[] Tolerances = [0.25, 0.5, 0.75, 1.0, 1.25];
 
     /// <param name="isFree">Tells of cells by column and row. Free cells may not touch others with a corner alone.</param>
-    /// <param name="columns">The count of columns.</param>
-    /// <param name="rows">The count of rows.</param>
     public static List<List<Corner>> Of(Func<int, int, bool> isFree, int columns, int rows)
     {
         List<Ring> rings = Trace(isFree, columns, rows);

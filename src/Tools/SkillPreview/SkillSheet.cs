@@ -6,7 +6,6 @@ using NPOI.SS.UserModel;
 namespace Tools.SkillPreview;
 
 /// <summary>A sheet of skills: records by the names of their fields.</summary>
-/// <param name="sheet">The sheet.</param>
 /// <param name="path">Its file, for messages.</param>
 internal sealed class SkillSheet(ISheet sheet, string path)
 {
@@ -41,7 +40,6 @@ internal sealed class SkillSheet(ISheet sheet, string path)
 
     /// <param name="target">The record, or a part of it.</param>
     /// <param name="ending">What the names of its columns end with.</param>
-    /// <param name="row">The row that it comes from.</param>
     private void Fill(object target, string ending, IRow row)
     {
         foreach (FieldInfo field in target.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance))

@@ -14,7 +14,6 @@ public sealed class ChargeBehavior() : ObjectBehavior(ObjectBehaviorKind.Charge)
     /// <summary>How fast its time goes by; 1 is as fast as the game's.</summary>
     public float TimeScale { get; set; } = 1f;
 
-    /// <param name="target">Where it goes.</param>
     /// <param name="seconds">How long it takes.</param>
     /// <param name="timeScale">See <see cref="TimeScale"/>.</param>
     /// <param name="exponent">1: steady; more: slow at first and fast in the end.</param>

@@ -10,7 +10,6 @@ public sealed class FlyMoveBehavior() : ObjectBehavior(ObjectBehaviorKind.FlyMov
 
     public override int MostKept => 100;
 
-    /// <param name="target">Where it goes.</param>
     /// <param name="speed">Metres per second.</param>
     public void Init(Vector3 target, float speed)
     {

@@ -12,7 +12,6 @@ public sealed class HPArcMoveBehavior() : HostMoveBehavior(ObjectBehaviorKind.HP
     private float _turnSpeed; // degrees per second
 
     /// <param name="target">Tells how far round it goes.</param>
-    /// <param name="centre">What it goes around.</param>
     /// <param name="speed">Metres per second along the arc.</param>
     public void Init(Vector3 target, Vector3 centre, float speed)
     {

@@ -37,7 +37,6 @@ public sealed class HitFlyBehavior() : ObjectBehavior(ObjectBehaviorKind.HitFly)
     private float FlightTime => _riseTime + _fallTime;
 
     /// <summary>Throws an actor, or throws it higher. A strike that does neither to it changes nothing.</summary>
-    /// <param name="actor">Who is struck.</param>
     /// <param name="landing">Where it comes down.</param>
     /// <param name="riseTime">Seconds up.</param>
     /// <param name="fallTime">Seconds down.</param>

@@ -20,7 +20,6 @@ public sealed class MoveBehavior() : ObjectBehavior(ObjectBehaviorKind.Move)
     /// <summary>For users without an actor's component.</summary>
     public void BindTransform(Transform transform) => Body = transform;
 
-    /// <param name="target">Where it goes.</param>
     /// <param name="start">Where the server saw it start.</param>
     /// <param name="direction">Where the server saw it go, as an angle of 65536 steps a turn.</param>
     /// <param name="speed">Metres per second.</param>

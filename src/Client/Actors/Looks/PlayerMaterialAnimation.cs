@@ -34,7 +34,6 @@ public abstract class PlayerMaterialAnimation : ScriptComponent
     private bool _isPlaying, _isHeld;
 
     /// <summary>The part of a face of one of the two kinds; added where the model has a renderer for it.</summary>
-    /// <param name="target">The model.</param>
     /// <param name="kindName">"PlayerWink" or "PlayerSpeak".</param>
     public static PlayerMaterialAnimation? AddMatAnimation(GameObject? target, string kindName)
     {

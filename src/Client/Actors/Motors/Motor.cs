@@ -25,7 +25,6 @@ public abstract class Motor : ScriptComponent
     protected Vector3 Destination { get; set; }
 
     /// <summary>Flies to a point.</summary>
-    /// <param name="destination">Where to.</param>
     /// <param name="speed">In units a second.</param>
     /// <param name="duration">Seconds that it may take.</param>
     /// <param name="tolerance">From how near the point counts as reached.</param>

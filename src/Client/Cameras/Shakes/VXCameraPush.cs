@@ -38,7 +38,6 @@ public sealed class VXCameraPush : ScriptComponent
     /// <param name="returnTime">Seconds of the way back.</param>
     /// <param name="pushInExponent">1 goes there evenly, more starts slower.</param>
     /// <param name="returnExponent">The same for the way back.</param>
-    /// <param name="distance">How far.</param>
     /// <param name="lift">How much it rises for each unit forward.</param>
     public void PlayCameraPush(
         float holdTime, float pushInTime, float returnTime, float pushInExponent, float returnExponent, float distance, float lift)

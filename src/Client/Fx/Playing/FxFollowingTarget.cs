@@ -16,7 +16,6 @@ public sealed class FxFollowingTarget : ScriptComponent
     private bool _isFollowing;
 
     /// <summary>Goes to the target at once, and follows it from then on.</summary>
-    /// <param name="target">What to follow.</param>
     /// <param name="threshold">The squared distance from which it moves.</param>
     /// <param name="speed">Of catching up: the share of the distance that is left, a second.</param>
     /// <param name="offset">To the target's right, up and ahead.</param>

@@ -38,7 +38,6 @@ public sealed class FxLOD : ScriptComponent
     public override void OnCreate() => _particles = GetComponentsInChildren<ParticleSystem>(includeInactive: true);
 
     /// <summary>Shows the parts of a level and starts their particles from nothing, or hides everything.</summary>
-    /// <param name="enable">Whether to show anything.</param>
     /// <param name="level">1 to 3; any other leaves the parts as they are.</param>
     public void TurnEnable(bool enable, int level = FullLevel)
     {

@@ -14,7 +14,6 @@ public sealed class FxTraceTarget : ScriptComponent
     private float _flyTime, _speed, _elapsed;
     private bool _isMoving;
 
-    /// <param name="target">What to fly to.</param>
     /// <param name="range">Without effect.</param>
     /// <param name="flyTime">Seconds that the way takes.</param>
     /// <param name="offset">From the point of the target, in the world.</param>

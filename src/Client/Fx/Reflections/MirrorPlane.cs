@@ -8,7 +8,6 @@ internal readonly struct MirrorPlane
     private readonly Vector3 _point, _normal;
     private readonly Matrix4x4 _reflection;
 
-    /// <param name="point">A point of the plane.</param>
     /// <param name="normal">Points to the side that is seen; of length 1.</param>
     /// <param name="offset">How far the plane is moved along its normal.</param>
     public MirrorPlane(Vector3 point, Vector3 normal, float offset)

@@ -24,14 +24,12 @@ public sealed class TweenShaderEffect : ScriptComponent
     private bool _isComplete; // the current request's values have been written to the full
 
     /// <summary>Tints an actor and lights its rim.</summary>
-    /// <param name="target">The actor.</param>
     /// <param name="id">Replaces what was asked for under the same number.</param>
     /// <param name="fadeTime">Seconds until it looks like that.</param>
     /// <param name="holdTime">Seconds that it then stays so.</param>
     /// <param name="hit">0: nothing, 1: the rim in its colour, towards 2: everything in the main colour.</param>
     /// <param name="mainColor">Its alpha fades the actor.</param>
     /// <param name="fresnelPower">The higher, the narrower the rim.</param>
-    /// <param name="fresnelColor">Of the rim.</param>
     public static TweenShaderEffect? Begin(
         GameObject? target, int id, float fadeTime, float holdTime, float hit, Color mainColor, float fresnelPower, Color fresnelColor)
     {
@@ -41,7 +39,6 @@ public sealed class TweenShaderEffect : ScriptComponent
     }
 
     /// <summary>Fades an actor.</summary>
-    /// <param name="target">The actor.</param>
     /// <param name="id">Replaces what was asked for under the same number.</param>
     /// <param name="fadeTime">Seconds until it looks like that.</param>
     /// <param name="holdTime">Seconds that it then stays so.</param>

@@ -9,7 +9,6 @@ public sealed class VignetteUpdater : ScriptComponent
     private float _step, _targetDarkness;
 
     /// <summary>A tint around a clear circle.</summary>
-    /// <param name="color">Of the tint.</param>
     /// <param name="duration">Seconds until it goes again.</param>
     /// <param name="step">By how much the darkness changes in a frame.</param>
     /// <param name="minimum">The darkness to reach; 100 is none, 0 a full tint.</param>

@@ -22,7 +22,6 @@ internal sealed class DropItem
     private bool _isResting;
     private float _restLeft;
 
-    /// <param name="target">The drop.</param>
     /// <param name="velocity">With which it bursts out.</param>
     /// <param name="restTime">Seconds on the ground.</param>
     public DropItem(GameObject target, Vector3 velocity, float restTime) => (Object, _velocity, _restLeft) = (target, velocity, restTime);

@@ -3,8 +3,6 @@ namespace Client.Skills.Effects;
 /// <summary>Stretches an effect like a <see cref="SkillLineFx"/>; its object goes when the time is up.</summary>
 public sealed class LineEffect : SkillEffect
 {
-    /// <param name="source">Where the line starts.</param>
-    /// <param name="target">Where it ends.</param>
     /// <param name="lifeTime">In seconds.</param>
     /// <param name="offset">From the source, along its axes.</param>
     public void Init(Transform source, Transform target, float lifeTime, Vector3 offset)

@@ -18,11 +18,9 @@ public sealed class PerformEffectObject
     public void PlaceAtBindPoint(GameObject? template, SkillPreviewActorBuilder unit, SkillEffectData effect)
         => PlaceUnder(template, unit.FindBone(effect.BindPoint), effect.Position, effect.Rotation, effect.Scale);
 
-    /// <param name="template">The effect.</param>
     /// <param name="parent">What the place moves with; none: it stays where it is in the world.</param>
     /// <param name="localPosition">From the parent.</param>
     /// <param name="localEuler">In degrees.</param>
-    /// <param name="localScale">Of the effect.</param>
     public void PlaceUnder(GameObject? template, Transform? parent, Vector3 localPosition, Vector3 localEuler, Vector3 localScale)
     {
         Release();
@@ -38,8 +36,6 @@ public sealed class PerformEffectObject
     }
 
     /// <summary>Takes a place in front of a unit as it stands now.</summary>
-    /// <param name="template">The effect.</param>
-    /// <param name="unit">Who stands there.</param>
     /// <param name="offset">To the right and ahead; the height is the unit's.</param>
     /// <param name="euler">Degrees to turn it from the unit's direction.</param>
     public void PlaceInFront(GameObject? template, SkillPreviewActorBuilder unit, Vector3 offset, Vector3 euler)

@@ -15,7 +15,6 @@ public sealed class SkillFlyFx : ScriptComponent
 
     public SkillFlyFx() => Enabled = false; // until it is played
 
-    /// <param name="source">Who throws it.</param>
     /// <param name="target">What it flies to; none: to the place that the source and the offset give.</param>
     /// <param name="offset">From the source to that place: to its right, up and ahead.</param>
     /// <param name="controlPoints">Offsets in the world that bend the path: the first one early on, the last one near the end.</param>

@@ -14,8 +14,6 @@ public sealed class SkillLineFx : ScriptComponent
     public SkillLineFx() => Enabled = false; // until it is played
 
     /// <summary>Starts, or goes on with other ends: the time that has passed counts. Nothing shows while an end is missing.</summary>
-    /// <param name="source">Where the line starts.</param>
-    /// <param name="target">Where it ends.</param>
     /// <param name="lifeTime">In seconds.</param>
     /// <param name="offset">From the source, along its axes.</param>
     /// <param name="onEnd">Called once at the end.</param>

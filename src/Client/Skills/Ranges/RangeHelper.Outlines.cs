@@ -24,7 +24,6 @@ public static partial class RangeHelper
     /// <param name="transform">Draws it.</param>
     /// <param name="centre">The apex of the sector.</param>
     /// <param name="angle">Degrees from side to side.</param>
-    /// <param name="radius">The length of the sector.</param>
     /// <param name="direction">Its middle.</param>
     public static void DrawSector(Transform transform, Vector3 centre, float angle, float radius, Vector3 direction)
     {

@@ -35,9 +35,7 @@ public static partial class RangeHelper
     /// <param name="facing">Where it looks.</param>
     /// <param name="offset">From the actor to the sector's apex.</param>
     /// <param name="offsetAngle">Degrees from the facing to the middle of the sector.</param>
-    /// <param name="radius">The length of the sector.</param>
     /// <param name="fanAngle">Degrees from side to side.</param>
-    /// <param name="point">What is tested.</param>
     /// <param name="outline">Draws the sector.</param>
     public static bool PointInFan(
         Vector3 position, Vector3 facing, Vector3 offset, float offsetAngle, float radius, float fanAngle, Vector3 point, Transform? outline = null)
@@ -65,14 +63,10 @@ public static partial class RangeHelper
             || IsSectorDiskIntersect(Flat(centre), Flat(direction), ConvertAngle(fanAngle) / 2f, radius, Flat(point), pointRadius);
     }
 
-    /// <param name="position">Where the actor stands.</param>
-    /// <param name="facing">Where it looks.</param>
     /// <param name="offset">From the actor to the middle of the rectangle's near side.</param>
     /// <param name="offsetAngle">Degrees from the facing to the direction of the rectangle.</param>
     /// <param name="width">From side to side.</param>
     /// <param name="length">How far it reaches ahead.</param>
-    /// <param name="point">What is tested.</param>
-    /// <param name="outline">Draws the rectangle.</param>
     public static bool PointInRect(
         Vector3 position, Vector3 facing, Vector3 offset, float offsetAngle, float width, float length, Vector3 point, Transform? outline = null)
     {

@@ -194,14 +194,12 @@ public class SkillPreviewActorBuilder
     /// <param name="hit">0: nothing, 1: the rim, towards 2: everything.</param>
     /// <param name="mainColor">Its alpha fades the model.</param>
     /// <param name="fresnelPower">The higher, the narrower the rim.</param>
-    /// <param name="fresnelColor">Of the rim.</param>
     /// <param name="duration">Seconds.</param>
     /// <param name="extraTime">Seconds on top.</param>
     public void StartShaderTween(float hit, Color mainColor, float fresnelPower, Color fresnelColor, float duration, float extraTime)
         => TweenShaderEffect.Begin(_model, _shaderTweenId++, fadeTime: 0f, duration + extraTime, hit, mainColor, fresnelPower, fresnelColor);
 
     /// <summary>Plays a sound once from where the model stands now.</summary>
-    /// <param name="clip">The sound.</param>
     /// <param name="fadeIn">Seconds.</param>
     /// <param name="fadeOut">Seconds, the last ones of the length.</param>
     /// <param name="length">Seconds after which it is cut.</param>

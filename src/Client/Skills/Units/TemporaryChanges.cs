@@ -7,8 +7,6 @@ public sealed class TemporaryChanges
 
     /// <summary>Changes something, or changes it further.</summary>
     /// <param name="by">Who will take it back.</param>
-    /// <param name="property">What of the target is changed.</param>
-    /// <param name="target">A part of the model.</param>
     /// <param name="value">What it is from now on, unless a later change holds.</param>
     public void Set<TTarget, TValue>(object by, ChangeableProperty<TTarget, TValue> property, TTarget target, TValue value) where TTarget : EngineObject
     {

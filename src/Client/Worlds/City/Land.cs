@@ -143,7 +143,6 @@ public sealed class Land : ScriptComponent
             && hit.GameObject is { } thing && (thing.CompareTag(GroundTag) || thing.CompareTag(BuildingTag));
 
     /// <summary>The nearest cell where a square fits; the point's own cell, fit or not, when there is none.</summary>
-    /// <param name="position">Around this point.</param>
     /// <param name="rings">How far to look: 1 is the cell itself, each more is the ring around those.</param>
     /// <param name="size">The side of the square.</param>
     public Vector2 GetUsablePosBySize(Vector3 position, int rings, int size)

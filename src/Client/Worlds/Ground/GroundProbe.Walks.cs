@@ -5,8 +5,6 @@ public sealed partial class GroundProbe
 {
     /// <summary>Tests a straight path; its end isn't tested.</summary>
     /// <param name="lastFree">Gets the last place that was free, at height 0; keeps its value when there was none.</param>
-    /// <param name="from">The start.</param>
-    /// <param name="to">The end.</param>
     public static bool CheckLinePointAvailable(ref Vector3 lastFree, Vector3 from, Vector3 to)
     {
         (from, to) = (from.Flat(), to.Flat());

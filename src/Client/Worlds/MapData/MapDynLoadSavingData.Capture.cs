@@ -14,7 +14,6 @@ public sealed partial class MapDynLoadSavingData
     private const float Beyond = 100000f;
 
     /// <summary>Fills everything from the scene below an object.</summary>
-    /// <param name="root">The map.</param>
     /// <param name="savesLightmaps">Takes the loaded lightmaps too.</param>
     /// <param name="isLow">Without effect; tools pass it.</param>
     public void SaveMapDynData(GameObject root, bool savesLightmaps, bool isLow)
@@ -40,7 +39,6 @@ public sealed partial class MapDynLoadSavingData
     }
 
     /// <summary>Copies a map without what is loaded later. Tools save the copy.</summary>
-    /// <param name="root">The map.</param>
     /// <param name="isLow">For the plainer form of the map: its name ends before "_low".</param>
     public GameObject ExportSceneToPrefab(GameObject root, bool isLow)
     {

@@ -31,7 +31,6 @@ public abstract class WeatherSwitch : ScriptComponent
     }
 
     /// <summary>Says whose picture takes on the rainy colours.</summary>
-    /// <param name="camera">The camera's object.</param>
     public void SetLutRainTextureToCamera(GameObject? camera)
     {
         if (!camera.Exists())

@@ -17,7 +17,6 @@ public sealed class PreviewBuff
 
     /// <param name="caster">The area is around it.</param>
     /// <param name="target">Carries the buff; none for an area alone, which ends when its owner says so.</param>
-    /// <param name="data">What the buff does.</param>
     public PreviewBuff(SkillDataComponent caster, SkillDataComponent? target, SkillBuffData data)
     {
         (_caster, _target, _data) = (caster, target, data);

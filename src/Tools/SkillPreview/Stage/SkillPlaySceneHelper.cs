@@ -38,7 +38,6 @@ public sealed class SkillPlaySceneHelper : WorldSystem
     }
 
     /// <param name="owner">The model of whoever calls it up.</param>
-    /// <param name="data">What it is, and where it appears.</param>
     public void AddSummoned(Transform owner, SkillSummonedData data)
     {
         Vector3 point = FindPosition(owner, data), offset = point - owner.Position;
@@ -83,9 +82,7 @@ public sealed class SkillPlaySceneHelper : WorldSystem
 
     private static Quaternion Turn(float degrees) => Rotations.FromEuler(0f, degrees, 0f);
 
-    /// <param name="name">What the place is called.</param>
     /// <param name="root">The object of the scene that holds such places. Each scene has its own.</param>
-    /// <param name="position">Where it is.</param>
     private static Transform MakeMarker(string name, string root, Vector3 position)
     {
         Transform marker = new GameObject(name).Transform;

@@ -13,7 +13,6 @@ public class SkillDataComponent : SkillPreviewActorBuilder
     private readonly Dictionary<int, SkillBuffData> _buffs = [];
     private readonly SkillMove _mover;
 
-    /// <param name="modelName">Its model.</param>
     /// <param name="parent">Moves with the unit, and goes with it.</param>
     public SkillDataComponent(string modelName, Transform parent) : base(modelName)
     {
@@ -41,8 +40,6 @@ public class SkillDataComponent : SkillPreviewActorBuilder
     public SkillUnitStateKind GetStateKind() => _states.GetCurrent()?.GetKind() ?? SkillUnitStateKind.Idle;
 
     /// <param name="id">Another number for each buff that the unit has at a time.</param>
-    /// <param name="buff">What it is.</param>
-    /// <param name="isRemoved">Whether the unit loses it.</param>
     public void ChangeBuff(int id, SkillBuffData buff, bool isRemoved)
     {
         if (isRemoved)

@@ -19,7 +19,6 @@ public sealed class SkillFlyObjectUnit : SkillDataComponent
 
     /// <param name="parent">Its place, which goes with it.</param>
     /// <param name="direction">The way it flies; a longer one makes it faster.</param>
-    /// <param name="data">What it is.</param>
     public SkillFlyObjectUnit(Transform parent, Vector3 direction, SkillSummonedData data) : base(Model, parent)
     {
         _data = data;

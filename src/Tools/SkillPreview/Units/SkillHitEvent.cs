@@ -1,7 +1,6 @@
 namespace Tools.SkillPreview.Units;
 
 /// <summary>Somebody has hit the unit.</summary>
-/// <param name="hitData">How it shows.</param>
 /// <param name="direction">Where the attacker looks: the way in which the unit is pushed.</param>
 public sealed class SkillHitEvent(SkillHitData hitData, Vector3 direction) : SkillUnitEventArgs(SkillUnitEventKind.Hit)
 {

@@ -24,7 +24,6 @@ public sealed class SkillMove : ScriptComponent
     /// <summary>Goes to a point, or to what stands before it.</summary>
     /// <param name="delay">Seconds until it starts.</param>
     /// <param name="duration">Seconds that it takes; 0 or less: it is there at once.</param>
-    /// <param name="end">The point.</param>
     public void PlaySkillMove(float delay, float duration, Vector3 end)
     {
         Vector3 displacement = end - Transform.Position;

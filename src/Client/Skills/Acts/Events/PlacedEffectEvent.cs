@@ -8,9 +8,6 @@ public abstract class PlacedEffectEvent : SkillPerformEvent
 {
     private readonly SkillEffectData _effect;
 
-    /// <param name="data">What the file says.</param>
-    /// <param name="effect">The part of it that names the effect.</param>
-    /// <param name="owner">Who performs the act.</param>
     /// <param name="put">Puts the place where the record wants it.</param>
     protected PlacedEffectEvent(
         SkillPerformEventData data, SkillEffectData effect, SkillPreviewActorBuilder owner, Action<PerformEffectObject, GameObject?> put)
