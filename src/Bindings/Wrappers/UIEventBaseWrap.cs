@@ -6,6 +6,9 @@ namespace Bindings.Wrappers;
 /// <summary>Script functions that listen to an event, whatever values it brings. They go with the event's component.</summary>
 internal static partial class UIEventBaseWrap
 {
+    /// <summary>Holds what listens to events of no component.</summary>
+    private static readonly PerWorld<GameObject?> Unowned = new();
+
     public static int AddListener(nint L)
     {
         UIEventBase happened = Check(L, nameof(AddListener));
@@ -41,15 +44,9 @@ internal static partial class UIEventBaseWrap
     {
         if (happened.Owner is { } owner)
             return owner.Exists() ? owner.GameObject.GetOrAddComponent<LuaEngineEventListener>() : throw LuaArgument.NullObject();
-        Unowned unowned = World.Current.System<Unowned>();
-        if (!unowned.Listeners.Exists())
-            unowned.Listeners = new("listeners to events of no object") { SurvivesSceneLoads = true };
-        return unowned.Listeners.GetOrAddComponent<LuaEngineEventListener>();
-    }
-
-    private sealed class Unowned : WorldSystem
-    {
-        /// <summary>Holds what listens to events of no component.</summary>
-        public GameObject? Listeners;
+        ref GameObject? unowned = ref Unowned.Value;
+        if (!unowned.Exists())
+            unowned = new("listeners to events of no object") { SurvivesSceneLoads = true };
+        return unowned.GetOrAddComponent<LuaEngineEventListener>();
     }
 }

@@ -17,13 +17,15 @@ public sealed partial class VXObjectComponent : ScriptComponent, IClickable
     /// <summary>Seconds between two measurements of the way to the player.</summary>
     private const float DistanceInterval = 0.5f;
 
+    private static readonly PerWorld<Vector3> Host = new();
+
     private readonly ScriptTable _script = new();
     private TimerService? _timers;
     private ObjectComponentRectList? _regions;
     private double _lastDistanceTime = -1000f;
 
     /// <summary>Where the player's actor stood at the end of the last frame.</summary>
-    public static Vector3 HostPosition { get => Running.HostPosition; private set => Running.HostPosition = value; }
+    public static Vector3 HostPosition { get => Host.Value; private set => Host.Value = value; }
 
     /// <summary>Whether this is the player's own actor.</summary>
     public bool IsHost { get; set; }
@@ -39,8 +41,6 @@ public sealed partial class VXObjectComponent : ScriptComponent, IClickable
 
     /// <summary>The height in the world that the flight may reach.</summary>
     public float HitFlyTop { get; set; }
-
-    private static State Running => World.Current.System<State>();
 
     /// <summary>Names the actor's script table.</summary>
     public void InitObjRef(LuaReference script, bool isHost)
@@ -110,11 +110,5 @@ public sealed partial class VXObjectComponent : ScriptComponent, IClickable
             TimerService.UnregisterOwner(_timers);
         }
         base.ReleaseResources();
-    }
-
-    private sealed class State : WorldSystem
-    {
-        public bool ShowsTexts = true;
-        public Vector3 HostPosition;
     }
 }

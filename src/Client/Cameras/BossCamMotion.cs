@@ -10,6 +10,8 @@ public sealed class BossCamMotion : ScriptComponent
     /// <summary>Squared; nearer to its end than this, the flight counts as over.</summary>
     private const float ReachSquared = 0.2f;
 
+    private static readonly PerWorld<BossCamMotion?> Running = new(); // whose flight has the view; a new one takes it over
+
     private Transform? _rig;
     private Vector3 _end;
     private float _speed;
@@ -18,8 +20,6 @@ public sealed class BossCamMotion : ScriptComponent
     private LuaFunctionRef? _onMotionEnd;
 
     private static MainCameraController Follow => MainCamera.Instance.camMain;
-
-    private static State Shared => World.Current.System<State>();
 
     public override void OnCreate() => Enabled = _rig is not null;
 
@@ -38,7 +38,7 @@ public sealed class BossCamMotion : ScriptComponent
         GameObject target, Vector3 offset, float startDistance, float endDistance, float speed, float callDelay, float holdTime, float angle)
     {
         Transform body = target.Transform; // first: without a target the view stays the player's
-        Shared.Running = this;
+        Running.Value = this;
         _rig = Follow.transform;
         Follow.enable = false;
         (_speed, _untilCall, _untilEnd) = (speed, callDelay, callDelay + holdTime);
@@ -51,7 +51,7 @@ public sealed class BossCamMotion : ScriptComponent
 
     public override void OnFrame()
     {
-        if (!_rig.Exists() || Shared.Running != this)
+        if (!_rig.Exists() || Running.Value != this)
         {
             _onMotionEnd?.CallOnce();
             Destroy();
@@ -71,15 +71,10 @@ public sealed class BossCamMotion : ScriptComponent
     /// <remarks>Also when the scene goes half-way.</remarks>
     public override void OnDestroy()
     {
-        if (Shared.Running != this)
+        if (Running.Value != this)
             return;
-        Shared.Running = null;
+        Running.Value = null;
         Follow.enable = true;
         MainCamera.Instance.GlideBack();
-    }
-
-    private sealed class State : WorldSystem
-    {
-        public BossCamMotion? Running; // whose flight has the view; a new one takes it over
     }
 }

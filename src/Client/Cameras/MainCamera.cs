@@ -14,6 +14,8 @@ public sealed class MainCamera
     /// <summary>Differences of the lens below this aren't seen.</summary>
     private const float LensTolerance = 0.01f;
 
+    private static readonly PerWorld<MainCamera?> Current = new();
+
     private readonly CameraCtrlBased[] _modes;
 
     private CameraCtrlBased? _active;
@@ -42,8 +44,8 @@ public sealed class MainCamera
     {
         get
         {
-            State state = World.Current.System<State>();
-            return state.Camera = state.Camera is { } main && main.camMain.transform.Exists() ? main : new(CameraMode.Follow);
+            ref MainCamera? main = ref Current.Value;
+            return main = main is not null && main.camMain.transform.Exists() ? main : new(CameraMode.Follow);
         }
     }
 
@@ -193,10 +195,5 @@ public sealed class MainCamera
             return current;
         float next = Scalar.LerpClamped(current, target, Clock.FrameTime * 3f);
         return MathF.Abs(next - target) < LensTolerance ? target : next;
-    }
-
-    private sealed class State : WorldSystem
-    {
-        public MainCamera? Camera;
     }
 }

@@ -3,17 +3,11 @@ namespace Client.Sounds;
 /// <summary>How loud story scenes are.</summary>
 public sealed class StaticAttributes : Component
 {
-    public static float MusicVolume { get => Running.MusicVolume; set => Running.MusicVolume = value; }
+    private static readonly PerWorld<float> Music = new(static () => 1f), Sound = new(static () => 1f);
 
-    public static float SoundVolume { get => Running.SoundVolume; set => Running.SoundVolume = value; }
+    public static float MusicVolume { get => Music.Value; set => Music.Value = value; }
 
-    private static State Running => World.Current.System<State>();
+    public static float SoundVolume { get => Sound.Value; set => Sound.Value = value; }
 
     public static void LogValue() => Log.Info($"系统声音数值：{MusicVolume} ...  音效数值：{SoundVolume}");
-
-    private sealed class State : WorldSystem
-    {
-        public float MusicVolume = 1f;
-        public float SoundVolume = 1f;
-    }
 }

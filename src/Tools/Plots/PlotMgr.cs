@@ -15,8 +15,10 @@ namespace Tools.Plots;
 /// </remarks>
 public sealed partial class PlotMgr : ScriptComponent
 {
+    private static readonly PerWorld<bool> IsRunning = new();
+
     /// <summary>Whether a plot plays. All players share it.</summary>
-    public static bool m_isRuning { get => Running.IsRunning; set => Running.IsRunning = value; }
+    public static bool m_isRuning { get => IsRunning.Value; set => IsRunning.Value = value; }
 
     private static readonly GuiStyle ClockStyle = new() { FontSize = 29 };
 
@@ -50,8 +52,6 @@ public sealed partial class PlotMgr : ScriptComponent
 
     /// <summary>The events, and the idle movement behind them.</summary>
     private IEnumerable<PlotEvent> AllEvents => _defaultAnimEvent is null ? events : events.Append(_defaultAnimEvent);
-
-    private static State Running => World.Current.System<State>();
 
     public override void OnFrame()
     {
@@ -247,10 +247,5 @@ public sealed partial class PlotMgr : ScriptComponent
             source = new GameObject("AudioSource").AddComponent<AudioSource>();
         source.Clip = sound;
         source.Play();
-    }
-
-    private sealed class State : WorldSystem
-    {
-        public bool IsRunning;
     }
 }

@@ -3,14 +3,12 @@ using Client.Lua;
 namespace Client.Actors.Looks;
 
 /// <summary>Puts expressions on characters and takes them off.</summary>
-public sealed class PlayerFaceAnimLua : WorldSystem
+public static class PlayerFaceAnimLua
 {
-    private Func<string, PlayerFaceData?>? _loadFace;
+    private static readonly PerWorld<Func<string, PlayerFaceData?>?> Load = new();
 
     /// <summary>How the developers' tools find a face by its name where no scripts run.</summary>
-    public static Func<string, PlayerFaceData?>? LoadFace { get => Running._loadFace; set => Running._loadFace = value; }
-
-    private static PlayerFaceAnimLua Running => World.Current.System<PlayerFaceAnimLua>();
+    public static Func<string, PlayerFaceData?>? LoadFace { get => Load.Value; set => Load.Value = value; }
 
     /// <summary>Asks the scripts to put on a face that they know by name.</summary>
     public static void MakeFace(GameObject? target, string? faceName)

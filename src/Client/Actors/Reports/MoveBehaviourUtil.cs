@@ -1,17 +1,15 @@
 namespace Client.Actors.Reports;
 
 /// <summary>The clock that spaces out the reports of all moves of the player's own actor.</summary>
-public sealed class MoveBehaviourUtil : WorldSystem
+public static class MoveBehaviourUtil
 {
     /// <summary>Seconds from one report to the next.</summary>
     public const float SendInterval = 0.082f;
 
-    private float _elapsed;
+    private static readonly PerWorld<float> SinceReport = new();
 
     /// <summary>Seconds since the last report.</summary>
-    public static float Elapsed { get => Running._elapsed; set => Running._elapsed = value; }
-
-    private static MoveBehaviourUtil Running => World.Current.System<MoveBehaviourUtil>();
+    public static float Elapsed { get => SinceReport.Value; set => SinceReport.Value = value; }
 
     public static bool IsSendDue() => Elapsed > SendInterval;
 

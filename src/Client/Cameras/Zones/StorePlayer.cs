@@ -3,23 +3,21 @@ using Engine.Rigs;
 namespace Client.Cameras.Zones;
 
 /// <summary>Knows the player, for the views of a scene that was made without one.</summary>
-public sealed class StorePlayer : WorldSystem
+public static class StorePlayer
 {
-    private readonly List<SceneCameraController> _waiting = [];
-    private GameObject? _player;
+    private static readonly PerWorld<List<SceneCameraController>> Waiting = new(static () => []);
+    private static readonly PerWorld<GameObject?> Player = new();
 
     /// <summary>None until the scripts tell.</summary>
-    public static GameObject? player { get => Running._player; set => Running._player = value; }
-
-    private static StorePlayer Running => World.Current.System<StorePlayer>();
+    public static GameObject? player { get => Player.Value; set => Player.Value = value; }
 
     /// <summary>Lets a zone that has nobody to look at see the player, now or as soon as he is known.</summary>
     public static void InsertCinemaBase(SceneCameraController zone)
     {
-        Running._waiting.RemoveAll(known => !known.Exists());
+        Waiting.Value.RemoveAll(known => !known.Exists());
         if (zone.m_cinemaList.Length == 0)
             return;
-        Running._waiting.Add(zone);
+        Waiting.Value.Add(zone);
         SyncSceneCinema();
     }
 
@@ -28,7 +26,7 @@ public sealed class StorePlayer : WorldSystem
     {
         if (!player.Exists())
             return;
-        foreach (SceneCameraController zone in Running._waiting)
+        foreach (SceneCameraController zone in Waiting.Value)
         {
             if (!zone.Exists() || (zone.m_followObj.Exists() && zone.m_lookatObj.Exists()))
                 continue;

@@ -1,7 +1,7 @@
 namespace Client.Worlds.Ground;
 
 /// <summary>Tests whether one can walk over the cells of the map.</summary>
-public sealed partial class GroundProbe
+public static partial class GroundProbe
 {
     /// <summary>Tests a straight path; its end isn't tested.</summary>
     /// <param name="lastFree">Gets the last place that was free, at height 0; keeps its value when there was none.</param>

@@ -7,7 +7,7 @@ namespace Client.Worlds.Ground;
 
 /// <summary>Answers what lies under a point of the world, and packs directions and small numbers as messages carry them.</summary>
 /// <remarks>Heights are those of the first surface below a point; 0 where there is none.</remarks>
-public sealed partial class GroundProbe : WorldSystem
+public static partial class GroundProbe
 {
     /// <summary>Looks for the ground start this far above a point, which may lie below the surface.</summary>
     private const float Above = 300f;
@@ -15,23 +15,21 @@ public sealed partial class GroundProbe : WorldSystem
     /// <summary>Angle codes in a full turn.</summary>
     private const float CodesPerTurn = 65536f;
 
-    private int _groundLayerMask;
-
-    private static GroundProbe Running => World.Current.System<GroundProbe>();
+    private static readonly PerWorld<int> GroundLayerMask = new();
 
     /// <summary>Seconds since the device started.</summary>
     public static double GetTime() => Environment.TickCount64 / 1000.0;
 
-    public static int GetGroundLayerMask() => Running._groundLayerMask;
+    public static int GetGroundLayerMask() => GroundLayerMask.Value;
 
     /// <summary>Sets the layers that <see cref="GetSupportPlaneHeight"/> looks at; none until then.</summary>
-    public static void SetGroundLayerMask(int mask) => Running._groundLayerMask = mask;
+    public static void SetGroundLayerMask(int mask) => GroundLayerMask.Value = mask;
 
     /// <summary>The height of whatever carries things below a point.</summary>
     /// <param name="position">The point; nothing above it counts.</param>
     /// <param name="radius">Of a ball that is dropped there; 0 for a thin ray.</param>
     public static float GetSupportPlaneHeight(Vector3 position, float radius)
-        => Drop(position, radius, position.Y + (radius == 0f ? 100f : 50f), Running._groundLayerMask, out float height) ? height : 0f;
+        => Drop(position, radius, position.Y + (radius == 0f ? 100f : 50f), GroundLayerMask.Value, out float height) ? height : 0f;
 
     /// <summary>The ground that actors stand on.</summary>
     public static float GetNavMeshHeight(Vector3 position) => GetTerrainHeight(position, 0f);

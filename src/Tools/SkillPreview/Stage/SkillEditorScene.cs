@@ -7,10 +7,10 @@ namespace Tools.SkillPreview.Stage;
 /// <summary>Runs the units of the skill editor.</summary>
 public sealed class SkillEditorScene : ScriptComponent
 {
-    /// <summary>Runs once when the program ends, for tools that have something to save.</summary>
-    public static Action? QuitAction { get => Running.QuitAction; set => Running.QuitAction = value; }
+    private static readonly PerWorld<Action?> Quit = new();
 
-    private static State Running => World.Current.System<State>();
+    /// <summary>Runs once when the program ends, for tools that have something to save.</summary>
+    public static Action? QuitAction { get => Quit.Value; set => Quit.Value = value; }
 
     public override void OnStart()
     {
@@ -25,10 +25,5 @@ public sealed class SkillEditorScene : ScriptComponent
         Action? quit = QuitAction;
         QuitAction = null;
         quit?.Invoke();
-    }
-
-    private sealed class State : WorldSystem
-    {
-        public Action? QuitAction;
     }
 }
