@@ -17,15 +17,12 @@ internal sealed class LooseFolder(string root, bool isFixed)
             return Path.Join(root, path);
         foreach (string part in path.Split('/'))
         {
-            if (!ListingOf(folder).TryGetValue(part, out string? name))
+            if (!(isFixed ? _listings.GetOrAdd(folder, List) : List(folder)).TryGetValue(part, out string? name))
                 return null;
             folder = Path.Join(folder, name);
         }
         return File.Exists(folder) ? folder : null;
     }
-
-    private Dictionary<string, string> ListingOf(string folder)
-        => isFixed ? _listings.GetOrAdd(folder, List) : List(folder);
 
     /// <summary>The names in a folder. Of two that differ in case only, the first in the alphabet counts.</summary>
     private static Dictionary<string, string> List(string folder)

@@ -12,7 +12,6 @@ internal sealed unsafe class PackageReader : IDisposable
 {
     private readonly MemoryMappedFile _file;
     private readonly MemoryMappedViewAccessor _view;
-    private readonly SafeMemoryMappedViewHandle _memory;
     private readonly PackageFormat.Header _header;
 
     /// <exception cref="IOException">The file can't be read.</exception>
@@ -28,20 +27,12 @@ internal sealed unsafe class PackageReader : IDisposable
         }
         _file = MemoryMappedFile.CreateFromFile(stream, null, 0, MemoryMappedFileAccess.Read, HandleInheritability.None, leaveOpen: false);
         _view = _file.CreateViewAccessor(0, length, MemoryMappedFileAccess.Read);
-        _memory = _view.SafeMemoryMappedViewHandle;
-        byte* start = Acquire();
-        try
-        {
-            _header = *(PackageFormat.Header*)start;
-            if (FindDamage(start, length) is not { } damage)
-                return;
-            Dispose();
-            throw new InvalidDataException($"{path} {damage}");
-        }
-        finally
-        {
-            _memory.ReleasePointer();
-        }
+        using Pin pin = new(_view);
+        _header = *(PackageFormat.Header*)pin.Start;
+        if (FindDamage(pin.Start, length) is not { } damage)
+            return;
+        Dispose();
+        throw new InvalidDataException($"{path} {damage}");
     }
 
     /// <summary>Differs whenever any path or any file's content does.</summary>
@@ -49,15 +40,8 @@ internal sealed unsafe class PackageReader : IDisposable
 
     public bool Contains(ReadOnlySpan<byte> foldedPath)
     {
-        byte* start = Acquire();
-        try
-        {
-            return Find(start, foldedPath) is not null;
-        }
-        finally
-        {
-            _memory.ReleasePointer();
-        }
+        using Pin pin = new(_view);
+        return Find(pin.Start, foldedPath) is not null;
     }
 
     /// <summary>Reads a file whole.</summary>
@@ -66,36 +50,22 @@ internal sealed unsafe class PackageReader : IDisposable
     /// <exception cref="ObjectDisposedException">The package was closed before the read began.</exception>
     public bool Read(ReadOnlySpan<byte> foldedPath, out NativeBuffer content)
     {
-        byte* start = Acquire();
-        try
-        {
-            PackageFormat.Record* record = Find(start, foldedPath);
-            content = record is null ? default : Copy(start, *record);
-            return record is not null;
-        }
-        finally
-        {
-            _memory.ReleasePointer();
-        }
+        using Pin pin = new(_view);
+        PackageFormat.Record* record = Find(pin.Start, foldedPath);
+        content = record is null ? default : Copy(pin.Start, *record);
+        return record is not null;
     }
 
     /// <summary>Hands over each file as it is stored: its folded path, what the index says of it, and its bytes.</summary>
     public void ForEach(Action<byte[], PackageFormat.Record, ReadOnlySpan<byte>> take)
     {
-        byte* start = Acquire();
-        try
+        using Pin pin = new(_view);
+        PackageFormat.Record* records = (PackageFormat.Record*)(pin.Start + _header.IndexStart);
+        byte* paths = (byte*)(records + _header.Count);
+        for (int i = 0; i < _header.Count; i++)
         {
-            PackageFormat.Record* records = (PackageFormat.Record*)(start + _header.IndexStart);
-            byte* paths = (byte*)(records + _header.Count);
-            for (int i = 0; i < _header.Count; i++)
-            {
-                PackageFormat.Record record = records[i];
-                take(new ReadOnlySpan<byte>(paths + record.PathStart, record.PathLength).ToArray(), record, new(start + record.Start, record.StoredLength));
-            }
-        }
-        finally
-        {
-            _memory.ReleasePointer();
+            PackageFormat.Record record = records[i];
+            take(new ReadOnlySpan<byte>(paths + record.PathStart, record.PathLength).ToArray(), record, new(pin.Start + record.Start, record.StoredLength));
         }
     }
 
@@ -128,13 +98,6 @@ internal sealed unsafe class PackageReader : IDisposable
             buffer.Release();
             throw new InvalidDataException("the block can't be inflated", error);
         }
-    }
-
-    private byte* Acquire()
-    {
-        byte* start = null;
-        _memory.AcquirePointer(ref start);
-        return start + _view.PointerOffset;
     }
 
     private PackageFormat.Record* Find(byte* start, ReadOnlySpan<byte> foldedPath)
@@ -179,5 +142,23 @@ internal sealed unsafe class PackageReader : IDisposable
                 return "has a wild index";
         }
         return null;
+    }
+
+    /// <summary>Keeps the mapped memory in place until it is disposed of.</summary>
+    private readonly ref struct Pin
+    {
+        private readonly SafeMemoryMappedViewHandle _memory;
+
+        public Pin(MemoryMappedViewAccessor view)
+        {
+            _memory = view.SafeMemoryMappedViewHandle;
+            byte* start = null;
+            _memory.AcquirePointer(ref start);
+            Start = start + view.PointerOffset;
+        }
+
+        public byte* Start { get; }
+
+        public void Dispose() => _memory.ReleasePointer();
     }
 }

@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using Engine.Assets;
 using HLVEngine.Packages;
 

@@ -29,26 +29,23 @@ public static class VoiceModule
     /// <param name="mode">How to compress.</param>
     public static bool AudioCode_Compress(ReadOnlySpan<float> samples, Span<byte> message, int mode)
     {
-        if (!CanHold(message, samples.Length, mode))
+        if (message.IsEmpty || message.Length != AudioCode_CalcCompressSize(samples.Length, mode))
             return false;
         VoiceCoder coder = new();
         for (int i = 0; i < samples.Length; i++)
             Put(message, i, coder.Encode((int)(Math.Clamp(samples[i], -1f, 1f) * Loudest)));
-        Seal(message, samples.Length);
+        BinaryPrimitives.WriteInt32LittleEndian(message[sizeof(uint)..], samples.Length);
+        BinaryPrimitives.WriteUInt32LittleEndian(message, Crc32.HashToUInt32(message[sizeof(uint)..]));
         return true;
     }
 
     /// <summary>As the other form, from samples of 16 bits. An odd last byte doesn't count.</summary>
     public static bool AudioCode_Compress_PCM(ReadOnlySpan<byte> samples, Span<byte> message, int mode)
     {
-        int count = samples.Length / sizeof(short);
-        if (!CanHold(message, count, mode))
-            return false;
-        VoiceCoder coder = new();
-        for (int i = 0; i < count; i++)
-            Put(message, i, coder.Encode(BinaryPrimitives.ReadInt16LittleEndian(samples[(i * sizeof(short))..])));
-        Seal(message, count);
-        return true;
+        float[] levels = new float[samples.Length / sizeof(short)];
+        for (int i = 0; i < levels.Length; i++)
+            levels[i] = BinaryPrimitives.ReadInt16LittleEndian(samples[(i * sizeof(short))..]) / Loudest;
+        return AudioCode_Compress(levels, message, mode);
     }
 
     /// <summary>How many samples a message holds; 0 when it is damaged.</summary>
@@ -74,18 +71,9 @@ public static class VoiceModule
         return true;
     }
 
-    private static bool CanHold(ReadOnlySpan<byte> message, int sampleCount, int mode)
-        => !message.IsEmpty && message.Length == AudioCode_CalcCompressSize(sampleCount, mode);
-
     private static void Put(Span<byte> message, int index, int code)
     {
         ref byte pair = ref message[HeaderSize + index / 2];
         pair = (byte)(index % 2 == 0 ? code : pair | code << 4);
-    }
-
-    private static void Seal(Span<byte> message, int sampleCount)
-    {
-        BinaryPrimitives.WriteInt32LittleEndian(message[sizeof(uint)..], sampleCount);
-        BinaryPrimitives.WriteUInt32LittleEndian(message, Crc32.HashToUInt32(message[sizeof(uint)..]));
     }
 }
