@@ -1,3 +1,4 @@
+using Engine.Device;
 using SDL;
 
 namespace Engine.Audio;
@@ -13,18 +14,7 @@ public static unsafe class Microphone
 
     /// <summary>The names of the microphones.</summary>
     public static string[] Devices
-    {
-        get
-        {
-            if (!AudioDevices.Find())
-                return [];
-            using SDLArray<SDL_AudioDeviceID>? devices = SDL3.SDL_GetAudioRecordingDevices();
-            string[] names = new string[devices?.Count ?? 0];
-            for (int i = 0; i < names.Length; i++)
-                names[i] = SDL3.SDL_GetAudioDeviceName(devices![i]) ?? "";
-            return names;
-        }
-    }
+        => AudioDevices.Find() ? Sdl.NamesOf(SDL3.SDL_GetAudioRecordingDevices(), SDL3.SDL_GetAudioDeviceName) : [];
 
     private static Recording Now => World.Current.System<Recording>();
 

@@ -55,30 +55,10 @@ public sealed class RigidBody : Component
     public float AngularDrag { get; set; } = 0.05f;
 
     /// <summary>In units a second.</summary>
-    public Vector3 Velocity
-    {
-        get;
-        set
-        {
-            if (!value.IsFinite())
-                return;
-            field = value;
-            HasNewVelocity = true;
-        }
-    }
+    public Vector3 Velocity { get; set => SetVelocity(ref field, value); }
 
     /// <summary>Angular velocity: the axis of the spin, as long as its speed in radians a second.</summary>
-    public Vector3 AngularVelocity
-    {
-        get;
-        set
-        {
-            if (!value.IsFinite())
-                return;
-            field = value;
-            HasNewVelocity = true;
-        }
-    }
+    public Vector3 AngularVelocity { get; set => SetVelocity(ref field, value); }
 
     /// <summary>Velocities that the simulation hasn't taken over yet.</summary>
     internal bool HasNewVelocity { get; set; }
@@ -139,6 +119,14 @@ public sealed class RigidBody : Component
         Velocity = velocity;
         AngularVelocity = angularVelocity;
         HasNewVelocity = false;
+    }
+
+    private void SetVelocity(ref Vector3 field, Vector3 value)
+    {
+        if (!value.IsFinite())
+            return;
+        field = value;
+        HasNewVelocity = true;
     }
 
     private void NoteMove() => HasMoved |= _simulation is { IsWriting: false };

@@ -61,7 +61,7 @@ public sealed unsafe partial class GameWindow
                 IsLeft = false;
                 break;
             case SDL_EventType.SDL_EVENT_JOYSTICK_ADDED or SDL_EventType.SDL_EVENT_JOYSTICK_REMOVED:
-                UserInput.JoystickNames = ReadJoystickNames();
+                UserInput.JoystickNames = Sdl.NamesOf(SDL3.SDL_GetJoysticks(), SDL3.SDL_GetJoystickNameForID);
                 break;
         }
     }
@@ -99,13 +99,4 @@ public sealed unsafe partial class GameWindow
     };
 
     private static string ReadText(byte* text) => Marshal.PtrToStringUTF8((nint)text) ?? "";
-
-    private static string[] ReadJoystickNames()
-    {
-        using SDLArray<SDL_JoystickID>? joysticks = SDL3.SDL_GetJoysticks();
-        string[] names = new string[joysticks?.Count ?? 0];
-        for (int i = 0; i < names.Length; i++)
-            names[i] = SDL3.SDL_GetJoystickNameForID(joysticks![i]) ?? "";
-        return names;
-    }
 }

@@ -12,34 +12,27 @@ public static partial class NativeHeap
     /// The software renderer takes and frees some megabytes with every draw. Getting fresh pages for them each time can
     /// make drawing three times as slow.
     /// </remarks>
-    public static void KeepFreedMemory()
+    public static void KeepFreedMemory() => Try(static () =>
+    {
+        SetOption(TrimThreshold, 256 << 20);
+        SetOption(MapThreshold, 32 << 20);
+        GrowInLargePages();
+    });
+
+    /// <summary>Hands over to the system what has been kept until now; slow.</summary>
+    public static void GiveBack() => Try(static () => _ = Trim(0));
+
+    private static void Try(Action step)
     {
         if (!OperatingSystem.IsLinux())
             return;
         try
         {
-            SetOption(TrimThreshold, 256 << 20);
-            SetOption(MapThreshold, 32 << 20);
-            GrowInLargePages();
+            step();
         }
         catch (EntryPointNotFoundException)
         {
             // A C library without this setting; its heap has ways of its own.
-        }
-    }
-
-    /// <summary>Hands over to the system what has been kept until now; slow.</summary>
-    public static void GiveBack()
-    {
-        if (!OperatingSystem.IsLinux())
-            return;
-        try
-        {
-            _ = Trim(0);
-        }
-        catch (EntryPointNotFoundException)
-        {
-            // As above.
         }
     }
 

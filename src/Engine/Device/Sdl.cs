@@ -18,4 +18,12 @@ internal static class Sdl
         if (!succeeded)
             Log.Warning($"{call}: {SDL3.SDL_GetError()}");
     }
+
+    /// <summary>The names of some devices.</summary>
+    /// <param name="devices">Is freed.</param>
+    public static string[] NamesOf<T>(SDLArray<T>? devices, Func<T, string?> nameOf) where T : unmanaged
+    {
+        using (devices)
+            return [.. Enumerable.Range(0, devices?.Count ?? 0).Select(i => nameOf(devices![i]) ?? "")];
+    }
 }

@@ -78,7 +78,7 @@ public sealed class ParticleSystem : Component
     private uint _seed;
     private double _time; // a float would stutter after some hours
     private float _debt;
-    private bool _isEmitting, _isPaused;
+    private bool _isEmitting;
     private Vector3 _lastPosition;
 
     private AnimationCurve? _sizeCurve, _speedCurve;
@@ -99,9 +99,9 @@ public sealed class ParticleSystem : Component
     public float Time => (float)Math.Max(_time, 0d);
 
     /// <summary>Whether it runs: more particles will come, or some are still there.</summary>
-    public bool IsPlaying => !_isPaused && IsAlive;
+    public bool IsPlaying => !IsPaused && IsAlive;
 
-    public bool IsPaused => _isPaused;
+    public bool IsPaused { get; private set; }
 
     public bool IsAlive => _isEmitting || _count > 0;
 
@@ -116,35 +116,31 @@ public sealed class ParticleSystem : Component
     /// <summary>Starts it, or lets it go on after a pause.</summary>
     public void Play(bool withChildren = true)
     {
-        if (_isPaused && IsAlive)
-            _isPaused = false;
+        if (IsPaused && IsAlive)
+            IsPaused = false;
         else if (!_isEmitting)
             Restart(++World.Current.System<EffectSystem>().LastSeed);
-        if (withChildren)
-            ForChildren(static child => child.Play(withChildren: false));
+        ForChildren(withChildren, static child => child.Play(withChildren: false));
     }
 
     public void Pause(bool withChildren = true)
     {
-        _isPaused = true;
-        if (withChildren)
-            ForChildren(static child => child.Pause(withChildren: false));
+        IsPaused = true;
+        ForChildren(withChildren, static child => child.Pause(withChildren: false));
     }
 
     /// <summary>Lets no more particles come; those that are there live on.</summary>
     public void Stop(bool withChildren = true)
     {
-        _isEmitting = _isPaused = false;
-        if (withChildren)
-            ForChildren(static child => child.Stop(withChildren: false));
+        _isEmitting = IsPaused = false;
+        ForChildren(withChildren, static child => child.Stop(withChildren: false));
     }
 
     /// <summary>Takes all particles away; new ones go on coming if it plays.</summary>
     public void Clear(bool withChildren = true)
     {
         _count = 0;
-        if (withChildren)
-            ForChildren(static child => child.Clear(withChildren: false));
+        ForChildren(withChildren, static child => child.Clear(withChildren: false));
     }
 
     /// <summary>Shows how it looks after some seconds, and pauses there. From a restart the same time always looks the same.</summary>
@@ -163,14 +159,8 @@ public sealed class ParticleSystem : Component
         Wind(early, MathF.Max(early / EarlySteps, WindStep));
         Wind(seconds - early, WindStep);
         MeasureBounds();
-        _isPaused = true;
-        if (!withChildren)
-            return;
-        foreach (ParticleSystem child in GetComponentsInChildren<ParticleSystem>())
-        {
-            if (child != this)
-                child.Simulate(seconds, withChildren: false, restart);
-        }
+        IsPaused = true;
+        ForChildren(withChildren, child => child.Simulate(seconds, withChildren: false, restart));
     }
 
     /// <summary>Lets some particles come at once.</summary>
@@ -197,7 +187,7 @@ public sealed class ParticleSystem : Component
 
     internal void RunFrame(float seconds)
     {
-        if (_isPaused || !IsAlive)
+        if (IsPaused || !IsAlive)
             return;
         Advance(seconds * SimulationSpeed);
         MeasureBounds();
@@ -209,7 +199,7 @@ public sealed class ParticleSystem : Component
         _time = -StartDelay;
         _debt = 0f;
         _isEmitting = true;
-        _isPaused = false;
+        IsPaused = false;
         _lastPosition = Transform.Position;
     }
 
@@ -382,9 +372,9 @@ public sealed class ParticleSystem : Component
         ParticleBounds = IsLocal ? bounds.Transform(Transform.LocalToWorld) : bounds;
     }
 
-    private void ForChildren(Action<ParticleSystem> call)
+    private void ForChildren(bool areMeant, Action<ParticleSystem> call)
     {
-        foreach (ParticleSystem child in GetComponentsInChildren<ParticleSystem>())
+        foreach (ParticleSystem child in areMeant ? GetComponentsInChildren<ParticleSystem>() : [])
         {
             if (child != this)
                 call(child);

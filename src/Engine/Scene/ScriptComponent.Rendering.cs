@@ -6,6 +6,16 @@ namespace Engine.Scene;
 /// <remarks>Calls for components beside a camera, and for components beside a renderer.</remarks>
 public abstract partial class ScriptComponent
 {
+    private static readonly Dictionary<RenderCalls, Action<ScriptComponent>> Callbacks = new()
+    {
+        [RenderCalls.BeforeCull] = static script => script.OnBeforeCull(),
+        [RenderCalls.BeforeRender] = static script => script.OnBeforeRender(),
+        [RenderCalls.AfterRender] = static script => script.OnAfterRender(),
+        [RenderCalls.BeforeDrawn] = static script => script.OnBeforeDrawn(),
+        [RenderCalls.Visible] = static script => script.OnVisible(),
+        [RenderCalls.Invisible] = static script => script.OnInvisible(),
+    };
+
     /// <summary>Runs before the camera on this object finds out what it sees.</summary>
     public virtual void OnBeforeCull() { }
 
@@ -31,39 +41,7 @@ public abstract partial class ScriptComponent
     /// <summary>Runs when no camera sees the renderer on this object any more, also while this component is disabled.</summary>
     public virtual void OnInvisible() { }
 
-    internal void Call(RenderCalls call)
-    {
-        try
-        {
-            switch (call)
-            {
-                case RenderCalls.BeforeCull:
-                    OnBeforeCull();
-                    break;
-                case RenderCalls.BeforeRender:
-                    OnBeforeRender();
-                    break;
-                case RenderCalls.AfterRender:
-                    OnAfterRender();
-                    break;
-                case RenderCalls.BeforeDrawn:
-                    OnBeforeDrawn();
-                    break;
-                case RenderCalls.Visible:
-                    OnVisible();
-                    break;
-                case RenderCalls.Invisible:
-                    OnInvisible();
-                    break;
-                default:
-                    throw new ArgumentOutOfRangeException(nameof(call), call, "this call has no case here");
-            }
-        }
-        catch (Exception error)
-        {
-            Log.Exception(error, this);
-        }
-    }
+    internal void Call(RenderCalls call) => Guard.Run(this, Callbacks[call]);
 
     internal void CallImageEffect(RenderTexture source, RenderTexture target)
         => Guard.Run(this, (source, target), static (effect, pictures) => effect.OnImageEffect(pictures.source, pictures.target));

@@ -56,18 +56,16 @@ public sealed partial class OpenGLDevice
 
     private void SetCull(int cull)
     {
-        if (_cull == cull)
+        if (!Fields.Change(ref _cull, cull))
             return;
-        _cull = cull;
         Switch(EnableCap.CullFace, cull != (int)CullMode.Off);
         _gl.CullFace(cull == (int)CullMode.Front ? TriangleFace.Front : TriangleFace.Back);
     }
 
     private void SetDepthTest(int compare)
     {
-        if (_depthTest == compare)
+        if (!Fields.Change(ref _depthTest, compare))
             return;
-        _depthTest = compare;
         Switch(EnableCap.DepthTest, compare != (int)CompareFunction.Disabled);
         if (compare != (int)CompareFunction.Disabled)
             _gl.DepthFunc((DepthFunction)Function(compare));
@@ -75,10 +73,8 @@ public sealed partial class OpenGLDevice
 
     private void SetDepthWrite(bool writes)
     {
-        if (_depthWrite == (writes ? 1 : 0))
-            return;
-        _depthWrite = writes ? 1 : 0;
-        _gl.DepthMask(writes);
+        if (Fields.Change(ref _depthWrite, writes ? 1 : 0))
+            _gl.DepthMask(writes);
     }
 
     private void SetBlend(int source, int target)
@@ -94,26 +90,23 @@ public sealed partial class OpenGLDevice
 
     private void SetColorMask(int mask)
     {
-        if (_colorMask == mask)
+        if (!Fields.Change(ref _colorMask, mask))
             return;
-        _colorMask = mask;
         _gl.ColorMask((mask & 1) != 0, (mask & 2) != 0, (mask & 4) != 0, (mask & 8) != 0);
     }
 
     private void SetDepthOffset(int offset)
     {
-        if (_depthOffset == offset)
+        if (!Fields.Change(ref _depthOffset, offset))
             return;
-        _depthOffset = offset;
         Switch(EnableCap.PolygonOffsetFill, offset != 0);
         _gl.PolygonOffset(offset, offset);
     }
 
     private void SetStencil(int compare, int reference, int readMask, int pass, int fail)
     {
-        if (_stencil == (compare, reference, readMask, pass, fail))
+        if (!Fields.Change(ref _stencil, (compare, reference, readMask, pass, fail)))
             return;
-        _stencil = (compare, reference, readMask, pass, fail);
         Switch(EnableCap.StencilTest, compare is not ((int)CompareFunction.Always or (int)CompareFunction.Disabled) || pass != 0 || fail != 0);
         _gl.StencilFunc((StencilFunction)Function(compare), reference, (uint)readMask);
         _gl.StencilOp(Operation(fail), Silk.NET.OpenGL.StencilOp.Keep, Operation(pass));
@@ -121,17 +114,15 @@ public sealed partial class OpenGLDevice
 
     private void SetStencilWriteMask(int mask)
     {
-        if (_stencilWriteMask == mask)
+        if (!Fields.Change(ref _stencilWriteMask, mask))
             return;
-        _stencilWriteMask = mask;
         _gl.StencilMask((uint)mask);
     }
 
     private void SetClipPlanes(int count)
     {
-        if (_clipPlanes == count)
+        if (!Fields.Change(ref _clipPlanes, count))
             return;
-        _clipPlanes = count;
         for (int plane = 0; plane < 6; plane++)
             Switch(EnableCap.ClipDistance0 + plane, plane < count);
     }
@@ -144,17 +135,9 @@ public sealed partial class OpenGLDevice
             _gl.Disable(what);
     }
 
-    private static GLEnum Function(int compare) => (CompareFunction)compare switch
-    {
-        CompareFunction.Never => GLEnum.Never,
-        CompareFunction.Less => GLEnum.Less,
-        CompareFunction.Equal => GLEnum.Equal,
-        CompareFunction.LessEqual => GLEnum.Lequal,
-        CompareFunction.Greater => GLEnum.Greater,
-        CompareFunction.NotEqual => GLEnum.Notequal,
-        CompareFunction.GreaterEqual => GLEnum.Gequal,
-        _ => GLEnum.Always,
-    };
+    /// <remarks>OpenGL numbers the functions in the same order.</remarks>
+    private static GLEnum Function(int compare)
+        => compare is >= (int)CompareFunction.Never and < (int)CompareFunction.Always ? GLEnum.Never + compare - (int)CompareFunction.Never : GLEnum.Always;
 
     private static BlendingFactor Factor(int factor) => (BlendFactor)factor switch
     {
