@@ -1,5 +1,4 @@
 using Engine.Rendering.Drawing;
-using Engine.Rendering.Meshes;
 using Engine.Rendering.Renderers;
 
 namespace Engine.Particles;

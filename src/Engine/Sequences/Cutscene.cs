@@ -77,7 +77,10 @@ public sealed class Cutscene : ScriptComponent
             Guard.Run(action, static action => action.Trigger());
         }
         for (int i = 0; i < _running.Count; i++) // and so may this
-            Update(_running[i]);
+        {
+            if (_running[i].Exists())
+                Guard.Run(_running[i], Time - _running[i].StartTime, static (action, time) => action.UpdateTime(time, Clock.FrameTime));
+        }
         if (_next == Actions.Length && _running.TrueForAll(action => action.EndTime <= Time))
             Stop();
         else if (IsPlaying)
@@ -85,12 +88,6 @@ public sealed class Cutscene : ScriptComponent
     }
 
     public override void OnDisable() => Stop();
-
-    private void Update(CutsceneAction action)
-    {
-        if (action.Exists())
-            Guard.Run(action, Time - action.StartTime, static (action, time) => action.UpdateTime(time, Clock.FrameTime));
-    }
 
     private void EndThoseUntil(float time)
     {

@@ -2,7 +2,6 @@ using System.Runtime.InteropServices;
 using Engine.Rendering.Lighting;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Meshes;
-using Engine.Rendering.Renderers;
 using Engine.Rendering.Views;
 
 namespace Engine.Rendering.Drawing;

@@ -13,18 +13,17 @@ internal sealed partial class GlProgram : GlObject
 {
     private static readonly string[] TypeNames = ["float", "vec4", "sampler2D", "mat4"]; // by property kind
 
-    private readonly uint _id;
-
     private GlProgram(OpenGLDevice device, GL gl, uint id, Shader shader) : base(device)
     {
-        _id = id;
-        ConnectBlock(gl, "Frame", OpenGLDevice.FrameBinding);
+        Id = id;
+        if (gl.GetUniformBlockIndex(id, "Frame") is not uint.MaxValue and uint block)
+            gl.UniformBlockBinding(id, block, OpenGLDevice.FrameBinding);
         gl.UseProgram(id);
         FindUniforms(gl, shader);
         ReadsOnlyPositions = !ReadsMoreThanPositions(gl);
     }
 
-    public uint Id => _id;
+    public uint Id { get; }
 
     public List<GlUniform> Uniforms { get; } = [];
 
@@ -57,7 +56,7 @@ internal sealed partial class GlProgram : GlObject
         return program == 0 ? null : new(device, gl, program, shader);
     }
 
-    public override void Delete(GL gl) => gl.DeleteProgram(_id);
+    public override void Delete(GL gl) => gl.DeleteProgram(Id);
 
     private static uint CompileStage(GL gl, ShaderType stage, string source, Shader shader)
     {
@@ -98,30 +97,23 @@ internal sealed partial class GlProgram : GlObject
 
     private bool ReadsMoreThanPositions(GL gl)
     {
-        int count = gl.GetProgram(_id, ProgramPropertyARB.ActiveAttributes);
+        int count = gl.GetProgram(Id, ProgramPropertyARB.ActiveAttributes);
         for (uint i = 0; i < count; i++)
         {
-            int location = gl.GetAttribLocation(_id, gl.GetActiveAttrib(_id, i, out _, out _));
+            int location = gl.GetAttribLocation(Id, gl.GetActiveAttrib(Id, i, out _, out _));
             if (location is > (int)VertexChannel.Position and < (int)VertexChannel.Bones)
                 return true;
         }
         return false;
     }
 
-    private void ConnectBlock(GL gl, string name, uint binding)
-    {
-        uint index = gl.GetUniformBlockIndex(_id, name);
-        if (index != uint.MaxValue)
-            gl.UniformBlockBinding(_id, index, binding);
-    }
-
     private void FindUniforms(GL gl, Shader shader)
     {
-        int count = gl.GetProgram(_id, ProgramPropertyARB.ActiveUniforms), units = 0;
+        int count = gl.GetProgram(Id, ProgramPropertyARB.ActiveUniforms), units = 0;
         for (uint i = 0; i < count; i++)
         {
-            string name = gl.GetActiveUniform(_id, i, out _, out UniformType type).Replace("[0]", "");
-            int location = gl.GetUniformLocation(_id, name);
+            string name = gl.GetActiveUniform(Id, i, out _, out UniformType type).Replace("[0]", "");
+            int location = gl.GetUniformLocation(Id, name);
             if (location < 0) // lies in a block
                 continue;
             int id = Shader.PropertyToId(name);

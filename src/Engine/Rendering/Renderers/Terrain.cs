@@ -1,6 +1,5 @@
 using Engine.Collisions;
 using Engine.Rendering.Drawing;
-using Engine.Rendering.Meshes;
 using Engine.Rendering.Views;
 using Engine.Scene.Saving;
 

@@ -25,12 +25,13 @@ internal sealed class TerrainPiece
         _endRow = Math.Min(row + Cells, heights.Rows - 1);
         for (int level = 1; level < Levels; level++)
             _errors[level] = MathF.Max(_errors[level - 1], ErrorOf(1 << level));
-        Bounds = MeshAt(Levels - 1).Bounds;
+        Bounds bounds = MeshAt(Levels - 1).Bounds;
         for (int z = row; z <= _endRow; z++)
         {
             for (int x = column; x <= _endColumn; x++)
-                Bounds = Including(Bounds, PointAt(x, z));
+                bounds.Encapsulate(PointAt(x, z));
         }
+        Bounds = bounds;
     }
 
     public Bounds Bounds { get; }
@@ -48,12 +49,6 @@ internal sealed class TerrainPiece
     {
         foreach (Mesh? mesh in _meshes)
             mesh?.DestroyNow();
-    }
-
-    private static Bounds Including(Bounds bounds, Vector3 point)
-    {
-        bounds.Encapsulate(point);
-        return bounds;
     }
 
     private Mesh MeshAt(int level) => _meshes[level] ??= Make(1 << level);

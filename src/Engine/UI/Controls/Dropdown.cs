@@ -211,7 +211,7 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
     /// <summary>Covers the canvas, so that a click beside the list closes it and does nothing else.</summary>
     private GameObject MakeBlocker()
     {
-        Canvas root = CaptionCanvas();
+        Canvas root = GameObject.GetComponentInParent<Canvas>()?.Root ?? throw new InvalidOperationException($"{this} lies on no canvas");
         GameObject blocker = new("Blocker", typeof(Image), typeof(Button)) { Layer = GameObject.Layer, IsTransient = true };
         var rect = (RectTransform)blocker.Transform;
         rect.SetParent(root.Transform, keepWorldPlacement: false);
@@ -225,9 +225,6 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
         PutOnTop(blocker, ListOrder - 1);
         return blocker;
     }
-
-    private Canvas CaptionCanvas() => GameObject.GetComponentInParent<Canvas>()?.Root
-        ?? throw new InvalidOperationException($"{this} lies on no canvas");
 
     private static void PutOnTop(GameObject target, int order)
     {

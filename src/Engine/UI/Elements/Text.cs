@@ -15,8 +15,11 @@ public class Text : MaskableGraphic, ILayoutElement
         {
             foreach (Text text in World.Active<Text>())
             {
-                if (text.Font == font && !text.IgnoresFontTexture)
-                    text.RebuildForFont();
+                if (text.Font != font || text.IgnoresFontTexture)
+                    continue;
+                text.Generator.Invalidate();
+                text.SetVerticesDirty();
+                text.SetMaterialDirty();
             }
         };
         Font.CharactersFound += characters =>
@@ -179,13 +182,6 @@ public class Text : MaskableGraphic, ILayoutElement
                 quad[corner] = vertices[i + corner] with { Position = vertices[i + corner].Position * unitsPerPixel + offset };
             mesh.AddQuad(quad);
         }
-    }
-
-    private void RebuildForFont()
-    {
-        Generator.Invalidate();
-        SetVerticesDirty();
-        SetMaterialDirty();
     }
 
     private void Set<T>(ref T field, T value)

@@ -159,7 +159,10 @@ public sealed class TextGenerator : IDisposable
             for (int i = line.Start; i < line.End; i++)
                 AddCharacter(settings, i, x, y, baseline);
             if (_lines.Count == lineCount)
-                AddEnd(new(x + line.EndX, y), baseline);
+            {
+                _characters.Add(new(new(x + line.EndX, y), 0f));
+                AddEmptyQuad(new(x + line.EndX, baseline), Color32.White);
+            }
             y -= line.Step;
         }
         TextExtents = new(left, top - height, right - left, height);

@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using Engine.Rendering;
 using Engine.Rendering.Meshes;
 using Engine.UI.Elements;
 
