@@ -10,9 +10,9 @@ public sealed class TaskQueue(string? name)
     private readonly List<Action> _pendingActions = [];
     private readonly List<IEnumerator> _incomingRoutines = [];
     private readonly List<IEnumerator> _runningRoutines = [];
-    private TaskQueueRunner? _runner; // once destroyed, it still holds the limits for the next one
-    private float _storedTimeLimit;
-    private int _storedCountLimit;
+    private TaskQueueRunner? _runner;
+    private float _timeLimit;
+    private int _countLimit;
 
     private double _usedTime; // seconds, by the actions since the last action step, nested ones counted once
     private int _actionsRun;
@@ -25,11 +25,8 @@ public sealed class TaskQueue(string? name)
         MainThread.Assert();
         if (_runner.Exists())
             return;
-        (float timeLimit, int countLimit) = (GetActionTimeLimit(), GetActionCountLimit());
         _runner = new GameObject(name ?? nameof(TaskQueue)) { SurvivesSceneLoads = true }.AddComponent<TaskQueueRunner>();
         _runner.Queue = this;
-        _runner.ActionTimeLimit = timeLimit;
-        _runner.ActionCountLimit = countLimit;
     }
 
     /// <summary>Runs an action now if the budget allows it, else in a later frame. Main thread only.</summary>
@@ -64,26 +61,14 @@ public sealed class TaskQueue(string? name)
     }
 
     /// <summary>Seconds of real time after which a frame starts no further action; 0: no limit.</summary>
-    public void SetActionTimeLimit(float seconds)
-    {
-        if (_runner is not null)
-            _runner.ActionTimeLimit = seconds;
-        else
-            _storedTimeLimit = seconds;
-    }
+    public void SetActionTimeLimit(float seconds) => _timeLimit = seconds;
 
     /// <summary>The most actions a frame runs; 0: no limit.</summary>
-    public void SetActionCountLimit(int count)
-    {
-        if (_runner is not null)
-            _runner.ActionCountLimit = count;
-        else
-            _storedCountLimit = count;
-    }
+    public void SetActionCountLimit(int count) => _countLimit = count;
 
-    public float GetActionTimeLimit() => _runner?.ActionTimeLimit ?? _storedTimeLimit;
+    public float GetActionTimeLimit() => _timeLimit;
 
-    public int GetActionCountLimit() => _runner?.ActionCountLimit ?? _storedCountLimit;
+    public int GetActionCountLimit() => _countLimit;
 
     /// <summary>Runs waiting actions in order until the budget is used up.</summary>
     internal void StepActions()
@@ -122,16 +107,15 @@ public sealed class TaskQueue(string? name)
     /// <returns>False when the budget is used up; the action hasn't run then.</returns>
     private bool TryRunNow(Action action)
     {
-        float timeLimit = _runner!.ActionTimeLimit;
-        bool isTimed = timeLimit > 0f; // scripts may also set what is no number
+        bool isTimed = _timeLimit > 0f; // scripts may also set what is no number
         double now = Clock.ExactRealTime;
         if (isTimed)
         {
             double used = _depth == 0 ? _usedTime : _usedTime + now - _outerStart;
-            if (used >= timeLimit)
+            if (used >= _timeLimit)
                 return false;
         }
-        if (_runner.ActionCountLimit >= 1 && _actionsRun >= _runner.ActionCountLimit)
+        if (_countLimit >= 1 && _actionsRun >= _countLimit)
             return false;
 
         if (_depth == 0)

@@ -5,16 +5,14 @@ namespace Client.Core.Threads;
 /// <summary>Serves a <see cref="TaskQueue"/> once a frame, from the frame after its first on.</summary>
 public sealed class TaskQueueRunner : ScriptComponent
 {
-    /// <summary>Seconds of real time after which a frame starts no further action; 0: no limit.</summary>
-    public float ActionTimeLimit { get; set; }
+    public float ActionTimeLimit { get => Queue.GetActionTimeLimit(); set => Queue.SetActionTimeLimit(value); }
 
-    /// <summary>The most actions a frame runs; 0: no limit.</summary>
-    public int ActionCountLimit { get; set; }
+    public int ActionCountLimit { get => Queue.GetActionCountLimit(); set => Queue.SetActionCountLimit(value); }
 
     /// <summary>The most routines a frame advances; 0: all.</summary>
     public int CoroutineCountLimit { get; set; }
 
-    internal TaskQueue? Queue { get; set; }
+    internal TaskQueue Queue { get; set; } = new(null);
 
     public override void OnStart() => StartRoutine(Serve());
 
@@ -23,8 +21,8 @@ public sealed class TaskQueueRunner : ScriptComponent
         while (true)
         {
             yield return null;
-            Queue?.StepActions();
-            Queue?.StepRoutines(CoroutineCountLimit);
+            Queue.StepActions();
+            Queue.StepRoutines(CoroutineCountLimit);
         }
     }
 }
