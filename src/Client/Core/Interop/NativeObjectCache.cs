@@ -4,7 +4,7 @@ namespace Client.Core.Interop;
 public static class NativeObjectCache
 {
     private static readonly object CacheLock = new(); // a factory may use the cache, so the lock lets its own thread in again
-    private static readonly Dictionary<Type, Dictionary<nint, WeakReference<object>>> TypeMaps = [];
+    private static readonly Dictionary<(Type Type, nint Pointer), WeakReference<object>> Objects = [];
 
     /// <summary>The object for a pointer, made by the factory when there is none.</summary>
     /// <param name="factory">Runs while the cache is locked.</param>
@@ -27,7 +27,7 @@ public static class NativeObjectCache
     {
         lock (CacheLock)
         {
-            return MapOf<T>().TryGetValue(pointer, out WeakReference<object>? entry) && entry.TryGetTarget(out object? target)
+            return Objects.TryGetValue((typeof(T), pointer), out WeakReference<object>? entry) && entry.TryGetTarget(out object? target)
                 ? target as T
                 : null;
         }
@@ -36,13 +36,13 @@ public static class NativeObjectCache
     public static void Set<T>(nint pointer, T target) where T : class
     {
         lock (CacheLock)
-            MapOf<T>()[pointer] = new(target);
+            Objects[(typeof(T), pointer)] = new(target);
     }
 
     public static void Remove<T>(nint pointer) where T : class
     {
         lock (CacheLock)
-            MapOf<T>().Remove(pointer);
+            Objects.Remove((typeof(T), pointer));
     }
 
     /// <summary>Disposes of every living object that can be; the entries stay.</summary>
@@ -50,18 +50,11 @@ public static class NativeObjectCache
     {
         lock (CacheLock)
         {
-            foreach (WeakReference<object> entry in TypeMaps.Values.SelectMany(map => map.Values).ToArray())
+            foreach (WeakReference<object> entry in Objects.Values.ToArray())
             {
                 if (entry.TryGetTarget(out object? target))
                     (target as IDisposable)?.Dispose();
             }
         }
-    }
-
-    private static Dictionary<nint, WeakReference<object>> MapOf<T>()
-    {
-        if (!TypeMaps.TryGetValue(typeof(T), out Dictionary<nint, WeakReference<object>>? map))
-            TypeMaps.Add(typeof(T), map = []);
-        return map;
     }
 }
