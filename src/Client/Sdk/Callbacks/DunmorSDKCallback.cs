@@ -6,7 +6,5 @@ public sealed class DunmorSDKCallback : SharedEventReceiver<DunmorSDKCallback>, 
 {
     static ReceiverNames INamedReceiver.Names { get; } = new("(dunmorsdk_callback)", "DunmorLuaCallback");
 
-    public void OnPaiySuc(string payload) => Report(SdkCallbackEvent.PaiySuc, payload);
-
     public void OnSwitchLogin() => Report(SdkCallbackEvent.Logout);
 }

@@ -5,6 +5,4 @@ namespace Client.Sdk.Callbacks;
 public sealed class EskarSDKCallback : SharedEventReceiver<EskarSDKCallback>, INamedReceiver
 {
     static ReceiverNames INamedReceiver.Names { get; } = new("(eskarsdk_callback)", "EskarnLuaCallback");
-
-    public void OnPaiySuc(string payload) => Report(SdkCallbackEvent.PaiySuc, payload);
 }

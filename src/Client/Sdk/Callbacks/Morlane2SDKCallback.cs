@@ -5,6 +5,4 @@ namespace Client.Sdk.Callbacks;
 public sealed class Morlane2SDKCallback : SharedEventReceiver<Morlane2SDKCallback>, INamedReceiver
 {
     static ReceiverNames INamedReceiver.Names { get; } = new("(morlane2sdk_callback)", "Morlane2SDKCallback");
-
-    public void OnPaiySuc(string payload) => Report(SdkCallbackEvent.PaiySuc, payload);
 }

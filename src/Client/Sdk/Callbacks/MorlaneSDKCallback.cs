@@ -5,6 +5,4 @@ namespace Client.Sdk.Callbacks;
 public sealed class MorlaneSDKCallback : SharedEventReceiver<MorlaneSDKCallback>, INamedReceiver
 {
     static ReceiverNames INamedReceiver.Names { get; } = new("(morlanesdk_callback)", "MorlaneLuaCallback");
-
-    public void OnPaiySuc(string payload) => Report(SdkCallbackEvent.PaiySuc, payload);
 }

@@ -4,6 +4,4 @@ namespace Client.Sdk.Callbacks;
 public sealed class PeluSDKCallback : SharedEventReceiver<PeluSDKCallback>, INamedReceiver
 {
     static ReceiverNames INamedReceiver.Names { get; } = new("(pelusdk_callback)", "PeluLuaCallback");
-
-    public void OnPaiySuc(string payload) => Report(SdkCallbackEvent.PaiySuc, payload);
 }

@@ -5,6 +5,8 @@ public abstract class SharedEventReceiver<TSelf> : EventReceiver<TSelf> where TS
 {
     private SdkNativeListener? _listener;
 
+    public virtual void OnPaiySuc(string payload) => Report(SdkCallbackEvent.PaiySuc, payload);
+
     public void RegisterSDKCallbackNative(SdkNativeListener? listener) => _listener = listener;
 
     protected override void Forward(SdkCallbackEvent sdkEvent, string payload)

@@ -6,5 +6,5 @@ public sealed class TavrenSDKCallback : SharedEventReceiver<TavrenSDKCallback>, 
 {
     static ReceiverNames INamedReceiver.Names { get; } = new("(tavrensdk_callback)", "TavrenLuaCallback");
 
-    public void OnPaiySuc(string payload) => Report(SdkCallbackEvent.PaiySuc, payload, "OnPaySuc");
+    public override void OnPaiySuc(string payload) => Report(SdkCallbackEvent.PaiySuc, payload, "OnPaySuc");
 }

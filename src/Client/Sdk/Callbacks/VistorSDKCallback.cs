@@ -5,6 +5,4 @@ namespace Client.Sdk.Callbacks;
 public sealed class VistorSDKCallback : SharedEventReceiver<VistorSDKCallback>, INamedReceiver
 {
     static ReceiverNames INamedReceiver.Names { get; } = new("(vistorsdk_callback)", "VistorLuaCallback");
-
-    public void OnPaiySuc(string payload) => Report(SdkCallbackEvent.PaiySuc, payload);
 }
