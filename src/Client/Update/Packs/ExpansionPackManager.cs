@@ -15,7 +15,7 @@ public sealed partial class ExpansionPackManager
     private readonly PackRecords _file;
     private readonly Lock _lock = new(); // for the records, the list and the pack being installed; the queue is never called under it
     private readonly Dictionary<string, PackRecordState> _records;
-    private IReadOnlyList<ExpansionPackInfo> _packs = [];
+    private volatile IReadOnlyList<ExpansionPackInfo> _packs = []; // never changed, only replaced
     private string _installingId = "";
     private volatile bool _isInstalling; // also while the new files are being opened
     private string _urlRoot = "";
@@ -38,14 +38,7 @@ public sealed partial class ExpansionPackManager
     public static ExpansionPackManager Instance => World.Current.System<Installation>().Packs;
 
     /// <summary>The packs that players may have, in the publisher's order.</summary>
-    public IReadOnlyList<ExpansionPackInfo> PackInfoList
-    {
-        get
-        {
-            lock (_lock)
-                return _packs;
-        }
-    }
+    public IReadOnlyList<ExpansionPackInfo> PackInfoList => _packs;
 
     /// <summary>Makes sure that what installing needs is there.</summary>
     public void Touch() => UpdateFlow.Touch();
