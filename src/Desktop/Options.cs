@@ -102,7 +102,7 @@ internal sealed record Options
     }
 
     private static int ReadNumber(string text)
-        => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int number) && number > 0
+        => int.TryParse(text, NumberStyles.None, null, out int number) && number > 0
             ? number
             : throw new FormatException($"\"{text}\" isn't a positive whole number");
 }

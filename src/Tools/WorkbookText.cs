@@ -32,7 +32,7 @@ public static class WorkbookText
     /// <param name="old">An earlier text of it, whose remarks stay.</param>
     public static string Write(ISheet sheet, string old)
     {
-        DataFormatter formatter = new(CultureInfo.InvariantCulture);
+        DataFormatter formatter = new();
         string[][] columns =
         [
             .. (sheet.GetRow(Workbook.HeaderRow)?.Cells ?? []).Select(head => (string[])
@@ -60,7 +60,7 @@ public static class WorkbookText
                 if (value == None)
                     continue;
                 ICell cell = RowAt(sheet, Workbook.FirstDataRow + record).CreateCell(column);
-                if (double.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out double number))
+                if (double.TryParse(value, NumberStyles.Float, null, out double number))
                     cell.SetCellValue(number);
                 else
                     cell.SetCellValue(value.Replace("\\n", "\n"));

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Net.NetworkInformation;
 using System.Runtime.InteropServices;
 using System.Security.Cryptography;
@@ -133,7 +132,7 @@ public static class DeviceInfo
     {
         if (ReadNumber("/sys/devices/system/cpu/cpu0/cpufreq/cpuinfo_max_freq") is { } kilohertz)
             return kilohertz / 1000;
-        return float.TryParse(ReadProcessorField("cpu MHz"), CultureInfo.InvariantCulture, out float megahertz) ? (int)megahertz : 0;
+        return float.TryParse(ReadProcessorField("cpu MHz"), out float megahertz) ? (int)megahertz : 0;
     }
 
     private static string? ReadProcessorField(string name)
@@ -144,5 +143,5 @@ public static class DeviceInfo
     }
 
     private static int? ReadNumber(string path)
-        => File.Exists(path) && int.TryParse(File.ReadAllText(path), CultureInfo.InvariantCulture, out int number) ? number : null;
+        => File.Exists(path) && int.TryParse(File.ReadAllText(path), out int number) ? number : null;
 }

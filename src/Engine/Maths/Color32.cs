@@ -22,7 +22,7 @@ public record struct Color32(byte R, byte G, byte B, byte A = 255)
         color = default;
         if (text.StartsWith("#"))
             text = text[1..];
-        if (!uint.TryParse(text, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint value))
+        if (!uint.TryParse(text, NumberStyles.AllowHexSpecifier, null, out uint value))
             return false;
         switch (text.Length)
         {

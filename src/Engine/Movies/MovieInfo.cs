@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 using System.Text.Json;
 
 namespace Engine.Movies;
@@ -73,5 +72,5 @@ internal sealed record MovieInfo(string Path, int Width, int Height, float Lengt
 
     private static float ReadLength(JsonElement answer)
         => answer.TryGetProperty("format", out JsonElement format) && format.TryGetProperty("duration", out JsonElement length)
-            && float.TryParse(length.GetString(), CultureInfo.InvariantCulture, out float seconds) ? seconds : 0f;
+            && float.TryParse(length.GetString(), out float seconds) ? seconds : 0f;
 }

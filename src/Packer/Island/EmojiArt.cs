@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using System.Text;
 using System.Text.Json.Nodes;
@@ -36,7 +35,7 @@ internal static class EmojiArt
                 frames.Add(new JsonObject { ["uv"] = Corners(frame, row) });
             }
             groups.Add(new JsonObject { ["tag"] = Emoji[row].Name, ["size"] = 26, ["spritegroups"] = frames });
-            table.Append(CultureInfo.InvariantCulture, $"{{{Emoji[row].Name}}}\t[a{row + 1}]\t\t0\t{1f - (row + 1f) / Frames}\t{1f / Frames}\n");
+            table.Append($"{{{Emoji[row].Name}}}\t[a{row + 1}]\t\t0\t{1f - (row + 1f) / Frames}\t{1f / Frames}\n");
         }
         folder.Add("arts/ui/emoji.png", atlas);
         folder.Add("arts/ui/emoji.txt", Encoding.UTF8.GetBytes(table.ToString()));

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 using Packer.Painting;
 
 namespace Packer.Island;
@@ -16,7 +15,7 @@ internal static class TitleMovie
     public static void AddTo(MadeFolder folder)
     {
         string target = folder.PathOf("streamingassets/title.mp4");
-        string fades = string.Create(CultureInfo.InvariantCulture, $"fade=in:st=0:d=0.8,fade=out:st={Length - 0.6f}:d=0.6");
+        string fades = $"fade=in:st=0:d=0.8,fade=out:st={Length - 0.6f}:d=0.6";
         ProcessStartInfo start = new("ffmpeg")
         {
             RedirectStandardInput = true,

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Client.Actors.Looks;
 using Engine;
 using Engine.Assets;
@@ -17,7 +16,7 @@ public sealed partial class PlotDataExporter
     public static PlotData? LoadPlotConfig(string name) => FileOf(PlotFolder, name) is { } file ? LoadJson<PlotData>(file, Import) : null;
 
     /// <summary>Writes a plot to the file of its id; false after a failure, which is logged.</summary>
-    public static bool SavePlotConfig(PlotData data) => Save(data, PlotFolder, data.id.ToString(CultureInfo.InvariantCulture));
+    public static bool SavePlotConfig(PlotData data) => Save(data, PlotFolder, data.id.ToString());
 
     /// <summary>The names of all plots.</summary>
     public static string[] ListPlotConfigs() => ListFiles(PlotFolder);

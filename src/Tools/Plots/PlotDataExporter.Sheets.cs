@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using NPOI.HSSF.UserModel;
 using NPOI.SS.UserModel;
@@ -64,7 +63,7 @@ public sealed partial class PlotDataExporter
         string path = Workbook.Folder + spec[0];
         HSSFWorkbook workbook = Workbook.Open(path) ?? throw new InvalidDataException($"{path} can't be read");
         ISheet sheet = workbook.GetSheet(spec[1]) ?? throw new InvalidDataException($"{path} has no sheet \"{spec[1]}\"");
-        DataFormatter formatter = new(CultureInfo.InvariantCulture);
+        DataFormatter formatter = new();
         IFormulaEvaluator formulas = workbook.GetCreationHelper().CreateFormulaEvaluator();
         Dictionary<string, int> columns = [];
         foreach (ICell cell in sheet.GetRow(Workbook.HeaderRow)?.Cells ?? [])

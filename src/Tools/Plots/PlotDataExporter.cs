@@ -20,7 +20,7 @@ public sealed partial class PlotDataExporter : WorldSystem
     /// <summary>The path of a resource; empty for an unknown number.</summary>
     public static string GetResPath(string id) => FindRow(Resources, "id", id).Get("res_path");
 
-    public static string GetResPath(int id) => GetResPath(id.ToString(CultureInfo.InvariantCulture));
+    public static string GetResPath(int id) => GetResPath(id.ToString());
 
     /// <summary>The number of an asset in the sheet of resources; 0 when it isn't there.</summary>
     public static int GetResPathId(EngineObject? asset)
@@ -61,5 +61,5 @@ public sealed partial class PlotDataExporter : WorldSystem
     public static void DestroyObject(GameObject target) => target.Destroy();
 
     private static int? ParseId(string text)
-        => int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int id) ? id : null;
+        => int.TryParse(text, NumberStyles.AllowLeadingSign, null, out int id) ? id : null;
 }

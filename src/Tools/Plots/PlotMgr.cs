@@ -1,4 +1,3 @@
-using System.Globalization;
 using Client.Actors.Looks;
 using Engine;
 using Engine.Audio;
@@ -59,7 +58,7 @@ public sealed partial class PlotMgr : ScriptComponent
             ApplyTime(runningTime + Clock.FrameTime);
     }
 
-    public override void OnGui() => ImmediateGui.Label(new(10f, 10f, 200f, 40f), runningTime.ToString(CultureInfo.InvariantCulture), ClockStyle);
+    public override void OnGui() => ImmediateGui.Label(new(10f, 10f, 200f, 40f), runningTime.ToString(), ClockStyle);
 
     /// <remarks>Nothing of the plot stays behind in the scene.</remarks>
     public override void OnDestroy()

@@ -9,7 +9,7 @@ namespace Tools.SkillPreview;
 /// <param name="path">Its file, for messages.</param>
 internal sealed class SkillSheet(ISheet sheet, string path)
 {
-    private readonly DataFormatter _formatter = new(CultureInfo.InvariantCulture);
+    private readonly DataFormatter _formatter = new();
     private readonly IFormulaEvaluator _formulas = sheet.Workbook.GetCreationHelper().CreateFormulaEvaluator();
     private readonly Dictionary<string, int> _columns = []; // -1: there is no such column
 
@@ -77,9 +77,9 @@ internal sealed class SkillSheet(ISheet sheet, string path)
         if (type == typeof(string))
             return text;
         if (type == typeof(int))
-            return int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : 0;
+            return int.TryParse(text, out int number) ? number : 0;
         if (type == typeof(float))
-            return float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : 0f;
+            return float.TryParse(text, NumberStyles.Float, null, out float number) ? number : 0f;
         if (text == "")
             return null;
         return type == typeof(bool) ? bool.Parse(text) : Enum.Parse(type, text);

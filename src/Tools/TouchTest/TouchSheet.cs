@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Engine.Assets;
 using NPOI.SS.UserModel;
@@ -21,7 +20,7 @@ internal static class TouchSheet
         {
             if (sheet.GetRow(row) is not { } cells || TextOf(cells, ModelColumn) is not { Length: > 0 } model)
                 continue;
-            if (!int.TryParse(TextOf(cells, IdColumn), NumberStyles.Integer, CultureInfo.InvariantCulture, out int id))
+            if (!int.TryParse(TextOf(cells, IdColumn), out int id))
                 Log.Error($"{path}, row {row + 1}: \"{TextOf(cells, IdColumn)}\" is no id");
             else if (!table.TryAdd(model, new() { id = id, modelName = model, partActs = ReadActs(cells, path), row = row }))
                 Log.Error($"{path}, row {row + 1}: the model {model} is there already");
@@ -76,7 +75,7 @@ internal static class TouchSheet
         return found;
     }
 
-    private static string TextOf(IRow row, int column) => new DataFormatter(CultureInfo.InvariantCulture).TextOf(row.GetCell(column));
+    private static string TextOf(IRow row, int column) => new DataFormatter().TextOf(row.GetCell(column));
 
     private static ICell CellOf(IRow row, int column) => row.GetCell(column) ?? row.CreateCell(column);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Client.Lua;
 
 namespace Client.Fx.Playing;
@@ -60,7 +59,7 @@ public sealed class FlyToTarget : ScriptComponent
 
     private void Finish()
     {
-        _ended?.CallOnce(GameObject.InstanceId.ToString(CultureInfo.InvariantCulture));
+        _ended?.CallOnce(GameObject.InstanceId.ToString());
         _endedForEngine?.Invoke();
         this.Destroy();
         if (destroyOnFinished)

@@ -22,11 +22,11 @@ public sealed class SkillActionJson
     public static SkillActionJson Parse(string text, string name = "")
     {
         string[] lines = text.Split('\n');
-        bool isNumber = float.TryParse(lines[0], NumberStyles.Float, CultureInfo.InvariantCulture, out float duration) && float.IsFinite(duration);
+        bool isNumber = float.TryParse(lines[0], NumberStyles.Float, null, out float duration) && float.IsFinite(duration);
         SkillActionJson act = new() { Name = name, Duration = isNumber ? duration : 0f };
         for (int i = 1; i < lines.Length; i += 2)
         {
-            if (!int.TryParse(lines[i], NumberStyles.Integer, CultureInfo.InvariantCulture, out int kind) || i + 1 == lines.Length)
+            if (!int.TryParse(lines[i], out int kind) || i + 1 == lines.Length)
                 throw new InvalidDataException($"line {i + 1}: the kind of an event and its record are expected");
             try
             {
@@ -46,7 +46,7 @@ public sealed class SkillActionJson
     /// <summary>The text of the file.</summary>
     public override string ToString()
     {
-        StringBuilder text = new(Duration.ToString("G7", CultureInfo.InvariantCulture));
+        StringBuilder text = new(Duration.ToString("G7"));
         foreach (SkillPerformEventData data in Events)
             text.Append('\n').Append((int)data.Kind).Append('\n').Append(RecordJson.Write(data));
         return text.ToString();

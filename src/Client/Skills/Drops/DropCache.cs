@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Client.Skills.Drops;
 
 /// <summary>The templates of drops by item id, and objects made of them that wait for their next use.</summary>
@@ -34,7 +32,7 @@ internal sealed class DropCache(Transform root)
             return null;
         }
         GameObject made = template.Clone(root);
-        made.Name = string.Create(CultureInfo.InvariantCulture, $"{id}_{made.Name}");
+        made.Name = $"{id}_{made.Name}";
         return made;
     }
 

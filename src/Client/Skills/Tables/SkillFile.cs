@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Xml.Linq;
 using Client.Core;
 
@@ -93,7 +92,7 @@ internal static class SkillFile
 
     /// <summary>Attributes that are numbered from 1.</summary>
     private static int[] ReadIds(XElement element, string name)
-        => [.. Enumerable.Range(1, VXPerform.FxIDNum).Select(number => element.Int(string.Create(CultureInfo.InvariantCulture, $"{name}{number}")))];
+        => [.. Enumerable.Range(1, VXPerform.FxIDNum).Select(number => element.Int($"{name}{number}"))];
 
     /// <summary>A number other than 0; it may be left empty.</summary>
     private static bool Flag(XElement element, string attribute) => element.Text(attribute) is not (null or "") && element.Int(attribute) != 0;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.WKit;
 using Engine.WKit.Widgets;
 
@@ -22,7 +21,7 @@ public abstract class FloatingTexts : ScriptComponent
     protected WKLabel AddLabel()
     {
         WKLabel label = AddWidget<WKLabel>();
-        label.Name = (_createdCount++).ToString(CultureInfo.InvariantCulture);
+        label.Name = (_createdCount++).ToString();
         label.Overflow = LabelOverflow.ResizeFreely;
         label.Transform.LocalScale = new(SmallestScale);
         return label;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.UI.Fonts;
 using Engine.WKit;
 using Engine.WKit.Widgets;
@@ -100,7 +99,7 @@ public sealed class HUDText : FloatingTexts<HUDTextEntry>
 
     private static string Write(float number)
     {
-        string text = ((int)MathF.Round(number)).ToString(CultureInfo.InvariantCulture);
+        string text = ((int)MathF.Round(number)).ToString();
         return number > 0f ? "+" + text : text;
     }
 

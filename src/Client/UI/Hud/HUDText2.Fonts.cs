@@ -92,7 +92,7 @@ public sealed partial class HUDText2
         }
 
         string Value(int index) => tokens[index].Split('=', 2) is [_, var value] ? value : "";
-        int Number(int index) => int.TryParse(Value(index), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number) ? number : 0;
+        int Number(int index) => int.TryParse(Value(index), NumberStyles.AllowLeadingSign, null, out int number) ? number : 0;
         string WrongCount() => $"Unexpected number of entries for the '{tokens[0]}' field ( {tokens.Length}):\n{{line}}";
     }
 }

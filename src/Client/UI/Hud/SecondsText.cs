@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.UI.Elements;
 
 namespace Client.UI.Hud;
@@ -7,7 +6,7 @@ namespace Client.UI.Hud;
 internal static class SecondsText
 {
     private static readonly string[] Tenths
-        = [.. Enumerable.Range(0, 11).Select(tenth => (tenth / 10f).ToString("0.0", CultureInfo.InvariantCulture))];
+        = [.. Enumerable.Range(0, 11).Select(tenth => (tenth / 10f).ToString("0.0"))];
 
     /// <param name="label">Where to write; none is fine.</param>
     /// <param name="seconds">From 0.</param>
@@ -15,7 +14,7 @@ internal static class SecondsText
     public static void Show(Text? label, float seconds, float whole)
     {
         if (label.Exists())
-            label.Content = seconds > 1f ? ((int)whole).ToString(CultureInfo.InvariantCulture) : Tenths[(int)MathF.Round(seconds * 10f, MidpointRounding.AwayFromZero)];
+            label.Content = seconds > 1f ? ((int)whole).ToString() : Tenths[(int)MathF.Round(seconds * 10f, MidpointRounding.AwayFromZero)];
     }
 
     public static void Clear(Text? label) => label.IfExists()?.Content = "";

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.UI.Elements;
 
 namespace Client.UI.Texts;
@@ -33,7 +32,7 @@ public sealed class RandomText : ScriptComponent
             return;
         m_updateTime -= Clock.FrameTime;
         _isRolling = m_updateTime > 0f;
-        Show((_isRolling ? GameRandom.Range(1, 9) : defaultValue).ToString(CultureInfo.InvariantCulture));
+        Show((_isRolling ? GameRandom.Range(1, 9) : defaultValue).ToString());
     }
 
     private void Show(string digit) => m_text.IfExists()?.Content = digit;

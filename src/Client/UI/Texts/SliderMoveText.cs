@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.UI;
 using Engine.UI.Controls;
 using Engine.UI.Elements;
@@ -53,7 +52,7 @@ public sealed class SliderMoveText : ScriptComponent
             return;
         float begin = beginTm.AnchoredPosition.X, end = endTm.AnchoredPosition.X;
         textTm.AnchoredPosition = new(offset_x + begin + (end - begin) * _slider.Value, 0f);
-        Show(((int)MathF.Ceiling(_slider.Value * 100f - Rounding)).ToString(CultureInfo.InvariantCulture));
+        Show(((int)MathF.Ceiling(_slider.Value * 100f - Rounding)).ToString());
     }
 
     private void Show(string percent)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text;
 using Engine.Assets;
 using Engine.Device;
@@ -43,7 +42,7 @@ public static class Translation
     /// <summary>The same for a text with values in it, which stands in the table with "{0}" in their place.</summary>
     [NotForScripts]
     public static string Format(FormattableString text)
-        => string.Format(CultureInfo.InvariantCulture, Of(text.Format), text.GetArguments());
+        => string.Format(Of(text.Format), text.GetArguments());
 
     /// <summary>Translates all texts of a panel but <see cref="PlayersWords"/>, also after the player has chosen another language.</summary>
     public static void Apply(GameObject panel)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text;
 using Client.Core.Files;
 using Engine.Assets;
@@ -211,7 +210,7 @@ public sealed class Land : ScriptComponent
         for (int x = 0; x < Width; x++)
         {
             for (int y = 0; y < Height; y++)
-                text.Append(CultureInfo.InvariantCulture, $"{x},{y},{_cells[x, y]}\n");
+                text.Append($"{x},{y},{_cells[x, y]}\n");
         }
         return text.ToString();
     }
@@ -231,5 +230,5 @@ public sealed class Land : ScriptComponent
         }
     }
 
-    private static bool Read(string text, out int number) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out number);
+    private static bool Read(string text, out int number) => int.TryParse(text, out number);
 }

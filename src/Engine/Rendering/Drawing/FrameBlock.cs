@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Reflection;
 using System.Runtime.InteropServices;
 using System.Text;
@@ -21,7 +20,7 @@ internal static class FrameBlock
             // Other types would need std140's padding in the struct as well.
             string type = field.FieldType == typeof(Matrix4x4) ? "mat4" : field.FieldType == typeof(Vector4) ? "vec4"
                 : throw new NotSupportedException($"{field.Name}: the block holds Matrix4x4 and Vector4 only");
-            text.Append(CultureInfo.InvariantCulture, $"  {type} {field.Name};\n");
+            text.Append($"  {type} {field.Name};\n");
         }
         return text.Append("};\n").ToString();
     }

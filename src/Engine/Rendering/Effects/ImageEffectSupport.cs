@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Textures;
 
@@ -16,7 +15,7 @@ public static class ImageEffectSupport
             : needsHalfFloat && !Graphics.Device.Supports(RenderTextureFormat.ARGBHalf) ? "Floating point textures aren't supported on this device ({0})"
             : null;
         if (warning is not null)
-            Log.Warning(string.Format(CultureInfo.InvariantCulture, warning, effect));
+            Log.Warning(string.Format(warning, effect));
         return warning is null;
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text;
 
 namespace Engine.Rendering.Materials;
@@ -64,7 +63,7 @@ internal sealed class ShaderFile
             throw new InvalidDataException($"{name}: files include each other in a circle");
         int number = _files.Count, line = 0;
         _files.Add(name);
-        _target.Append(CultureInfo.InvariantCulture, $"#line 1 {number}\n");
+        _target.Append($"#line 1 {number}\n");
         foreach (ReadOnlySpan<char> row in text.AsSpan().EnumerateLines())
         {
             line++;
@@ -75,7 +74,7 @@ internal sealed class ShaderFile
                 string content = _readFile(included)
                     ?? throw new InvalidDataException($"{name}({line}): the included file \"{included}\" is missing");
                 AddText(included, content, depth + 1);
-                _target.Append(CultureInfo.InvariantCulture, $"#line {line + 1} {number}\n");
+                _target.Append($"#line {line + 1} {number}\n");
             }
             else if (trimmed.StartsWith("#pragma"))
             {
@@ -88,7 +87,7 @@ internal sealed class ShaderFile
                 {
                     throw new InvalidDataException($"{name}({line}): \"{trimmed}\" isn't understood", error);
                 }
-                _target.Append(words is ["pass", ..] ? string.Create(CultureInfo.InvariantCulture, $"#line {line + 1} {number}\n") : "\n");
+                _target.Append(words is ["pass", ..] ? $"#line {line + 1} {number}\n" : "\n");
             }
             else
                 _target.Append(row).Append('\n');
@@ -108,7 +107,7 @@ internal sealed class ShaderFile
                 _target = new();
                 break;
             case "queue":
-                Queue = int.Parse(words[1], CultureInfo.InvariantCulture);
+                Queue = int.Parse(words[1]);
                 break;
             case "tag":
                 Tags[words[1]] = words[2];
@@ -145,7 +144,7 @@ internal sealed class ShaderFile
                 state.DepthOffset = Number(words[1]);
                 break;
             case "clip-planes":
-                state.ClipPlanes = int.Parse(words[1], CultureInfo.InvariantCulture);
+                state.ClipPlanes = int.Parse(words[1]);
                 break;
             case "blend":
                 state.SourceBlend = Number<BlendFactor>(words[1]);
@@ -174,7 +173,7 @@ internal sealed class ShaderFile
         PropertyKind kind = Enum.Parse<PropertyKind>(words[2], ignoreCase: true);
         if (kind == PropertyKind.Texture)
             return new(id, kind, default, words.Length > 3 ? words[3] : "white");
-        float[] numbers = [.. words.Skip(3).Select(word => float.Parse(word, CultureInfo.InvariantCulture))];
+        float[] numbers = [.. words.Skip(3).Select(word => float.Parse(word))];
         return new(id, kind, numbers.Length switch
         {
             0 => default,
@@ -185,11 +184,11 @@ internal sealed class ShaderFile
 
     /// <summary>A number, or "[_Property]" for one that materials set.</summary>
     private static StateValue Number(string word)
-        => word.StartsWith('[') ? new(0, Shader.PropertyToId(word.Trim('[', ']'))) : new(int.Parse(word, CultureInfo.InvariantCulture));
+        => word.StartsWith('[') ? new(0, Shader.PropertyToId(word.Trim('[', ']'))) : new(int.Parse(word));
 
     /// <summary>A name of the enumeration, or what a plain <see cref="Number(string)"/> can be.</summary>
     private static StateValue Number<T>(string word) where T : struct, Enum
-        => Enum.TryParse(word, out T value) ? new(Convert.ToInt32(value, CultureInfo.InvariantCulture)) : Number(word);
+        => Enum.TryParse(word, out T value) ? new(Convert.ToInt32(value)) : Number(word);
 
     private void EndPass()
     {

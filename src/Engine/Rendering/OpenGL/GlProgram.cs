@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text;
 using System.Text.RegularExpressions;
 using Engine.Rendering.Materials;
@@ -37,7 +36,7 @@ internal sealed partial class GlProgram : GlObject
         for (int i = 0; i < shader.Keywords.Count; i++)
         {
             if ((keywords >> i & 1) != 0)
-                head.Append(CultureInfo.InvariantCulture, $"#define {shader.Keywords[i]}\n");
+                head.Append($"#define {shader.Keywords[i]}\n");
         }
         string instance = "";
         foreach (ShaderProperty property in shader.Properties)
@@ -45,7 +44,7 @@ internal sealed partial class GlProgram : GlObject
             if (property.Id == shader.InstancePropertyId)
                 instance = $"layout(location = {GlVertexInputs.InstanceProperty}) in vec4 {property.Name};\n";
             else
-                head.Append(CultureInfo.InvariantCulture, $"uniform {TypeNames[(int)property.Kind]} {property.Name};\n");
+                head.Append($"uniform {TypeNames[(int)property.Kind]} {property.Name};\n");
         }
         string source = shader.Passes[pass].Source;
         uint vertex = CompileStage(gl, ShaderType.VertexShader, $"{head}{instance}#define VERTEX\n{source}", shader);
@@ -88,7 +87,7 @@ internal sealed partial class GlProgram : GlObject
     /// <summary>Compilers write "2:15(3)" or "2(15)" for line 15 of the third file.</summary>
     private static string NameFiles(string messages, Shader shader) => Place().Replace(messages, match =>
     {
-        int file = int.Parse(match.Groups[1].ValueSpan, CultureInfo.InvariantCulture);
+        int file = int.Parse(match.Groups[1].ValueSpan);
         return file < shader.Files.Count ? $"{shader.Files[file]}.glsl({match.Groups[2].ValueSpan})" : match.Value;
     });
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Textures;
@@ -77,8 +76,8 @@ internal sealed class MergedSteps
             foreach (ShaderProperty property in PropertiesOf(shader))
             {
                 Vector4 usual = property.DefaultVector;
-                text.Append(CultureInfo.InvariantCulture, $"#pragma property {Numbered(i, property.Name)} {property.Kind} ")
-                    .Append(property.Kind == PropertyKind.Texture ? property.DefaultTexture : string.Create(CultureInfo.InvariantCulture, $"{usual.X} {usual.Y} {usual.Z} {usual.W}"))
+                text.Append($"#pragma property {Numbered(i, property.Name)} {property.Kind} ")
+                    .Append(property.Kind == PropertyKind.Texture ? property.DefaultTexture : $"{usual.X} {usual.Y} {usual.Z} {usual.W}")
                     .Append('\n');
                 names.Add(property.Name);
             }

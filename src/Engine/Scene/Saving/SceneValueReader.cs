@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using System.Reflection;
 using System.Runtime.InteropServices;
 using System.Text.Json;
@@ -103,7 +102,7 @@ internal sealed class SceneValueReader(
             return numbers;
         }
         if (type.IsEnum)
-            return EnumerationValues.Read(type, value.ValueKind == JsonValueKind.Number ? ReadWhole(value).ToString(CultureInfo.InvariantCulture) : value.ToString());
+            return EnumerationValues.Read(type, value.ValueKind == JsonValueKind.Number ? ReadWhole(value).ToString() : value.ToString());
         if (type == typeof(bool))
             return value.GetBoolean();
         if (type.IsPrimitive)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Reflection;
 
 namespace Engine.UI.Events;
@@ -73,6 +72,6 @@ public sealed class BoundCall
             return Enum.Parse(type, Argument);
         return Argument.Length == 0 && type != typeof(string)
             ? Activator.CreateInstance(type)
-            : Convert.ChangeType(Argument, type, CultureInfo.InvariantCulture);
+            : Convert.ChangeType(Argument, type);
     }
 }

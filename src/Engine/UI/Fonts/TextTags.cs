@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Engine.UI.Fonts;
 
 /// <summary>Reads the tags b, i, size, color and material of a text.</summary>
@@ -62,7 +60,7 @@ internal static class TextTags
         {
             TagKind.Bold => look with { Style = look.Style | FontStyle.Bold },
             TagKind.Italic => look with { Style = look.Style | FontStyle.Italic },
-            TagKind.Size when int.TryParse(value, CultureInfo.InvariantCulture, out int size) && size > 0 => look with { Size = size },
+            TagKind.Size when int.TryParse(value, out int size) && size > 0 => look with { Size = size },
             TagKind.Color when TryReadColor(value, out Color32 color) => look with { Color = color },
             _ => look,
         };

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Engine.Rendering.Textures;
 using Engine.UI.Elements;
@@ -81,5 +80,5 @@ public sealed class PlotSpeakOnSideAction : PlotActionItem
 
     public override void OnRewindIn() => OnBegin();
 
-    private static string TextOf(int id) => PlotDataExporter.GetLanguageText(id.ToString(CultureInfo.InvariantCulture));
+    private static string TextOf(int id) => PlotDataExporter.GetLanguageText(id.ToString());
 }

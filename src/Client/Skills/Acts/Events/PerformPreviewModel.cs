@@ -1,4 +1,3 @@
-using System.Globalization;
 using Client.Actors.Looks;
 using Client.Skills.Units;
 using Engine.Animation;
@@ -25,7 +24,7 @@ public sealed class PerformPreviewModel : SkillPerformEvent
         foreach (AttachSlotData slot in data.AttachSlots)
         {
             GameObject copy = mark.Clone(_model.Transform);
-            copy.Name = slot.index.ToString(CultureInfo.InvariantCulture);
+            copy.Name = slot.index.ToString();
             copy.Transform.LocalPosition = new(slot.x, slot.y, slot.z);
             copy.SetActive(true);
         }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.UI.Immediate;
 
 namespace Client.UI.Texts.Emoji;
@@ -31,7 +30,7 @@ public sealed class EmojiMemoryDisplay : WorldSystem
         int unit = 0;
         for (; value >= 1024 && unit < Units.Length - 1; unit++)
             value /= 1024;
-        return string.Create(CultureInfo.InvariantCulture, $"{value:0.##} {Units[unit]}");
+        return $"{value:0.##} {Units[unit]}";
     }
 
     /// <summary>Logs a line with the memory of the whole program and that of the emoji.</summary>

@@ -18,7 +18,7 @@ internal sealed class EmojiTagHandler : IEmojiTagHandler
     {
         int hash = tag.IndexOf('#');
         string name = tag[(hash + 1)..^1].ToString();
-        int atlasId = hash == 1 ? 0 : int.TryParse(tag[1..hash], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number) ? number : -1;
+        int atlasId = hash == 1 ? 0 : int.TryParse(tag[1..hash], NumberStyles.AllowLeadingSign, null, out int number) ? number : -1;
         if (text.Manager is not { } manager || !manager.CanRendering(atlasId)
             || manager.FindSpriteGroup(name) is not { Group.spritegroups.Count: > 0 } found)
             return;

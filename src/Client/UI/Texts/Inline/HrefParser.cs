@@ -79,6 +79,6 @@ internal static class HrefParser
     {
         number = default;
         ReadOnlySpan<char> digits = text.AsSpan(range);
-        return digits.IsEmpty || T.TryParse(digits, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out number);
+        return digits.IsEmpty || T.TryParse(digits, NumberStyles.AllowLeadingSign, null, out number);
     }
 }

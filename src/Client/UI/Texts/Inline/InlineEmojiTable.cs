@@ -46,7 +46,7 @@ internal sealed class InlineEmojiTable
     }
 
     private static bool TryRead(string field, out float number)
-        => float.TryParse(field, NumberStyles.Float, CultureInfo.InvariantCulture, out number) && float.IsFinite(number);
+        => float.TryParse(field, NumberStyles.Float, null, out number) && float.IsFinite(number);
 
     private bool TryAdd(string line, int index)
     {

@@ -73,7 +73,7 @@ public static class RichTextHelper
 
     /// <summary>The number of a size tag: 0 when nothing stands there, -1 when it is too large.</summary>
     internal static int SizeOf(RichTextSlice value)
-        => value.Length == 0 ? 0 : int.TryParse(value.Characters, NumberStyles.None, CultureInfo.InvariantCulture, out int size) ? size : -1;
+        => value.Length == 0 ? 0 : int.TryParse(value.Characters, NumberStyles.None, null, out int size) ? size : -1;
 
     /// <summary>Says for each tag in turn whether it has a counterpart. A closing tag only closes the tag that was opened last.</summary>
     private static Queue<bool> FindPairs(string text)

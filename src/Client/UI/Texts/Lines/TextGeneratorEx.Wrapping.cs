@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text;
 using Engine.UI.Fonts;
 
@@ -73,7 +72,7 @@ public sealed partial class TextGeneratorEx
             if (!item.IsText)
             {
                 if (item.Text.Characters.StartsWith(SizeTag))
-                    _output.Append(CultureInfo.InvariantCulture, $"{SizeTag}{Scaled(RichTextHelper.SizeOf(item.Text[SizeTag.Length..^1]))}>");
+                    _output.Append($"{SizeTag}{Scaled(RichTextHelper.SizeOf(item.Text[SizeTag.Length..^1]))}>");
                 else
                     _output.Append(item.Text.Characters);
                 continue;
