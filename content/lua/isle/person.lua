@@ -128,6 +128,7 @@ function Person:walkOn()
     end
     local function ended(reason)
         if reason == ObjectBehaviorEndReason.Finished then
+            self.caughtAt = nil
             self:walkOn()
         elseif reason == ObjectBehaviorEndReason.Blocked then -- a blow has pushed him off his way
             local here, goal = self.actor.Position, self.target
