@@ -13,6 +13,7 @@ internal sealed class Emitter
 
     /// <param name="material">One of the materials in <see cref="EffectArt"/>.</param>
     /// <param name="life">Seconds that a particle lives, from least to most.</param>
+    /// <param name="size">Its size, from least to most.</param>
     /// <param name="speed">Units a second at birth, from least to most.</param>
     /// <param name="colors">One colour, or several to choose between.</param>
     public Emitter(string material, Vector2 life, Vector2 size, Vector2 speed, params ReadOnlySpan<Color> colors)

@@ -49,6 +49,9 @@ public sealed class AddProjector : ScriptComponent
     }
 
     /// <inheritdoc cref="SetProjectorShadow"/>
+    /// <param name="player">The actor; without one nothing changes.</param>
+    /// <param name="lightDir">Where the light goes, in degrees.</param>
+    /// <param name="textureSize">The edge of the shape's picture, in pixels.</param>
     /// <param name="areaWidth">Metres from the middle to the edge of what is drawn.</param>
     public void SetProjectorShadowWithAreaWidth(GameObject? player, Vector3 lightDir, int textureSize, float areaWidth)
     {

@@ -34,10 +34,15 @@ public sealed class DropSim : ScriptComponent
     public void CacheClear() => _cache.Clear();
 
     /// <summary>Lets drops burst out, some at a time, in any order.</summary>
+    /// <param name="position">Where they come from.</param>
     /// <param name="target">Who gets them; without anybody they are gone at once.</param>
+    /// <param name="groundHeight">Where they bounce.</param>
     /// <param name="minSpeed">The lowest speed along the ground.</param>
+    /// <param name="maxSpeed">The highest one.</param>
     /// <param name="minUpSpeed">The lowest speed upwards.</param>
+    /// <param name="maxUpSpeed">The highest one.</param>
     /// <param name="interval">Seconds from some to the next.</param>
+    /// <param name="batchSize">How many at a time.</param>
     /// <param name="restTime">Seconds on the ground.</param>
     /// <param name="value">Told again at each arrival.</param>
     /// <param name="items">Ids, each followed by its number of drops.</param>

@@ -4,8 +4,12 @@ namespace Client.Skills.Ranges;
 public static partial class RangeHelper
 {
     /// <summary>Whether a circle touches a sector.</summary>
-    /// <param name="direction">The middle of the sector, with length 1.</param>
+    /// <param name="apex">The apex of the sector.</param>
+    /// <param name="direction">Its middle, with length 1.</param>
     /// <param name="halfAngle">From the middle to a side.</param>
+    /// <param name="radius">The length of the sector.</param>
+    /// <param name="diskCentre">The middle of the circle.</param>
+    /// <param name="diskRadius">Its radius.</param>
     public static bool IsSectorDiskIntersect(Vector2 apex, Vector2 direction, float halfAngle, float radius, Vector2 diskCentre, float diskRadius)
     {
         Vector2 offset = diskCentre - apex;
@@ -18,7 +22,9 @@ public static partial class RangeHelper
     }
 
     /// <summary>The squared distance from a point to a line.</summary>
+    /// <param name="start">Where the line starts.</param>
     /// <param name="segment">From its start to its end.</param>
+    /// <param name="point">The point.</param>
     public static float SegmentPointSqrDistance(Vector2 start, Vector2 segment, Vector2 point)
     {
         float length = segment.LengthSquared(), share = length > 0f ? Scalar.Clamp01(Vector2.Dot(point - start, segment) / length) : 0f;

@@ -30,9 +30,11 @@ public sealed class KnockUpMotion
     private bool _isOver;
     private bool _slowsTime;
 
-    /// <param name="rise">How far it goes up from the height that it is at.</param>
+    /// <param name="height">The height that the object is at.</param>
+    /// <param name="rise">How far it goes up from there.</param>
     /// <param name="duration">Multiplies the speed of the rise.</param>
     /// <param name="chained">Whether it rises at all, from where the last rise ended; else it only falls.</param>
+    /// <param name="target">The object that is moved.</param>
     public KnockUpMotion(float height, float rise, float duration, bool chained, GameObject? target)
     {
         _target = target;
