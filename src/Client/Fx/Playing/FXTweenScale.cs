@@ -5,10 +5,8 @@ namespace Client.Fx.Playing;
 
 /// <summary>Lets a mark on the ground grow or shrink: half the height that the projector at or below its object covers.</summary>
 [ForScripts]
-public sealed class FXTweenScale : WKTween<float>
+public sealed class FXTweenScale() : WKTween<float>(1f)
 {
-    public FXTweenScale() => from = to = 1f;
-
     public Transform cachedTransform { get => field ??= Transform; set; }
 
     /// <summary>The projector that is sized: the first one at or below the object when nothing else is set.</summary>

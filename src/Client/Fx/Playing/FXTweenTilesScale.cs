@@ -5,10 +5,8 @@ using Engine.WKit.Tweens;
 namespace Client.Fx.Playing;
 
 /// <summary>Changes how often the picture of a mark on the ground repeats, in the material of its object's projector.</summary>
-public sealed class FXTweenTilesScale : WKTween<Vector2>
+public sealed class FXTweenTilesScale() : WKTween<Vector2>(Vector2.One)
 {
-    public FXTweenTilesScale() => from = to = Vector2.One;
-
     /// <summary>The material that is changed: the projector's own copy when nothing else is set.</summary>
     public Material? CachedMat { get => field.Exists() ? field : field = GetComponent<Projector>()?.OwnMaterial; set; }
 

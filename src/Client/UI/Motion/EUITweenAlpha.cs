@@ -6,11 +6,9 @@ namespace Client.UI.Motion;
 
 /// <summary>Fades a group of interface elements, or a single one.</summary>
 [ForScripts]
-public sealed class EUITweenAlpha : WKTween<float>
+public sealed class EUITweenAlpha() : WKTween<float>(1f)
 {
     private Component? _target;
-
-    public EUITweenAlpha() => from = to = 1f;
 
     /// <summary>1 on an object that can't fade.</summary>
     public override float value

@@ -5,7 +5,8 @@ namespace Client.UI.Motion;
 
 /// <summary>Fills an image more or less.</summary>
 [ForScripts]
-public sealed class EUITweenImageFill : WKNumberTween<Image>
+public sealed class EUITweenImageFill()
+    : WKNumberTween<Image>(0f, static target => target.FillAmount, static (target, amount) => target.FillAmount = amount)
 {
     /// <summary>Unlike other tweens this one takes at least a frame, also without duration.</summary>
     public static EUITweenImageFill? Begin(GameObject target, float duration, float from, float to)
@@ -18,8 +19,4 @@ public sealed class EUITweenImageFill : WKNumberTween<Image>
     }
 
     public override void OnUpdate(float factor, bool isFinished) => value = Scalar.LerpClamped(from, to, factor);
-
-    protected override float Read(Image target) => target.FillAmount;
-
-    protected override void Write(Image target, float number) => target.FillAmount = number;
 }

@@ -5,14 +5,12 @@ namespace Client.UI.Motion;
 
 /// <summary>Scales an interface element.</summary>
 [ForScripts]
-public sealed class EUITweenScale : WKTween<Vector3>
+public sealed class EUITweenScale() : WKTween<Vector3>(Vector3.One)
 {
     /// <summary>Has the nearest layout above make room after each change.</summary>
     public bool updateTable;
 
     private UILayout? _layout;
-
-    public EUITweenScale() => from = to = Vector3.One;
 
     /// <summary>What is scaled; its own object when nothing else is set.</summary>
     public Transform cachedTransform { get => field ??= Transform; set; }

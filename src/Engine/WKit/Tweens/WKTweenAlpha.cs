@@ -4,13 +4,8 @@ namespace Engine.WKit.Tweens;
 
 /// <summary>Fades a widget.</summary>
 [ForScripts]
-public sealed class WKTweenAlpha : WKNumberTween<WKWidget>
+public sealed class WKTweenAlpha()
+    : WKNumberTween<WKWidget>(1f, static target => target.Alpha, static (target, alpha) => target.Alpha = Scalar.Clamp01(alpha))
 {
-    public WKTweenAlpha() => from = to = 1f;
-
     public static WKTweenAlpha? Begin(GameObject target, float duration, float end) => Begin<WKTweenAlpha>(target, duration, end);
-
-    protected override float Read(WKWidget target) => target.Alpha;
-
-    protected override void Write(WKWidget target, float number) => target.Alpha = Scalar.Clamp01(number);
 }

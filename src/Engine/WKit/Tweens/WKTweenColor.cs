@@ -6,11 +6,9 @@ namespace Engine.WKit.Tweens;
 
 /// <summary>Changes the colour of a widget, else of what the object's renderer draws with, else of its light.</summary>
 [ForScripts]
-public sealed class WKTweenColor : WKTween<Color>
+public sealed class WKTweenColor() : WKTween<Color>(Color.White)
 {
     private Component? _target;
-
-    public WKTweenColor() => from = to = Color.White;
 
     /// <summary>White on an object without a colour.</summary>
     public override Color value

@@ -4,13 +4,8 @@ namespace Engine.WKit.Tweens;
 
 /// <summary>Widens or narrows what the camera of an object sees, in degrees.</summary>
 [ForScripts]
-public sealed class WKTweenFieldOfView : WKNumberTween<Camera>
+public sealed class WKTweenFieldOfView()
+    : WKNumberTween<Camera>(60f, static target => target.FieldOfView, static (target, degrees) => target.FieldOfView = degrees)
 {
-    public WKTweenFieldOfView() => from = to = 60f;
-
     public static WKTweenFieldOfView? Begin(GameObject target, float duration, float end) => Begin<WKTweenFieldOfView>(target, duration, end);
-
-    protected override float Read(Camera target) => target.FieldOfView;
-
-    protected override void Write(Camera target, float number) => target.FieldOfView = number;
 }

@@ -4,13 +4,8 @@ namespace Engine.WKit.Tweens;
 
 /// <summary>Changes how much a camera without perspective sees.</summary>
 [ForScripts]
-public sealed class WKTweenOrthoSize : WKNumberTween<Camera>
+public sealed class WKTweenOrthoSize()
+    : WKNumberTween<Camera>(5f, static target => target.OrthographicSize, static (target, size) => target.OrthographicSize = size)
 {
-    public WKTweenOrthoSize() => from = to = 5f;
-
     public static WKTweenOrthoSize? Begin(GameObject target, float duration, float end) => Begin<WKTweenOrthoSize>(target, duration, end);
-
-    protected override float Read(Camera target) => target.OrthographicSize;
-
-    protected override void Write(Camera target, float number) => target.OrthographicSize = number;
 }

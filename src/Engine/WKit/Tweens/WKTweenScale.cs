@@ -1,10 +1,8 @@
 namespace Engine.WKit.Tweens;
 
 [ForScripts]
-public sealed class WKTweenScale : WKTween<Vector3>
+public sealed class WKTweenScale() : WKTween<Vector3>(Vector3.One)
 {
-    public WKTweenScale() => from = to = Vector3.One;
-
     /// <summary>What is scaled; its own object when nothing else is set.</summary>
     public Transform CachedTransform { get => field ??= Transform; set; }
 

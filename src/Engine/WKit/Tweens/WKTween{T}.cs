@@ -1,9 +1,10 @@
 namespace Engine.WKit.Tweens;
 
 /// <summary>A tween between two values of the kind that it changes.</summary>
-public abstract class WKTween<T> : WKTweener where T : struct
+/// <param name="usual">Both of them, until something else is set.</param>
+public abstract class WKTween<T>(T usual = default) : WKTweener where T : struct
 {
-    public T from, to;
+    public T from = usual, to = usual;
 
     /// <summary>The value as it is now.</summary>
     public abstract T value { get; set; }
