@@ -11,11 +11,9 @@ using Client.Update.Resources;
 namespace Client.App;
 
 /// <summary>Owns the server clock and the main camera, and opens the resource packages.</summary>
-public sealed class GameCore : WorldSystem
+/// <remarks>Made at its first use, which may be a fixed step before the start-up has finished.</remarks>
+public sealed class GameCore : WorldSystem<GameCore>
 {
-    /// <summary>Made at its first use, which may be a fixed step before the start-up has finished.</summary>
-    public static GameCore Instance => World.Current.System<GameCore>();
-
     public TimeUtil timeUtil => TimeUtil.Server;
 
     public MainCamera mainCamera => MainCamera.Instance;

@@ -3,15 +3,13 @@ using System.Text;
 namespace Client.Data;
 
 /// <summary>Reads settings from a file of sections with lines "key = value". Any thread; one file at a time.</summary>
-public sealed class IniFileReader : WorldSystem
+public sealed class IniFileReader : WorldSystem<IniFileReader>
 {
     private readonly Lock _lock = new();
     private readonly Dictionary<string, Dictionary<string, string>> _sections = [];
     private string _encodingName = "GBK";
     private string? _path;
     private DateTime _lastWriteTime;
-
-    public static IniFileReader Instance => World.Current.System<IniFileReader>();
 
     /// <summary>Reads a file, unless it is the one read last, in the same encoding, and hasn't changed since.</summary>
     /// <param name="path">Where there is no file, the old values stay.</param>

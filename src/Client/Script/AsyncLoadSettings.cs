@@ -1,10 +1,8 @@
 namespace Client.Script;
 
 /// <summary>How resources load for scripts that don't say.</summary>
-internal sealed class AsyncLoadSettings : WorldSystem
+internal sealed class AsyncLoadSettings : WorldSystem<AsyncLoadSettings>
 {
-    public static AsyncLoadSettings Instance => World.Current.System<AsyncLoadSettings>();
-
     /// <summary>Reads files on the main thread.</summary>
     public bool SyncIO { get; set; }
 

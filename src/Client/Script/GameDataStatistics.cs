@@ -3,13 +3,11 @@ using System.Text;
 namespace Client.Script;
 
 /// <summary>Counts game-data commands and the time that handling them takes.</summary>
-internal sealed class GameDataStatistics : WorldSystem
+internal sealed class GameDataStatistics : WorldSystem<GameDataStatistics>
 {
     private readonly OrderedDictionary<ushort, (int Count, TimeSpan Time)> _commands = [];
 
     private bool _isOn;
-
-    public static GameDataStatistics Instance => World.Current.System<GameDataStatistics>();
 
     /// <summary>Begins anew to count, or writes the figures to a file.</summary>
     public void Switch(bool on, string path)

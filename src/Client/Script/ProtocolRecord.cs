@@ -3,11 +3,9 @@ using Client.Settings;
 namespace Client.Script;
 
 /// <summary>The file to which scripts write the messages that have come, or from which they read them again.</summary>
-internal sealed class ProtocolRecord : WorldSystem
+internal sealed class ProtocolRecord : WorldSystem<ProtocolRecord>
 {
     private FileStream? _file;
-
-    public static ProtocolRecord Instance => World.Current.System<ProtocolRecord>();
 
     public static string FilePath => ClientHost.Instance.AssetsPath + "/protocol.dat";
 

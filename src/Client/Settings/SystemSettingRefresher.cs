@@ -3,12 +3,10 @@ using Engine.Device;
 namespace Client.Settings;
 
 /// <summary>Decides between those who want the screen to stay on: the highest priority wins.</summary>
-public sealed class SystemSettingRefresher : WorldSystem
+public sealed class SystemSettingRefresher : WorldSystem<SystemSettingRefresher>
 {
     private readonly OrderedDictionary<int, SleepRequest> _requests = [];
     private int _lastId;
-
-    public static SystemSettingRefresher Instance => World.Current.System<SystemSettingRefresher>();
 
     /// <summary>Makes a request that changes nothing until it is set.</summary>
     public int AddRequest()

@@ -3,14 +3,12 @@ using Client.Lua;
 namespace Client.Timers;
 
 /// <summary>The timers that the scripts set for the whole game.</summary>
-public sealed class GlobalTimers : WorldSystem
+public sealed class GlobalTimers : WorldSystem<GlobalTimers>
 {
     private readonly TimerService _frame = new();
 
     /// <summary>Ticks in the late frame, once everything has moved.</summary>
     private readonly TimerService _late = new();
-
-    public static GlobalTimers Instance => World.Current.System<GlobalTimers>();
 
     /// <summary>Names the object that stands for them in lists of all timers.</summary>
     public void SetOwner(GameObject owner)

@@ -1,11 +1,9 @@
 namespace Client.Actors.Behaviours;
 
 /// <summary>Finished behaviours of actors, for those kinds that are needed again and again.</summary>
-public sealed class MoveBehaviorCache : WorldSystem
+public sealed class MoveBehaviorCache : WorldSystem<MoveBehaviorCache>
 {
     private readonly Dictionary<Type, Stack<ObjectBehavior>> _free = [];
-
-    public static MoveBehaviorCache Instance => World.Current.System<MoveBehaviorCache>();
 
     /// <summary>Takes the behaviour that was given back last, or a new one.</summary>
     public T Take<T>() where T : ObjectBehavior, new()

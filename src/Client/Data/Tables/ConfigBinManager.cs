@@ -7,14 +7,12 @@ namespace Client.Data.Tables;
 
 /// <summary>Reads the game's tables when they are first asked for and keeps them. Main thread only.</summary>
 [ForScripts(OnlyMarked = true)]
-public sealed class ConfigBinManager : WorldSystem
+public sealed class ConfigBinManager : WorldSystem<ConfigBinManager>
 {
     private const string Folder = "Data/ConfigBins/Vellum/";
     private const string Suffix = "Config"; // a table is the message of its rows' name with this behind it
 
     private readonly Dictionary<string, IMessage> _tables = [];
-
-    public static ConfigBinManager Instance => World.Current.System<ConfigBinManager>();
 
     /// <summary>The table of a type; the same object for every caller.</summary>
     /// <exception cref="IOException">Its file can't be read, or holds something else.</exception>

@@ -4,10 +4,8 @@ using System.Text;
 namespace Client.Net.Reports;
 
 /// <summary>Sends a report with a file to the people who look after the game. Blocks, so call it on a worker thread.</summary>
-public sealed class HttpMultipartUploader : WorldSystem
+public sealed class HttpMultipartUploader : WorldSystem<HttpMultipartUploader>
 {
-    public static HttpMultipartUploader Instance => World.Current.System<HttpMultipartUploader>();
-
     /// <summary>Shared with the report server, which refuses reports that weren't signed with it.</summary>
     public string ReportKey { get; set; } = "";
 

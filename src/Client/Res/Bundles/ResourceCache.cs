@@ -11,7 +11,7 @@ namespace Client.Res.Bundles;
 /// Bundles stay open until they are released. Assets are held weakly, so a second request gets the same one as long as
 /// anything uses it. Callbacks may run inside the call that made the request.
 /// </remarks>
-public sealed partial class ResourceCache : WorldSystem
+public sealed partial class ResourceCache : WorldSystem<ResourceCache>
 {
     /// <summary>What callers do with their assets, such as making objects of them, is spread over frames: so many a frame.</summary>
     private const int MostAnswersAFrame = 2;
@@ -25,8 +25,6 @@ public sealed partial class ResourceCache : WorldSystem
         _answers.SetActionCountLimit(MostAnswersAFrame);
         Queue.StartRoutine(SweepForEver());
     }
-
-    public static ResourceCache Instance => World.Current.System<ResourceCache>();
 
     private static TaskQueue Queue => BundleFileLoader.GetTaskQueue();
 

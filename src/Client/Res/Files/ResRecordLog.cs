@@ -5,7 +5,7 @@ using Engine.Assets;
 namespace Client.Res.Files;
 
 /// <summary>Writes every file that is read to a log, once and in the order of first reads; off unless a switch says otherwise.</summary>
-public sealed class ResRecordLog : WorldSystem, IResRecordTools
+public sealed class ResRecordLog : WorldSystem<ResRecordLog>, IResRecordTools
 {
     private readonly HashSet<string> _recordedPaths = []; // also the lock: files are read on several threads
     private readonly string _logPath;
@@ -17,8 +17,6 @@ public sealed class ResRecordLog : WorldSystem, IResRecordTools
         if (IsWanted)
             NativeFileReader.SetResRecordTools(this);
     }
-
-    public static ResRecordLog Instance => World.Current.System<ResRecordLog>();
 
     private static bool IsWanted => ClientHost.Instance.Exists() && ClientHost.Instance.WriteResLogFile;
 

@@ -2,7 +2,7 @@ namespace Client.Res.Parking;
 
 /// <summary>Keeps scene objects that scripts have finished with, so that the next use of the same kind needs no loading.</summary>
 /// <remarks>Parked objects hide below an inactive one and belong to the cache until they are found again.</remarks>
-public sealed class ResCache : WorldSystem
+public sealed class ResCache : WorldSystem<ResCache>
 {
     private readonly Dictionary<string, List<ResCacheItem>> _itemsByKey = [];
     private Transform? _root;
@@ -13,8 +13,6 @@ public sealed class ResCache : WorldSystem
 
     /// <summary>Seconds after which an update destroys a parked object; 0 or less: never.</summary>
     public float maxTime = -1f;
-
-    public static ResCache Instance => World.Current.System<ResCache>();
 
     /// <summary>Makes the object below which the others hide.</summary>
     public void Init()

@@ -5,13 +5,11 @@ namespace Client.Sdk.Analytics;
 
 /// <summary>Reports to the services that count installations and what players do, if this build is to report at all.</summary>
 /// <remarks>A report that fails is an error of its caller.</remarks>
-public sealed class AnalyticsBridge : WorldSystem
+public sealed class AnalyticsBridge : WorldSystem<AnalyticsBridge>
 {
     private const string Channel = "U8";
 
     private IJavaObject? _activity;
-
-    public static AnalyticsBridge Instance => World.Current.System<AnalyticsBridge>();
 
     private static bool IsOn => ClientHost.Instance.IsOpenLogReport;
 

@@ -1,11 +1,9 @@
 namespace Client.Skills.Reactions;
 
 /// <summary>The knock-ups of all actors, at most one each. Actors may have the same name.</summary>
-public sealed class KnockUpMotionTable : WorldSystem
+public sealed class KnockUpMotionTable : WorldSystem<KnockUpMotionTable>
 {
     private readonly List<(string Name, KnockUpMotion Motion)> _motions = [];
-
-    public static KnockUpMotionTable Instance => World.Current.System<KnockUpMotionTable>();
 
     /// <summary>Starts a motion, or starts the one of that name and object again with the new one's values.</summary>
     public void AddOrUpdate(string name, KnockUpMotion motion)

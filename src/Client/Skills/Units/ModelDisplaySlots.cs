@@ -10,7 +10,7 @@ namespace Client.Skills.Units;
 /// A place's tens tell its row, 0 to 2, its units the column, 1 to 7. The first three columns belong to the performer's
 /// side, the last three to the targets.
 /// </remarks>
-public sealed class ModelDisplaySlots : WorldSystem
+public sealed class ModelDisplaySlots : WorldSystem<ModelDisplaySlots>
 {
     public const float GiantScale = 10f;
 
@@ -27,8 +27,6 @@ public sealed class ModelDisplaySlots : WorldSystem
     private GameObject? _layout, _modelsRoot, _effectsRoot;
     private int _layoutIndex;
     private Vector3 _camRootPosition;
-
-    public static ModelDisplaySlots Instance => World.Current.System<ModelDisplaySlots>();
 
     public TargetPickMode PickMode { get; set; }
 

@@ -1,12 +1,10 @@
 namespace Client.Skills.Units;
 
 /// <summary>The units of the skill editor, by the numbers that it gave them.</summary>
-public sealed class SkillEditorHelper : WorldSystem
+public sealed class SkillEditorHelper : WorldSystem<SkillEditorHelper>
 {
     private readonly Dictionary<long, SkillPreviewActorBuilder> _units = [];
     private int _lastUnitId;
-
-    public static SkillEditorHelper Instance => World.Current.System<SkillEditorHelper>();
 
     /// <summary>Whether anybody's head plate may be seen.</summary>
     public bool ShowsPlates { get; private set; } = true;

@@ -9,7 +9,7 @@ using HLVEngine;
 namespace Client.Update.Program;
 
 /// <summary>Downloads the installer of a new program version on a thread of its own, checks it and starts it.</summary>
-public sealed class InstallerDownloader : WorldSystem
+public sealed class InstallerDownloader : WorldSystem<InstallerDownloader>
 {
     /// <summary>Milliseconds that the server may take to answer.</summary>
     private const int AnswerTimeout = 30_000;
@@ -21,8 +21,6 @@ public sealed class InstallerDownloader : WorldSystem
     private volatile DownloadFileSaver? _saver; // of the present run
     private long _totalBytes;
     private double _progress;
-
-    public static InstallerDownloader Instance => World.Current.System<InstallerDownloader>();
 
     /// <summary>Starts the installer at a path; none where the program can't be replaced from within.</summary>
     internal Action<string>? Launcher

@@ -11,7 +11,7 @@ using HLVEngine.Patcher;
 namespace Client.Update.Program;
 
 /// <summary>Finds out before the scripts start what is new, and brings it. Holds what the steps of the update share.</summary>
-public sealed class UpdateFlow : WorldSystem
+public sealed class UpdateFlow : WorldSystem<UpdateFlow>
 {
     private const string TextFile = "launcher/stringtable.xml";
     private const string Template = "ui/prefab/panel_update";
@@ -26,8 +26,6 @@ public sealed class UpdateFlow : WorldSystem
         if (BuiltInResources.ReadFile(TextFile) is { } file && !_texts.Load(Encoding.UTF8.GetString(file.Span)))
             Log.Warning($"{TextFile} is damaged: some update texts show in English");
     }
-
-    public static UpdateFlow Instance => World.Current.System<UpdateFlow>();
 
     /// <summary>The program version that the player doesn't want in this run; 0 for none.</summary>
     internal int DeclinedVersion { get; set; }

@@ -8,7 +8,7 @@ namespace Client.Update.Resources;
 
 /// <summary>The bridge to the patcher: runs its long operations on a thread of their own, and serves it meanwhile.</summary>
 /// <remarks>Belongs to the main thread.</remarks>
-public sealed partial class GameDataInstaller : WorldSystem
+public sealed partial class GameDataInstaller : WorldSystem<GameDataInstaller>
 {
     private readonly PatcherModule _patcher = new();
     private Task _work = Task.CompletedTask;
@@ -18,8 +18,6 @@ public sealed partial class GameDataInstaller : WorldSystem
     private string _resBasePath = "";
 
     public GameDataInstaller() => RegisterCallbacks();
-
-    public static GameDataInstaller Instance => World.Current.System<GameDataInstaller>();
 
     /// <summary>Tells the patcher where everything lies.</summary>
     /// <param name="record">See <see cref="DescribeInstallation"/>.</param>

@@ -3,12 +3,10 @@ using Tools.SkillPreview.Units;
 namespace Tools.SkillPreview.Stage;
 
 /// <summary>What casts have set going: their later steps, and the buffs.</summary>
-public sealed class SkillPlayList : WorldSystem
+public sealed class SkillPlayList : WorldSystem<SkillPlayList>
 {
     private readonly List<SkillPlaySceneStepper> _logicSteps = [];
     private readonly List<PreviewBuff> _activeBuffs = [];
-
-    public static SkillPlayList Instance => World.Current.System<SkillPlayList>();
 
     internal int LastSerial { get; set; }
 

@@ -4,13 +4,11 @@ using Tools.SkillPreview.Units;
 namespace Tools.SkillPreview.Stage;
 
 /// <summary>Everybody on the stage: the one who casts, the others, and what skills have called up.</summary>
-public sealed class SkillPlaySceneHelper : WorldSystem
+public sealed class SkillPlaySceneHelper : WorldSystem<SkillPlaySceneHelper>
 {
     private readonly List<SkillPreviewPlayer> _units = [];
     private readonly List<SkillFlyObjectUnit> _summoned = [];
     private SkillPreviewPlayer? _mainUnit;
-
-    public static SkillPlaySceneHelper Instance => World.Current.System<SkillPlaySceneHelper>();
 
     /// <summary>The one who casts; none before there is one.</summary>
     public SkillPreviewPlayer? GetMainUnit() => _mainUnit is { Exists: true } ? _mainUnit : null;
