@@ -2,88 +2,22 @@ using Client.Lua;
 
 namespace Bindings.Wrappers;
 
-/// <summary>Finds and adds components whose class a script names in argument 2. An unknown name finds nothing, and the log says so.</summary>
+/// <summary>Components by the names of their classes.</summary>
 internal static partial class SceneObjectWrap
 {
-    public static int GetComponent(nint L) => PushComponent(L, TypeNamed(L, out GameObject target) is { } type ? target.GetComponent(type) : null);
+    public static int GetComponent(nint L) => ComponentsByName.GetComponent(L, Receiver(L));
 
-    /// <summary>Gives nil when the class can't be added, a second transform for example.</summary>
-    public static int AddComponent(nint L)
-    {
-        Component? added = null;
-        try
-        {
-            if (TypeNamed(L, out GameObject target) is { } type)
-                added = target.AddComponent(type);
-        }
-        catch (ArgumentException error)
-        {
-            Engine.Log.Warning(error.Message);
-        }
-        return PushComponent(L, added);
-    }
+    public static int AddComponent(nint L) => ComponentsByName.AddComponent(L, Receiver(L));
 
-    /// <summary>Searches inactive objects too.</summary>
-    public static int GetComponentInChildren(nint L)
-        => PushComponent(L, TypeNamed(L, out GameObject target) is { } type ? LuaHelper.GetComponentInChildren(target, type) : null);
+    public static int GetComponentInChildren(nint L) => ComponentsByName.GetComponentInChildren(L, Receiver(L));
 
-    public static int GetComponentInParent(nint L)
-    {
-        Type? type = TypeNamed(L, out GameObject target);
-        for (Transform? node = target.Transform; node is not null && type is not null; node = node.Parent)
-        {
-            if (node.GameObject.GetComponent(type) is { } found)
-                return PushComponent(L, found);
-        }
-        return PushComponent(L, null);
-    }
+    public static int GetComponentInParent(nint L) => ComponentsByName.GetComponentInParent(L, Receiver(L));
 
-    public static int GetComponents(nint L) => PushList(L, Owner(L).GetComponents<Component>());
+    public static int GetComponents(nint L) => ComponentsByName.GetComponents(L, Receiver(L));
 
-    public static int GetComponentsInChildren(nint L)
-        => PushList(L, Owner(L).GetComponentsInChildren<Component>(LuaNativeApi.lua_toboolean(L, 3)));
+    public static int GetComponentsInChildren(nint L) => ComponentsByName.GetComponentsInChildren(L, Receiver(L));
 
-    public static int GetComponentsInParent(nint L)
-        => PushList(L, Owner(L).GetComponentsInParent<Component>(LuaNativeApi.lua_toboolean(L, 3)));
+    public static int GetComponentsInParent(nint L) => ComponentsByName.GetComponentsInParent(L, Receiver(L));
 
-    private static Type? TypeNamed(nint L, out GameObject target)
-    {
-        target = Owner(L);
-        string? name = LuaNativeApi.ToString(L, 2);
-        Type? type = ComponentTypeTable.Find(name);
-        if (type is null)
-            Engine.Log.Warning(LuaHelper.GetTraceback(L, $"scripts have no component class \"{name}\"; those that they get bear the mark [ForScripts]"));
-        return type;
-    }
-
-    private static GameObject Owner(nint L) => LuaArgument.Object<EngineObject>(L, 1) switch
-    {
-        GameObject target => target,
-        Component component => component.GameObject,
-        _ => throw LuaArgument.NullObject(),
-    };
-
-    private static int PushComponent(nint L, Component? found)
-    {
-        if (found.Exists())
-            return LuaHelper.PushObjectAs(L, found, LuaNativeApi.ToString(L, 2)!);
-        LuaNativeApi.lua_pushnil(L);
-        return 1;
-    }
-
-    private static int PushList(nint L, Component[] candidates)
-    {
-        Type? type = TypeNamed(L, out _);
-        string? name = LuaNativeApi.ToString(L, 2);
-        LuaNativeApi.NewTable(L);
-        int count = 0;
-        foreach (Component candidate in candidates)
-        {
-            if (type?.IsInstanceOfType(candidate) != true)
-                continue;
-            LuaHelper.PushObjectAs(L, candidate, name!);
-            LuaNativeApi.lua_rawseti(L, -2, ++count);
-        }
-        return 1;
-    }
+    private static GameObject Receiver(nint L) => LuaArgument.Object<GameObject>(L, 1);
 }
