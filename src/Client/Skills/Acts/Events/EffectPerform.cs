@@ -7,16 +7,14 @@ namespace Client.Skills.Acts.Events;
 public sealed class EffectPerform(EffectPerformData data, SkillPreviewActorBuilder owner)
     : PlacedEffectEvent(data, data.Effect, owner, (marker, template) => marker.PlaceInWorld(template, data.Effect))
 {
-    private GameObject? _copy;
-
     protected override void OnTrigger()
     {
         RemoveCopies();
-        _copy = Marker.SpawnInWorld(lowDetail: EffectLevel == 1);
-        _copy?.GetOrAddComponent<ActorEffect>().Init(data.Effect.LifeTime, keepAlive: true);
+        if (Marker.SpawnInWorld(lowDetail: EffectLevel == 1) is not { } copy)
+            return;
+        copy.GetOrAddComponent<ActorEffect>().Init(data.Effect.LifeTime, keepAlive: true);
+        Copies.Add(copy);
     }
-
-    protected override void RemoveCopies() => _copy?.Destroy();
 
     protected override void StorePlacement() => Marker.StoreWorldPlacement(data.Effect);
 }

@@ -7,22 +7,15 @@ namespace Client.Skills.Acts.Events;
 public sealed class PerformActorEffect(PerformActorEffectData data, SkillPreviewActorBuilder owner)
     : PlacedEffectEvent(data, data.Effect, owner, (marker, template) => marker.PlaceUnderCamera(template, data.Effect))
 {
-    private ActorEffect? _effect;
-
     protected override void OnTrigger()
     {
         if (Marker.Spawn(lowDetail: false) is not { } copy)
             return;
-        _effect = copy.AddComponent<ActorEffect>();
-        _effect.Init(data.Effect.LifeTime, data.KeepAlive);
-        _effect.Play(EffectLevel);
+        ActorEffect effect = copy.AddComponent<ActorEffect>();
+        effect.Init(data.Effect.LifeTime, data.KeepAlive);
+        effect.Play(EffectLevel);
+        Copies.Add(copy);
     }
 
     protected override void End() => RemoveCopies();
-
-    protected override void RemoveCopies()
-    {
-        _effect?.Destroy();
-        _effect = null;
-    }
 }

@@ -22,6 +22,9 @@ public abstract class PlacedEffectEvent : SkillPerformEvent
 
     protected PerformEffectObject Marker { get; } = new();
 
+    /// <summary>What is shown now, or has ended by itself.</summary>
+    protected List<GameObject> Copies { get; } = [];
+
     public override void Release()
     {
         base.Release();
@@ -38,7 +41,11 @@ public abstract class PlacedEffectEvent : SkillPerformEvent
         return base.GetData();
     }
 
-    protected abstract void RemoveCopies();
+    protected void RemoveCopies()
+    {
+        Copies.ForEach(static copy => copy.Destroy());
+        Copies.Clear();
+    }
 
     /// <summary>Notes in the record where the place is now.</summary>
     protected virtual void StorePlacement() => Marker.StoreLocalPlacement(_effect);

@@ -12,7 +12,6 @@ public class SkillActionActorEffect : PlacedEffectEvent
     private readonly SkillActionActorEffectData _data;
     private readonly PerformEffectObject _referenceMarker = new();
     private readonly Dictionary<int, PerformEffectObject> _targetMarkers = [];
-    private readonly List<ActorEffect> _effects = [];
 
     public SkillActionActorEffect(SkillActionActorEffectData data, SkillPreviewActorBuilder owner)
         : base(data, data.Effect, owner, (marker, template) => marker.PlaceAtBindPoint(template, owner, data.Effect))
@@ -21,6 +20,9 @@ public class SkillActionActorEffect : PlacedEffectEvent
         if (ModelDisplaySlots.Instance.GetSlotModel(ReferenceSlot) is { } reference)
             _referenceMarker.PlaceAtBindPoint(Template, reference, data.Effect);
     }
+
+    private IEnumerable<ActorEffect> Effects
+        => Copies.Where(static copy => copy.Exists()).Select(static copy => copy.GetComponent<ActorEffect>()!);
 
     public override void Tick(float localTime)
     {
@@ -34,16 +36,16 @@ public class SkillActionActorEffect : PlacedEffectEvent
         base.SetPaused(paused);
         if (!_data.OnSelf)
             return;
-        foreach (ActorEffect effect in _effects)
-            effect.IfExists()?.SetSpeed(paused ? 0f : Speed);
+        foreach (ActorEffect effect in Effects)
+            effect.SetSpeed(paused ? 0f : Speed);
     }
 
     public override void Seek(float localTime)
     {
         IsShowing = true;
-        if (!_data.OnSelf || !_effects.Exists(static effect => effect.Exists()))
+        if (!_data.OnSelf || !Effects.Any())
             Appear();
-        foreach (ActorEffect effect in _effects)
+        foreach (ActorEffect effect in Effects)
         {
             if (localTime >= StartTime)
                 effect.Simulate(localTime - StartTime);
@@ -64,7 +66,7 @@ public class SkillActionActorEffect : PlacedEffectEvent
     protected override void OnTrigger()
     {
         Appear();
-        foreach (ActorEffect effect in _effects)
+        foreach (ActorEffect effect in Effects)
         {
             effect.SetSpeed(Speed);
             effect.Play(EffectLevel);
@@ -79,12 +81,6 @@ public class SkillActionActorEffect : PlacedEffectEvent
     }
 
     protected override void StorePlacement() => (_data.OnSelf ? Marker : _referenceMarker).StoreLocalPlacement(_data.Effect);
-
-    protected override void RemoveCopies()
-    {
-        _effects.ForEach(static effect => effect.Destroy());
-        _effects.Clear();
-    }
 
     private void Appear()
     {
@@ -111,8 +107,7 @@ public class SkillActionActorEffect : PlacedEffectEvent
             return;
         if (!_data.Attach)
             copy.Transform.SetParent(null);
-        ActorEffect effect = copy.AddComponent<ActorEffect>();
-        effect.Init(_data.Effect.LifeTime, _data.KeepAlive);
-        _effects.Add(effect);
+        copy.AddComponent<ActorEffect>().Init(_data.Effect.LifeTime, _data.KeepAlive);
+        Copies.Add(copy);
     }
 }

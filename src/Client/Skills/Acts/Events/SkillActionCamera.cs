@@ -5,7 +5,7 @@ using Engine.Rendering.Textures;
 namespace Client.Skills.Acts.Events;
 
 /// <summary>Gives the whole picture other colours for a while, from tables that take turns.</summary>
-public sealed class SkillActionCamera(SkillActionCameraData data, SkillPreviewActorBuilder owner) : ColorTableEvent(data, owner)
+public sealed class SkillActionCamera(SkillActionCameraData data, SkillPreviewActorBuilder owner) : SkillPerformEvent(data, owner)
 {
     private readonly Texture?[] _colors = [.. data.Texture.Select(LoadAsset<Texture>)];
     private float _switchTime; // when the next table is due
@@ -27,4 +27,6 @@ public sealed class SkillActionCamera(SkillActionCameraData data, SkillPreviewAc
         CameraMgr.Instance?.ShowColors(this, _colors[_next], 0f, 0f, data.Duration, data.LutStrength);
         _next = (_next + 1) % _colors.Length;
     }
+
+    protected override void End() => CameraMgr.Instance?.HideColors(this);
 }

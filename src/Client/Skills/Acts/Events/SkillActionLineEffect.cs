@@ -8,8 +8,6 @@ namespace Client.Skills.Acts.Events;
 public sealed class SkillActionLineEffect(SkillActionLineEffectData data, SkillPreviewActorBuilder owner)
     : PlacedEffectEvent(data, data.Effect, owner, (marker, template) => marker.PlaceAtBindPoint(template, owner, data.Effect))
 {
-    private readonly List<GameObject> _lines = [];
-
     public override SkillPerformEventData? GetData() => Marker.Marker.Exists() ? base.GetData() : null;
 
     protected override void OnTrigger()
@@ -26,12 +24,6 @@ public sealed class SkillActionLineEffect(SkillActionLineEffectData data, SkillP
         }
     }
 
-    protected override void RemoveCopies()
-    {
-        _lines.ForEach(static line => line.Destroy());
-        _lines.Clear();
-    }
-
     private void Draw(GameObject template, Transform? from, Transform? to, Vector3 offset)
     {
         if (from is null || to is null)
@@ -39,6 +31,6 @@ public sealed class SkillActionLineEffect(SkillActionLineEffectData data, SkillP
         GameObject line = PerformEffectObject.ChooseDetail(template, lowDetail: EffectLevel == 1).Clone();
         line.AddComponent<LineEffect>().Init(from, to, data.Effect.LifeTime, offset);
         line.GetComponent<FxLOD>()?.TurnEnable(true, EffectLevel);
-        _lines.Add(line);
+        Copies.Add(line);
     }
 }

@@ -5,7 +5,7 @@ using Engine.Rendering.Textures;
 namespace Client.Skills.Acts.Events;
 
 /// <summary>Gives the whole picture other colours for a while.</summary>
-public sealed class SkillLutElement(SkillLutElementData data, SkillPreviewActorBuilder owner) : ColorTableEvent(data, owner)
+public sealed class SkillLutElement(SkillLutElementData data, SkillPreviewActorBuilder owner) : SkillPerformEvent(data, owner)
 {
     private readonly Texture? _colors = LoadAsset<Texture>(data.Texture);
 
@@ -17,4 +17,6 @@ public sealed class SkillLutElement(SkillLutElementData data, SkillPreviewActorB
         CameraMgr.Instance?.ShowColors(this, _colors, data.FadeInTime, data.FadeOutTime, data.Duration, data.Strength);
         EndAfter(data.Duration);
     }
+
+    protected override void End() => CameraMgr.Instance?.HideColors(this);
 }

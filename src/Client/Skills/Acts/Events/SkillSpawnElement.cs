@@ -8,8 +8,6 @@ namespace Client.Skills.Acts.Events;
 public sealed class SkillSpawnElement(SkillSpawnElementData data, SkillPreviewActorBuilder owner)
     : PlacedEffectEvent(data, data.Effect, owner, (marker, template) => marker.PlaceAtBindPoint(template, owner, data.Effect))
 {
-    private readonly List<GameObject> _missiles = [];
-
     protected override void OnTrigger()
     {
         RemoveCopies();
@@ -21,13 +19,7 @@ public sealed class SkillSpawnElement(SkillSpawnElementData data, SkillPreviewAc
                 Owner.GetModelObject(), target.FindBone(data.TargetBindPoint)?.GameObject, data.PointA, [.. data.Points],
                 data.Effect.LifeTime, data.ValueQ);
             missile.GetComponent<FxLOD>()?.TurnEnable(true, EffectLevel);
-            _missiles.Add(missile);
+            Copies.Add(missile);
         }
-    }
-
-    protected override void RemoveCopies()
-    {
-        _missiles.ForEach(static missile => missile.Destroy());
-        _missiles.Clear();
     }
 }
