@@ -1,7 +1,4 @@
 namespace Client.Skills.Acts;
 
 /// <summary>Everything in the act stands still, or goes on.</summary>
-public sealed class PerformEventArg(bool paused) : SkillRecordBase(PerformEventArgKind.Pause)
-{
-    public bool Paused { get; } = paused;
-}
+public sealed record PerformEventArg(bool Paused) : SkillRecordBase(PerformEventArgKind.Pause);

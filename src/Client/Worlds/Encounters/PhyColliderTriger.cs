@@ -52,7 +52,7 @@ public sealed class PhyColliderTriger : ScriptComponent
         if (FindOther(other) is { } volume)
         {
             TriggerEntry known = volume._entries[other];
-            _entries[other] = new(known.SavedRenderQueue) { Progress = known.Progress };
+            _entries[other] = known with { LeftAt = null };
             if (known.LeftAt is not null)
                 volume._entries.Remove(other); // it would turn it solid in here
         }

@@ -1,11 +1,9 @@
 namespace Client.Worlds.Encounters;
 
 /// <summary>A thing that is turning see-through or back.</summary>
-/// <param name="savedRenderQueue">Its place in the drawing order before.</param>
-internal sealed class TriggerEntry(int savedRenderQueue)
+/// <param name="SavedRenderQueue">Its place in the drawing order before.</param>
+internal sealed record TriggerEntry(int SavedRenderQueue)
 {
-    public int SavedRenderQueue { get; } = savedRenderQueue;
-
     /// <summary>1: as see-through as it gets.</summary>
     public float Progress { get; set; }
 

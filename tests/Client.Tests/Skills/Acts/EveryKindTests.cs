@@ -45,8 +45,8 @@ public sealed class EveryKindTests : IDisposable
             {
                 act.Play(0f, effectLevel: 1);
                 _world.RunFrames(3);
-                act.OnEvent(new PerformEventArg(paused: true));
-                act.OnEvent(new PerformEventArg(paused: false));
+                act.OnEvent(new PerformEventArg(Paused: true));
+                act.OnEvent(new PerformEventArg(Paused: false));
                 act.Stop();
             }
             act.SetLocalTime(0.1f);

@@ -13,7 +13,7 @@ public sealed class PerformCallback(PerformCallbackData data, SkillPreviewActorB
     protected override void OnTrigger()
     {
         _goOnTime = CurrentTime + Duration;
-        Callback?.Invoke(new PerformEventArg(paused: true));
+        Callback?.Invoke(new PerformEventArg(Paused: true));
     }
 
     protected override void Continue()
@@ -21,6 +21,6 @@ public sealed class PerformCallback(PerformCallbackData data, SkillPreviewActorB
         if (CurrentTime < _goOnTime)
             return;
         IsShowing = false;
-        Callback?.Invoke(new PerformEventArg(paused: false));
+        Callback?.Invoke(new PerformEventArg(Paused: false));
     }
 }
