@@ -1,4 +1,22 @@
+using System.Text.Json;
+using System.Xml;
+
 namespace Packer;
 
 /// <summary>Something in the content folder must be mended before it can be packed.</summary>
-public sealed class ContentException(string message) : Exception(message);
+public sealed class ContentException(string message) : Exception(message)
+{
+    /// <summary>Reads a file that people have written; when it is damaged, the message names it.</summary>
+    /// <exception cref="ContentException">It is.</exception>
+    public static T NameDamaged<T>(string file, Func<T> read)
+    {
+        try
+        {
+            return read();
+        }
+        catch (Exception error) when (error is JsonException or XmlException or InvalidOperationException or IOException) // the last one of tables
+        {
+            throw new ContentException($"{file}: {error.Message}");
+        }
+    }
+}

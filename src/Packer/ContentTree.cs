@@ -1,4 +1,3 @@
-using System.Xml;
 using System.Xml.Linq;
 
 namespace Packer;
@@ -79,15 +78,7 @@ public sealed class ContentTree
     /// <summary>Takes folder and names of the packages from where the game takes them.</summary>
     private static (string BaseFolder, Dictionary<string, string> PackageFiles) ReadPathCode(string file)
     {
-        string[] codes;
-        try
-        {
-            codes = (XDocument.Load(file).Root!.Attribute("pathcode")?.Value ?? "").Split('|');
-        }
-        catch (Exception error) when (error is XmlException or IOException)
-        {
-            throw new ContentException($"{file}: {error.Message}");
-        }
+        string[] codes = ContentException.NameDamaged(file, () => (XDocument.Load(file).Root!.Attribute("pathcode")?.Value ?? "").Split('|'));
         const int folderCode = 1, firstNameCode = 2;
         if (codes.Length < firstNameCode + Packages.Length)
             throw new ContentException($"{file}: \"pathcode\" needs twelve texts");

@@ -24,18 +24,7 @@ public sealed class PackingSettings
     public string[] Raw { get; init; } = [];
 
     public static PackingSettings Load(string file)
-    {
-        if (!File.Exists(file))
-            return new();
-        try
-        {
-            return JsonSerializer.Deserialize<PackingSettings>(File.ReadAllText(file), Format) ?? new();
-        }
-        catch (JsonException error)
-        {
-            throw new ContentException($"{file}: {error.Message}");
-        }
-    }
+        => (File.Exists(file) ? ContentException.NameDamaged(file, () => JsonSerializer.Deserialize<PackingSettings>(File.ReadAllText(file), Format)) : null) ?? new();
 
     public static bool Matches(string[] patterns, string path)
         => patterns.Any(pattern => FileSystemName.MatchesSimpleExpression(pattern, path));

@@ -14,26 +14,19 @@ public static class References
     public static IReadOnlyList<DependencyEntry> Of(ContentFile file, ReadOnlyMemory<byte> content, ContentTree tree)
     {
         List<DependencyEntry> found = [];
-        try
+        using JsonDocument document = ContentException.NameDamaged(file.Path, () => JsonDocument.Parse(content, Lenient));
+        bool isMaterial = BundleBuilder.IsMaterial(file.Path);
+        foreach ((string member, string text) in Texts(document.RootElement, ""))
         {
-            using JsonDocument document = JsonDocument.Parse(content, Lenient);
-            bool isMaterial = BundleBuilder.IsMaterial(file.Path);
-            foreach ((string member, string text) in Texts(document.RootElement, ""))
-            {
-                if (AssetKinds.Of(text) is null || !ContentTree.IsInPackage(text))
-                    continue;
-                ContentFile target = tree.Find(text) ?? throw new ContentException($"{file.Path} refers to {text}, which is missing");
-                string property = isMaterial && member.StartsWith("/textures/") ? member["/textures/".Length..] : "";
-                DependencyEntry dependency = new(property, BundleBuilder.BundlePath(target.Path));
-                if (target != file && !found.Contains(dependency))
-                    found.Add(dependency);
-            }
-            return found;
+            if (AssetKinds.Of(text) is null || !ContentTree.IsInPackage(text))
+                continue;
+            ContentFile target = tree.Find(text) ?? throw new ContentException($"{file.Path} refers to {text}, which is missing");
+            string property = isMaterial && member.StartsWith("/textures/") ? member["/textures/".Length..] : "";
+            DependencyEntry dependency = new(property, BundleBuilder.BundlePath(target.Path));
+            if (target != file && !found.Contains(dependency))
+                found.Add(dependency);
         }
-        catch (JsonException error)
-        {
-            throw new ContentException($"{file.Path}: {error.Message}");
-        }
+        return found;
     }
 
     private static IEnumerable<(string Member, string Text)> Texts(JsonElement element, string member) => element.ValueKind switch

@@ -21,13 +21,7 @@ public static class TableBuilder
         string name = Path.GetFileName(file.Path)[..^TextEnding.Length];
         MessageDescriptor table = TablesReflection.Descriptor.FindTypeByName<MessageDescriptor>(name + "Config")
             ?? throw new ContentException($"{file.Path}: tables.proto lacks the table, \"message {name}Config {{ repeated {name} items = 1; }}\"");
-        try
-        {
-            return JsonParser.Default.Parse($"{{ \"items\": {Encoding.UTF8.GetString(file.Read())} }}", table).ToByteArray();
-        }
-        catch (IOException error) // both of malformed text and of unknown fields
-        {
-            throw new ContentException($"{file.Path}: {error.Message}");
-        }
+        return ContentException.NameDamaged(
+            file.Path, () => JsonParser.Default.Parse($"{{ \"items\": {Encoding.UTF8.GetString(file.Read())} }}", table).ToByteArray());
     }
 }

@@ -1,6 +1,5 @@
 using System.Security.Cryptography;
 using System.Text;
-using System.Xml;
 using System.Xml.Linq;
 using Engine.Assets;
 using HLVEngine.Patcher;
@@ -19,15 +18,7 @@ public static class ExpansionPackBuilder
     public static void Refresh(string packs, ContentTree tree, string web, string shipped)
     {
         string names = Path.Join(packs, "packs.xml");
-        XElement list;
-        try
-        {
-            list = XElement.Load(names);
-        }
-        catch (XmlException error)
-        {
-            throw new ContentException($"{names}: {error.Message}");
-        }
+        XElement list = ContentException.NameDamaged(names, () => XElement.Load(names));
         foreach (XElement pack in list.Elements())
         {
             string id = pack.Attribute("id")?.Value ?? throw new ContentException($"{names}: {pack} has no id"), url = $"/packs/{id}.HLVZP";

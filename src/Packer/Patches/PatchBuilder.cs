@@ -37,12 +37,8 @@ public static class PatchBuilder
             packer.PackPatch();
         }
         packer.CreateServerVersionTxt();
-        FolderMirror.Update([Path.Join(content, "web")], web);
-        foreach (string file in Directory.EnumerateFiles(output, "*", SearchOption.AllDirectories))
-        {
-            string target = Path.Join(web, "patch", Path.GetRelativePath(output, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
-            File.Copy(file, target);
-        }
+        string published = Path.Join(web, "patch");
+        FolderMirror.Update([Path.Join(content, "web")], web, besides: published);
+        FolderMirror.Update([Path.Join(content, "web/patch"), output], published);
     }
 }

@@ -1,5 +1,4 @@
 using System.Text;
-using System.Text.Json;
 using System.Text.Json.Nodes;
 using Engine.Assets;
 using Engine.Scene;
@@ -47,16 +46,12 @@ internal sealed class MapScene
             _pack.Add(file.Path, file.Read());
             return;
         }
-        try
+        _pack.Add(file.Path, ContentException.NameDamaged(file.Path, () =>
         {
             JsonNode template = JsonNode.Parse(file.Read(), documentOptions: References.Lenient)!;
             KeepShapes(template);
-            _pack.Add(file.Path, Encoding.UTF8.GetBytes(template.ToJsonString()));
-        }
-        catch (Exception error) when (error is JsonException or InvalidOperationException)
-        {
-            throw new ContentException($"{file.Path}: {error.Message}");
-        }
+            return Encoding.UTF8.GetBytes(template.ToJsonString());
+        }));
     }
 
     private void KeepShapes(JsonNode part)
