@@ -12,23 +12,19 @@ internal sealed partial class TypeCrossing
     {
         string isAbsent = $"LuaArgument.IsAbsent(L, {index})", isText = $"ArgumentKind.IsText(L, {index})";
         string isNumber = $"LuaNativeApi.lua_isnumber(L, {index})", isTable = $"LuaNativeApi.IsTable(L, {index})";
-        switch (type.SpecialType)
+        ArgumentTest? simple = type.SpecialType switch
         {
-            case SpecialType.System_Boolean:
-                return OrAbsent($"LuaNativeApi.IsBoolean(L, {index})", 0);
-            case SpecialType.System_String:
-                return new(isText, $"(LuaNativeApi.lua_isstring(L, {index}) || {isAbsent})", 1);
-            case SpecialType.System_Int64 or SpecialType.System_UInt64:
-                return new($"ArgumentKind.IsLong(L, {index})", $"ArgumentKind.IsLong(L, {index})", 3);
-            case SpecialType.System_Single:
-                return new($"LuaArgument.IsNumber(L, {index})", isNumber, 4);
-            case SpecialType.System_Double:
-                return new($"LuaArgument.IsNumber(L, {index})", isNumber, 5);
-            case SpecialType.System_Object:
-                return new("true", "true", AnyRank);
-            case not SpecialType.None:
-                return new($"ArgumentKind.IsWhole(L, {index})", isNumber, type.SpecialType == SpecialType.System_Int32 ? 1 : 2);
-        }
+            SpecialType.None => null,
+            SpecialType.System_Boolean => OrAbsent($"LuaNativeApi.IsBoolean(L, {index})", 0),
+            SpecialType.System_String => new(isText, $"(LuaNativeApi.lua_isstring(L, {index}) || {isAbsent})", 1),
+            SpecialType.System_Int64 or SpecialType.System_UInt64 => new($"ArgumentKind.IsLong(L, {index})", $"ArgumentKind.IsLong(L, {index})", 3),
+            SpecialType.System_Single => new($"LuaArgument.IsNumber(L, {index})", isNumber, 4),
+            SpecialType.System_Double => new($"LuaArgument.IsNumber(L, {index})", isNumber, 5),
+            SpecialType.System_Object => new("true", "true", AnyRank),
+            var whole => new($"ArgumentKind.IsWhole(L, {index})", isNumber, whole == SpecialType.System_Int32 ? 1 : 2),
+        };
+        if (simple is not null)
+            return simple;
         if (IsLetters(type))
             return OrAbsent(isText, 2);
         if (IsByteList(type))

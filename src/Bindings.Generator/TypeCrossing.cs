@@ -29,28 +29,22 @@ internal sealed partial class TypeCrossing(IScriptTypes types)
         if (Part?.IsPart(type) == true)
             return Part.Read(index);
         string number = Checked("Number", index), text = Checked("Text", index);
-        switch (type.SpecialType)
+        string? simple = type.SpecialType switch
         {
-            case SpecialType.System_Boolean:
-                return $"LuaNativeApi.lua_toboolean(L, {index})";
-            case SpecialType.System_Int32:
-                return $"LuaNativeApi.lua_tointeger({number}, {index})";
-            case SpecialType.System_Double:
-                return $"LuaNativeApi.lua_tonumber({number}, {index})";
-            case SpecialType.System_Single:
-                return $"LuaNativeApi.ToFloat({number}, {index})";
-            case SpecialType.System_Byte or SpecialType.System_SByte or SpecialType.System_Int16 or SpecialType.System_UInt16
-                or SpecialType.System_Char:
-                return $"({NameOf(type)})LuaNativeApi.lua_tointeger({number}, {index})";
-            case SpecialType.System_UInt32:
-                return $"(uint)(long)LuaNativeApi.lua_tonumber({number}, {index})";
-            case SpecialType.System_Int64 or SpecialType.System_UInt64:
-                return $"({NameOf(type)})LuaArgument.Long(L, {index})";
-            case SpecialType.System_String:
-                return $"LuaNativeApi.ToString({text}, {index})";
-            case SpecialType.System_Object:
-                return $"LuaObjectTranslator.GetObject(L, {index})";
-        }
+            SpecialType.System_Boolean => $"LuaNativeApi.lua_toboolean(L, {index})",
+            SpecialType.System_Int32 => $"LuaNativeApi.lua_tointeger({number}, {index})",
+            SpecialType.System_Double => $"LuaNativeApi.lua_tonumber({number}, {index})",
+            SpecialType.System_Single => $"LuaNativeApi.ToFloat({number}, {index})",
+            SpecialType.System_Byte or SpecialType.System_SByte or SpecialType.System_Int16 or SpecialType.System_UInt16
+                or SpecialType.System_Char => $"({NameOf(type)})LuaNativeApi.lua_tointeger({number}, {index})",
+            SpecialType.System_UInt32 => $"(uint)(long)LuaNativeApi.lua_tonumber({number}, {index})",
+            SpecialType.System_Int64 or SpecialType.System_UInt64 => $"({NameOf(type)})LuaArgument.Long(L, {index})",
+            SpecialType.System_String => $"LuaNativeApi.ToString({text}, {index})",
+            SpecialType.System_Object => $"LuaObjectTranslator.GetObject(L, {index})",
+            _ => null,
+        };
+        if (simple is not null)
+            return simple;
         if (IsLetters(type))
             return $"LuaNativeApi.ToString({text}, {index})";
         if (IsByteList(type))
@@ -99,21 +93,19 @@ internal sealed partial class TypeCrossing(IScriptTypes types)
     {
         if (Part?.IsPart(type) == true)
             return PushObject(Part.OwnerOf(value));
-        switch (type.SpecialType)
+        string? simple = type.SpecialType switch
         {
-            case SpecialType.System_Boolean:
-                return $"LuaNativeApi.lua_pushboolean(L, {value});";
-            case SpecialType.System_Int64 or SpecialType.System_UInt64:
-                return $"LuaArgument.PushLong(L, (ulong)({value}));";
-            case SpecialType.System_Int32 or SpecialType.System_Double or SpecialType.System_Single or SpecialType.System_Byte
+            SpecialType.System_Boolean => $"LuaNativeApi.lua_pushboolean(L, {value});",
+            SpecialType.System_Int64 or SpecialType.System_UInt64 => $"LuaArgument.PushLong(L, (ulong)({value}));",
+            SpecialType.System_String => $"LuaNativeApi.PushString(L, {value});",
+            SpecialType.System_Object => $"LuaHelper.PushValue(L, {value});",
+            SpecialType.System_Int32 or SpecialType.System_Double or SpecialType.System_Single or SpecialType.System_Byte
                 or SpecialType.System_SByte or SpecialType.System_Int16 or SpecialType.System_UInt16 or SpecialType.System_Char
-                or SpecialType.System_UInt32:
-                return $"LuaNativeApi.lua_pushnumber(L, {value});";
-            case SpecialType.System_String:
-                return $"LuaNativeApi.PushString(L, {value});";
-            case SpecialType.System_Object:
-                return $"LuaHelper.PushValue(L, {value});";
-        }
+                or SpecialType.System_UInt32 => $"LuaNativeApi.lua_pushnumber(L, {value});",
+            _ => null,
+        };
+        if (simple is not null)
+            return simple;
         if (IsLetters(type))
             return $"LuaNativeApi.PushString(L, ({value}).ToString());";
         if (IsByteList(type))

@@ -91,14 +91,8 @@ public sealed class TouchScene : ScriptComponent
 
     private static OrderedDictionary<string, string> FindParts(GameObject model)
     {
-        OrderedDictionary<string, string> found = [];
-        Collider[] colliders = model.GetComponentsInChildren<Collider>();
-        foreach (string part in touchParts)
-        {
-            if (Array.Exists(colliders, collider => collider.Name == part))
-                found.Add(part, "");
-        }
-        return found;
+        HashSet<string> colliders = [.. model.GetComponentsInChildren<Collider>().Select(collider => collider.Name)];
+        return new(touchParts.Where(colliders.Contains).Select(part => KeyValuePair.Create(part, "")));
     }
 
     /// <summary>Takes the acts from the table; from then on its record and <see cref="TouchAction"/> are one.</summary>

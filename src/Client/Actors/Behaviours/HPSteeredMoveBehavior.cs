@@ -34,9 +34,7 @@ public abstract class HPSteeredMoveBehavior(ObjectBehaviorKind kind) : HostMoveB
     /// <param name="usePacket">Whether reports take the smaller form.</param>
     /// <param name="turnToMove">Whether the actor looks where it goes.</param>
     public void Init(float speed, bool usePacket, bool turnToMove)
-    {
-        (_speed, _usePacket, _turnToMove) = (speed, usePacket, turnToMove);
-    }
+        => (_speed, _usePacket, _turnToMove) = (speed, usePacket, turnToMove);
 
     public override void Finish(bool isReplaced)
     {

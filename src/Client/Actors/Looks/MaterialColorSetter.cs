@@ -15,11 +15,9 @@ public sealed class MaterialColorSetter : ScriptComponent
     public MonsterColorData ColorData = new();
 
     public override void OnCreate()
-    {
-        _materials.AddRange(GetComponentsInChildren<SkinnedMeshRenderer>()
+        => _materials.AddRange(GetComponentsInChildren<SkinnedMeshRenderer>()
             .Where(skin => skin.SharedMaterial.Exists() && skin.SharedMaterial.HasProperty("_ColorR"))
             .Select(skin => skin.Material!));
-    }
 
     /// <summary>Takes a colour of the palette; one that it doesn't have changes nothing.</summary>
     public void ChangeColor(int index)

@@ -137,9 +137,7 @@ public abstract class PlayerMaterialAnimation : ScriptComponent
                 Show(0f);
         }
         else if (_isPlaying && !isSpecial)
-        {
             Move(Clock.FrameTime);
-        }
     }
 
     /// <remarks>Scripts set the lists one after the other; until they fit nothing moves.</remarks>

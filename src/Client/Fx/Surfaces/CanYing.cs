@@ -55,11 +55,8 @@ public sealed class CanYing : ScriptComponent
 
     private CanYingGhost TakeGhost()
     {
-        foreach (CanYingGhost ghost in _ghosts)
-        {
-            if (!ghost.InUse)
-                return ghost;
-        }
+        if (_ghosts.Find(static ghost => !ghost.InUse) is { } free)
+            return free;
         _ghosts.Add(new());
         return _ghosts[^1];
     }

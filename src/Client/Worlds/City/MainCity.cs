@@ -61,7 +61,7 @@ public sealed partial class MainCity : ScriptComponent
         goGrid.IfExists()?.SetActive(false);
         if (goCamera.Exists())
         {
-            cameraTP = goCamera.GetComponent<WKTweenPosition>() ?? goCamera.AddComponent<WKTweenPosition>();
+            cameraTP = goCamera.GetOrAddComponent<WKTweenPosition>();
             cameraTP.Enabled = false; // until there is somewhere to go
             cameraTP.WorldSpace = true;
         }

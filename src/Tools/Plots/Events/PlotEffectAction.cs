@@ -94,9 +94,7 @@ public sealed class PlotEffectAction(GameObject? uiRoot) : PlotActionItem
     public void SampleAt(float seconds)
     {
         foreach (ParticleSystem system in _particles)
-        {
             system.IfExists()?.Simulate(seconds, withChildren: false);
-        }
         foreach (ClipPlayer player in _clips)
         {
             if (!player.Exists() || !player.Play() || player.GetState(player.Clip!.Name) is not { } state)
