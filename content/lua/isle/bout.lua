@@ -308,6 +308,19 @@ function module.showForms()
     forms.show(rival, me, function() rival.isThrown = nil end)
 end
 
+-- Lets somebody like him fall and get up, see the rehearsal.
+function module.rehearse(nextFrame)
+    local double = rival.body:Clone(rival.actor.Transform)
+    local ragdoll = double:GetComponent("RagdollHelperHum")
+    nextFrame()
+    ragdoll:PlayRagdoll()
+    nextFrame()
+    nextFrame()
+    ragdoll:ResetAni()
+    nextFrame()
+    double:Destroy()
+end
+
 -- What other players do.
 local function hearOthers()
     session.onStrike = function(other, skill)

@@ -1,5 +1,6 @@
 -- Shows once what is seen only later, while the isle is still covered: at the first sight of each thing the graphics card
 -- compiles how it is drawn, which would be a jerk.
+local bout = require "isle.bout"
 local clearView = require "isle.clear_view"
 local dramas = require "isle.dramas"
 local effects = require "game.effects"
@@ -89,7 +90,7 @@ function module.play(host, nextFrame)
     local function effectsAround(wait)
         showEffects(host, wait)
     end
-    routine.together(nextFrame, effectsAround, clearView.rehearse, imageEffects.rehearse)
+    routine.together(nextFrame, effectsAround, bout.rehearse, clearView.rehearse, imageEffects.rehearse)
     dramas.rehearse(nextFrame) -- their depth of field parts the other image effects
     garden.rehearse(nextFrame) -- by itself, since it has an eye of its own
 end

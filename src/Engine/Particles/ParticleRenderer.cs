@@ -14,6 +14,7 @@ namespace Engine.Particles;
 public sealed class ParticleRenderer : Renderer
 {
     private readonly EffectMesh _mesh = new();
+    private bool _hasShownSquares; // once at first, or the shader for them would be compiled only when somebody comes near
 
     public ParticleRenderer() => ShadowCasting = ShadowCasting.Off;
 
@@ -59,8 +60,9 @@ public sealed class ParticleRenderer : Renderer
                 return;
             AddModels(system, Mesh);
         }
-        else if (View != ParticleView.Billboard || !AddPoints(system, material, list, camera, matrix))
+        else if (View != ParticleView.Billboard || !_hasShownSquares || !AddPoints(system, material, list, camera, matrix))
         {
+            _hasShownSquares = true;
             _mesh.Begin();
             // The view as the particles see it, so that a turned emitter changes nothing about them.
             Quaternion toLocal = system.IsLocal ? Quaternion.Inverse(Transform.Rotation) : Quaternion.Identity;

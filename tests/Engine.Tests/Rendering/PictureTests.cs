@@ -569,6 +569,7 @@ public sealed class PictureTests : IDisposable
         system.Transform.Position = new(position, 0f, 0f);
         system.GetComponent<ParticleRenderer>()!.SharedMaterial = new(Shader.Find("Particles/AlphaBlended")!) { MainTexture = flag, Color = new(1f, 1f, 0.5f) };
         (system.Rate, system.Speed, system.Size, system.Lifetime, system.Shape.Radius) = (0f, default, new(3f, 3f), new(9f, 9f), 0f);
+        DrawOne(); // the first one has corners
         Color32[] asPoint = DrawOne();
         system.Rotation = new(360f, 360f);
         Assert.Equal(DrawOne(), asPoint);
