@@ -7,7 +7,8 @@ namespace Bench;
 /// <remarks>Times are those that its main thread works, so that whatever else the machine does hardly counts.</remarks>
 public sealed class GameMeasurement : Measurement
 {
-    private const int Rounds = 3; // the best of them counts, since disturbances only ever add time
+    private const int Rounds = 2; // the best of them counts, since disturbances only ever add time
+    private const int ShownFrames = 10;
 
     private static readonly string Root = Path.GetFullPath(Path.Join(AppContext.BaseDirectory, "../../../.."));
 
@@ -21,9 +22,13 @@ public sealed class GameMeasurement : Measurement
             foreach ((string what, double time) in Play())
                 best[what] = Math.Min(time, best.GetValueOrDefault(what, double.MaxValue));
         }
-        report.Print("start to the login", $"{best["login"]:N0} ms", "750 ms");
-        report.Print("login to the shore, shaders compiled for the first time", $"{best["ashore"] - best["login"]:N0} ms", "7,500 ms");
-        report.Print("longest frame while everything happens for the first time", $"{best["longest"]:N0} ms", "33 ms");
+        best.Remove("login", out double login);
+        best.Remove("ashore", out double ashore);
+        report.Print("start to the login", $"{login:N0} ms", "750 ms");
+        report.Print("login to the shore, shaders compiled for the first time", $"{ashore - login:N0} ms", "7,500 ms");
+        report.Print("longest frames while everything happens for the first time", "", "33 ms");
+        foreach ((string what, double time) in best.OrderByDescending(static frame => frame.Value).Take(ShownFrames))
+            report.Print($"  {what}", $"{time:N0} ms");
     }
 
     /// <summary>The only one that is measured by the clock.</summary>
@@ -42,6 +47,7 @@ public sealed class GameMeasurement : Measurement
     }
 
     /// <summary>Plays the game once, without saved data and compiled shaders.</summary>
+    /// <returns>Milliseconds until the login and until one is ashore, and the longest frame of whatever is done there.</returns>
     private static Dictionary<string, double> Play()
     {
         string saved = Directory.CreateTempSubdirectory().FullName;
@@ -50,11 +56,11 @@ public sealed class GameMeasurement : Measurement
         using Process game = Start(
             "src/Desktop/bin/Release/net10.0/gameclient",
             ["--frames", "60000", "--log", "--data", saved, "--lua", Path.Join(Root, "bench/first_times.lua")],
-            ("GAME_SERVER_PORT", port), ("GAME_PLAYER", Path.Join(Root, "tests/Desktop.Tests/play.lua")), ("MESA_SHADER_CACHE_DIR", Path.Join(saved, "shaders")));
+            ("GAME_SERVER_PORT", port), ("MESA_SHADER_CACHE_DIR", Path.Join(saved, "shaders")));
         Dictionary<string, double> times = [];
         while (game.StandardOutput.ReadLine() is { } line)
         {
-            if (line.Split("measured ") is [_, var words] && words.Split(": ") is [var what, var time])
+            if (line.Split("measured ") is [_, var words] && words.Split(' ', 2) is [var time, var what])
                 times[what] = double.Parse(time, CultureInfo.InvariantCulture);
         }
         game.WaitForExit();

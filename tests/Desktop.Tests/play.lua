@@ -273,6 +273,10 @@ local function play()
     meetEverybody()
     session.garden = "\9\1\1\1\2\2" -- a newer server knows more kinds of things
     require("isle.garden").fill()
+    if encore then -- the bench has more to do before it leaves
+        local hands = { click = click, clickOn = clickOn, drag = drag, goNear = goNear, hold = hold, listen = listen, wait = wait, waitFor = waitFor }
+        encore(hands)
+    end
 
     hold(KeyCode.Escape, 0.1)
     waitFor("the question whether to leave", function() return GameObject.Find("MessagePanel") end)
