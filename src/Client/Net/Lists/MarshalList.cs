@@ -5,7 +5,10 @@ namespace Client.Net.Lists;
 /// <summary>A list that is sent as its compact length and its items.</summary>
 /// <typeparam name="T">An item.</typeparam>
 /// <typeparam name="TList">The list's own type.</typeparam>
-public abstract class MarshalList<T, TList> : List<T>, Marshal where TList : MarshalList<T, TList>, new()
+/// <param name="write">Puts an item into a stream.</param>
+/// <param name="read">Takes the next one from it.</param>
+public abstract class MarshalList<T, TList>(Action<OctetsStream, T> write, Func<OctetsStream, T> read) : List<T>, Marshal
+    where TList : MarshalList<T, TList>, new()
 {
     public TList Clone()
     {
@@ -18,7 +21,7 @@ public abstract class MarshalList<T, TList> : List<T>, Marshal where TList : Mar
     {
         stream.compact_uint32((uint)Count);
         foreach (T item in this)
-            Write(stream, item);
+            write(stream, item);
         return stream;
     }
 
@@ -26,11 +29,7 @@ public abstract class MarshalList<T, TList> : List<T>, Marshal where TList : Mar
     public OctetsStream unmarshal(OctetsStream stream)
     {
         for (uint left = stream.uncompact_uint32(); left > 0; left--)
-            Add(Read(stream));
+            Add(read(stream));
         return stream;
     }
-
-    protected abstract void Write(OctetsStream stream, T item);
-
-    protected abstract T Read(OctetsStream stream);
 }

@@ -3,9 +3,5 @@ using Client.Net.Buffers;
 namespace Client.Net.Lists;
 
 /// <remarks>A copy of the list shares its buffers.</remarks>
-public sealed class OctetsList : MarshalList<Octets, OctetsList>
-{
-    protected override void Write(OctetsStream stream, Octets item) => stream.marshal_Octets(item);
-
-    protected override Octets Read(OctetsStream stream) => stream.unmarshal_Octets();
-}
+public sealed class OctetsList() : MarshalList<Octets, OctetsList>(
+    static (stream, item) => stream.marshal_Octets(item), static stream => stream.unmarshal_Octets());

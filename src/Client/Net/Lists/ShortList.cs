@@ -1,10 +1,4 @@
-using Client.Net.Buffers;
-
 namespace Client.Net.Lists;
 
-public sealed class ShortList : MarshalList<short, ShortList>
-{
-    protected override void Write(OctetsStream stream, short item) => stream.marshal_short(item);
-
-    protected override short Read(OctetsStream stream) => stream.unmarshal_short();
-}
+public sealed class ShortList() : MarshalList<short, ShortList>(
+    static (stream, item) => stream.marshal_short(item), static stream => stream.unmarshal_short());
