@@ -31,8 +31,7 @@ public sealed class UIActivator : ScriptComponent
             return;
         _frame = Clock.FrameCount; // first, since activators may watch each other
         State = objects is null ? GameObject.ActiveSelf : Watch(objects);
-        foreach (GameObject? target in targets)
-            target.IfExists()?.SetActive(State);
+        targets.SetActive(State);
     }
 
     private bool Watch(GameObject?[] watched)

@@ -9,4 +9,11 @@ public static class EngineObjectExtensions
 
     /// <summary>The object, or null once it is destroyed: what <c>?.</c> and <c>??</c> need.</summary>
     public static T? IfExists<T>(this T? target) where T : EngineObject => target.Exists() ? target : null;
+
+    /// <summary>Shows or hides those that are there.</summary>
+    public static void SetActive(this IEnumerable<GameObject?> objects, bool active)
+    {
+        foreach (GameObject? target in objects)
+            target.IfExists()?.SetActive(active);
+    }
 }

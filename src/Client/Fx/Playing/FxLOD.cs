@@ -43,9 +43,9 @@ public sealed class FxLOD : ScriptComponent
     {
         if (!enable || level is >= 1 and <= FullLevel)
         {
-            Switch(high_gameobject, enable && level == 3);
-            Switch(normal_gameobject, enable && level >= 2);
-            Switch(low_gameobject, enable);
+            high_gameobject.SetActive(enable && level == 3);
+            normal_gameobject.SetActive(enable && level >= 2);
+            low_gameobject.SetActive(enable);
         }
         foreach (ParticleSystem system in _particles)
         {
@@ -80,10 +80,4 @@ public sealed class FxLOD : ScriptComponent
     private static bool ShowsSomething(GameObject part)
         => part.GetComponent<ParticleSystem>() is not null || part.GetComponent<MeshRenderer>() is not null
             || part.GetComponent<ClipDriver>() is not null || part.GetComponent<TrailRenderer>() is not null;
-
-    private static void Switch(GameObject?[] parts, bool active)
-    {
-        foreach (GameObject? part in parts)
-            part.IfExists()?.SetActive(active);
-    }
 }

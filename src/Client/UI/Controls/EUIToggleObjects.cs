@@ -20,13 +20,7 @@ public sealed class EUIToggleObjects : ScriptComponent
     {
         if (!Enabled)
             return;
-        SetActive(activate, isOn);
-        SetActive(deactivate, !isOn);
-    }
-
-    private static void SetActive(List<GameObject?> targets, bool active)
-    {
-        foreach (GameObject? target in targets)
-            target.IfExists()?.SetActive(active);
+        activate.SetActive(isOn);
+        deactivate.SetActive(!isOn);
     }
 }

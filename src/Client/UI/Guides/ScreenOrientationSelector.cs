@@ -16,13 +16,7 @@ public sealed class ScreenOrientationSelector : ScriptComponent
         if (_isLandscape == isLandscape)
             return;
         _isLandscape = isLandscape;
-        Show(landscapeElements, isLandscape);
-        Show(portraitElements, !isLandscape);
-    }
-
-    private static void Show(GameObject?[]? elements, bool isShown)
-    {
-        foreach (GameObject? element in elements ?? [])
-            element.IfExists()?.SetActive(isShown);
+        landscapeElements?.SetActive(isLandscape);
+        portraitElements?.SetActive(!isLandscape);
     }
 }
