@@ -3,13 +3,13 @@ using Engine.Input;
 namespace Client.Input;
 
 /// <summary>The client's way to touches, mouse and keys: one switch takes the touches away, as for a recorded run.</summary>
-public sealed class TouchInput : WorldSystem
+public static class TouchInput
 {
-    private bool _isSimulated;
+    private static readonly PerWorld<bool> IsSimulated = new();
 
-    public static int touchCount => Running._isSimulated ? 0 : UserInput.TouchCount;
+    public static int touchCount => IsSimulated.Value ? 0 : UserInput.TouchCount;
 
-    public static ReadOnlySpan<Touch> touches => Running._isSimulated ? [] : UserInput.Touches;
+    public static ReadOnlySpan<Touch> touches => IsSimulated.Value ? [] : UserInput.Touches;
 
     public static Vector2 mousePosition => UserInput.MousePosition;
 
@@ -30,12 +30,10 @@ public sealed class TouchInput : WorldSystem
 
     public static Gyroscope gyro => UserInput.Gyroscope;
 
-    private static TouchInput Running => World.Current.System<TouchInput>();
-
     /// <summary>On: the device's touches don't count.</summary>
-    public static void SetSimulate(bool on) => Running._isSimulated = on;
+    public static void SetSimulate(bool on) => IsSimulated.Value = on;
 
-    public static Touch GetTouch(int index) => Running._isSimulated ? default : UserInput.GetTouch(index);
+    public static Touch GetTouch(int index) => IsSimulated.Value ? default : UserInput.GetTouch(index);
 
     public static float GetAxisRaw(string name) => UserInput.GetAxis(name);
 

@@ -7,22 +7,20 @@ using Engine.UI.Elements;
 namespace Client.Update.Panels;
 
 /// <summary>The notice that opens the game. The start goes on behind it.</summary>
-public sealed class HealthNotice : WorldSystem
+public static class HealthNotice
 {
     private const string Template = "eui/prefab/uilogin_health_v2";
 
-    private GameObject? _notice;
+    private static readonly PerWorld<GameObject?> Notice = new();
 
-    public static bool IsShown => Running._notice.Exists();
-
-    private static HealthNotice Running => World.Current.System<HealthNotice>();
+    public static bool IsShown => Notice.Value.Exists();
 
     /// <summary>Shows it for a while.</summary>
     /// <param name="seconds">Of game time, which stands still during a movie.</param>
     public static IEnumerator Show(float seconds)
     {
         double end = Clock.ExactTime + seconds;
-        GameObject? notice = Running._notice = Open();
+        GameObject? notice = Notice.Value = Open();
         yield return null;
         yield return null; // the notice is on the screen: now the large picture behind it may take its time
         UpdateBackground.Create();

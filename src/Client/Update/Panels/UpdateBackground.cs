@@ -8,37 +8,33 @@ using Engine.UI.Elements;
 namespace Client.Update.Panels;
 
 /// <summary>The picture behind the update, until the scripts take it away.</summary>
-public sealed class UpdateBackground : WorldSystem
+public static class UpdateBackground
 {
     private const string LoadingPicture = "loading.png";
 
-    private GameObject? _dialog;
-
-    private static UpdateBackground Running => World.Current.System<UpdateBackground>();
+    private static readonly PerWorld<GameObject?> Dialog = new();
 
     public static void Create()
     {
-        if (Running._dialog.Exists())
+        if (Dialog.Value.Exists())
             return;
         ClientHost host = ClientHost.Instance;
         string path = host.isIosReview ? "ios_review/eui/prefab/main_bg" : "eui/prefab/main_bg";
-        Running._dialog = UpdateUiLoader.Instantiate(path, GUIRoot.GetEUIRootObj());
-        if (Running._dialog.Exists() && (host.CustomRes || host.isIosReview))
-            ShowLoadingPicture(Running._dialog);
+        GameObject? dialog = Dialog.Value = UpdateUiLoader.Instantiate(path, GUIRoot.GetEUIRootObj());
+        if (dialog.Exists() && (host.CustomRes || host.isIosReview))
+            ShowLoadingPicture(dialog);
     }
 
     public static void Show(bool on)
     {
-        if (Running._dialog.Exists())
-            Running._dialog.SetActive(on);
+        Dialog.Value.IfExists()?.SetActive(on);
     }
 
     /// <summary>Takes it away. Its pictures are the largest ones of the game.</summary>
     public static void Destroy()
     {
-        if (Running._dialog.Exists())
-            Running._dialog.Destroy();
-        Running._dialog = null;
+        Dialog.Value.IfExists()?.Destroy();
+        Dialog.Value = null;
         foreach (string asset in (string[])["eui/prefab/main_bg", "eui/morning", "eui/logo"])
             BuiltInResources.Forget(asset);
     }

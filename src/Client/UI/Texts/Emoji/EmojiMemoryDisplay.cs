@@ -3,20 +3,18 @@ using Engine.UI.Immediate;
 namespace Client.UI.Texts.Emoji;
 
 /// <summary>Tells developers how much memory the emoji take.</summary>
-public sealed class EmojiMemoryDisplay : WorldSystem
+public static class EmojiMemoryDisplay
 {
     /// <summary>Bytes of a component with its object and what belongs to it, about.</summary>
     private const long ComponentSize = 2048;
 
     private static readonly string[] Units = ["B", "KB", "MB", "GB", "TB", "PB"];
 
-    private long _tracked;
+    private static readonly PerWorld<long> Tracked = new();
 
-    private static EmojiMemoryDisplay Running => World.Current.System<EmojiMemoryDisplay>();
+    public static void TrackObject(Component? component) => Tracked.Value += component is null ? 0 : ComponentSize;
 
-    public static void TrackObject(Component? component) => Running._tracked += component is null ? 0 : ComponentSize;
-
-    public static void UntrackObject(Component? component) => Running._tracked -= component is null ? 0 : ComponentSize;
+    public static void UntrackObject(Component? component) => Tracked.Value -= component is null ? 0 : ComponentSize;
 
     /// <summary>Where a profiler can hook in: the work of a name begins.</summary>
     public static void MarkBegin(string marker) { }
@@ -42,7 +40,7 @@ public sealed class EmojiMemoryDisplay : WorldSystem
     }
 
     private static string Describe()
-        => $"<color=red>heap: {FormatBytes(GC.GetTotalMemory(forceFullCollection: false))}, emoji: {FormatBytes(Running._tracked)}</color>\n";
+        => $"<color=red>heap: {FormatBytes(GC.GetTotalMemory(forceFullCollection: false))}, emoji: {FormatBytes(Tracked.Value)}</color>\n";
 
     /// <summary>Keeps the report on the screen.</summary>
     public sealed class Label : ScriptComponent
