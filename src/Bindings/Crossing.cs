@@ -10,8 +10,7 @@ internal static class Crossing
     /// <summary>Pushes an event of a component, which ends what scripts add to it.</summary>
     public static int PushEvent(nint L, UIEventBase? happened, Component owner)
     {
-        if (happened is not null)
-            happened.Owner = owner;
+        happened?.Owner = owner;
         return LuaHelper.PushObject(L, happened);
     }
 

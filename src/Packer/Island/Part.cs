@@ -7,13 +7,8 @@ namespace Packer.Island;
 internal static class Part
 {
     /// <param name="components">Its components, each made by <see cref="Component"/>.</param>
-    public static JsonObject Named(string name, params ReadOnlySpan<JsonNode> components)
-    {
-        JsonArray list = [];
-        foreach (JsonNode component in components)
-            list.Add(component);
-        return new() { ["name"] = name, ["components"] = list };
-    }
+    public static JsonObject Named(string name, params ReadOnlySpan<JsonNode> components) =>
+        new() { ["name"] = name, ["components"] = new JsonArray(components) };
 
     public static JsonObject Component(string type, params ReadOnlySpan<(string Member, JsonNode? Value)> members)
     {
@@ -76,10 +71,7 @@ internal static class Part
 
     public static JsonObject Holding(this JsonObject part, IEnumerable<JsonObject> children)
     {
-        JsonArray list = [];
-        foreach (JsonObject child in children)
-            list.Add(child);
-        part["children"] = list;
+        part["children"] = new JsonArray([.. children]);
         return part;
     }
 

@@ -117,10 +117,7 @@ public sealed class NavSample : NavView
     {
         showObstacles = show;
         foreach (ObstacleBox box in _obstacles.Values)
-        {
-            if (box.obstacleObject.GetComponent<MeshRenderer>() is { } renderer)
-                renderer.Enabled = show;
-        }
+            box.obstacleObject.GetComponent<MeshRenderer>()?.Enabled = show;
     }
 
     public void OpenFreeView(bool on)

@@ -136,10 +136,7 @@ public sealed class HeadLookController : ScriptComponent
         Quaternion whole = parent * Rotations.Look(newLook, segment.Up) * Quaternion.Inverse(parent * Rotations.Look(look, up));
         Quaternion step = Rotations.Slerp(Quaternion.Identity, whole, effect / segment.Chain.Count);
         foreach (BentBone bent in segment.Chain)
-        {
-            if (bent.Bone.Exists())
-                bent.Bone.Rotation = step * bent.Bone.Rotation;
-        }
+            bent.Bone.IfExists()?.Rotation = step * bent.Bone.Rotation;
     }
 
     /// <summary>Takes back as much of the bend as the joint doesn't go along with.</summary>

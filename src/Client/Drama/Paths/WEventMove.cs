@@ -85,8 +85,7 @@ public sealed class WEventMove : WEvent
             driver.Rotation = Rotations.Look(path.ForwardAt(fraction), path.UpAt(fraction));
         else if (mTarget.Exists())
             driver.LookAt(mTarget.Position);
-        if (camera is not null)
-            camera.FieldOfView = path.FovAt(fraction);
+        camera?.FieldOfView = path.FovAt(fraction);
         if (isRaycastHit && GroundProbe.FindGround(driver.Position, out float height))
             driver.Position = driver.Position with { Y = height };
         return true;

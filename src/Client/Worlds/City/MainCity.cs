@@ -73,8 +73,7 @@ public sealed partial class MainCity : ScriptComponent
     {
         TakeBuildings(GetComponentsInChildren<Building>());
         land = GetComponentInChildren<Land>();
-        if (land is not null)
-            land.mainCity = this;
+        land?.mainCity = this;
     }
 
     public Building? GetBuilding(string uid) => _buildings.Find(building => building.Exists() && building.uid == uid);

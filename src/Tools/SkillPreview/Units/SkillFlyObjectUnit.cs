@@ -62,7 +62,6 @@ public sealed class SkillFlyObjectUnit : SkillDataComponent
             _destroyAct.Play(0f, FullEffects);
             _endTime += _destroyAct.LifeTime;
         }
-        if (_ringBuff is not null)
-            _ringBuff.IsFinished = true;
+        _ringBuff?.IsFinished = true;
     }
 }
