@@ -46,7 +46,6 @@ internal sealed class BoundTypes : IScriptTypes
 
     public BoundClass? Find(ITypeSymbol type) => _byType.TryGetValue(type, out BoundClass bound) ? bound : null;
 
-    /// <summary>The nearest bound ancestor of a type; none for most.</summary>
     public BoundClass? AncestorOf(ITypeSymbol type) => type.Levels().Skip(1).Select(Find).FirstOrDefault(ancestor => ancestor is not null);
 
     /// <summary>Offers an enumeration to scripts, as all are that a bound member uses.</summary>

@@ -132,7 +132,6 @@ public sealed partial class CameraMgr : ScriptComponent
     /// <summary>Lets the keys and the mouse fly the camera, in scenes that have that.</summary>
     public void SetCameraControllerEnabled(bool enabled) => FindCarrier()?.GetComponent<CameraController>()?.Enabled = enabled;
 
-    /// <summary>Plays a clip on the rig.</summary>
     public void PlayCameraAnimation(AnimationClip clip)
     {
         if (!_animation.Exists())

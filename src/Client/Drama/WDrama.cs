@@ -40,7 +40,6 @@ public class WDrama : ScriptComponent
 
     public EngineObject? GetEngineObject(string name) => objs.GetValueOrDefault(name);
 
-    /// <summary>Whether all events have finished.</summary>
     public bool IsFinish() => _rootEvents.TrueForAll(root => root.IsAllFinish());
 
     /// <summary>Releases what has begun, the last first.</summary>

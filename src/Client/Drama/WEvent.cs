@@ -99,7 +99,6 @@ public abstract class WEvent : ScriptComponent
     /// <summary>Whether it has nothing more to do; what was destroyed hasn't.</summary>
     public virtual bool IsFinish() => _state == WEventState.Finished || !this.Exists();
 
-    /// <summary>Whether this one and all below it have finished.</summary>
     public bool IsAllFinish() => IsFinish() && _childEvents.TrueForAll(child => child.IsAllFinish());
 
     /// <summary>Stops it, and gives back what it holds. Nothing below it wakes.</summary>

@@ -120,7 +120,6 @@ public sealed class SoundOne : ScriptComponent
         PlayDo();
     }
 
-    /// <summary>Ends the sound.</summary>
     /// <param name="fadeTime">Seconds in which it fades; 0: it ends at once.</param>
     public void Stop(float fadeTime)
     {

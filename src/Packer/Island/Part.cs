@@ -18,7 +18,6 @@ internal static class Part
         return component;
     }
 
-    /// <summary>An object that shows a model.</summary>
     public static JsonObject Model(string name, string mesh, string material) => Named(
         name,
         Component("MeshFilter", ("SharedMesh", mesh)),

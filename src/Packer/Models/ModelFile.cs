@@ -24,7 +24,6 @@ internal sealed class ModelFile
         return node;
     }
 
-    /// <summary>Adds a mesh that bends with bones.</summary>
     /// <param name="name">The name of its object and of its material.</param>
     /// <param name="mesh">Placed in the model.</param>
     /// <param name="bones">In the order in which the mesh counts them.</param>

@@ -18,7 +18,6 @@ internal static class IslePainting
         (1.14f, 0.43f, 0.5f), (1.08f, 0.08f, 1.15f), (1.27f, 0.22f, 0.7f), (1.46f, 0.36f, 0.5f), (1.60f, 0.12f, 0.85f),
     ];
 
-    /// <summary>Paints what stands still.</summary>
     public static Picture PaintStill(int width, int height)
     {
         Picture picture = new(width, height);

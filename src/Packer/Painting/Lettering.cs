@@ -7,7 +7,6 @@ namespace Packer.Painting;
 /// <summary>Writes into pictures with the font of the game.</summary>
 internal static class Lettering
 {
-    /// <summary>Writes a line.</summary>
     /// <param name="center">The middle of its base line.</param>
     /// <param name="size">In pixels.</param>
     /// <param name="spacing">Pixels between the letters, more than usual.</param>

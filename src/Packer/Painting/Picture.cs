@@ -65,7 +65,6 @@ internal sealed class Picture(int width, int height)
             Blend(ref _pixels[y * width + x], color, coverage);
     }
 
-    /// <summary>Lays another picture over this one.</summary>
     /// <param name="left">Where its left edge comes.</param>
     /// <param name="top">Where its upper edge comes.</param>
     /// <param name="opacity">1 covers fully.</param>

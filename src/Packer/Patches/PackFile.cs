@@ -18,10 +18,8 @@ public sealed class PackFile : ScriptComponent
     /// <summary>Letters of the archives' names before the versions.</summary>
     private const int PrefixLength = 3;
 
-    /// <summary>The version that the update is for.</summary>
     public string version_from = "0.0.1";
 
-    /// <summary>The version that it makes.</summary>
     public string version_to = "0.0.2";
 
     /// <summary>Games take only archives of their own project.</summary>
@@ -86,7 +84,6 @@ public sealed class PackFile : ScriptComponent
         Log.Warning("CreateServerVersionTxt end");
     }
 
-    /// <summary>Makes an archive of the files that a manifest names.</summary>
     internal static void Pack(PatchManifest manifest, Func<string, byte[]> read, string archive)
     {
         string packing = Directory.CreateTempSubdirectory("patch").FullName;

@@ -14,7 +14,6 @@ public abstract class LevelGizmo : ScriptComponent
 
     protected abstract void Draw(Transform transform);
 
-    /// <summary>Draws a line from each point to the next.</summary>
     protected static void DrawPath(ReadOnlySpan<Vector3> points, bool isClosed)
     {
         for (int i = 1; i < points.Length; i++)

@@ -200,7 +200,6 @@ public sealed class NavSample : NavView
         }
     }
 
-    /// <summary>An obstacle with the object that shows it.</summary>
     public sealed class ObstacleBox(Vector3 firstVector, Vector3 center, GameObject obstacleObject)
     {
         public Vector3 firstVector = firstVector, center = center;

@@ -18,7 +18,6 @@ public sealed partial class PlotDataExporter
     /// <summary>Writes a plot to the file of its id; false after a failure, which is logged.</summary>
     public static bool SavePlotConfig(PlotData data) => Save(data, PlotFolder, data.id.ToString());
 
-    /// <summary>The names of all plots.</summary>
     public static string[] ListPlotConfigs() => ListFiles(PlotFolder);
 
     /// <summary>Reads an expression; none when there is none, which is logged.</summary>

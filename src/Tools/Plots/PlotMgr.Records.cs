@@ -83,7 +83,6 @@ public sealed partial class PlotMgr
         }
     }
 
-    /// <summary>The plot as a record for its file.</summary>
     public PlotData SavePlotData()
     {
         PlotData data = new();

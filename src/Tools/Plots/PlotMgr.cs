@@ -72,7 +72,6 @@ public sealed partial class PlotMgr : ScriptComponent
         Stop();
     }
 
-    /// <summary>Plays the plot from its start.</summary>
     public void Play()
     {
         Stop();

@@ -9,7 +9,6 @@ public sealed class EffectSamples : ScriptComponent
 {
     private const float Seconds = 4f; // for each
 
-    /// <summary>Names the effect.</summary>
     public Text? caption;
 
     /// <summary>What many equal lanterns are copies of; all are drawn at once.</summary>

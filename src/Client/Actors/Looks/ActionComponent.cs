@@ -57,7 +57,6 @@ public sealed partial class ActionComponent : ScriptComponent
             ended?.Release();
     }
 
-    /// <summary>Plays an action from its start.</summary>
     /// <param name="actionName">Which one.</param>
     /// <param name="ended">Called at its end, unless another action comes first.</param>
     /// <returns>False for an unknown one: then nothing happens.</returns>
@@ -98,7 +97,6 @@ public sealed partial class ActionComponent : ScriptComponent
     public string GetAnimationNameByActionName(string? actionName)
         => _clipNames.GetValueOrDefault((actionName ?? "").ToLowerInvariant(), "");
 
-    /// <summary>The movement with a clip of this name.</summary>
     public AnimationData? GetAnimationData(string clipName) => animations.Find(data => data.clipName == clipName);
 
     /// <summary>The seconds that an action lasts; -1 when it has no clip.</summary>
@@ -126,7 +124,6 @@ public sealed partial class ActionComponent : ScriptComponent
 
     public float GetCurrentClipPosition() => Controller?.NormalizedPosition ?? 0f;
 
-    /// <summary>Lets the controller forget a clip.</summary>
     public void RemoveAnimation(string clipName) => Controller?.RemoveClip(clipName);
 
     /// <summary>Notes the clip of an action as the current one; false when there is none.</summary>

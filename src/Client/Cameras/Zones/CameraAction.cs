@@ -9,7 +9,6 @@ public sealed class CameraAction
     [Saved]
     public string name { get; private set; } = "";
 
-    /// <summary>Plays the clip.</summary>
     [Saved]
     public ClipPlayer? animation { get; private set; }
 

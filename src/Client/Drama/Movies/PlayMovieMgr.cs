@@ -59,7 +59,6 @@ public sealed class PlayMovieMgr : ScriptComponent
         _mediaPlayer.Prepare();
     }
 
-    /// <summary>Plays from the beginning.</summary>
     public void Play()
     {
         if (_movieTexture.Exists())

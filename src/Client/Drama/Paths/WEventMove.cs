@@ -13,7 +13,6 @@ public sealed class WEventMove : WEvent
     /// <summary>Keeps to the ground.</summary>
     public bool isRaycastHit;
 
-    /// <summary>The object that is the path.</summary>
     public Transform? mPath;
 
     public WMoveDriverType mDriverType;

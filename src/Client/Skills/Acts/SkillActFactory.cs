@@ -32,7 +32,6 @@ public static partial class SkillActFactory
 
     private static State Running => World.Current.System<State>();
 
-    /// <summary>The file of an act.</summary>
     /// <exception cref="InvalidDataException">The name would lead out of the folder.</exception>
     public static string GetActPath(string name)
     {

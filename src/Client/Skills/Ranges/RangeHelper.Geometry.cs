@@ -21,7 +21,6 @@ public static partial class RangeHelper
             || SegmentPointSqrDistance(Vector2.Zero, new Vector2(cosine, sine) * radius, point) <= diskRadius * diskRadius;
     }
 
-    /// <summary>The squared distance from a point to a line.</summary>
     /// <param name="start">Where the line starts.</param>
     /// <param name="segment">From its start to its end.</param>
     /// <param name="point">The point.</param>
@@ -63,7 +62,6 @@ public static partial class RangeHelper
     /// <summary>The arc cosine, also for numbers a little out of range.</summary>
     public static float safeAcos(float x) => MathF.Acos(Math.Clamp(x, -1f, 1f));
 
-    /// <summary>Degrees as radians.</summary>
     public static float ConvertAngle(float degrees) => degrees * Scalar.DegreesToRadians;
 
     public static Vector3 FLT3TransformMat(Vector3 point, RangeMatrix matrix)

@@ -15,7 +15,6 @@ public sealed partial class MainCity : ScriptComponent
 
     public Camera? sceneCamera;
 
-    /// <summary>The camera's object.</summary>
     public GameObject? goCamera;
 
     /// <summary>Where new buildings are put.</summary>
@@ -44,7 +43,6 @@ public sealed partial class MainCity : ScriptComponent
     /// <summary>Pixels that the pointer goes before it drags.</summary>
     public float dragJudge = 10f;
 
-    /// <summary>Moves the camera.</summary>
     public WKTweenPosition? cameraTP;
 
     /// <summary>Stands for a place where there is nothing.</summary>

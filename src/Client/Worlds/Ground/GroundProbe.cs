@@ -12,7 +12,6 @@ public static partial class GroundProbe
     /// <summary>Looks for the ground start this far above a point, which may lie below the surface.</summary>
     private const float Above = 300f;
 
-    /// <summary>Angle codes in a full turn.</summary>
     private const float CodesPerTurn = 65536f;
 
     private static readonly PerWorld<int> GroundLayerMask = new();

@@ -52,7 +52,6 @@ public abstract class SavedLightmaps : ScriptComponent
         }
     }
 
-    /// <summary>Lights what was saved.</summary>
     /// <inheritdoc cref="Place"/>
     protected abstract void Light(bool indexOnly, int? addedFrom);
 

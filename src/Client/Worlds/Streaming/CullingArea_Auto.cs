@@ -42,10 +42,8 @@ public sealed class CullingArea_Auto : ScriptComponent
     /// <summary>The size of the group; -1 before it is chosen.</summary>
     public int GetObjectCount() => renderers?.Count ?? -1;
 
-    /// <summary>Hands over the group that is to be shown.</summary>
     public IEnumerator GetShowRenderers(CullingResult result) => HandOver(result);
 
-    /// <summary>Hands over the group that is to be hidden.</summary>
     public IEnumerator GetHideRenderers(CullingResult result) => HandOver(result);
 
     public IEnumerator DoShowRenderers() => Switch(true);
