@@ -193,12 +193,6 @@ public sealed class TextGenerator : IDisposable
         _vertices.Add(new(new(area.XMin, area.YMin, 0f), color, new(texCoords.XMin, texCoords.YMin)));
     }
 
-    private void AddEnd(Vector2 position, float baseline)
-    {
-        _characters.Add(new(position, 0f));
-        AddEmptyQuad(new(position.X, baseline), Color32.White);
-    }
-
     private void AddEmptyQuad(Vector2 position, Color32 color)
     {
         for (int corner = 0; corner < 4; corner++)
