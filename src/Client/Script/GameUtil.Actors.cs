@@ -168,8 +168,7 @@ public static partial class GameUtil
         MainCamera main = MainCamera.Instance;
         if (main.camMain.joystick is not { IsPressed: true } joystick || !main.camera.Exists())
             return null;
-        if (joystick.JoystickDir.Exists())
-            joystick.JoystickDir.Up = new(joystick.JoystickAxis, 0f);
+        joystick.JoystickDir.IfExists()?.Up = new(joystick.JoystickAxis, 0f);
         return joystick.DirectionFor(main.camera).Normalized();
     }
 

@@ -65,11 +65,7 @@ public static partial class GameUtil
 
     /// <summary>Ends the display of an object at its next frame; the cool-down runs on.</summary>
     [ScriptFunction(ErrorName = nameof(AddEUICoolDownComponent))]
-    public static void StopEUICoolDownComponent(GameObject target)
-    {
-        if (target.GetComponent<EUICoolDownComponent>() is { } display)
-            display.CDIndex = 0;
-    }
+    public static void StopEUICoolDownComponent(GameObject target) => target.GetComponent<EUICoolDownComponent>()?.CDIndex = 0;
 
     private static T Need<T>(GameObject target, string function, string argument, string component) where T : Component
         => target.GetComponent<T>() ?? throw LuaArgument.Wrong($"{function}: {argument} must have {component} Component");

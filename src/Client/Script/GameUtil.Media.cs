@@ -107,10 +107,7 @@ public static partial class GameUtil
         else
             player.Control?.Play();
         foreach (EUITweenPosition comment in comments.GetComponent<BarrageLine>()?.tweenList ?? [])
-        {
-            if (comment.Exists())
-                comment.m_Pause = hold;
-        }
+            comment.IfExists()?.m_Pause = hold;
     }
 
     /// <summary>Holds everything that moves in a cutscene, or lets it go on.</summary>

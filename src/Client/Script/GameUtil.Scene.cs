@@ -62,9 +62,5 @@ public static partial class GameUtil
 
     /// <summary>Sets how far the drawn ground may be from the true one, in pixels.</summary>
     [ScriptFunction(IsLenient = true)]
-    public static void SetTerrainPixelError(float pixels)
-    {
-        if (Terrain.Active is { } terrain)
-            terrain.PixelError = pixels;
-    }
+    public static void SetTerrainPixelError(float pixels) => Terrain.Active?.PixelError = pixels;
 }

@@ -62,11 +62,7 @@ public sealed partial class TimerService
             timer.endTime = (timer.kind == TimerKind.ScaledClock ? timer.clock : Clock.ExactTime) + timer.interval;
     }
 
-    public void SetTimerSpeed(int id, float speed)
-    {
-        if (_byId.TryGetValue(id, out TimerRecord? timer))
-            timer.speed = speed;
-    }
+    public void SetTimerSpeed(int id, float speed) => _byId.GetValueOrDefault(id)?.speed = speed;
 
     /// <summary>Fires what is due, in the order of adding; each timer once at most.</summary>
     /// <param name="owner">What the timers belong to; once it is destroyed, none fires any more.</param>

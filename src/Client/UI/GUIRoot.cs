@@ -210,11 +210,7 @@ public static class GUIRoot
         return made;
     }
 
-    private static void SetReferenceSize(Canvas? canvas, Vector2 size)
-    {
-        if (canvas.Exists() && canvas.GetComponent<CanvasScaler>() is { } scaler)
-            scaler.ReferenceResolution = size;
-    }
+    private static void SetReferenceSize(Canvas? canvas, Vector2 size) => canvas.IfExists()?.GetComponent<CanvasScaler>()?.ReferenceResolution = size;
 
     private sealed class State : WorldSystem
     {

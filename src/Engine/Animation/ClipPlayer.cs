@@ -135,11 +135,7 @@ public sealed class ClipPlayer : ClipDriver
             state.Time = 0f;
     }
 
-    public void Rewind(string name)
-    {
-        if (GetState(name) is { } state)
-            state.Time = 0f;
-    }
+    public void Rewind(string name) => GetState(name)?.Time = 0f;
 
     public bool IsPlayingClip(string name) => GetState(name) is { Enabled: true };
 

@@ -74,10 +74,7 @@ internal sealed class PoseMixer(Transform root)
         foreach (ref Channel channel in CollectionsMarshal.AsSpan(_channels))
             channel.Write();
         foreach (UIComponent component in _drivenUI)
-        {
-            if (component.Exists())
-                component.OnAnimationApplied();
-        }
+            component.IfExists()?.OnAnimationApplied();
     }
 
     private int[] Bind(AnimationClip clip)

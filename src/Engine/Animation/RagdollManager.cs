@@ -107,10 +107,7 @@ public sealed class RagdollManager : ScriptComponent
                 _pose.Add((bone, bone.LocalRotation));
         }
         foreach (ClipDriver driver in _stopped)
-        {
-            if (driver.Exists())
-                driver.Enabled = true;
-        }
+            driver.IfExists()?.Enabled = true;
         _stopped.Clear();
         TransitionStarted?.Invoke();
     }

@@ -207,15 +207,7 @@ internal sealed class PlayerInput
         }
     }
 
-    private bool IsOnPanelButton(Vector2 point)
-    {
-        foreach (Rect button in _panelButtons)
-        {
-            if (button.Contains(point))
-                return true;
-        }
-        return false;
-    }
+    private bool IsOnPanelButton(Vector2 point) => _panelButtons.Exists(button => button.Contains(point));
 
     private void ApplyToPanel(InputEvent input)
     {

@@ -32,10 +32,7 @@ public sealed partial class GameObject
     {
         List<T> found = [];
         foreach (Transform root in World.Current.Roots)
-        {
-            if (root.Exists())
-                root.GameObject.GetComponentsInChildren(found);
-        }
+            root.IfExists()?.GameObject.GetComponentsInChildren(found);
         return [.. found];
     }
 

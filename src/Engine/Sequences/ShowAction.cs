@@ -5,16 +5,7 @@ public sealed class ShowAction : CutsceneAction
 {
     public GameObject?[] Objects = [];
 
-    public override void Trigger() => SetActive(true);
+    public override void Trigger() => Objects.SetActive(true);
 
-    public override void End() => SetActive(false);
-
-    private void SetActive(bool on)
-    {
-        foreach (GameObject? target in Objects)
-        {
-            if (target.Exists())
-                target.SetActive(on);
-        }
-    }
+    public override void End() => Objects.SetActive(false);
 }

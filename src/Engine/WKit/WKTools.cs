@@ -38,11 +38,7 @@ public static class WKTools
     public static int NextDepth(GameObject target) => WidgetDepths.Below(target).Next;
 
     /// <summary>Switches an object on or off, with everything below it.</summary>
-    public static void SetActive(GameObject? target, bool isActive)
-    {
-        if (target.Exists())
-            target.SetActive(isActive);
-    }
+    public static void SetActive(GameObject? target, bool isActive) => target.IfExists()?.SetActive(isActive);
 
     /// <summary>Whether a component is enabled on an object that is active in the scene.</summary>
     public static bool IsActive(Component? component) => component is { IsActiveAndEnabled: true };

@@ -66,8 +66,7 @@ public sealed class PlotStage : ScriptComponent
         _clock.IfExists()?.MaxValue = _plot.stayTime;
         Write("dialog/name", speaker?.name ?? "");
         Write("dialog/line", PlotDataExporter.GetLanguageText($"{data.contentId}"));
-        if (Part("moduleparent/picture")?.GetComponent<RawImage>() is { } picture)
-            picture.Texture = _plot.playerImageRes;
+        Part("moduleparent/picture")?.GetComponent<RawImage>()?.Texture = _plot.playerImageRes;
         _plot.Play();
     }
 

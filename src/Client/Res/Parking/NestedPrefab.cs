@@ -27,8 +27,7 @@ public sealed class NestedPrefab : Component
 
     public void Clear()
     {
-        if (instance.Exists())
-            instance.DestroyNow();
+        instance.IfExists()?.DestroyNow();
         instance = null;
         generated = false;
     }

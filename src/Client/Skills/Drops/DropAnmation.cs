@@ -23,10 +23,8 @@ public sealed class DropAnmation : ScriptComponent
     /// <remarks>Not before: scripts fill in the values once they have the component.</remarks>
     public override void OnStart()
     {
-        if (ground.Exists() && ground.GetComponent<MeshCollider>() is { } surface)
-            surface.Material.Bounciness = bounciness;
-        if (go.Exists() && go.GetComponent<RigidBody>() is { } body)
-            body.AddImpulse(height * Axis.Up);
+        ground.IfExists()?.GetComponent<MeshCollider>()?.Material.Bounciness = bounciness;
+        go.IfExists()?.GetComponent<RigidBody>()?.AddImpulse(height * Axis.Up);
     }
 
     public override void OnFrame()

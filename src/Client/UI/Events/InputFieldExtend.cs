@@ -15,10 +15,7 @@ public sealed class InputFieldExtend : ScriptComponent
     /// <summary>Names the function that gets the input field and its text when the player has finished.</summary>
     public void RegisterCommitCallback(LuaFunctionRef? callback) => this.Hold(ref _commitCallback, callback);
 
-    public override void OnCreate()
-    {
-        inputField = inputField.IfExists() ?? GetComponent<InputField>();
-    }
+    public override void OnCreate() => inputField = inputField.IfExists() ?? GetComponent<InputField>();
 
     public override void OnStart() => inputField.IfExists()?.OnEndEdit.AddListener(OnSubmit);
 

@@ -12,10 +12,7 @@ internal static class SecondsText
     /// <param name="seconds">From 0.</param>
     /// <param name="whole">The number for more than a second.</param>
     public static void Show(Text? label, float seconds, float whole)
-    {
-        if (label.Exists())
-            label.Content = seconds > 1f ? ((int)whole).ToString() : Tenths[(int)MathF.Round(seconds * 10f, MidpointRounding.AwayFromZero)];
-    }
+        => label.IfExists()?.Content = seconds > 1f ? ((int)whole).ToString() : Tenths[(int)MathF.Round(seconds * 10f, MidpointRounding.AwayFromZero)];
 
     public static void Clear(Text? label) => label.IfExists()?.Content = "";
 }

@@ -18,10 +18,7 @@ public sealed class DragGameObject : ScriptComponent, IDrag
     /// <summary>Whether the target goes where the pointer is.</summary>
     public bool DragMove;
 
-    public override void OnStart()
-    {
-        Target = Target.IfExists() ?? Transform;
-    }
+    public override void OnStart() => Target = Target.IfExists() ?? Transform;
 
     public void OnDrag(PointerEventData data)
     {

@@ -124,11 +124,7 @@ public static class GlideUtils
         return tween;
     }
 
-    public static void SetLoops(Tween? tween, int loops)
-    {
-        if (tween is not null)
-            tween.Loops = loops;
-    }
+    public static void SetLoops(Tween? tween, int loops) => tween?.Loops = loops;
 
     public static Tween SetEase(Tween tween, Ease ease)
     {

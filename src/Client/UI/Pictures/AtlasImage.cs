@@ -50,8 +50,5 @@ public sealed class AtlasImage : ScriptComponent
         _wantsNativeSize = false;
     }
 
-    private void FindImage()
-    {
-        SourceImage = SourceImage.IfExists() ?? GetComponent<Image>();
-    }
+    private void FindImage() => SourceImage = SourceImage.IfExists() ?? GetComponent<Image>();
 }

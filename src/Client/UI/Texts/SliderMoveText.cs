@@ -55,9 +55,5 @@ public sealed class SliderMoveText : ScriptComponent
         Show(((int)MathF.Ceiling(_slider.Value * 100f - Rounding)).ToString());
     }
 
-    private void Show(string percent)
-    {
-        if (textTm.Exists() && textTm.GameObject.GetComponent<Text>() is { } label)
-            label.Content = percent;
-    }
+    private void Show(string percent) => textTm.IfExists()?.GameObject.GetComponent<Text>()?.Content = percent;
 }

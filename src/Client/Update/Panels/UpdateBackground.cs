@@ -25,10 +25,7 @@ public static class UpdateBackground
             ShowLoadingPicture(dialog);
     }
 
-    public static void Show(bool on)
-    {
-        Dialog.Value.IfExists()?.SetActive(on);
-    }
+    public static void Show(bool on) => Dialog.Value.IfExists()?.SetActive(on);
 
     /// <summary>Takes it away. Its pictures are the largest ones of the game.</summary>
     public static void Destroy()

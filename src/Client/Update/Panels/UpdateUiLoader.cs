@@ -58,8 +58,7 @@ public sealed class UpdateUiLoader : WorldSystem
     public void Close(GameObject panel)
     {
         _panels.Remove(panel);
-        if (panel.Exists())
-            panel.Destroy();
+        panel.IfExists()?.Destroy();
     }
 
     public void Close(Component component) => Close(component.GameObject);

@@ -51,10 +51,7 @@ public sealed class LodGroup : Behaviour
     private static void Hide(LodLevel level, bool isHidden)
     {
         foreach (Renderer? renderer in level.Renderers)
-        {
-            if (renderer.Exists())
-                renderer.IsHiddenByLod = isHidden;
-        }
+            renderer.IfExists()?.IsHiddenByLod = isHidden;
     }
 
     private float HeightInPicture(Camera camera)

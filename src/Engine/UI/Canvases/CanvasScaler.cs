@@ -33,8 +33,7 @@ public sealed class CanvasScaler : Behaviour
     public override void OnDisable()
     {
         UISystem.Current.Scalers.Remove(this);
-        if (_canvas.Exists())
-            _canvas.ScaleFactor = 1f;
+        _canvas.IfExists()?.ScaleFactor = 1f;
     }
 
     internal void Apply()

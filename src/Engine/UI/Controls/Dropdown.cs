@@ -84,8 +84,7 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
     public void RefreshShownValue()
     {
         DropdownOption? chosen = Value < Options.Count ? Options[Value] : null;
-        if (CaptionText.Exists())
-            CaptionText.Content = chosen?.Text ?? "";
+        CaptionText.IfExists()?.Content = chosen?.Text ?? "";
         if (!CaptionImage.Exists())
             return;
         CaptionImage.Sprite = chosen?.Image;
@@ -136,10 +135,7 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
     public void Hide()
     {
         foreach (GameObject? part in (ReadOnlySpan<GameObject?>)[_list, _blocker])
-        {
-            if (part.Exists())
-                part.Destroy();
-        }
+            part.IfExists()?.Destroy();
         _list = _blocker = null;
     }
 
@@ -155,8 +151,7 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
             copy.SetActive(true);
             var rect = (RectTransform)copy.Transform;
             rect.SetInsetAndSize(RectEdge.Top, height * i, height);
-            if (Counterpart(ItemText, templateItem, copy) is { } text)
-                text.Content = Options[i].Text;
+            Counterpart(ItemText, templateItem, copy)?.Content = Options[i].Text;
             if (Counterpart(ItemImage, templateItem, copy) is { } image)
             {
                 image.Sprite = Options[i].Image;

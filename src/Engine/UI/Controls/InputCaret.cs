@@ -31,7 +31,6 @@ internal sealed class InputCaret : MaskableGraphic, ILayoutIgnorer
     public override void PopulateMesh(UIMesh mesh)
     {
         mesh.Clear();
-        if (_field.Exists())
-            _field.DrawCaret(mesh);
+        _field.IfExists()?.DrawCaret(mesh);
     }
 }

@@ -16,8 +16,7 @@ public partial class InputField
         if (isLit == _isCaretLit)
             return;
         _isCaretLit = isLit;
-        if (_caretGraphic.Exists())
-            _caretGraphic.SetVerticesDirty();
+        _caretGraphic.IfExists()?.SetVerticesDirty();
     }
 
     /// <summary>Draws caret and selection; called for the mesh of the object behind the text.</summary>
@@ -39,12 +38,10 @@ public partial class InputField
         label.HorizontalOverflow = HorizontalOverflow.Overflow;
         label.VerticalOverflow = VerticalOverflow.Truncate;
         label.Content = _view.FindVisible(label.GetGenerationSettings(label.RectTransform.Rect.Size), IsFocused);
-        if (Placeholder is { } placeholder)
-            placeholder.Enabled = _view.IsEmpty;
+        Placeholder?.Enabled = _view.IsEmpty;
         if (IsFocused && !_caretGraphic.Exists())
             _caretGraphic = InputCaret.Make(this, label);
-        if (_caretGraphic.Exists())
-            _caretGraphic.SetVerticesDirty();
+        _caretGraphic.IfExists()?.SetVerticesDirty();
     }
 
     /// <summary>The position of the text that a pointer is nearest to.</summary>

@@ -323,8 +323,7 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
 
     private void SetBar(ref Scrollbar? field, Scrollbar? value, Action<float> listener)
     {
-        if (field.Exists())
-            field.OnValueChanged.RemoveListener(listener);
+        field.IfExists()?.OnValueChanged.RemoveListener(listener);
         field = value;
         if (value.Exists() && IsActiveAndEnabled)
             value.OnValueChanged.AddListener(listener);

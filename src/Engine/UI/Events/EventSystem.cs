@@ -92,8 +92,7 @@ public class EventSystem : ScriptComponent
     public override void OnDisable()
     {
         World.Active<EventSystem>().Remove(this);
-        if (CurrentModule.Exists())
-            CurrentModule.Deactivate();
+        CurrentModule.IfExists()?.Deactivate();
         CurrentModule = null;
     }
 
@@ -106,8 +105,7 @@ public class EventSystem : ScriptComponent
         _modules.Clear();
         if (chosen != CurrentModule)
         {
-            if (CurrentModule.Exists())
-                CurrentModule.Deactivate();
+            CurrentModule.IfExists()?.Deactivate();
             CurrentModule = chosen;
         }
         CurrentModule?.Process();

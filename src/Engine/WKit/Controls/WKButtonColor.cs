@@ -35,8 +35,7 @@ public sealed class WKButtonColor : ScriptComponent, ISelect, IDeselect
         _isSelected = false;
         if (_plain is not { } plain || Target is not { } target)
             return;
-        if (target.GetComponent<WKTweenColor>() is { } tween)
-            tween.Enabled = false;
+        target.GetComponent<WKTweenColor>()?.Enabled = false;
         target.Color = plain;
         _plain = null;
     }
@@ -64,7 +63,6 @@ public sealed class WKButtonColor : ScriptComponent, ISelect, IDeselect
         Color plain = _plain ??= target.Color;
         bool isNoted = _isSelected || WKEventCamera.IsHighlighted(GameObject);
         Color tint = WKEventCamera.IsPressed(GameObject) ? Pressed : isNoted ? Hover : Color.White;
-        if (WKTweenColor.Begin(target.GameObject, Duration, plain * tint) is { } tween)
-            tween.IgnoreTimeScale = true;
+        WKTweenColor.Begin(target.GameObject, Duration, plain * tint)?.IgnoreTimeScale = true;
     }
 }

@@ -165,8 +165,7 @@ public sealed class WKInput : ScriptComponent, IPointerDown, IDrag, ISelect, IDe
             return;
         (label.UsesCodes, label.Overflow) = (false, LabelOverflow.Clamp);
         label.Text = _view.FindVisible(label.Settings, _isSelected);
-        if (Placeholder is { } placeholder)
-            placeholder.Enabled = _view.IsEmpty;
+        Placeholder?.Enabled = _view.IsEmpty;
         if (_isSelected && !_mark.Exists())
             _mark = InputMark.Make(this, label);
         _mark?.MarkChanged();

@@ -98,11 +98,7 @@ public sealed class WKPopupList : ScriptComponent, IMove
             Close();
     }
 
-    private void ShowValue()
-    {
-        if (Label is { } label)
-            label.Text = Value;
-    }
+    private void ShowValue() => Label?.Text = Value;
 
     private void Open()
     {

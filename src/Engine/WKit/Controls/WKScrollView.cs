@@ -189,8 +189,7 @@ public sealed class WKScrollView : ScriptComponent, IBeginDrag, IDrag, IEndDrag,
     {
         _isDragged = _isLoose = false;
         _speed = Vector2.Zero;
-        if (GetComponent<WKSpringPanel>() is { } spring)
-            spring.Enabled = false;
+        GetComponent<WKSpringPanel>()?.Enabled = false;
     }
 
     private void GlideOn()

@@ -58,11 +58,7 @@ public sealed class WKToggle : ScriptComponent
             Value = !Value;
     }
 
-    private void ShowMark()
-    {
-        if (Mark is { } mark)
-            mark.Enabled = Value;
-    }
+    private void ShowMark() => Mark?.Enabled = Value;
 
     private void SwitchOthersOff()
     {

@@ -205,8 +205,7 @@ public sealed class WKListener : ScriptComponent, IPointerDown, IPointerUp, IPoi
         if (old == listener)
             return;
         hovered.Remove(pointer);
-        if (old.Exists())
-            old.SetHighlighted(false);
+        old.IfExists()?.SetHighlighted(false);
         if (!listener.Exists())
             return;
         hovered[pointer] = listener;

@@ -43,10 +43,7 @@ public sealed class WKHtmlLabel : WKLabel
             _built = wanted;
         }
         foreach (WKWidget part in _parts)
-        {
-            if (part.Exists())
-                part.Alpha = Alpha;
-        }
+            part.IfExists()?.Alpha = Alpha;
     }
 
     private protected override string ReadText(List<(int Start, Color32? Color)> colors)
@@ -59,10 +56,7 @@ public sealed class WKHtmlLabel : WKLabel
     private void RemoveParts()
     {
         foreach (WKWidget part in _parts)
-        {
-            if (part.Exists())
-                part.GameObject.Destroy();
-        }
+            part.IfExists()?.GameObject.Destroy();
         _parts.Clear();
         _built = null;
     }

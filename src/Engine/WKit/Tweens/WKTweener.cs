@@ -194,12 +194,7 @@ public abstract class WKTweener : ScriptComponent
         List<WKTweener> candidates = WKitSystem.Current.Candidates;
         candidates.Clear();
         target.GetComponents(candidates);
-        foreach (WKTweener candidate in candidates)
-        {
-            if (candidate.GetType() == typeof(T) && candidate.Group == 0)
-                return (T)candidate;
-        }
-        return null;
+        return (T?)candidates.Find(static candidate => candidate.GetType() == typeof(T) && candidate.Group == 0);
     }
 
     private void Advance(float seconds)

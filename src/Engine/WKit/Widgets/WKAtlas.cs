@@ -22,13 +22,5 @@ public sealed class WKAtlas : ScriptComponent
     }
 
     /// <summary>The sprite of an exact name; none when it is missing.</summary>
-    public AtlasSprite? Find(string name)
-    {
-        foreach (AtlasSprite sprite in Sprites)
-        {
-            if (sprite.Name == name)
-                return sprite;
-        }
-        return null;
-    }
+    public AtlasSprite? Find(string name) => Sprites.Find(sprite => sprite.Name == name);
 }

@@ -56,8 +56,7 @@ public sealed class PreviewStage : ScriptComponent
         Slots.Viewpoint = _eye?.Transform;
         Slots.Init();
         _panel = SkillActFactory.LoadAsset<GameObject>("arts/ui/skill_stage")?.Clone(GUIRoot.GetEUIRootObj().Transform);
-        if (_panel?.GetComponent<SkillJoysticks>() is { } stick)
-            stick._camController = _eye;
+        _panel?.GetComponent<SkillJoysticks>()?._camController = _eye;
         Bind("places", SelectLayout);
         Bind("targets", index => AimAt((Aim)index));
         Bind("camera", index => Highlight("camera", index)); // the stick does the rest

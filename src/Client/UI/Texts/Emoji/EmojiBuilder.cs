@@ -142,15 +142,7 @@ public abstract class EmojiBuilder(EmojiGraphicStore store, bool isBelowTexts) :
 
     private bool HasPicture(EmojiSpriteLayout layout) => _atlases.Contains(layout.Atlas) && layout.Atlas.texSource.Exists();
 
-    private bool HasNewPictures(EmojiText text)
-    {
-        foreach (EmojiSpriteLayout layout in text.Layouts)
-        {
-            if (layout.IsMissing && HasPicture(layout))
-                return true;
-        }
-        return false;
-    }
+    private bool HasNewPictures(EmojiText text) => text.Layouts.Any(layout => layout.IsMissing && HasPicture(layout));
 
     private bool Advance()
     {
@@ -162,13 +154,5 @@ public abstract class EmojiBuilder(EmojiGraphicStore store, bool isBelowTexts) :
         return true;
     }
 
-    private static bool Moves(EmojiText text)
-    {
-        foreach (EmojiSpriteLayout layout in text.Layouts)
-        {
-            if (!layout.Hidden && layout.Group.spritegroups.Count > 1)
-                return true;
-        }
-        return false;
-    }
+    private static bool Moves(EmojiText text) => text.Layouts.Any(static layout => !layout.Hidden && layout.Group.spritegroups.Count > 1);
 }
