@@ -3,7 +3,7 @@ using Client.Lua;
 
 namespace Bindings.Wrappers;
 
-internal static unsafe partial class AnimEventWrap
+internal static partial class AnimEventWrap
 {
     /// <summary>The table with the functions, and the one that they get first.</summary>
     public static int SetMsgTable(nint L)

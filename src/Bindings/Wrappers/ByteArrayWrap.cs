@@ -3,7 +3,7 @@ using Client.Lua;
 
 namespace Bindings.Wrappers;
 
-internal static unsafe partial class ByteArrayWrap
+internal static partial class ByteArrayWrap
 {
     /// <summary>A table with a number for each byte.</summary>
     public static int get_bytes(nint L)

@@ -3,7 +3,7 @@ using Client.UI.Lists;
 
 namespace Bindings.Wrappers;
 
-internal static unsafe partial class LoopScrollPrefabSourceWrap
+internal static partial class LoopScrollPrefabSourceWrap
 {
     public static int SetCellbackGetPrefabNameByIndex(nint L)
     {

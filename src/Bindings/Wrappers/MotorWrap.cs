@@ -4,7 +4,7 @@ using Engine.Scene;
 
 namespace Bindings.Wrappers;
 
-internal static unsafe partial class MotorWrap
+internal static partial class MotorWrap
 {
     /// <summary>Flies to a vector or after an object: a vector without effect, the destination, speed, seconds, tolerance, callback.</summary>
     public static int Fly(nint L)

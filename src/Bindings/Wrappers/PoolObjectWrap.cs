@@ -3,7 +3,7 @@ using Client.Res.Parking;
 
 namespace Bindings.Wrappers;
 
-internal static unsafe partial class PoolObjectWrap
+internal static partial class PoolObjectWrap
 {
     /// <summary>Ties the script's table to a pooled object.</summary>
     public static int SetLuaObj(nint L)

@@ -5,7 +5,7 @@ using static Client.Lua.LuaResult;
 namespace Bindings.Wrappers;
 
 /// <summary>The short forms of some members that older scripts use.</summary>
-internal static unsafe partial class VXPerformWrap
+internal static partial class VXPerformWrap
 {
     public static int get_type(nint L)
     {

@@ -4,7 +4,7 @@ using static Client.Lua.LuaResult;
 
 namespace Bindings.Wrappers;
 
-internal static unsafe partial class VXSkillWrap
+internal static partial class VXSkillWrap
 {
     /// <summary>Two numbers: from how near and from how far it can be used.</summary>
     public static int GetDistanceRange(nint L)

@@ -70,9 +70,7 @@ internal static class Shower
                 colors.Add(Color.White.WithAlpha(random));
             }
         }
-        Mesh mesh = new() { Vertices = [.. vertices], TexCoords = [.. corners], Colors = [.. colors] };
-        mesh.Triangles = [.. indices];
-        return mesh;
+        return new() { Vertices = [.. vertices], TexCoords = [.. corners], Colors = [.. colors], Triangles = [.. indices] };
     }
 
     /// <summary>For each colour what it is in the rain: cooler and a little darker. A square for each step of blue.</summary>

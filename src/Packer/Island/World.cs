@@ -57,17 +57,13 @@ internal static class World
     }
 
     /// <summary>A square on the ground that carries a picture.</summary>
-    private static Mesh Plate()
+    private static Mesh Plate() => new()
     {
-        Mesh mesh = new()
-        {
-            Vertices = [new(-1f, 0f, -1f), new(-1f, 0f, 1f), new(1f, 0f, 1f), new(1f, 0f, -1f)],
-            Normals = [Axis.Up, Axis.Up, Axis.Up, Axis.Up],
-            TexCoords = [new(0f, 0f), new(0f, 1f), new(1f, 1f), new(1f, 0f)],
-        };
-        mesh.Triangles = [0, 1, 2, 0, 2, 3];
-        return mesh;
-    }
+        Vertices = [new(-1f, 0f, -1f), new(-1f, 0f, 1f), new(1f, 0f, 1f), new(1f, 0f, -1f)],
+        Normals = [Axis.Up, Axis.Up, Axis.Up, Axis.Up],
+        TexCoords = [new(0f, 0f), new(0f, 1f), new(1f, 1f), new(1f, 0f)],
+        Triangles = [0, 1, 2, 0, 2, 3],
+    };
 
     /// <summary>Two low waves. The square below it isn't drawn: it tells the survey of the ground where the water begins.</summary>
     private static JsonObject OpenSea() => Part.Named(

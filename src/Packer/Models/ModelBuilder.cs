@@ -118,12 +118,14 @@ internal sealed class ModelBuilder
         }
     }
 
-    public Mesh ToMesh()
+    public Mesh ToMesh() => new()
     {
-        Mesh mesh = new() { Vertices = [.. _corners], Normals = [.. _normals], Colors = [.. _colors], BoneWeights = [.. _weights] };
-        mesh.Triangles = [.. Enumerable.Range(0, _corners.Count)];
-        return mesh;
-    }
+        Vertices = [.. _corners],
+        Normals = [.. _normals],
+        Colors = [.. _colors],
+        BoneWeights = [.. _weights],
+        Triangles = [.. Enumerable.Range(0, _corners.Count)],
+    };
 
     private static Vector3 Around(float side, int sides)
     {

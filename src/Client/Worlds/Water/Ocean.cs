@@ -131,11 +131,8 @@ public sealed partial class Ocean : ScriptComponent
                 indices.AddRange([a, a + 1, c + 1, a, c + 1, c]);
             }
         }
-        Mesh mesh = new() { Name = "Ocean Mesh", Vertices = vertices };
-        mesh.Triangles = [.. indices];
-        mesh.Bounds = new(Vector3.Zero, new(meshBoundsSize));
         if (_filter.SharedMesh is { Name: "Ocean Mesh" } old)
             old.DestroyNow();
-        _filter.SharedMesh = mesh;
+        _filter.SharedMesh = new() { Name = "Ocean Mesh", Vertices = vertices, Triangles = [.. indices], Bounds = new(Vector3.Zero, new(meshBoundsSize)) };
     }
 }

@@ -6,7 +6,6 @@ namespace Tools.Plots.Events;
 /// <summary>Movements of the speaker, one after the other. While the plot stands still it shows the pose of the moment.</summary>
 public sealed class PlotAnimAction : PlotEvent
 {
-    private string[]? _animations = [];
     private float[] _lengths = [];
     private ActionComponent? _actor;
     private AnimationBlendSetting? _blends;
@@ -15,13 +14,13 @@ public sealed class PlotAnimAction : PlotEvent
     /// <summary>Names of actions, such as "@greet". A new speaker empties the list.</summary>
     public string[]? animations
     {
-        get => _animations;
+        get;
         set
         {
-            _animations = value;
+            field = value;
             _lengths = value is not null && _actor.Exists() ? Array.ConvertAll(value, _actor.GetAnimationTimeLength) : [];
         }
-    }
+    } = [];
 
     /// <summary>The movement at a moment; empty after the last one.</summary>
     /// <param name="elapsed">Seconds since the start.</param>
@@ -35,7 +34,7 @@ public sealed class PlotAnimAction : PlotEvent
             if (elapsed >= end)
                 continue;
             fraction = (elapsed - (end - _lengths[i])) / _lengths[i];
-            return _animations![i];
+            return animations![i];
         }
         fraction = 0f;
         return "";
@@ -51,7 +50,7 @@ public sealed class PlotAnimAction : PlotEvent
             animations = data.animations;
     }
 
-    public override PlotEventData ToData() => new PlotAnimEventData { startTime = startTime, animations = _animations ?? [] };
+    public override PlotEventData ToData() => new PlotAnimEventData { startTime = startTime, animations = animations ?? [] };
 
     public override void Initialize()
     {
