@@ -1,6 +1,7 @@
 using Client.Input;
 using Client.Lua;
 using Client.Timers;
+using Client.UI.Hud;
 using Engine.Animation;
 
 namespace Client.Actors;
@@ -18,6 +19,7 @@ public sealed partial class VXObjectComponent : ScriptComponent, IClickable
     private const float DistanceInterval = 0.5f;
 
     private static readonly PerWorld<Vector3> Host = new();
+    private static readonly PerWorld<bool> ShowsTexts = new(static () => true);
 
     private readonly ScriptTable _script = new();
     private TimerService? _timers;
@@ -26,6 +28,9 @@ public sealed partial class VXObjectComponent : ScriptComponent, IClickable
 
     /// <summary>Where the player's actor stood at the end of the last frame.</summary>
     public static Vector3 HostPosition { get => Host.Value; private set => Host.Value = value; }
+
+    /// <summary>Off: no actor shows new texts.</summary>
+    public static bool EnableHudText { get => ShowsTexts.Value; set => ShowsTexts.Value = value; }
 
     /// <summary>Whether this is the player's own actor.</summary>
     public bool IsHost { get; set; }
@@ -110,5 +115,18 @@ public sealed partial class VXObjectComponent : ScriptComponent, IClickable
             TimerService.UnregisterOwner(_timers);
         }
         base.ReleaseResources();
+    }
+
+    /// <inheritdoc cref="HUDText2.Add(string, string, int, float, Vector3, bool, bool)"/>
+    public void SetHudTextString(string text, string fontName, int fontSize, float duration, Vector3 velocity, bool gravity, bool placeAtOffset)
+    {
+        if (EnableHudText)
+            GameObject.GetOrAddComponent<VXPateTextComponent>().SetHudTextString2(text, fontName, fontSize, duration, velocity, gravity, placeAtOffset);
+    }
+
+    internal void SetUHudTextString(in CombatText text)
+    {
+        if (EnableHudText)
+            GameObject.GetOrAddComponent<EUIPateTextComponent>().SetHudTextString3(text);
     }
 }

@@ -1,13 +1,20 @@
 using Client.Lua;
 using Engine.Animation;
+using Engine.Rendering.Materials;
+using Engine.Rendering.Renderers;
 
 namespace Client.Actors.Looks;
 
 /// <summary>Shows the game's actions, such as "@idle", on a model: it knows the clip of each.</summary>
 /// <remarks>Letter case doesn't count in the names of actions, but does in those of clips.</remarks>
 [ForScripts]
-public sealed partial class ActionComponent : ScriptComponent
+public sealed class ActionComponent : ScriptComponent
 {
+    /// <summary>Seconds until nothing is left of the dead.</summary>
+    private const float DeathTime = 5f;
+
+    private static readonly int DissolveThreshold = Shader.PropertyToId("_DissolveThreshold");
+
     /// <summary>For scripts, which may note here what the model is.</summary>
     public string res_name = "";
 
@@ -19,6 +26,8 @@ public sealed partial class ActionComponent : ScriptComponent
 
     private readonly Dictionary<string, string> _clipNames = [];
     private string _action = "", _clipName = "";
+    private readonly List<Renderer> _dissolving = [];
+    private float _death = -1f; // how much is gone; below 0: nobody is dying
 
     private AnimationController? Controller => m_kinetControl.IfExists();
 
@@ -125,6 +134,28 @@ public sealed partial class ActionComponent : ScriptComponent
     public float GetCurrentClipPosition() => Controller?.NormalizedPosition ?? 0f;
 
     public void RemoveAnimation(string clipName) => Controller?.RemoveClip(clipName);
+
+    /// <summary>The dead dissolve: all that draws them and can do so.</summary>
+    public void StartDeathTick()
+    {
+        GameObject.GetComponentsInChildren(_dissolving, includeInactive: true);
+        _death = 0f;
+    }
+
+    /// <summary>Leaves the model as far gone as it is.</summary>
+    public void EndDeathTick() => _death = -1f;
+
+    public override void OnFrame()
+    {
+        if (_death < 0f)
+            return;
+        _death += Clock.FrameTime / DeathTime;
+        foreach (Renderer renderer in _dissolving)
+        {
+            if (renderer.Exists() && renderer.SharedMaterial.Exists() && renderer.SharedMaterial.HasProperty(DissolveThreshold))
+                renderer.Material!.SetFloat(DissolveThreshold, _death);
+        }
+    }
 
     /// <summary>Notes the clip of an action as the current one; false when there is none.</summary>
     private bool FindClip(string? actionName)

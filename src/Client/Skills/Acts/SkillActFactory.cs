@@ -1,5 +1,7 @@
+using System.Reflection;
 using Client.Core.Files;
 using Client.Res.Bundles;
+using Client.Skills.Units;
 using Engine.Animation;
 using Engine.Assets;
 using Engine.Audio;
@@ -9,6 +11,10 @@ using Engine.Rendering.Textures;
 namespace Client.Skills.Acts;
 
 /// <summary>Everything that acts are made of: their files, their events by kind, and the assets that they name.</summary>
+/// <remarks>
+/// Two classes in the folder "Events" have the name of a kind: one plays it, and the other, with "Data" behind its name, is what the
+/// file says of one.
+/// </remarks>
 public static partial class SkillActFactory
 {
     private const string BundleExtension = ".qvrext";
@@ -102,6 +108,31 @@ public static partial class SkillActFactory
         return null;
     }
 
+    /// <summary>Makes a record; fields that the text doesn't name keep their usual values.</summary>
+    /// <returns>None for an unknown kind.</returns>
+    /// <exception cref="System.Text.Json.JsonException">The text is damaged.</exception>
+    public static SkillPerformEventData? CreateData(PerformEventKind kind, string json)
+    {
+        if (Create($"{kind}Data") is not SkillPerformEventData data)
+            return null;
+        RecordJson.Overwrite(data, json);
+        return data;
+    }
+
+    /// <summary>Makes the event that plays a record; none for an unknown kind.</summary>
+    public static SkillPerformEvent? CreateEvent(SkillPerformEventData data, SkillPreviewActorBuilder owner)
+        => (SkillPerformEvent?)Create(data.Kind.ToString(), data, owner);
+
+    /// <summary>A component of the object itself, or of the first active one below it, with a name.</summary>
+    public static T? FindChildComponent<T>(GameObject root, string name) where T : Component
+        => Array.Find(root.GetComponentsInChildren<T>(), candidate => candidate.Name == name);
+
+    /// <summary>The items whose bits are set, of the first 31; all for -1, none for 0.</summary>
+    public static T[]? SelectByMask<T>(T[]? items, int mask)
+        => items is null || mask == 0 ? null
+            : mask == -1 ? items
+            : [.. items.Where((_, index) => index < 31 && (mask & (1 << index)) != 0)];
+
     private static T? LoadFrom<T>(string path) where T : EngineObject
     {
         path = ResourceCache.NormalizePath(path);
@@ -111,6 +142,11 @@ public static partial class SkillActFactory
             : extensions.Append("").Select(extension => path + extension + BundleExtension);
         return files.Where(NativeFileReader.IsFileExist).Select(ResourceCache.LoadSyncAndUnloadBundle).OfType<T>().FirstOrDefault();
     }
+
+    private static object? Create(string name, params object[] arguments)
+        => typeof(SkillActFactory).Assembly.GetType($"{typeof(SkillActFactory).Namespace}.Events.{name}") is { } type
+            ? Activator.CreateInstance(type, BindingFlags.DoNotWrapExceptions, null, arguments, null)
+            : null;
 
     private sealed class State : WorldSystem
     {
