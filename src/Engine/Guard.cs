@@ -3,7 +3,6 @@ namespace Engine;
 /// <summary>Takes steps that may fail, such as callbacks, without the rest suffering: the failure is logged, and the caller goes on.</summary>
 public static class Guard
 {
-    /// <param name="step">What to do.</param>
     /// <param name="context">Whom it belongs to, for the log.</param>
     public static void Run(Action step, object? context = null)
     {
@@ -19,7 +18,6 @@ public static class Guard
 
     /// <summary>The same for a step that the disk may refuse: that is a warning.</summary>
     /// <param name="problem">What goes wrong then, for the log.</param>
-    /// <param name="step">What to do.</param>
     /// <returns>Whether it is done.</returns>
     public static bool TryOnDisk(string problem, Action step)
     {

@@ -104,7 +104,6 @@ public sealed class AnimationController : ClipDriver
     }
 
     /// <summary>Plays a clip with a cross-fade and tells when it has ended. An unknown name changes nothing.</summary>
-    /// <param name="clipName">Which one.</param>
     /// <param name="blend">Seconds of the cross-fade at the clip's normal speed; 0: none; -1: the clip's own, or the controller's.</param>
     /// <param name="start">Where to start, from 0 to 1.</param>
     /// <param name="ended">Runs once, when the clip reaches its end; never for a loop.</param>
@@ -136,7 +135,6 @@ public sealed class AnimationController : ClipDriver
     public void SetBottomLayerClip(AnimationData data) => _bottom = data;
 
     /// <summary>Shows one moment of a clip without letting it run.</summary>
-    /// <param name="data">The clip.</param>
     /// <param name="blend">Seconds that the pose takes over from the last previewed clip.</param>
     /// <param name="position">The moment, from 0 to 1.</param>
     public void Preview(AnimationData data, float blend, float position)

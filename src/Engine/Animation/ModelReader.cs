@@ -35,7 +35,6 @@ public sealed class ModelReader
     private ModelReader() { }
 
     /// <param name="file">A binary glTF file, whole in itself.</param>
-    /// <param name="name">The name for the template.</param>
     /// <exception cref="InvalidDataException">The file is damaged.</exception>
     public static GameObject Read(ReadOnlyMemory<byte> file, string name)
     {

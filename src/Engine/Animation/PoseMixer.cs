@@ -17,7 +17,6 @@ internal sealed class PoseMixer(Transform root)
     private readonly Dictionary<AnimationClip, int[]> _bindings = []; // for each track its channel, -1 for none
     private readonly List<UIComponent> _drivenUI = [];
 
-    /// <param name="clip">What to show.</param>
     /// <param name="seconds">From the clip's start.</param>
     /// <param name="weight">Counts against those of the other clips on the layer.</param>
     /// <param name="blend">How it goes together with the lower layers.</param>

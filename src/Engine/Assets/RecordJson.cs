@@ -159,8 +159,6 @@ public static class RecordJson
         (record as IStoredForm)?.FromStoredForm();
     }
 
-    /// <param name="value">What the text says.</param>
-    /// <param name="type">The class of the field.</param>
     /// <param name="current">What the field holds; a text may change a part of it.</param>
     private static object? Read(JsonElement value, Type type, object? current)
     {

@@ -17,7 +17,6 @@ public static class SafeFile
     public static void Write(string path, Action<Stream> write) => Write(path, write, static (file, write) => write(file));
 
     /// <summary>Writes a file that several games share.</summary>
-    /// <param name="path">The file.</param>
     /// <param name="change">Reads it and tells what it is to hold. No other game changes it meanwhile.</param>
     public static void Change(string path, Func<byte[]> change)
     {

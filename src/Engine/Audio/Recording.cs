@@ -12,7 +12,6 @@ internal sealed unsafe class Recording : WorldSystem
     private int _position;
 
     /// <param name="stream">Belongs to the recording.</param>
-    /// <param name="clip">What it fills.</param>
     /// <param name="isLooping">Whether it goes on from the clip's beginning once the clip is full.</param>
     public void Begin(SDL_AudioStream* stream, AudioClip clip, bool isLooping)
     {

@@ -84,11 +84,8 @@ internal sealed class BoundsTree<T> where T : class
     }
 
     /// <summary>Shows a visitor what a ray meets, roughly nearest first.</summary>
-    /// <param name="origin">Where the ray starts.</param>
     /// <param name="direction">Its direction, of length 1.</param>
-    /// <param name="length">How far it goes.</param>
     /// <param name="margin">Half the size of what travels along the ray.</param>
-    /// <param name="visitor">Gets the items.</param>
     /// <returns>How much of the ray is still of interest.</returns>
     [SkipLocalsInit]
     public float Cast<TVisitor>(Vector3 origin, Vector3 direction, float length, Vector3 margin, ref TVisitor visitor)

@@ -11,7 +11,6 @@ internal readonly struct BoxTest
 
     private readonly Vector128<float> _origin, _inverse, _margin;
 
-    /// <param name="origin">Where the ray starts.</param>
     /// <param name="inverse">See <see cref="RayMath.Inverse(Vector3)"/>.</param>
     /// <param name="margin">Half the size of what travels along the ray.</param>
     public BoxTest(Vector3 origin, Vector3 inverse, Vector3 margin = default)

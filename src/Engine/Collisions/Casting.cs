@@ -30,7 +30,6 @@ internal static class Casting
     /// <param name="target">The resting shape, as seen from the centre of the travelling one.</param>
     /// <param name="shape">The travelling shape, in the world.</param>
     /// <param name="direction">Its direction, with length 1.</param>
-    /// <param name="length">How far it goes.</param>
     /// <param name="collider">Whose shape the target is.</param>
     /// <param name="hit">Written when they meet.</param>
     public static bool Sweep<T>(in T target, in RoundedBox shape, Vector3 direction, float length, Collider collider, ref RayHit hit)

@@ -10,7 +10,6 @@ public sealed class TriangleMesh : Surface
     private readonly int[] _corners; // three a triangle, in the order of the tree
     private readonly List<Node> _nodes = [];
 
-    /// <param name="vertices">The points.</param>
     /// <param name="indices">Three points a triangle, clockwise as seen from the front.</param>
     /// <param name="textureCoordinates">One for each point, or none.</param>
     public TriangleMesh(ReadOnlySpan<Vector3> vertices, ReadOnlySpan<int> indices, ReadOnlySpan<Vector2> textureCoordinates = default)

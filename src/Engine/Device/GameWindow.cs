@@ -10,9 +10,6 @@ public sealed unsafe partial class GameWindow : IDisposable
     private readonly SDL_GLContextState* _context;
     private bool _isScreenLost;
 
-    /// <param name="title">The text above the window.</param>
-    /// <param name="width">The width of the inner area.</param>
-    /// <param name="height">The height of the inner area.</param>
     /// <exception cref="WindowException">There is no screen, or no OpenGL 3.3.</exception>
     public GameWindow(string title, int width, int height)
     {

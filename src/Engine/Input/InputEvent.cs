@@ -16,7 +16,6 @@ public readonly record struct InputEvent
 
     internal Vector2 Position => new(Value.X, Value.Y);
 
-    /// <param name="key">The key that went down.</param>
     /// <param name="isRepeat">Whether it is only held long enough to type again.</param>
     public static InputEvent KeyDown(KeyCode key, bool isRepeat = false)
         => new() { Kind = isRepeat ? InputEventKind.KeyRepeat : InputEventKind.KeyDown, Code = (long)key };
@@ -40,7 +39,6 @@ public readonly record struct InputEvent
     public static InputEvent WheelTurned(Vector2 notches) => new() { Kind = InputEventKind.WheelTurned, Value = new(notches, 0f) };
 
     /// <param name="finger">Any number that stays the same for one touch.</param>
-    /// <param name="position">Where the finger came down.</param>
     public static InputEvent TouchBegan(long finger, Vector2 position)
         => new() { Kind = InputEventKind.TouchBegan, Code = finger, Value = new(position, 0f) };
 

@@ -9,9 +9,6 @@ internal sealed class Movie : IDisposable
     private MoviePictures _pictures;
     private double _pictureTime; // since the decoders were started
 
-    /// <param name="info">The file.</param>
-    /// <param name="width">How wide to make the pictures.</param>
-    /// <param name="height">How high to make the pictures.</param>
     /// <param name="keepsAspect">Whether to cut off what doesn't fit instead of stretching.</param>
     public Movie(MovieInfo info, int width, int height, bool keepsAspect)
     {

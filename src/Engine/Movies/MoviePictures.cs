@@ -18,9 +18,6 @@ internal sealed class MoviePictures : IDisposable
     private int _taken;
     private TimeSpan? _workBefore; // how long the decoder had computed when its pictures ran out
 
-    /// <param name="movie">The file.</param>
-    /// <param name="width">How wide to make the pictures.</param>
-    /// <param name="height">How high to make the pictures.</param>
     /// <param name="keepsAspect">Whether to cut off what doesn't fit instead of stretching.</param>
     /// <param name="start">Where in the movie to begin, in seconds.</param>
     public MoviePictures(MovieInfo movie, int width, int height, bool keepsAspect, float start)

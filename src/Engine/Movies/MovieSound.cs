@@ -17,7 +17,6 @@ internal sealed class MovieSound : IVoice, IDisposable
     private volatile bool _isPaused = true;
     private volatile bool _isDisposed;
 
-    /// <param name="movie">The file.</param>
     /// <param name="start">Where in the movie to begin, in seconds.</param>
     public MovieSound(MovieInfo movie, float start)
     {

@@ -144,7 +144,6 @@ public sealed class ParticleSystem : Component
     }
 
     /// <summary>Shows how it looks after some seconds, and pauses there. From a restart the same time always looks the same.</summary>
-    /// <param name="seconds">How far to go.</param>
     /// <param name="withChildren">Whether the systems below go along.</param>
     /// <param name="restart">Whether to count from the start; otherwise from now.</param>
     public void Simulate(float seconds, bool withChildren = true, bool restart = true)

@@ -13,7 +13,6 @@ internal sealed class Ribbon
 
     /// <param name="position">In the world.</param>
     /// <param name="width">Across the band.</param>
-    /// <param name="color">Its colour here.</param>
     /// <param name="along">From 0 at the start of the texture to 1 at its end.</param>
     public void Add(Vector3 position, float width, Color color, float along) => _points.Add(new(position, width, color, along));
 

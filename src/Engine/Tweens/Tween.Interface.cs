@@ -37,9 +37,7 @@ public partial class Tween
         => new(target, () => new(target.Value), value => target.Value = value.X, new(end), seconds);
 
     /// <summary>Fades everything of a group.</summary>
-    /// <param name="target">The group.</param>
     /// <param name="end">From 0, invisible, to 1.</param>
-    /// <param name="seconds">How long.</param>
     public static Tween Fade(CanvasGroup target, float end, float seconds)
         => new(target, () => new(target.Alpha), value => target.Alpha = value.X, new(end), seconds);
 

@@ -29,9 +29,7 @@ public partial class Tween
     public static Tween Turn(Transform target, Vector3 degrees, float seconds) => Turn(target, degrees, seconds, path: null);
 
     /// <summary>Shakes an object's place and puts it back.</summary>
-    /// <param name="target">What to shake.</param>
     /// <param name="strength">How far it goes along each axis.</param>
-    /// <param name="seconds">How long.</param>
     /// <param name="vibrations">Swings a second.</param>
     /// <param name="randomness">How far a swing may leave the line of the last one, in degrees.</param>
     /// <param name="fadesOut">Whether the swings get smaller.</param>
@@ -48,10 +46,7 @@ public partial class Tween
         => Turn(target, Vector3.Zero, seconds, new Shake(strength, seconds, vibrations, randomness, fadesOut).At);
 
     /// <summary>Jumps to a point of the world, in equal arcs.</summary>
-    /// <param name="target">What jumps.</param>
-    /// <param name="end">Where it lands.</param>
     /// <param name="power">The height of each jump above the straight way.</param>
-    /// <param name="jumps">How many jumps it takes.</param>
     /// <param name="seconds">The time for all of them.</param>
     public static TweenSequence Jump(Transform target, Vector3 end, float power, int jumps, float seconds)
     {

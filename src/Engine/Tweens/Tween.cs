@@ -23,7 +23,6 @@ public partial class Tween
     /// <param name="target">The tween ends with this object.</param>
     /// <param name="read">Gives the value that the tween starts from, when it starts.</param>
     /// <param name="write">Takes the value of each frame.</param>
-    /// <param name="end">Where to go.</param>
     /// <param name="seconds">The length of one cycle.</param>
     /// <param name="path">What is added on the way, by the eased fraction of a cycle; none for a straight way.</param>
     public Tween(EngineObject target, Func<Vector4> read, Action<Vector4> write, Vector4 end, float seconds,

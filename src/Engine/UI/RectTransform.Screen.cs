@@ -7,7 +7,6 @@ public sealed partial class RectTransform
     /// <summary>Finds the point of this rectangle's plane that a point of the screen shows.</summary>
     /// <param name="screenPoint">In pixels from the lower left corner.</param>
     /// <param name="camera">The camera that shows it; none for a canvas on top of everything.</param>
-    /// <param name="world">The point in the world.</param>
     /// <returns>False when the plane is seen from its edge or lies behind the camera.</returns>
     public bool TryGetWorldPoint(Vector2 screenPoint, Camera? camera, out Vector3 world)
         => TryGetWorldPoint(this, screenPoint, camera, out world);

@@ -81,7 +81,6 @@ public sealed class WebRequest : IOperation, IDisposable
 
     /// <summary>Sends a body as it is.</summary>
     /// <param name="url">An http or https address.</param>
-    /// <param name="body">The bytes to send.</param>
     /// <param name="headers">Headers to add, which may name another type than that of a form.</param>
     /// <exception cref="ArgumentException">The address or a header can't be sent.</exception>
     public static WebRequest Post(string url, byte[] body, IEnumerable<KeyValuePair<string, string>>? headers = null)

@@ -121,7 +121,6 @@ internal sealed class GroundMesh
 
     /// <summary>Ray cast over the mesh: goes straight on, from face to face, to the end or to the first border.</summary>
     /// <param name="face">The face under the start; afterwards the last one reached.</param>
-    /// <param name="from">Where the way starts.</param>
     /// <param name="to">Where it should end; afterwards where it does.</param>
     /// <returns>The border edge in the way, or <see cref="None"/>.</returns>
     public int Follow(ref int face, Vector2 from, ref Vector2 to)

@@ -14,11 +14,8 @@ internal sealed class PathFinder
     private int _search;
 
     /// <summary>Writes the corners of a path, its ends included.</summary>
-    /// <param name="mesh">The ground.</param>
     /// <param name="start">The face that it starts on.</param>
-    /// <param name="from">Where it starts.</param>
     /// <param name="goal">The face that it ends on.</param>
-    /// <param name="to">Where it ends.</param>
     /// <param name="path">Gets the corners; when they are too many, the first ones.</param>
     /// <returns>How many it got; 0 when no way leads there.</returns>
     public int Find(GroundMesh mesh, int start, Vector3 from, int goal, Vector3 to, Span<Vector3> path)

@@ -23,7 +23,6 @@ public static unsafe class PackageFiles
     }
 
     /// <summary>Sets up a layer. Reads ask the layers by rising number.</summary>
-    /// <param name="layer">Its number.</param>
     /// <param name="root">Its folder, which may be missing.</param>
     /// <param name="readsLooseFiles">Whether unpacked files below the folder are read too.</param>
     public static bool exp_af_InitPackageLayer(int layer, string root, bool readsLooseFiles)

@@ -27,7 +27,6 @@ public sealed class PackageWriter : IDisposable
     }
 
     /// <param name="path">The path below the name under which the package will be opened.</param>
-    /// <param name="content">The file's bytes.</param>
     /// <exception cref="ArgumentException">The path leaves the package, or there is one that differs only in letter case.</exception>
     public void Add(string path, ReadOnlySpan<byte> content)
     {

@@ -10,7 +10,6 @@ internal sealed class PackageUpdate : IDisposable
     private readonly Dictionary<string, PackageWriter> _writers = [];
     private readonly HashSet<string> _files = [];
 
-    /// <param name="installed">The present set.</param>
     /// <param name="packages">The name of each package and its file.</param>
     public PackageUpdate(InstalledPackages installed, IReadOnlyDictionary<string, string> packages)
     {

@@ -25,7 +25,6 @@ public static class PatchArchive
     }
 
     /// <summary>Reads an archive whole, believing nothing that it says.</summary>
-    /// <param name="archive">The file.</param>
     /// <param name="take">Gets the path and the content of each file.</param>
     /// <param name="tellProgress">Hears after each file how much has been read, from 0 to 1.</param>
     /// <exception cref="InvalidDataException">The archive is damaged, too big, or not what its manifest says.</exception>

@@ -22,7 +22,6 @@ public sealed class PatcherModule
     public PatcherResult Patcher_autoupdate() => _patcher.Update();
 
     /// <summary>Installs an expansion pack from a file.</summary>
-    /// <param name="file">The archive.</param>
     /// <param name="id">For the log.</param>
     /// <param name="progressStart">What the progress is at the start, from 0 to 1.</param>
     /// <param name="progressEnd">And at the end.</param>

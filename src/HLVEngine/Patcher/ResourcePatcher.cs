@@ -295,7 +295,6 @@ internal sealed class ResourcePatcher(PatcherInitRecord settings, PatcherCallbac
         return _isCancelled ? throw new OperationCanceledException() : true;
     }
 
-    /// <param name="archive">What to download.</param>
     /// <param name="before">Bytes that the update has downloaded already.</param>
     private bool Fetch(PatchArchiveEntry archive, long before)
     {

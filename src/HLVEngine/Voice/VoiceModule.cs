@@ -26,7 +26,6 @@ public static class VoiceModule
 
     /// <param name="samples">From -1 to 1.</param>
     /// <param name="message">As large as <see cref="AudioCode_CalcCompressSize"/> says.</param>
-    /// <param name="mode">How to compress.</param>
     public static bool AudioCode_Compress(ReadOnlySpan<float> samples, Span<byte> message, int mode)
     {
         if (message.IsEmpty || message.Length != AudioCode_CalcCompressSize(samples.Length, mode))

@@ -170,7 +170,6 @@ public sealed partial class Shader : EngineObject
     }
 
     /// <summary>The bits of the keywords that a material's values switch on.</summary>
-    /// <param name="values">Of the material.</param>
     /// <param name="overrides">Values that go before them.</param>
     internal ulong KeywordBits(PropertySet values, PropertySet? overrides = null)
     {

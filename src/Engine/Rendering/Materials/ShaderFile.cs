@@ -46,7 +46,6 @@ internal sealed class ShaderFile
     public IReadOnlyList<string> Files => _files;
 
     /// <param name="name">Stands in messages.</param>
-    /// <param name="text">The shader itself.</param>
     /// <param name="readFile">Gives the text of an included file; none when missing.</param>
     /// <exception cref="InvalidDataException">A "#pragma" line is wrong or an included file is missing.</exception>
     public static ShaderFile Read(string name, string text, Func<string, string?> readFile)

@@ -3,7 +3,6 @@ namespace Engine.Rendering.Materials;
 /// <summary>One way a shader draws a mesh; a shader's passes run one after the other.</summary>
 /// <param name="name">What "#pragma pass" calls it.</param>
 /// <param name="keyword">The word that must be on for the pass to be drawn; empty: always.</param>
-/// <param name="source">Its text.</param>
 /// <param name="state">How its pixels are put into the picture.</param>
 internal sealed class ShaderPass(string name, string keyword, string source, PassState state)
 {

@@ -10,7 +10,6 @@ internal static class Skinning
     /// <param name="bones">For each bone the matrix into the world.</param>
     /// <param name="boneless">The matrix into the world for vertices without bones.</param>
     /// <param name="after">From the world into the space of the result.</param>
-    /// <param name="target">Gets the result.</param>
     public static void Bake(Mesh source, ReadOnlySpan<Matrix4x4> bones, in Matrix4x4 boneless, in Matrix4x4 after, Mesh target)
     {
         ReadOnlySpan<BoneWeight> weights = source.BoneWeights;

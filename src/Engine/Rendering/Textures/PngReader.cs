@@ -35,7 +35,6 @@ internal static class PngReader
         }
     }
 
-    /// <param name="file">All of it.</param>
     /// <param name="mostPixels">Larger pictures are refused.</param>
     /// <param name="packed">Room for all parts of the pixels, one after the other: as long as the file.</param>
     private static DecodedImage Read(ReadOnlySpan<byte> file, int mostPixels, byte[] packed)

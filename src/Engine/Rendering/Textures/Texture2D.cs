@@ -58,7 +58,6 @@ public sealed class Texture2D : Texture
     internal MipChain? GivenUp { get; private set; }
 
     /// <summary>Makes a texture from the bytes of a PNG, JPEG or TGA file; none when they are damaged.</summary>
-    /// <param name="file">The file's bytes.</param>
     /// <param name="mipmaps">Whether it is also shown from afar.</param>
     /// <param name="giveUpPixels">As <see cref="Apply"/> does.</param>
     public static Texture2D? FromImage(ReadOnlySpan<byte> file, bool mipmaps = true, bool giveUpPixels = false)
@@ -140,14 +139,11 @@ public sealed class Texture2D : Texture
     public void Resize(int width, int height) => Reset(width, height, Format);
 
     /// <summary>Takes size and pixels from the bytes of a PNG, JPEG or TGA file. False, and unchanged, when they are damaged.</summary>
-    /// <param name="file">The file's bytes.</param>
     /// <param name="mostPixels">A larger picture counts as damaged.</param>
     public bool LoadImage(ReadOnlySpan<byte> file, int mostPixels = ImageFile.MostPixels) => Load(file, mostPixels, giveUpPixels: false);
 
     /// <summary>Copies pixels from <see cref="RenderTexture.Active"/>, or from the screen without one; then call <see cref="Apply"/>.</summary>
     /// <param name="area">What to read, in pixels from the lower left corner; only what lies within the source is read.</param>
-    /// <param name="x">Where to put it.</param>
-    /// <param name="y">Where to put it.</param>
     public void ReadPixels(Rect area, int x = 0, int y = 0)
     {
         Rect source = area.Intersect(Graphics.WholeOf(RenderTexture.Active)).Intersect(new(area.X, area.Y, Width - x, Height - y));

@@ -19,8 +19,6 @@ internal sealed class SceneValueReader(
 
     public T? Read<T>(JsonElement value, FileLocation location) => (T?)Read(value, typeof(T), location);
 
-    /// <param name="value">What the file says.</param>
-    /// <param name="type">The class of the member.</param>
     /// <param name="location">Where that is, for messages.</param>
     /// <param name="present">What the member holds; a record keeps what the file leaves out.</param>
     public object? Read(JsonElement value, Type type, FileLocation location, object? present = null)

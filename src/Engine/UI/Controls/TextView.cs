@@ -38,7 +38,6 @@ internal sealed class TextView(TextEditor editor)
     public void ShowCaret() => _blinkStart = Clock.UnscaledTime;
 
     /// <summary>Finds the part of the text around the caret.</summary>
-    /// <param name="settings">How the label draws it.</param>
     /// <param name="hasCaret">Without the keyboard a field shows the beginning.</param>
     public string FindVisible(TextSettings settings, bool hasCaret)
     {

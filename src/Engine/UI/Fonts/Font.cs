@@ -36,7 +36,6 @@ public sealed class Font : EngineObject
     internal int Version => _textureVersion + _glyphs.Version;
 
     /// <summary>Makes a font from the bytes of a TrueType or OpenType file.</summary>
-    /// <param name="file">The bytes.</param>
     /// <param name="name">For messages.</param>
     /// <exception cref="InvalidDataException">They are no font.</exception>
     public static Font FromFile(ReadOnlySpan<byte> file, string name = "") => new(FontFace.Read(file, name), bold: null, SystemFonts.Installed) { Name = name };

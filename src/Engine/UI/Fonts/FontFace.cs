@@ -44,7 +44,6 @@ internal sealed unsafe class FontFace
     /// <summary>From the baseline down to the bottom of a line, for size 1.</summary>
     public float Descent { get; }
 
-    /// <param name="file">All of its bytes.</param>
     /// <param name="name">For messages.</param>
     /// <param name="isBold">Whether the outlines themselves are bold.</param>
     /// <exception cref="InvalidDataException">This is no font, or a damaged one.</exception>

@@ -88,8 +88,6 @@ public static class ImmediateGui
 
     public static void DrawTexture(Rect area, Texture texture) => DrawTexture(area, texture, new(0f, 0f, 1f, 1f));
 
-    /// <param name="area">Where to.</param>
-    /// <param name="texture">The whole texture.</param>
     /// <param name="part">What to show of it, in texture coordinates.</param>
     public static void DrawTexture(Rect area, Texture texture, Rect part) => DrawArea(area, part, texture, Color.White);
 

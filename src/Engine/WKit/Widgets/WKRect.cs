@@ -89,8 +89,6 @@ public abstract class WKRect : ScriptComponent
     }
 
     /// <summary>Gives the rectangle a place and a size in the parent's space; its anchors keep it there.</summary>
-    /// <param name="x">The left edge.</param>
-    /// <param name="y">The lower edge.</param>
     public void SetRect(float x, float y, float width, float height)
     {
         Rect old = OuterRect;
