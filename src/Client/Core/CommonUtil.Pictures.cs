@@ -7,7 +7,7 @@ public static partial class CommonUtil
     /// <summary>Puts everything static on an object and its active descendants together, so that it is drawn as one.</summary>
     public static void StaticBatching(GameObject root)
         => Engine.Rendering.Renderers.StaticBatching.Combine(
-            [.. root.GetComponentsInChildren<Transform>().Select(found => found.GameObject).Where(found => found.IsStatic)], root);
+            root.GetComponentsInChildren<Transform>().Select(found => found.GameObject).Where(found => found.IsStatic));
 
     /// <summary>Makes a texture from a picture without transparency and the alpha of each pixel, rows from the bottom.</summary>
     /// <returns>None when one of them is missing or damaged, or their sizes differ.</returns>

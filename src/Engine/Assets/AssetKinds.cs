@@ -41,10 +41,6 @@ public static class AssetKinds
 
     internal static IEnumerable<KeyValuePair<string, AssetKind>> All => ByExtension;
 
-    /// <summary>Adds or replaces a kind; for those whose classes live outside the engine.</summary>
-    /// <param name="extension">With its leading dot; it may have several parts.</param>
-    public static void Add(string extension, AssetKind kind) => ByExtension[extension] = kind;
-
     /// <summary>The kind of a file, by the longest extension that is known; none when there is none.</summary>
     public static AssetKind? Of(string path)
     {

@@ -5,8 +5,7 @@ namespace Engine.Collisions;
 public sealed class HeightField : Surface
 {
     private readonly float[] _heights;
-    private readonly int _columns, _rows;
-    private readonly Vector2 _size, _cell;
+    private readonly Vector2 _cell;
     private readonly float _lowest, _highest;
 
     /// <param name="heights">Row after row, each from low to high x; the rows from low to high z.</param>
@@ -16,29 +15,29 @@ public sealed class HeightField : Surface
     {
         ArgumentOutOfRangeException.ThrowIfLessThan(columns, 2);
         ArgumentOutOfRangeException.ThrowIfLessThan(heights.Length, 2 * columns);
-        _columns = columns;
-        _rows = heights.Length / columns;
-        _heights = heights[..(_columns * _rows)].ToArray();
-        _size = size;
-        _cell = size / new Vector2(_columns - 1, _rows - 1);
+        Columns = columns;
+        Rows = heights.Length / columns;
+        _heights = heights[..(Columns * Rows)].ToArray();
+        Size = size;
+        _cell = size / new Vector2(Columns - 1, Rows - 1);
         _lowest = _heights.Min();
         _highest = _heights.Max();
     }
 
-    public int Columns => _columns;
+    public int Columns { get; }
 
-    public int Rows => _rows;
+    public int Rows { get; }
 
-    public Vector2 Size => _size;
+    public Vector2 Size { get; }
 
-    public override Bounds Bounds => Bounds.FromMinMax(new(0f, _lowest, 0f), new(_size.X, _highest, _size.Y));
+    public override Bounds Bounds => Bounds.FromMinMax(new(0f, _lowest, 0f), new(Size.X, _highest, Size.Y));
 
     /// <summary>The height at a grid point.</summary>
-    public float this[int column, int row] => _heights[row * _columns + column];
+    public float this[int column, int row] => _heights[row * Columns + column];
 
     internal override Triangle TriangleAt(int index)
     {
-        int column = index / 2 % (_columns - 1), row = index / 2 / (_columns - 1);
+        int column = index / 2 % (Columns - 1), row = index / 2 / (Columns - 1);
         return index % 2 == 0
             ? new(PointAt(column, row), PointAt(column, row + 1), PointAt(column + 1, row + 1))
             : new(PointAt(column, row), PointAt(column + 1, row + 1), PointAt(column + 1, row));
@@ -48,7 +47,7 @@ public sealed class HeightField : Surface
     {
         Triangle triangle = TriangleAt(index);
         Vector3 point = triangle.A * (1f - weights.X - weights.Y) + triangle.B * weights.X + triangle.C * weights.Y;
-        return new Vector2(point.X, point.Z) / _size;
+        return new Vector2(point.X, point.Z) / Size;
     }
 
     internal override bool Cast(Vector3 origin, Vector3 direction, ref float length, out int triangle, out Vector2 weights)
@@ -62,13 +61,13 @@ public sealed class HeightField : Surface
 
         // Grid traversal (DDA): from cell to cell along the ray, until it hits or leaves the field.
         Vector3 start = origin + direction * entry;
-        int column = CellOf(start.X, _cell.X, _columns), row = CellOf(start.Z, _cell.Y, _rows);
+        int column = CellOf(start.X, _cell.X, Columns), row = CellOf(start.Z, _cell.Y, Rows);
         int stepX = inverse.X > 0f ? 1 : -1, stepZ = inverse.Z > 0f ? 1 : -1; // the inverse also tells 0 from -0
-        while (column >= 0 && column < _columns - 1 && row >= 0 && row < _rows - 1)
+        while (column >= 0 && column < Columns - 1 && row >= 0 && row < Rows - 1)
         {
             float exitX = ((column + (stepX > 0 ? 1 : 0)) * _cell.X - origin.X) * inverse.X;
             float exitZ = ((row + (stepZ > 0 ? 1 : 0)) * _cell.Y - origin.Z) * inverse.Z;
-            int first = 2 * (row * (_columns - 1) + column);
+            int first = 2 * (row * (Columns - 1) + column);
             for (int i = first; i < first + 2; i++)
             {
                 Triangle candidate = TriangleAt(i);
@@ -90,10 +89,10 @@ public sealed class HeightField : Surface
 
     internal override void Collect(Vector3 min, Vector3 max, List<int> triangles)
     {
-        if (max.X < 0f || max.Z < 0f || min.X > _size.X || min.Z > _size.Y || max.Y < _lowest || min.Y > _highest)
+        if (max.X < 0f || max.Z < 0f || min.X > Size.X || min.Z > Size.Y || max.Y < _lowest || min.Y > _highest)
             return;
-        int firstColumn = CellOf(min.X, _cell.X, _columns), lastColumn = CellOf(max.X, _cell.X, _columns);
-        int firstRow = CellOf(min.Z, _cell.Y, _rows), lastRow = CellOf(max.Z, _cell.Y, _rows);
+        int firstColumn = CellOf(min.X, _cell.X, Columns), lastColumn = CellOf(max.X, _cell.X, Columns);
+        int firstRow = CellOf(min.Z, _cell.Y, Rows), lastRow = CellOf(max.Z, _cell.Y, Rows);
         for (int row = firstRow; row <= lastRow; row++)
         {
             for (int column = firstColumn; column <= lastColumn; column++)
@@ -101,7 +100,7 @@ public sealed class HeightField : Surface
                 float a = this[column, row], b = this[column + 1, row], c = this[column, row + 1], d = this[column + 1, row + 1];
                 if (MathF.Max(MathF.Max(a, b), MathF.Max(c, d)) < min.Y || MathF.Min(MathF.Min(a, b), MathF.Min(c, d)) > max.Y)
                     continue;
-                int first = 2 * (row * (_columns - 1) + column);
+                int first = 2 * (row * (Columns - 1) + column);
                 triangles.Add(first);
                 triangles.Add(first + 1);
             }

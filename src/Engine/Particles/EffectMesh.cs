@@ -14,8 +14,6 @@ internal sealed class EffectMesh
 
     public Mesh Mesh { get; } = new() { Name = "effect" };
 
-    public int Count => _count;
-
     public void Begin() => _count = 0;
 
     public void Add(Vector3 position, Vector2 texCoord, Color32 color)

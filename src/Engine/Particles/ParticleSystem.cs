@@ -73,7 +73,6 @@ public sealed class ParticleSystem : Component
     public bool IsLocal;
 
     private Particle[] _particles = [];
-    private int _count;
     private ParticleRandom _random;
     private uint _seed;
     private double _time; // a float would stutter after some hours
@@ -93,7 +92,7 @@ public sealed class ParticleSystem : Component
     [Saved]
     public int MaxParticles { get; set => field = Math.Clamp(value, 0, 100_000); } = 1000;
 
-    public int ParticleCount => _count;
+    public int ParticleCount { get; private set; }
 
     /// <summary>Seconds since the first cycle began.</summary>
     public float Time => (float)Math.Max(_time, 0d);
@@ -103,9 +102,9 @@ public sealed class ParticleSystem : Component
 
     public bool IsPaused { get; private set; }
 
-    public bool IsAlive => _isEmitting || _count > 0;
+    public bool IsAlive => _isEmitting || ParticleCount > 0;
 
-    internal ReadOnlySpan<Particle> Particles => _particles.AsSpan(0, _count);
+    internal ReadOnlySpan<Particle> Particles => _particles.AsSpan(0, ParticleCount);
 
     /// <summary>The box around all particles, in the world, without their size.</summary>
     internal Bounds ParticleBounds { get; private set; }
@@ -139,7 +138,7 @@ public sealed class ParticleSystem : Component
     /// <summary>Takes all particles away; new ones go on coming if it plays.</summary>
     public void Clear(bool withChildren = true)
     {
-        _count = 0;
+        ParticleCount = 0;
         ForChildren(withChildren, static child => child.Clear(withChildren: false));
     }
 
@@ -150,7 +149,7 @@ public sealed class ParticleSystem : Component
     {
         if (restart)
         {
-            _count = 0;
+            ParticleCount = 0;
             Restart(_seed == 0 ? ++World.Current.System<EffectSystem>().LastSeed : _seed);
         }
         seconds = seconds > 0f ? MathF.Min(seconds, 1e9f) : 0f; // scripts come with anything
@@ -243,7 +242,7 @@ public sealed class ParticleSystem : Component
         if (IsLocal && Gravity != 0f)
             pull = Transform.InverseTransformDirection(pull);
         float kept = MathF.Max(1f - Drag * seconds, 0f);
-        Span<Particle> particles = _particles.AsSpan(0, _count);
+        Span<Particle> particles = _particles.AsSpan(0, ParticleCount);
         int left = 0;
         for (int i = 0; i < particles.Length; i++)
         {
@@ -258,7 +257,7 @@ public sealed class ParticleSystem : Component
                 particles[left] = particle;
             left++;
         }
-        _count = left;
+        ParticleCount = left;
     }
 
     private void EmitOverTime(double from, double to, Vector3 position)
@@ -299,7 +298,7 @@ public sealed class ParticleSystem : Component
 
     private void EmitNow(int count, Vector3 position)
     {
-        for (int i = Math.Min(count, MaxParticles - _count); i > 0; i--)
+        for (int i = Math.Min(count, MaxParticles - ParticleCount); i > 0; i--)
             Emit(0f, position);
     }
 
@@ -307,10 +306,10 @@ public sealed class ParticleSystem : Component
     /// <param name="position">Where the emitter was then.</param>
     private void Emit(float age, Vector3 position)
     {
-        if (_count >= MaxParticles)
+        if (ParticleCount >= MaxParticles)
             return;
-        if (_count == _particles.Length)
-            Array.Resize(ref _particles, Math.Min(Math.Max(_count * 2, 32), MaxParticles));
+        if (ParticleCount == _particles.Length)
+            Array.Resize(ref _particles, Math.Min(Math.Max(ParticleCount * 2, 32), MaxParticles));
         Shape.Choose(ref _random, out Vector3 offset, out Vector3 direction);
         float speed = _random.Within(Speed);
         Particle particle = new()
@@ -336,7 +335,7 @@ public sealed class ParticleSystem : Component
         }
         particle.Position += particle.Velocity * age;
         if (age < particle.Lifetime)
-            _particles[_count++] = particle;
+            _particles[ParticleCount++] = particle;
     }
 
     private Color ChooseColor()
@@ -367,7 +366,7 @@ public sealed class ParticleSystem : Component
             largest = MathF.Max(largest, particle.Size);
         }
         LargestSize = largest;
-        Bounds bounds = _count == 0 ? new(IsLocal ? Vector3.Zero : Transform.Position, Vector3.Zero) : Bounds.FromMinMax(min, max);
+        Bounds bounds = ParticleCount == 0 ? new(IsLocal ? Vector3.Zero : Transform.Position, Vector3.Zero) : Bounds.FromMinMax(min, max);
         ParticleBounds = IsLocal ? bounds.Transform(Transform.LocalToWorld) : bounds;
     }
 

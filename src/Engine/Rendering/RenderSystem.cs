@@ -103,9 +103,7 @@ public sealed class RenderSystem : FrameSystem
     internal void ChooseLods(Camera camera)
     {
         foreach (LodGroup group in LodGroups)
-        {
             Guard.Run(group, camera, static (group, camera) => group.Choose(camera));
-        }
     }
 
     /// <summary>Adds what isn't a renderer: meshes for this frame only, and what the sources have.</summary>

@@ -59,9 +59,7 @@ public sealed class ActiveList<T> where T : Component
     public void ForEach(Action<T> step)
     {
         foreach (T component in this)
-        {
             Guard.Run(component, step);
-        }
     }
 
     public Enumerator GetEnumerator() => new(this);

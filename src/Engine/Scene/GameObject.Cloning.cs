@@ -38,12 +38,12 @@ public sealed partial class GameObject
 
     private GameObject BuildTree(CloneMap map)
     {
-        GameObject copy = CreateTemplate(Name, _activeSelf);
+        GameObject copy = CreateTemplate(Name, ActiveSelf);
         copy.Layer = Layer;
         copy.Tag = Tag;
         copy.IsStatic = IsStatic;
         map.Add(this, copy);
-        foreach (Component component in _components)
+        foreach (Component component in Components)
         {
             if (!component.IsThere)
                 continue;

@@ -12,7 +12,7 @@ public sealed partial class GameObject
     /// <summary>The first component of a class, an ancestor class or an interface; none when missing.</summary>
     public T? GetComponent<T>() where T : class
     {
-        foreach (Component component in _components)
+        foreach (Component component in Components)
         {
             if (component is T match && component.IsThere)
                 return match;
@@ -22,7 +22,7 @@ public sealed partial class GameObject
 
     public Component? GetComponent(Type type)
     {
-        foreach (Component component in _components)
+        foreach (Component component in Components)
         {
             if (type.IsInstanceOfType(component) && component.IsThere)
                 return component;
@@ -43,7 +43,7 @@ public sealed partial class GameObject
     /// <summary>Adds all matches on this object to a list.</summary>
     public void GetComponents<T>(List<T> results) where T : class
     {
-        foreach (Component component in _components)
+        foreach (Component component in Components)
         {
             if (component is T match && component.IsThere)
                 results.Add(match);
@@ -107,7 +107,7 @@ public sealed partial class GameObject
     }
 
     /// <summary>The components of a kind that are on.</summary>
-    internal EnabledComponents<T> Enabled<T>() where T : class => new(_components);
+    internal EnabledComponents<T> Enabled<T>() where T : class => new(Components);
 
     /// <summary>The nearest component of a kind that is on, on this object or above it.</summary>
     internal T? FindEnabled<T>() where T : class
@@ -125,7 +125,7 @@ public sealed partial class GameObject
     [NotForScripts]
     public void Strip(params ReadOnlySpan<Component> own)
     {
-        foreach (Component part in _components)
+        foreach (Component part in Components)
         {
             if (part != _transform && !own.Contains(part))
                 part.Destroy();
@@ -165,11 +165,11 @@ public sealed partial class GameObject
             Transform old = _transform;
             transform.Replace(old);
             _transform = transform;
-            _components[0] = transform;
+            Components[0] = transform;
             old.DestroyNow();
         }
         else
-            _components.Add(component);
+            Components.Add(component);
         return component;
     }
 }

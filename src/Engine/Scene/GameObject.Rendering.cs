@@ -44,9 +44,9 @@ public sealed partial class GameObject
         bool reachesDisabled = call is RenderCalls.Visible or RenderCalls.Invisible;
         if (!reachesDisabled && (RenderCalls & call) == 0)
             return;
-        for (int i = 0; i < _components.Count; i++)
+        for (int i = 0; i < Components.Count; i++)
         {
-            if (_components[i] is ScriptComponent script && (script.IsActiveAndEnabled || (reachesDisabled && ActiveInHierarchy && script.IsCreated))
+            if (Components[i] is ScriptComponent script && (script.IsActiveAndEnabled || (reachesDisabled && ActiveInHierarchy && script.IsCreated))
                 && (ComponentClass.Of(script.GetType()).RenderCalls & call) != 0)
                 script.Call(call);
         }

@@ -41,7 +41,7 @@ public sealed partial class GameObject
     /// <summary>Calls a public method by name on every component that has one; missing ones are no error.</summary>
     public void SendMessage(string method, object? argument = null)
     {
-        foreach (Component component in _components.ToArray()) // a receiver may add and remove some
+        foreach (Component component in Components.ToArray()) // a receiver may add and remove some
         {
             if (component.IsThere)
                 Messages.Send(component, method, argument);

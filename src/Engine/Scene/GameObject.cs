@@ -6,9 +6,7 @@ public sealed partial class GameObject : EngineObject
 {
     public const string Untagged = "Untagged";
 
-    private readonly List<Component> _components = [];
     private Transform _transform;
-    private bool _activeSelf = true;
     private bool _hasToldActive; // what the components were last told about ActiveInHierarchy
 
     /// <summary>Makes an active object at the top of the scene.</summary>
@@ -26,7 +24,7 @@ public sealed partial class GameObject : EngineObject
         IsInWorld = isInWorld;
         _transform = new Transform();
         _transform.Attach(this);
-        _components.Add(_transform);
+        Components.Add(_transform);
     }
 
     /// <summary>Told once when the object is to be destroyed, while it and all below it still exist: time to take back what was lent to it.</summary>
@@ -49,7 +47,7 @@ public sealed partial class GameObject : EngineObject
     public Transform Transform => IsGone ? throw new DestroyedObjectException(this) : _transform;
 
     /// <summary>This object's own switch; an inactive parent hides it all the same.</summary>
-    public bool ActiveSelf => _activeSelf;
+    public bool ActiveSelf { get; private set; } = true;
 
     /// <summary>Whether this object and everything above it are switched on.</summary>
     public bool ActiveInHierarchy { get; private set; }
@@ -82,19 +80,19 @@ public sealed partial class GameObject : EngineObject
     internal bool IsInWorld { get; private set; }
 
     /// <remarks>To be read only; a plain list, so that loops over it are quick and allocate nothing.</remarks>
-    internal List<Component> Components => _components;
+    internal List<Component> Components { get; } = [];
 
     public void SetActive(bool active)
     {
-        if (_activeSelf == active)
+        if (ActiveSelf == active)
             return;
-        _activeSelf = active;
+        ActiveSelf = active;
         RefreshActive();
     }
 
     /// <summary>A new object outside the scene, for loaders to fill.</summary>
     internal static GameObject CreateTemplate(string name, bool activeSelf)
-        => new(name, isInWorld: false) { _activeSelf = activeSelf };
+        => new(name, isInWorld: false) { ActiveSelf = activeSelf };
 
     /// <summary>Puts a built tree into the scene and brings it to life.</summary>
     internal void EnterWorld(Transform? parent)
@@ -143,14 +141,14 @@ public sealed partial class GameObject : EngineObject
         if (_hasToldActive == isActive)
             return;
         _hasToldActive = isActive;
-        for (int i = 0; i < _components.Count && _hasToldActive == isActive;)
+        for (int i = 0; i < Components.Count && _hasToldActive == isActive;)
         {
-            Component component = _components[i];
+            Component component = Components[i];
             component.Refresh();
             if (!isActive && component is ScriptComponent { HasRoutines: true } script)
                 script.StopAllRoutines();
             // The callback may have removed components. Telling one twice does nothing, so begin again then.
-            i = i < _components.Count && _components[i] == component ? i + 1 : 0;
+            i = i < Components.Count && Components[i] == component ? i + 1 : 0;
         }
 
         // Callbacks may rearrange the children, so walk over a copy.
@@ -170,7 +168,7 @@ public sealed partial class GameObject : EngineObject
     /// <summary>Settles the whole tree before the first callback, so that each finds the others as they will be.</summary>
     private void WorkOutActive()
     {
-        bool isActive = _activeSelf && IsInWorld && _transform.Parent is not { GameObject.ActiveInHierarchy: false };
+        bool isActive = ActiveSelf && IsInWorld && _transform.Parent is not { GameObject.ActiveInHierarchy: false };
         if (isActive == ActiveInHierarchy)
             return;
         ActiveInHierarchy = isActive;
@@ -187,7 +185,7 @@ public sealed partial class GameObject : EngineObject
         Destroying = null; // whoever hears of it may destroy the object too
         told?.Invoke();
         base.MarkDestroyed();
-        foreach (Component component in _components)
+        foreach (Component component in Components)
             component.MarkDestroyed();
         foreach (Transform child in _transform.Children)
             child.GameObject.MarkDestroyed();
@@ -195,7 +193,7 @@ public sealed partial class GameObject : EngineObject
 
     protected override void ReleaseResources()
     {
-        _activeSelf = false;
+        ActiveSelf = false;
         RefreshActive();
         while (_transform.ChildCount > 0)
         {
@@ -205,10 +203,10 @@ public sealed partial class GameObject : EngineObject
             if (!child.IsGone) // its own destruction has led to this one and goes on afterwards
                 child._transform.Detach();
         }
-        for (int i = _components.Count - 1; i >= 0; i--)
+        for (int i = Components.Count - 1; i >= 0; i--)
         {
-            if (i < _components.Count)
-                _components[i].FinishDestruction();
+            if (i < Components.Count)
+                Components[i].FinishDestruction();
         }
         if (IsInWorld || _transform.Parent is not null)
             _transform.Detach();
@@ -222,11 +220,11 @@ public sealed partial class GameObject : EngineObject
     {
         if (component == _transform)
             return;
-        _components.Remove(component);
-        for (int i = _components.Count - 1; i >= 0 && !IsDestroyed; i--)
+        Components.Remove(component);
+        for (int i = Components.Count - 1; i >= 0 && !IsDestroyed; i--)
         {
-            if (i < _components.Count && Misses(_components[i], component))
-                _components[i].DestroyNow();
+            if (i < Components.Count && Misses(Components[i], component))
+                Components[i].DestroyNow();
         }
     }
 

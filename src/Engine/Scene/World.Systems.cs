@@ -42,9 +42,7 @@ public sealed partial class World
     private void RunSystems(Action<FrameSystem> call)
     {
         for (int i = 0; i < _frameSystems.Count; i++) // a system may be the first to need another
-        {
             Guard.Run(_frameSystems[i], call);
-        }
     }
 
     /// <remarks>The last one first: it may need those that were there before.</remarks>

@@ -178,9 +178,7 @@ public sealed partial class World : IDisposable
         foreach (Transform root in Roots)
             root.GameObject.GetComponentsInChildren(components);
         foreach (ScriptComponent component in components)
-        {
             Guard.Run(component, call);
-        }
     }
 
     /// <remarks>By itself, so that <see cref="Current"/> is small enough for the loops that ask for it.</remarks>

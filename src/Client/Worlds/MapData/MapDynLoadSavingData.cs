@@ -60,7 +60,7 @@ public sealed partial class MapDynLoadSavingData : SavedLightmaps
     /// <summary>Notes that what stays in the map and was marked so never moves.</summary>
     public void StaticBatching()
         => Engine.Rendering.Renderers.StaticBatching.Combine(
-            [.. (notDynLoadDatas ?? []).Where(data => data.isStatic && data.renderer.Exists()).Select(data => data.renderer!.GameObject)], GameObject);
+            (notDynLoadDatas ?? []).Where(data => data.isStatic && data.renderer.Exists()).Select(data => data.renderer!.GameObject));
 
     protected override void Light(bool indexOnly, int? addedFrom)
     {

@@ -11,9 +11,6 @@ namespace Engine.Rendering.Drawing;
 [NotForScripts]
 public interface IGraphicsDevice : IDisposable
 {
-    /// <summary>The name of the graphics card.</summary>
-    string Name { get; }
-
     /// <summary>The longest side that a texture may have, in pixels.</summary>
     int MaxTextureSize { get; }
 

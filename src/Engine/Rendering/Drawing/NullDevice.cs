@@ -6,8 +6,6 @@ namespace Engine.Rendering.Drawing;
 /// <summary>Draws nothing: for tests and servers.</summary>
 public sealed class NullDevice(int width = 1280, int height = 720) : IGraphicsDevice
 {
-    public string Name => "none";
-
     public int MaxTextureSize => 16384;
 
     public float MaxPointWidth { get; set; }

@@ -9,8 +9,6 @@ internal sealed class ShaderPass(string name, string keyword, string source, Pas
     /// <summary>What the graphics device made of this pass, by keyword bits.</summary>
     public readonly Dictionary<ulong, IDisposable?> Programs = [];
 
-    public string Name => name;
-
     public string Keyword => keyword;
 
     /// <summary>Fills the shadow map and the depth texture, and is no part of the picture itself.</summary>

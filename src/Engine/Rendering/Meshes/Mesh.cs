@@ -7,13 +7,12 @@ namespace Engine.Rendering.Meshes;
 [ForScripts]
 public sealed class Mesh : EngineObject
 {
-    private readonly VertexData<Vector3> _vertices = new(VertexChannel.Position);
-    private readonly VertexData<Vector3> _normals = new(VertexChannel.Normal);
-    private readonly VertexData<Vector4> _tangents = new(VertexChannel.Tangent);
-    private readonly VertexData<Color32> _colors = new(VertexChannel.Color);
-    private readonly VertexData<Vector2>[] _texCoords =
-        [new(VertexChannel.TexCoord0), new(VertexChannel.TexCoord1), new(VertexChannel.TexCoord2), new(VertexChannel.TexCoord3)];
-    private readonly VertexData<BoneWeight> _boneWeights = new(VertexChannel.Bones);
+    private readonly VertexData<Vector3> _vertices = new();
+    private readonly VertexData<Vector3> _normals = new();
+    private readonly VertexData<Vector4> _tangents = new();
+    private readonly VertexData<Color32> _colors = new();
+    private readonly VertexData<Vector2>[] _texCoords = [new(), new(), new(), new()];
+    private readonly VertexData<BoneWeight> _boneWeights = new();
 
     private int[] _indices = [];
     private int _indexCount;

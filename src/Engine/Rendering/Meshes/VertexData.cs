@@ -3,10 +3,8 @@ using System.Runtime.InteropServices;
 namespace Engine.Rendering.Meshes;
 
 /// <summary>One kind of value for all vertices of a mesh; empty when the mesh has none.</summary>
-internal abstract class VertexData(VertexChannel channel)
+internal abstract class VertexData
 {
-    public VertexChannel Channel => channel;
-
     public int Count { get; protected set; }
 
     public abstract ReadOnlySpan<byte> Bytes { get; }
@@ -19,7 +17,7 @@ internal abstract class VertexData(VertexChannel channel)
     public abstract void Keep(List<int> vertices);
 }
 
-internal sealed class VertexData<T>(VertexChannel channel) : VertexData(channel) where T : unmanaged
+internal sealed class VertexData<T> : VertexData where T : unmanaged
 {
     private T[] _values = [];
 

@@ -37,9 +37,9 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
         _gl = GL.GetApi(getProcAddress);
         Width = width;
         Height = height;
-        Name = _gl.GetStringS(StringName.Renderer);
-        IsSoftware = Name.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase) || Name.Contains("softpipe", StringComparison.OrdinalIgnoreCase);
         DeviceInfo.Graphics = ReadInfo();
+        string name = DeviceInfo.Graphics.Name;
+        IsSoftware = name.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase) || name.Contains("softpipe", StringComparison.OrdinalIgnoreCase);
         MaxTextureSize = _gl.GetInteger(GetPName.MaxTextureSize);
         MaxSamples = _gl.GetInteger(GLEnum.MaxSamples);
         MaxPointWidth = IsSoftware ? FindMaxPointWidth() : 0f;
@@ -63,8 +63,6 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
             NativeHeap.KeepFreedMemory();
         SetInstances([new()], []); // meshes that are drawn without a placement refer to the first one too
     }
-
-    public string Name { get; }
 
     public int MaxTextureSize { get; }
 
@@ -334,6 +332,6 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
     {
         const GetPName TotalKilobytes = (GetPName)0x9048;
         int memory = _gl.IsExtensionPresent("GL_NVX_gpu_memory_info") ? _gl.GetInteger(TotalKilobytes) / 1024 : 0;
-        return new(Name, _gl.GetStringS(StringName.Vendor), memory, ShaderLevel: 33);
+        return new(_gl.GetStringS(StringName.Renderer), _gl.GetStringS(StringName.Vendor), memory, ShaderLevel: 33);
     }
 }

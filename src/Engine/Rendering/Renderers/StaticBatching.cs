@@ -4,16 +4,10 @@ namespace Engine.Rendering.Renderers;
 /// <remarks>Equal things are drawn with one call in any case, so there is nothing to gain from merging meshes.</remarks>
 public static class StaticBatching
 {
-    /// <summary>Puts everything below an object together.</summary>
-    public static void Combine(GameObject root) => Combine(root.GetComponentsInChildren<MeshRenderer>());
-
     /// <summary>Puts some objects together, without what lies below them.</summary>
-    public static void Combine(GameObject[] objects, GameObject root)
-        => Combine([.. objects.Where(item => item.Exists()).SelectMany(item => item.GetComponents<MeshRenderer>())]);
-
-    private static void Combine(MeshRenderer[] renderers)
+    public static void Combine(IEnumerable<GameObject> objects)
     {
-        foreach (MeshRenderer renderer in renderers)
+        foreach (MeshRenderer renderer in objects.SelectMany(item => item.GetComponents<MeshRenderer>()))
             renderer.IsPartOfStaticBatch = renderer.GameObject.IsStatic = true;
     }
 }

@@ -88,9 +88,7 @@ public sealed partial class Camera
     private static void Announce(Action<Camera>? handlers, Camera camera)
     {
         foreach (Action<Camera> handler in Delegate.EnumerateInvocationList(handlers))
-        {
             Guard.Run(camera, handler);
-        }
     }
 
     private void Render(in DrawOptions options)

@@ -22,8 +22,6 @@ public sealed class CommandBuffer
 
     public void SetGlobalTexture(string name, Texture texture) => _steps.Add(_ => Shader.SetGlobalTexture(name, texture));
 
-    public void Clear() => _steps.Clear();
-
     internal void Run(RenderTexture? active)
     {
         foreach (Action<RenderTexture?> step in _steps)

@@ -8,7 +8,6 @@ namespace Engine.UI.Controls;
 internal sealed class TextEditor(Action changed, Action moved)
 {
     private string _textBefore = ""; // as it was when the input began, for giving up
-    private int _anchor;
 
     /// <summary>The text, without what an input method is still composing.</summary>
     public string Text { get; private set; } = "";
@@ -17,15 +16,7 @@ internal sealed class TextEditor(Action changed, Action moved)
     public int Caret { get; private set; }
 
     /// <summary>The other end of the selection; where the caret stands when nothing is selected.</summary>
-    public int Anchor
-    {
-        get => _anchor;
-        set
-        {
-            _anchor = Math.Clamp(value, 0, Text.Length);
-            moved();
-        }
-    }
+    public int Anchor { get; private set; }
 
     /// <summary>The most characters that fit; 0 for any number.</summary>
     public int CharacterLimit { get; set; }
@@ -50,14 +41,14 @@ internal sealed class TextEditor(Action changed, Action moved)
             return false;
         Text = text;
         Caret = Math.Min(Caret, text.Length);
-        _anchor = Math.Min(_anchor, text.Length);
+        Anchor = Math.Min(Anchor, text.Length);
         moved();
         return true;
     }
 
     public void SelectAll()
     {
-        _anchor = 0;
+        Anchor = 0;
         MoveCaret(Text.Length, keepsSelection: true);
     }
 
@@ -65,7 +56,7 @@ internal sealed class TextEditor(Action changed, Action moved)
     {
         Caret = Math.Clamp(position, 0, Text.Length);
         if (!keepsSelection)
-            _anchor = Caret;
+            Anchor = Caret;
         moved();
     }
 
@@ -104,10 +95,10 @@ internal sealed class TextEditor(Action changed, Action moved)
                 Delete(isShortcut ? WordEnd(Caret) : Next(Caret));
                 break;
             case KeyCode.Left:
-                MoveCaret(Caret != _anchor && !selects ? Math.Min(Caret, _anchor) : isShortcut ? WordStart(Caret) : Previous(Caret), selects);
+                MoveCaret(Caret != Anchor && !selects ? Math.Min(Caret, Anchor) : isShortcut ? WordStart(Caret) : Previous(Caret), selects);
                 break;
             case KeyCode.Right:
-                MoveCaret(Caret != _anchor && !selects ? Math.Max(Caret, _anchor) : isShortcut ? WordEnd(Caret) : Next(Caret), selects);
+                MoveCaret(Caret != Anchor && !selects ? Math.Max(Caret, Anchor) : isShortcut ? WordEnd(Caret) : Next(Caret), selects);
                 break;
             case KeyCode.Up or KeyCode.Home:
                 MoveCaret(0, selects);
@@ -140,19 +131,19 @@ internal sealed class TextEditor(Action changed, Action moved)
 
     private void Copy()
     {
-        if (!HidesText && Caret != _anchor)
-            Device.Clipboard.Text = Text[Math.Min(Caret, _anchor)..Math.Max(Caret, _anchor)];
+        if (!HidesText && Caret != Anchor)
+            Device.Clipboard.Text = Text[Math.Min(Caret, Anchor)..Math.Max(Caret, Anchor)];
     }
 
     /// <summary>Puts text in the place of the selection.</summary>
     private void Insert(string text)
     {
-        (int start, int end) = (Math.Min(Caret, _anchor), Math.Max(Caret, _anchor));
+        (int start, int end) = (Math.Min(Caret, Anchor), Math.Max(Caret, Anchor));
         text = Cleaned(text);
         if (CharacterLimit > 0)
             text = Shortened(text, Math.Max(CharacterLimit - (Text.Length - (end - start)), 0));
         string result = string.Concat(Text.AsSpan(0, start), text, Text.AsSpan(end));
-        Caret = _anchor = start + text.Length;
+        Caret = Anchor = start + text.Length;
         bool isNew = result != Text;
         Text = result;
         moved();
@@ -163,9 +154,9 @@ internal sealed class TextEditor(Action changed, Action moved)
     /// <summary>Deletes the selection, or else up to a position.</summary>
     private void Delete(int to)
     {
-        if (Caret == _anchor)
-            _anchor = to;
-        if (Caret != _anchor)
+        if (Caret == Anchor)
+            Anchor = to;
+        if (Caret != Anchor)
             Insert("");
     }
 
@@ -178,7 +169,7 @@ internal sealed class TextEditor(Action changed, Action moved)
 
     private void SelectWordAt(int position)
     {
-        _anchor = position > 0 && position <= Text.Length && IsWordCharacter(position - 1) ? WordStart(position) : position;
+        Anchor = position > 0 && position <= Text.Length && IsWordCharacter(position - 1) ? WordStart(position) : position;
         MoveCaret(position < Text.Length && IsWordCharacter(position) ? WordEnd(position, takesSpace: false) : position, keepsSelection: true);
     }
 

@@ -249,9 +249,7 @@ public abstract class Graphic : UIComponent
             Mesh.Clear();
         GameObject.GetComponents(Effects);
         foreach (MeshEffect effect in Effects)
-        {
             Guard.Run(effect, Mesh, static (effect, mesh) => effect.ModifyMesh(mesh)); // the list is everybody's
-        }
         Effects.Clear();
         Shape.NoteNewMesh();
     }

@@ -6,20 +6,6 @@ namespace Engine.UI.Immediate;
 /// <summary>How a text of the immediate interface looks.</summary>
 public sealed class GuiStyle
 {
-    public GuiStyle() { }
-
-    /// <summary>A copy of another style.</summary>
-    public GuiStyle(GuiStyle source)
-    {
-        Font = source.Font;
-        FontSize = source.FontSize;
-        FontStyle = source.FontStyle;
-        TextColor = source.TextColor;
-        Alignment = source.Alignment;
-        WordWrap = source.WordWrap;
-        Corner = source.Corner;
-    }
-
     /// <summary>None: the engine's own.</summary>
     public Font? Font { get; set; }
 

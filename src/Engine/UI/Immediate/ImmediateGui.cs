@@ -31,7 +31,6 @@ public static class ImmediateGui
 
     private static State Now => World.Current.System<State>();
 
-
     /// <summary>Keeps clicks, drags and keys from everything else, in each frame that asks for it.</summary>
     public static void TakeInput() => Input.TakeForPanel();
 

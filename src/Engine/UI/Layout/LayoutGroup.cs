@@ -5,7 +5,7 @@ namespace Engine.UI.Layout;
 
 /// <summary>The base of components that lay out the children of their object.</summary>
 [ForScripts]
-public abstract class LayoutGroup : UIComponent, ILayoutElement, ILayoutGroup
+public abstract class LayoutGroup : UIComponent, ILayoutElement, ILayoutController
 {
     private readonly List<RectTransform> _layoutChildren = [];
     private Vector2 _min = Vector2.Zero, _preferred = Vector2.Zero, _flexible = Vector2.Zero;
@@ -57,7 +57,7 @@ public abstract class LayoutGroup : UIComponent, ILayoutElement, ILayoutGroup
     public override void OnRectChanged()
     {
         // Inside another group that one sets the size and lays this one out right after.
-        if (!(RectTransform.Parent is { } parent && parent.GetComponent<ILayoutGroup>() is Component { IsActiveAndEnabled: true }))
+        if (RectTransform.Parent?.GetComponent<LayoutGroup>() is not { IsActiveAndEnabled: true })
             SetDirty();
     }
 

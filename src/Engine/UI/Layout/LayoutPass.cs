@@ -7,7 +7,7 @@ internal static class LayoutPass
     public static RectTransform? RootOf(RectTransform rect)
     {
         RectTransform root = rect;
-        while (root.Parent is RectTransform parent && Has<ILayoutGroup>(parent))
+        while (root.Parent is RectTransform parent && Has<LayoutGroup>(parent))
             root = parent;
         return root != rect || Has<ILayoutController>(rect) ? root : null;
     }
@@ -49,8 +49,8 @@ internal static class LayoutPass
     {
         if (!rect.IsActiveAndEnabled || !Has<ILayoutController>(rect))
             return;
-        Call(rect, step, controller => controller is not ILayoutGroup);
-        Call(rect, step, controller => controller is ILayoutGroup);
+        Call(rect, step, controller => controller is not LayoutGroup);
+        Call(rect, step, controller => controller is LayoutGroup);
         for (int i = 0; i < rect.ChildCount; i++)
         {
             if (rect.GetChild(i) is RectTransform child)

@@ -18,7 +18,7 @@ public sealed class WKAtlas : ScriptComponent
     public Texture2D? Texture
     {
         get => field.Exists() ? field : Material.Exists() ? Material.MainTexture as Texture2D : null;
-        set => field = value;
+        set;
     }
 
     /// <summary>The sprite of an exact name; none when it is missing.</summary>
