@@ -7,9 +7,6 @@ public sealed partial class World
 {
     private string? _requestedScene;
 
-    /// <summary>The path of the running scene; empty before the first.</summary>
-    public string ScenePath { get; private set; } = "";
-
     /// <summary>Replaces the scene at the start of the next frame; until then the running one stays whole.</summary>
     /// <remarks>Objects at its top that survive scene loads stay. A damaged file is logged and changes nothing.</remarks>
     public void LoadScene(string path) => _requestedScene = path;
@@ -24,7 +21,6 @@ public sealed partial class World
         List<GameObject> objects = SceneFile.Read(text, path, BuiltInResources.Load);
         DestroyScene(withSurvivors: false);
         EndSceneState();
-        ScenePath = path;
         Clock.NoteSceneLoad();
         foreach (GameObject made in objects)
             made.TakePlace(parent: null);

@@ -28,13 +28,8 @@ public sealed class WebRequest : IOperation, IDisposable
     private volatile WebAnswer? _answer;
     private volatile bool _isGivenUp;
 
-    private WebRequest(string url, Func<WebRequest, Task<WebAnswer>> transfer)
-    {
-        Url = url;
-        Task.Run(() => RunAsync(transfer)); // away from the main thread, which may be waiting without running frames
-    }
-
-    public string Url { get; }
+    /// <remarks>Away from the main thread, which may be waiting without running frames.</remarks>
+    private WebRequest(Func<WebRequest, Task<WebAnswer>> transfer) => Task.Run(() => RunAsync(transfer));
 
     public bool IsDone => _answer is not null;
 
@@ -62,7 +57,7 @@ public sealed class WebRequest : IOperation, IDisposable
     {
         ArgumentNullException.ThrowIfNull(url); // scripts pass what they have
         if (url.StartsWith(FileScheme, StringComparison.OrdinalIgnoreCase))
-            return new(url, request => request.ReadFileAsync(url[FileScheme.Length..]));
+            return new(request => request.ReadFileAsync(url[FileScheme.Length..]));
         return Send(url, HttpMethod.Get, null, null);
     }
 
@@ -107,7 +102,7 @@ public sealed class WebRequest : IOperation, IDisposable
             AddHeader(message, name, value);
         if (message.Content is { } content && !content.Headers.Contains("Content-Type"))
             content.Headers.TryAddWithoutValidation("Content-Type", FormType);
-        return new(url, request => request.TransferAsync(message, largestAnswer));
+        return new(request => request.TransferAsync(message, largestAnswer));
     }
 
     private static void AddHeader(HttpRequestMessage message, string name, string value)

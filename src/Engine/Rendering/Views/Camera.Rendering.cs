@@ -74,7 +74,7 @@ public sealed partial class Camera
         return _depthTexture;
     }
 
-    internal void RunCommandBuffers(CameraEvent when, RenderTexture? target)
+    internal void RunCommandBuffers(CameraEvent when, RenderTexture target)
     {
         foreach ((CameraEvent at, CommandBuffer buffer) in _commandBuffers)
         {

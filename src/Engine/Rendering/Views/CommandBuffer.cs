@@ -7,24 +7,18 @@ namespace Engine.Rendering.Views;
 [NotForScripts]
 public sealed class CommandBuffer
 {
-    private readonly List<Action<RenderTexture?>> _steps = [];
+    private readonly List<Action<RenderTexture>> _steps = [];
 
     public string Name { get; set; } = "";
 
     /// <summary>Copies what is being drawn at that moment into a texture.</summary>
-    public void CopyActiveTarget(RenderTexture target) => _steps.Add(active =>
-    {
-        if (active is not null)
-            Graphics.Copy(active, target);
-        else
-            Graphics.CopyScreen(target);
-    });
+    public void CopyActiveTarget(RenderTexture target) => _steps.Add(active => Graphics.Copy(active, target));
 
     public void SetGlobalTexture(string name, Texture texture) => _steps.Add(_ => Shader.SetGlobalTexture(name, texture));
 
-    internal void Run(RenderTexture? active)
+    internal void Run(RenderTexture active)
     {
-        foreach (Action<RenderTexture?> step in _steps)
+        foreach (Action<RenderTexture> step in _steps)
             step(active);
     }
 }

@@ -67,11 +67,7 @@ public sealed class UIMesh
     }
 
     [NotForScripts]
-    public UIVertex this[int index]
-    {
-        get => _vertices[index];
-        set => _vertices[index] = value;
-    }
+    public UIVertex this[int index] => _vertices[index];
 
     public void Clear()
     {

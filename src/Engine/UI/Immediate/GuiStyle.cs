@@ -6,9 +6,6 @@ namespace Engine.UI.Immediate;
 /// <summary>How a text of the immediate interface looks.</summary>
 public sealed class GuiStyle
 {
-    /// <summary>None: the engine's own.</summary>
-    public Font? Font { get; set; }
-
     /// <summary>In pixels.</summary>
     public int FontSize { get; set; } = 16;
 
@@ -17,8 +14,6 @@ public sealed class GuiStyle
     public Color TextColor { get; set; } = Color.White;
 
     public TextAnchor Alignment { get; set; }
-
-    public bool WordWrap { get; set; } = true;
 
     /// <summary>How far a button's corners are rounded, in pixels.</summary>
     public float Corner { get; set; }

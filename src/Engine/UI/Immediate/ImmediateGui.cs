@@ -5,6 +5,7 @@ using Engine.Rendering.Materials;
 using Engine.Rendering.Textures;
 using Engine.UI.Elements;
 using Engine.UI.Fonts;
+using Engine.UI.Layout;
 
 namespace Engine.UI.Immediate;
 
@@ -15,8 +16,8 @@ public static class ImmediateGui
     private static readonly Color ButtonColor = new(0.16f, 0.18f, 0.24f, 0.9f);
     private static readonly Color HoveredColor = new(0.24f, 0.27f, 0.35f, 0.95f);
     private static readonly Color PressedColor = new(0.11f, 0.12f, 0.16f, 0.95f);
-
-    public static GuiSkin Skin => Now.Skin;
+    private static readonly GuiStyle LabelStyle = new();
+    private static readonly GuiStyle ButtonStyle = new() { Alignment = TextAnchor.MiddleCenter };
 
     /// <summary>Everything is multiplied with it; white again in each frame.</summary>
     public static Color Color { get => Now.Color; set => Now.Color = value; }
@@ -34,7 +35,7 @@ public static class ImmediateGui
     /// <summary>Keeps clicks, drags and keys from everything else, in each frame that asks for it.</summary>
     public static void TakeInput() => Input.TakeForPanel();
 
-    public static void Label(Rect area, string text, GuiStyle? style = null) => DrawText(area, text, style ?? Skin.Label);
+    public static void Label(Rect area, string text, GuiStyle? style = null) => DrawText(area, text, style ?? LabelStyle);
 
     /// <summary>Draws a button. Presses on it reach nothing behind it.</summary>
     /// <returns>Whether it was clicked in this frame.</returns>
@@ -51,7 +52,7 @@ public static class ImmediateGui
         bool isPressed = now.Pressed == control, isClicked = isPressed && isInside && input.PanelButtonWentUp;
         if (isPressed && input.PanelButtonWentUp)
             now.Pressed = -1;
-        style ??= Skin.Button;
+        style ??= ButtonStyle;
         Fill(area, isPressed && isInside ? PressedColor : isInside ? HoveredColor : ButtonColor, style.Corner);
         DrawText(area, text, style);
         return isClicked;
@@ -59,7 +60,7 @@ public static class ImmediateGui
 
     /// <summary>The height that a text needs in an area of some width.</summary>
     public static float HeightOf(string text, float width, GuiStyle? style = null)
-        => Now.Generator.GetPreferredHeight(text, SettingsFor(style ?? Skin.Label, new(width, 0f)));
+        => Now.Generator.GetPreferredHeight(text, SettingsFor(style ?? LabelStyle, new(width, 0f)));
 
     /// <summary>Fills an area with a colour; its corners may be round, with a radius in pixels.</summary>
     public static void Fill(Rect area, Color color, float corner = 0f)
@@ -120,13 +121,12 @@ public static class ImmediateGui
 
     private static TextSettings SettingsFor(GuiStyle style, Vector2 size) => new()
     {
-        Font = style.Font ?? Font.Default,
+        Font = Font.Default,
         FontSize = style.FontSize,
         FontStyle = style.FontStyle,
         Color = style.TextColor * Color * ContentColor,
         RichText = true,
         Alignment = style.Alignment,
-        HorizontalOverflow = style.WordWrap ? HorizontalOverflow.Wrap : HorizontalOverflow.Overflow,
         VerticalOverflow = VerticalOverflow.Overflow,
         Extents = size,
     };
@@ -171,7 +171,6 @@ public static class ImmediateGui
 
     private sealed class State : WorldSystem
     {
-        public readonly GuiSkin Skin = new();
         public readonly TextGenerator Generator = new();
         public readonly List<GuiPage> Pages = []; // more than are in use; the rest waits for its next use
         public int PageCount;
