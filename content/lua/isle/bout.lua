@@ -308,16 +308,18 @@ function module.showForms()
     forms.show(rival, me, function() rival.isThrown = nil end)
 end
 
--- Lets somebody like him fall and get up, see the rehearsal.
+-- Lets somebody like him fall, get up and show the forms, see the rehearsal.
 function module.rehearse(nextFrame)
-    local double = rival.body:Clone(rival.actor.Transform)
-    local ragdoll = double:GetComponent("RagdollHelperHum")
+    local double = rival.body:Clone(me.actor.Transform)
+    local ragdoll, mark = double:GetComponent("RagdollHelperHum"), sweep.mark(me:position(), me.actor.Forward)
     nextFrame()
     ragdoll:PlayRagdoll()
     nextFrame()
     nextFrame()
     ragdoll:ResetAni()
     nextFrame()
+    mark:Destroy()
+    forms.rehearse(double, nextFrame)
     double:Destroy()
 end
 

@@ -33,4 +33,18 @@ function module.show(performer, guest, ended)
     go(1)
 end
 
+-- Shows what the forms do to him and to the whole picture, see the rehearsal. Time stands still, so that each is seen.
+function module.rehearse(performer, nextFrame)
+    local acts = performer:AddComponent("ActPlayer")
+    Clock.TimeScale = 0
+    for _, act in ipairs { "rehearsal_mirror", "rehearsal_stone" } do
+        acts:Play(act, {})
+        for _ = 1, 4 do -- some of it begins only with the third one
+            nextFrame()
+        end
+        acts:Stop()
+    end
+    Clock.TimeScale = 1
+end
+
 return module

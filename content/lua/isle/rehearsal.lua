@@ -28,14 +28,29 @@ local function showPanels(root, isShown)
     root:FindChildDirect("talk"):SetActive(isShown) -- others below have this name, too
 end
 
--- What the client lends is empty until its file is there.
-local function isFilled(effects)
-    for _, effect in ipairs(effects) do
-        if effect.Transform.ChildCount == 0 then
-            return false
+-- Plays effects until their files are there, since what the client lends is empty before.
+local function loadEffects(place, nextFrame)
+    local playing, empty = {}, {}
+    for _, name in ipairs(names) do
+        local effect = effects.ask(name, place, nil, 1)
+        if effect then -- the client may have none to lend
+            effect.Stable = true
+            effect:Play(-1)
+            playing[#playing + 1], empty[#empty + 1] = effect, effect
         end
     end
-    return true
+    for _ = 1, patience do
+        for i = #empty, 1, -1 do
+            if empty[i].Transform.ChildCount > 0 then
+                table.remove(empty, i)
+            end
+        end
+        if #empty == 0 then
+            break
+        end
+        nextFrame()
+    end
+    return playing
 end
 
 local function play(effect, place)
@@ -48,19 +63,7 @@ local function play(effect, place)
 end
 
 local function showEffects(host, nextFrame)
-    local root, playing = GUIRoot.GetEUIRootObj(), {}
-    for _, name in ipairs(names) do
-        local effect = effects.ask(name, host:position() + Vector3.new(0, 0.1, 0), nil, 1)
-        if effect then -- the client may have none to lend
-            playing[#playing + 1] = effect
-        end
-    end
-    for _ = 1, patience do
-        if isFilled(playing) then
-            break
-        end
-        nextFrame()
-    end
+    local root, playing = GUIRoot.GetEUIRootObj(), loadEffects(host:position() + Vector3.new(0, 0.1, 0), nextFrame)
     for _, effect in ipairs(playing) do
         play(effect, host:position())
     end
@@ -80,6 +83,7 @@ local function showEffects(host, nextFrame)
     removePlants()
     showPanels(root, false)
     for _, effect in ipairs(playing) do
+        effect.Stable = false -- goes back to the client
         effect:Stop()
     end
 end
@@ -90,8 +94,9 @@ function module.play(host, nextFrame)
     local function effectsAround(wait)
         showEffects(host, wait)
     end
-    routine.together(nextFrame, effectsAround, bout.rehearse, clearView.rehearse, imageEffects.rehearse)
+    routine.together(nextFrame, effectsAround, clearView.rehearse, imageEffects.rehearse)
     dramas.rehearse(nextFrame) -- their depth of field parts the other image effects
+    bout.rehearse(nextFrame)
     garden.rehearse(nextFrame) -- by itself, since it has an eye of its own
 end
 

@@ -26,7 +26,7 @@ local function draw(size)
     camera.IsOrthographic, camera.OrthographicSize, camera.FarPlane = true, reach, 400
     camera.CullingMask = Camera.Main.CullingMask - 2 ^ Layers.Water
     camera.Clear, camera.BackgroundColor = CameraClear.Color, deepSea
-    camera.TargetTexture = drawing
+    camera.TargetTexture, camera.Enabled = drawing, false -- only once, below
     local density = RenderSettings.FogDensity
     RenderSettings.FogDensity = 0 -- without fog at all the graphics card would have to compile everything again
     camera:Render()
