@@ -158,13 +158,11 @@ internal sealed partial class TypeCrossing(IScriptTypes types)
 
     public static bool IsByteList(ITypeSymbol type) => ListItem(type) is { SpecialType: SpecialType.System_Byte };
 
-    private static ITypeSymbol? ListItem(ITypeSymbol type)
+    private static ITypeSymbol? ListItem(ITypeSymbol type) => type switch
     {
-        if (type is IArrayTypeSymbol { Rank: 1 } array)
-            return array.ElementType;
-        return type is INamedTypeSymbol { TypeArguments.Length: 1 } named
-            && named.Name is "List" or "IReadOnlyList" or "IEnumerable" or "IReadOnlyCollection" or "ReadOnlySpan"
-            ? ((INamedTypeSymbol)type).TypeArguments[0]
-            : null;
-    }
+        IArrayTypeSymbol { Rank: 1 } array => array.ElementType,
+        INamedTypeSymbol { TypeArguments.Length: 1, Name: "List" or "IReadOnlyList" or "IEnumerable" or "IReadOnlyCollection" or "ReadOnlySpan" } list
+            => list.TypeArguments[0],
+        _ => null,
+    };
 }

@@ -204,7 +204,7 @@ internal sealed partial class WrapperWriter
         {
             null => $"default({type})",
             bool flag => flag ? "true" : "false",
-            string text => Microsoft.CodeAnalysis.CSharp.SymbolDisplay.FormatLiteral(text, quote: true),
+            string text => TypeCrossing.Quote(text),
             float number when float.IsPositiveInfinity(number) => "float.PositiveInfinity",
             float number when float.IsNegativeInfinity(number) => "float.NegativeInfinity",
             float number when float.IsNaN(number) => "float.NaN",

@@ -106,21 +106,16 @@ internal sealed partial class WrapperWriter(BoundTypes types, BoundClass bound)
             };
 
     /// <summary>Whether a member, or a type that it mentions, is marked as not for scripts.</summary>
-    private static bool IsMarked(ISymbol member)
+    private static bool IsMarked(ISymbol member) => Marks.IsNotForScripts(member) || member switch
     {
-        if (Marks.IsNotForScripts(member))
-            return true;
-        return member switch
-        {
-            IMethodSymbol method => IsMarked(method.ReturnType) || method.Parameters.Any(parameter => IsMarked(parameter.Type)),
-            IPropertySymbol property => IsMarked(property.Type),
-            IFieldSymbol field => IsMarked(field.Type),
-            IEventSymbol happened => IsMarked(happened.Type),
-            IArrayTypeSymbol array => IsMarked(array.ElementType),
-            INamedTypeSymbol type => type.TypeArguments.Any(IsMarked),
-            _ => false,
-        };
-    }
+        IMethodSymbol method => IsMarked(method.ReturnType) || method.Parameters.Any(parameter => IsMarked(parameter.Type)),
+        IPropertySymbol property => IsMarked(property.Type),
+        IFieldSymbol field => IsMarked(field.Type),
+        IEventSymbol happened => IsMarked(happened.Type),
+        IArrayTypeSymbol array => IsMarked(array.ElementType),
+        INamedTypeSymbol type => type.TypeArguments.Any(IsMarked),
+        _ => false,
+    };
 
     private void WriteMember(string name, ISymbol member)
     {
@@ -179,13 +174,10 @@ internal sealed partial class WrapperWriter(BoundTypes types, BoundClass bound)
 
     /// <summary>What a member gets that a script sets to nil though it must have a value: an empty text. For an object there is none, so that is an error.</summary>
     private static string InPlaceOfNil(ITypeSymbol type)
-    {
-        if (type.NullableAnnotation != NullableAnnotation.NotAnnotated)
-            return "";
-        return type.SpecialType == SpecialType.System_String ? " ?? \"\""
+        => type.NullableAnnotation != NullableAnnotation.NotAnnotated ? ""
+            : type.SpecialType == SpecialType.System_String ? " ?? \"\""
             : TypeCrossing.IsObject(type) ? " ?? throw new System.ArgumentNullException()"
             : "";
-    }
 
     /// <summary>Reads what a script sets or adds. The object owns a function.</summary>
     private string? ReadValue(ISymbol member, ITypeSymbol type, string use)
