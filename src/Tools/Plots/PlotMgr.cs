@@ -168,34 +168,27 @@ public sealed partial class PlotMgr : ScriptComponent
     /// <inheritdoc cref="AddEventItem" path="/returns"/>
     public PlotEvent? CreateEventItem(PlotEventType kind)
     {
-        PlotEvent? created = null;
-        switch (kind)
+        if (kind == PlotEventType.SpeakOnSide)
         {
-            case PlotEventType.Effect:
-                created = new PlotEffectAction(_dialogUiRoot);
-                break;
-            case PlotEventType.SpeakOnSide when _speakOtherUi.Exists():
+            if (_speakOtherUi.Exists())
                 return new PlotSpeakOnSideAction(this, _speakOtherUi) { startTime = runningTime };
-            case PlotEventType.SpeakOnSide:
-                Log.Error("找不到SpeakOnSide的需要的ui");
-                break;
-            case var _ when _player.Exists():
-                created = kind switch
-                {
-                    PlotEventType.Anim => new PlotAnimAction(),
-                    PlotEventType.Eyes => new PlotEyesAction(),
-                    PlotEventType.Mouth => new PlotMouthAction(),
-                    PlotEventType.Face => new PlotFaceAction(),
-                    PlotEventType.FaceLib => new PlotFaceLibAction(),
-                    _ => null,
-                };
-                break;
-        }
-        if (created is null)
+            Log.Error("找不到SpeakOnSide的需要的ui");
             return null;
-        created.startTime = runningTime;
+        }
+        PlotEvent? created = kind switch
+        {
+            PlotEventType.Effect => new PlotEffectAction(_dialogUiRoot),
+            _ when !_player.Exists() => null,
+            PlotEventType.Anim => new PlotAnimAction(),
+            PlotEventType.Eyes => new PlotEyesAction(),
+            PlotEventType.Mouth => new PlotMouthAction(),
+            PlotEventType.Face => new PlotFaceAction(),
+            PlotEventType.FaceLib => new PlotFaceLibAction(),
+            _ => null,
+        };
+        created?.startTime = runningTime;
         if (_player.Exists())
-            created.SetPlayer(_player);
+            created?.SetPlayer(_player);
         return created;
     }
 

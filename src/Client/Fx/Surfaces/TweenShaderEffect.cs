@@ -18,7 +18,6 @@ public sealed class TweenShaderEffect : ScriptComponent
     private static readonly int FresnelColor = Shader.PropertyToId("_FresnelColor");
 
     private readonly Dictionary<int, ShaderTweenRequest> _requests = [];
-    private readonly List<int> _expiredIds = [];
     private ShaderTweenRenderer[]? _renderers; // null: the actor hasn't been active yet
     private ShaderTweenRequest? _current;
     private bool _isComplete; // the current request's values have been written to the full
@@ -141,17 +140,14 @@ public sealed class TweenShaderEffect : ScriptComponent
 
     private void AdvanceToNext()
     {
-        _expiredIds.Clear();
         _current = null;
         foreach (ShaderTweenRequest request in _requests.Values)
         {
             if (Clock.Time >= request.EndTime)
-                _expiredIds.Add(request.Id);
+                _requests.Remove(request.Id);
             else if (_current is null || request.EndTime > _current.EndTime)
                 _current = request;
         }
-        foreach (int id in _expiredIds)
-            _requests.Remove(id);
         if (_current is null)
         {
             Stop();
