@@ -29,7 +29,7 @@ public sealed class DrawingMeasurement : Measurement
         using (World world = new())
         {
             Fill();
-            report.Time($"the same drawn at 1280x720 by {device.Name.Split(' ')[0]}", "16 ms", 1, () =>
+            report.Time($"the same drawn at 1280x720 by {DeviceInfo.Graphics.Name.Split(' ')[0]}", "16 ms", 1, () =>
             {
                 world.RunFrame(0.016f);
                 window.Present();
