@@ -1,6 +1,3 @@
-using System.Collections.Generic;
-using System.Linq;
-
 namespace Bindings.Generator;
 
 /// <summary>One way to call a member from a script.</summary>

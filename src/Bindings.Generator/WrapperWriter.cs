@@ -1,6 +1,3 @@
-using System.Collections.Generic;
-using System.Globalization;
-using System.Linq;
 using System.Text;
 using System.Text.RegularExpressions;
 using Microsoft.CodeAnalysis;
@@ -31,7 +28,6 @@ internal sealed partial class WrapperWriter(BoundTypes types, BoundClass bound)
 
             internal static unsafe partial class {{bound.Wrapper}}
             {
-
             """);
         AddHandWritten();
         AddStockMembers();

@@ -1,5 +1,4 @@
 using Client.Lua;
-using Engine;
 using Engine.UI.Events;
 
 namespace Bindings;

@@ -1,6 +1,5 @@
 using Client.Actors.Motors;
 using Client.Lua;
-using Engine.Scene;
 
 namespace Bindings.Wrappers;
 

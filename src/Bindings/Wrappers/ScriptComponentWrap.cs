@@ -1,5 +1,4 @@
 using Client.Lua;
-using Engine.Scene;
 
 namespace Bindings.Wrappers;
 

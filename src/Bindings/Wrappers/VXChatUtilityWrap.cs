@@ -1,6 +1,5 @@
 using Client.Chat.Markup;
 using Client.Lua;
-using Client.Net;
 using Client.Net.Buffers;
 
 namespace Bindings.Wrappers;

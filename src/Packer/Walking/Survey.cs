@@ -2,7 +2,6 @@ using System.Numerics;
 using Client.Core;
 using Engine.Collisions;
 using Engine.Maths;
-using Engine.Rendering;
 using Engine.Rendering.Renderers;
 using Engine.Scene;
 

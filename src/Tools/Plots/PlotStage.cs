@@ -1,6 +1,5 @@
 using Client.Actors.Looks;
 using Client.Cameras.Previews;
-using Client.Core;
 using Client.Res.Files;
 using Client.UI;
 using Engine.UI.Controls;

@@ -1,5 +1,4 @@
 using Client.Actors.Reports;
-using Client.Worlds.Ground;
 
 namespace Client.Actors.Behaviours;
 

@@ -1,7 +1,6 @@
 using Client.Core;
 using Client.UI.Models;
 using Engine.Rendering.Views;
-using Engine.Scene.Saving;
 using Engine.WKit.Events;
 using Engine.WKit.Panels;
 

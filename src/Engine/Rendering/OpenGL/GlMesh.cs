@@ -1,5 +1,4 @@
 using System.Buffers;
-using Engine.Rendering.Drawing;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Meshes;
 using Silk.NET.OpenGL;

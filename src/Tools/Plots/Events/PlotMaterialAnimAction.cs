@@ -1,5 +1,4 @@
 using Client.Actors.Looks;
-using Tools.Plots.Records;
 
 namespace Tools.Plots.Events;
 
