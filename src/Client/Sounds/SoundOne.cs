@@ -20,7 +20,6 @@ public sealed class SoundOne : ScriptComponent
     /// <summary>The sound comes back quietly when the player returns to the game.</summary>
     private const float VolumeAfterPause = 0.1f;
 
-    private AudioSource _source = null!;
     private SoundEndHandler? _endHandler;
     private LuaFunctionRef? _callback;
     private float _fadeInTime = 1f, _fadeOutTime, _fadeSpeed = 1f, _targetVolume = 1f;
@@ -39,7 +38,7 @@ public sealed class SoundOne : ScriptComponent
     /// <summary>Seconds until a sound that has begun is over, at its usual pitch.</summary>
     public float Duration { get; private set; }
 
-    public float pitch { get => _source.IfExists()?.Pitch ?? 0f; set => _source.IfExists()?.Pitch = value; }
+    public float pitch { get => Source.IfExists()?.Pitch ?? 0f; set => Source.IfExists()?.Pitch = value; }
 
     /// <summary>The volume that the sound is to have; it glides there, unless it fades away already.</summary>
     public float volume
@@ -84,7 +83,7 @@ public sealed class SoundOne : ScriptComponent
     /// <summary>From this distance on it isn't heard; counts from the next start.</summary>
     public float maxDistance { get; set; }
 
-    internal AudioSource Source => _source;
+    internal AudioSource Source { get; private set; } = null!;
 
     /// <summary>Whether its clip is still loading.</summary>
     internal bool AwaitsClip { get; set; }
@@ -112,7 +111,7 @@ public sealed class SoundOne : ScriptComponent
         this.Hold(ref _callback, callback);
         m_playing = _hasBegun = true;
         _silentAt = float.MaxValue;
-        (_source.Loop, _source.MinDistance, _source.MaxDistance, _source.SpatialBlend) = (loop, minDistance, maxDistance, spatialBlend);
+        (Source.Loop, Source.MinDistance, Source.MaxDistance, Source.SpatialBlend) = (loop, minDistance, maxDistance, spatialBlend);
         (_fadeInTime, _fadeOutTime) = (fadeIn, MathF.Max(fadeOut, 0f));
         _targetVolume = volume;
         _fadeSpeed = fadeIn > 0f ? volume / fadeIn : 0f;
@@ -141,15 +140,15 @@ public sealed class SoundOne : ScriptComponent
     public void PlayDo()
     {
         _left = float.MaxValue;
-        if (!_source.Clip.Exists())
+        if (!Source.Clip.Exists())
         {
             if (_endHandler is not null && !AwaitsClip)
                 Finish(isPlayedOut: false);
             return;
         }
-        _source.Play();
-        Duration = _source.Clip.Length + Aftermath;
-        if (!_source.Loop)
+        Source.Play();
+        Duration = Source.Clip.Length + Aftermath;
+        if (!Source.Loop)
             _left = Duration;
     }
 
@@ -161,8 +160,8 @@ public sealed class SoundOne : ScriptComponent
 
     public override void OnCreate()
     {
-        _source = GameObject.AddComponent<AudioSource>();
-        _source.PlayOnEnable = false;
+        Source = GameObject.AddComponent<AudioSource>();
+        Source.PlayOnEnable = false;
         Renew();
     }
 
@@ -205,10 +204,10 @@ public sealed class SoundOne : ScriptComponent
     {
         m_playing = _hasBegun = false;
         (_left, _silentAt) = (float.MaxValue, float.MaxValue);
-        _source.Stop();
+        Source.Stop();
         _endHandler?.Invoke(this, isDestroyed: false);
         this.CallHeldOnce(ref _callback, isPlayedOut);
     }
 
-    private void ApplyVolume() => _source.Volume = mute ? 0f : currentVolume;
+    private void ApplyVolume() => Source.Volume = mute ? 0f : currentVolume;
 }

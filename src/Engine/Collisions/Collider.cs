@@ -8,7 +8,6 @@ namespace Engine.Collisions;
 public abstract class Collider : Behaviour
 {
     private PhysicsSystem? _system;
-    private PhysicsMaterial? _material;
     private Action? _noteMove;
     private int _parentChanges; // at the last look for a body
 
@@ -19,8 +18,8 @@ public abstract class Collider : Behaviour
     /// <summary>Friction and bounciness of the surface; this collider's own, made at the first use.</summary>
     public PhysicsMaterial Material
     {
-        get => _material ??= new();
-        set => _material = value;
+        get => MaterialIfAny ??= new();
+        set => MaterialIfAny = value;
     }
 
     /// <summary>The AABB of the collider in the world.</summary>
@@ -53,7 +52,7 @@ public abstract class Collider : Behaviour
     internal Bounds WorldBounds { get; private protected set; }
 
     /// <summary>None when nobody asked for one: the usual values.</summary>
-    internal PhysicsMaterial? MaterialIfAny => _material;
+    internal PhysicsMaterial? MaterialIfAny { get; private set; }
 
     /// <summary>Tests a ray against this collider alone, whatever its layer.</summary>
     public bool RayCast(Ray ray, out RayHit hit, float distance = float.PositiveInfinity)

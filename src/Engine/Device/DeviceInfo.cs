@@ -12,7 +12,6 @@ public static class DeviceInfo
 {
     private static readonly Lazy<int> LazyProcessorFrequency = new(ReadProcessorFrequency);
 
-    private static NetworkReach _network;
     private static long _nextNetworkRead;
 
     /// <summary>Set at start-up; decides which of the game's platform branches run.</summary>
@@ -84,10 +83,10 @@ public static class DeviceInfo
             long now = Environment.TickCount64;
             if (now >= _nextNetworkRead)
             {
-                _network = ReadNetwork();
+                field = ReadNetwork();
                 _nextNetworkRead = now + 1000;
             }
-            return _network;
+            return field;
         }
     }
 

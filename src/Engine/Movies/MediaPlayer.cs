@@ -7,22 +7,20 @@ namespace Engine.Movies;
 [ForScripts]
 public sealed class MediaPlayer : MovieScreen
 {
-    private readonly MediaControl _control;
-
     /// <summary>Runs when the first picture of an opened video is there.</summary>
     public UIEvent Opened = new();
 
     /// <summary>Runs at each end of the video, and when it can't be played.</summary>
     public UIEvent Ended = new();
 
-    public MediaPlayer() => _control = new(this);
+    public MediaPlayer() => Control = new(this);
 
     /// <summary>A full path, or one below the packaged files.</summary>
     [Saved]
     public string VideoPath { get; set; } = "";
 
     /// <summary>None until a file is open.</summary>
-    public MediaControl? Control => IsOpen ? _control : null;
+    public MediaControl? Control => IsOpen ? field : null;
 
     public bool IsPlaying => IsOpen && IsRunning;
 

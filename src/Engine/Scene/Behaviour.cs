@@ -6,20 +6,18 @@ namespace Engine.Scene;
 [ForScripts]
 public abstract class Behaviour : Component
 {
-    private bool _enabled = true;
-
     [Saved]
     public bool Enabled
     {
-        get => _enabled;
+        get;
         set
         {
-            if (!Fields.Change(ref _enabled, value))
+            if (!Fields.Change(ref field, value))
                 return;
             if (IsCreated) // else its object will come to it; others may still want to set something first
                 Refresh();
         }
-    }
+    } = true;
 
-    internal sealed override bool IsSwitchedOn => _enabled;
+    internal sealed override bool IsSwitchedOn => Enabled;
 }

@@ -9,11 +9,9 @@ public sealed class AnalyticsBridge : WorldSystem<AnalyticsBridge>
 {
     private const string Channel = "U8";
 
-    private IJavaObject? _activity;
-
     private static bool IsOn => ClientHost.Instance.IsOpenLogReport;
 
-    private IJavaObject Activity => _activity ??= AndroidPlayer.CurrentActivity;
+    private IJavaObject Activity => field ??= AndroidPlayer.CurrentActivity;
 
     public void InitTracking()
     {

@@ -21,7 +21,6 @@ public class SkillPreviewActorBuilder
     private GameObject? _root;
     private readonly GameObject _model;
     private readonly GameObject? _headPlate;
-    private readonly ActionComponent? _action;
     private GameObject? _follower;
     private SkillActEntity? _act;
     private int _slotId;
@@ -44,7 +43,7 @@ public class SkillPreviewActorBuilder
     {
         _modelName = modelName;
         _model = model;
-        _action = model.GetComponentInChildren<ActionComponent>();
+        Action = model.GetComponentInChildren<ActionComponent>();
     }
 
     /// <summary>The ground that all stand on, for events that move it; none: it doesn't move.</summary>
@@ -57,7 +56,7 @@ public class SkillPreviewActorBuilder
     /// <summary>What acts have changed on the model and will put back.</summary>
     public TemporaryChanges Changes { get; } = new();
 
-    private ActionComponent? Action => _action.Exists() ? _action : null;
+    private ActionComponent? Action => field.Exists() ? field : null;
 
     public string GetModelName() => _modelName;
 

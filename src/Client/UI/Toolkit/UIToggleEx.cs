@@ -9,18 +9,16 @@ namespace Client.UI.Toolkit;
 [Requires(typeof(WKListener))]
 public sealed class UIToggleEx : ScriptComponent
 {
-    private bool _value;
-
     /// <summary>The toggle whose <see cref="Changed"/> is running.</summary>
     public static UIToggleEx? Current { get => Singleton<UIToggleEx>.Current; private set => Singleton<UIToggleEx>.Current = value; }
 
     [Saved]
     public bool Value
     {
-        get => _value;
+        get;
         set
         {
-            if (!Fields.Change(ref _value, value))
+            if (!Fields.Change(ref field, value))
                 return;
             if (!IsActiveAndEnabled)
                 return;
@@ -36,6 +34,6 @@ public sealed class UIToggleEx : ScriptComponent
     public void OnClick()
     {
         if (IsActiveAndEnabled)
-            Value = !_value;
+            Value = !Value;
     }
 }

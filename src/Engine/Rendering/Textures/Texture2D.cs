@@ -10,8 +10,6 @@ public sealed class Texture2D : Texture
 {
     private const int MostPixels = 1 << 28;
 
-    private static Texture2D? _white, _black, _flatNormal;
-
     private byte[] _pixels = [];
 
     public Texture2D(int width, int height, TextureFormat format = TextureFormat.RGBA32, bool mipmaps = true)
@@ -22,13 +20,13 @@ public sealed class Texture2D : Texture
     }
 
     /// <summary>One white pixel.</summary>
-    public static Texture2D White => Shared(ref _white, "white", Color32.White);
+    public static Texture2D White => Shared(ref field, "white", Color32.White);
 
     /// <summary>One black pixel.</summary>
-    public static Texture2D Black => Shared(ref _black, "black", new(0, 0, 0));
+    public static Texture2D Black => Shared(ref field, "black", new(0, 0, 0));
 
     /// <summary>A normal map without any bumps.</summary>
-    public static Texture2D FlatNormal => Shared(ref _flatNormal, "flat normal", new(128, 128, 255));
+    public static Texture2D FlatNormal => Shared(ref field, "flat normal", new(128, 128, 255));
 
     public TextureFormat Format { get; private set; }
 

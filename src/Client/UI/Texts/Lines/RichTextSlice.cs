@@ -3,18 +3,16 @@ namespace Client.UI.Texts.Lines;
 /// <summary>A part of a text, which isn't copied.</summary>
 public readonly record struct RichTextSlice
 {
-    private readonly string? _source;
-
     public RichTextSlice(string source) : this(source, 0, source.Length) { }
 
     public RichTextSlice(string source, int start, int length)
     {
         if (start < 0 || length < 0 || start > source.Length - length)
             throw new ArgumentException("invalid range");
-        (_source, Start, Length) = (source, start, length);
+        (Source, Start, Length) = (source, start, length);
     }
 
-    public string Source => _source ?? "";
+    public string Source => field ?? "";
 
     public int Start { get; }
 
