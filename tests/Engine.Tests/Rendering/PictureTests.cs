@@ -496,6 +496,25 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
+    public void EachSideOfACubeShowsTheWholeTexture()
+    {
+        Texture2D halves = new(2, 1) { Filter = TextureFilter.Point, Wrap = TextureWrap.Clamp };
+        halves.SetPixels([Red, Green]);
+        halves.Apply();
+        Material material = new(Shader.Find("Engine/Lit")!) { MainTexture = halves };
+        DrawingFixture.AddCamera(Color.Black);
+        Transform cube = GameObject.CreatePrimitive((int)PrimitiveKind.Cube).Transform;
+        cube.LocalScale = new(4f);
+        cube.GetComponent<MeshRenderer>()!.SharedMaterial = material;
+        foreach (Vector3 angles in (Vector3[])[default, new(0f, 90f, 0f), new(0f, 180f, 0f), new(0f, 270f, 0f)])
+        {
+            cube.EulerAngles = angles;
+            Texture2D picture = _drawing.Draw();
+            Assert.All((int[])[22, 32, 42], y => Assert.True(picture.GetPixel(24, y) is { R: > 0, G: 0 } && picture.GetPixel(40, y) is { R: 0, G: > 0 }));
+        }
+    }
+
+    [Fact]
     public void MirroredCameraShowsTheFronts()
     {
         Camera camera = DrawingFixture.AddCamera(Color.Black);

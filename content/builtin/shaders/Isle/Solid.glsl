@@ -6,7 +6,11 @@
 #define FINE_MESH
 #include "lit"
 #ifdef VERTEX
-void main() { PlaceLit(TexCoord); }
+void main()
+{
+  PlaceLit(TexCoord);
+  JoinColorAndLight();
+}
 #else
 void main() { Result = vec4(Lit(VertexColor.rgb), 1.0); }
 #endif

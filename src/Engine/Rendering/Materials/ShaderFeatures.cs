@@ -20,5 +20,8 @@ internal enum ShaderFeatures
 
     /// <summary>Each vertex is a billboard of its own, see <see cref="Meshes.MeshTopology.Points"/>.</summary>
     Points = 256,
+
+    /// <summary>With <see cref="Facets"/>: so does the colour of that corner.</summary>
+    PlainFacets = 512,
     All = -1,
 }

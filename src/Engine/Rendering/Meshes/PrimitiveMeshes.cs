@@ -54,11 +54,11 @@ public static class PrimitiveMeshes
         return (new(point.X, height, point.Y), new(0f, height, 0f), point + new Vector2(0.5f));
     });
 
-    /// <summary>A side of the cube.</summary>
+    /// <summary>A side of the cube. Its corners are exactly where those of its neighbours are, so that they can be shared.</summary>
     private static Grid Side(Vector3 normal)
     {
-        Quaternion turn = Rotations.Look(-normal);
-        return Square(normal * 0.5f, turn.Rotate(Axis.Right), turn.Rotate(Axis.Up));
+        Vector3 up = normal.Y == 0f ? Axis.Up : Axis.Forward * normal.Y;
+        return Square(normal * 0.5f, Vector3.Cross(normal, up), up);
     }
 
     private static Grid Square(Vector3 center, Vector3 right, Vector3 up, int cells = 1)

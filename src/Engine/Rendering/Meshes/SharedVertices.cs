@@ -24,21 +24,25 @@ internal static class SharedVertices
     /// <summary>For shaders that take the normal of a triangle from its last corner.</summary>
     /// <param name="mesh">Stays as it is.</param>
     /// <param name="flat">For each part how many indices can be drawn so; those of its round surfaces follow them.</param>
-    /// <returns>None when that is nothing, or the faces have a texture.</returns>
-    public static int[]? OfFaces(Mesh mesh, out int[] flat)
+    /// <param name="arePlain">Whether each of these triangles has one colour, which can be taken from its last corner, too.</param>
+    /// <returns>None when that is nothing.</returns>
+    public static int[]? OfFaces(Mesh mesh, out int[] flat, out bool arePlain)
     {
         flat = new int[mesh.SubMeshCount];
-        if (!HasPlainTriangles(mesh))
+        arePlain = true;
+        if (!HasFaces(mesh))
             return null;
         int[] indices = mesh.AllIndices.ToArray();
         for (int part = 0; part < flat.Length; part++)
             flat[part] = PutFlatFirst(PartOf(part), mesh.Normals);
         if (Array.TrueForAll(flat, static count => count == 0))
             return null;
-        int[] twins = FindTwins(mesh, withColors: true);
+        for (int part = 0; part < flat.Length; part++)
+            arePlain &= HaveOneColorEach(PartOf(part)[..flat[part]], mesh.Colors);
+        int[] twins = FindTwins(mesh, withColors: !arePlain);
         int[] latest = new int[mesh.VertexCount]; // for the first of some twins: the one that was used last; near ones are still at hand
         Array.Fill(latest, -1);
-        Dictionary<(int Twin, Vector3 Normal), int> round = []; // the first vertex of a round surface that looks so
+        Dictionary<(int Twin, Vector3 Normal, Color32 Color), int> round = []; // the first vertex of a round surface that looks so
         for (int part = 0; part < flat.Length; part++)
         {
             Span<int> faces = PartOf(part)[..flat[part]];
@@ -47,11 +51,11 @@ internal static class SharedVertices
                 Span<int> corners = faces.Slice(i, 3);
                 int last = ChooseLast(corners);
                 (int a, int b, int c) = (corners[(last + 1) % 3], corners[(last + 2) % 3], corners[last]);
-                (corners[0], corners[1], corners[2]) = (Share(a), Share(b), HasNormalOf(c) ? Share(c) : latest[twins[c]] = c);
+                (corners[0], corners[1], corners[2]) = (Share(a), Share(b), HasLookOf(c) ? Share(c) : latest[twins[c]] = c);
             }
             foreach (ref int corner in PartOf(part)[faces.Length..])
             {
-                ref int first = ref CollectionsMarshal.GetValueRefOrAddDefault(round, (twins[corner], mesh.Normals[corner]), out bool isKnown);
+                ref int first = ref CollectionsMarshal.GetValueRefOrAddDefault(round, (twins[corner], mesh.Normals[corner], ColorOf(corner)), out bool isKnown);
                 corner = isKnown ? first : first = corner;
             }
         }
@@ -65,7 +69,7 @@ internal static class SharedVertices
             int best = 0;
             for (int corner = 0; corner < 3; corner++)
             {
-                if (HasNormalOf(corners[corner]))
+                if (HasLookOf(corners[corner]))
                     return corner;
                 if (latest[twins[corners[corner]]] < 0)
                     best = corner;
@@ -73,7 +77,10 @@ internal static class SharedVertices
             return best;
         }
 
-        bool HasNormalOf(int vertex) => latest[twins[vertex]] is >= 0 and int other && mesh.Normals[other] == mesh.Normals[vertex];
+        bool HasLookOf(int vertex)
+            => latest[twins[vertex]] is >= 0 and int other && mesh.Normals[other] == mesh.Normals[vertex] && ColorOf(other) == ColorOf(vertex);
+
+        Color32 ColorOf(int vertex) => mesh.Colors.IsEmpty ? default : mesh.Colors[vertex];
 
         int Share(int vertex)
         {
@@ -82,16 +89,11 @@ internal static class SharedVertices
         }
     }
 
-    /// <summary>Whether the mesh consists of triangles that have nothing but normals and colours.</summary>
-    private static bool HasPlainTriangles(Mesh mesh)
+    /// <summary>Whether the mesh consists of triangles with normals.</summary>
+    private static bool HasFaces(Mesh mesh)
     {
-        if (mesh.Normals.IsEmpty || !mesh.Tangents.IsEmpty)
+        if (mesh.Normals.IsEmpty)
             return false;
-        for (int channel = 0; channel < 4; channel++)
-        {
-            if (!mesh.GetTexCoords(channel).IsEmpty)
-                return false;
-        }
         for (int part = 0; part < mesh.SubMeshCount; part++)
         {
             if (mesh.GetSubMesh(part) is not { Topology: MeshTopology.Triangles, Count: var count } || count % 3 != 0)
@@ -118,6 +120,17 @@ internal static class SharedVertices
         }
         CollectionsMarshal.AsSpan(round).CopyTo(triangles[flat..]);
         return round.Count > 0 && flat < FewestFaces * 3 ? 0 : flat;
+    }
+
+    private static bool HaveOneColorEach(ReadOnlySpan<int> triangles, ReadOnlySpan<Color32> colors)
+    {
+        for (int i = 0; !colors.IsEmpty && i < triangles.Length; i += 3)
+        {
+            Color32 color = colors[triangles[i]];
+            if (colors[triangles[i + 1]] != color || colors[triangles[i + 2]] != color)
+                return false;
+        }
+        return true;
     }
 
     /// <summary>For each vertex the first one that lies at the same place and moves with the same bones.</summary>

@@ -8,6 +8,12 @@ namespace Engine.Rendering.OpenGL;
 /// <summary>A mesh on the graphics card: one buffer with a stretch for each kind of vertex value, one for the indices.</summary>
 internal sealed class GlMesh : GlObject
 {
+    /// <summary>The channels that say where a corner is.</summary>
+    private const int PlaceChannels = 1 << (int)VertexChannel.Position | 1 << (int)VertexChannel.Bones;
+
+    /// <summary>Those that <see cref="SharedVertices.OfFaces"/> takes care of.</summary>
+    public const int FaceChannels = PlaceChannels | 1 << (int)VertexChannel.Normal | 1 << (int)VertexChannel.Color;
+
     private readonly uint _indices;
     private readonly nint[] _offsets = new nint[(int)VertexChannel.Count];
     private nuint _vertexCapacity, _indexCapacity;
@@ -16,12 +22,13 @@ internal sealed class GlMesh : GlObject
     private readonly Func<Mesh, int[]?> _findFaces;
     private SharedIndices _ofPositions, _ofFaces;
     private int[] _flatCounts = []; // for each part
+    private bool _hasPlainFaces;
 
     public GlMesh(OpenGLDevice device, GL gl) : base(device)
     {
         Vertices = gl.GenBuffer();
         _indices = gl.GenBuffer();
-        _findFaces = mesh => SharedVertices.OfFaces(mesh, out _flatCounts);
+        _findFaces = mesh => SharedVertices.OfFaces(mesh, out _flatCounts, out _hasPlainFaces);
     }
 
     /// <summary>The buffer with a stretch for each kind of vertex value.</summary>
@@ -53,6 +60,9 @@ internal sealed class GlMesh : GlObject
         }
     }
 
+    /// <summary>Whether each face that <see cref="CountFlat"/> counts has one colour.</summary>
+    public bool HasPlainFaces => _hasPlainFaces;
+
     /// <summary>How many indices of a part can be drawn with shaders that light whole faces, see <see cref="ShaderFeatures.Facets"/>. The others follow them.</summary>
     public int CountFlat(GL gl, Mesh mesh, int part) => Share(gl, mesh, ref _ofFaces, _findFaces) ? _flatCounts[part] : 0;
 
@@ -61,7 +71,7 @@ internal sealed class GlMesh : GlObject
     public void ChooseIndices(GL gl, Mesh mesh, GlProgram program, bool flatFirst)
     {
         uint chosen = flatFirst ? _ofFaces.Buffer
-            : program.ReadsOnlyPositions && Share(gl, mesh, ref _ofPositions, SharedVertices.OfPositions) ? _ofPositions.Buffer : _indices;
+            : (program.Channels & ~PlaceChannels) == 0 && Share(gl, mesh, ref _ofPositions, SharedVertices.OfPositions) ? _ofPositions.Buffer : _indices;
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, chosen);
     }
 

@@ -19,15 +19,15 @@ internal sealed partial class GlProgram : GlObject
             gl.UniformBlockBinding(id, block, OpenGLDevice.FrameBinding);
         gl.UseProgram(id);
         FindUniforms(gl, shader);
-        ReadsOnlyPositions = !ReadsMoreThanPositions(gl);
+        Channels = FindChannels(gl);
     }
 
     public uint Id { get; }
 
     public List<GlUniform> Uniforms { get; } = [];
 
-    /// <summary>Whether two vertices at one place are the same to it.</summary>
-    public bool ReadsOnlyPositions { get; }
+    /// <summary>A bit for each <see cref="VertexChannel"/> that it reads.</summary>
+    public int Channels { get; }
 
     /// <summary>Compiles a pass; none when it has errors (logged with file and line).</summary>
     public static GlProgram? Compile(OpenGLDevice device, GL gl, Shader shader, int pass, ulong keywords)
@@ -94,16 +94,16 @@ internal sealed partial class GlProgram : GlObject
     [GeneratedRegex(@"^(?:ERROR: )?(\d+)(?::|\()(\d+)(?:\(\d+\)|\))?", RegexOptions.Multiline)]
     private static partial Regex Place();
 
-    private bool ReadsMoreThanPositions(GL gl)
+    private int FindChannels(GL gl)
     {
-        int count = gl.GetProgram(Id, ProgramPropertyARB.ActiveAttributes);
+        int count = gl.GetProgram(Id, ProgramPropertyARB.ActiveAttributes), channels = 0;
         for (uint i = 0; i < count; i++)
         {
             int location = gl.GetAttribLocation(Id, gl.GetActiveAttrib(Id, i, out _, out _));
-            if (location is > (int)VertexChannel.Position and < (int)VertexChannel.Bones)
-                return true;
+            if (location is >= 0 and < (int)VertexChannel.Count) // the others are those of instances
+                channels |= 1 << location;
         }
-        return false;
+        return channels;
     }
 
     private void FindUniforms(GL gl, Shader shader)

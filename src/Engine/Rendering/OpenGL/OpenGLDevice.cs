@@ -96,6 +96,7 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
     public void BeginFrame()
     {
         MainThread.Assert();
+        _unpaintedIndices = 0; // showing the last frame has painted it
         while (_dropped.TryDequeue(out GlObject? dropped))
             dropped.Delete(_gl);
         ForgetState(); // others may have used the context in the meantime
@@ -172,7 +173,9 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
         GlMesh mesh = MeshOf(command.Mesh);
         SubMesh part = command.Mesh.GetSubMesh(command.Part);
         ulong facets = command.Shader.KeywordBits(ShaderFeatures.Facets) & command.Shader.UsedKeywords[command.Pass];
-        int flat = facets != 0 ? mesh.CountFlat(_gl, command.Mesh, command.Part) : 0;
+        int flat = facets != 0 && ReadsOnlyFaces(command, mesh) ? mesh.CountFlat(_gl, command.Mesh, command.Part) : 0;
+        if (mesh.HasPlainFaces)
+            facets |= command.Shader.KeywordBits(ShaderFeatures.PlainFacets);
         if (flat > 0)
             DrawRange(command, mesh, part with { Count = flat }, command.Keywords | facets, flatFirst: true);
         if (flat < part.Count)
@@ -222,6 +225,13 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
     {
         if (!_isDisposed) // the context has taken everything with it
             _dropped.Enqueue(dropped);
+    }
+
+    /// <summary>Whether the shader makes no use of what differs between the corners of a face, such as its place in a texture.</summary>
+    private bool ReadsOnlyFaces(in DrawCommand command, GlMesh mesh)
+    {
+        int others = mesh.Channels & ~GlMesh.FaceChannels;
+        return others == 0 || (ProgramOf(command.Shader, command.Pass, command.Keywords)?.Channels & others) == 0;
     }
 
     private void DrawRange(in DrawCommand command, GlMesh mesh, SubMesh part, ulong keywords, bool flatFirst)

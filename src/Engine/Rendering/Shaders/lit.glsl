@@ -1,8 +1,8 @@
 // Lights surfaces with sun, sky and lightmaps. Sun and sky are worked out at the vertices: cheap, and smooth on round things.
 // What passes on to the pixels is the root of the light, since colours are in gamma space: root(color² * light) = color * root(light).
-// With FACETS whole faces are lit: whatever depends on the normal must be FLAT.
+// With FACETS whole faces are lit: whatever depends on the normal must be FLAT. With PLAIN_FACETS each has one colour, too.
 // Shaders whose meshes have no large triangles define FINE_MESH before they include this: then vertices know the fog, too.
-#pragma keywords SHADOWS SOFT_SHADOWS LIGHTMAP LIGHTMAP_DIRECTION FACETS
+#pragma keywords SHADOWS SOFT_SHADOWS LIGHTMAP LIGHTMAP_DIRECTION FACETS PLAIN_FACETS
 #include "mesh"
 #include "fog"
 
@@ -13,6 +13,9 @@
 #endif
 
 VARYING vec2 Uv;
+#ifdef PLAIN_FACETS
+flat
+#endif
 VARYING vec4 VertexColor;
 #ifndef LIGHTMAP
 FLAT VARYING vec3 LightRoot;
@@ -77,6 +80,18 @@ void PlaceLit(vec2 uv)
 #endif
 #ifdef LIGHTMAP_DIRECTION
   SurfaceNormal = normal;
+#endif
+}
+
+// Lets the light of a face carry its one colour, which is a value less for each pixel. Comes after the last change of VertexColor.
+void JoinColorAndLight()
+{
+#if defined(PLAIN_FACETS) && !defined(LIGHTMAP)
+  LightRoot *= VertexColor.rgb;
+#ifdef SHADOWS
+  ShadeRoot *= VertexColor.rgb;
+#endif
+  VertexColor.rgb = vec3(1.0);
 #endif
 }
 #else

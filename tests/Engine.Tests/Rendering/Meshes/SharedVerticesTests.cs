@@ -4,20 +4,27 @@ namespace Engine.Tests.Rendering.Meshes;
 
 public sealed class SharedVerticesTests
 {
-    [Fact]
-    public void FacesShareVerticesWithoutChangingTheirLook()
+    [Theory, InlineData(false), InlineData(true)]
+    public void FacesShareVerticesWithoutChangingTheirLook(bool hasOneColorEach)
     {
         Mesh mesh = Pyramid();
-        int[] shared = Assert.IsType<int[]>(SharedVertices.OfFaces(mesh, out _));
+        if (hasOneColorEach)
+            mesh.Colors = [.. Enumerable.Range(0, mesh.VertexCount).Select(corner => new Color32((byte)(corner / 3), 0, 0))];
+        int[] shared = Assert.IsType<int[]>(SharedVertices.OfFaces(mesh, out _, out bool arePlain));
+        Assert.Equal(hasOneColorEach, arePlain);
         for (int i = 0; i < shared.Length; i += 3)
         {
             Assert.Equal(mesh.Normals[i], mesh.Normals[shared[i + 2]]); // the last corner lights the face
+            if (hasOneColorEach)
+                Assert.Equal(mesh.Colors[i], mesh.Colors[shared[i + 2]]);
             Span<int> corners = shared.AsSpan(i, 3);
             int turn = corners.ToArray().ToList().FindIndex(corner => mesh.Vertices[corner] == mesh.Vertices[i]);
             for (int corner = 0; corner < 3; corner++) // the same triangle, seen from the same side
             {
                 int now = corners[(corner + turn) % 3];
-                Assert.Equal((mesh.Vertices[i + corner], mesh.Colors[i + corner]), (mesh.Vertices[now], mesh.Colors[now]));
+                Assert.Equal(mesh.Vertices[i + corner], mesh.Vertices[now]);
+                if (!hasOneColorEach)
+                    Assert.Equal(mesh.Colors[i + corner], mesh.Colors[now]);
             }
         }
         Assert.InRange(shared.Distinct().Count(), 5, 8); // of 18
@@ -25,13 +32,11 @@ public sealed class SharedVerticesTests
     }
 
     [Fact]
-    public void RoundOrTexturedMeshesKeepTheirVertices()
+    public void RoundMeshesKeepTheirVertices()
     {
-        Mesh round = Pyramid(), textured = Pyramid();
+        Mesh round = Pyramid();
         round.Normals = [.. round.Vertices.ToArray().Select(position => position.Normalized())];
-        textured.TexCoords = new Vector2[textured.VertexCount];
-        Assert.Null(SharedVertices.OfFaces(round, out _));
-        Assert.Null(SharedVertices.OfFaces(textured, out _));
+        Assert.Null(SharedVertices.OfFaces(round, out _, out _));
     }
 
     [Fact]
@@ -45,7 +50,7 @@ public sealed class SharedVerticesTests
             Normals = [.. pyramid.Vertices.ToArray().Select(position => position.Normalized()), .. Enumerable.Repeat(pyramid.Normals.ToArray(), 99).SelectMany(normals => normals)],
             Triangles = [.. Enumerable.Range(0, 100 * corners)],
         };
-        int[] shared = Assert.IsType<int[]>(SharedVertices.OfFaces(mesh, out int[] flat));
+        int[] shared = Assert.IsType<int[]>(SharedVertices.OfFaces(mesh, out int[] flat, out _));
         Assert.Equal([99 * corners], flat);
         Assert.Equal(Enumerable.Range(0, corners).Select(LookOf), shared[flat[0]..].Select(LookOf));
         Assert.Equal(5, shared[flat[0]..].Distinct().Count());

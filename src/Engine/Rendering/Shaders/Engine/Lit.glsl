@@ -13,6 +13,7 @@ void main()
 {
   PlaceLit(TexCoord * _MainTex_Tiling.xy + _MainTex_Tiling.zw);
   VertexColor *= _Color;
+  JoinColorAndLight();
 }
 #else
 void main()
