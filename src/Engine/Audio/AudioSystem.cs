@@ -21,9 +21,6 @@ internal sealed class AudioSystem : FrameSystem
     /// <inheritdoc cref="AudioListener.Volume"/>
     public float Volume { get; set; } = 1f;
 
-    /// <summary>The last one counts.</summary>
-    public ActiveList<AudioListener> Listeners { get; } = new();
-
     /// <summary>Plays a clip from its beginning; its source says how it sounds, also later on.</summary>
     public Voice Start(AudioSource source, AudioClip clip)
     {
@@ -101,7 +98,7 @@ internal sealed class AudioSystem : FrameSystem
     private (float Left, float Right) Place(AudioSource source)
     {
         float spatial = source.SpatialBlend, flat = 1f - spatial;
-        if (Listeners.Last?.Transform is not { } listener)
+        if (World.Active<AudioListener>().Last?.Transform is not { } listener)
             return (flat, flat);
         Vector3 away = source.Transform.Position - listener.Position;
         float distance = away.Length();

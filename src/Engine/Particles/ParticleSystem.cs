@@ -7,7 +7,7 @@ namespace Engine.Particles;
 /// <remarks>Ranges are pairs of the least and the greatest value; each particle gets one in between. +z is the way out.</remarks>
 [ForScripts]
 [Requires(typeof(ParticleRenderer))]
-public sealed class ParticleSystem : Component
+public sealed class ParticleSystem : Component, IListed<ParticleSystem>
 {
     /// <summary>Winding forward goes in steps of this many seconds, so that it ends the same however far it goes.</summary>
     private const float WindStep = 1f / 50f;
@@ -171,14 +171,12 @@ public sealed class ParticleSystem : Component
 
     public override void OnEnable()
     {
-        World.Current.System<EffectSystem>().Particles.Add(this);
         if (PlaysAutomatically)
             Play(withChildren: false);
     }
 
     public override void OnDisable()
     {
-        World.Current.System<EffectSystem>().Particles.Remove(this);
         Stop(withChildren: false);
         Clear(withChildren: false);
     }

@@ -7,7 +7,7 @@ namespace Engine.Particles;
 
 /// <summary>Draws a band behind a moving object.</summary>
 [ForScripts]
-public sealed class TrailRenderer : Renderer
+public sealed class TrailRenderer : Renderer, IListed<TrailRenderer>
 {
     private const int MostPieces = 6;
 
@@ -60,13 +60,10 @@ public sealed class TrailRenderer : Renderer
     /// <summary>Takes the trail away; needed when the object jumps.</summary>
     public void Clear() => _points.Clear();
 
-    public override void OnEnable() => World.Current.System<EffectSystem>().Trails.Add(this);
+    /// <remarks>From the first trail on, they are moved.</remarks>
+    public override void OnEnable() => World.Current.System<EffectSystem>();
 
-    public override void OnDisable()
-    {
-        World.Current.System<EffectSystem>().Trails.Remove(this);
-        Clear();
-    }
+    public override void OnDisable() => Clear();
 
     internal void RunFrame(float seconds)
     {

@@ -21,10 +21,6 @@ public sealed class RenderSystem : FrameSystem
 
     internal ActiveList<Renderer> Renderers { get; } = new();
 
-    internal ActiveList<LodGroup> LodGroups { get; } = new();
-
-    internal ActiveList<Projector> Projectors { get; } = new();
-
     internal SunShadow Shadow { get; } = new();
 
     /// <summary>Lets something add draws of its own to every camera and to the overlay.</summary>
@@ -98,12 +94,6 @@ public sealed class RenderSystem : FrameSystem
                 return true;
         }
         return false;
-    }
-
-    internal void ChooseLods(Camera camera)
-    {
-        foreach (LodGroup group in LodGroups)
-            Guard.Run(group, camera, static (group, camera) => group.Choose(camera));
     }
 
     /// <summary>Adds what isn't a renderer: meshes for this frame only, and what the sources have.</summary>

@@ -1,7 +1,7 @@
 namespace Engine.Rigs;
 
 /// <summary>A view that a <see cref="CameraBrain"/> takes while this is on. The one that came last counts.</summary>
-public sealed class VirtualCamera : Behaviour
+public sealed class VirtualCamera : Behaviour, IListed<VirtualCamera>
 {
     private bool _isPlaced;
 
@@ -28,13 +28,7 @@ public sealed class VirtualCamera : Behaviour
     /// <summary>The one whose view is wanted; none while none is on.</summary>
     internal static VirtualCamera? Live => World.Active<VirtualCamera>().Last;
 
-    public override void OnEnable()
-    {
-        _isPlaced = false;
-        World.Active<VirtualCamera>().Add(this);
-    }
-
-    public override void OnDisable() => World.Active<VirtualCamera>().Remove(this);
+    public override void OnEnable() => _isPlaced = false;
 
     /// <summary>Follows those it belongs to, and tells its view.</summary>
     internal CameraView Place(float seconds)

@@ -81,6 +81,7 @@ public abstract class Component : EngineObject
         IsActiveAndEnabled = shouldRun;
         if (shouldRun)
         {
+            (this as IListed)?.Join();
             Guard.Run(this, static component => component.OnEnable());
             if (IsActiveAndEnabled)
                 JoinFrames();
@@ -110,6 +111,7 @@ public abstract class Component : EngineObject
     private void Stop()
     {
         LeaveFrames();
+        (this as IListed)?.Leave();
         Guard.Run(this, static component => component.OnDisable());
     }
 }

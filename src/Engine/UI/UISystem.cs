@@ -16,8 +16,6 @@ public sealed class UISystem : FrameSystem, IDrawSource
     /// <summary>All canvases that are switched on, in the order in which that happened.</summary>
     internal ActiveList<Canvas> Canvases { get; } = new();
 
-    internal ActiveList<CanvasScaler> Scalers { get; } = new();
-
     internal RebuildQueue Rebuilds { get; } = new();
 
     internal ColorFades Fades { get; } = new();
@@ -37,7 +35,7 @@ public sealed class UISystem : FrameSystem, IDrawSource
 
     internal void Update()
     {
-        Scalers.ForEach(static scaler => scaler.Apply());
+        World.Active<CanvasScaler>().ForEach(static scaler => scaler.Apply());
         Canvases.ForEach(static canvas => canvas.FitToScreen());
         Rebuilds.Run();
         Canvases.ForEach(static canvas => canvas.Surface.Update());

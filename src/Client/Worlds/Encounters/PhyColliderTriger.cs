@@ -8,7 +8,7 @@ namespace Client.Worlds.Encounters;
 /// <summary>Lets things that come into its trigger volume turn see-through, and back again when they leave it.</summary>
 /// <remarks>Only materials that can dissolve take part; each thing gets its own copy. Where volumes overlap it stays see-through until it has left all.</remarks>
 [ForScripts]
-public sealed class PhyColliderTriger : ScriptComponent
+public sealed class PhyColliderTriger : ScriptComponent, IListed<PhyColliderTriger>
 {
     /// <summary>What a frame adds; from one end to the other it takes 23.</summary>
     private const float Step = 0.036f;
@@ -37,13 +37,7 @@ public sealed class PhyColliderTriger : ScriptComponent
         _entries.Clear();
     }
 
-    public override void OnEnable() => World.Active<PhyColliderTriger>().Add(this);
-
-    public override void OnDisable()
-    {
-        World.Active<PhyColliderTriger>().Remove(this);
-        ClearData();
-    }
+    public override void OnDisable() => ClearData();
 
     public override void OnTriggerEnter(Collider other)
     {

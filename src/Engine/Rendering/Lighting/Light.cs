@@ -8,7 +8,7 @@ namespace Engine.Rendering.Lighting;
 /// doesn't see.
 /// </remarks>
 [ForScripts]
-public sealed class Light : Behaviour
+public sealed class Light : Behaviour, IListed<Light>
 {
     [Saved]
     public Color Color { get; set; } = Color.White;
@@ -26,10 +26,6 @@ public sealed class Light : Behaviour
     /// <summary>How dark shadows are, 0 to 1.</summary>
     [Saved]
     public float ShadowStrength { get; set; } = 0.8f;
-
-    public override void OnEnable() => World.Active<Light>().Add(this);
-
-    public override void OnDisable() => World.Active<Light>().Remove(this);
 
     /// <summary>The light that reaches most of some layers; among equals the one that was made for them, then the brightest.</summary>
     /// <param name="layers">What a camera sees, a bit each.</param>

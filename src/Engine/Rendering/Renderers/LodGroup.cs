@@ -5,7 +5,7 @@ namespace Engine.Rendering.Renderers;
 
 /// <summary>Shows simpler renderers the smaller the object is in the picture, and none below the last level.</summary>
 [ForScripts]
-public sealed class LodGroup : Behaviour
+public sealed class LodGroup : Behaviour, IListed<LodGroup>
 {
     /// <summary>From the finest to the simplest.</summary>
     [Saved]
@@ -22,10 +22,6 @@ public sealed class LodGroup : Behaviour
     /// <summary>The height of the object at scale 1.</summary>
     [Saved]
     public float Size { get; set; } = 1f;
-
-    internal override void JoinFrames() => World.Current.System<RenderSystem>().LodGroups.Add(this);
-
-    internal override void LeaveFrames() => World.Current.System<RenderSystem>().LodGroups.Remove(this);
 
     /// <summary>Chooses the renderers for one camera.</summary>
     internal void Choose(Camera camera)

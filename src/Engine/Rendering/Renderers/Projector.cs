@@ -7,7 +7,7 @@ namespace Engine.Rendering.Renderers;
 
 /// <summary>Throws a material along its forward direction onto whatever stands in its way: shadows, marks on the ground.</summary>
 [ForScripts]
-public sealed class Projector : Behaviour
+public sealed class Projector : Behaviour, IListed<Projector>
 {
     private static readonly int MatrixId = Shader.PropertyToId("_Projector");
 
@@ -56,10 +56,6 @@ public sealed class Projector : Behaviour
     /// <summary>The layers that it doesn't touch, a bit each.</summary>
     [Saved]
     public int IgnoredLayers { get; set; }
-
-    internal override void JoinFrames() => World.Current.System<RenderSystem>().Projectors.Add(this);
-
-    internal override void LeaveFrames() => World.Current.System<RenderSystem>().Projectors.Remove(this);
 
     /// <summary>Draws again whatever the projector reaches, with its material.</summary>
     /// <param name="surfaces">How many items from the first on may be reached: what other projectors have added may not.</param>

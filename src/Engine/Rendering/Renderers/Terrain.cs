@@ -7,7 +7,7 @@ namespace Engine.Rendering.Renderers;
 
 /// <summary>Draws the ground that the <see cref="TerrainCollider"/> beside it has, in pieces that get simpler with distance.</summary>
 [ForScripts]
-public sealed class Terrain : Renderer
+public sealed class Terrain : Renderer, IListed<Terrain>
 {
     private readonly List<TerrainPiece> _pieces = [];
     private HeightField? _heights;
@@ -38,10 +38,6 @@ public sealed class Terrain : Renderer
         (Left, Top, Right, Bottom) = (left, top, right, bottom);
         _heights = null; // the light along the edges has changed
     }
-
-    public override void OnEnable() => World.Active<Terrain>().Add(this);
-
-    public override void OnDisable() => World.Active<Terrain>().Remove(this);
 
     public override void OnDestroy() => DropPieces();
 

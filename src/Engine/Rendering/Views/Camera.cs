@@ -9,7 +9,7 @@ namespace Engine.Rendering.Views;
 /// Screen points are in pixels from the lower left corner, viewport points in fractions; z is the distance ahead.
 /// </remarks>
 [ForScripts]
-public sealed partial class Camera : Behaviour
+public sealed partial class Camera : Behaviour, IListed<Camera>
 {
     public const string MainTag = "MainCamera";
 
@@ -137,11 +137,6 @@ public sealed partial class Camera : Behaviour
         Transform.Rotation = other.Transform.Rotation;
     }
 
-    public override void OnEnable()
-    {
-        World.Active<Camera>().Add(this);
-        World.Current.System<RenderSystem>(); // from the first camera on, the world is drawn
-    }
-
-    public override void OnDisable() => World.Active<Camera>().Remove(this);
+    /// <remarks>From the first camera on, the world is drawn.</remarks>
+    public override void OnEnable() => World.Current.System<RenderSystem>();
 }

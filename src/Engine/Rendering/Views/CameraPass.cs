@@ -24,7 +24,8 @@ internal sealed class CameraPass
         _depthTexture = Shader.Globals.GetTexture(DepthTextureId);
         Camera.AnnounceCull(camera);
         camera.GameObject.Call(RenderCalls.BeforeCull);
-        system.ChooseLods(camera);
+        foreach (LodGroup group in World.Active<LodGroup>())
+            Guard.Run(group, camera, static (group, camera) => group.Choose(camera));
         Light? sun = Light.SunOf(camera.CullingMask);
         if (camera == Camera.Main)
             system.Shadow.Draw(system, camera, sun);
@@ -43,7 +44,7 @@ internal sealed class CameraPass
         {
             AddSky(camera);
             int surfaces = _list.Items.Length;
-            foreach (Projector projector in system.Projectors)
+            foreach (Projector projector in World.Active<Projector>())
             {
                 if (projector.IsActiveAndEnabled && (camera.CullingMask >> projector.GameObject.Layer & 1) != 0)
                     projector.Draw(_list, surfaces);

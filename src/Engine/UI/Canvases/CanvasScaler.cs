@@ -5,7 +5,7 @@ namespace Engine.UI.Canvases;
 /// <summary>Makes the units of a canvas as large as they can be while the screen shows all of the reference resolution.</summary>
 [ForScripts]
 [Requires(typeof(Canvas))]
-public sealed class CanvasScaler : Behaviour
+public sealed class CanvasScaler : Behaviour, IListed<CanvasScaler>
 {
     private Canvas? _canvas;
 
@@ -26,15 +26,10 @@ public sealed class CanvasScaler : Behaviour
     public override void OnEnable()
     {
         _canvas = GameObject.GetComponent<Canvas>();
-        UISystem.Current.Scalers.Add(this);
         Apply();
     }
 
-    public override void OnDisable()
-    {
-        UISystem.Current.Scalers.Remove(this);
-        _canvas.IfExists()?.ScaleFactor = 1f;
-    }
+    public override void OnDisable() => _canvas.IfExists()?.ScaleFactor = 1f;
 
     internal void Apply()
     {

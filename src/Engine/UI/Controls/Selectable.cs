@@ -7,7 +7,7 @@ namespace Engine.UI.Controls;
 
 /// <summary>The base of all controls: shows its state, can be selected, and leads on to its neighbours.</summary>
 [ForScripts]
-public class Selectable : UIComponent, IPointerDown, IPointerUp, IPointerEnter, IPointerExit, ISelect, IDeselect, IMove
+public class Selectable : UIComponent, IListed<Selectable>, IPointerDown, IPointerUp, IPointerEnter, IPointerExit, ISelect, IDeselect, IMove
 {
     private Graphic? _targetGraphic;
     private ControlState? _shownState;
@@ -91,15 +91,10 @@ public class Selectable : UIComponent, IPointerDown, IPointerUp, IPointerEnter, 
     /// <summary>Selects the control.</summary>
     public virtual void Select() => EventSystem.Current?.Select(GameObject);
 
-    public override void OnEnable()
-    {
-        World.Active<Selectable>().Add(this);
-        ShowState(instant: true);
-    }
+    public override void OnEnable() => ShowState(instant: true);
 
     public override void OnDisable()
     {
-        World.Active<Selectable>().Remove(this);
         IsPointerInside = IsPointerDown = IsSelected = false;
         Reset();
     }

@@ -7,7 +7,7 @@ namespace Engine.UI.Elements;
 
 /// <summary>Shows a text.</summary>
 [ForScripts]
-public class Text : MaskableGraphic, ILayoutElement
+public class Text : MaskableGraphic, ILayoutElement, IListed<Text>
 {
     static Text()
     {
@@ -128,18 +128,6 @@ public class Text : MaskableGraphic, ILayoutElement
     public virtual void CalculateLayoutInputHorizontal() { }
 
     public virtual void CalculateLayoutInputVertical() { }
-
-    public override void OnEnable()
-    {
-        base.OnEnable();
-        World.Active<Text>().Add(this);
-    }
-
-    public override void OnDisable()
-    {
-        World.Active<Text>().Remove(this);
-        base.OnDisable();
-    }
 
     /// <summary>How this text is laid out in an area of a given size, in units of this object.</summary>
     public TextSettings GetGenerationSettings(Vector2 extents) => new()

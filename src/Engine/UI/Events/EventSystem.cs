@@ -5,7 +5,7 @@ namespace Engine.UI.Events;
 
 /// <summary>Turns what the player does into events of the user interface. A scene has one.</summary>
 [ForScripts]
-public class EventSystem : ScriptComponent
+public class EventSystem : ScriptComponent, IListed<EventSystem>
 {
     /// <summary>Objects that handlers may select because another one was, before that ends.</summary>
     private const int MostInARow = 100;
@@ -87,11 +87,8 @@ public class EventSystem : ScriptComponent
     /// <param name="pointerId">-1 for the mouse, else the number of the finger.</param>
     public bool IsPointerOverUI(int pointerId = -1) => CurrentModule.Exists() && CurrentModule.IsPointerOverUI(pointerId);
 
-    public override void OnEnable() => World.Active<EventSystem>().Add(this);
-
     public override void OnDisable()
     {
-        World.Active<EventSystem>().Remove(this);
         CurrentModule.IfExists()?.Deactivate();
         CurrentModule = null;
     }

@@ -22,9 +22,9 @@ public sealed class WKEventCamera : Raycaster
         get
         {
             WKEventCamera? top = null;
-            foreach (WKEventCamera camera in World.Active<WKEventCamera>())
+            foreach (Raycaster raycaster in World.Active<Raycaster>())
             {
-                if (top is null || camera.EventCamera.Depth > top.EventCamera.Depth)
+                if (raycaster is WKEventCamera camera && (top is null || camera.EventCamera.Depth > top.EventCamera.Depth))
                     top = camera;
             }
             return top;
@@ -48,9 +48,9 @@ public sealed class WKEventCamera : Raycaster
     /// <summary>The event camera that shows a layer; none when there is none.</summary>
     public static WKEventCamera? ForLayer(int layer)
     {
-        foreach (WKEventCamera camera in World.Active<WKEventCamera>())
+        foreach (Raycaster raycaster in World.Active<Raycaster>())
         {
-            if (Shows(camera.EventCamera, layer))
+            if (raycaster is WKEventCamera camera && Shows(camera.EventCamera, layer))
                 return camera;
         }
         return null;
@@ -65,18 +65,6 @@ public sealed class WKEventCamera : Raycaster
 
     /// <summary>Whether a pointer is over a control.</summary>
     public static bool IsHighlighted(GameObject? control) => control.Exists() && control.GetComponent<WKListener>() is { IsHighlighted: true };
-
-    public override void OnEnable()
-    {
-        base.OnEnable();
-        World.Active<WKEventCamera>().Add(this);
-    }
-
-    public override void OnDisable()
-    {
-        World.Active<WKEventCamera>().Remove(this);
-        base.OnDisable();
-    }
 
     public override void Raycast(PointerEventData data, List<RaycastResult> results)
     {

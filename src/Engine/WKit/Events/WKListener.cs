@@ -17,7 +17,7 @@ namespace Engine.WKit.Events;
 /// </para>
 /// </remarks>
 [ForScripts]
-public sealed class WKListener : ScriptComponent, IPointerDown, IPointerUp, IPointerClick, IPointerEnter, IPointerExit,
+public sealed class WKListener : ScriptComponent, IListed<WKListener>, IPointerDown, IPointerUp, IPointerClick, IPointerEnter, IPointerExit,
     IBeginDrag, IDrag, IEndDrag, ISelect, IUpdateSelected, ISubmit, IMove
 {
     /// <summary>Seconds until a press counts as a long one.</summary>
@@ -61,11 +61,8 @@ public sealed class WKListener : ScriptComponent, IPointerDown, IPointerUp, IPoi
 
     public bool IsHighlighted { get; private set; }
 
-    public override void OnEnable() => World.Active<WKListener>().Add(this);
-
     public override void OnDisable()
     {
-        World.Active<WKListener>().Remove(this);
         if (IsPressed)
             SetPressed(false);
         if (_outerDrag is Component { IsActiveAndEnabled: true } outer) // a list that loses the row under the finger goes on with it

@@ -9,7 +9,7 @@ namespace Engine.WKit.Widgets;
 
 /// <summary>Shows a text.</summary>
 [ForScripts]
-public class WKLabel : WKWidget
+public class WKLabel : WKWidget, IListed<WKLabel>
 {
     /// <summary>How far an effect reaches: the size of the letters divided by this.</summary>
     private const float EffectShare = 16f;
@@ -127,18 +127,6 @@ public class WKLabel : WKWidget
             _colors.Clear();
             return _shownText = ReadText(_colors);
         }
-    }
-
-    public override void OnEnable()
-    {
-        World.Active<WKLabel>().Add(this);
-        base.OnEnable();
-    }
-
-    public override void OnDisable()
-    {
-        World.Active<WKLabel>().Remove(this);
-        base.OnDisable();
     }
 
     /// <summary>Has all labels that show the font built anew.</summary>
