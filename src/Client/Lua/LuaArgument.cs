@@ -5,7 +5,11 @@ using Client.Core;
 namespace Client.Lua;
 
 /// <summary>Reads the arguments of functions that scripts call. What doesn't fit becomes an error of the script.</summary>
-public static partial class LuaArgument
+/// <remarks>
+/// What begins with "With" gives back the Lua thread, unless an argument is of another kind than what reads it then. A name such as
+/// "AddTurnBehavior: param 1" begins the error of an argument.
+/// </remarks>
+public static class LuaArgument
 {
     /// <summary>The error for an object that doesn't exist (any more) or is of another class.</summary>
     public static LuaException NullObject() => new(LuaHelper.NullObjectMessage);
@@ -126,6 +130,58 @@ public static partial class LuaArgument
         return rest;
     }
 
+    public static nint WithNumber(nint L, int index, [CallerMemberName] string member = "")
+        => LuaNativeApi.lua_isnumber(L, index) ? L : throw Misfit("a number", L, index, member);
+
+    public static nint WithText(nint L, int index, [CallerMemberName] string member = "")
+        => LuaNativeApi.lua_isstring(L, index) || IsAbsent(L, index) ? L : throw Misfit("a string", L, index, member);
+
+    public static nint WithTable(nint L, int index, [CallerMemberName] string member = "")
+        => LuaNativeApi.IsTable(L, index) || IsAbsent(L, index) ? L : throw Misfit("a table", L, index, member);
+
+    public static nint WithFunction(nint L, int index, [CallerMemberName] string member = "")
+        => LuaNativeApi.IsFunction(L, index) || IsAbsent(L, index) ? L : throw Misfit("a function", L, index, member);
+
+    /// <summary>The error with exactly this text, without a traceback.</summary>
+    public static LuaException Wrong(string text) => new(text) { IsPlain = true };
+
+    /// <summary>The living object of a class behind an argument. Scripts may pass a component by its scene object.</summary>
+    public static T Living<T>(nint L, int index, string name) where T : class
+        => Remaining<T>(L, index, name) ?? throw Missing($"{name} doesn't exist any more");
+
+    /// <summary>As <see cref="Living"/>, but none for an object that has been destroyed.</summary>
+    public static T? Remaining<T>(nint L, int index, string name) where T : class
+    {
+        if (!LuaHelper.TryGetObject(LuaNativeApi.lua_touserdata(L, index), out object? found))
+            throw Missing($"{name} must be {typeof(T).Name}, got {LuaNativeApi.TypeNameAt(L, index)}");
+        if (found is null || found is EngineObject engineObject && !engineObject.Exists())
+            return null;
+        if (found is T target)
+            return target;
+        if (found is GameObject owner && typeof(Component).IsAssignableFrom(typeof(T)))
+            return owner.GetComponent<T>() ?? throw Missing($"{name}, {owner.Name}, has no {typeof(T).Name}");
+        throw Missing($"{name} must be {typeof(T).Name}, got {found.GetType().Name}");
+    }
+
+    /// <summary>
+    /// The system's form of an argument of any kind; none for those that have none, such as a table, one that isn't passed, or an
+    /// object that the script has let go.
+    /// </summary>
+    public static object? Any(nint L, int index) => LuaNativeApi.lua_type(L, index) switch
+    {
+        LuaTypes.None or LuaTypes.Table or LuaTypes.Function or LuaTypes.Thread => null,
+        LuaTypes.Userdata => LuaHelper.TryGetObject(LuaNativeApi.lua_touserdata(L, index), out object? found) ? found : null,
+        _ => LuaObjectTranslator.GetObject(L, index),
+    };
+
+    public static string Text(nint L, int index, string name) => LuaNativeApi.ToString(L, index) ?? throw Wrong($"{name} must be string");
+
+    /// <summary>The Lua thread, unless an argument has no fields that could be read.</summary>
+    public static nint WithFields(nint L, int index, string name)
+        => LuaNativeApi.lua_type(L, index) is LuaTypes.Table or LuaTypes.Userdata
+            ? L
+            : throw new LuaException($"{name}: attempt to index a {LuaNativeApi.TypeNameAt(L, index)} value");
+
     private static LuaException Misfit<T>(object found, int index, string member) => Misfit(typeof(T).Name, found.GetType().Name, index, member);
 
     private static LuaException Misfit(string expected, string found, int index, string member)
@@ -133,4 +189,9 @@ public static partial class LuaArgument
 
     private static T Living<T>(object? found) where T : class
         => found is T target && (target is not EngineObject engineObject || engineObject.Exists()) ? target : throw NullObject();
+
+    private static LuaException Misfit(string expected, nint L, int index, string member)
+        => Misfit(expected, LuaNativeApi.TypeNameAt(L, index), index, member);
+
+    private static LuaException Missing(string problem) => new($"{ArgumentErrorAttribute.Traceback} {problem}");
 }

@@ -1,3 +1,5 @@
+using System.Text;
+using Client.Core;
 using Client.Lua;
 
 namespace Client.Timers;
@@ -7,13 +9,43 @@ namespace Client.Timers;
 /// A callback may add and remove timers or clear the service: adding and removing count from the end of the tick, clearing
 /// ends the tick.
 /// </remarks>
-public sealed partial class TimerService
+public sealed class TimerService
 {
     private readonly TimerServices _all = World.Current.System<TimerServices>();
     private readonly List<TimerRecord> _timers = []; // in the order of adding; some may have been removed
     private readonly Dictionary<int, TimerRecord> _byId = []; // only those that haven't
     private readonly List<int> _pendingRemovals = [];
     private bool _isTicking;
+
+    /// <summary>The timers of all services.</summary>
+    public static int TotalCount => World.Current.System<TimerServices>().TotalCount;
+
+    public static void RegisterOwner(TimerService service, GameObject owner) => service._all.Owners[service] = owner;
+
+    public static void UnregisterOwner(TimerService service) => service._all.Owners.Remove(service);
+
+    /// <summary>A line for each timer below the path of its owner, then the functions that several timers call: for people who look for one that was never removed.</summary>
+    public static string GetAllTimerDebugInfo()
+    {
+        StringBuilder text = new();
+        Dictionary<string, int> callbacks = [];
+        foreach ((TimerService service, GameObject owner) in World.Current.System<TimerServices>().Owners)
+        {
+            if (!owner.Exists())
+                continue;
+            text.Append($"{HierarchyText.GetPath(owner)}: \n");
+            foreach (TimerRecord timer in service._timers.Where(static timer => !timer.isRemoved))
+            {
+                string callback = LuaStateHolder.state!.GetFunctionInfo(timer.callback.Ref);
+                callbacks[callback] = callbacks.GetValueOrDefault(callback) + 1;
+                text.Append($"  id: {timer.id}, ttl: {timer.interval}, end_time: {timer.endTime}, once: {timer.once}, cb: {callback}\n");
+            }
+        }
+        text.Append("------------------------------\n-- duplicated callbacks: \n");
+        foreach ((string callback, int count) in callbacks.Where(pair => pair.Value > 1))
+            text.Append($"  {callback} = {count}\n");
+        return text.ToString();
+    }
 
     /// <summary>Adds a timer, which owns the function and its argument from now on.</summary>
     /// <param name="interval">Seconds.</param>

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Text;
 using Client.Core;
 
 namespace Client.Net.Buffers;
@@ -8,11 +9,13 @@ namespace Client.Net.Buffers;
 /// The bytes behind the used ones hold old content. Buffers are handed round by reference, and used by one thread at a time.
 /// </remarks>
 [ForScripts(OnlyMarked = true)]
-public partial class Octets : IComparable<Octets>, IByteHolder
+public class Octets : IComparable<Octets>, IByteHolder
 {
     private const int DefaultCapacity = 128;
     private const int SmallestCapacity = 16;
     private const int LargestCapacity = 1 << 30;
+
+    private static Encoding _defaultEncoding = Encoding.UTF8; // of all messages, whoever sends them
 
     private byte[] _bytes;
     private int _size;
@@ -34,6 +37,16 @@ public partial class Octets : IComparable<Octets>, IByteHolder
 
     public Octets(Octets other, int offset, int length) : this(other._bytes, offset, length) { }
 
+    public Octets(string text) : this(text, _defaultEncoding) { }
+
+    public Octets(string text, Encoding encoding) : this(encoding.GetBytes(text)) { }
+
+    /// <summary>The used bytes where they lie; valid until the buffer grows.</summary>
+    public Span<byte> Span => _bytes.AsSpan(0, _size);
+
+    /// <summary>The room behind the used bytes; fill it, then <see cref="Resize"/>.</summary>
+    public Span<byte> Spare => _bytes.AsSpan(_size);
+
     /// <summary>Makes a buffer of an array itself, without copying it.</summary>
     public static Octets wrap(byte[] bytes) => wrap(bytes, bytes.Length);
 
@@ -42,6 +55,12 @@ public partial class Octets : IComparable<Octets>, IByteHolder
         ArgumentOutOfRangeException.ThrowIfGreaterThan((uint)size, (uint)bytes.Length, nameof(size));
         return new(0) { _bytes = bytes, _size = size };
     }
+
+    /// <exception cref="ArgumentException">There is no encoding of that name.</exception>
+    public static Octets wrap(string text, string encodingName) => wrap(Encoding.GetEncoding(encodingName).GetBytes(text));
+
+    /// <summary>Names the encoding of texts for which none is given; UTF-8 unless changed.</summary>
+    public static void SetDefaultEncoding(string name) => _defaultEncoding = Encoding.GetEncoding(name);
 
     public int Size() => _size;
 
@@ -167,11 +186,54 @@ public partial class Octets : IComparable<Octets>, IByteHolder
         return hash;
     }
 
+    /// <summary>Takes other content, which may be a part of the old.</summary>
+    public Octets replace(ReadOnlySpan<byte> bytes)
+    {
+        Reserve(bytes.Length);
+        bytes.CopyTo(_bytes);
+        _size = bytes.Length;
+        return this;
+    }
+
+    public Octets Append(ReadOnlySpan<byte> bytes)
+    {
+        bytes.CopyTo(Append(bytes.Length));
+        return this;
+    }
+
+    public string GetString() => _defaultEncoding.GetString(Span);
+
+    public string GetString(int offset, int length) => _defaultEncoding.GetString(_bytes, offset, length);
+
+    public string GetString(string encodingName) => GetString(0, _size, encodingName);
+
+    public string GetString(int offset, int length, string encodingName) => GetString(offset, length, Encoding.GetEncoding(encodingName));
+
+    public string GetString(Encoding encoding) => GetString(0, _size, encoding);
+
+    public string GetString(int offset, int length, Encoding encoding) => encoding.GetString(_bytes, offset, length);
+
+    public void SetString(string text) => Take(_defaultEncoding.GetBytes(text));
+
+    [ForScripts]
+    public string getStringUnicode() => Encoding.Unicode.GetString(Span);
+
+    [ForScripts]
+    public void setStringUnicode(string text) => Take(Encoding.Unicode.GetBytes(text));
+
+    public override string ToString() => GetString();
+
     /// <summary>Makes the buffer longer and gives the new part, for writing.</summary>
     private protected Span<byte> Append(int length)
     {
         Reserve(checked(_size + length));
         _size += length;
         return _bytes.AsSpan(_size - length, length);
+    }
+
+    private void Take(byte[] bytes)
+    {
+        _bytes = bytes;
+        _size = bytes.Length;
     }
 }

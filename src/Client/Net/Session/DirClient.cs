@@ -1,15 +1,21 @@
+using System.Collections;
 using System.Text;
 using Client.Core;
 using Client.Net.Protocols;
 using Client.Net.Transport;
+using Client.Settings;
+using Engine.Web;
 
 namespace Client.Net.Session;
 
 /// <summary>Knows the newest versions and the list of servers, as the directory tells them.</summary>
-public sealed partial class DirClient : NetClient
+public sealed class DirClient : NetClient
 {
     /// <summary>More can't be a list of servers.</summary>
     private const int MostListBytes = 16 << 20;
+
+    /// <summary>Milliseconds that a file may take.</summary>
+    private const int Timeout = 30_000;
 
     private volatile bool _isPending;
     private ServerListMessage _reply = new();
@@ -23,6 +29,13 @@ public sealed partial class DirClient : NetClient
     {
         SocketPoller.Init();
         RequestVersionFile(host);
+    }
+
+    public static void RequestVersionFile(string baseUrl)
+    {
+        Instance._isPending = true;
+        ClientHost.Instance.patchWebUrl = baseUrl;
+        ClientHost.Instance.StartRoutine(Instance.VersionFileRoutine(baseUrl));
     }
 
     /// <summary>Whether nothing is under way and neither version text has been cleared since it came.</summary>
@@ -51,5 +64,37 @@ public sealed partial class DirClient : NetClient
         Close(session); // its one answer has come
         _reply = (ServerListMessage)((CommonData)protocol).Open(new ServerListMessage());
         _isPending = false;
+    }
+
+    /// <summary>Whether an address is the last that was asked for: answers may come late.</summary>
+    private static bool IsWanted(string baseUrl) => ClientHost.Instance.patchWebUrl == baseUrl;
+
+    private static WebRequest RequestFresh(string url)
+    {
+        string address = FreshAddress.Of(url);
+        Log.Info("https download = " + address);
+        return new TimeoutWebClient { Timeout = Timeout }.GetWebRequest(address);
+    }
+
+    private IEnumerator VersionFileRoutine(string baseUrl)
+    {
+        string textUrl = WebAddress.Join(baseUrl, "version.txt"), xmlUrl = WebAddress.Join(baseUrl, "version.xml");
+        using (WebRequest text = RequestFresh(textUrl))
+        {
+            yield return text;
+            if (text.HasFailed)
+                Log.Warning($"{textUrl}: {text.Error}");
+            else if (IsWanted(baseUrl))
+                _reply.versionTxtText = text.Text;
+        }
+        using WebRequest xml = RequestFresh(xmlUrl);
+        yield return xml;
+        if (xml.HasFailed)
+            Log.Warning($"{xmlUrl}: {xml.Error}");
+        else if (IsWanted(baseUrl))
+        {
+            _reply.versionXmlText = xml.Text;
+            _isPending = false;
+        }
     }
 }

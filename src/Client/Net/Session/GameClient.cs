@@ -7,10 +7,14 @@ namespace Client.Net.Session;
 
 /// <summary>The connection to the game server: one at a time, with what belongs to it.</summary>
 /// <remarks>Its callback runs under its lock and must not call back.</remarks>
-public sealed partial class GameClient : NetClient
+public sealed class GameClient : NetClient
 {
     private readonly Lock _lock = new();
     private NetSession? _attempt; // connecting; whatever else gets through late is closed
+
+    // Short ids that stand for long keys, in both directions.
+    private readonly Dictionary<long, int> _idByKey = [];
+    private readonly Dictionary<int, long> _keyById = [];
 
     /// <summary>When the scripts last sent a ping, in milliseconds since 1970; 0: never on this connection.</summary>
     public double PingTime { get; private set; }
@@ -123,6 +127,18 @@ public sealed partial class GameClient : NetClient
                 Callback?.Invoke(message, session, NetEvent.ProtocolReceived);
         }
     });
+
+    public void SetIdKey(int id, long key)
+    {
+        _keyById[id] = key;
+        _idByKey[key] = id;
+    }
+
+    /// <returns>0 when there is none.</returns>
+    public long GetKeyById(int id) => _keyById.GetValueOrDefault(id);
+
+    /// <inheritdoc cref="GetKeyById"/>
+    public int GetIdByKey(long key) => _idByKey.GetValueOrDefault(key);
 
     protected override void OnAddSession(NetSession session)
     {
