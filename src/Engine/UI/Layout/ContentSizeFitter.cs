@@ -5,7 +5,7 @@ namespace Engine.UI.Layout;
 
 /// <summary>Makes its own rectangle as large as its content needs.</summary>
 [ForScripts]
-public class ContentSizeFitter : UIComponent, ILayoutController
+public class ContentSizeFitter : LayoutComponent, ILayoutController
 {
     [Saved]
     public FitMode HorizontalFit { get; set => Set(ref field, value); }
@@ -17,27 +17,15 @@ public class ContentSizeFitter : UIComponent, ILayoutController
 
     public virtual void SetLayoutVertical() => Fit(1, VerticalFit);
 
-    public override void OnEnable() => SetDirty();
-
-    public override void OnDisable() => Rebuilds.MarkLayout(RectTransform);
-
-    public override void OnRectChanged() => SetDirty();
+    public override void OnRectChanged()
+    {
+        if (!Rebuilds.IsLayoutRunning) // its own change of the size needs no second pass
+            SetDirty();
+    }
 
     private void Fit(int axis, FitMode mode)
     {
         if (mode != FitMode.Unconstrained)
             RectTransform.SetSize(axis, mode == FitMode.MinSize ? LayoutSizes.Min(RectTransform, axis) : LayoutSizes.Preferred(RectTransform, axis));
-    }
-
-    private void Set<T>(ref T field, T value)
-    {
-        field = value;
-        SetDirty();
-    }
-
-    private void SetDirty()
-    {
-        if (IsActive && !Rebuilds.IsLayoutRunning) // its own change of the size needs no second pass
-            Rebuilds.MarkLayout(RectTransform);
     }
 }

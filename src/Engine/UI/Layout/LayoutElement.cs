@@ -1,11 +1,10 @@
 using Engine.Scene.Saving;
-using Engine.UI.Canvases;
 
 namespace Engine.UI.Layout;
 
 /// <summary>Sets what room its object asks for, over what its content says.</summary>
 [ForScripts]
-public class LayoutElement : UIComponent, ILayoutElement, ILayoutIgnorer
+public class LayoutElement : LayoutComponent, ILayoutElement, ILayoutIgnorer
 {
     /// <summary>Takes the object out of its parent's layout.</summary>
     [Saved]
@@ -36,23 +35,7 @@ public class LayoutElement : UIComponent, ILayoutElement, ILayoutIgnorer
 
     public void CalculateLayoutInputVertical() { }
 
-    public override void OnEnable() => SetDirty();
-
-    public override void OnDisable() => Rebuilds.MarkLayout(RectTransform);
-
     public override void OnHierarchyChanged() => SetDirty();
 
     public override void OnAnimationApplied() => SetDirty();
-
-    private void Set<T>(ref T field, T value)
-    {
-        if (Fields.Change(ref field, value))
-            SetDirty();
-    }
-
-    private void SetDirty()
-    {
-        if (IsActive)
-            Rebuilds.MarkLayout(RectTransform);
-    }
 }

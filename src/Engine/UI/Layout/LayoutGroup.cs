@@ -1,11 +1,10 @@
 using Engine.Scene.Saving;
-using Engine.UI.Canvases;
 
 namespace Engine.UI.Layout;
 
 /// <summary>The base of components that lay out the children of their object.</summary>
 [ForScripts]
-public abstract class LayoutGroup : UIComponent, ILayoutElement, ILayoutController
+public abstract class LayoutGroup : LayoutComponent, ILayoutElement, ILayoutController
 {
     private readonly List<RectTransform> _layoutChildren = [];
     private Vector2 _min = Vector2.Zero, _preferred = Vector2.Zero, _flexible = Vector2.Zero;
@@ -50,10 +49,6 @@ public abstract class LayoutGroup : UIComponent, ILayoutElement, ILayoutControll
 
     public abstract void SetLayoutVertical();
 
-    public override void OnEnable() => SetDirty();
-
-    public override void OnDisable() => Rebuilds.MarkLayout(RectTransform);
-
     public override void OnRectChanged()
     {
         // Inside another group that one sets the size and lays this one out right after.
@@ -64,19 +59,6 @@ public abstract class LayoutGroup : UIComponent, ILayoutElement, ILayoutControll
     public override void OnChildrenChanged() => SetDirty();
 
     public override void OnAnimationApplied() => SetDirty();
-
-    /// <summary>Has the layout worked out anew: in this frame, or in the next one when layouts are running now.</summary>
-    protected void SetDirty()
-    {
-        if (IsActive)
-            Rebuilds.MarkLayout(RectTransform);
-    }
-
-    protected void Set<T>(ref T field, T value)
-    {
-        if (Fields.Change(ref field, value))
-            SetDirty();
-    }
 
     /// <summary>Stores what the group needs along an axis, padding included.</summary>
     protected void SetLayoutInput(float min, float preferred, float flexible, int axis)
