@@ -169,9 +169,9 @@ local function build(loaded)
             glowing[renderer.Name] = renderer.SharedMaterial
         end
     end
-    local eye = morning:FindChild("Main Camera Root")
+    local eye, sun = morning:FindChild("Main Camera Root"), morning:FindChild("Sun"):GetComponent("Light")
     local sea = isle:FindChild("Sea"):GetComponent("MeshRenderer").SharedMaterial
-    air.open(morning:FindChild("Sun"):GetComponent("Light"), eye:FindChild("Main Camera"), sea, { glowing.Lantern, glowing.Windows })
+    air.open(sun, eye:FindChild("Main Camera"), sea, { glowing.Lantern, glowing.Windows })
 
     screen.open(loaded.stick)
     Person.notice = loaded.notice:GetComponent("MaterialFxV2")
@@ -202,7 +202,7 @@ local function build(loaded)
     journal.open(loaded.journal, loaded.journalRow)
     stall.open(loaded.stall, use, function(id) hud.insert("[item:" .. id .. "]") end)
     nextFrame()
-    map.open(loaded.map, places)
+    map.open(loaded.map, places, sun, nextFrame)
     hint.open(loaded.hint)
     nextFrame()
     shadows.open(loaded.shade, host, morning:FindChild("Sun"))
@@ -238,6 +238,7 @@ local function build(loaded)
     rehearsal.play(host, nextFrame)
     GameUtil.ReleaseDelayCacheBundle() -- all files of the isle, which it no longer needs
     GameUtil.GC() -- the first collection takes long enough to be seen, so it comes while the isle is still covered
+    nextFrame()
 end
 
 -- The link to the others was lost, or is there.

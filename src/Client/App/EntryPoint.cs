@@ -1,5 +1,6 @@
 using Client.Core;
 using Client.Core.Threads;
+using Client.Data.Tables;
 using Client.Diagnostics;
 using Client.Lua;
 using Client.Res.Bundles;
@@ -49,6 +50,7 @@ public sealed partial class EntryPoint : ClientHost
         UpdateFlowState.SetLastTickTime(now);
         UpdateFlowState.SetResumeTime(now - ResumeHeadStart);
         GameObject.GetOrAddComponent<UploadPhoto>();
+        Task.Run(ConfigBinManager.Prepare);
         StartRoutine(WatchStartup());
     }
 

@@ -6,18 +6,18 @@ internal readonly record struct PegStart
 {
     private const int Ascii = 128;
 
-    private readonly UInt128 _ascii;
+    private readonly ulong _low, _high; // a bit for each ASCII character; what holds a UInt128 can't be compiled ahead
     private readonly bool _others, _nothing;
 
-    private PegStart(UInt128 ascii, bool others, bool nothing) => (_ascii, _others, _nothing) = (ascii, others, nothing);
+    private PegStart(ulong low, ulong high, bool others, bool nothing) => (_low, _high, _others, _nothing) = (low, high, others, nothing);
 
     /// <summary>Any character, or none at all.</summary>
-    public static PegStart Anything { get; } = new(UInt128.MaxValue, others: true, nothing: true);
+    public static PegStart Anything { get; } = new(ulong.MaxValue, ulong.MaxValue, others: true, nothing: true);
 
-    public static PegStart AnyCharacter { get; } = new(UInt128.MaxValue, others: true, nothing: false);
+    public static PegStart AnyCharacter { get; } = new(ulong.MaxValue, ulong.MaxValue, others: true, nothing: false);
 
     public static PegStart operator |(PegStart left, PegStart right)
-        => new(left._ascii | right._ascii, left._others || right._others, left._nothing || right._nothing);
+        => new(left._low | right._low, left._high | right._high, left._others || right._others, left._nothing || right._nothing);
 
     public static PegStart Of(ReadOnlySpan<char> characters)
     {
@@ -29,10 +29,15 @@ internal readonly record struct PegStart
 
     public static PegStart Range(char from, char to)
     {
-        UInt128 ascii = 0;
+        ulong low = 0, high = 0;
         for (int character = from; character <= to && character < Ascii; character++)
-            ascii |= UInt128.One << character;
-        return new(ascii, to >= Ascii && from <= to, nothing: false);
+        {
+            if (character < 64)
+                low |= 1ul << character;
+            else
+                high |= 1ul << (character - 64);
+        }
+        return new(low, high, to >= Ascii && from <= to, nothing: false);
     }
 
     /// <summary>What this start and another pattern after it begin with.</summary>
@@ -43,6 +48,6 @@ internal readonly record struct PegStart
         if (position >= subject.Length)
             return _nothing;
         char next = subject[position];
-        return next < Ascii ? (_ascii >> next & UInt128.One) != 0 : _others;
+        return next < Ascii ? ((next < 64 ? _low >> next : _high >> (next - 64)) & 1) != 0 : _others;
     }
 }

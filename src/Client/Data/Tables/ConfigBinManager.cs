@@ -14,6 +14,9 @@ public sealed class ConfigBinManager : WorldSystem<ConfigBinManager>
 
     private readonly Dictionary<string, IMessage> _tables = [];
 
+    /// <summary>Finds out what tables are like, which takes longer than a frame should. Callable from any thread.</summary>
+    public static void Prepare() => _ = TablesReflection.Descriptor;
+
     /// <summary>The table of a type; the same object for every caller.</summary>
     /// <exception cref="IOException">Its file can't be read, or holds something else.</exception>
     public T GetConfig<T>() where T : class, IMessage<T>, new() => (T)Load(new T().Descriptor);
