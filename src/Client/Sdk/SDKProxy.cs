@@ -9,7 +9,6 @@ public static class SDKProxy
 {
     private static readonly PerWorld<IRQSDK?> Sdk = new();
 
-
     /// <summary>The implementation of this edition's channel, made at its first use; none when the channel has none.</summary>
     public static IRQSDK? GetSdkInterface()
         => Sdk.Value ??= ChannelSdk.Make(ClientHost.Instance.proxySDK);

@@ -11,7 +11,6 @@ public static class StreamingAssetHelper
 {
     private static readonly PerWorld<string?> DebugBaseDir = new();
 
-
     public static string? GetDebugBaseDir() => DebugBaseDir.Value;
 
     /// <summary>Files below "streamingassets" in this folder go before the shipped ones from now on.</summary>

@@ -81,7 +81,7 @@ internal sealed class AudioSystem : FrameSystem
             AudioOutput.Mixer = null;
     }
 
-    private void Steer(Sound sound)
+    private static void Steer(Sound sound)
     {
         AudioSource source = sound.Source;
         if (!source.IsActiveAndEnabled)
@@ -95,7 +95,7 @@ internal sealed class AudioSystem : FrameSystem
     }
 
     /// <summary>How much of a source reaches each ear.</summary>
-    private (float Left, float Right) Place(AudioSource source)
+    private static (float Left, float Right) Place(AudioSource source)
     {
         float spatial = source.SpatialBlend, flat = 1f - spatial;
         if (World.Active<AudioListener>().Last?.Transform is not { } listener)

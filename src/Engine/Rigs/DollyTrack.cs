@@ -11,11 +11,10 @@ public sealed class DollyTrack : Component
     // As seen from this object, which may move.
     private readonly List<Vector3> _positions = [], _forwards = [], _ups = [];
 
-    /// <summary>How far it is to the end of each piece; none until somebody asks.</summary>
-
     /// <summary>In metres; 0 with fewer than two points.</summary>
     public float Length => Lengths is [.., var last] ? last : 0f;
 
+    /// <summary>How far it is to the end of each piece.</summary>
     private float[] Lengths => field ??= Measure();
 
     /// <summary>Puts something on the track.</summary>

@@ -9,7 +9,6 @@ public static partial class VXChatUtility
 {
     private static readonly PerWorld<ScriptTable> Scripts = new(static () => new());
 
-
     /// <summary>Names the table with the functions and the table that each of them gets first.</summary>
     public static void SetMsgTable(LuaReference functions, LuaReference self) => Scripts.Value.Set(functions, self);
 

@@ -11,7 +11,6 @@ public sealed partial class HUDText2
     private static readonly PerWorld<Dictionary<string, WKFont>> Fonts = new(static () => []);
     private static readonly PerWorld<GameObject?> FontsRoot = new();
 
-
     /// <summary>Loads a font, which texts find by a name from then on. A name is given once.</summary>
     public static void CreateWKitFont(string fontName, string path)
         => ResourceCache.AsyncLoadAndUnloadBundle(path, syncIO: false, createImmediate: false, asset => AddFont(fontName, path, asset));
