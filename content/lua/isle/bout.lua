@@ -308,7 +308,7 @@ function module.showForms()
     forms.show(rival, me, function() rival.isThrown = nil end)
 end
 
--- Lets somebody like him fall, get up and show the forms, see the rehearsal.
+-- Lets somebody like him fall, get up, show the forms and dissolve, see the rehearsal.
 function module.rehearse(nextFrame)
     local double = rival.body:Clone(me.actor.Transform)
     local ragdoll, mark = double:GetComponent("RagdollHelperHum"), sweep.mark(me:position(), me.actor.Forward)
@@ -320,6 +320,9 @@ function module.rehearse(nextFrame)
     nextFrame()
     mark:Destroy()
     forms.rehearse(double, nextFrame)
+    double:GetComponent("ActionComponent"):StartDeathTick()
+    nextFrame()
+    nextFrame()
     double:Destroy()
 end
 
@@ -381,7 +384,7 @@ end
 -- In a bout he strikes whoever is near and throws fire at whoever keeps away.
 local function fight(seconds)
     untilMove = untilMove - seconds
-    if opponent.actor.isnil or (opponent:position() - rival:position()):flat():length() > far then
+    if opponent.hasLeft or opponent.actor.isnil or (opponent:position() - rival:position()):flat():length() > far then
         finish()
     elseif untilMove <= 0 then
         untilMove = pause + math.random()

@@ -299,7 +299,7 @@ end
 
 -- Goes for good, and dissolves on the spot.
 function Person:leave()
-    everybody[self] = nil
+    everybody[self], self.hasLeft = nil, true
     self.actions:PlayAnimation("@idle")
     self.actions:SetSpeed(1)
     self.actions:StartDeathTick()

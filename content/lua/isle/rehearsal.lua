@@ -9,6 +9,7 @@ local imageEffects = require "isle.image_effects"
 local journal = require "screens.journal"
 local plants = require "isle.plants"
 local routine = require "game.routine"
+local shadows = require "isle.shadows"
 local sheet = require "screens.sheet"
 local stall = require "screens.stall"
 local weather = require "isle.weather"
@@ -97,6 +98,7 @@ function module.play(host, nextFrame)
     routine.together(nextFrame, effectsAround, clearView.rehearse, imageEffects.rehearse)
     dramas.rehearse(nextFrame) -- their depth of field parts the other image effects
     bout.rehearse(nextFrame)
+    shadows.rehearse(nextFrame)
     garden.rehearse(nextFrame) -- by itself, since it has an eye of its own
 end
 

@@ -23,4 +23,13 @@ function module.set(ofEverything)
     end
 end
 
+-- Shows the other kind for a moment, see the rehearsal.
+function module.rehearse(nextFrame)
+    local ofEverything = Quality.PixelLightCount > 0
+    module.set(not ofEverything)
+    nextFrame()
+    nextFrame()
+    module.set(ofEverything)
+end
+
 return module

@@ -24,7 +24,7 @@ internal static class FrameDataFactory
             TargetSize = SizeOf(camera.PixelRect.Size),
             Time = TimeNow(),
             AmbientLight = RenderSettings.AmbientLight,
-            SunDirection = sun is null ? default : new(-sun.Transform.Forward, sun.ShadowStrength),
+            SunDirection = sun is null ? default : new(-sun.Transform.Forward, shadow.StrengthOf(sun)),
             SunColor = sun is null ? default : sun.Color * sun.Intensity,
             FogColor = RenderSettings.FogColor,
         };

@@ -23,23 +23,28 @@ internal sealed class SunShadow
     private readonly DrawList _list = new();
     private RenderTexture? _finished, _growing, _withMoving;
     private Matrix4x4 _finishedView, _growingView;
+    private Light? _sun;
     private bool _isCopyOld;
     private int _nextStill, _stillCount, _drawnFrame = -1;
 
-    /// <summary>Whether it is from this frame.</summary>
-    public bool IsDrawn => _drawnFrame == Clock.FrameCount;
+    /// <summary>Whether there has been one, maybe for another camera.</summary>
+    /// <remarks>From then on all cameras draw with it, if only at no strength: each surface needs its shaders once, not twice.</remarks>
+    public bool Exists => _finished.Exists();
 
-    /// <summary>The light whose shadows these are.</summary>
-    public Light? Sun { get; private set; }
+    /// <summary>Whether it is from this frame.</summary>
+    private bool IsDrawn => _drawnFrame == Clock.FrameCount;
 
     /// <summary>From the world into the texture.</summary>
     public Matrix4x4 WorldToTexture { get; private set; }
+
+    /// <summary>How dark the shadows of a light are in this frame; 0: it has none.</summary>
+    public float StrengthOf(Light light) => IsDrawn && _sun == light ? light.ShadowStrength : 0f;
 
     public void Draw(RenderSystem system, Camera camera, Light? light)
     {
         if (Quality.PixelLightCount == 0 || light is not { CastsShadows: true } sun)
             return;
-        Sun = sun;
+        _sun = sun;
         MakeTextures();
         if (IsDrawn)
             return;

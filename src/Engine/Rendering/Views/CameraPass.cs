@@ -57,7 +57,7 @@ internal sealed class CameraPass
         else if (camera.HasDepthTexture)
             DrawDepthTexture(camera);
         if (!_list.Items.IsEmpty || !system.IsPaintedOver(camera))
-            DrawScene(camera, options, hasShadows: system.Shadow.IsDrawn && system.Shadow.Sun == sun);
+            DrawScene(camera, options, hasShadows: system.Shadow.Exists);
 
         camera.GameObject.Call(RenderCalls.AfterRender);
         Camera.AnnounceRendered(camera);
