@@ -1,15 +1,14 @@
 namespace Engine.Animation;
 
 /// <summary>The base of the components that play clips on their object and what lies below it.</summary>
-public abstract class ClipDriver : Behaviour
+public abstract class ClipDriver : Behaviour, IListed<ClipDriver>
 {
     private protected PoseMixer Mixer => field ??= new(Transform);
 
     private protected List<ClipEvent> Passed { get; } = [];
 
-    internal sealed override void JoinFrames() => World.Current.System<AnimationSystem>().Drivers.Add(this);
-
-    internal sealed override void LeaveFrames() => World.Current.System<AnimationSystem>().Drivers.Remove(this);
+    /// <remarks>The system runs all that are listed.</remarks>
+    internal sealed override void JoinFrames() => World.Current.System<AnimationSystem>();
 
     internal void RunFrame(float seconds)
     {

@@ -7,7 +7,7 @@ namespace Engine.Collisions;
 /// <summary>Ties a rigid body to another one at a point, like a limb: a ball joint with limits for swing and twist.</summary>
 /// <remarks>The pose that the two objects have when the joint comes into action is its rest pose.</remarks>
 [ForScripts]
-public sealed class BodyJoint : Component
+public sealed class BodyJoint : Component, IListed<BodyJoint>
 {
     private readonly List<Constraint> _constraints = [];
     private Simulation? _simulation;
@@ -38,16 +38,11 @@ public sealed class BodyJoint : Component
     public override void OnEnable()
     {
         _simulation = World.Current.System<PhysicsSystem>().Simulation;
-        _simulation.Joints.Add(this);
         _isOutdated = true;
         FindBodies();
     }
 
-    public override void OnDisable()
-    {
-        Untie();
-        _simulation?.Joints.Remove(this);
-    }
+    public override void OnDisable() => Untie();
 
     /// <summary>Ties the bodies, or ties them anew after a change.</summary>
     internal void BringUpToDate()

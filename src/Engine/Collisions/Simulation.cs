@@ -26,8 +26,6 @@ internal sealed class Simulation(PhysicsSystem system) : IBroadPhaseFilter, IDis
 
     public Vector3 Gravity { get; set; } = new(0f, -9.81f, 0f);
 
-    public List<BodyJoint> Joints { get; } = [];
-
     /// <summary>While the simulation itself moves the objects.</summary>
     public bool IsWriting { get; private set; }
 
@@ -49,7 +47,7 @@ internal sealed class Simulation(PhysicsSystem system) : IBroadPhaseFilter, IDis
         Jitter2.Dynamics.RigidBody simulated = World.CreateRigidBody();
         simulated.Damping = (0f, 0f); // ours
         _parts.Add(new(body, simulated));
-        foreach (BodyJoint joint in Joints)
+        foreach (BodyJoint joint in Scene.World.Active<BodyJoint>())
             joint.NoteNewBody();
     }
 
@@ -97,7 +95,7 @@ internal sealed class Simulation(PhysicsSystem system) : IBroadPhaseFilter, IDis
         }
         foreach (Part part in _parts)
             part.Prepare(seconds);
-        foreach (BodyJoint joint in Joints)
+        foreach (BodyJoint joint in Scene.World.Active<BodyJoint>())
             joint.BringUpToDate();
         World.Gravity = Gravity.ToJitter();
         WakeNearChanges();

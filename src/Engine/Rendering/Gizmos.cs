@@ -64,11 +64,10 @@ public static class Gizmos
         State now = Now;
         now.Ends.Clear();
         now.EndColors.Clear();
-        now.Indices.Clear();
         world.RunGizmos();
         now.Lines.Vertices = CollectionsMarshal.AsSpan(now.Ends);
         now.Lines.Colors = CollectionsMarshal.AsSpan(now.EndColors);
-        now.Lines.SetIndices(CollectionsMarshal.AsSpan(now.Indices), MeshTopology.Lines);
+        now.Lines.SetIndices([.. Enumerable.Range(0, now.Ends.Count)], MeshTopology.Lines);
         Graphics.Draw(now.Lines, Matrix4x4.Identity, now.Material, camera: camera);
     }
 
@@ -82,7 +81,6 @@ public static class Gizmos
     private static void AddEnd(Vector3 point)
     {
         State now = Now;
-        now.Indices.Add(now.Ends.Count);
         now.Ends.Add(Vector3.Transform(point, now.Matrix));
         now.EndColors.Add(now.Color);
     }
@@ -91,7 +89,6 @@ public static class Gizmos
     {
         public readonly List<Vector3> Ends = []; // two for each line
         public readonly List<Color32> EndColors = [];
-        public readonly List<int> Indices = [];
         public readonly Mesh Lines = new() { Name = "gizmos" };
         public readonly Material Material = new(Shader.Find("Engine/Gizmos")!);
         public bool AreShown;

@@ -5,6 +5,7 @@ using Engine.Rendering.Meshes;
 using Engine.Rendering.Renderers;
 using Engine.Rendering.Textures;
 using Engine.Rendering.Views;
+using Engine.UI;
 using Engine.UI.Immediate;
 
 namespace Engine.Rendering;
@@ -13,7 +14,6 @@ namespace Engine.Rendering;
 public sealed class RenderSystem : FrameSystem
 {
     private readonly List<Renderer> _switchedOff = []; // since the last frame, while seen
-    private readonly List<IDrawSource> _sources = [];
     private readonly List<(DrawItem Item, int Layer, Camera? Camera)> _forFrame = [];
     private readonly List<Camera> _cameras = [];
     private readonly List<CameraPass> _passes = []; // cameras may draw inside each other's drawing, so each gets lists of its own
@@ -22,13 +22,6 @@ public sealed class RenderSystem : FrameSystem
     internal ActiveList<Renderer> Renderers { get; } = new();
 
     internal SunShadow Shadow { get; } = new();
-
-    /// <summary>Lets something add draws of its own to every camera and to the overlay.</summary>
-    public void AddSource(IDrawSource source)
-    {
-        if (!_sources.Contains(source))
-            _sources.Add(source);
-    }
 
     public override void BeginFrame() => _forFrame.Clear();
 
@@ -96,7 +89,7 @@ public sealed class RenderSystem : FrameSystem
         return false;
     }
 
-    /// <summary>Adds what isn't a renderer: meshes for this frame only, and what the sources have.</summary>
+    /// <summary>Adds what isn't a renderer: meshes for this frame only, and the user interface.</summary>
     internal void AddOthers(Camera? camera, DrawList list)
     {
         if (camera is not null)
@@ -107,8 +100,7 @@ public sealed class RenderSystem : FrameSystem
                     list.Add(item);
             }
         }
-        for (int i = 0; i < _sources.Count; i++)
-            Guard.Run(_sources[i], (camera, list), static (source, view) => source.Draw(view.camera, view.list));
+        UISystem.Current.Draw(camera, list);
     }
 
     private void DrawOverlay()

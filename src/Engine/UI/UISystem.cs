@@ -7,14 +7,12 @@ using Engine.UI.Elements;
 namespace Engine.UI;
 
 /// <summary>Brings the user interface up to date each frame and draws it.</summary>
-public sealed class UISystem : FrameSystem, IDrawSource
+public sealed class UISystem : FrameSystem
 {
-    public UISystem() => World.Current.System<RenderSystem>().AddSource(this);
+    /// <remarks>What is laid out here is drawn there.</remarks>
+    public UISystem() => World.Current.System<RenderSystem>();
 
     internal static UISystem Current => World.Current.System<UISystem>();
-
-    /// <summary>All canvases that are switched on, in the order in which that happened.</summary>
-    internal ActiveList<Canvas> Canvases { get; } = new();
 
     internal RebuildQueue Rebuilds { get; } = new();
 
@@ -26,19 +24,20 @@ public sealed class UISystem : FrameSystem, IDrawSource
         Update();
     }
 
-    /// <summary>Adds the canvases that a camera shows, or those on top of everything.</summary>
+    /// <summary>Adds the canvases that a camera shows; without a camera those on top of everything, in pixels of the screen.</summary>
     public void Draw(Camera? camera, DrawList list)
     {
-        foreach (Canvas canvas in Canvases)
+        foreach (Canvas canvas in World.Active<Canvas>())
             Guard.Run(canvas, (camera, list), static (canvas, view) => Draw(canvas, view.camera, view.list));
     }
 
     internal void Update()
     {
         World.Active<CanvasScaler>().ForEach(static scaler => scaler.Apply());
-        Canvases.ForEach(static canvas => canvas.FitToScreen());
+        ActiveList<Canvas> canvases = World.Active<Canvas>();
+        canvases.ForEach(static canvas => canvas.FitToScreen());
         Rebuilds.Run();
-        Canvases.ForEach(static canvas => canvas.Surface.Update());
+        canvases.ForEach(static canvas => canvas.Surface.Update());
     }
 
     private static void Draw(Canvas canvas, Camera? camera, DrawList list)

@@ -6,21 +6,21 @@ namespace Engine.Rendering.Views;
 
 public sealed partial class Camera
 {
+    private static readonly PerWorld<Action<Camera>?> BeforeCull = new(), AfterRender = new();
+
     private readonly List<(CameraEvent When, CommandBuffer Buffer)> _commandBuffers = [];
     private RenderTexture? _depthTexture;
     private DrawOptions _replacement = new();
 
     /// <summary>Raised before a camera finds out what it sees; shader values set here hold for its picture.</summary>
-    public static event Action<Camera>? CullStarting { add => Now.CullStarting += value; remove => Now.CullStarting -= value; }
+    public static event Action<Camera>? CullStarting { add => BeforeCull.Value += value; remove => BeforeCull.Value -= value; }
 
     /// <summary>Raised after a camera has drawn the scene, before its image effects.</summary>
-    public static event Action<Camera>? RenderFinished { add => Now.RenderFinished += value; remove => Now.RenderFinished -= value; }
+    public static event Action<Camera>? RenderFinished { add => AfterRender.Value += value; remove => AfterRender.Value -= value; }
 
     /// <summary>Whether its image effects can see how far away things are.</summary>
     [NotForScripts]
     public bool HasDepthTexture => (DepthTextures & DepthTextures.Depth) != 0;
-
-    private static Listeners Now => World.Current.System<Listeners>();
 
     internal bool HasCommandBuffers => _commandBuffers.Count > 0;
 
@@ -46,9 +46,9 @@ public sealed partial class Camera
 
     public void RemoveCommandBuffer(CameraEvent when, CommandBuffer buffer) => _commandBuffers.Remove((when, buffer));
 
-    internal static void AnnounceCull(Camera camera) => Announce(Now.CullStarting, camera);
+    internal static void AnnounceCull(Camera camera) => Announce(BeforeCull.Value, camera);
 
-    internal static void AnnounceRendered(Camera camera) => Announce(Now.RenderFinished, camera);
+    internal static void AnnounceRendered(Camera camera) => Announce(AfterRender.Value, camera);
 
     /// <summary>Fills a list with the cameras that are on, in drawing order.</summary>
     internal static void CollectActive(List<Camera> cameras)
@@ -111,10 +111,5 @@ public sealed partial class Camera
             (Current, RenderTexture.Active) = (outer, target);
             system.EndPass();
         }
-    }
-
-    private sealed class Listeners : WorldSystem
-    {
-        public Action<Camera>? CullStarting, RenderFinished;
     }
 }

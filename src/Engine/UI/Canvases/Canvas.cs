@@ -10,7 +10,7 @@ namespace Engine.UI.Canvases;
 /// </remarks>
 [ForScripts]
 [Requires(typeof(RectTransform))]
-public sealed class Canvas : Behaviour
+public sealed class Canvas : Behaviour, IListed<Canvas>
 {
     private static int _treeVersion = 1; // changes with the tree of canvases, so that each needs to look around only then
 
@@ -117,7 +117,7 @@ public sealed class Canvas : Behaviour
 
     public override void OnEnable()
     {
-        UISystem.Current.Canvases.Add(this);
+        _ = UISystem.Current; // which keeps it in line with the screen
         _fitted = null;
         FitToScreen();
         NoteOrderChange(Transform);
@@ -126,7 +126,6 @@ public sealed class Canvas : Behaviour
 
     public override void OnDisable()
     {
-        UISystem.Current.Canvases.Remove(this);
         Surface.Clear();
         NoteOrderChange(Transform);
         AnnounceToElements();

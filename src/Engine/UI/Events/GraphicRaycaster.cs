@@ -23,7 +23,7 @@ public class GraphicRaycaster : Raycaster
             camera = Camera.Main;
         if (camera is not null && !camera.PixelRect.Contains(data.Position))
             return;
-        foreach (Canvas canvas in UISystem.Current.Canvases)
+        foreach (Canvas canvas in World.Active<Canvas>())
         {
             if (canvas.HasSurface && canvas.GameObject.FindEnabled<GraphicRaycaster>() == this)
                 Raycast(canvas, data.Position, camera, results);

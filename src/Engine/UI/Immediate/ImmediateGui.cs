@@ -157,7 +157,6 @@ public static class ImmediateGui
 
     private static UIMesh PageFor(Texture texture)
     {
-        _ = UISystem.Current; // which draws the pages, also where there is no canvas
         State now = Now;
         if (now.PageCount > 0 && now.Pages[now.PageCount - 1].Texture == texture)
             return now.Pages[now.PageCount - 1].Triangles;

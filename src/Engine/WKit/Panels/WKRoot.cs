@@ -5,7 +5,7 @@ namespace Engine.WKit.Panels;
 
 /// <summary>Scales the toolkit's interface below it to the screen, for a camera that sees two units of the world from top to bottom.</summary>
 [ForScripts]
-public sealed class WKRoot : ScriptComponent
+public sealed class WKRoot : ScriptComponent, IListed<WKRoot>
 {
     [Saved]
     public ScalingStyle ScalingStyle { get; set => Set(ref field, value); } = ScalingStyle.Fitted;
@@ -42,11 +42,9 @@ public sealed class WKRoot : ScriptComponent
 
     public override void OnEnable()
     {
-        WKitSystem.Current.Roots.Add(this);
+        _ = WKitSystem.Current; // which has it follow the screen
         Fit();
     }
-
-    public override void OnDisable() => WKitSystem.Current.Roots.Remove(this);
 
     /// <summary>Follows the screen.</summary>
     internal void Fit() => Transform.LocalScale = new(2f / ActiveHeight);

@@ -12,8 +12,6 @@ internal sealed class WKitSystem : FrameSystem
 
     public static WKitSystem Current => World.Current.System<WKitSystem>();
 
-    public ActiveList<WKRoot> Roots { get; } = new();
-
     /// <summary>The control under each pointer.</summary>
     public Dictionary<int, WKListener> Hovered { get; } = [];
 
@@ -41,7 +39,7 @@ internal sealed class WKitSystem : FrameSystem
         if (!IsScreenNew)
             return;
         _screen = WKEventCamera.ScreenSize;
-        foreach (WKRoot root in Roots)
+        foreach (WKRoot root in World.Active<WKRoot>())
             root.Fit();
         ScreenResized.Invoke();
     }
