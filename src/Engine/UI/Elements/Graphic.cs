@@ -24,15 +24,7 @@ public abstract class Graphic : UIComponent
     public static Material SplitAlphaMaterial => BuiltInMaterials.SplitAlphaGraphic;
 
     [Saved]
-    public virtual Color Color
-    {
-        get;
-        set
-        {
-            if (Fields.Change(ref field, value))
-                SetVerticesDirty();
-        }
-    } = Color.White;
+    public virtual Color Color { get; set => SetShape(ref field, value); } = Color.White;
 
     /// <summary>The material in use; setting none goes back to the default one.</summary>
     [Saved]
@@ -237,6 +229,20 @@ public abstract class Graphic : UIComponent
             filtersCount &= !isSurface; // masks above a canvas with its own order don't cut it off
         }
         return true;
+    }
+
+    /// <summary>Changes something that only the mesh depends on.</summary>
+    private protected void SetShape<T>(ref T field, T value)
+    {
+        if (Fields.Change(ref field, value))
+            SetVerticesDirty();
+    }
+
+    /// <summary>Changes something that the mesh, the material and the wanted size depend on.</summary>
+    private protected void SetContent<T>(ref T field, T value)
+    {
+        if (Fields.Change(ref field, value))
+            SetAllDirty();
     }
 
     /// <summary>Builds the mesh and lets the effects on this object change it.</summary>

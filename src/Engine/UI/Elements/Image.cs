@@ -11,47 +11,31 @@ namespace Engine.UI.Elements;
 public partial class Image : MaskableGraphic, ILayoutElement, IRaycastFilter
 {
     [Saved]
-    public Sprite? Sprite
-    {
-        get => field.IfExists();
-        set
-        {
-            if (Fields.Change(ref field, value))
-                SetAllDirty();
-        }
-    }
+    public Sprite? Sprite { get => field.IfExists(); set => SetContent(ref field, value); }
 
     /// <summary>Shown instead of the sprite while it is set; reading gives what is shown.</summary>
-    public Sprite? OverrideSprite
-    {
-        get => field.Exists() ? field : Sprite;
-        set
-        {
-            if (Fields.Change(ref field, value))
-                SetAllDirty();
-        }
-    }
+    public Sprite? OverrideSprite { get => field.Exists() ? field : Sprite; set => SetContent(ref field, value); }
 
     [Saved]
-    public ImageType Type { get; set => Set(ref field, value); }
+    public ImageType Type { get; set => SetShape(ref field, value); }
 
     /// <summary>Keeps the sprite's ratio of width to height within the rectangle.</summary>
     [Saved]
-    public bool PreserveAspect { get; set => Set(ref field, value); }
+    public bool PreserveAspect { get; set => SetShape(ref field, value); }
 
     [Saved]
-    public FillMethod FillMethod { get; set => Set(ref field, value); } = FillMethod.Radial360;
+    public FillMethod FillMethod { get; set => SetShape(ref field, value); } = FillMethod.Radial360;
 
     /// <summary>Where a filled image begins; see <see cref="UI.Elements.FillMethod"/> for the numbers.</summary>
     [Saved]
-    public int FillOrigin { get; set => Set(ref field, value); }
+    public int FillOrigin { get; set => SetShape(ref field, value); }
 
     [Saved]
-    public bool FillClockwise { get; set => Set(ref field, value); } = true;
+    public bool FillClockwise { get; set => SetShape(ref field, value); } = true;
 
     /// <summary>How much of a filled image is shown, 0 to 1.</summary>
     [Saved]
-    public float FillAmount { get; set => Set(ref field, float.IsNaN(value) ? 0f : Scalar.Clamp01(value)); } = 1f;
+    public float FillAmount { get; set => SetShape(ref field, float.IsNaN(value) ? 0f : Scalar.Clamp01(value)); } = 1f;
 
     /// <summary>Pointers hit only where the sprite's alpha is at least this.</summary>
     [Saved]
@@ -128,11 +112,5 @@ public partial class Image : MaskableGraphic, ILayoutElement, IRaycastFilter
     {
         AlphaTexture = OverrideSprite?.AlphaTexture;
         base.UpdateMaterial();
-    }
-
-    private void Set<T>(ref T field, T value)
-    {
-        if (Fields.Change(ref field, value))
-            SetVerticesDirty();
     }
 }

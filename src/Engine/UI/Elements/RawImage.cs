@@ -22,15 +22,7 @@ public class RawImage : MaskableGraphic
 
     /// <summary>The part that is shown, in fractions of the texture.</summary>
     [Saved]
-    public Rect TexCoords
-    {
-        get;
-        set
-        {
-            if (Fields.Change(ref field, value))
-                SetVerticesDirty();
-        }
-    } = new(0f, 0f, 1f, 1f);
+    public Rect TexCoords { get; set => SetShape(ref field, value); } = new(0f, 0f, 1f, 1f);
 
     public override Texture MainTexture => Texture ?? OwnMaterialTexture ?? Texture2D.White;
 

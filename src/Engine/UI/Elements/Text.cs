@@ -44,15 +44,7 @@ public class Text : MaskableGraphic, ILayoutElement, IListed<Text>
 
     /// <summary>The font in use; setting none goes back to the engine's own.</summary>
     [Saved]
-    public Font? Font
-    {
-        get => field.Exists() ? field : Font.Default;
-        set
-        {
-            if (Fields.Change(ref field, value))
-                SetAllDirty();
-        }
-    }
+    public Font? Font { get => field.Exists() ? field : Font.Default; set => SetContent(ref field, value); }
 
     [Saved]
     public int FontSize { get; set => Set(ref field, Math.Max(value, 0)); } = 14;
