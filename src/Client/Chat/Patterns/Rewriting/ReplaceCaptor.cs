@@ -7,7 +7,7 @@ namespace Client.Chat.Patterns.Rewriting;
 /// A rewriting grammar is a row of things to replace, inside a <see cref="Substitute"/>, inside a <see cref="PassThrough"/>;
 /// the caller passes a sink when the captures are processed.
 /// </remarks>
-public static partial class ReplaceCaptor
+public static class ReplaceCaptor
 {
     /// <summary>Gives a replacement.</summary>
     public delegate string ReplaceFunction(PegTextSlice capture, object? processParam);
@@ -49,4 +49,111 @@ public static partial class ReplaceCaptor
 
     private static IStringSink SinkOf(ICaptorState state)
         => state.Environment as IStringSink ?? throw new PegException("a rewriting captor needs a sink around it");
+
+    /// <summary>Replaces a text by what the derived class writes.</summary>
+    public abstract class CustomCaptor(object? tag = null) : ICaptor
+    {
+        public object? PreProcess(ICaptorState state)
+        {
+            IStringSink sink = SinkOf(state);
+            sink.BeginAppend(state.Capture, tag);
+            return OnOpen(sink, state);
+        }
+
+        public void PostProcess(ICaptorState state, object? value)
+        {
+            IStringSink sink = SinkOf(state);
+            OnClose(sink, state, value);
+            sink.EndAppend(state.Capture);
+        }
+
+        /// <summary>Gives the environment of the captures inside.</summary>
+        protected abstract object? OnOpen(IStringSink sink, ICaptorState state);
+
+        /// <summary>Writes the replacement.</summary>
+        /// <param name="value">What <see cref="OnOpen"/> gave.</param>
+        protected virtual void OnClose(IStringSink sink, ICaptorState state, object? value) { }
+    }
+
+    /// <summary>Takes a text that is written anew.</summary>
+    public interface IStringSink
+    {
+        /// <summary>A captured text is about to be replaced.</summary>
+        void BeginAppend(PegTextSlice capture, object? tag);
+
+        void Append(string text, int start, int count);
+
+        /// <summary>The replacement is complete.</summary>
+        void EndAppend(PegTextSlice capture);
+    }
+
+    public sealed class StringBuilderSink(StringBuilder builder) : IStringSink
+    {
+        public StringBuilder Builder => builder;
+
+        public void BeginAppend(PegTextSlice capture, object? tag) { }
+
+        public void Append(string text, int start, int count) => builder.Append(text, start, count);
+
+        public void EndAppend(PegTextSlice capture) { }
+    }
+
+    /// <summary>Writes a replacement that doesn't depend on the captures inside.</summary>
+    private sealed class SingleCaptor(Func<ICaptorState, PegTextSlice> replacementOf, object? tag) : ICaptor
+    {
+        public object? PreProcess(ICaptorState state)
+        {
+            PegTextSlice replacement = replacementOf(state);
+            IStringSink sink = SinkOf(state);
+            sink.BeginAppend(state.Capture, tag);
+            Append(sink, replacement);
+            sink.EndAppend(state.Capture);
+            return null;
+        }
+
+        public void PostProcess(ICaptorState state, object? value) { }
+    }
+
+    private sealed class SubstituteCaptor(object? tag) : CustomCaptor(tag)
+    {
+        protected override object OnOpen(IStringSink sink, ICaptorState state) => new SubstituteSink(sink, state.Capture.Start);
+
+        protected override void OnClose(IStringSink sink, ICaptorState state, object? value)
+            => ((SubstituteSink)value!).CopyUpTo(state.Capture.End, state.Capture);
+    }
+
+    private sealed class CollectCaptor(object? tag) : CustomCaptor(tag)
+    {
+        protected override object OnOpen(IStringSink sink, ICaptorState state) => new CollectSink(sink);
+    }
+
+    /// <summary>Drops the text between the captures inside a text.</summary>
+    private class CollectSink(IStringSink outer) : IStringSink
+    {
+        /// <summary>Where the text ends up at last; sinks inside each other needn't hand it on one by one.</summary>
+        private readonly IStringSink _target = outer is CollectSink inner ? inner._target : outer;
+
+        public virtual void BeginAppend(PegTextSlice capture, object? tag) { }
+
+        public void Append(string text, int start, int count) => _target.Append(text, start, count);
+
+        public virtual void EndAppend(PegTextSlice capture) { }
+    }
+
+    /// <summary>Copies that text.</summary>
+    private sealed class SubstituteSink(IStringSink outer, int position) : CollectSink(outer)
+    {
+        /// <summary>Up to here the text is written.</summary>
+        private int _position = position;
+
+        public override void BeginAppend(PegTextSlice capture, object? tag) => CopyUpTo(capture.Start, capture);
+
+        public override void EndAppend(PegTextSlice capture) => _position = capture.End;
+
+        public void CopyUpTo(int end, PegTextSlice capture)
+        {
+            Append(capture.Text!, _position, end - _position);
+            _position = end;
+        }
+    }
 }
