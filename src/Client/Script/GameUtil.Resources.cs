@@ -12,11 +12,17 @@ public static partial class GameUtil
 {
     private static readonly Func<EngineObject, bool> IsTexture = static asset => asset is Texture;
 
-    [ScriptFunction(IsLenient = true)]
-    public static void SetDefaultSyncIO(bool isOn) => AsyncLoadSettings.Instance.SyncIO = isOn;
+    // How resources load for scripts that don't say.
+    private static readonly PerWorld<bool> ReadsInMainThread = new(), CreatesInOneGo = new();
+
+    /// <summary>Makes loading as slow as on a poor device; maybe also for answers that come inside the call.</summary>
+    private static readonly PerWorld<(float Seconds, bool IsForAll)> ResDelay = new();
 
     [ScriptFunction(IsLenient = true)]
-    public static void SetDefaultCreateImmidiate(bool isOn) => AsyncLoadSettings.Instance.CreateImmediate = isOn;
+    public static void SetDefaultSyncIO(bool isOn) => ReadsInMainThread.Value = isOn;
+
+    [ScriptFunction(IsLenient = true)]
+    public static void SetDefaultCreateImmidiate(bool isOn) => CreatesInOneGo.Value = isOn;
 
     /// <summary>Seconds of each frame that loading may take.</summary>
     [ScriptFunction(IsLenient = true)]
@@ -29,11 +35,10 @@ public static partial class GameUtil
     public static void SetCreateImmidiateThreshold(int bytes) => BundleFileLoader.SetCreateImmediateThreshold(bytes);
 
     [ScriptFunction(IsLenient = true)]
-    public static void SetResDelay(float seconds, bool isForAll)
-        => (AsyncLoadSettings.Instance.Delay, AsyncLoadSettings.Instance.DelaysAll) = (seconds, isForAll);
+    public static void SetResDelay(float seconds, bool isForAll) => ResDelay.Value = (seconds, isForAll);
 
     [ScriptFunction]
-    public static (float Seconds, bool IsForAll) GetResDelay() => (AsyncLoadSettings.Instance.Delay, AsyncLoadSettings.Instance.DelaysAll);
+    public static (float Seconds, bool IsForAll) GetResDelay() => ResDelay.Value;
 
     /// <summary>Loads a resource; the function gets it, or nil.</summary>
     [ScriptFunction]
@@ -48,20 +53,19 @@ public static partial class GameUtil
             Log.Warning("load res name = empty");
             return;
         }
-        AsyncLoadSettings settings = AsyncLoadSettings.Instance;
         bool isInsideCall = true;
         Action<EngineObject?> deliver = asset => Deliver(loaded, path, asset);
-        Action<EngineObject?> answer = settings.Delay == 0f ? deliver : asset =>
+        Action<EngineObject?> answer = ResDelay.Value.Seconds == 0f ? deliver : asset =>
         {
-            if (isInsideCall && !settings.DelaysAll)
+            if (isInsideCall && !ResDelay.Value.IsForAll)
                 deliver(asset);
             else
-                ClientHost.Instance.StartRoutine(Wait.Then(settings.Delay * (0.5f + 0.5f * Random.Shared.NextSingle()), () => deliver(asset)));
+                ClientHost.Instance.StartRoutine(Wait.Then(ResDelay.Value.Seconds * (0.5f + 0.5f * Random.Shared.NextSingle()), () => deliver(asset)));
         };
         if (releases)
-            ResourceCache.AsyncLoadAndUnloadBundle(path, syncIO ?? settings.SyncIO, createImmediate ?? settings.CreateImmediate, answer);
+            ResourceCache.AsyncLoadAndUnloadBundle(path, syncIO ?? ReadsInMainThread.Value, createImmediate ?? CreatesInOneGo.Value, answer);
         else
-            ResourceCache.LoadAsync(path, syncIO ?? settings.SyncIO, createImmediate ?? settings.CreateImmediate, answer);
+            ResourceCache.LoadAsync(path, syncIO ?? ReadsInMainThread.Value, createImmediate ?? CreatesInOneGo.Value, answer);
         isInsideCall = false;
     }
 
