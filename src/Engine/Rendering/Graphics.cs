@@ -46,6 +46,13 @@ public static class Graphics
         RenderTexture.ReleaseTemporary(copy);
     }
 
+    /// <summary>Copies the screen as it is now.</summary>
+    public static void CopyScreen(RenderTexture target)
+    {
+        target.PictureVersion++;
+        Device.Copy(null, WholeOf(null), target, WholeOf(target));
+    }
+
     /// <summary>Draws a quad into <see cref="RenderTexture.Active"/> at once. Its lower left corner is 0, 0, the upper right one 1, 1.</summary>
     /// <param name="corners">Lower left, upper left, upper right, lower right; the shader may read z as it likes.</param>
     public static void DrawQuad(Material material, int pass, params ReadOnlySpan<Vector3> corners)
