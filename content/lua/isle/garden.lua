@@ -14,7 +14,7 @@ local things = { "Stone lantern", "Plum tree", "Bench", "Lily pond" }
 
 local cells = 8 -- along each side of the bed
 local halfCell = Vector3.new(0.25, 0, 0.25) -- metres
-local plum = 2 -- its number among the things
+local plum, bench = 2, 3 -- their numbers among the things
 
 local garden, city, land, mainCamera
 local elsewhere -- what belongs to the rest of the island
@@ -202,14 +202,17 @@ function module.toggle()
     toggle()
 end
 
--- Holds a tree over the bed for a moment.
+-- Holds a tree and a bench over the bed for a moment: round and flat things are drawn by shaders of their own.
 function module.rehearse(nextFrame)
     toggle()
     nextFrame() -- the bed looks where one touches it
-    choose(plum)
-    Clock.TimeScale = 0 -- else a slow picture would let it miss how the tree fades in
-    nextFrame()
-    nextFrame()
+    Clock.TimeScale = 0 -- else a slow picture would let it miss how they fade in
+    for _, kind in ipairs { plum, bench } do
+        choose(kind)
+        nextFrame()
+        nextFrame()
+        cancel()
+    end
     Clock.TimeScale = 1
     toggle()
 end

@@ -47,7 +47,7 @@ local host, petals, goal, boat, isOpen
 local prepared -- keeps what was loaded early until it is needed
 local lanterns = {}
 local onStep -- hears how far the island is
-local loadShare, buildSteps = 0.4, 49 -- how much of the time loading takes, and in how many frames the island is built then
+local loadShare, buildSteps = 0.4, 51 -- how much of the time loading takes, and in how many frames the island is built then
 local time = 0
 local firstSunshine = 300 -- seconds without rain for whoever is new here
 
