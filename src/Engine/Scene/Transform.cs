@@ -143,6 +143,9 @@ public class Transform : Component
     public Matrix4x4 WorldToLocal
         => Matrix4x4.Invert(LocalToWorld, out Matrix4x4 inverse) ? inverse : FlatInverse();
 
+    /// <summary>Into this object's space but for its scale, so that lengths stay.</summary>
+    internal Matrix4x4 WorldToUnscaled => Matrix4x4.CreateTranslation(-Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Rotation));
+
     /// <summary>Set by every change of the placement in the world; stays until somebody clears it.</summary>
     public bool HasChanged
     {
@@ -162,6 +165,9 @@ public class Transform : Component
     }
 
     public Transform Root => _parent is null ? this : _parent.Root;
+
+    /// <summary>How many others it lies below.</summary>
+    internal int Level => _parent is null ? 0 : _parent.Level + 1;
 
     public int ChildCount => _children.Count;
 
@@ -449,13 +455,7 @@ public class Transform : Component
     }
 
     /// <summary>The inverse where a scale of 0 leaves none: along that axis everything maps to 0.</summary>
-    private Matrix4x4 FlatInverse()
-    {
-        Vector3 inverseScale = Divide(Vector3.One, LossyScale);
-        return Matrix4x4.CreateTranslation(-Position)
-            * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Rotation))
-            * Matrix4x4.CreateScale(inverseScale);
-    }
+    private Matrix4x4 FlatInverse() => WorldToUnscaled * Matrix4x4.CreateScale(Divide(Vector3.One, LossyScale));
 
     private static Vector3 Divide(Vector3 value, Vector3 by)
         => new(by.X == 0f ? 0f : value.X / by.X, by.Y == 0f ? 0f : value.Y / by.Y, by.Z == 0f ? 0f : value.Z / by.Z);

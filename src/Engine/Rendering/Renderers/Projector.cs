@@ -63,9 +63,7 @@ public sealed class Projector : Behaviour, IListed<Projector>
     {
         if (!Material.Exists())
             return;
-        Matrix4x4 worldToProjector = Matrix4x4.CreateTranslation(-Transform.Position)
-            * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Transform.Rotation))
-            * Matrix4x4.CreateScale(1f, 1f, -1f)
+        Matrix4x4 worldToProjector = Transform.WorldToUnscaled * Matrix4x4.CreateScale(1f, 1f, -1f)
             * (IsOrthographic
                 ? Projections.Orthographic(OrthographicSize, AspectRatio, NearPlane, FarPlane)
                 : Projections.Perspective(FieldOfView, AspectRatio, NearPlane, FarPlane));

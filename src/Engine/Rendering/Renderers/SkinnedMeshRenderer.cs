@@ -71,9 +71,7 @@ public sealed class SkinnedMeshRenderer : Renderer
             target.Clear();
             return;
         }
-        Matrix4x4 toObject = Matrix4x4.CreateTranslation(-Transform.Position)
-            * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Transform.Rotation));
-        Skinning.Bake(SharedMesh, FindBoneMatrices(), Transform.LocalToWorld, toObject, target);
+        Skinning.Bake(SharedMesh, FindBoneMatrices(), Transform.LocalToWorld, Transform.WorldToUnscaled, target);
     }
 
     /// <summary>For each bone the matrix from the mesh at rest into the world; valid until the next call.</summary>

@@ -51,15 +51,7 @@ public sealed partial class Camera
     /// <summary>Follows the object until it is set; <see cref="ResetWorldToCamera"/> gives it back.</summary>
     public Matrix4x4 WorldToCamera
     {
-        get
-        {
-            if (_worldToCamera is { } fixedMatrix)
-                return fixedMatrix;
-            Quaternion turn = Quaternion.Inverse(Transform.Rotation);
-            return Matrix4x4.CreateTranslation(-Transform.Position)
-                * Matrix4x4.CreateFromQuaternion(turn)
-                * Matrix4x4.CreateScale(1f, 1f, -1f);
-        }
+        get => _worldToCamera ?? Transform.WorldToUnscaled * Matrix4x4.CreateScale(1f, 1f, -1f);
         set => _worldToCamera = value;
     }
 

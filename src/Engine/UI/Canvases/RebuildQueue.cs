@@ -31,20 +31,12 @@ internal sealed class RebuildQueue
             RebuildGraphics();
     }
 
-    private static int DepthOf(Transform transform)
-    {
-        int depth = 0;
-        for (Transform? node = transform.Parent; node is not null; node = node.Parent)
-            depth++;
-        return depth;
-    }
-
     private void RunLayouts()
     {
         foreach (RectTransform rect in _marked)
         {
             if (rect.Exists() && rect.IsActiveAndEnabled)
-                _roots.Add((DepthOf(rect), rect));
+                _roots.Add((rect.Level, rect));
         }
         _marked.Clear(); // what is marked from here on waits for the next frame
         _roots.Sort((one, other) => one.Depth.CompareTo(other.Depth));
@@ -59,7 +51,7 @@ internal sealed class RebuildQueue
     private void RebuildGraphics()
     {
         foreach (Graphic graphic in _waiting)
-            _running.Add((DepthOf(graphic.Transform), graphic));
+            _running.Add((graphic.Transform.Level, graphic));
         _waiting.Clear();
         _running.Sort((one, other) => one.Depth.CompareTo(other.Depth));
         foreach ((_, Graphic graphic) in _running)

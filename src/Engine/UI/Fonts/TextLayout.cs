@@ -36,10 +36,7 @@ internal sealed class TextLayout
         _runs.Clear();
         _characters.Clear();
         _lines.Clear();
-        if (settings.RichText)
-            TextTags.Read(text, settings.FontStyle, _runs);
-        else
-            _runs.Add(new(0, text.Length, IsTag: false, settings.FontStyle, 0, null));
+        TextTags.Read(text, settings.RichText, settings.FontStyle, _runs);
         _characters.EnsureCapacity(Math.Min(text.Length, LongestText));
         foreach (TextRun run in _runs)
             Measure(text, run with { End = Math.Min(run.End, LongestText) }, settings, size);

@@ -31,9 +31,11 @@ internal static class TextTags
     }
 
     /// <summary>Cuts a text into runs of one look. Every character is in exactly one.</summary>
-    public static void Read(string text, FontStyle style, List<TextRun> runs)
+    public static void Read(string text, bool hasTags, FontStyle style, List<TextRun> runs)
     {
-        Find(text);
+        Tags.Clear();
+        if (hasTags)
+            Find(text);
         TextRun look = new(0, 0, IsTag: false, style, 0, null);
         int position = 0;
         Looks.Clear();
@@ -69,7 +71,6 @@ internal static class TextTags
     /// <summary>Collects all tags and finds out which belong together.</summary>
     private static void Find(string text)
     {
-        Tags.Clear();
         Open.Clear();
         int end = -1;
         for (int start = text.IndexOf('<'); start >= 0; start = text.IndexOf('<', start + 1))

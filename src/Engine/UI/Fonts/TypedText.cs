@@ -13,10 +13,7 @@ internal sealed class TypedText
     public TypedText(string text, bool hasTags)
     {
         _text = text;
-        if (hasTags)
-            TextTags.Read(text, FontStyle.Normal, _runs);
-        else
-            _runs.Add(new(0, text.Length, IsTag: false, FontStyle.Normal, 0, null));
+        TextTags.Read(text, hasTags, FontStyle.Normal, _runs);
         Length = _runs.Sum(run => run.IsTag ? 0 : run.End - run.Start);
     }
 

@@ -102,10 +102,7 @@ public sealed class WKEventCamera : Raycaster
         WKPanel? panel = control.GetComponentInParent<WKPanel>();
         if (panel is not null && !panel.Shows(hit.Point))
             return;
-        int level = 0;
-        for (Transform? node = control.Transform; node is not null; node = node.Parent)
-            level++;
-        _found.Add((control, DrawIndexOf(control.Transform) ?? panel?.FirstDrawIndex ?? 0, level, hit));
+        _found.Add((control, DrawIndexOf(control.Transform) ?? panel?.FirstDrawIndex ?? 0, control.Transform.Level, hit));
     }
 
     /// <summary>That of the widget on an object, else the first below it.</summary>
