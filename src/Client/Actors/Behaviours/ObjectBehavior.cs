@@ -20,15 +20,7 @@ public abstract class ObjectBehavior(ObjectBehaviorKind kind)
     public virtual int MostKept => 0;
 
     /// <summary>The actor's component that runs it; none while it waits for its next use.</summary>
-    public VXObjectComponent? Owner
-    {
-        get;
-        set
-        {
-            field = value;
-            Body = value?.Transform;
-        }
-    }
+    public VXObjectComponent? Owner { get; set => (field, Body) = (value, value?.Transform); }
 
     /// <summary>Off: it has ended and will be taken away.</summary>
     public bool Active { get; set; } = true;

@@ -36,15 +36,7 @@ public sealed class HeadLookController : ScriptComponent
 
     /// <summary>Off: the model looks where its animation does.</summary>
     [ForScripts]
-    public bool aimStatus
-    {
-        get;
-        set
-        {
-            field = value;
-            _aimWeight = value ? 1f : 0f;
-        }
-    } = true;
+    public bool aimStatus { get; set => (field, _aimWeight) = (value, value ? 1f : 0f); } = true;
 
     [ForScripts]
     public void ClearAimStopAnimaNames() => _aimStopNames.Clear();

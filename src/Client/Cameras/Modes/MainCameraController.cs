@@ -150,15 +150,7 @@ public sealed class MainCameraController : CameraCtrlBased
         set => field = MathF.Max(MathF.Min(MathF.Max(0f, value), maxFollowDistance), minFollowistance);
     } = 6f;
 
-    public float targetYaw
-    {
-        get;
-        set
-        {
-            if (!lockYaw)
-                field = value;
-        }
-    }
+    public float targetYaw { get; set => field = lockYaw ? field : value; }
 
     public float targetPitch
     {

@@ -32,15 +32,7 @@ public sealed class TonemappingColorGrading() : StepEffect("Lumivale/ImageEffect
 
     /// <summary>Reading gives a copy; writing makes the table anew.</summary>
     [NotForScripts]
-    public ColorGradingSettings colorGrading
-    {
-        get => m_ColorGrading;
-        set
-        {
-            m_ColorGrading = value;
-            _isDirty = true;
-        }
-    }
+    public ColorGradingSettings colorGrading { get => m_ColorGrading; set => (m_ColorGrading, _isDirty) = (value, true); }
 
     /// <summary>Reading gives a copy.</summary>
     [NotForScripts]
