@@ -66,7 +66,7 @@ public sealed class ActionComponent : ScriptComponent
             ended?.Release();
     }
 
-    /// <param name="actionName">Which one.</param>
+    /// <summary>Plays an action from its start.</summary>
     /// <param name="ended">Called at its end, unless another action comes first.</param>
     /// <returns>False for an unknown one: then nothing happens.</returns>
     [NotForScripts]

@@ -62,6 +62,7 @@ public static partial class RangeHelper
     /// <summary>The arc cosine, also for numbers a little out of range.</summary>
     public static float safeAcos(float x) => MathF.Acos(Math.Clamp(x, -1f, 1f));
 
+    /// <summary>Degrees as radians.</summary>
     public static float ConvertAngle(float degrees) => degrees * Scalar.DegreesToRadians;
 
     public static Vector3 FLT3TransformMat(Vector3 point, RangeMatrix matrix)
