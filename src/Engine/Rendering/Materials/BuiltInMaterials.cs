@@ -3,7 +3,7 @@ namespace Engine.Rendering.Materials;
 /// <summary>Materials for things that bring none of their own; made at first use and shared by the running world.</summary>
 public sealed class BuiltInMaterials : WorldSystem
 {
-    private Material? _lit, _sprite, _splitAlphaSprite, _sky, _copy, _cameraPicture, _graphic, _splitAlphaGraphic;
+    private Material? _lit, _sprite, _splitAlphaSprite, _sky, _copy, _quarter, _cameraPicture, _graphic, _splitAlphaGraphic;
 
     /// <summary>White and lit.</summary>
     public static Material Lit => Get(ref Now._lit, "Engine/Lit");
@@ -18,6 +18,9 @@ public sealed class BuiltInMaterials : WorldSystem
 
     /// <summary>Copies pictures.</summary>
     public static Material Copy => Get(ref Now._copy, "Engine/Copy");
+
+    /// <summary>Copies pictures at a quarter of their size.</summary>
+    internal static Material Quarter => Get(ref Now._quarter, "Engine/Quarter");
 
     /// <summary>Shows what a camera has drawn over nothing on an element of the interface.</summary>
     public static Material CameraPicture => Get(ref Now._cameraPicture, "UI/CameraPicture");

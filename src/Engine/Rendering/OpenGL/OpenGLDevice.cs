@@ -18,6 +18,9 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
     /// <summary>The last texture unit that every graphics card has.</summary>
     internal const int BonesUnit = 15;
 
+    /// <summary>Both lie in one value: copying that is quicker than picking the depth out of it.</summary>
+    private const ClearBufferMask DepthAndStencil = ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit;
+
     private readonly GL _gl;
     private readonly ConcurrentQueue<GlObject> _dropped = new();
     private readonly GlVertexInputs _inputs;
@@ -192,7 +195,7 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
     {
         target ??= _multisampledScreen;
         Copy(source ?? _multisampledScreen, from, target is null ? 0 : TargetOf(target).ReadFramebuffer, to,
-            target?.Format == RenderTextureFormat.Depth ? ClearBufferMask.DepthBufferBit : ClearBufferMask.ColorBufferBit);
+            target?.Format == RenderTextureFormat.Depth ? DepthAndStencil : ClearBufferMask.ColorBufferBit);
     }
 
     public void Read(RenderTexture? source, int x, int y, int width, int height, Span<Color32> pixels)
@@ -300,7 +303,7 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
         _gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, framebuffer);
         _gl.BlitFramebuffer(
             (int)from.XMin, (int)from.YMin, (int)from.XMax, (int)from.YMax, (int)to.XMin, (int)to.YMin, (int)to.XMax, (int)to.YMax,
-            what, from.Size == to.Size || what == ClearBufferMask.DepthBufferBit ? BlitFramebufferFilter.Nearest : BlitFramebufferFilter.Linear);
+            what, from.Size == to.Size || what == DepthAndStencil ? BlitFramebufferFilter.Nearest : BlitFramebufferFilter.Linear);
         _gl.Enable(EnableCap.ScissorTest);
     }
 

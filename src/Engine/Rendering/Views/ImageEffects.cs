@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using Engine.Rendering.Effects;
+using Engine.Rendering.Materials;
 using Engine.Rendering.Textures;
 
 namespace Engine.Rendering.Views;
@@ -133,9 +134,15 @@ internal sealed class ImageEffects
         return _picture;
     }
 
-    /// <summary>Halves the picture step by step, so that every pixel counts.</summary>
+    /// <summary>Makes a smaller picture in which every pixel counts: in one pass from a texture, else in steps of a half.</summary>
     private RenderTexture TakeSmall(int shrinking)
     {
+        if (_picture is { } picture && shrinking == 4)
+        {
+            RenderTexture quarter = RenderTexture.GetTemporary(Math.Max(picture.Width / 4, 1), Math.Max(picture.Height / 4, 1));
+            Graphics.Draw(picture, quarter, Graphics.WholeOf(quarter), BuiltInMaterials.Quarter, pass: 0);
+            return quarter;
+        }
         RenderTexture? larger = _picture;
         Rect area = larger is null ? _area : Graphics.WholeOf(larger);
         Vector2 size = area.Size;
