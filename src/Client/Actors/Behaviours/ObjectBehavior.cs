@@ -55,12 +55,7 @@ public abstract class ObjectBehavior(ObjectBehaviorKind kind)
     }
 
     /// <summary>Makes it ready for its next use.</summary>
-    public void Reset()
-    {
-        Owner = null;
-        Active = true;
-        EndReason = ObjectBehaviorEndReason.Finished;
-    }
+    public void Reset() => (Owner, Active, EndReason) = (null, true, ObjectBehaviorEndReason.Finished);
 
     /// <inheritdoc cref="Tick"/>
     protected abstract bool GoOn(Transform body, float seconds);

@@ -71,11 +71,7 @@ public abstract class PlayerMaterialAnimation : ScriptComponent
 
     public override void OnCreate() => Init();
 
-    public override void OnEnable()
-    {
-        _isPlaying = true;
-        _startTime = Clock.Time;
-    }
+    public override void OnEnable() => (_isPlaying, _startTime) = (true, Clock.Time);
 
     /// <summary>Finds the renderer and starts the movement from its beginning.</summary>
     public void Init()

@@ -22,11 +22,7 @@ public sealed class MainCameraThirdView : CameraCtrlBased
     private float _yawInput;
     private float _yawRate;
 
-    public MainCameraThirdView()
-    {
-        transform.Position = new(0f, 30f, 0f);
-        transform.EulerAngles = new(60f, 90f, 0f);
-    }
+    public MainCameraThirdView() => (transform.Position, transform.EulerAngles) = (new(0f, 30f, 0f), new(60f, 90f, 0f));
 
     /// <summary>Off until somebody wants this view.</summary>
     public override bool enable { get; set; }

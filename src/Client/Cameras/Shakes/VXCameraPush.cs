@@ -82,12 +82,7 @@ public sealed class VXCameraPush : ScriptComponent
     }
 
     /// <summary>Comes back to where the object is now, after the next push.</summary>
-    internal void RestHere()
-    {
-        _isReady = true;
-        _restPosition = Transform.LocalPosition;
-        _restRotation = Transform.LocalRotation;
-    }
+    internal void RestHere() => (_isReady, _restPosition, _restRotation) = (true, Transform.LocalPosition, Transform.LocalRotation);
 
     private void GetReady()
     {

@@ -131,11 +131,7 @@ public sealed class FxOne : ScriptComponent
     internal float GetStartTime() => _startTime;
 
     /// <summary>Begins a new life as an effect of a kind.</summary>
-    internal void BecomeOf(FxCache cache)
-    {
-        _cache = cache;
-        mName = cache.m_name;
-    }
+    internal void BecomeOf(FxCache cache) => (_cache, mName) = (cache, cache.m_name);
 
     /// <summary>Forgets what the last owner has set and hung on the object, such as whom to follow, or a lamp.</summary>
     internal void Renew()

@@ -32,10 +32,5 @@ public sealed class AccelerationMove : ScriptComponent
             Transform.LocalPosition = Vector3.Lerp(Transform.LocalPosition, _targetPosition, _blend);
     }
 
-    private void GlideTo(Vector3 tilt)
-    {
-        _blend = 0f;
-        _lastTilt = tilt;
-        _targetPosition = _restPosition + tilt;
-    }
+    private void GlideTo(Vector3 tilt) => (_blend, _lastTilt, _targetPosition) = (0f, tilt, _restPosition + tilt);
 }

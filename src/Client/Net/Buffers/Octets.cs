@@ -231,9 +231,5 @@ public class Octets : IComparable<Octets>, IByteHolder
         return _bytes.AsSpan(_size - length, length);
     }
 
-    private void Take(byte[] bytes)
-    {
-        _bytes = bytes;
-        _size = bytes.Length;
-    }
+    private void Take(byte[] bytes) => (_bytes, _size) = (bytes, bytes.Length);
 }

@@ -128,11 +128,7 @@ public sealed class GameClient : NetClient
         }
     });
 
-    public void SetIdKey(int id, long key)
-    {
-        _keyById[id] = key;
-        _idByKey[key] = id;
-    }
+    public void SetIdKey(int id, long key) => (_keyById[id], _idByKey[key]) = (key, id);
 
     /// <returns>0 when there is none.</returns>
     public long GetKeyById(int id) => _keyById.GetValueOrDefault(id);

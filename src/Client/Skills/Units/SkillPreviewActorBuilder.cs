@@ -94,11 +94,7 @@ public class SkillPreviewActorBuilder
     }
 
     /// <summary>Puts the model back to where its root stands.</summary>
-    public void Reset()
-    {
-        _model.Transform.LocalPosition = Vector3.Zero;
-        _model.Transform.LocalRotation = Quaternion.Identity;
-    }
+    public void Reset() => (_model.Transform.LocalPosition, _model.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
 
     public void SetRootParent(Transform? parent) => _root.IfExists()?.Transform.SetParent(parent);
 

@@ -17,12 +17,7 @@ public sealed class TransformLerp : ScriptComponent
     private bool _isMoving;
 
     /// <summary>Starts a move from where the target is now.</summary>
-    public void SetEnd(Transform? end)
-    {
-        this.end = end;
-        _isMoving = true;
-        _factor = 0f;
-    }
+    public void SetEnd(Transform? end) => (this.end, _isMoving, _factor) = (end, true, 0f);
 
     public override void OnFrame()
     {
