@@ -169,9 +169,9 @@ local function build(loaded)
             glowing[renderer.Name] = renderer.SharedMaterial
         end
     end
-    local eye, sun = morning:FindChild("Main Camera Root"), morning:FindChild("Sun"):GetComponent("Light")
+    local eye = morning:FindChild("Main Camera Root")
     local sea = isle:FindChild("Sea"):GetComponent("MeshRenderer").SharedMaterial
-    air.open(sun, eye:FindChild("Main Camera"), sea, { glowing.Lantern, glowing.Windows })
+    air.open(morning:FindChild("Sun"):GetComponent("Light"), eye:FindChild("Main Camera"), sea, { glowing.Lantern, glowing.Windows })
 
     screen.open(loaded.stick)
     Person.notice = loaded.notice:GetComponent("MaterialFxV2")
@@ -202,7 +202,7 @@ local function build(loaded)
     journal.open(loaded.journal, loaded.journalRow)
     stall.open(loaded.stall, use, function(id) hud.insert("[item:" .. id .. "]") end)
     nextFrame()
-    map.open(loaded.map, places, sun, nextFrame)
+    map.open(loaded.map, places, nextFrame)
     hint.open(loaded.hint)
     nextFrame()
     shadows.open(loaded.shade, host, morning:FindChild("Sun"))

@@ -16,9 +16,9 @@ local step = 1.25 -- how much larger each notch of the wheel shows it
 local board, sheet, here, there
 local labels = {} -- the names of places, and where these are
 
--- Draws what lies below with the next picture, without mist and shadows. The sea's waves
+-- Draws what lies below, without the mist. The sea's waves
 -- are only where the player looks; here the ground below it is seen, and further out its colour.
-local function draw(size, sun, nextFrame)
+local function draw(size, nextFrame)
     local drawing = RenderTexture.GetTemporary(size.x * 1.5, size.y * 1.5, 24)
     local camera = GameObject.GameObject("Map Camera"):AddComponent("Camera")
     camera.Transform.Position = middle
@@ -26,14 +26,13 @@ local function draw(size, sun, nextFrame)
     camera.IsOrthographic, camera.OrthographicSize, camera.FarPlane = true, reach, 400
     camera.CullingMask = Camera.Main.CullingMask - 2 ^ Layers.Water
     camera.Clear, camera.BackgroundColor = CameraClear.Color, deepSea
-    camera.TargetTexture, camera.Depth = drawing, Camera.Main.Depth + 1 -- the shadows are there by then
-    -- Both are there but not seen: without them the graphics card would have to compile everything again.
-    local density, strength = RenderSettings.FogDensity, sun.ShadowStrength
-    RenderSettings.FogDensity, sun.ShadowStrength = 0, 0
-    nextFrame()
-    RenderSettings.FogDensity, sun.ShadowStrength = density, strength
-    camera.Enabled = false -- else it draws once more, since objects go only at the end of a frame
+    camera.TargetTexture, camera.Enabled = drawing, false -- only once, below
+    local density = RenderSettings.FogDensity
+    RenderSettings.FogDensity = 0 -- without fog at all the graphics card would have to compile everything again
+    camera:Render()
+    RenderSettings.FogDensity = density
     camera.GameObject:Destroy()
+    nextFrame() -- copying waits until it is painted
     local picture = RenderTexture.RenderTexture(drawing.Width, drawing.Height) -- needs no depth any more
     Graphics.Copy(drawing, picture)
     RenderTexture.ReleaseTemporary(drawing)
@@ -62,15 +61,15 @@ local function writeNames(places)
     end
 end
 
--- sun: the light whose shadows the map goes without. nextFrame: waits for the next picture.
-function module.open(template, places, sun, nextFrame)
+-- nextFrame: waits for the next picture.
+function module.open(template, places, nextFrame)
     local panel = screen.open(template)
     board = panel:FindChild("board")
     sheet = board:FindChild("frame/sheet")
     here = sheet:FindChild("here"):GetComponent("RectTransform")
     there = sheet:FindChild("there"):GetComponent("RectTransform")
     local rect = sheet:GetComponent("RectTransform").Rect
-    sheet:GetComponent("RawImage").Texture = draw(Vector2.new(rect.width, rect.height), sun, nextFrame)
+    sheet:GetComponent("RawImage").Texture = draw(Vector2.new(rect.width, rect.height), nextFrame)
     screen.onClick(panel, "ribbon", module.toggle)
     screen.onClick(panel, "board/close", module.toggle)
     screen.canClose(board, module.toggle)
