@@ -4,19 +4,9 @@ using System.Linq.Expressions;
 namespace Engine.Animation;
 
 /// <summary>Reads and writes a member of a component as up to four numbers, so that clips can drive it by its name.</summary>
-public sealed class AnimatedMember
+public sealed record AnimatedMember(Func<Component, Vector4> Read, Action<Component, Vector4> Write)
 {
     private static readonly ConcurrentDictionary<(Type, string), AnimatedMember?> Members = new();
-
-    private AnimatedMember(Func<Component, Vector4> read, Action<Component, Vector4> write)
-    {
-        Read = read;
-        Write = write;
-    }
-
-    public Func<Component, Vector4> Read { get; }
-
-    public Action<Component, Vector4> Write { get; }
 
     /// <summary>None when the class has no such member, or one that isn't made of numbers.</summary>
     public static AnimatedMember? Find(Type component, string name)

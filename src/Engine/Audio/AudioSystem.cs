@@ -112,12 +112,8 @@ internal sealed class AudioSystem : FrameSystem
         return (flat + spatial * near * left, flat + spatial * near * right);
     }
 
-    private sealed class Sound(AudioSource source, Voice voice)
+    private sealed record Sound(AudioSource Source, Voice Voice)
     {
-        public AudioSource Source => source;
-
-        public Voice Voice => voice;
-
         public float Loudness { get; set; }
     }
 }

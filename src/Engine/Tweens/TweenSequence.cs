@@ -146,16 +146,8 @@ public sealed class TweenSequence : Tween
     }
 
     /// <summary>A tween or a call with its place in the sequence, in seconds.</summary>
-    private sealed class Step(Tween? tween, Action? call, double start, double end)
+    private sealed record Step(Tween? Tween, Action? Call, double Start, double End)
     {
-        public Tween? Tween => tween;
-
-        public Action? Call => call;
-
-        public double Start => start;
-
-        public double End => end;
-
         public bool HasBegun { get; set; }
 
         public bool IsDone { get; set; }

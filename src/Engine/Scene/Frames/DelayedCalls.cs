@@ -63,17 +63,9 @@ internal sealed class DelayedCalls
         return waiting;
     }
 
-    private sealed class Call(EngineObject owner, Action method, double time, int frame)
+    /// <param name="Frame">The frame in which the call was asked for; it never runs in that one.</param>
+    private sealed record Call(EngineObject Owner, Action Method, double Time, int Frame)
     {
-        public EngineObject Owner => owner;
-
-        public Action Method => method;
-
-        public double Time => time;
-
-        /// <summary>The frame in which the call was asked for; it never runs in that one.</summary>
-        public int Frame => frame;
-
         public bool IsOver { get; set; }
 
         /// <summary>The one before it that waits for the same method.</summary>
