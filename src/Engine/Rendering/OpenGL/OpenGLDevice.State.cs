@@ -13,6 +13,7 @@ public sealed partial class OpenGLDevice
     private int _cull, _depthTest, _depthWrite, _sourceBlend, _targetBlend, _colorMask, _depthOffset, _stencilWriteMask;
     private (int Compare, int Reference, int ReadMask, int Pass, int Fail) _stencil;
     private int _clipPlanes;
+    private bool _isDepthEmpty; // wiped, and nothing drawn since that could hide something: interfaces need no test
 
     private void ForgetState()
     {
@@ -39,8 +40,11 @@ public sealed partial class OpenGLDevice
         if (command.InvertsCulling && cull != (int)CullMode.Off)
             cull = cull == (int)CullMode.Back ? (int)CullMode.Front : (int)CullMode.Back;
         SetCull(cull);
-        SetDepthTest(Resolve(state.DepthTest, command));
-        SetDepthWrite(Resolve(state.DepthWrite, command) != 0);
+        int depthTest = Resolve(state.DepthTest, command);
+        bool writesDepth = Resolve(state.DepthWrite, command) != 0;
+        _isDepthEmpty &= !writesDepth;
+        SetDepthTest(_isDepthEmpty && depthTest == (int)CompareFunction.LessEqual ? (int)CompareFunction.Disabled : depthTest);
+        SetDepthWrite(writesDepth);
         SetBlend(Resolve(state.SourceBlend, command), Resolve(state.TargetBlend, command));
         SetColorMask(Resolve(state.ColorMask, command));
         SetDepthOffset(Resolve(state.DepthOffset, command));

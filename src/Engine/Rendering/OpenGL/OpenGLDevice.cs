@@ -128,6 +128,7 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
             framebuffer = held.DrawFramebuffer;
         }
         _gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
+        _isDepthEmpty = false;
         SetViewport(_viewport = area);
         Rect visible = area.Intersect(new(0f, 0f, width, height));
         _gl.Scissor((int)visible.X, (int)visible.Y, (uint)MathF.Round(visible.Width), (uint)MathF.Round(visible.Height));
@@ -147,6 +148,7 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
             SetDepthWrite(true);
             SetStencilWriteMask(255);
             mask |= ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit;
+            _isDepthEmpty = true;
         }
         _gl.Clear(mask);
     }
