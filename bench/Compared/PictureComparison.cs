@@ -95,7 +95,6 @@ public sealed class PictureComparison : Measurement
         }
     }
 
-
     private static Color32[] Read()
     {
         var pixels = new Color32[Width * Height];

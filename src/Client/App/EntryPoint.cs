@@ -62,5 +62,4 @@ public sealed partial class EntryPoint : ClientHost
         SystemInfoBridge.GetNotchInfo();
         EventTracker.Start();
     }
-
 }
