@@ -293,8 +293,7 @@ public sealed class VirtualJoystick : ScriptComponent, IPointerDown, IDrag, IPoi
                 _fan[i] = MakeLine(knob);
             float side = i < _fan.Length / 2 ? -0.5f : 0.5f;
             Vector2 start = new(side * knob.Rect.Width, 0f);
-            (float sine, float cosine) = MathF.SinCos(FanAngles[i] * Scalar.DegreesToRadians);
-            Vector2 displacement = new Vector2(knob.LocalPosition.X, knob.LocalPosition.Y) + radius * new Vector2(cosine, sine) - start;
+            Vector2 displacement = new Vector2(knob.LocalPosition.X, knob.LocalPosition.Y) + radius * VectorMath.DirectionOf(FanAngles[i]) - start;
             _fan[i].LocalPosition = new(start, 0f);
             _fan[i].SizeDelta = new(displacement.Length(), lineWidth);
             _fan[i].LocalEulerAngles = new(0f, 0f, MathF.Atan2(displacement.Y, displacement.X) * Scalar.RadiansToDegrees);

@@ -28,6 +28,20 @@ public static class VectorMath
     /// <summary>The same direction on the ground, length not kept.</summary>
     public static Vector3 Flat(this Vector3 value) => value with { Y = 0f };
 
+    /// <summary>A direction some degrees from x towards y, with length 1.</summary>
+    public static Vector2 DirectionOf(float degrees)
+    {
+        (float sine, float cosine) = MathF.SinCos(degrees * Scalar.DegreesToRadians);
+        return new(cosine, sine);
+    }
+
+    /// <summary>A direction some degrees from x towards z, and some up from the ground, with length 1.</summary>
+    public static Vector3 DirectionOf(float yaw, float pitch)
+    {
+        Vector2 around = DirectionOf(yaw), up = DirectionOf(pitch);
+        return new(around.X * up.X, up.Y, around.Y * up.X);
+    }
+
     /// <summary>The remainder of both numbers, as <see cref="Scalar.Repeat"/> has it.</summary>
     public static Vector2 Repeat(Vector2 value, float length) => new(Scalar.Repeat(value.X, length), Scalar.Repeat(value.Y, length));
 

@@ -43,6 +43,7 @@ public sealed class MainCameraController : CameraCtrlBased
     private Vector3 _lastTargetPosition;
     private Vector3 _desiredPosition;
     private Vector3? _obstacle;
+    private float _targetYaw; // also changes while the yaw is locked: that only keeps out the player's and the scripts' wishes
 
     /// <summary>Degrees by which the goal of the turn behind the target is ahead. It changes gently when the target turns sharply.</summary>
     private float _lead;
@@ -150,7 +151,7 @@ public sealed class MainCameraController : CameraCtrlBased
         set => field = MathF.Max(MathF.Min(MathF.Max(0f, value), maxFollowDistance), minFollowistance);
     } = 6f;
 
-    public float targetYaw { get; set => field = lockYaw ? field : value; }
+    public float targetYaw { get => _targetYaw; set => _targetYaw = lockYaw ? _targetYaw : value; }
 
     public float targetPitch
     {
@@ -168,10 +169,8 @@ public sealed class MainCameraController : CameraCtrlBased
     public static float GetDegree(Vector3 direction)
     {
         Vector3 flat = direction.Flat().Normalized();
-        float angle = MathF.Abs(MathF.Asin(Math.Clamp(flat.Z, -1f, 1f))) * Scalar.RadiansToDegrees;
-        if (flat.X <= 0f)
-            return flat.Z >= 0f ? 180f - angle : 180f + angle;
-        return flat.Z > 0f ? angle : 360f - angle;
+        float angle = MathF.Atan2(flat.Z, flat.X) * Scalar.RadiansToDegrees;
+        return flat.IsZero() ? 180f : angle > 0f ? angle : angle + 360f;
     }
 
     public static float CalPitch(Vector3 direction) => 90f - VectorMath.Angle(direction, Axis.Up);
@@ -214,7 +213,7 @@ public sealed class MainCameraController : CameraCtrlBased
         if (!target.Exists())
             return;
         NoteTargetPosition();
-        SetTargetYaw(yawDegree);
+        _targetYaw = yawDegree;
     }
 
     /// <remarks>A huge step brings everything that glides to its goal; the second one knows what stands in the way there.</remarks>
@@ -253,7 +252,7 @@ public sealed class MainCameraController : CameraCtrlBased
         pitchDegree = Scalar.LerpClamped(pitchDegree, targetPitch, speed * rotateSpeed * seconds);
         yawDegree = Scalar.LerpClamped(yawDegree, targetYaw, speed * rotateSpeed * seconds);
 
-        _desiredPosition = pivot + Direction(yawDegree, pitchDegree) * distance;
+        _desiredPosition = pivot + VectorMath.DirectionOf(yawDegree, pitchDegree) * distance;
         Vector3 held = _obstacle is { } obstacle ? HoldBefore(obstacle, pivot) - _desiredPosition : Vector3.Zero;
         _held = VectorMath.SmoothDamp(_held, held, ref _holdSpeed, TimeToDuck / zoomSpeed, speed * seconds);
         Vector3 position = _desiredPosition + _held;
@@ -262,14 +261,6 @@ public sealed class MainCameraController : CameraCtrlBased
         Vector3 shake = transform.TransformPoint(shakeOffset) - position;
         transform.Position = position + shake;
         transform.LookAt(pivot + shake);
-    }
-
-    /// <summary>From the pivot to the camera, with length 1.</summary>
-    private static Vector3 Direction(float yaw, float pitch)
-    {
-        (float sinYaw, float cosYaw) = MathF.SinCos(yaw * Scalar.DegreesToRadians);
-        (float sinPitch, float cosPitch) = MathF.SinCos(pitch * Scalar.DegreesToRadians);
-        return new(cosYaw * cosPitch, sinPitch, sinYaw * cosPitch);
     }
 
     /// <remarks>
@@ -298,7 +289,7 @@ public sealed class MainCameraController : CameraCtrlBased
         }
         float lead = GetDeltaDegRotTo(yawDegree, GetDegree(-targetForward)) * UsualFrame * followAutoRotYawSpeed;
         _lead = Scalar.MoveTowards(_lead, Math.Clamp(lead, -LargestLead, LargestLead), LargestLead * Clock.FrameTime / TimeToTurn);
-        SetTargetYaw(yawDegree + _lead);
+        _targetYaw = yawDegree + _lead;
         NoteTargetPosition();
     }
 
@@ -323,8 +314,8 @@ public sealed class MainCameraController : CameraCtrlBased
         Vector3 displacement = velocity * Foresight;
         if (Cast(pivot, pivot + displacement, displacement.Length(), raycastLayer, out RayHit wall))
             displacement *= 0.9f * wall.Distance / displacement.Length(); // he won't get through
-        Vector3 ahead = pivot + displacement;
-        if (Cast(ahead, ahead + Direction(targetYaw, targetPitch) * defaultFollowDistance + CollisionProbeOffset, defaultFollowDistance, raycastLayer, out hit))
+        Vector3 ahead = pivot + displacement, goal = ahead + VectorMath.DirectionOf(targetYaw, targetPitch) * defaultFollowDistance;
+        if (Cast(ahead, goal + CollisionProbeOffset, defaultFollowDistance, raycastLayer, out hit))
             room = MathF.Min(room, hit.Distance);
         return MathF.Max(room, minFollowistance);
     }
@@ -348,15 +339,6 @@ public sealed class MainCameraController : CameraCtrlBased
     {
         if (target.Exists())
             FollowDirection(target.Rotation.Rotate(side), pitch);
-    }
-
-    /// <summary>Also while the yaw is locked: that only keeps out the player's and the scripts' wishes.</summary>
-    private void SetTargetYaw(float yaw)
-    {
-        bool isLocked = lockYaw;
-        lockYaw = false;
-        targetYaw = yaw;
-        lockYaw = isLocked;
     }
 
     private void NoteTargetPosition()

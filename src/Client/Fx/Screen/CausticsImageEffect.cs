@@ -59,8 +59,8 @@ public sealed class CausticsImageEffect : ScriptComponent
 
     public override void OnFrame()
     {
-        _offset0 = VectorMath.Repeat(_offset0 + Direction(PatternAngle0) * PatternSpeed0 * Clock.FrameTime, OffsetCycle);
-        _offset1 = VectorMath.Repeat(_offset1 + Direction(PatternAngle1) * PatternSpeed1 * Clock.FrameTime, OffsetCycle);
+        _offset0 = VectorMath.Repeat(_offset0 + VectorMath.DirectionOf(PatternAngle0) * PatternSpeed0 * Clock.FrameTime, OffsetCycle);
+        _offset1 = VectorMath.Repeat(_offset1 + VectorMath.DirectionOf(PatternAngle1) * PatternSpeed1 * Clock.FrameTime, OffsetCycle);
     }
 
     public override void OnImageEffect(RenderTexture source, RenderTexture target)
@@ -71,12 +71,6 @@ public sealed class CausticsImageEffect : ScriptComponent
         if (material.HasProperty("ot_Pattern0") && _camera.Exists())
             Update(material, _camera);
         Graphics.Copy(source, target, material);
-    }
-
-    private static Vector2 Direction(float angle)
-    {
-        (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(angle));
-        return new(cos, sin);
     }
 
     private void Update(Material material, Camera camera)

@@ -100,9 +100,7 @@ public sealed class EUIModel : ModelView<EUIModel>
         root.LocalRotation = Quaternion.Identity;
         if (_3pos)
             return;
-        (float sinYaw, float cosYaw) = MathF.SinCos(float.DegreesToRadians(camYaw));
-        (float sinPitch, float cosPitch) = MathF.SinCos(float.DegreesToRadians(camPitch));
-        Vector3 orbit = new Vector3(cosYaw * cosPitch, sinPitch, sinYaw * cosPitch) * camDistance;
+        Vector3 orbit = VectorMath.DirectionOf(camYaw, camPitch) * camDistance;
         camera.Transform.Position = root.Position + orbit + new Vector3(0f, 2f * camHeightOffset, 0f);
         camera.Transform.Forward = -orbit;
     }

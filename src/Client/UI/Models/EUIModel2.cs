@@ -169,8 +169,7 @@ public sealed partial class EUIModel2 : ModelView<EUIModel2>, IPointerDown, IPoi
         ShowPicture(camera);
         _bloom?.Enabled = _isBloomState && IsBloomOn;
         float distance = (_framing?.height ?? UsualHeight) / camera.VisibleHeight(1f) * distanceScale + distanceAdditive;
-        (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(camPitch));
-        Vector3 offset = new Vector3(cos, sin, 0f) * distance;
+        Vector3 offset = VectorMath.DirectionOf(yaw: 0f, camPitch) * distance;
         camera.Transform.Position = root.Position + (_framing?.center ?? Vector3.Zero) + offset;
         camera.Transform.Forward = -offset;
         root.LocalEulerAngles = new(0f, camYaw, 0f);

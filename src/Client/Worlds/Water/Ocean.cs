@@ -58,19 +58,13 @@ public sealed partial class Ocean : ScriptComponent
         return _height + OceanHelper.SumVec4(OceanHelper.MulVec4(waveScales, OceanHelper.PowVec4(swing, waveExponents)));
     }
 
-    private static Vector2 Direction(float degrees)
-    {
-        (float sine, float cosine) = MathF.SinCos(degrees * Scalar.DegreesToRadians);
-        return new(cosine, sine);
-    }
-
     private void AdvanceWaves(float seconds)
     {
         _height = Transform.Position.Y;
         _highestWave = OceanHelper.SumVec4(waveScales);
         Vector4 angles = waveAngles + new Vector4(windAngle);
-        _directions01 = new(Direction(angles.X), Direction(angles.Y).X, Direction(angles.Y).Y);
-        _directions23 = new(Direction(angles.Z), Direction(angles.W).X, Direction(angles.W).Y);
+        _directions01 = new(VectorMath.DirectionOf(angles.X), VectorMath.DirectionOf(angles.Y).X, VectorMath.DirectionOf(angles.Y).Y);
+        _directions23 = new(VectorMath.DirectionOf(angles.Z), VectorMath.DirectionOf(angles.W).X, VectorMath.DirectionOf(angles.W).Y);
         _waveOffsets = OceanHelper.Wrap(_waveOffsets + waveSpeeds * seconds, waveLengths);
         _waveConstants = OceanHelper.DivVec4(new(MathF.Tau), waveLengths);
         _waveSlopes = 0.5f * waveScales * _waveConstants * waveExponents;
@@ -80,7 +74,8 @@ public sealed partial class Ocean : ScriptComponent
     }
 
     /// <remarks>Starts anew at 1000: times a scale of three decimals, that is a whole number of textures.</remarks>
-    private Vector2 Drift(Vector2 offset, float angle, float distance) => VectorMath.Repeat(offset + Direction(windAngle + angle) * distance, 1000f);
+    private Vector2 Drift(Vector2 offset, float angle, float distance)
+        => VectorMath.Repeat(offset + VectorMath.DirectionOf(windAngle + angle) * distance, 1000f);
 
     private void UploadShaderGlobals()
     {
