@@ -31,7 +31,7 @@ public sealed class TriggerTests : IDisposable
     public void PlayerSetsOffWhatHeEnters(int kind, float delay, bool atOnce, bool once, string heard)
     {
         SceneActionTrigger trigger = MakeTrigger(7);
-        (trigger._eventOnEnter, trigger._delay, trigger._plotTigger, trigger._once) = ((SceneActionKind)kind, delay, atOnce, once);
+        (trigger.eventOnEnter, trigger.delay, trigger.plotTigger, trigger._once) = ((SceneActionKind)kind, delay, atOnce, once);
         GameObject stranger = new("stranger");
         stranger.AddComponent<SphereCollider>();
         _stage.Run(0.1f, frames: 2);
@@ -49,7 +49,7 @@ public sealed class TriggerTests : IDisposable
     public void DelayedActionComesOnceAlthoughItsPlaceIsOff()
     {
         SceneActionTrigger trigger = MakeTrigger(1);
-        (trigger._delay, trigger._once) = (1.5f, true);
+        (trigger.delay, trigger._once) = (1.5f, true);
         trigger.FireAction();
         Assert.False(trigger.GetComponent<BoxCollider>()!.Enabled);
         _stage.Run(1f);

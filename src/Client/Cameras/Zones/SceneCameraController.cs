@@ -43,8 +43,6 @@ public sealed class SceneCameraController : ScriptComponent
     /// <summary>Whether the view comes back when the player leaves.</summary>
     public bool m_backControl = true;
 
-    private float _exitTimer;
-    private bool _isLeaving;
     private bool _holdsView;
     private Collider? _visitor;
 
@@ -71,7 +69,7 @@ public sealed class SceneCameraController : ScriptComponent
     {
         if (other.GameObject.Layer != m_triggerLayerMask)
             return;
-        _isLeaving = false;
+        CancelCall(EndVisit);
         _visitor = other;
         SetFollowing(false);
         Brain?.LendBlend(this, m_beginDefinition);
@@ -88,15 +86,6 @@ public sealed class SceneCameraController : ScriptComponent
     {
         if (_holdsView && !_visitor.Exists()) // whoever is destroyed leaves without a word
             Leave();
-        if (!_isLeaving)
-            return;
-        _exitTimer -= Clock.FrameTime;
-        if (_exitTimer > 0f)
-            return;
-        _isLeaving = false;
-        Brain?.ReturnBlend(this);
-        if (m_onceLife && m_parent.Exists())
-            m_parent.Destroy();
     }
 
     /// <remarks>Nobody would leave a place that is gone.</remarks>
@@ -105,7 +94,7 @@ public sealed class SceneCameraController : ScriptComponent
         if (_holdsView)
             GiveBack();
         Brain?.ReturnBlend(this);
-        _isLeaving = false;
+        CancelCall(EndVisit);
     }
 
     private void Leave()
@@ -121,7 +110,15 @@ public sealed class SceneCameraController : ScriptComponent
             MainCamera.Instance.camMain.ForcePosition(); // the picture comes from elsewhere; it needn't see the camera catch up
         Brain?.LendBlend(this, m_endDefinition);
         SetViewsActive(false);
-        (_isLeaving, _exitTimer) = (true, m_endDefinition.Time);
+        CancelCall(EndVisit);
+        CallLater(EndVisit, m_endDefinition.Time);
+    }
+
+    private void EndVisit()
+    {
+        Brain?.ReturnBlend(this);
+        if (m_onceLife)
+            m_parent.IfExists()?.Destroy();
     }
 
     /// <summary>Lets the usual camera follow the player, or keeps it still.</summary>

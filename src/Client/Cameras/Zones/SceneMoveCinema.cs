@@ -1,3 +1,4 @@
+using System.Collections;
 using Engine.Rendering.Views;
 using Engine.Rigs;
 
@@ -40,11 +41,6 @@ public sealed class SceneMoveCinema : ScriptComponent
     /// <summary>Whether the camera stays there for good.</summary>
     [Saved] internal bool m_allLive;
 
-    private bool _isRunning;
-    private bool _isWaiting; // for the cart to start
-    private bool _isLeaving;
-    private float _blendOutTime;
-
     private CameraBrain? Brain => Viewer.FindBrain(m_isTestMode ? m_testCamera : null);
 
     private bool HasArrived => !m_dollyCart.Exists() || m_dollyCart.Position >= m_targetPos || m_dollyCart.IsAtEnd;
@@ -56,51 +52,25 @@ public sealed class SceneMoveCinema : ScriptComponent
         Brain?.LendBlend(this, m_beginDefinition);
         ShowView(false); // it may have been on, and the last that comes on is the one that counts
         ShowView(true);
-        _blendOutTime = m_afterDefinition.Time;
-        _isRunning = _isWaiting = true;
-    }
-
-    public override void OnFrame()
-    {
-        if (_isWaiting && (m_beginDelay -= Clock.FrameTime) <= 0f)
-        {
-            _isWaiting = false;
-            m_dollyCart.IfExists()?.Speed = m_speed;
-        }
-        if (!_isRunning || !HasArrived)
-            return;
-        if (m_allLive)
-        {
-            EndFlight();
-            return;
-        }
-        m_stayTime -= Clock.FrameTime;
-        if (m_stayTime > 0f)
-            return;
-        if (!_isLeaving) // the camera must see this way back before the usual one is there again
-        {
-            _isLeaving = true;
-            Brain?.LendBlend(this, m_afterDefinition);
-            ShowView(false);
-            return;
-        }
-        _blendOutTime -= Clock.FrameTime;
-        if (_blendOutTime > 0f)
-            return;
-        EndFlight();
-        m_parent.IfExists()?.Destroy();
+        CallLater(() => m_dollyCart.IfExists()?.Speed = m_speed, m_beginDelay);
+        StartRoutine(Fly());
     }
 
     /// <remarks>A flight may go with its scene, or because somebody has seen enough.</remarks>
-    public override void OnDisable()
-    {
-        if (_isRunning)
-            EndFlight();
-    }
+    public override void OnDisable() => Brain?.ReturnBlend(this);
 
-    private void EndFlight()
+    private IEnumerator Fly()
     {
-        _isRunning = false;
+        while (!HasArrived)
+            yield return null;
+        if (!m_allLive)
+        {
+            yield return Wait.Seconds(m_stayTime);
+            Brain?.LendBlend(this, m_afterDefinition); // the camera must see this way back before the usual one is there again
+            ShowView(false);
+            yield return Wait.Seconds(m_afterDefinition.Time);
+            m_parent.IfExists()?.Destroy();
+        }
         Brain?.ReturnBlend(this);
     }
 

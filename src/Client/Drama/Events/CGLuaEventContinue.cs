@@ -9,12 +9,9 @@ public sealed class CGLuaEventContinue : CGLuaEvent
     /// <summary>Seconds.</summary>
     public float continueTime;
 
-    private float _elapsed;
-
     protected override void OnUpdate()
     {
-        _elapsed += Clock.FrameTime;
-        if (_elapsed >= continueTime)
+        if (Elapsed >= continueTime)
             Finish();
     }
 }

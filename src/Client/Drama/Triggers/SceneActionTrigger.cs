@@ -1,4 +1,3 @@
-using System.Collections;
 using Client.Core;
 using Engine.Animation;
 using Engine.Collisions;
@@ -12,40 +11,30 @@ namespace Client.Drama.Triggers;
 public sealed class SceneActionTrigger : ScriptComponent
 {
     [Saved] internal bool _once;
-    [Saved] internal float _delay; // seconds
-    [Saved] internal bool _plotTigger; // doesn't wait
-    [Saved] internal SceneActionKind _eventOnEnter = SceneActionKind.Kind2;
-
-    // For the scripts.
-    [Saved] internal int _id;
-    [Saved] internal float _parmFloat;
-    [Saved] internal string _parmStr = "";
-    [Saved] internal GameObject? _parmGmo;
-    [Saved] internal ClipPlayer? _parmAnima;
-    [Saved] internal Transform? _parmTrans;
-    [Saved] internal Vector3 _parmPos;
+    [Saved] internal int _id; // for the scripts
 
     private BoxCollider _volume = null!; // there from the start
 
-    public SceneActionKind eventOnEnter => _eventOnEnter;
+    [Saved]
+    public SceneActionKind eventOnEnter { get; internal set; } = SceneActionKind.Kind2;
 
-    public float delay => _delay;
+    /// <summary>Seconds.</summary>
+    [Saved]
+    public float delay { get; internal set; }
 
-    public bool plotTigger => _plotTigger;
+    /// <summary>Doesn't wait.</summary>
+    [Saved]
+    public bool plotTigger { get; internal set; }
 
     public int id => _id;
 
-    public float parmFloat => _parmFloat;
-
-    public string parmStr => _parmStr;
-
-    public GameObject? parmGmo => _parmGmo;
-
-    public ClipPlayer? parmAnima => _parmAnima;
-
-    public Transform? parmTrans => _parmTrans;
-
-    public Vector3 parmPos => _parmPos;
+    // For the scripts.
+    [Saved] public float parmFloat { get; private set; }
+    [Saved] public string parmStr { get; private set; } = "";
+    [Saved] public GameObject? parmGmo { get; private set; }
+    [Saved] public ClipPlayer? parmAnima { get; private set; }
+    [Saved] public Transform? parmTrans { get; private set; }
+    [Saved] public Vector3 parmPos { get; private set; }
 
     public override void OnCreate()
     {
@@ -62,27 +51,23 @@ public sealed class SceneActionTrigger : ScriptComponent
 
     public override void OnDrawGizmos()
     {
-        if (_eventOnEnter == SceneActionKind.AtPoint)
-            Gizmos.DrawWireSphere(_parmPos, 1f);
+        if (eventOnEnter == SceneActionKind.AtPoint)
+            Gizmos.DrawWireSphere(parmPos, 1f);
     }
 
     /// <summary>Does what the player's coming does.</summary>
     public void FireAction()
     {
-        if (_eventOnEnter == SceneActionKind.None)
+        if (eventOnEnter == SceneActionKind.None)
             return;
-        bool isLast = _once && _eventOnEnter != SceneActionKind.Lasting;
-        if (_delay > 0f && !_plotTigger)
-            StartRoutine(TellLater());
+        bool isLast = _once && eventOnEnter != SceneActionKind.Lasting;
+        if (delay > 0f && !plotTigger)
+            StartRoutine(Wait.Then(delay, Tell));
         else
-            SceneActionMgr.instance.TriggleAction(_eventOnEnter, this);
+            Tell();
         if (isLast && _volume.Exists())
             _volume.Enabled = false;
     }
 
-    private IEnumerator TellLater()
-    {
-        yield return Wait.Seconds(_delay);
-        SceneActionMgr.instance.TriggleAction(_eventOnEnter, this);
-    }
+    private void Tell() => SceneActionMgr.instance.TriggleAction(eventOnEnter, this);
 }

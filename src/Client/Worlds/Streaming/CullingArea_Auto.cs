@@ -24,7 +24,7 @@ public sealed class CullingArea_Auto : ScriptComponent
 
     public static bool BoundsHitSomeWhere(Bounds a, Bounds b) => a.Intersects(b);
 
-    public override void OnStart() => StartRoutine(GatherSoon());
+    public override void OnStart() => CallLater(() => SetupVars(force: true), 0f);
 
     /// <summary>Chooses the group. Unless forced, a group stays while the number of renderers does.</summary>
     public void SetupVars(bool force)
@@ -49,12 +49,6 @@ public sealed class CullingArea_Auto : ScriptComponent
     public IEnumerator DoShowRenderers() => Switch(true);
 
     public IEnumerator DoHideRenderers() => Switch(false);
-
-    private IEnumerator GatherSoon()
-    {
-        yield return null;
-        SetupVars(force: true);
-    }
 
     private IEnumerator HandOver(CullingResult result)
     {
