@@ -8,7 +8,6 @@ public sealed class CGCameraMove : ScriptComponent
 {
     private GameObject? _root;
     private WEventMove? _move;
-    private bool _isMoving;
     private LuaFunctionRef? _onArrive;
     private string _pathName = "";
 
@@ -21,7 +20,6 @@ public sealed class CGCameraMove : ScriptComponent
         this.Hold(ref _onArrive, null);
         _move?.Finish();
         _move = null;
-        _isMoving = false;
         _pathName = "";
         _root = root;
     }
@@ -39,7 +37,6 @@ public sealed class CGCameraMove : ScriptComponent
         }
         this.Hold(ref _onArrive, arrived);
         _pathName = name;
-        _isMoving = true;
         path.InitPathPoints();
         if (!_move.Exists())
         {
@@ -52,9 +49,7 @@ public sealed class CGCameraMove : ScriptComponent
 
     public override void OnFrame()
     {
-        if (!_isMoving || !_move.Exists() || !_move.IsFinish())
-            return;
-        _isMoving = false;
-        this.CallHeldOnce(ref _onArrive, _pathName);
+        if (_move.Exists() && _move.IsFinish())
+            this.CallHeldOnce(ref _onArrive, _pathName);
     }
 }

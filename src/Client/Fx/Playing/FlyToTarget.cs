@@ -12,7 +12,6 @@ public sealed class FlyToTarget : ScriptComponent
     private Transform? _target;
     private Vector3 _offset;
     private float _speed = 3f, _blend = 1.5f, _power = 2f, _endDistanceSquared = 1f, _elapsed;
-    private bool _isFlying;
     private LuaFunctionRef? _ended;
     private Action? _endedForEngine;
 
@@ -26,7 +25,7 @@ public sealed class FlyToTarget : ScriptComponent
     {
         (_target, _speed, _blend, _power, _offset) = (target, speed, blend, power, offset);
         _endDistanceSquared = arrivalDistance * arrivalDistance;
-        (_elapsed, _isFlying) = (0f, true);
+        _elapsed = 0f;
     }
 
     /// <summary>Sets the script function that is called at the end, with the id of the object as a text.</summary>
@@ -44,8 +43,6 @@ public sealed class FlyToTarget : ScriptComponent
             Finish();
             return;
         }
-        if (!_isFlying)
-            return;
         float seconds = Clock.FrameTime;
         Vector3 goal = _target.Position + _offset, here = Transform.Position;
         Vector3 up = here + Axis.Up * (seconds * _speed);

@@ -23,7 +23,7 @@ internal sealed class CanYingGhost
         _fader = _ghostObject.AddComponent<FadeInOut>();
     }
 
-    public bool InUse { get; private set; }
+    public bool InUse => _ghostObject.ActiveSelf;
 
     /// <summary>False when the scene that it stood in has gone.</summary>
     public bool Exists => _ghostObject.Exists();
@@ -34,9 +34,8 @@ internal sealed class CanYingGhost
         TakeLookOf(material);
         _ghostObject.Transform.Position = skin.Transform.Position;
         _ghostObject.Transform.Rotation = skin.Transform.Rotation;
-        InUse = true;
         _ghostObject.SetActive(true);
-        _fader.SetCallBack(Hide);
+        _fader.SetCallBack(() => _ghostObject.SetActive(false));
         _fader.Play(lifeCycle, fadeTime);
     }
 
@@ -44,13 +43,6 @@ internal sealed class CanYingGhost
     {
         _ghostObject.DestroyNow();
         _mesh.DestroyNow();
-        InUse = false;
-    }
-
-    private void Hide()
-    {
-        _ghostObject.SetActive(false);
-        InUse = false;
     }
 
     /// <summary>Fading changes the renderer's own copy; that one is used again as long as it can be.</summary>

@@ -19,8 +19,8 @@ public sealed class ActPlayer : ScriptComponent
             Log.Warning($"{GameObject.Name} can't play the act \"{name}\"");
             return 0f;
         }
-        _performer ??= new(GameObject.Name, GameObject);
-        _performer.InitSkillAct(act, [.. targets.Where(target => target.Exists()).Select(target => new SkillPreviewActorBuilder(target.Name, target))]);
+        _performer ??= new(GameObject);
+        _performer.InitSkillAct(act, [.. targets.Where(target => target.Exists()).Select(target => new SkillPreviewActorBuilder(target))]);
         return act.Duration;
     }
 

@@ -3,7 +3,9 @@ using Client.Fx.Playing;
 namespace Client.Skills.Drops;
 
 /// <summary>One drop on its way: it bounces along the ground, rests there, and flies to whoever gets it.</summary>
-internal sealed class DropItem
+/// <param name="velocity">With which it bursts out.</param>
+/// <param name="restTime">Seconds on the ground.</param>
+internal sealed class DropItem(GameObject target, Vector3 velocity, float restTime)
 {
     private const float Gravity = -50f; // units per second squared
 
@@ -16,17 +18,13 @@ internal sealed class DropItem
     /// <summary>The drop arrives above the feet of whoever gets it.</summary>
     private static readonly Vector3 ArrivalOffset = new(0f, 0.7f, 0f);
 
-    private Vector3 _velocity;
+    private Vector3 _velocity = velocity;
     private float _sinceBounce; // seconds
     private int _bouncesLeft = 4;
     private bool _isResting;
-    private float _restLeft;
+    private float _restLeft = restTime;
 
-    /// <param name="velocity">With which it bursts out.</param>
-    /// <param name="restTime">Seconds on the ground.</param>
-    public DropItem(GameObject target, Vector3 velocity, float restTime) => (Object, _velocity, _restLeft) = (target, velocity, restTime);
-
-    public GameObject Object { get; }
+    public GameObject Object => target;
 
     public int Id { get; init; }
 

@@ -17,7 +17,6 @@ public class SkillPreviewActorBuilder
     /// <summary>Where the models lie that can stand on the stage.</summary>
     private static readonly string[] ModelFolders = ["arts/avatar/prefab", "models/people"];
 
-    private readonly string _modelName;
     private GameObject? _root;
     private readonly GameObject _model;
     private readonly GameObject? _headPlate;
@@ -29,7 +28,7 @@ public class SkillPreviewActorBuilder
     private (float Height, int Frame)? _leftAir; // when a throw was last broken off
 
     /// <summary>Makes the model, below a new root of its own. An unknown one is an empty object.</summary>
-    public SkillPreviewActorBuilder(string modelName, int slotId = 0) : this(modelName, MakeModel(modelName))
+    public SkillPreviewActorBuilder(string modelName, int slotId = 0) : this(MakeModel(modelName))
     {
         _slotId = slotId;
         _root = _model.Transform.Parent!.GameObject;
@@ -39,26 +38,19 @@ public class SkillPreviewActorBuilder
     }
 
     /// <summary>Takes a model that is there already.</summary>
-    public SkillPreviewActorBuilder(string modelName, GameObject model)
+    public SkillPreviewActorBuilder(GameObject model)
     {
-        _modelName = modelName;
         _model = model;
         Action = model.GetComponentInChildren<ActionComponent>();
     }
 
     /// <summary>The ground that all stand on, for events that move it; none: it doesn't move.</summary>
-    public static Transform? StageTransform 
-    {
-        get => ModelDisplaySlots.Instance.Ground;
-        set => ModelDisplaySlots.Instance.Ground = value;
-    }
+    public static Transform? StageTransform { get => ModelDisplaySlots.Instance.Ground; set => ModelDisplaySlots.Instance.Ground = value; }
 
     /// <summary>What acts have changed on the model and will put back.</summary>
     public TemporaryChanges Changes { get; } = new();
 
     private ActionComponent? Action => field.Exists() ? field : null;
-
-    public string GetModelName() => _modelName;
 
     /// <summary>The model. It may have been destroyed.</summary>
     public GameObject GetModelObject() => _model;

@@ -40,31 +40,11 @@ public sealed class Building : ScriptComponent
 
     /// <summary>The kind of building; its cells get this number.</summary>
     [Saved]
-    public int id
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            mainCity.IfExists()?.NoteFree(this);
-        }
-    }
+    public int id { get; set => Rename(ref field, value); }
 
     /// <summary>This very building, as the server calls it; empty while nobody has it.</summary>
     [Saved]
-    public string uid
-    {
-        get;
-        set
-        {
-            if (field == (value ??= ""))
-                return;
-            field = value;
-            mainCity.IfExists()?.NoteFree(this);
-        }
-    } = "";
+    public string uid { get; set => Rename(ref field, value ?? ""); } = "";
 
     public BuildingStatus buildingStatus;
 
@@ -178,6 +158,14 @@ public sealed class Building : ScriptComponent
             return;
         Vector3 position = goRoot.Transform.LocalPosition;
         goRoot.Transform.LocalPosition = position with { Y = buildingStatus == BuildingStatus.None ? Underground : 0f };
+    }
+
+    private void Rename<T>(ref T name, T value) where T : IEquatable<T>
+    {
+        if (name.Equals(value))
+            return;
+        name = value;
+        mainCity.IfExists()?.NoteFree(this);
     }
 
     private void MoveTo(Vector2 cell)

@@ -15,9 +15,8 @@ public sealed partial class MainCity
     /// <summary>How far a notch of the wheel zooms.</summary>
     private const float WheelScale = 200f;
 
-    private bool _isPressed, _isDragging, _isPinching;
+    private bool _isPressed, _isDragging;
     private Vector2 _panPosition, _pointerPosition;
-    private (Vector2 First, Vector2 Second) _pinch;
     private Building? _dragged;
     private Vector3 _grabOffset; // from the building to where it was taken hold of
 
@@ -28,14 +27,13 @@ public sealed partial class MainCity
         bool isTouched = TouchInput.GetMouseButtonDown(0) || TouchInput.touchCount > 0;
         if (!sceneCamera.Exists() || Status == BuildStatus.Forced || cameraTP?.IsPlaying == true || (isTouched && IsPointerOverUIObject(Pointer)))
         {
-            _isPressed = _isDragging = _isPinching = false;
+            _isPressed = _isDragging = false;
             return;
         }
         if (TouchInput.touchCount >= 2)
             Pinch(TouchInput.GetTouch(0), TouchInput.GetTouch(1));
         else
         {
-            _isPinching = false;
             if (TouchInput.GetMouseButtonDown(0))
                 Press();
             else if (_isPressed && TouchInput.GetMouseButton(0) && Vector2.Distance(Pointer, _pointerPosition) > dragJudge)
@@ -54,13 +52,8 @@ public sealed partial class MainCity
     private void Pinch(in Touch first, in Touch second)
     {
         _isPressed = _isDragging = false;
-        if (first.Phase != TouchPhase.Moved && second.Phase != TouchPhase.Moved)
-            return;
-        if (!_isPinching)
-            _pinch = (first.Position, second.Position);
-        _isPinching = true;
-        ZoomCamera((Vector2.Distance(first.Position, second.Position) - Vector2.Distance(_pinch.First, _pinch.Second)) * zoomScale);
-        _pinch = (first.Position, second.Position);
+        float before = Vector2.Distance(first.Position - first.Movement, second.Position - second.Movement);
+        ZoomCamera((Vector2.Distance(first.Position, second.Position) - before) * zoomScale);
     }
 
     private void Press()

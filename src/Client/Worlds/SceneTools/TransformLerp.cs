@@ -13,19 +13,17 @@ public sealed class TransformLerp : ScriptComponent
     /// <summary>Where to. Setting it starts nothing, see <see cref="SetEnd"/>.</summary>
     public Transform? end;
 
-    private float _factor;
-    private bool _isMoving;
+    private float _factor = 2f; // above 1 it rests
 
     /// <summary>Starts a move from where the target is now.</summary>
-    public void SetEnd(Transform? end) => (this.end, _isMoving, _factor) = (end, true, 0f);
+    public void SetEnd(Transform? end) => (this.end, _factor) = (end, 0f);
 
     public override void OnFrame()
     {
-        if (!_isMoving || !target.Exists() || !end.Exists())
+        if (_factor > 1f || !target.Exists() || !end.Exists())
             return;
         _factor += Clock.FrameTime * speed;
         target.Position = VectorMath.Lerp(target.Position, end.Position, _factor);
         target.Rotation = Quaternion.Slerp(target.Rotation, end.Rotation, Scalar.Clamp01(_factor));
-        _isMoving = _factor <= 1f;
     }
 }

@@ -37,7 +37,7 @@ public sealed class EveryKindTests : IDisposable
             if (number is { } extreme)
                 Fill(data, extreme);
             data.StartTime = 0f;
-            SkillPreviewActorBuilder unit = new("performer", new GameObject("performer")), target = new("target", new GameObject("target"));
+            SkillPreviewActorBuilder unit = new(new GameObject("performer")), target = new(new GameObject("target"));
             unit.InitSkillAct(new() { Duration = 1f, Events = [data] });
             SkillActEntity act = unit.GetSkillAct()!;
             act.SetTarget([target]);

@@ -130,7 +130,7 @@ public sealed class PutBackTests : IDisposable
             if (part == "bone")
                 made.GameObject.AddComponent<RigidBody>().IsKinematic = true;
         }
-        return new(name, model);
+        return new(model);
     }
 
     private string Describe(bool withUnit)

@@ -8,7 +8,7 @@ namespace Client.Tests.Skills.Acts;
 public sealed class SkillActEntityTests : IDisposable
 {
     private readonly World _world = new();
-    private readonly SkillPreviewActorBuilder _unit = new("somebody", new GameObject("somebody"));
+    private readonly SkillPreviewActorBuilder _unit = new(new GameObject("somebody"));
     private readonly List<string> _heard = [];
 
     public void Dispose() => _world.Dispose();
@@ -43,7 +43,7 @@ public sealed class SkillActEntityTests : IDisposable
     [Fact]
     public void GivenTargetsCountWhereNobodyIsOnDisplay()
     {
-        SkillPreviewActorBuilder target = new("target", new GameObject("target"));
+        SkillPreviewActorBuilder target = new(new GameObject("target"));
         SkillActEntity act = Play("1\n24\n{}");
         act.SetTarget([target]);
         act.Play(0f, effectLevel: 3);

@@ -6,7 +6,7 @@ namespace Client.Tests.Skills.Units;
 public sealed class SkillPreviewActorBuilderTests : IDisposable
 {
     private readonly World _world = new();
-    private readonly SkillPreviewActorBuilder _unit = new("somebody", new GameObject("somebody"));
+    private readonly SkillPreviewActorBuilder _unit = new(new GameObject("somebody"));
     private readonly AudioClip _clip = new("long", frameCount: 100_000, channels: 1, frequency: 10_000);
 
     public void Dispose() => _world.Dispose();

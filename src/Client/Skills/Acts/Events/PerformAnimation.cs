@@ -4,23 +4,16 @@ using Engine.Animation;
 namespace Client.Skills.Acts.Events;
 
 /// <summary>Shows actions of the performer one after another.</summary>
-public sealed class PerformAnimation : SkillPerformEvent
+/// <remarks>Actions that the performer doesn't know are left out.</remarks>
+public sealed class PerformAnimation(PerformAnimationData data, SkillPreviewActorBuilder owner) : SkillPerformEvent(data, owner)
 {
-    private readonly List<(AnimationData Data, AnimationClip Clip)> _actions = [];
+    private readonly (AnimationData Data, AnimationClip Clip)[] _actions =
+        [.. data.Animations.Select(action => (Data: action, Clip: owner.GetClipOfAction(action.AnimationName)!)).Where(action => action.Clip is not null)];
+
     private int _next; // within the actions
     private float _switchTime; // when the next one starts, on the act's clock
     private AnimationClip? _lastClip;
     private float _speed = 1f; // of the current one
-
-    /// <remarks>Actions that the performer doesn't know are left out.</remarks>
-    public PerformAnimation(PerformAnimationData data, SkillPreviewActorBuilder owner) : base(data, owner)
-    {
-        foreach (AnimationData action in data.Animations)
-        {
-            if (owner.GetClipOfAction(action.AnimationName) is { } clip)
-                _actions.Add((action, clip));
-        }
-    }
 
     public override void SetPaused(bool paused)
     {
@@ -63,7 +56,7 @@ public sealed class PerformAnimation : SkillPerformEvent
     {
         if (CurrentTime < _switchTime)
             return;
-        if (_next >= _actions.Count)
+        if (_next >= _actions.Length)
         {
             Finish();
             return;

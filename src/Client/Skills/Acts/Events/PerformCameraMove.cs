@@ -33,16 +33,10 @@ public sealed class PerformCameraMove(PerformCameraMoveData data, SkillPreviewAc
         Vector3 position = Owner.GetWorldPosition();
         if ((CameraMoveFocus)data.SubType != CameraMoveFocus.Midpoint)
             return (CameraMoveFocus)data.SubType == CameraMoveFocus.Owner ? position : Vector3.Zero;
-        Vector3 farthest = Vector3.Zero;
-        float distance = 0f; // along the rows of the stage
-        foreach ((_, SkillPreviewActorBuilder target) in Targets)
-        {
-            Vector3 other = target.GetWorldPosition();
-            if (MathF.Abs(other.X - position.X) <= distance)
-                continue;
-            distance = MathF.Abs(other.X - position.X);
-            farthest = other;
-        }
+        Vector3 farthest = Targets.Select(pair => pair.Target.GetWorldPosition())
+            .Where(other => other.X != position.X) // along the rows of the stage
+            .DefaultIfEmpty()
+            .MaxBy(other => MathF.Abs(other.X - position.X));
         return (farthest + position) / 2f;
     }
 }

@@ -176,11 +176,11 @@ public sealed class EffectEventTests : IDisposable
             part.LocalPosition = Axis.Up * height;
         }
         model.Transform.Position = position;
-        return new(name, model);
+        return new(model);
     }
 
     private string UnitAt(Vector3 position)
-        => _targets.Append(_owner).MinBy(unit => Vector3.Distance(unit.FindBone("hand")!.Position, position))!.GetModelName();
+        => _targets.Append(_owner).MinBy(unit => Vector3.Distance(unit.FindBone("hand")!.Position, position))!.GetModelObject().Name;
 
     private void WriteTemplate(string name, string parts)
         => _world.Write($"arts/fx/{name}.template.qvrext", $"{name}.template.json", $$"""{ "name": "{{name}}"{{parts}} }""");

@@ -6,7 +6,7 @@ namespace Client.Tests.Skills.Acts.Events;
 public sealed class MotionEventTests : IDisposable
 {
     private readonly World _world = new();
-    private readonly SkillPreviewActorBuilder _unit = new("somebody", new GameObject("somebody"));
+    private readonly SkillPreviewActorBuilder _unit = new(new GameObject("somebody"));
 
     public void Dispose() => _world.Dispose();
 

@@ -18,7 +18,7 @@ public sealed class PerformAnimationTests : IDisposable
         _actions = _model.AddComponent<ActionComponent>();
         _actions.animations = [Action("idle", 2f), Action("cut", 1f), Action("turn", 0.5f)];
         _model.SetActive(true);
-        _unit = new("model", _model);
+        _unit = new(_model);
     }
 
     public void Dispose() => _world.Dispose();

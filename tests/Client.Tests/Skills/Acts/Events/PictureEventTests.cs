@@ -13,7 +13,7 @@ namespace Client.Tests.Skills.Acts.Events;
 public sealed class PictureEventTests : IDisposable
 {
     private readonly ResourceWorld _world = new();
-    private readonly SkillPreviewActorBuilder _unit = new("somebody", new GameObject("somebody"));
+    private readonly SkillPreviewActorBuilder _unit = new(new GameObject("somebody"));
     private readonly Camera _camera = new GameObject("Main Camera") { Tag = "MainCamera" }.AddComponent<Camera>();
 
     public PictureEventTests()
@@ -45,7 +45,7 @@ public sealed class PictureEventTests : IDisposable
     [Fact]
     public void ColorsOfLaterActOutliveTheEarlierOne()
     {
-        SkillPreviewActorBuilder other = new("other", new GameObject("other"));
+        SkillPreviewActorBuilder other = new(new GameObject("other"));
         _unit.InitSkillAct(SkillActionJson.Parse("1\n19\n{\"Texture\":\"dusk\",\"Duration\":0.1,\"Strength\":1}"));
         _world.RunFrames(2);
         other.InitSkillAct(SkillActionJson.Parse("1\n19\n{\"Texture\":\"dawn\",\"Duration\":0.2,\"Strength\":1}"));

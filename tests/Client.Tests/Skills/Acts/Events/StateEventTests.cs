@@ -12,7 +12,7 @@ namespace Client.Tests.Skills.Acts.Events;
 public sealed class StateEventTests : IDisposable
 {
     private readonly World _world = new();
-    private readonly SkillPreviewActorBuilder _unit = new("somebody", new GameObject("somebody"));
+    private readonly SkillPreviewActorBuilder _unit = new(new GameObject("somebody"));
 
     private Transform Model => _unit.GetModelObject().Transform;
 
@@ -98,7 +98,7 @@ public sealed class StateEventTests : IDisposable
     public void CameraStaysWithWhoeverWantedItLast()
     {
         Transform rig = AddCamera().Transform.Parent!;
-        SkillPreviewActorBuilder other = new("other", new GameObject("other"));
+        SkillPreviewActorBuilder other = new(new GameObject("other"));
         _unit.InitSkillAct(SkillActionJson.Parse("3\n28\n{}"));
         _world.RunFrame(0.1f);
         other.SetWorldPosition(new(5f, 0f, 0f));
@@ -132,7 +132,7 @@ public sealed class StateEventTests : IDisposable
 
         static SkillPreviewActorBuilder Target(float x)
         {
-            SkillPreviewActorBuilder target = new("target", new GameObject("target"));
+            SkillPreviewActorBuilder target = new(new GameObject("target"));
             target.SetWorldPosition(new(x, 0f, 0f));
             return target;
         }

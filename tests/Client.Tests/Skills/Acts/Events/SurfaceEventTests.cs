@@ -21,7 +21,7 @@ public sealed class SurfaceEventTests : IDisposable
         GameObject body = new("body");
         (_coat, _hat) = (AddPart("coat"), AddPart("hat"));
         _hat.GameObject.SetActive(false);
-        _unit = new("body", body);
+        _unit = new(body);
 
         Renderer AddPart(string name)
         {
