@@ -54,13 +54,8 @@ public sealed partial class VXObjectComponent
 
     public void RemoveBehavior(ObjectBehaviorKind kind)
     {
-        foreach (ObjectBehavior behavior in _behaviors)
-        {
-            if (!behavior.Active || behavior.Kind != kind)
-                continue;
-            End(behavior, ObjectBehaviorEndReason.Stopped);
-            return;
-        }
+        if (_behaviors.Find(behavior => behavior.Active && behavior.Kind == kind) is { } running)
+            End(running, ObjectBehaviorEndReason.Stopped);
     }
 
     /// <summary>Ends all behaviours; the scripts' callbacks are dropped.</summary>

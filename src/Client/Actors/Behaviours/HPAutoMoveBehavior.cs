@@ -50,8 +50,11 @@ public sealed class HPAutoMoveBehavior() : HostMoveBehavior(ObjectBehaviorKind.H
             EndReason = ObjectBehaviorEndReason.Blocked;
             return true;
         }
-        if (isLast || MoveBehaviourUtil.IsSendDue())
-            ReportMove(hasStopped: isLast);
+        if ((isLast || MoveBehaviourUtil.IsSendDue()) && IsReporting && IsWalkable(body.Position))
+        {
+            Report(_direction, _speed, hasStopped: isLast, usePacket: false);
+            MoveBehaviourUtil.ResetSendClock();
+        }
         return isLast;
     }
 
@@ -79,13 +82,5 @@ public sealed class HPAutoMoveBehavior() : HostMoveBehavior(ObjectBehaviorKind.H
         Body.Forward = _direction;
         _lastPosition = position;
         _aside = default;
-    }
-
-    private void ReportMove(bool hasStopped)
-    {
-        if (!IsReporting || !IsWalkable(Body!.Position))
-            return;
-        Report(_direction, _speed, hasStopped, usePacket: false);
-        MoveBehaviourUtil.ResetSendClock();
     }
 }

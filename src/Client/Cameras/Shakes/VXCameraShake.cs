@@ -45,7 +45,11 @@ public sealed class VXCameraShake : TimedShake
         if (!_player.Exists())
             return;
         if (clip.Exists())
-            StartClip(_player, clip, speed);
+        {
+            _player.Clip = clip;
+            _player.GetState(clip.Name)!.Speed = speed;
+            _player.Play();
+        }
         else
             _player.Stop(); // whoever has begun it
         Enabled = true;
@@ -69,14 +73,5 @@ public sealed class VXCameraShake : TimedShake
         camTransform.LocalPosition = _origin;
         if (_clip.Exists())
             camTransform.LocalRotation = _originRotation;
-    }
-
-    private static void StartClip(ClipPlayer player, AnimationClip clip, float speed)
-    {
-        if (player.GetState(clip.Name) is null)
-            player.AddClip(clip, clip.Name);
-        player.Clip = clip;
-        player.GetState(clip.Name)!.Speed = speed;
-        player.Play();
     }
 }

@@ -209,16 +209,9 @@ public sealed partial class FxCacheMan : ScriptComponent
     /// <summary>Lets go of one template that nobody has used for a while, and of effect objects beyond the number to keep.</summary>
     private void Sweep()
     {
-        if (cacheReleaseTime > 0)
-        {
-            foreach (FxCache cache in _caches.Values)
-            {
-                if (cache.IsUsed || Clock.Time - cache.lastReleaseTime < cacheReleaseTime)
-                    continue;
-                Release(cache);
-                break;
-            }
-        }
+        if (cacheReleaseTime > 0
+            && _caches.Values.FirstOrDefault(cache => !cache.IsUsed && Clock.Time - cache.lastReleaseTime >= cacheReleaseTime) is { } idle)
+            Release(idle);
         for (int surplus = _unused.ChildCount - maxUnusedFxCount; surplus > 0; surplus--)
             _unused.GetChild(surplus - 1).GameObject.Destroy();
     }

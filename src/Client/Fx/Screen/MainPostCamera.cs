@@ -107,12 +107,9 @@ public sealed class MainPostCamera : ScriptComponent
         Switch(_HueSaturationValue, _HueSaturationValue is { Death: true });
         Switch(_BattleColorGrading, _BattleColorGrading?.m_Lut.texture.Exists() ?? false);
         Switch(_ColorGrading, on: true);
-        Switch(_BloomMax, on: false);
-        Switch(_TonemappingColorGrading, on: false);
-        Switch(_EasyDof, on: false);
-        Switch(_ShadowsMidtonesHighlights, on: false);
-        Switch(_ChromaticAberration, on: false);
-        Switch(_WaveDistortion, on: false);
+        foreach (Behaviour? unused in (ReadOnlySpan<Behaviour?>)
+            [_BloomMax, _TonemappingColorGrading, _EasyDof, _ShadowsMidtonesHighlights, _ChromaticAberration, _WaveDistortion])
+            Switch(unused, on: false);
         if (postCam.Exists())
         {
             postCam.CopyFrom(camera);

@@ -54,8 +54,7 @@ public sealed class Land : ScriptComponent
         }
         if (exportCellFile)
         {
-            BuildCellsFromGround();
-            SafeFile.Write(Path.Join(AppPaths.Data, "MapConfigs/mapconfig.txt"), Encoding.UTF8.GetBytes(CellsToText()));
+            SafeFile.Write(Path.Join(AppPaths.Data, "MapConfigs/mapconfig.txt"), Encoding.UTF8.GetBytes(BuildCellsFromGround()));
             return;
         }
         Log.Info($"Land Start     filePath{CellFile}");
@@ -194,23 +193,18 @@ public sealed class Land : ScriptComponent
 
     private int UsableAt(int x, int y) => x < _usable!.GetLength(0) && y < _usable.GetLength(1) ? _usable[x, y] : 0;
 
-    private void BuildCellsFromGround()
+    /// <returns>The cells as their file lists them.</returns>
+    private string BuildCellsFromGround()
     {
+        StringBuilder text = new();
         _cells = new int[Width, Height];
         for (int x = 0; x < Width; x++)
         {
             for (int y = 0; y < Height; y++)
+            {
                 _cells[x, y] = IsTileInGround(TilePosToWorldPos(new(x, y))) ? Free : NoGround;
-        }
-    }
-
-    private string CellsToText()
-    {
-        StringBuilder text = new();
-        for (int x = 0; x < Width; x++)
-        {
-            for (int y = 0; y < Height; y++)
                 text.Append($"{x},{y},{_cells[x, y]}\n");
+            }
         }
         return text.ToString();
     }
@@ -223,12 +217,10 @@ public sealed class Land : ScriptComponent
         {
             if (line.Split(',') is not [var first, var second, var third])
                 continue;
-            if (!Read(first, out int x) || !Read(second, out int y) || !Read(third, out int value))
+            if (!int.TryParse(first, out int x) || !int.TryParse(second, out int y) || !int.TryParse(third, out int value))
                 Log.Warning($"{CellFile} has a line that is no cell: {line.Trim()}");
             else if (IsCell(x, y))
                 _cells[x, y] = value;
         }
     }
-
-    private static bool Read(string text, out int number) => int.TryParse(text, out number);
 }

@@ -50,14 +50,7 @@ public static class QuadTreeUtil
     {
         if (!node.GetRect().Contains(point))
             return null;
-        if (node is QuadTreeNode leaf)
-            return leaf;
-        foreach (RectNode child in node.GetChildren() ?? [])
-        {
-            if (FindLeafAt(child, point) is { } found)
-                return found;
-        }
-        return null;
+        return node as QuadTreeNode ?? node.GetChildren()?.Select(child => FindLeafAt(child, point)).FirstOrDefault(found => found is not null);
     }
 
     /// <summary>Adds the leaves that meet the square around the centre of a leaf.</summary>

@@ -25,17 +25,10 @@ public static class SceneQuadtree
         QuadTreeSettings.RefreshInterval = 2f;
         QuadTreeSettings.QueueInterval = 3f;
         Running.Tree = new(Rect.FromMinMax(new(data.minMapPos.X, data.minMapPos.Z), new(data.maxMapPos.X, data.maxMapPos.Z)));
-        DynamicLoadData[] entries = data.dynamicLoadDatas ?? [];
-        for (int i = 0; i < entries.Length; i++)
+        foreach ((int index, DynamicLoadData entry) in (data.dynamicLoadDatas ?? []).Index())
         {
-            if (entries[i].objType == DynamicObjType.MapAnimItem)
-                continue;
-            Running.Tree.AddItem(new()
-            {
-                gridIndex = i + 1,
-                Type = entries[i].objType,
-                bounds = new(entries[i].boundCenter, entries[i].boundSize),
-            });
+            if (entry.objType != DynamicObjType.MapAnimItem)
+                Running.Tree.AddItem(new() { gridIndex = index + 1, Type = entry.objType, bounds = new(entry.boundCenter, entry.boundSize) });
         }
         return true;
     }
