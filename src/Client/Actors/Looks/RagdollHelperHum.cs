@@ -69,10 +69,8 @@ public sealed class RagdollHelperHum : ScriptComponent
         if (!_manager.Exists())
             return;
         GetComponent<ActionComponent>()?.Enabled = false;
-        foreach (RigidBody body in _bodies)
+        foreach (RigidBody body in _bodies.Where(body => body.Exists()))
         {
-            if (!body.Exists())
-                continue;
             body.UsesGravity = true;
             body.Mass = PartMass;
             body.AddLocalForce(PartPush);
@@ -111,13 +109,8 @@ public sealed class RagdollHelperHum : ScriptComponent
 
     private void HoldBodies()
     {
-        foreach (RigidBody body in _bodies)
-        {
-            if (!body.Exists())
-                continue;
-            body.UsesGravity = false;
-            body.IsKinematic = true;
-        }
+        foreach (RigidBody body in _bodies.Where(body => body.Exists()))
+            (body.UsesGravity, body.IsKinematic) = (false, true);
     }
 
     /// <summary>The parts fall, so the shape that stands for the whole body is out of their way.</summary>

@@ -93,11 +93,8 @@ public sealed partial class FxCacheMan : ScriptComponent
     /// <summary>Lets go of all templates that no effect uses.</summary>
     public void ReleaseAllFxCache()
     {
-        foreach (FxCache cache in _caches.Values.ToArray())
-        {
-            if (!cache.IsUsed)
-                Release(cache);
-        }
+        foreach (FxCache cache in _caches.Values.Where(static cache => !cache.IsUsed).ToArray())
+            Release(cache);
     }
 
     /// <summary>Loads the template of an effect again that was released while the effect stood still.</summary>
@@ -120,19 +117,10 @@ public sealed partial class FxCacheMan : ScriptComponent
     {
         if (_live.Count <= maxFxCount)
             return true;
-        int count = 0;
-        FxOne? victim = null;
-        foreach (FxOne fx in _live)
-        {
-            if (fx.Stable || !fx.Exists())
-                continue;
-            count++;
-            if (fx.priority >= priority)
-                victim ??= fx;
-        }
-        if (count <= maxFxCount)
+        FxOne[] others = [.. _live.Where(static fx => !fx.Stable && fx.Exists())];
+        if (others.Length <= maxFxCount)
             return true;
-        if (victim is null)
+        if (Array.Find(others, fx => fx.priority >= priority) is not { } victim)
         {
             Log.Info($"can't play fx:{path} due to too lower priority");
             return false;
@@ -163,15 +151,8 @@ public sealed partial class FxCacheMan : ScriptComponent
     /// <summary>Lets go of the template that nobody has used for the longest time, else of the one whose effects have stood still for longest.</summary>
     private bool ReleaseOne()
     {
-        FxCache? idle = null, oldest = null;
-        foreach (FxCache cache in _caches.Values)
-        {
-            if (!cache.IsUsed && !(cache.lastReleaseTime > idle?.lastReleaseTime))
-                idle = cache;
-            if (!(cache.lastUseTime > oldest?.lastUseTime))
-                oldest = cache;
-        }
-        if ((idle ?? oldest) is not { } victim)
+        FxCache? idle = _caches.Values.Where(static cache => !cache.IsUsed).MinBy(static cache => cache.lastReleaseTime);
+        if ((idle ?? _caches.Values.MinBy(static cache => cache.lastUseTime)) is not { } victim)
             return false;
         if (idle is null)
             Log.Warning($"已达fxcache上限，强制释放特效{victim.m_name}");

@@ -102,18 +102,11 @@ public sealed class MaterialFxPlayer : ScriptComponent
 
     /// <summary>None while there is no model.</summary>
     private (Material Live, Material Backup)[]? CollectMaterials()
-    {
-        if (Transform.Parent is not { } model)
-            return null;
-        List<(Material, Material)> found = [];
-        foreach (Renderer renderer in model.GetComponentsInChildren<Renderer>())
-        {
-            if (renderer is ParticleRenderer || !Array.Exists(renderer.SharedMaterials, TakesPart))
-                continue;
-            found.AddRange(renderer.Materials.Where(TakesPart).Select(material => (material!, new Material(material!))));
-        }
-        return [.. found];
-    }
+        => Transform.Parent?.GetComponentsInChildren<Renderer>()
+            .Where(renderer => renderer is not ParticleRenderer && Array.Exists(renderer.SharedMaterials, TakesPart))
+            .SelectMany(renderer => renderer.Materials.Where(TakesPart))
+            .Select(material => (material!, new Material(material!)))
+            .ToArray();
 
     private static bool TakesPart(Material? material) => material.Exists() && Array.Exists(Marks, material.HasProperty);
 

@@ -32,10 +32,8 @@ public sealed class DropRewardCaster : ScriptComponent
 
     public void Do(GameObject[]? items)
     {
-        foreach (GameObject item in items ?? [])
+        foreach (GameObject item in (items ?? []).Where(item => item.Exists()))
         {
-            if (!item.Exists())
-                continue;
             Transform thrown = item.Transform;
             Tween spin = Tween.Turn(thrown, 720f * Axis.Up, seconds: 1f);
             (spin.Ease, spin.Loops) = (Ease.Linear, -1);

@@ -68,10 +68,8 @@ public sealed class MapAnimTriggle : ScriptComponent
     private void Play()
     {
         _isHidden = false;
-        foreach (GameObject target in targetObjects!)
+        foreach (GameObject target in targetObjects!.Where(target => target.Exists()))
         {
-            if (!target.Exists())
-                continue;
             target.SetActive(true);
             if (target.GetComponent<Animator>() is not { } animator)
                 continue;
