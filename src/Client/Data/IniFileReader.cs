@@ -42,11 +42,7 @@ public sealed class IniFileReader : WorldSystem<IniFileReader>
     public void SetValue(string section, string key, string value)
     {
         lock (_lock)
-        {
-            if (!_sections.TryGetValue(section, out Dictionary<string, string>? values))
-                _sections.Add(section, values = []);
-            values[key] = value;
-        }
+            _sections.GetOrMake(section)[key] = value;
     }
 
     private void Reload(string path)

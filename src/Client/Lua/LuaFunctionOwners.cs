@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 
 namespace Client.Lua;
 
@@ -79,8 +78,7 @@ public static class LuaFunctionOwners
         return function;
     }
 
-    private static List<(string Member, LuaFunctionRef Function)> DelegatesOf(EngineObject owner)
-        => CollectionsMarshal.GetValueRefOrAddDefault(Delegates, owner, out _) ??= [];
+    private static List<(string Member, LuaFunctionRef Function)> DelegatesOf(EngineObject owner) => Delegates.GetOrMake(owner);
 
     private static void LetGo(List<(string, LuaFunctionRef Function)> delegates, int index)
     {

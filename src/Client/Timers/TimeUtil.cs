@@ -73,8 +73,7 @@ public sealed class TimeUtil : WorldSystem
     /// <summary>Adds or changes a cool-down. Seconds.</summary>
     public void AddCoolDownData(int id, float remaining, float total)
     {
-        if (!_coolDowns.TryGetValue(id, out CoolDownData? data))
-            _coolDowns.Add(id, data = new());
+        CoolDownData data = _coolDowns.GetOrMake(id);
         data.remaining = Math.Max(Math.Min(remaining, total), 0f);
         data.total = total;
     }

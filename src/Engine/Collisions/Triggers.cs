@@ -80,9 +80,9 @@ internal sealed class Triggers(PhysicsSystem system)
         {
             if (touching?.Contains(other) == true || !Touch(collider, other))
                 continue;
-            ListOf(collider).Add(other);
-            ListOf(other).Add(collider);
-            touching = ListOf(collider);
+            _touching.GetOrMake(collider).Add(other);
+            _touching.GetOrMake(other).Add(collider);
+            touching = _touching.GetOrMake(collider);
             _events.Add(new(collider, other, IsEnter: true));
         }
     }
@@ -94,13 +94,6 @@ internal sealed class Triggers(PhysicsSystem system)
             || !system.LayersCollide(first.GameObject.Layer, second.GameObject.Layer))
             return false;
         return second is SurfaceCollider { IsTrigger: false } ? second.Overlaps(first.Hull) : first.Overlaps(second.Hull);
-    }
-
-    private List<Collider> ListOf(Collider collider)
-    {
-        if (!_touching.TryGetValue(collider, out List<Collider>? list))
-            _touching.Add(collider, list = []);
-        return list;
     }
 
     private void Tell(Collider collider, Collider other, bool isEnter)

@@ -15,8 +15,7 @@ public sealed class MoveBehaviorCache : WorldSystem<MoveBehaviorCache>
         behavior.Reset();
         if (behavior.MostKept == 0)
             return;
-        if (!_free.TryGetValue(behavior.GetType(), out Stack<ObjectBehavior>? free))
-            _free[behavior.GetType()] = free = new();
+        Stack<ObjectBehavior> free = _free.GetOrMake(behavior.GetType());
         if (free.Count < behavior.MostKept && !free.Contains(behavior))
             free.Push(behavior);
     }

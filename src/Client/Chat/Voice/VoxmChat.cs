@@ -157,9 +157,7 @@ public sealed class VoxmChat : ScriptComponent
         {
             LuaFunctionRef? held = null;
             this.Hold(ref held, callback);
-            if (!_recognitions.TryGetValue(fileId, out List<LuaFunctionRef>? callbacks))
-                _recognitions.Add(fileId, callbacks = []);
-            callbacks.Add(callback);
+            _recognitions.GetOrMake(fileId).Add(callback);
         }
         _engine?.SetMode(MessageMode);
         _engine?.SpeechToText(fileId, 0, ShortTimeout);

@@ -26,11 +26,9 @@ public sealed class ResCache : WorldSystem<ResCache>
     {
         if (_count >= maxCount)
             ReleaseOldest();
-        if (!_itemsByKey.TryGetValue(key, out List<ResCacheItem>? items))
-            _itemsByKey.Add(key, items = []);
         if (obj is GameObject parked && parked.Exists())
             parked.Transform.SetParent(_root);
-        items.Add(new(obj, userData, Clock.Time));
+        _itemsByKey.GetOrMake(key).Add(new(obj, userData, Clock.Time));
         _count++;
     }
 

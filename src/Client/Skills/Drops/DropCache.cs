@@ -40,8 +40,7 @@ internal sealed class DropCache(Transform root)
     {
         if (!target.Exists())
             return;
-        if (!_waiting.TryGetValue(id, out Queue<GameObject>? queue))
-            _waiting.Add(id, queue = new());
+        Queue<GameObject> queue = _waiting.GetOrMake(id);
         if (queue.Count >= Limit)
         {
             target.Destroy();

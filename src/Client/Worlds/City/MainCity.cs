@@ -145,11 +145,8 @@ public sealed partial class MainCity : ScriptComponent
     /// <summary>Hears of each building that nobody has any more.</summary>
     internal void NoteFree(Building building)
     {
-        if (building.uid != "")
-            return;
-        if (!_free.TryGetValue(building.id, out Queue<Building>? free))
-            _free[building.id] = free = new();
-        free.Enqueue(building);
+        if (building.uid == "")
+            _free.GetOrMake(building.id).Enqueue(building);
     }
 
     private void TakeBuildings(Building[] buildings)

@@ -92,8 +92,7 @@ public class SkillActionActorEffect : PlacedEffectEvent
         }
         foreach ((int slot, SkillPreviewActorBuilder target) in Targets)
         {
-            if (!_targetMarkers.TryGetValue(slot, out PerformEffectObject? marker))
-                _targetMarkers.Add(slot, marker = new());
+            PerformEffectObject marker = _targetMarkers.GetOrMake(slot);
             if (!marker.Marker.Exists())
                 marker.PlaceAtBindPoint(Template, target, _data.Effect);
             marker.CopyPlacementFrom(_referenceMarker.Marker);
