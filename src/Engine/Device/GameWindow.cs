@@ -10,6 +10,7 @@ public sealed unsafe partial class GameWindow : IDisposable
     private readonly SDL_GLContextState* _context;
     private bool _isScreenLost;
 
+    /// <summary>Opens a window with an inner area of this size.</summary>
     /// <exception cref="WindowException">There is no screen, or no OpenGL 3.3.</exception>
     public GameWindow(string title, int width, int height)
     {

@@ -66,7 +66,7 @@ public static class FullScreenMovie
         State now = Now;
         now.Movie = movie;
         now.LastFrame = Stopwatch.GetTimestamp();
-        now.GameSound = AudioOutput.Mixer; // silent until the movie has ended
+        now.GameSound = World.Current.System<AudioSystem>().Mixer; // silent until the movie has ended, also when nothing was heard before
         AudioOutput.Mixer = new Mixer { Voices = movie.Sound is null ? [] : [movie.Sound], Volume = AudioListener.Volume };
     }
 

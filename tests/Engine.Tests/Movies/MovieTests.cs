@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Engine.Assets;
+using Engine.Audio;
 using Engine.Movies;
 using Engine.Rendering;
 using Engine.Rendering.Textures;
@@ -98,6 +99,15 @@ public sealed class MovieTests : IDisposable
         Texture2D picture = new(1, 1, TextureFormat.RGB24, mipmaps: false);
         picture.ReadPixels(new(8f, 8f, 1f, 1f));
         Assert.True(picture.GetPixel(0, 0) is { R: < 50, B: > 200 }, $"blue, not {picture.GetPixel(0, 0)}");
+    }
+
+    [Fact]
+    public void TheGameIsHeardAfterAFullScreenMovieThatCameBeforeItsFirstSound()
+    {
+        using DrawingFixture drawing = new();
+        Assert.True(FullScreenMovie.Play(MovieFile, Color.Black, keepsAspect: true));
+        FullScreenMovie.Stop();
+        Assert.Same(World.Current.System<AudioSystem>().Mixer, AudioOutput.Mixer);
     }
 
     [Fact]

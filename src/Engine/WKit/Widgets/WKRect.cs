@@ -88,7 +88,7 @@ public abstract class WKRect : ScriptComponent
         OnAnchor();
     }
 
-    /// <summary>Gives the rectangle a place and a size in the parent's space; its anchors keep it there.</summary>
+    /// <summary>Gives the rectangle a lower left corner and a size in the parent's space; its anchors keep it there.</summary>
     public void SetRect(float x, float y, float width, float height)
     {
         Rect old = OuterRect;
