@@ -49,8 +49,8 @@ internal sealed class SunShadow
         if (IsDrawn)
             return;
         Matrix4x4 view = LookFrom(sun, camera);
-        // All at once after a cut, a jump of the sun, and while a scene fills up.
-        if (HasMoreStillThings(system) || _drawnFrame != Clock.FrameCount - 1 || !IsNear(view, _finishedView))
+        // All at once after a cut, a jump of the sun, and while a scene fills up. Shadows that come on again find the old picture.
+        if (HasNewStillThings(system) || _drawnFrame < 0 || !IsNear(view, _finishedView))
         {
             BeginRound(system, camera, sun, view);
             GrowBy(camera, _still.Count);
@@ -117,7 +117,8 @@ internal sealed class SunShadow
         }
     }
 
-    private bool HasMoreStillThings(RenderSystem system)
+    /// <summary>Whether there are more things that never move than at the last look; after a pause, also whether there are fewer.</summary>
+    private bool HasNewStillThings(RenderSystem system)
     {
         int before = _stillCount;
         _stillCount = 0;
@@ -126,7 +127,7 @@ internal sealed class SunShadow
             if (renderer.GameObject.IsStatic)
                 _stillCount++;
         }
-        return _stillCount > before;
+        return _stillCount > before || (_stillCount != before && _drawnFrame != Clock.FrameCount - 1);
     }
 
     private void MakeTextures()
