@@ -56,6 +56,8 @@ local function enter()
                 -- The painted morning gives way to the real one.
                 GlideUtils.Fade(morning.Transform, 0, 0.9, function()
                     GameUtil.DestroyGameUpdateBackgroundDialog()
+                    morning = nil
+                    collectgarbage() -- else scripts keep it for minutes
                     GameUtil.UnloadUnusedAssets() -- its picture is the largest one
                 end)
             end, function()
