@@ -37,7 +37,14 @@ internal sealed class FrameList(FramePhases phase)
                 continue;
             }
             _members[kept++] = component;
-            Guard.Run(component, _call);
+            try // a guard's call would cost more than most of these
+            {
+                _call(component);
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error, component);
+            }
         }
         if (kept == end)
             return;
