@@ -52,12 +52,16 @@ public sealed class SceneMoveCinema : ScriptComponent
         Brain?.LendBlend(this, m_beginDefinition);
         ShowView(false); // it may have been on, and the last that comes on is the one that counts
         ShowView(true);
-        CallLater(() => m_dollyCart.IfExists()?.Speed = m_speed, m_beginDelay);
+        StartRoutine(Wait.Then(m_beginDelay, () => m_dollyCart.IfExists()?.Speed = m_speed));
         StartRoutine(Fly());
     }
 
     /// <remarks>A flight may go with its scene, or because somebody has seen enough.</remarks>
-    public override void OnDisable() => Brain?.ReturnBlend(this);
+    public override void OnDisable()
+    {
+        StopAllRoutines();
+        Brain?.ReturnBlend(this);
+    }
 
     private IEnumerator Fly()
     {

@@ -77,6 +77,17 @@ public sealed class SceneMoveCinemaTests : IDisposable
         Assert.Equal(Vector3.Zero, _camera.Transform.Position);
     }
 
+    [Fact]
+    public void FlightThatIsSwitchedOffIsOver()
+    {
+        _flight.SetActive(true);
+        Run(1f);
+        _cinema.Enabled = false;
+        Run(5f);
+        Assert.Same(_usual, _brain.m_DefaultBlend);
+        Assert.True(_flight.Exists());
+    }
+
     private GameObject Add(string name)
     {
         GameObject added = new(name);
