@@ -340,6 +340,26 @@ public sealed class GameSessionTests : IDisposable
     }
 
     [Fact]
+    public void ScriptsThatConnectAnewAtEachEndDontHammerTheServer()
+    {
+        int port = _server.Port;
+        _server.Dispose();
+        Visitor ann = new();
+        float start = Clock.UnscaledTime;
+        for (int ends = 1; ends <= 3; ends++)
+        {
+            ann.Connect(port, "Ann");
+            while (Events.Length < ends)
+            {
+                World.Current.RunFrame(0.01f);
+                ann.RunFrame();
+                Thread.Sleep(1); // the refusal comes from another thread
+            }
+        }
+        Assert.True(Clock.UnscaledTime - start > 1.9f);
+    }
+
+    [Fact]
     public void SilentServerCanBeLeft()
     {
         using Socket server = Listen();

@@ -8,9 +8,12 @@ public sealed partial class VXGameSession
     /// <summary>Seconds between two looks at the ping.</summary>
     private const float PingCheckInterval = 15f;
 
+    /// <summary>Least seconds between two reports of an end: scripts may connect anew in each, and the server may refuse at once.</summary>
+    private const float ReportInterval = 1f;
+
     private readonly OvertimeCheck _overtime = new();
     private int _disconnectReason; // a DisconnectReason; set on any thread
-    private float _lastPingCheck;
+    private float _lastPingCheck, _nextReport;
     private bool _hasWaitedToReport; // with the end of the link, for what came before it
     private double _lostPing; // when the ping was sent whose answer never came; 0: none
 
@@ -57,11 +60,13 @@ public sealed partial class VXGameSession
     /// <remarks>The scripts fetch messages after this, and the last one may say why the link ends: then its end waits a frame.</remarks>
     private void TellOfDisconnect()
     {
-        if (Volatile.Read(ref _disconnectReason) == (int)DisconnectReason.None)
+        if (Volatile.Read(ref _disconnectReason) == (int)DisconnectReason.None || Clock.UnscaledTime < _nextReport)
             return;
         _hasWaitedToReport = !_hasWaitedToReport && HasMessages;
-        if (!_hasWaitedToReport)
-            ScriptFunction.Call("OnDisConnect", Interlocked.Exchange(ref _disconnectReason, (int)DisconnectReason.None));
+        if (_hasWaitedToReport)
+            return;
+        _nextReport = Clock.UnscaledTime + ReportInterval;
+        ScriptFunction.Call("OnDisConnect", Interlocked.Exchange(ref _disconnectReason, (int)DisconnectReason.None));
     }
 
     private void ReportDisconnect(DisconnectReason reason) => Interlocked.Exchange(ref _disconnectReason, (int)reason);
