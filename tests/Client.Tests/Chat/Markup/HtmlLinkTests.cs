@@ -1,4 +1,5 @@
 using Client.Chat.Markup;
+using Client.Res.Bundles;
 using Client.Tests.Lua;
 using Client.Tests.Res;
 using Engine.UI.Elements;
@@ -51,6 +52,7 @@ public sealed class HtmlLinkTests : IDisposable
         _world.Write("faces/smile.qvrext", "smile.tga", picture);
         _world.Write("a.txt.qvrext", "a.txt", "a secret");
         Assert.Equal(isLoaded, HtmlTextSettings.Current.ImageLoader!(path) is not null);
+        Assert.Equal(isLoaded ? 1 : 0, ResourceCache.CountCachedAssets(static _ => true));
     }
 
     [Fact]
