@@ -18,7 +18,7 @@ public sealed class TweenSequence : Tween
     /// <summary>Adds a tween at the end. It belongs to the sequence from then on.</summary>
     public TweenSequence Append(Tween tween)
     {
-        if (tween == this || tween.IsInSequence)
+        if (tween.IsInSequence || (tween is TweenSequence other && other.Holds(this)))
             throw new ArgumentException("the tween is part of a sequence already", nameof(tween));
         if (tween.Loops < 0)
             tween.Loops = 1; // whatever follows would never run
@@ -83,6 +83,8 @@ public sealed class TweenSequence : Tween
         float eased = Easing.Apply(Ease, time);
         RunTo((IsBackward(cycle) ? 1f - eased : eased) * _length);
     }
+
+    private bool Holds(TweenSequence other) => other == this || _steps.Exists(step => step.Tween is TweenSequence inner && inner.Holds(other));
 
     private bool IsBackward(int cycle) => LoopKind == LoopKind.Yoyo && cycle % 2 == 1;
 

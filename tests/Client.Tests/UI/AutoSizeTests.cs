@@ -34,5 +34,14 @@ public sealed class AutoSizeTests : IDisposable
         Assert.Equal(height - 35f, SizeOf("outer").Y);
     }
 
+    [Fact]
+    public void ElementsThatFollowEachOtherInACircleAreSizedOnce()
+    {
+        _panel.Show($$"""{ "name": "alone", "components": [{{Row}}, { "type": "AutoSize" }] }""");
+        _panel.Frames(2);
+        _panel.Scripts.Run("local size = alone:GetComponent('AutoSize'); size.parentAutoSize = size; size:UpdateSize()");
+        Assert.Equal(new(100f, 30f), SizeOf("alone"));
+    }
+
     private Vector2 SizeOf(string name) => ((RectTransform)_panel.Find(name).Transform).Rect.Size;
 }

@@ -105,6 +105,14 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
+    public void SequencesNeverHoldEachOther()
+    {
+        TweenSequence inner = new(), outer = new TweenSequence().Append(new TweenSequence().Append(inner));
+        Assert.Throws<ArgumentException>(() => inner.Append(outer));
+        Assert.Throws<ArgumentException>(() => outer.Append(outer));
+    }
+
+    [Fact]
     public void TweenWhoseTargetIsDestroyedEndsQuietly()
     {
         int errors = Log.ErrorCount;

@@ -24,6 +24,7 @@ public sealed class AutoSize : UIComponent, ILayoutController
     public AutoSize? parentAutoSize;
 
     private bool _isReady;
+    private bool _isUpdating;
 
     public override void OnStart()
     {
@@ -44,7 +45,7 @@ public sealed class AutoSize : UIComponent, ILayoutController
 
     public void UpdateSize()
     {
-        if (!rectTransform.Exists())
+        if (_isUpdating || !rectTransform.Exists()) // scripts may have made a circle of parents
             return;
         Vector2 size = Vector2.Zero;
         int count = 0;
@@ -65,7 +66,9 @@ public sealed class AutoSize : UIComponent, ILayoutController
             rectTransform.SetSize(0, size.X);
         if (autoVertical)
             rectTransform.SetSize(1, size.Y);
+        _isUpdating = true;
         parentAutoSize.IfExists()?.UpdateSize();
+        _isUpdating = false;
     }
 
     /// <summary>What a child adds: its size, or what it would like to have if it is too low for its content.</summary>
