@@ -7,7 +7,7 @@ using Engine.Assets;
 namespace GameServer;
 
 /// <summary>One record for each player's name, kept in a file. Any thread.</summary>
-/// <remarks>With a damaged file all start anew; it is kept beside the new one.</remarks>
+/// <remarks>Where the file is damaged or can't be read, all start anew; it is kept beside the new one.</remarks>
 internal sealed class PlayerRecords<T> where T : notnull
 {
     private readonly string _file;
@@ -48,15 +48,11 @@ internal sealed class PlayerRecords<T> where T : notnull
                 ? new(records, StringComparer.OrdinalIgnoreCase)
                 : throw new FormatException("a record can't be");
         }
-        catch (Exception error) when (error is JsonException or FormatException or ArgumentException)
+        catch (Exception error) when (error is JsonException or FormatException or ArgumentException or IOException or UnauthorizedAccessException)
         {
-            Log.Error($"{_file} is damaged; it starts anew, and the old one is now {SafeFile.SetAside(_file)}: {error.Message}");
+            Log.Error($"{_file} can't be read; it starts anew, and the old one is now {SafeFile.SetAside(_file)}: {error.Message}");
+            return [];
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"{_file} can't be read: {error.Message}");
-        }
-        return [];
     }
 
     private void Save()

@@ -107,6 +107,16 @@ public sealed class GameSessionTests : IDisposable
         Assert.Equal(file, File.ReadAllText(Path.Combine(_folder, "accounts.json.damaged")));
     }
 
+    [Fact]
+    public void AccountsThatAnotherProgramHoldsAreKept()
+    {
+        string file = Path.Combine(_folder, "accounts.json");
+        File.WriteAllText(file, "{}");
+        using (new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+            StartServer().Dispose();
+        Assert.Equal("{}", File.ReadAllText(file + ".damaged"));
+    }
+
     /// <remarks>Else two games at once would each bring a server, and their players might never meet.</remarks>
     [Fact]
     public void ServersNeverShareAPortButTakeItOverAtOnce()
