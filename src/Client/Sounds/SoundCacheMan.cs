@@ -70,8 +70,14 @@ public sealed class SoundCacheMan : ScriptComponent
         return null;
     }
 
+    /// <summary>Ends a sound and puts its player back into the pool.</summary>
     public void GiveBack(SoundOne player)
     {
+        if (player.IsLent)
+        {
+            player.Finish(isPlayedOut: false); // which comes back here
+            return;
+        }
         player.GameObject.Name = "sound";
         player.Transform.SetParent(_unusedRoot);
         player.GameObject.SetActive(false);

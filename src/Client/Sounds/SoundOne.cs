@@ -85,6 +85,9 @@ public sealed class SoundOne : ScriptComponent
 
     internal AudioSource Source { get; private set; } = null!;
 
+    /// <summary>Whether somebody has asked for it and it hasn't ended.</summary>
+    internal bool IsLent => _endHandler is not null;
+
     /// <summary>Whether its clip is still loading.</summary>
     internal bool AwaitsClip { get; set; }
 
@@ -142,7 +145,7 @@ public sealed class SoundOne : ScriptComponent
         _left = float.MaxValue;
         if (!Source.Clip.Exists())
         {
-            if (_endHandler is not null && !AwaitsClip)
+            if (IsLent && !AwaitsClip)
                 Finish(isPlayedOut: false);
             return;
         }
@@ -154,6 +157,15 @@ public sealed class SoundOne : ScriptComponent
 
     /// <summary>Forgets what the last owner has set, all but the volume.</summary>
     internal void Renew() => (pitch, minDistance, maxDistance) = (1f, 1f, 40f);
+
+    internal void Finish(bool isPlayedOut)
+    {
+        m_playing = _hasBegun = false;
+        (_left, _silentAt) = (float.MaxValue, float.MaxValue);
+        Source.Stop();
+        _endHandler?.Invoke(this, isDestroyed: false);
+        this.CallHeldOnce(ref _callback, isPlayedOut);
+    }
 
     [NotForScripts]
     public void SetEndHandler(SoundEndHandler? handler) => _endHandler = handler;
@@ -198,15 +210,6 @@ public sealed class SoundOne : ScriptComponent
     {
         m_playing = false;
         _endHandler?.Invoke(this, isDestroyed: true);
-    }
-
-    private void Finish(bool isPlayedOut)
-    {
-        m_playing = _hasBegun = false;
-        (_left, _silentAt) = (float.MaxValue, float.MaxValue);
-        Source.Stop();
-        _endHandler?.Invoke(this, isDestroyed: false);
-        this.CallHeldOnce(ref _callback, isPlayedOut);
     }
 
     private void ApplyVolume() => Source.Volume = mute ? 0f : currentVolume;

@@ -117,6 +117,17 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void PlayerThatAScriptGivesBackEndsItsSound()
+    {
+        for (int i = 0; i < 12; i++) // more than may have a clip at once
+        {
+            _host.Run("SoundCacheMan.Instance:GiveBack(play('a', 9, 0))");
+            _world.RunFrames(5);
+        }
+        Assert.Equal(string.Concat(Enumerable.Repeat("afalse ", 12)), _host.Run("return heard"));
+    }
+
+    [Fact]
     public void PlayersComeWithoutWhatTheirLastOwnerHungOnThem()
     {
         _host.Run("player = play('a', 9, 0) player.GameObject:AddComponent('Light') player:Stop(0) next = play('b', 9, 0)");
