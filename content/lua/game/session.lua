@@ -176,10 +176,9 @@ local function serve()
         -- A message that can't be handled costs only itself.
         local succeeded, problem = xpcall(function()
             stream:unmarshal_uint() -- the length
-            local handler = handlers[stream:unmarshal_ushort()]
-            if handler then
-                handler(stream)
-            end
+            local number = stream:unmarshal_ushort()
+            local handler = handlers[number] or error(("nothing handles the server's message %d"):format(number))
+            handler(stream)
         end, debug.traceback)
         if not succeeded then
             Debug.LogError(problem)

@@ -113,7 +113,13 @@ local function fill()
         title:GetComponent("Text").Content = translate(page.Name)
         title:SetActive(true)
         for _, entry in ipairs(page.ItemList) do
-            addRow(row, mall:GetItem(entry.ID), goods[entry.ItemTID])
+            local item, data = mall:GetItem(entry.ID), goods[entry.ItemTID]
+            if item and data then
+                addRow(row, item, data)
+            else
+                Debug.LogError(("malldata.xml: the page %q offers item %d, which %s"):format(
+                    page.Name, entry.ID, item and "is nothing in the table ItemData" or "the list of items lacks"))
+            end
         end
     end
     if store.isThere() then
