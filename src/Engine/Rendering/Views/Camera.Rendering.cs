@@ -102,12 +102,12 @@ public sealed partial class Camera
         try
         {
             Current = this;
-            RenderTexture.Active = TargetTexture;
+            RenderTexture.Active = picture.Texture ?? TargetTexture;
             pass.Draw(system, this, picture, options);
         }
         finally
         {
-            picture.End(this);
+            picture.End();
             (Current, RenderTexture.Active) = (outer, target);
             system.EndPass();
         }

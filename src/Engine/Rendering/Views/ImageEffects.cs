@@ -25,7 +25,7 @@ internal sealed class ImageEffects
         _scene = scene.Texture;
         if (_scene is null && (camera.GameObject.RenderCalls & RenderCalls.ImageEffect) == 0)
             return;
-        (_target, _area) = _scene is null ? (camera.TargetTexture, AreaOf(camera)) : (scene.Target, scene.Area);
+        (_target, _area) = (camera.TargetTexture, _scene is null ? AreaOf(camera) : scene.Area);
         (_picture, _isNew) = (_scene, _scene is not null);
         try
         {

@@ -7,8 +7,6 @@ namespace Engine.Rendering.Views;
 /// <remarks>These are values above 1, since the screen has a byte a channel, and the depth, which would otherwise need a drawing of its own.</remarks>
 internal readonly struct ScenePicture
 {
-    private readonly Rect _viewport;
-
     /// <summary>Begins one if the camera has effects that would see the difference.</summary>
     public ScenePicture(Camera camera, Shader? replacement)
     {
@@ -18,37 +16,27 @@ internal readonly struct ScenePicture
             return;
         Rect area = camera.PixelRect;
         Area = Rect.FromMinMax(Round(area.Min), Round(area.Max));
-        (Target, _viewport) = (camera.TargetTexture, camera.Viewport);
+        RenderTexture? target = camera.TargetTexture;
         (int width, int height) = (Math.Max((int)Area.Width, 1), Math.Max((int)Area.Height, 1));
-        RenderTextureFormat format = camera.AllowsHdr || Target is { Format: RenderTextureFormat.ARGBHalf } ? RenderTextureFormat.ARGBHalf : RenderTextureFormat.Default;
+        RenderTextureFormat format = camera.AllowsHdr || target is { Format: RenderTextureFormat.ARGBHalf } ? RenderTextureFormat.ARGBHalf : RenderTextureFormat.Default;
         Texture = World.Current.System<RenderTexturePool>().Take(width, height, 24, format, samples, keepsDepth);
         if (camera.Clear is CameraClear.Depth or CameraClear.Nothing) // it draws over what is there
         {
-            Rect seen = Area.Intersect(Graphics.WholeOf(Target));
+            Rect seen = Area.Intersect(Graphics.WholeOf(target));
             RenderTexture behind = RenderTexture.GetTemporary(width, height);
-            Graphics.Device.Copy(Target, seen, behind, new(seen.Min - Area.Min, seen.Size));
+            Graphics.Device.Copy(target, seen, behind, new(seen.Min - Area.Min, seen.Size));
             Graphics.Place(behind, Texture, Graphics.WholeOf(Texture));
             RenderTexture.ReleaseTemporary(behind);
         }
-        (camera.TargetTexture, camera.Viewport) = (Texture, new(0f, 0f, 1f, 1f));
     }
 
     /// <summary>None: the camera draws into its own target.</summary>
     public RenderTexture? Texture { get; }
 
-    /// <summary>Where the finished picture belongs; none: the screen.</summary>
-    public RenderTexture? Target { get; }
-
-    /// <summary>In pixels of the target.</summary>
+    /// <summary>Where the finished picture belongs, in pixels of the camera's target.</summary>
     public Rect Area { get; }
 
-    public void End(Camera camera)
-    {
-        if (Texture is null)
-            return;
-        (camera.TargetTexture, camera.Viewport) = (Target, _viewport);
-        RenderTexture.ReleaseTemporary(Texture);
-    }
+    public void End() => RenderTexture.ReleaseTemporary(Texture);
 
     private static Vector2 Round(Vector2 point) => new(MathF.Round(point.X), MathF.Round(point.Y));
 }

@@ -58,7 +58,10 @@ public sealed class MainPostCameraTests : IDisposable
         VXTweenBlurEffect other = new GameObject("other").AddComponent<VXTweenBlurEffect>();
         (other.toFrequency, other.Duration) = (7f, 0.1f);
         _post.AddBlurEffect(other);
+        (_camera.Viewport, _camera.AllowsHdr) = (new(0f, 0.1f, 1f, 0.8f), true);
+        Add<FastVignette>().Darkness = 1f; // with that, it draws into a picture of its own first
         _world.RunFrame(0.02f);
+        Assert.Equal((null, _camera.Viewport), (second.TargetTexture, second.Viewport));
         Assert.Equal((new Vector3(1f, 2f, 3f), 33f, 0.1f, 8, CameraClear.Nothing),
             (second.Transform.Position, second.FieldOfView, second.Depth, second.CullingMask, second.Clear));
         ImageEffectWiggleBlur blur = second.GetComponent<ImageEffectWiggleBlur>()!;
