@@ -91,7 +91,7 @@ internal sealed partial class WrapperWriter(BoundTypes types, BoundClass bound)
 
     /// <summary>Whether a member is one of its class's own making that scripts should get.</summary>
     private static bool IsPublic(ISymbol member)
-        => member.DeclaredAccessibility == Accessibility.Public && !member.IsOverride && !IsMarked(member)
+        => member.DeclaredAccessibility == Accessibility.Public && (!member.IsOverride || Marks.ForScripts(member) is not null) && !IsMarked(member)
             && (member.CanBeReferencedByName || member is IPropertySymbol { IsIndexer: true })
             && !member.GetAttributes().Any(attribute => attribute.AttributeClass?.Name == "ObsoleteAttribute")
             && member switch

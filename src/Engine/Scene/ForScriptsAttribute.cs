@@ -1,7 +1,10 @@
 namespace Engine.Scene;
 
 /// <summary>Gives scripts a class with its public members, or an enumeration, under its own name.</summary>
-/// <remarks>Members marked <see cref="NotForScriptsAttribute"/> stay out.</remarks>
+/// <remarks>
+/// Members marked <see cref="NotForScriptsAttribute"/> stay out. An override that scripts may call though its ancestor keeps them off
+/// bears this mark itself.
+/// </remarks>
 [AttributeUsage(AttributeTargets.All, Inherited = false)]
 public sealed class ForScriptsAttribute : Attribute
 {

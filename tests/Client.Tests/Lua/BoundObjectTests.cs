@@ -50,6 +50,7 @@ public sealed class BoundObjectTests : IDisposable
     [InlineData("return door.isnil", "false")]
     [InlineData("door:Destroy(); return door.isnil", "true")]
     [InlineData("return getmetatable(mtTransform).__index == mtComponent", "true")]
+    [InlineData("local blur = door:AddComponent('ImageEffectWiggleBlur'); blur.Enabled = true; blur:OnDestroy(); return blur.EnableWiggleRadialBlur", "false")]
     public void ScriptUsesMembers(string script, string result) => Assert.Equal(result, _host.Run(script));
 
     [Theory]

@@ -35,6 +35,10 @@ public sealed class ReflectionFx : ScriptComponent
     /// <summary>Asks for a finer picture; counts before the start only.</summary>
     public void HighQuality() => _highQuality = true;
 
+    /// <summary>Has nothing to do; scripts call it all the same.</summary>
+    [ForScripts]
+    public override void OnCreate() { }
+
     public override void OnStart()
     {
         _source = GetComponent<Camera>();
@@ -60,6 +64,10 @@ public sealed class ReflectionFx : ScriptComponent
         _mirrored.RenderWithShader(replacementShader, "Reflection");
         Shader.SetGlobalTexture("_ReflectionTex", _mirrored.TargetTexture);
     }
+
+    /// <inheritdoc cref="OnCreate"/>
+    [ForScripts]
+    public override void OnDisable() { }
 
     public override void OnDestroy()
     {

@@ -61,6 +61,14 @@ public sealed class ImageEffectWiggleBlur() : StepEffect("Lumivale/WiggleBlurIma
         WiggleFrequency = WiggleAmplitude = WiggleTimer = 0f;
     }
 
+    /// <summary>Scripts also call it, to end the effect at once.</summary>
+    [ForScripts]
+    public override void OnDestroy()
+    {
+        EnableWiggleRadialBlur = false;
+        base.OnDestroy();
+    }
+
     public override void OnFrame()
     {
         if (!WiggleAutomaticTimer || !EnableWiggleRadialBlur)
