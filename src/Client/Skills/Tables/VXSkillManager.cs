@@ -44,7 +44,7 @@ public sealed class VXSkillManager
     {
         _skills.Clear();
         _performs.Clear();
-        return ReadRecords("SkillData_1").Concat(ReadRecords("SkillData_2")).All(AddSkill);
+        return ReadRecords("SkillData_1").All(AddSkill) && ReadRecords("SkillData_2").All(AddSkill);
     }
 
     private bool AddSkill(XElement record)

@@ -60,6 +60,7 @@ public sealed class VXSkillManagerTests : IDisposable
     [InlineData("SkillData_2", "<skill ID='1'/>", "false", "刺")]
     [InlineData("SkillGfxData", "<fx ID='1'/><fx ID='1'/>", "false", "刺")]
     [InlineData("SubObjectSkillData_1", "<skill ID='1'/><skill ID='1'/>", "false", "刺")]
+    [InlineData("SkillData_2", "<skill ID='3'>", "'skill'", "刺")]
     [InlineData("SkillData_2", "<skill ID='3'><Perform ID='4'/></skill>", "no force", "刺")]
     [InlineData("SkillData_1", "<skill ID='1' Name='x' Rank=''/>", "''", "nil")]
     [InlineData("SkillGfxData", "<fx ID='1' AsChild='1'/>", "Boolean", "刺")]
