@@ -76,6 +76,7 @@ public sealed class Canvas : Behaviour, IListed<Canvas>
                 return;
             _scaleFactor = value;
             FitToScreen();
+            AnnounceToElements(); // texts are drawn with glyphs of another size, also where their places stay
         }
     }
 

@@ -29,6 +29,19 @@ public sealed class GraphicTests : IDisposable
     }
 
     [Fact]
+    public void TextsGetOtherGlyphsInAWindowOfAnotherSize()
+    {
+        _panel.Canvas.GameObject.AddComponent<CanvasScaler>().ReferenceResolution = new(1280f, 720f);
+        Text text = _panel.Add<Text>(new(200f, 200f), new(300f, 100f));
+        (text.Content, text.FontSize) = ("sharp", 40);
+        _panel.Frames();
+        float height = text.Generator.Lines[0].Height;
+        Graphics.Device.Resize(640, 360); // the canvas keeps its size in units, and the text its place
+        _panel.Frames();
+        Assert.Equal(height / 2f, text.Generator.Lines[0].Height, 1f);
+    }
+
+    [Fact]
     public void GraphicsOfOneLookAreDrawnTogetherUnlessOthersLieBetween()
     {
         for (int i = 0; i < 5; i++) // a list of rows, each with a text on it
