@@ -86,7 +86,7 @@ internal sealed record Options
     }
 
     private static string ReadValue(string name, Queue<string> rest)
-        => rest.TryDequeue(out string? value) ? value : throw new FormatException($"{name} needs a value");
+        => rest.TryDequeue(out string? value) && value.Length > 0 ? value : throw new FormatException($"{name} needs a value");
 
     private static PlatformKind ReadPlatform(string text) => text switch
     {

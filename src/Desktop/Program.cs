@@ -68,6 +68,7 @@ static int Run(Options options)
     {
         using PosixSignalRegistration interrupted = QuitOn(PosixSignal.SIGINT, world, hasEnded);
         using PosixSignalRegistration terminated = QuitOn(PosixSignal.SIGTERM, world, hasEnded);
+        using PosixSignalRegistration leftAlone = QuitOn(PosixSignal.SIGHUP, world, hasEnded);
         if (options.Lua is { } script)
             Client.App.EntryPoint.RunAfterStart(script);
         if (options.Scene is { } scene)
@@ -80,7 +81,7 @@ static int Run(Options options)
     return options.Frames > 0 && Log.ErrorCount > 0 ? 1 : 0;
 }
 
-// Ctrl+C in a terminal and the end of the desktop's session: the scripts hear of them as of any other end.
+// Ctrl+C in a terminal, a terminal that is closed, and the end of the desktop's session: the scripts hear of them as of any other end.
 static PosixSignalRegistration QuitOn(PosixSignal signal, World world, ManualResetEventSlim hasEnded)
     => PosixSignalRegistration.Create(signal, request =>
     {

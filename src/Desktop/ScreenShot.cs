@@ -12,7 +12,14 @@ internal static class ScreenShot
     {
         Texture2D picture = new(Screen.Width, Screen.Height, TextureFormat.RGB24, mipmaps: false);
         picture.ReadPixels(new Rect(0f, 0f, picture.Width, picture.Height));
-        SafeFile.Write(path, picture.EncodeToPng());
+        try
+        {
+            SafeFile.Write(path, picture.EncodeToPng());
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"the picture can't be saved: {error.Message}");
+        }
         if (picture.GetPixels().Distinct().Take(2).Count() < 2)
             Log.Error($"nothing but one colour was drawn: {path}");
         picture.DestroyNow();
