@@ -189,6 +189,14 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
+    public void CameraThatIsToDrawItselfWithinItsDrawingDrawsOnce()
+    {
+        Camera camera = DrawingFixture.AddCamera(Color.Black);
+        DrawingFixture.AddQuad(Vector3.Zero, 4f, Color.Green).GameObject.AddComponent<Monitor>().Camera = camera;
+        Assert.Equal(Green, _drawing.Draw().GetPixel(32, 32));
+    }
+
+    [Fact]
     public void EffectSeesItsOwnCameraAfterAnotherOneHasDrawnMeanwhile()
     {
         Camera inner = DrawingFixture.AddCamera(Color.Green), outer = DrawingFixture.AddCamera(Color.Black);

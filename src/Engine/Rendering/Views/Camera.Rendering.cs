@@ -11,6 +11,7 @@ public sealed partial class Camera
     private readonly List<(CameraEvent When, CommandBuffer Buffer)> _commandBuffers = [];
     private RenderTexture? _depthTexture;
     private DrawOptions _replacement = new();
+    private bool _isDrawing;
 
     /// <summary>Raised before a camera finds out what it sees; shader values set here hold for its picture.</summary>
     public static event Action<Camera>? CullStarting { add => BeforeCull.Value += value; remove => BeforeCull.Value -= value; }
@@ -26,7 +27,7 @@ public sealed partial class Camera
 
     internal ReadOnlySpan<float> CullDistances => _layerCullDistances;
 
-    /// <summary>Draws now, whether the camera is on or not; also from inside another camera's drawing.</summary>
+    /// <summary>Draws now, whether the camera is on or not; also from inside another camera's drawing, but not from inside its own.</summary>
     public void Render() => Render(_replacement);
 
     /// <summary>Draws now, with one shader in place of all others.</summary>
@@ -95,18 +96,25 @@ public sealed partial class Camera
     {
         if (PixelWidth <= 0 || PixelHeight <= 0)
             return;
+        if (_isDrawing)
+        {
+            Log.Error("A camera can't draw itself while it is drawing", this);
+            return;
+        }
         RenderSystem system = World.Current.System<RenderSystem>();
         (Camera? outer, RenderTexture? target) = (Current, RenderTexture.Active);
         CameraPass pass = system.BeginPass();
         ScenePicture picture = new(this, options.Replacement);
         try
         {
+            _isDrawing = true;
             Current = this;
             RenderTexture.Active = picture.Texture ?? TargetTexture;
             pass.Draw(system, this, picture, options);
         }
         finally
         {
+            _isDrawing = false;
             picture.End();
             (Current, RenderTexture.Active) = (outer, target);
             system.EndPass();
