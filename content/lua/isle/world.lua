@@ -236,6 +236,10 @@ local function build(loaded)
         weather.stayDry(firstSunshine)
     end
     rehearsal.play(host, nextFrame)
+    while Graphics.IsCompiling do
+        nextFrame()
+    end
+    Graphics.CompilesAside = false
     GameUtil.ReleaseDelayCacheBundle() -- all files of the isle, which it no longer needs
     GameUtil.GC() -- the first collection takes long enough to be seen, so it comes while the isle is still covered
     nextFrame()

@@ -107,6 +107,7 @@ function module:tick()
 end
 
 function module.open()
+    Graphics.CompilesAside = true -- until one is ashore
     local files = {
         login = "arts/ui/login.template.qvrext", film = "arts/ui/film.template.qvrext", song = "arts/isle/song.template.qvrext",
     }

@@ -98,6 +98,14 @@ public sealed unsafe partial class GameWindow : IDisposable
         _isScreenLost = isLost;
     }
 
+    /// <summary>Makes an OpenGL context like that of this window, for another thread.</summary>
+    public GlContext AddContext()
+    {
+        GlContext added = new();
+        Sdl.Check(SDL3.SDL_GL_MakeCurrent(_window, _context)); // the new one has taken its place
+        return added;
+    }
+
     /// <summary>Gives the window another inner size, in pixels.</summary>
     public void Resize(int width, int height)
     {

@@ -18,6 +18,12 @@ public static class Graphics
     /// <summary>Draws everything. The program sets it once it has a window; until then nothing is drawn.</summary>
     public static IGraphicsDevice Device { get; set; } = new NullDevice();
 
+    /// <inheritdoc cref="IGraphicsDevice.CompilesAside"/>
+    public static bool CompilesAside { get => Device.CompilesAside; set => Device.CompilesAside = value; }
+
+    /// <inheritdoc cref="IGraphicsDevice.IsCompiling"/>
+    public static bool IsCompiling => Device.IsCompiling;
+
     /// <summary>Draws a mesh in this frame only.</summary>
     /// <param name="camera">None: for all cameras that see the layer.</param>
     public static void Draw(Mesh mesh, Matrix4x4 matrix, Material material, int layer = Layers.Default, Camera? camera = null, int part = 0)

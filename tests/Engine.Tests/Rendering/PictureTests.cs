@@ -36,6 +36,21 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
+    public void WhatOtherThreadsCompileIsDrawnOnceItIsThere()
+    {
+        DrawingFixture.AddCamera(Color.Blue);
+        _drawing.Device.CompilesAside = true;
+        _drawing.Draw();
+        DrawingFixture.AddQuad(Vector3.Zero, 4f, Color.Red);
+        do
+            _drawing.Draw();
+        while (_drawing.Device.IsCompiling);
+        Assert.Equal(Red, _drawing.Draw().GetPixel(DrawingFixture.Size / 2, DrawingFixture.Size / 2));
+        _drawing.Device.CompilesAside = false;
+        Assert.Equal(Red, _drawing.Draw().GetPixel(DrawingFixture.Size / 2, DrawingFixture.Size / 2));
+    }
+
+    [Fact]
     public void FaultyShaderIsNamedWithItsLineAndTheRestIsDrawn()
     {
         const string Source = """

@@ -30,6 +30,13 @@ public interface IGraphicsDevice : IDisposable
 
     bool Supports(RenderTextureFormat format);
 
+    /// <summary>Whether other cores compile how new things are drawn, which are missing from the picture meanwhile.</summary>
+    /// <remarks>What the next frame shows counts as known. Only software renderers need that; for others it stays off.</remarks>
+    bool CompilesAside { get; set; }
+
+    /// <summary>Whether they have work left.</summary>
+    bool IsCompiling { get; }
+
     /// <summary>Frees what nobody refers to any more; runs at the start of drawing.</summary>
     void BeginFrame();
 

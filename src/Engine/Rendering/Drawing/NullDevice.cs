@@ -14,6 +14,10 @@ public sealed class NullDevice(int width = 1280, int height = 720) : IGraphicsDe
 
     public int Height { get; private set; } = height;
 
+    public bool CompilesAside { get; set; }
+
+    public bool IsCompiling => false;
+
     /// <summary>The draws since the start of the frame, for tests.</summary>
     public List<DrawCommand> Drawn { get; } = [];
 

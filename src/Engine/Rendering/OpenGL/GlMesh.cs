@@ -42,8 +42,8 @@ internal sealed class GlMesh : GlObject
 
     public bool HasShortIndices { get; private set; }
 
-    /// <summary>Where in the buffer the values of a kind begin.</summary>
-    public nint OffsetOf(VertexChannel channel) => _offsets[(int)channel];
+    /// <summary>Where in the buffer the values of each <see cref="VertexChannel"/> begin.</summary>
+    public ReadOnlySpan<nint> Offsets => _offsets;
 
     /// <summary>Brings the buffers in line with the mesh.</summary>
     public void Update(GL gl, Mesh mesh)

@@ -21,6 +21,14 @@ internal abstract class GlObject(OpenGLDevice device) : IDisposable
     /// <summary>Frees it; runs once, on the main thread.</summary>
     public abstract void Delete(GL gl);
 
+    /// <summary>Frees it at once, where it belongs to the context of the calling thread.</summary>
+    public void DeleteNow(GL gl)
+    {
+        _isDropped = 1;
+        GC.SuppressFinalize(this);
+        Delete(gl);
+    }
+
     private void Drop()
     {
         if (Interlocked.Exchange(ref _isDropped, 1) == 0)

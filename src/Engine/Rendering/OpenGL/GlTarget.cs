@@ -19,21 +19,33 @@ internal sealed class GlTarget : GlTexture
     /// <summary>Set by drawing, cleared once the samples have been resolved.</summary>
     public bool IsOutdated { get; set; }
 
-    public static unsafe GlTarget Create(OpenGLDevice device, GL gl, RenderTexture texture)
+    /// <summary>How the card stores the pixels of a format.</summary>
+    public static InternalFormat StoreOf(RenderTextureFormat format) => format switch
+    {
+        RenderTextureFormat.Depth => InternalFormat.Depth24Stencil8,
+        RenderTextureFormat.ARGBHalf => InternalFormat.Rgba16f,
+        RenderTextureFormat.R8 => InternalFormat.R8,
+        _ => InternalFormat.Rgba8,
+    };
+
+    /// <summary>Gives a level of the bound texture room for pixels.</summary>
+    public static unsafe void Allocate(GL gl, InternalFormat store, int width, int height, int level = 0)
+    {
+        (PixelFormat format, PixelType type) = store == InternalFormat.Depth24Stencil8
+            ? (PixelFormat.DepthStencil, (PixelType)GLEnum.UnsignedInt248)
+            : (PixelFormat.Rgba, PixelType.UnsignedByte);
+        gl.TexImage2D(TextureTarget.Texture2D, level, store, (uint)width, (uint)height, 0, format, type, null);
+    }
+
+    public static GlTarget Create(OpenGLDevice device, GL gl, RenderTexture texture)
     {
         int drawing = gl.GetInteger(GetPName.DrawFramebufferBinding), reading = gl.GetInteger(GetPName.ReadFramebufferBinding);
         uint width = (uint)texture.Width, height = (uint)texture.Height;
         bool isDepth = texture.Format == RenderTextureFormat.Depth;
-        (InternalFormat store, PixelFormat format, PixelType type) = texture.Format switch
-        {
-            RenderTextureFormat.Depth => (InternalFormat.Depth24Stencil8, PixelFormat.DepthStencil, (PixelType)GLEnum.UnsignedInt248),
-            RenderTextureFormat.ARGBHalf => (InternalFormat.Rgba16f, PixelFormat.Rgba, PixelType.HalfFloat),
-            RenderTextureFormat.R8 => (InternalFormat.R8, PixelFormat.Red, PixelType.UnsignedByte),
-            _ => (InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte),
-        };
+        InternalFormat store = StoreOf(texture.Format);
         uint color = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, color);
-        gl.TexImage2D(TextureTarget.Texture2D, 0, store, width, height, 0, format, type, null);
+        Allocate(gl, store, texture.Width, texture.Height);
         uint framebuffer = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer,

@@ -35,6 +35,18 @@ internal sealed class GlVertexInputs
             Disable(channel);
     }
 
+    /// <summary>Draws nothing a few times from changing places.</summary>
+    /// <remarks>The software renderer arranges the inputs in another way once they have changed often, and would compile the first shaders for both.</remarks>
+    public unsafe void Settle(uint buffer)
+    {
+        for (int first = 1; first < 8; first++)
+        {
+            PointToInstances(buffer, first);
+            _gl.DrawElementsInstanced(PrimitiveType.Triangles, 0, DrawElementsType.UnsignedShort, null, 1);
+        }
+        _gl.GetError(); // there is no program yet
+    }
+
     /// <summary>Makes it the one that draws read, after others may have used the context.</summary>
     public void Choose()
     {
@@ -47,20 +59,26 @@ internal sealed class GlVertexInputs
         if (_source == (mesh, mesh.Version))
             return;
         _source = (mesh, mesh.Version);
-        _gl.BindBuffer(BufferTargetARB.ArrayBuffer, mesh.Vertices);
+        PointTo(mesh.Vertices, mesh.Channels, mesh.Offsets);
+    }
+
+    /// <summary>Says where in a buffer the values of some channels begin.</summary>
+    public void PointTo(uint vertices, int channels, ReadOnlySpan<nint> offsets)
+    {
+        _gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
         for (VertexChannel channel = 0; channel < VertexChannel.Count; channel++)
         {
             int bit = 1 << (int)channel;
-            if ((mesh.Channels & bit) != 0)
+            if ((channels & bit) != 0)
             {
                 if ((_channels & bit) == 0)
                     Enable(channel);
-                Point(channel, mesh.OffsetOf(channel));
+                Point(channel, offsets[(int)channel]);
             }
             else if ((_channels & bit) != 0)
                 Disable(channel);
         }
-        _channels = mesh.Channels;
+        _channels = channels;
     }
 
     /// <summary>Says from where on the placements lie in their buffer.</summary>

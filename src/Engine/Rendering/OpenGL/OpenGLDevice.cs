@@ -18,6 +18,9 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
     /// <summary>The last texture unit that every graphics card has.</summary>
     internal const int BonesUnit = 15;
 
+    /// <summary>Bytes for bones. Software renderers compile the shaders that read them once for less, and once for this and its multiples.</summary>
+    internal const int LeastBones = 1 << 16;
+
     /// <summary>Both lie in one value: copying that is quicker than picking the depth out of it.</summary>
     private const ClearBufferMask DepthAndStencil = ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit;
 
@@ -25,12 +28,14 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
     private readonly ConcurrentQueue<GlObject> _dropped = new();
     private readonly GlVertexInputs _inputs;
     private readonly uint _frameBuffer, _instanceBuffer, _boneBuffer, _bones;
-    private nuint _instanceCapacity, _boneCapacity;
+    private nuint _instanceCapacity, _boneCapacity = LeastBones;
     private RenderTexture? _multisampledScreen;
     private bool _isDisposed;
     private Rect _viewport;
     private int _unpaintedIndices;
     private int _errorsLogged;
+    private GlTargetKind _targetKind;
+    private GlPipelines? _pipelines;
 
     /// <param name="getProcAddress">Finds an OpenGL function by name; the context is current.</param>
     /// <param name="width">Of the window's picture, in pixels.</param>
@@ -64,7 +69,8 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
         Quality.Set(isHigh: !IsSoftware);
         if (IsSoftware)
             NativeHeap.KeepFreedMemory();
-        SetInstances([new()], []); // meshes that are drawn without a placement refer to the first one too
+        SetInstances([new()], [new()]); // meshes that are drawn without a placement refer to the first one too
+        _inputs.Settle(_instanceBuffer);
     }
 
     public int MaxTextureSize { get; }
@@ -96,12 +102,27 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
 
     public bool Supports(RenderTextureFormat format) => format != RenderTextureFormat.RGB565;
 
+    public bool CompilesAside
+    {
+        get => _pipelines is not null;
+        set
+        {
+            if (value == CompilesAside || !IsSoftware || GameWindow.Current is not { } window)
+                return;
+            _pipelines?.Dispose();
+            _pipelines = value ? new(_gl, window) : null;
+        }
+    }
+
+    public bool IsCompiling => _pipelines is { IsBusy: true };
+
     public void BeginFrame()
     {
         MainThread.Assert();
         _unpaintedIndices = 0; // showing the last frame has painted it
         while (_dropped.TryDequeue(out GlObject? dropped))
             dropped.Delete(_gl);
+        _pipelines?.BeginFrame();
         ForgetState(); // others may have used the context in the meantime
         LogErrors();
         PrepareSmoothScreen();
@@ -128,6 +149,7 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
             framebuffer = held.DrawFramebuffer;
         }
         _gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
+        _targetKind = GlTargetKind.Of(target);
         _isDepthEmpty = false;
         SetViewport(_viewport = area);
         Rect visible = area.Intersect(new(0f, 0f, width, height));
@@ -210,6 +232,7 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
     {
         if (_isDisposed)
             return;
+        CompilesAside = false;
         _isDisposed = true;
         _multisampledScreen?.DestroyNow();
         while (_dropped.TryDequeue(out GlObject? dropped))
@@ -256,6 +279,8 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
             MeshTopology.Points => PrimitiveType.Points,
             _ => PrimitiveType.Triangles,
         };
+        if (_pipelines?.IsReady(command, keywords, program, kind, mesh.Channels, _targetKind) == false)
+            return;
         bool hasWidePoints = part.Topology == MeshTopology.Points && (keywords & command.Shader.KeywordBits(ShaderFeatures.Points)) != 0;
         if (hasWidePoints)
             SetViewport(new(_viewport.Min - _viewport.Size, _viewport.Size * 3f)); // the shader makes up for it

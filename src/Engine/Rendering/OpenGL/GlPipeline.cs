@@ -1,0 +1,126 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+using Engine.Rendering.Materials;
+using Silk.NET.OpenGL;
+using Shader = Engine.Rendering.Materials.Shader;
+
+namespace Engine.Rendering.OpenGL;
+
+/// <summary>A program together with everything else on which it depends how a driver compiles it.</summary>
+/// <param name="state">The numbers that <see cref="Note"/> writes, two letters each.</param>
+internal sealed class GlPipeline(GlProgram program, Shader shader, int pass, ulong keywords, string state)
+{
+    private static readonly EnableCap[] Switches =
+    [
+        EnableCap.Blend, EnableCap.CullFace, EnableCap.DepthTest, EnableCap.StencilTest, EnableCap.PolygonOffsetFill,
+        .. Enumerable.Range(0, 6).Select(static plane => EnableCap.ClipDistance0 + plane),
+    ];
+
+    private static readonly GLEnum[] Numbers =
+    [
+        GLEnum.BlendSrcRgb, GLEnum.BlendDstRgb, GLEnum.BlendSrcAlpha, GLEnum.BlendDstAlpha, GLEnum.DepthFunc, GLEnum.DepthWritemask,
+        GLEnum.StencilFunc, GLEnum.StencilValueMask, GLEnum.StencilFail, GLEnum.StencilPassDepthFail, GLEnum.StencilPassDepthPass, GLEnum.StencilWritemask,
+    ];
+
+    private static readonly GLEnum[] Sampling =
+    [
+        GLEnum.TextureWrapS, GLEnum.TextureWrapT, GLEnum.TextureMinFilter, GLEnum.TextureMagFilter, GLEnum.TextureCompareMode,
+        GLEnum.TextureSwizzleR, GLEnum.TextureSwizzleG, GLEnum.TextureSwizzleB, GLEnum.TextureSwizzleA,
+    ];
+
+    /// <summary>Whether it can be drawn with without a halt.</summary>
+    public bool IsReady { get; private set; }
+
+    /// <summary>When another thread had compiled it.</summary>
+    public long CompiledAt { get; private set; }
+
+    /// <summary>Writes down on what the next draw depends.</summary>
+    public static void Note(GL gl, GlProgram program, PrimitiveType kind, int channels, GlTargetKind target, List<int> state)
+    {
+        state.Clear();
+        state.AddRange((int)program.Id, (int)kind, (int)target.Color, target.HasDepth ? 1 : 0, target.Samples, channels & program.Channels);
+        foreach (EnableCap one in Switches)
+            state.Add(gl.IsEnabled(one) ? 1 : 0);
+        foreach (GLEnum number in Numbers)
+            state.Add(gl.GetInteger(number));
+        Span<int> mask = stackalloc int[4];
+        gl.GetInteger(GetPName.ColorWritemask, mask);
+        state.AddRange(mask);
+        foreach (GlUniform uniform in program.Uniforms)
+        {
+            if (uniform.Unit < 0)
+                continue;
+            gl.ActiveTexture(TextureUnit.Texture0 + uniform.Unit);
+            foreach (GLEnum name in Sampling)
+            {
+                gl.GetTexParameterI(GLEnum.Texture2D, name, out int value);
+                state.Add(value);
+            }
+            state.Add(ValueOfLevel(gl, 0, GLEnum.TextureInternalFormat));
+            state.Add(int.IsPow2(ValueOfLevel(gl, 0, GLEnum.TextureWidth)) ? 4 : 3);
+            state.Add(int.IsPow2(ValueOfLevel(gl, 0, GLEnum.TextureHeight)) ? 4 : 3);
+            state.Add(ValueOfLevel(gl, 1, GLEnum.TextureWidth) > 0 ? 3 : 1);
+        }
+    }
+
+    /// <summary>Compiles it in the context of another thread, which leaves the result in the driver's cache.</summary>
+    public void CompileAside(GlStage stage)
+    {
+        if (GlProgram.Compile(program.Device, stage.Gl, shader, pass, keywords) is { } own)
+        {
+            Draw(stage, own);
+            own.DeleteNow(stage.Gl);
+        }
+        CompiledAt = Stopwatch.GetTimestamp();
+    }
+
+    /// <summary>Lets the main thread's context have it.</summary>
+    public void TakeOver(GlStage stage)
+    {
+        Draw(stage, program);
+        IsReady = true;
+    }
+
+    /// <summary>Draws a triangle without any extent in the same way.</summary>
+    private unsafe void Draw(GlStage stage, GlProgram used)
+    {
+        GL gl = stage.Gl;
+        ReadOnlySpan<int> left = MemoryMarshal.Cast<char, int>(state);
+        PrimitiveType kind = (PrimitiveType)left[1];
+        stage.Begin(new((InternalFormat)left[2], left[3] != 0, left[4]), channels: left[5]);
+        left = left[6..];
+        for (int i = 0; i < Switches.Length; i++)
+        {
+            if (left[i] != 0)
+                gl.Enable(Switches[i]);
+            else
+                gl.Disable(Switches[i]);
+        }
+        left = left[Switches.Length..];
+        gl.BlendFuncSeparate((GLEnum)left[0], (GLEnum)left[1], (GLEnum)left[2], (GLEnum)left[3]);
+        gl.DepthFunc((GLEnum)left[4]);
+        gl.DepthMask(left[5] != 0);
+        gl.StencilFunc((GLEnum)left[6], 0, (uint)left[7]);
+        gl.StencilOp((GLEnum)left[8], (GLEnum)left[9], (GLEnum)left[10]);
+        gl.StencilMask((uint)left[11]);
+        left = left[Numbers.Length..];
+        gl.ColorMask(left[0] != 0, left[1] != 0, left[2] != 0, left[3] != 0);
+        left = left[4..];
+        gl.UseProgram(used.Id);
+        foreach (GlUniform uniform in used.Uniforms)
+        {
+            if (uniform.Unit < 0)
+                continue;
+            int length = Sampling.Length + 4;
+            stage.BindTexture(uniform.Unit, left[..length], Sampling);
+            left = left[length..];
+        }
+        gl.DrawElementsInstanced(kind, 3, DrawElementsType.UnsignedShort, null, 1);
+    }
+
+    private static int ValueOfLevel(GL gl, int level, GLEnum name)
+    {
+        gl.GetTexLevelParameter(GLEnum.Texture2D, level, name, out int value);
+        return value;
+    }
+}
