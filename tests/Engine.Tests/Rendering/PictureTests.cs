@@ -599,6 +599,21 @@ public sealed class PictureTests : IDisposable
         Assert.Same(copy, Shader.GetGlobalTexture("_DepthBuffer"));
     }
 
+    [Fact]
+    public void EffectsPaintOnlyWhatIsShownAndThatAsEver()
+    {
+        Camera camera = DrawingFixture.AddCamera(Color.Blue);
+        camera.DepthTextures = DepthTextures.Depth;
+        camera.GameObject.AddComponent<TurnEffect>();
+        Material material = DrawingFixture.AddQuad(new(1f, 1f, 0f), 6f, Color.Red).SharedMaterial!;
+        Color32[] before = _drawing.Draw().GetPixels();
+        material.Color = Color.Green;
+        camera.Shown = new(0f, 0.3f, 1f, 0.5f); // rows 19 to 50
+        Color32[] after = _drawing.Draw().GetPixels();
+        const int Start = 19 * DrawingFixture.Size, End = 51 * DrawingFixture.Size;
+        Assert.Equal(before[..Start].Concat(before[Start..End].Select(color => color == Green ? Blue : color)).Concat(before[End..]), after);
+    }
+
     /// <summary>A software renderer draws particles as points, unless they are turned.</summary>
     [Theory, InlineData(0f, true), InlineData(5.5f, true), InlineData(-1f, false)] // the second has its middle beyond the edge of the picture
     public void ParticlesLookTheSameAsPointsAndWithCorners(float position, bool isOrthographic)

@@ -298,7 +298,7 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
     }
 
     private void SetViewport(Rect area)
-        => _gl.Viewport((int)area.X, (int)area.Y, (uint)MathF.Round(area.Width), (uint)MathF.Round(area.Height));
+        => _gl.Viewport((int)MathF.Round(area.X), (int)MathF.Round(area.Y), (uint)MathF.Round(area.Width), (uint)MathF.Round(area.Height));
 
     /// <summary>Lets the other cores paint what has been drawn so far, while this one works out where the next triangles lie.</summary>
     /// <remarks>Left alone, the software renderer paints nothing until the whole picture is there, and only then do the others wake up.</remarks>

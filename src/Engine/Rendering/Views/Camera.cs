@@ -78,6 +78,9 @@ public sealed partial class Camera : Behaviour, IListed<Camera>
     [Saved]
     public Rect Viewport { get; set; } = new(0f, 0f, 1f, 1f);
 
+    /// <summary>What nothing covers of the picture, in fractions of it: with image effects, the rest needn't be painted.</summary>
+    public Rect Shown { get; set; } = new(0f, 0f, 1f, 1f);
+
     /// <summary>None: the screen.</summary>
     [Saved]
     public RenderTexture? TargetTexture { get => field.IfExists(); set; }
@@ -124,6 +127,7 @@ public sealed partial class Camera : Behaviour, IListed<Camera>
         IsOrthographic = other.IsOrthographic;
         OrthographicSize = other.OrthographicSize;
         Viewport = other.Viewport;
+        Shown = other.Shown;
         TargetTexture = other.TargetTexture;
         DepthTextures = other.DepthTextures;
         AllowsHdr = other.AllowsHdr;

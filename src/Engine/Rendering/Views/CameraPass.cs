@@ -57,7 +57,7 @@ internal sealed class CameraPass
         else if (camera.HasDepthTexture)
             DrawDepthTexture(camera);
         if (!_list.Items.IsEmpty || !system.IsPaintedOver(camera))
-            DrawScene(camera, picture.Texture, options, hasShadows: system.Shadow.Exists);
+            DrawScene(camera, picture, options, hasShadows: system.Shadow.Exists);
 
         camera.GameObject.Call(RenderCalls.AfterRender);
         Camera.AnnounceRendered(camera);
@@ -145,12 +145,9 @@ internal sealed class CameraPass
         });
     }
 
-    private void DrawScene(Camera camera, RenderTexture? picture, in DrawOptions options, bool hasShadows)
+    private void DrawScene(Camera camera, in ScenePicture picture, in DrawOptions options, bool hasShadows)
     {
-        if (picture is null)
-            Graphics.SetTarget(camera.TargetTexture, camera.PixelRect);
-        else
-            Graphics.SetTarget(picture, Graphics.WholeOf(picture));
+        Graphics.SetTarget(picture.Texture ?? camera.TargetTexture, new(camera.PixelRect.Min - picture.Area.Min, camera.PixelRect.Size));
         Graphics.Device.Clear(
             camera.Clear is CameraClear.Sky or CameraClear.Color ? camera.BackgroundColor : null,
             depth: camera.Clear != CameraClear.Nothing);

@@ -14,8 +14,8 @@ internal readonly struct ScenePicture
         bool keepsDepth = camera.HasDepthTexture && samples == 1 && replacement is null && camera.Clear != CameraClear.Nothing && !camera.HasCommandBuffers;
         if (!(camera.AllowsHdr || keepsDepth) || !ImageEffects.HasAny(camera))
             return;
-        Rect area = camera.PixelRect;
-        Area = Rect.FromMinMax(Round(area.Min), Round(area.Max));
+        Rect whole = camera.PixelRect;
+        Area = Rect.FromMinMax(Round(whole.Min + camera.Shown.Min * whole.Size), Round(whole.Min + camera.Shown.Max * whole.Size));
         RenderTexture? target = camera.TargetTexture;
         (int width, int height) = (Math.Max((int)Area.Width, 1), Math.Max((int)Area.Height, 1));
         RenderTextureFormat format = camera.AllowsHdr || target is { Format: RenderTextureFormat.ARGBHalf } ? RenderTextureFormat.ARGBHalf : RenderTextureFormat.Default;
