@@ -29,6 +29,12 @@ local function saved(name, otherwise)
     return Preferences.GetString("settings." .. name, tostring(otherwise))
 end
 
+-- A number from 0 to most. What is damaged counts as never chosen, or it would keep the player out at each start.
+local function savedNumber(name, most, otherwise)
+    local number = tonumber(saved(name, otherwise))
+    return number and number >= 0 and number <= most and number or otherwise
+end
+
 function module.isOpen()
     return panel ~= nil and panel.ActiveSelf
 end
@@ -122,7 +128,7 @@ end
 -- What counts from the first sound on, long before there is a panel. The program itself opens the window as it was last.
 function module.applyFirst()
     for name, slider in pairs(sliders) do
-        slider.move(tonumber(saved(name, slider.value)))
+        slider.move(savedNumber(name, 1, slider.value))
     end
 end
 
@@ -144,11 +150,11 @@ function module.open(template, joystick)
         switch.set(on)
     end
     for name, slider in pairs(sliders) do
-        local value = tonumber(saved(name, slider.value))
+        local value = savedNumber(name, 1, slider.value)
         restore("sound_page/" .. name .. "_row/" .. name, "WKSlider", "Value", value)
         slider.move(value)
     end
-    local frames = tonumber(saved("frames", 2))
+    local frames = math.floor(savedNumber("frames", 2, 2))
     Screen.TargetFrameRate, module.cry = frameRates[frames], saved("cry", "")
     offerFrameRates(frames)
     for i, language in ipairs(Translation.Languages) do
