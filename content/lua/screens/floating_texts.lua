@@ -1,15 +1,18 @@
 -- Numbers that rise over people's heads: where a blow lands, and what somebody gets.
+local screen = require "game.screen"
 local Vector3 = require "Types.Vector3"
 local translate = require "game.translate"
 
 local module = {}
 
 local overhead -- what floats over people's heads on the canvas
+local gains -- the same in the widget toolkit
 local rise = Vector3.new(0, 70, 0) -- units a second
 
 -- The widget toolkit shows what people get. Its texts have a panel of their own, so that no other is drawn anew for them.
 local function openToolkit(camera)
-    local gains, texts = GameObject.GameObject("gains"), VXPateTextComponent
+    local texts = VXPateTextComponent
+    gains = GameObject.GameObject("gains")
     gains.Transform:SetParent(GUIRoot.GetUIRootObj().Transform, false)
     gains.Layer = GUIRoot.GetUIRootObj().Layer
     gains:AddComponent("WKPanel").Depth = -1
@@ -40,9 +43,12 @@ end
 
 -- Shells that somebody gets.
 function module.gain(person, shells)
-    if overhead.ActiveInHierarchy then -- else the world is hidden, and the toolkit would still draw over what hides it
-        GameUtil.SetHudText(person.actor, translate("+%d shells", shells), "shells", 56, 1.2, rise, false, false)
-    end
+    GameUtil.SetHudText(person.actor, translate("+%d shells", shells), "shells", 56, 1.2, rise, false, false)
+end
+
+-- What hides the world hides its texts, too: the toolkit would draw them over that.
+function module.tick()
+    gains:SetActive(overhead.ActiveInHierarchy and not screen.isCovered())
 end
 
 return module
