@@ -21,7 +21,7 @@ public sealed class SkillActionJson
     /// <exception cref="InvalidDataException">The text is damaged.</exception>
     public static SkillActionJson Parse(string text, string name = "")
     {
-        string[] lines = text.Split('\n');
+        string[] lines = text.TrimEnd().Split('\n'); // editors end the last line too
         bool isNumber = float.TryParse(lines[0], NumberStyles.Float, null, out float duration) && float.IsFinite(duration);
         SkillActionJson act = new() { Name = name, Duration = isNumber ? duration : 0f };
         for (int i = 1; i < lines.Length; i += 2)

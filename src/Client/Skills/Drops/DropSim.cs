@@ -1,6 +1,7 @@
 using System.Collections;
 using Client.Core;
 using Client.Lua;
+using Client.Res.Parking;
 
 namespace Client.Skills.Drops;
 
@@ -60,7 +61,7 @@ public sealed class DropSim : ScriptComponent
 
         IEnumerator Spray()
         {
-            List<int> pending = [.. items.Chunk(2).SelectMany(pair => Enumerable.Repeat(pair[0], Math.Max(pair[1], 0)))];
+            List<int> pending = [.. items.Chunk(2).SelectMany(pair => Enumerable.Repeat(pair[0], Math.Clamp(pair[1], 0, PrefabPool.MostCopies)))];
             while (pending.Count > 0)
             {
                 for (int i = Math.Min(batchSize, pending.Count); i > 0; i--)

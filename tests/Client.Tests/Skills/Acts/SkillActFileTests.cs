@@ -21,6 +21,7 @@ public sealed class SkillActFileTests
     [Theory]
     [InlineData("2", 2f, 0)]
     [InlineData("soon", 0f, 0)]
+    [InlineData("2\n14\n{}\n", 2f, 1)]
     [InlineData("1\n9999\n{}\n14\n{\"StartTime\":1,\"kind\":4,\"Kind\":4}", 1f, 1)] // nobody knows kind 9999, and a record keeps its kind
     public void ShortFilesAndUnknownKindsAreRead(string text, float duration, int count)
     {
@@ -29,7 +30,7 @@ public sealed class SkillActFileTests
         Assert.All(act.Events, data => Assert.IsType<SkillActionFollowData>(data));
     }
 
-    [Theory, InlineData("2\n"), InlineData("2\n4"), InlineData("2\nfour\n{}"), InlineData("2\n4\n{"), InlineData("2\n4\n{\"Volume\":\"loud\"}"), InlineData("2\n4\n{\"SoundSpace\":1.5}")]
+    [Theory, InlineData("2\n4"), InlineData("2\nfour\n{}"), InlineData("2\n4\n{"), InlineData("2\n4\n{\"Volume\":\"loud\"}"), InlineData("2\n4\n{\"SoundSpace\":1.5}")]
     public void DamagedFileCostsItsCallerALineInTheLog(string text)
     {
         string path = SkillActFactory.GetActPath("damaged");

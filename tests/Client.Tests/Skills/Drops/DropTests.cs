@@ -57,6 +57,15 @@ public sealed class DropTests : IDisposable
     }
 
     [Fact]
+    public void WrongNumberOfDropsTakesNoMemory()
+    {
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        _world.Scripts.Run("spray(1, { 7, 2000000000 }, actor.Transform)");
+        Assert.Single(Shown);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 10_000_000);
+    }
+
+    [Fact]
     public void OnlySomeObjectsAreKept()
     {
         _world.Scripts.Run("drops.cacheCount = 1 spray(9, { 7, 3 }, actor.Transform)");
