@@ -30,7 +30,10 @@ internal sealed class GameLoop(World world, GameWindow? window)
             ShowPicture();
             bool isLast = left == 1 || world.WantsToQuit || window is { IsClosing: true };
             if (isLast && shot is not null)
+            {
                 Quality.Set(isHigh: true); // also where that would be too slow to play
+                Graphics.CompilesAside = false; // nothing may be missing
+            }
             if (isMovie)
                 FullScreenMovie.RunFrame();
             else
