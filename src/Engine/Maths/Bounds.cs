@@ -47,9 +47,9 @@ public record struct Bounds
     /// <summary>The AABB of this box after a transformation.</summary>
     public readonly Bounds Transform(in Matrix4x4 matrix)
     {
-        Vector3 extents = Vector3.Abs(new Vector3(matrix.M11, matrix.M12, matrix.M13)) * Extents.X
-            + Vector3.Abs(new Vector3(matrix.M21, matrix.M22, matrix.M23)) * Extents.Y
-            + Vector3.Abs(new Vector3(matrix.M31, matrix.M32, matrix.M33)) * Extents.Z;
-        return new(Vector3.Transform(Center, matrix), extents * 2f);
+        Vector3 extents = Vector3.Abs(matrix.X.AsVector3()) * Extents.X
+            + Vector3.Abs(matrix.Y.AsVector3()) * Extents.Y
+            + Vector3.Abs(matrix.Z.AsVector3()) * Extents.Z;
+        return new() { Center = Vector3.Transform(Center, matrix), Extents = extents };
     }
 }

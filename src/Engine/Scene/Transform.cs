@@ -131,12 +131,15 @@ public class Transform : Component
         set => TurnAxis(Axis.Up, value);
     }
 
-    public Matrix4x4 LocalToWorld
+    public Matrix4x4 LocalToWorld => Placement;
+
+    /// <summary><see cref="LocalToWorld"/> in its place, which spares a copy.</summary>
+    internal ref readonly Matrix4x4 Placement
     {
         get
         {
             Update();
-            return _localToWorld;
+            return ref _localToWorld;
         }
     }
 
@@ -422,12 +425,8 @@ public class Transform : Component
     {
         if (!_isOutdated)
             return;
-        _localToWorld = Matrix4x4.CreateFromQuaternion(_localRotation);
-        _localToWorld = new(
-            _localToWorld.M11 * _localScale.X, _localToWorld.M12 * _localScale.X, _localToWorld.M13 * _localScale.X, 0f,
-            _localToWorld.M21 * _localScale.Y, _localToWorld.M22 * _localScale.Y, _localToWorld.M23 * _localScale.Y, 0f,
-            _localToWorld.M31 * _localScale.Z, _localToWorld.M32 * _localScale.Z, _localToWorld.M33 * _localScale.Z, 0f,
-            _localPosition.X, _localPosition.Y, _localPosition.Z, 1f);
+        Matrix4x4 turned = Matrix4x4.CreateFromQuaternion(_localRotation);
+        _localToWorld = Matrix4x4.Create(turned.X * _localScale.X, turned.Y * _localScale.Y, turned.Z * _localScale.Z, new(_localPosition, 1f));
         _worldRotation = _localRotation;
         if (_parent is not null)
         {

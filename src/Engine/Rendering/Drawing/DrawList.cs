@@ -94,14 +94,20 @@ public sealed class DrawList
     private void PutInOrder(in DrawOptions options)
     {
         _order.Clear();
-        for (int i = 0; i < _items.Count; i++)
+        bool isInOrder = true;
+        ReadOnlySpan<DrawItem> items = Items;
+        for (int i = 0; i < items.Length; i++)
         {
-            ref readonly DrawItem item = ref CollectionsMarshal.AsSpan(_items)[i];
+            ref readonly DrawItem item = ref items[i];
             int queue = Math.Clamp(item.Queue ?? item.Material.RenderQueue, 0, 8191);
-            if (queue <= options.LastQueue)
-                _order.Add((KeyOf(item, queue, options.CameraPosition), i));
+            if (queue > options.LastQueue)
+                continue;
+            ulong key = KeyOf(item, queue, options.CameraPosition);
+            isInOrder &= _order.Count == 0 || key >= _order[^1].Key;
+            _order.Add((key, i));
         }
-        _order.Sort(); // the index keeps equal things in the order in which they were added
+        if (!isInOrder)
+            _order.Sort(); // the index keeps equal things in the order in which they were added
     }
 
     /// <summary>Solid things by material and mesh, so that equal ones can be drawn at once; see-through things from far to near.</summary>
@@ -118,29 +124,35 @@ public sealed class DrawList
     {
         _instances.Clear();
         _commands.Clear();
-        DrawItem last = default;
+        ReadOnlySpan<DrawItem> items = Items;
+        DrawItem none = default;
+        ref readonly DrawItem last = ref none;
+        Variant variant = default;
         int firstInstance = 0;
         Vector4 property = default;
         foreach ((_, int index) in _order)
         {
-            ref readonly DrawItem item = ref CollectionsMarshal.AsSpan(_items)[index];
-            if (_instances.Count > firstInstance && !CanJoin(last, item, options.Replacement))
+            ref readonly DrawItem item = ref items[index];
+            BoneData placement = new(item.Matrix);
+            Variant itsVariant = VariantOf(item, placement);
+            if (_instances.Count > firstInstance && (itsVariant != variant || !CanJoin(last, item, options.Replacement)))
             {
-                AddCommands(last, firstInstance, options);
+                AddCommands(last, variant, firstInstance, options);
                 firstInstance = _instances.Count;
             }
             if (item.Material != last.Material || item.Overrides != last.Overrides)
                 property = InstancePropertyOf(item, options.Replacement);
-            last = item;
+            last = ref item;
+            variant = itsVariant;
             _instances.Add(new()
             {
-                LocalToWorld = new(item.FirstBone is { } bone ? new Matrix4x4 { M11 = bone } : item.Matrix), // the bones say the rest
+                LocalToWorld = item.FirstBone is { } bone ? new(new Matrix4x4 { M11 = bone }) : placement, // the bones say the rest
                 Lightmap = item.Renderer?.LightmapScaleOffset ?? default,
                 Property = property,
             });
         }
         if (_instances.Count > firstInstance)
-            AddCommands(last, firstInstance, options);
+            AddCommands(last, variant, firstInstance, options);
     }
 
     private static Vector4 InstancePropertyOf(in DrawItem item, Shader? replacement)
@@ -150,20 +162,16 @@ public sealed class DrawList
         return id == 0 ? default : item.Material.FindValue(id, item.Overrides, shader.FindProperty(id)?.DefaultVector ?? default).Vector;
     }
 
-    private bool CanJoin(in DrawItem last, in DrawItem item, Shader? replacement)
+    private static bool CanJoin(in DrawItem last, in DrawItem item, Shader? replacement)
         => last.Mesh == item.Mesh && last.Part == item.Part
-            && (replacement is null ? last.Material.LooksLike(item.Material) : last.Material == item.Material) && last.Overrides == item.Overrides
-            && FeaturesOf(last) == FeaturesOf(item) && IsMirrored(last) == IsMirrored(item) && last.Renderer?.LightmapIndex == item.Renderer?.LightmapIndex;
+            && (replacement is null ? last.Material.LooksLike(item.Material) : last.Material == item.Material) && last.Overrides == item.Overrides;
 
-    /// <summary>Whether a negative scale has reversed the winding of the triangles.</summary>
-    private bool IsMirrored(in DrawItem item) => item.FirstBone is { } bone ? _bones[bone].IsMirrored : item.Matrix.GetDeterminant() < 0f;
-
-    private void AddCommands(in DrawItem item, int firstInstance, in DrawOptions options)
+    private void AddCommands(in DrawItem item, Variant variant, int firstInstance, in DrawOptions options)
     {
         Shader shader = options.Replacement ?? item.Material.Shader;
         if (options.ReplacementTag is { Length: > 0 } tag && (shader.GetTag(tag) is not { } wanted || item.Material.GetTag(tag) != wanted))
             return;
-        ulong keywords = shader.KeywordBits(FeaturesOf(item) & options.Features);
+        ulong keywords = shader.KeywordBits(variant.Features & options.Features);
         if (options.Replacement is null)
             keywords |= item.Material.KeywordBitsWith(item.Overrides);
         if (options.PreparesShaders)
@@ -183,23 +191,31 @@ public sealed class DrawList
                 Overrides = item.Overrides,
                 FirstInstance = firstInstance,
                 InstanceCount = _instances.Count - firstInstance,
-                InvertsCulling = _isSeenMirrored != IsMirrored(item),
-                LightmapIndex = (keywords & shader.KeywordBits(ShaderFeatures.Lightmap)) != 0 ? item.Renderer!.LightmapIndex : -1,
+                InvertsCulling = _isSeenMirrored != variant.IsMirrored,
+                LightmapIndex = (keywords & shader.KeywordBits(ShaderFeatures.Lightmap)) != 0 ? variant.LightmapIndex : -1,
             });
         }
     }
 
-    private ShaderFeatures FeaturesOf(in DrawItem item)
+    private Variant VariantOf(in DrawItem item, in BoneData placement)
     {
         ShaderFeatures features = ShaderFeatures.Fog;
+        bool isMirrored = placement.IsMirrored;
         if (item.FirstBone is { } bone)
+        {
             features |= _bones[bone].IsUneven ? ShaderFeatures.Bones | ShaderFeatures.UnevenBones : ShaderFeatures.Bones;
+            isMirrored = _bones[bone].IsMirrored;
+        }
         if (item.Mesh.GetSubMesh(item.Part).Topology == MeshTopology.Points)
             features |= ShaderFeatures.Points;
         if (item.Renderer is null or { ReceivesShadows: true })
             features |= ShaderFeatures.Shadows | ShaderFeatures.SoftShadows;
-        if (item.Renderer is { LightmapIndex: >= 0 } renderer)
-            features |= LightmapSettings.FeaturesOf(renderer.LightmapIndex);
-        return features;
+        int lightmap = item.Renderer?.LightmapIndex ?? -1;
+        if (lightmap >= 0)
+            features |= LightmapSettings.FeaturesOf(lightmap);
+        return new(features, isMirrored, lightmap);
     }
+
+    /// <summary>What of a thing decides how its triangles are drawn, beside mesh and material.</summary>
+    private readonly record struct Variant(ShaderFeatures Features, bool IsMirrored, int LightmapIndex);
 }

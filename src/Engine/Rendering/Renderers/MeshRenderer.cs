@@ -10,14 +10,14 @@ public sealed class MeshRenderer : Renderer
     private MeshFilter? _filter;
 
     public override Bounds Bounds => Mesh is { } mesh
-        ? mesh.Bounds.Transform(Transform.LocalToWorld)
+        ? mesh.Bounds.Transform(Transform.Placement)
         : new(Transform.Position, Vector3.Zero);
 
     protected internal override void Draw(DrawList list)
     {
         if (Mesh is not { } mesh)
             return;
-        Matrix4x4 matrix = Transform.LocalToWorld;
+        ref readonly Matrix4x4 matrix = ref Transform.Placement;
         mesh = list.FormOf(mesh, matrix, matrix.Translation);
         for (int part = 0; part < mesh.SubMeshCount; part++)
         {
