@@ -240,7 +240,9 @@ local function build(loaded)
         nextFrame()
     end
     Graphics.CompilesAside = false
+    nextFrame()
     GameUtil.ReleaseDelayCacheBundle() -- all files of the isle, which it no longer needs
+    nextFrame()
     GameUtil.GC() -- the first collection takes long enough to be seen, so it comes while the isle is still covered
     nextFrame()
 end

@@ -12,14 +12,16 @@ internal sealed class GlPipeline(GlProgram program, Shader shader, int pass, ulo
 {
     private static readonly EnableCap[] Switches =
     [
-        EnableCap.Blend, EnableCap.CullFace, EnableCap.DepthTest, EnableCap.StencilTest, EnableCap.PolygonOffsetFill,
+        EnableCap.Blend, EnableCap.DepthTest, EnableCap.StencilTest, EnableCap.PolygonOffsetFill,
         .. Enumerable.Range(0, 6).Select(static plane => EnableCap.ClipDistance0 + plane),
     ];
 
-    private static readonly GLEnum[] Numbers =
+    /// <summary>What belongs to the first switches, and makes no difference where they are off.</summary>
+    private static readonly GLEnum[][] Numbers =
     [
-        GLEnum.BlendSrcRgb, GLEnum.BlendDstRgb, GLEnum.BlendSrcAlpha, GLEnum.BlendDstAlpha, GLEnum.DepthFunc, GLEnum.DepthWritemask,
-        GLEnum.StencilFunc, GLEnum.StencilValueMask, GLEnum.StencilFail, GLEnum.StencilPassDepthFail, GLEnum.StencilPassDepthPass, GLEnum.StencilWritemask,
+        [GLEnum.BlendSrcRgb, GLEnum.BlendDstRgb, GLEnum.BlendSrcAlpha, GLEnum.BlendDstAlpha],
+        [GLEnum.DepthFunc, GLEnum.DepthWritemask],
+        [GLEnum.StencilFunc, GLEnum.StencilValueMask, GLEnum.StencilFail, GLEnum.StencilPassDepthFail, GLEnum.StencilPassDepthPass, GLEnum.StencilWritemask],
     ];
 
     private static readonly GLEnum[] Sampling =
@@ -41,8 +43,12 @@ internal sealed class GlPipeline(GlProgram program, Shader shader, int pass, ulo
         state.AddRange((int)program.Id, (int)kind, (int)target.Color, target.HasDepth ? 1 : 0, target.Samples, channels & program.Channels);
         foreach (EnableCap one in Switches)
             state.Add(gl.IsEnabled(one) ? 1 : 0);
-        foreach (GLEnum number in Numbers)
-            state.Add(gl.GetInteger(number));
+        for (int i = 0; i < Numbers.Length; i++)
+        {
+            bool isOn = gl.IsEnabled(Switches[i]);
+            foreach (GLEnum number in Numbers[i])
+                state.Add(isOn ? gl.GetInteger(number) : 0);
+        }
         Span<int> mask = stackalloc int[4];
         gl.GetInteger(GetPName.ColorWritemask, mask);
         state.AddRange(mask);
@@ -96,14 +102,22 @@ internal sealed class GlPipeline(GlProgram program, Shader shader, int pass, ulo
             else
                 gl.Disable(Switches[i]);
         }
+        (bool blends, bool testsDepth, bool testsStencil) = (left[0] != 0, left[1] != 0, left[2] != 0);
         left = left[Switches.Length..];
-        gl.BlendFuncSeparate((GLEnum)left[0], (GLEnum)left[1], (GLEnum)left[2], (GLEnum)left[3]);
-        gl.DepthFunc((GLEnum)left[4]);
-        gl.DepthMask(left[5] != 0);
-        gl.StencilFunc((GLEnum)left[6], 0, (uint)left[7]);
-        gl.StencilOp((GLEnum)left[8], (GLEnum)left[9], (GLEnum)left[10]);
-        gl.StencilMask((uint)left[11]);
-        left = left[Numbers.Length..];
+        if (blends)
+            gl.BlendFuncSeparate((GLEnum)left[0], (GLEnum)left[1], (GLEnum)left[2], (GLEnum)left[3]);
+        if (testsDepth)
+        {
+            gl.DepthFunc((GLEnum)left[4]);
+            gl.DepthMask(left[5] != 0);
+        }
+        if (testsStencil)
+        {
+            gl.StencilFunc((GLEnum)left[6], 0, (uint)left[7]);
+            gl.StencilOp((GLEnum)left[8], (GLEnum)left[9], (GLEnum)left[10]);
+            gl.StencilMask((uint)left[11]);
+        }
+        left = left[12..];
         gl.ColorMask(left[0] != 0, left[1] != 0, left[2] != 0, left[3] != 0);
         left = left[4..];
         gl.UseProgram(used.Id);
