@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Client.Lua;
 using Client.UI.Guides;
 using Client.UI.Motion;
@@ -86,17 +87,17 @@ public static partial class GameUtil
     }
 
     /// <summary>Holds a story scene while a player types.</summary>
+    /// <param name="L">The Lua thread; the object of the comments that run over the scene comes last.</param>
     /// <param name="story">The scene's root object.</param>
     /// <param name="mode">1 for a video in it.</param>
-    /// <param name="comments">The object of the comments that run over it.</param>
     [ScriptFunction(IsLenient = true)]
-    public static void InputFieldPopUpHandle(GameObject story, int mode, GameObject comments) => HoldStory(story, mode, comments, hold: true);
+    public static void InputFieldPopUpHandle(nint L, GameObject story, int mode) => HoldStory(L, story, mode, hold: true);
 
     /// <summary>Lets it go on.</summary>
     [ScriptFunction(IsLenient = true)]
-    public static void InputFieldHideHandle(GameObject story, int mode, GameObject comments) => HoldStory(story, mode, comments, hold: false);
+    public static void InputFieldHideHandle(nint L, GameObject story, int mode) => HoldStory(L, story, mode, hold: false);
 
-    private static void HoldStory(GameObject story, int mode, GameObject comments, bool hold)
+    private static void HoldStory(nint L, GameObject story, int mode, bool hold, [CallerMemberName] string function = "")
     {
         if (mode != 1)
             HoldCutscene(story, hold);
@@ -106,6 +107,7 @@ public static partial class GameUtil
             player.Control?.Pause();
         else
             player.Control?.Play();
+        GameObject comments = LuaArgument.Living<GameObject>(L, 3, $"{function}: param 3"); // last: a story without them waits too
         foreach (EUITweenPosition comment in comments.GetComponent<BarrageLine>()?.tweenList ?? [])
             comment.IfExists()?.m_Pause = hold;
     }

@@ -65,7 +65,7 @@ public sealed class MediaFunctionsTests : IDisposable
         ParticleSystem particles = _scene.AddComponent<ParticleSystem>();
         cutscene.Play();
         _world.RunFrame(1f);
-        _scripts.Run("GameUtil.InputFieldPopUpHandle(scene, 0, scene)");
+        Assert.Contains("param 3", _scripts.Run("return select(2, pcall(GameUtil.InputFieldPopUpHandle, scene, 0))")); // no comments run over it
         Assert.Equal((false, 0f), (cutscene.IsPlaying, particles.SimulationSpeed));
         _scripts.Run("GameUtil.InputFieldHideHandle(scene, 0, scene)");
         Assert.Equal((true, 1f, 1f), (cutscene.IsPlaying, particles.SimulationSpeed, cutscene.Time));
