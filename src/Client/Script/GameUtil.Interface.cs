@@ -57,21 +57,18 @@ public static partial class GameUtil
         [ArgumentError("AddCustomDragEndEvent: second param must be function")] LuaFunctionRef ended)
         => target.CallAtEnd(ended);
 
-    /// <summary>Scrolls a list to a fraction of its way with a speed in units a second, then calls a function. What is no list stays as it is.</summary>
+    /// <summary>Scrolls a list to a fraction of its way with a speed in units a second, then calls a function if one follows. What is no list stays as it is.</summary>
     [ScriptFunction]
     public static void ScrollRectScrollTo(
-        [ArgumentError("ScrollRectScrollTo: param 1 must be userdata")] EngineObject? target, float fraction, float speed, LuaFunctionRef? ended = null)
+        nint L, [ArgumentError("ScrollRectScrollTo: param 1 must be userdata")] EngineObject? target, float fraction, float speed)
     {
         ScrollRect? view = target as ScrollRect ?? (target as GameObject)?.GetComponent<ScrollRect>();
         if (view is null || !view.Content.Exists() || !view.Viewport.Exists())
-        {
-            ended?.Release();
             return;
-        }
         EUITweenPosition? tween = view.Horizontal || view.Vertical
             ? Scroll(view.Content, view.Viewport, axis: view.Horizontal ? 0 : 1, fraction, speed)
             : null;
-        if (ended is null)
+        if (LuaFunctionRef.FromArgument(L, 4) is not { } ended)
             return;
         if (tween is null)
             ended.CallOnce();

@@ -50,9 +50,10 @@ public static partial class GameUtil
     [ScriptFunction]
     public static string? GetDirVersion() => DirClient.Instance.GetDirVersion();
 
-    /// <summary>Asks the directory for its news and tells a function whether it answered within some seconds.</summary>
+    /// <summary>Asks the directory for its news. If a function follows, it hears whether there was an answer within some seconds.</summary>
     [ScriptFunction(IsLenient = true)]
-    public static void RefreshDir(float patience, LuaFunctionRef? answered = null) => ClientHost.Instance.StartRoutine(RefreshDirTask(patience, answered));
+    public static void RefreshDir(nint L, float patience)
+        => ClientHost.Instance.StartRoutine(RefreshDirTask(patience, LuaFunctionRef.FromArgument(L, 2)));
 
     /// <summary>Begins to count commands and the time that they take, or writes the figures to a file.</summary>
     [ScriptFunction(IsLenient = true)]

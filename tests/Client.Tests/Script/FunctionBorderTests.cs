@@ -52,6 +52,7 @@ public sealed class FunctionBorderTests : IDisposable
     [InlineData("local camera = lamp:AddComponent('CullingCamera_Auto') camera.outsideAllAreas = 7 return camera.outsideAllAreas", "7")]
     [InlineData("lamp.Layer = 'a' return lamp.Layer", "0")]
     [InlineData("return lamp:AddComponent('Lihgt')", "nil")]
+    [InlineData("GameUtil.RefreshDir(0, false) return GameUtil.ScrollRectScrollTo(lamp, 1, 1, false)", "nil")]
     public void AgreedMembersTakeWhatTheyGet(string script, string result) => Assert.Equal(result, _scripts.Run(script));
 
     [Theory]
