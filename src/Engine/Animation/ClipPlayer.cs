@@ -57,6 +57,7 @@ public sealed class ClipPlayer : ClipDriver
 
     public void AddClip(AnimationClip clip, string name)
     {
+        ArgumentNullException.ThrowIfNull(clip); // from a script that hasn't found it; else each frame would fail
         RemoveClip(name);
         _states.Add(new(clip, name));
     }

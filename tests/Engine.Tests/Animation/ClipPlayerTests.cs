@@ -24,6 +24,7 @@ public sealed class ClipPlayerTests : IDisposable
     public void ClipMovesItsBoneAndStopsAtItsEnd()
     {
         Assert.False(_player.Play("missing"));
+        Assert.Throws<ArgumentNullException>(() => _player.AddClip(null!, "right"));
         Assert.True(_player.Play("right"));
         _world.RunFrame(0.25f);
         Assert.Equal(0.25f, _bone.LocalPosition.X, 0.001f);

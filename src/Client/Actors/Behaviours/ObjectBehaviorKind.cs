@@ -17,5 +17,7 @@ public enum ObjectBehaviorKind
     ShadowMove = 9,
     HitFly = 10,
     HPSkillAutoMove = 11,
+
+    /// <summary>How many there are; a new kind takes this number, and this one the next.</summary>
     Count = 12,
 }
