@@ -100,17 +100,24 @@ public static class Log
             return;
         lock (ConsoleLock)
         {
-            switch (kind)
+            try
             {
-                case LogKind.Log:
-                    Output.WriteLine(message);
-                    break;
-                case LogKind.Exception:
-                    Errors.WriteLine($"[exception] {message}\n{stackTrace}");
-                    break;
-                default:
-                    Errors.WriteLine($"[{kind.ToString().ToLowerInvariant()}] {message}");
-                    break;
+                switch (kind)
+                {
+                    case LogKind.Log:
+                        Output.WriteLine(message);
+                        break;
+                    case LogKind.Exception:
+                        Errors.WriteLine($"[exception] {message}\n{stackTrace}");
+                        break;
+                    default:
+                        Errors.WriteLine($"[{kind.ToString().ToLowerInvariant()}] {message}");
+                        break;
+                }
+            }
+            catch (IOException)
+            {
+                // The terminal is closed, or the disk behind it full: whoever logs something can't help that, and the log file has it, too.
             }
         }
     }

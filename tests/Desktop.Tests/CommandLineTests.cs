@@ -16,4 +16,15 @@ public sealed class CommandLineTests
         await game.WaitForExitAsync();
         Assert.True(game.ExitCode == exitCode, $"exit code {game.ExitCode}\n{await output}\n{await errors}");
     }
+
+    /// <remarks>As when the terminal has been closed, or a full disk takes no more of the output.</remarks>
+    [Fact]
+    public async Task TheGameRunsOnWhenNobodyTakesItsLog()
+    {
+        using Process game = Start(
+            "bash", ["-c", "xvfb-run -a \"$0\" --log --size 480x270 --frames 30 >/dev/full 2>&1", Find("src/Desktop", "gameclient")],
+            ("SDL_AUDIO_DRIVER", "dummy"));
+        await game.WaitForExitAsync();
+        Assert.Equal(0, game.ExitCode);
+    }
 }
