@@ -76,7 +76,6 @@ static int Run(Options options)
         world.LoadSceneNow(options.IsOnline ? OnlineScene : StartScene);
         new GameLoop(world, window).Run(options.Frames, options.Shot);
     }
-    Graphics.CompilesAside = false; // its threads need the window
     AudioOutput.Close();
     hasEnded.Set();
     return options.Frames > 0 && Log.ErrorCount > 0 ? 1 : 0;

@@ -19,7 +19,11 @@ public static class Graphics
     public static IGraphicsDevice Device { get; set; } = new NullDevice();
 
     /// <inheritdoc cref="IGraphicsDevice.CompilesAside"/>
-    public static bool CompilesAside { get => Device.CompilesAside; set => Device.CompilesAside = value; }
+    public static bool CompilesAside
+    {
+        get => World.Current.System<RenderSystem>().CompilesAside;
+        set => World.Current.System<RenderSystem>().CompilesAside = value;
+    }
 
     /// <inheritdoc cref="IGraphicsDevice.IsCompiling"/>
     public static bool IsCompiling => Device.IsCompiling;

@@ -23,6 +23,9 @@ public sealed class RenderSystem : FrameSystem
 
     internal SunShadow Shadow { get; } = new();
 
+    /// <inheritdoc cref="IGraphicsDevice.CompilesAside"/>
+    internal bool CompilesAside { get => Graphics.Device.CompilesAside; set => Graphics.Device.CompilesAside = value; }
+
     public override void BeginFrame() => _forFrame.Clear();
 
     public override void Render()
@@ -45,7 +48,11 @@ public sealed class RenderSystem : FrameSystem
         AnnounceVisibility();
     }
 
-    public override void ShutDown() => Shadow.Release();
+    public override void ShutDown()
+    {
+        Shadow.Release();
+        CompilesAside = false;
+    }
 
     internal void Remove(Renderer renderer)
     {
