@@ -55,10 +55,10 @@ public static partial class GameUtil
     /// <summary>Sends a table of texts and byte arrays as a form; the function gets the same as that of <see cref="httpPost"/>.</summary>
     [ScriptFunction]
     public static bool httpPostForm(
+        nint L,
         [ArgumentError("HttpPost:#1 #2 must be a string")] string url,
         [ArgumentError("HttpPost:#1 #2 must be a string")] string tag,
-        [ArgumentError("HttpPostForm: #3 param must be table")] LuaTable fields,
-        [ArgumentError("httpPost: #4 param must be function")] LuaFunctionRef? answered = null)
+        [ArgumentError("HttpPostForm: #3 param must be table")] LuaTable fields)
     {
         WebForm form = new();
         fields.ForEachField((name, L) =>
@@ -70,7 +70,7 @@ public static partial class GameUtil
             else
                 form.AddText(name, isObject ? "" : LuaNativeApi.ToString(L, -1)!);
         });
-        LuaArgument.Check(answered is not null, "httpPost: #4 param must be function");
+        LuaFunctionRef answered = LuaFunctionRef.FromArgument(L, 4) ?? throw LuaArgument.Wrong("httpPost: #4 param must be function");
         return Send(answered, () => WebRequest.Post(url, form), DeliverAnswer(url, tag));
     }
 

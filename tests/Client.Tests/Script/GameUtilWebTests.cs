@@ -82,7 +82,7 @@ public sealed class GameUtilWebTests : IDisposable
 
     [Theory]
     [InlineData("GameUtil.httpPost(server, {}, '', done)", "HttpPost:#1 #2 must be a string")]
-    [InlineData("GameUtil.httpPostForm(server, 'tag', { a = true })", "HttpPost: #3 param's item must be ByteArray or string")]
+    [InlineData("GameUtil.httpPostForm(server, 'tag', { a = true }, 5)", "HttpPost: #3 param's item must be ByteArray or string")]
     [InlineData("GameUtil.downLoadUrl(server, 'path', 5)", "downLoadUrl: #3 param must be function")]
     public void WrongArgumentsRaiseLuaErrors(string call, string message)
         => Assert.Contains(message, _host.Run($"local ok, text = pcall(function() {call} end) return text"));
