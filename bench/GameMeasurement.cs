@@ -25,7 +25,7 @@ public sealed class GameMeasurement : Measurement
         best.Remove("login", out double login);
         best.Remove("ashore", out double ashore);
         report.Print("start to the login", $"{login:N0} ms", "750 ms");
-        report.Print("login to the shore, shaders compiled for the first time", $"{ashore - login:N0} ms", "7,500 ms");
+        report.Print("login to the shore, shaders compiled for the first time", $"{ashore - login:N0} ms", "3,000 ms");
         report.Print("longest frames while everything happens for the first time", "", "33 ms");
         foreach ((string what, double time) in best.OrderByDescending(static frame => frame.Value).Take(ShownFrames))
             report.Print($"  {what}", $"{time:N0} ms");
