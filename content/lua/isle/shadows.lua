@@ -9,8 +9,13 @@ function module.open(template, player, light)
     rigs, host, sun = template:Clone(), player, light
 end
 
-function module.set(ofEverything)
+-- What never had shadows of everything is drawn more quickly, so this counts before there is an isle.
+function module.choose(ofEverything)
     Quality.PixelLightCount = ofEverything and 4 or 0
+end
+
+function module.set(ofEverything)
+    module.choose(ofEverything)
     rigs:SetActive(not ofEverything)
     if ofEverything then
         return

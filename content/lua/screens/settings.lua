@@ -130,6 +130,7 @@ function module.applyFirst()
     for name, slider in pairs(sliders) do
         slider.move(savedNumber(name, 1, slider.value))
     end
+    shadows.choose(saved("shadows", switches.shadows.isOn) == "true")
 end
 
 -- Puts a control of a page on the value that it had last.

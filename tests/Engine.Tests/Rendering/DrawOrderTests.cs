@@ -1,5 +1,6 @@
 using Engine.Rendering;
 using Engine.Rendering.Drawing;
+using Engine.Rendering.Lighting;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Meshes;
 using Engine.Rendering.Renderers;
@@ -122,6 +123,29 @@ public sealed class DrawOrderTests : IDisposable
             seen.Add(_device.Drawn.Single().Keywords);
         }
         Assert.Equal([1, 2, 0, 0], seen);
+    }
+
+    [Fact]
+    public void ShadersWithoutShadowsComeBackOnlyWhereTheyAreKnown()
+    {
+        const string Source = "#pragma keywords SHADOWS\n#pragma pass Color\n#ifdef SHADOWS\n#endif\nvoid main() { }";
+        _camera.GameObject.Tag = Camera.MainTag;
+        new GameObject("sun").AddComponent<Light>();
+        int usual = Quality.PixelLightCount;
+        Material early = new(Shader.FromSource("Early", Source)!), late = new(Shader.FromSource("Late", Source)!);
+        AddCube(Vector3.Zero).SharedMaterial = early;
+        Draw(lights: 0);
+        AddCube(Vector3.One).SharedMaterial = late;
+        Assert.Equal([(early, 1), (late, 1)], Draw(lights: 4));
+        Assert.Equal([(early, 0), (late, 1)], Draw(lights: 0));
+        Quality.PixelLightCount = usual;
+
+        (Material, ulong)[] Draw(int lights)
+        {
+            Quality.PixelLightCount = lights;
+            _world.RunFrame(0.02f);
+            return [.. _device.Drawn.Select(call => (call.Material, call.Keywords))];
+        }
     }
 
     [Fact]

@@ -614,6 +614,26 @@ public sealed class PictureTests : IDisposable
         Assert.Equal(before[..Start].Concat(before[Start..End].Select(color => color == Green ? Blue : color)).Concat(before[End..]), after);
     }
 
+    [Fact]
+    public void ThrownPictureLooksTheSameWhereOnlyItsContentIsDrawn()
+    {
+        DrawingFixture.AddCamera(Color.Black).CullingMask = ~Layers.MaskOf(Layers.Water);
+        DrawingFixture.AddQuad(new(0f, 0f, 5f), 9f, Color.White);
+        GameObject actor = DrawingFixture.AddQuad(new(1f, 2f, 0f), 2f, Color.White).GameObject;
+        actor.Layer = Layers.Water;
+        Camera eye = DrawingFixture.AddCamera(default, depth: -1f);
+        (eye.CullingMask, eye.TargetTexture) = (Layers.MaskOf(Layers.Water), new(DrawingFixture.Size, DrawingFixture.Size));
+        eye.SetReplacementShader(Shader.Find("Engine/Unlit")!);
+        Projector projector = eye.GameObject.AddComponent<Projector>();
+        (projector.IsOrthographic, projector.OrthographicSize, projector.Material) = (true, 5f, new(Shader.Find("Engine/ProjectedMark")!) { MainTexture = eye.TargetTexture, Color = Color.Red });
+        Color32[] whole = _drawing.Draw().GetPixels();
+        Assert.Contains(Red, whole);
+        projector.Source = eye;
+        Assert.Equal(whole, _drawing.Draw().GetPixels());
+        actor.SetActive(false);
+        Assert.DoesNotContain(Red, _drawing.Draw().GetPixels());
+    }
+
     /// <summary>A software renderer draws particles as points, unless they are turned.</summary>
     [Theory, InlineData(0f, true), InlineData(5.5f, true), InlineData(-1f, false)] // the second has its middle beyond the edge of the picture
     public void ParticlesLookTheSameAsPointsAndWithCorners(float position, bool isOrthographic)

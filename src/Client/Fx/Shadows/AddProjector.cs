@@ -45,7 +45,7 @@ public sealed class AddProjector : ScriptComponent
         _material.SetTexture("_ShadowTex", renderTex);
         if (fadeTex.Exists())
             _material.SetTexture("_FadeTex", fadeTex);
-        projector.Material = _material;
+        (projector.Material, projector.Source) = (_material, _camera);
     }
 
     /// <inheritdoc cref="SetProjectorShadow"/>

@@ -174,6 +174,8 @@ public sealed class DrawList
         ulong keywords = shader.KeywordBits(variant.Features & options.Features);
         if (options.Replacement is null)
             keywords |= item.Material.KeywordBitsWith(item.Overrides);
+        if (options.IsWithoutShadows)
+            keywords = shader.LeaveOutShadows(keywords);
         if (options.PreparesShaders)
             keywords |= shader.NextToPrepare(keywords, options.DepthOnly);
         foreach (int pass in options.DepthOnly ? shader.DepthPasses : shader.ColorPasses)

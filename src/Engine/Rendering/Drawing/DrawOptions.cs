@@ -21,6 +21,9 @@ internal readonly struct DrawOptions
     /// <summary>Whether what will be needed suddenly may be tried out, see <see cref="Shader.NextToPrepare"/>.</summary>
     public bool PreparesShaders { get; init; }
 
+    /// <summary>Whether no shadow is to be seen, see <see cref="Shader.LeaveOutShadows"/>.</summary>
+    public bool IsWithoutShadows { get; init; }
+
     public ShaderFeatures Features { get; init; } = ShaderFeatures.All;
 
     public Vector3 CameraPosition { get; init; }

@@ -32,6 +32,7 @@ public sealed partial class Shader : EngineObject
     private readonly (ulong Bit, ShaderProperty Property)[] _switches;
     private readonly ulong _preparedKeywords;
     private readonly Dictionary<(ulong Keywords, bool IsDepthOnly), ulong> _prepared = []; // which of them have been drawn beside others
+    private readonly HashSet<ulong> _withoutShadows = []; // the keywords that have been drawn with
 
     private Shader(string name, ShaderFile file)
     {
@@ -205,6 +206,18 @@ public sealed partial class Shader : EngineObject
         _prepared[(keywords, isDepthOnly)] = done | next;
         Now.LastPreparation = Clock.FrameCount;
         return next;
+    }
+
+    /// <summary>
+    /// Keywords without those for shadows, for when there are none to be seen: that looks the same and is quicker. It holds only for
+    /// what was drawn so before, as in a game that starts without shadows, since others would halt the game to be compiled.
+    /// </summary>
+    internal ulong LeaveOutShadows(ulong keywords)
+    {
+        ulong others = keywords & ~KeywordBits(ShaderFeatures.Shadows | ShaderFeatures.SoftShadows);
+        if (others == keywords)
+            _withoutShadows.Add(others);
+        return _withoutShadows.Contains(others) ? others : keywords;
     }
 
     internal ShaderProperty? FindProperty(int id)

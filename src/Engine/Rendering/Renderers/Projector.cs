@@ -9,7 +9,7 @@ namespace Engine.Rendering.Renderers;
 [ForScripts]
 public sealed class Projector : Behaviour, IListed<Projector>
 {
-    private static readonly int MatrixId = Shader.PropertyToId("_Projector");
+    private static readonly int MatrixId = Shader.PropertyToId("_Projector"), PartId = Shader.PropertyToId("_ProjectorPart");
 
     private readonly PropertySet _values = new();
     private bool _isMaterialOwn;
@@ -57,16 +57,24 @@ public sealed class Projector : Behaviour, IListed<Projector>
     [Saved]
     public int IgnoredLayers { get; set; }
 
+    /// <summary>The camera whose picture it throws, if any: nothing is drawn again where that shows nothing.</summary>
+    [NotForScripts]
+    public Camera? Source { get; set; }
+
     /// <summary>Draws again whatever the projector reaches, with its material.</summary>
     /// <param name="surfaces">How many items from the first on may be reached: what other projectors have added may not.</param>
     internal void Draw(DrawList list, int surfaces)
     {
-        if (!Material.Exists())
+        Rect part = Source.Exists() ? Source.SeenArea : new(0f, 0f, 1f, 1f);
+        if (!Material.Exists() || part.Width <= 0f || part.Height <= 0f)
             return;
         Matrix4x4 worldToProjector = Transform.WorldToUnscaled * Matrix4x4.CreateScale(1f, 1f, -1f)
             * (IsOrthographic
                 ? Projections.Orthographic(OrthographicSize, AspectRatio, NearPlane, FarPlane)
-                : Projections.Perspective(FieldOfView, AspectRatio, NearPlane, FarPlane));
+                : Projections.Perspective(FieldOfView, AspectRatio, NearPlane, FarPlane))
+            * Matrix4x4.CreateScale(1f / part.Width, 1f / part.Height, 1f)
+            * Matrix4x4.CreateTranslation((1f - part.XMin - part.XMax) / part.Width, (1f - part.YMin - part.YMax) / part.Height, 0f);
+        _values.SetVector(PartId, new(part.X, part.Y, part.Width, part.Height));
         _values.SetMatrix(MatrixId, worldToProjector);
         Frustum reach = new(worldToProjector);
         for (int i = 0; i < surfaces; i++)

@@ -9,6 +9,7 @@ VARYING vec2 Uv;
 VARYING float Depth;
 #ifdef VERTEX
 uniform mat4 _Projector;
+uniform vec4 _ProjectorPart; // of its picture, which the matrix leads to: corner and size
 void main()
 {
   FindPlacement();
@@ -21,7 +22,7 @@ void main()
   gl_ClipDistance[3] = place.w + place.y;
   gl_ClipDistance[4] = place.w - place.z;
   gl_ClipDistance[5] = place.w + place.z;
-  Uv = place.xy / place.w * 0.5 + 0.5;
+  Uv = _ProjectorPart.xy + (place.xy / place.w * 0.5 + 0.5) * _ProjectorPart.zw;
   Depth = place.z / place.w * 0.5 + 0.5;
 }
 #endif

@@ -81,6 +81,9 @@ public sealed partial class Camera : Behaviour, IListed<Camera>
     /// <summary>What nothing covers of the picture, in fractions of it: with image effects, the rest needn't be painted.</summary>
     public Rect Shown { get; set; } = new(0f, 0f, 1f, 1f);
 
+    /// <summary>The part of its last picture in which everything lies that it saw, in fractions; known of orthographic cameras with a replacement shader.</summary>
+    internal Rect SeenArea { get; set; } = new(0f, 0f, 1f, 1f);
+
     /// <summary>None: the screen.</summary>
     [Saved]
     public RenderTexture? TargetTexture { get => field.IfExists(); set; }

@@ -30,6 +30,8 @@ internal sealed class CameraPass
         if (camera == Camera.Main)
             system.Shadow.Draw(system, camera, sun);
         FindVisible(system, camera);
+        if (options.Replacement is not null && camera.IsOrthographic)
+            camera.SeenArea = FindSeenArea(camera);
         camera.GameObject.Call(RenderCalls.BeforeRender);
         foreach (Renderer renderer in _visible)
         {
@@ -132,6 +134,20 @@ internal sealed class CameraPass
         }
     }
 
+    private Rect FindSeenArea(Camera camera)
+    {
+        if (_visible.Count == 0)
+            return default;
+        Matrix4x4 view = camera.WorldToCamera * camera.Projection * Matrix4x4.CreateTranslation(1f, 1f, 0f) * Matrix4x4.CreateScale(0.5f);
+        Vector2 low = Vector2.One, high = Vector2.Zero, margin = new Vector2(2f) / camera.PixelRect.Size; // for soft edges
+        foreach (Renderer renderer in _visible)
+        {
+            Bounds seen = renderer.Bounds.Transform(view);
+            (low, high) = (Vector2.Min(low, seen.Min.AsVector2()), Vector2.Max(high, seen.Max.AsVector2()));
+        }
+        return Rect.FromMinMax(Vector2.Max(low - margin, Vector2.Zero), Vector2.Min(high + margin, Vector2.One));
+    }
+
     private void AddSky(Camera camera)
     {
         if (camera.Clear != CameraClear.Sky)
@@ -156,6 +172,7 @@ internal sealed class CameraPass
         {
             CameraPosition = camera.Transform.Position,
             PreparesShaders = camera == Camera.Main,
+            IsWithoutShadows = Quality.PixelLightCount == 0,
             Features = FeaturesNow(hasShadows),
         });
     }
