@@ -1,4 +1,3 @@
-using System.Buffers;
 using System.Collections.Concurrent;
 using System.IO.Hashing;
 using System.Runtime.CompilerServices;
@@ -68,7 +67,7 @@ public sealed class ResPack
             return new(Task.FromResult<Func<EngineObject?>>(() => Load(name)));
         return new(Workers.StartNew<Func<EngineObject?>>(() =>
         {
-            byte[]? bytes = ReadBytes(asset);
+            NativeBytes? bytes = ReadBytes(asset);
             if (!asset.Kind.OnAnyThread)
                 return () => asset.Living ?? asset.Keep(Build(asset, bytes));
             EngineObject? built = Build(asset, bytes);
@@ -111,14 +110,14 @@ public sealed class ResPack
         return home is null ? BuiltInResources.Load(path, type) : AssetKinds.As(home.Load(path), type);
     }
 
-    /// <summary>An asset's bytes in an array that is at least as long, for <see cref="Build"/>; none when they are damaged, which is logged.</summary>
-    private byte[]? ReadBytes(PackedAsset asset)
+    /// <summary>An asset's bytes, for <see cref="Build"/>; none when they are damaged, which is logged.</summary>
+    private NativeBytes? ReadBytes(PackedAsset asset)
     {
-        byte[] bytes = ArrayPool<byte>.Shared.Rent(asset.Length); // loading many assets shouldn't make the garbage collector halt the game
+        NativeBytes bytes = new(asset.Length);
         try
         {
-            _source.Read(asset.Start, bytes.AsSpan(0, asset.Length));
-            if (XxHash3.HashToUInt64(bytes.AsSpan(0, asset.Length)) == asset.Checksum)
+            _source.Read(asset.Start, bytes.GetSpan());
+            if (XxHash3.HashToUInt64(bytes.GetSpan()) == asset.Checksum)
                 return bytes;
             Log.Error($"the asset {asset.Name} is damaged: its checksum is wrong");
         }
@@ -129,14 +128,11 @@ public sealed class ResPack
         return null;
     }
 
-    /// <summary>Makes an asset; its bytes go to the next one.</summary>
-    private EngineObject? Build(PackedAsset asset, byte[]? bytes)
+    /// <summary>Makes an asset and frees its bytes.</summary>
+    private EngineObject? Build(PackedAsset asset, NativeBytes? bytes)
     {
-        if (bytes is null)
-            return null;
-        EngineObject? built = Build(asset, new AssetContent(asset.Name, bytes.AsMemory(0, asset.Length), FindReferred));
-        ArrayPool<byte>.Shared.Return(bytes);
-        return built;
+        using (bytes)
+            return bytes is null ? null : Build(asset, new AssetContent(asset.Name, bytes.Memory, FindReferred));
     }
 
     private static EngineObject? Build(PackedAsset asset, AssetContent content)

@@ -1,8 +1,8 @@
-using System.Buffers;
 using System.Buffers.Binary;
 using System.IO.Compression;
 using System.IO.Hashing;
 using System.Runtime.InteropServices;
+using Engine.Assets;
 
 namespace Engine.Rendering.Textures;
 
@@ -24,20 +24,13 @@ internal static class PngReader
     /// <exception cref="EndOfStreamException">Pixels are missing.</exception>
     public static DecodedImage Read(ReadOnlySpan<byte> file, int mostPixels)
     {
-        byte[] packed = ArrayPool<byte>.Shared.Rent(file.Length); // loading many pictures shouldn't make the garbage collector halt the game
-        try
-        {
-            return Read(file, mostPixels, packed);
-        }
-        finally
-        {
-            ArrayPool<byte>.Shared.Return(packed);
-        }
+        using NativeBytes packed = new(file.Length);
+        return Read(file, mostPixels, packed.GetSpan());
     }
 
     /// <param name="mostPixels">Larger pictures are refused.</param>
     /// <param name="packed">Room for all parts of the pixels, one after the other: as long as the file.</param>
-    private static DecodedImage Read(ReadOnlySpan<byte> file, int mostPixels, byte[] packed)
+    private static unsafe DecodedImage Read(ReadOnlySpan<byte> file, int mostPixels, Span<byte> packed)
     {
         int width = 0, height = 0, bytesPerPixel = 0, packedLength = 0;
         file = file[Signature.Length..];
@@ -59,7 +52,7 @@ internal static class PngReader
             }
             else if (name.SequenceEqual("IDAT"u8))
             {
-                content.CopyTo(packed.AsSpan(packedLength));
+                content.CopyTo(packed[packedLength..]);
                 packedLength += content.Length;
             }
             else if (name.SequenceEqual("IEND"u8))
@@ -71,7 +64,8 @@ internal static class PngReader
         MipChain pixels = new(width, height);
         try
         {
-            ReadPixels(new MemoryStream(packed, 0, packedLength), pixels, bytesPerPixel);
+            fixed (byte* start = packed)
+                ReadPixels(new UnmanagedMemoryStream(start, packedLength), pixels, bytesPerPixel);
         }
         catch
         {
