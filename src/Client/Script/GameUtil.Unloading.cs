@@ -27,8 +27,9 @@ public static partial class GameUtil
     private static IEnumerator UnloadInSteps(LuaFunctionRef? done)
     {
         LogUnloadStep(2);
-        while (ResourceCache.IsLoading())
-            yield return null;
+        do
+            yield return null; // what this frame has destroyed is used until its end
+        while (ResourceCache.IsLoading());
         LogUnloadStep(3);
         ResourceCache.PauseAsyncLoading();
         yield return UnusedAssets.Unload();
