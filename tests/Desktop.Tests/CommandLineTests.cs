@@ -3,28 +3,31 @@ using static Desktop.Tests.Programs;
 
 namespace Desktop.Tests;
 
-public sealed class CommandLineTests
+public sealed class CommandLineTests : IDisposable
 {
+    private readonly string _saved = Directory.CreateTempSubdirectory().FullName;
+
+    public void Dispose() => Directory.Delete(_saved, recursive: true);
+
     [Theory]
     [InlineData(2, "--data", "")]
     [InlineData(2, "--size", "0x0")]
-    [InlineData(1, "--size", "480x270", "--frames", "1", "--shot", "/tmp")] // a folder
+    [InlineData(1, "--frames", "1", "--shot", "/tmp")] // a folder
     public async Task MistakesAreAnsweredAndNoCrash(int exitCode, params string[] options)
-    {
-        using Process game = Start("xvfb-run", ["-a", Find("src/Desktop", "gameclient"), .. options], ("SDL_AUDIO_DRIVER", "dummy"));
-        Task<string> output = game.StandardOutput.ReadToEndAsync(), errors = game.StandardError.ReadToEndAsync();
-        await game.WaitForExitAsync();
-        Assert.True(game.ExitCode == exitCode, $"exit code {game.ExitCode}\n{await output}\n{await errors}");
-    }
+        => Assert.Equal(exitCode, await Run("\"$@\"", options));
 
     /// <remarks>As when the terminal has been closed, or a full disk takes no more of the output.</remarks>
     [Fact]
     public async Task TheGameRunsOnWhenNobodyTakesItsLog()
+        => Assert.Equal(0, await Run("\"$@\" >/dev/full 2>&1", "--log", "--frames", "30"));
+
+    /// <returns>The exit code of the game, which a line for the shell starts as "$@".</returns>
+    private async Task<int> Run(string line, params string[] options)
     {
-        using Process game = Start(
-            "bash", ["-c", "xvfb-run -a \"$0\" --log --size 480x270 --frames 30 >/dev/full 2>&1", Find("src/Desktop", "gameclient")],
-            ("SDL_AUDIO_DRIVER", "dummy"));
-        await game.WaitForExitAsync();
-        Assert.Equal(0, game.ExitCode);
+        string[] game = ["xvfb-run", "-a", Find("src/Desktop", "gameclient"), "--data", _saved, "--size", "480x270", .. options];
+        using Process shell = Start("bash", ["-c", line, "bash", .. game], ("SDL_AUDIO_DRIVER", "dummy"));
+        await Task.WhenAll(shell.StandardOutput.ReadToEndAsync(), shell.StandardError.ReadToEndAsync());
+        await shell.WaitForExitAsync();
+        return shell.ExitCode;
     }
 }
