@@ -1,6 +1,7 @@
 -- The first screen: who goes ashore?
 local assets = require "game.assets"
 local calls = require "game.calls"
+local routine = require "game.routine"
 local screen = require "game.screen"
 local session = require "game.session"
 local settings = require "game.settings"
@@ -93,6 +94,16 @@ local function showOpening(template)
     movie:Play()
 end
 
+local function fadeIn()
+    screen.fade(panel, 0.01, 1, 0.5)
+end
+
+-- Waits, nearly invisible, until all of the panel can be drawn, so that it appears as one.
+local appear = routine.of(function()
+    panel:GetComponent("CanvasGroup").Alpha = 0.01
+    repeat coroutine.yield() until not Graphics.IsCompiling
+end, fadeIn, fadeIn)
+
 function module:tick()
     if film then
         return
@@ -123,7 +134,7 @@ function module.open()
         end
         screen.onClick(panel, "card/enter", enter)
         screen.onClick(panel, "opening", function() showOpening(loaded.film) end)
-        screen.fade(panel, 0, 1, 0.5)
+        appear()
         EventSystem.Current.SendsNavigation = false -- Enter goes ashore, whatever was clicked last
         calls.show(module)
         GameUtil.AddGlobalTimer(0.6, true, require("isle.world").prepare) -- once the panel is there
