@@ -240,7 +240,7 @@ local function build(loaded)
         nextFrame()
     end
     Graphics.CompilesAside = false
-    nextFrame()
+    map.draw(nextFrame) -- anew: what was still being compiled is missing in the first picture
     GameUtil.ReleaseDelayCacheBundle() -- all files of the isle, which it no longer needs
     nextFrame()
     GameUtil.GC() -- the first collection takes long enough to be seen, so it comes while the isle is still covered

@@ -13,18 +13,19 @@ local reach = 48 -- metres from the middle to its upper edge
 local deepSea = Color.Color(0.23, 0.53, 0.57, 1)
 local step = 1.25 -- how much larger each notch of the wheel shows it
 
-local board, sheet, here, there
+local board, sheet, here, there, picture
 local labels = {} -- the names of places, and where these are
 
 -- Draws what lies below, without the mist. The sea's waves
 -- are only where the player looks; here the ground below it is seen, and further out its colour.
-local function draw(size, nextFrame)
-    local drawing = RenderTexture.GetTemporary(size.x * 1.5, size.y * 1.5, 24)
+function module.draw(nextFrame)
+    local rect = sheet:GetComponent("RectTransform").Rect
+    local drawing = RenderTexture.GetTemporary(rect.width * 1.5, rect.height * 1.5, 24)
     local camera = GameObject.GameObject("Map Camera"):AddComponent("Camera")
     camera.Transform.Position = middle
     camera.Transform.EulerAngles = Vector3.new(90, 0, 0)
     camera.IsOrthographic, camera.OrthographicSize, camera.FarPlane = true, reach, 400
-    camera.CullingMask = Camera.Main.CullingMask - 2 ^ Layers.Water
+    camera.CullingMask = Camera.Main.CullingMask - 2 ^ Layers.Water - 2 ^ GameLayers.HostPlayer - 2 ^ GameLayers.Player
     camera.Clear, camera.BackgroundColor = CameraClear.Color, deepSea
     camera.TargetTexture, camera.Enabled = drawing, false -- only once, below
     local density = RenderSettings.FogDensity
@@ -33,10 +34,10 @@ local function draw(size, nextFrame)
     RenderSettings.FogDensity = density
     camera.GameObject:Destroy()
     nextFrame() -- copying waits until it is painted
-    local picture = RenderTexture.RenderTexture(drawing.Width, drawing.Height) -- needs no depth any more
+    picture = picture or RenderTexture.RenderTexture(drawing.Width, drawing.Height) -- needs no depth any more
     Graphics.Copy(drawing, picture)
     RenderTexture.ReleaseTemporary(drawing)
-    return picture
+    sheet:GetComponent("RawImage").Texture = picture
 end
 
 function module.toggle()
@@ -68,8 +69,8 @@ function module.open(template, places, nextFrame)
     sheet = board:FindChild("frame/sheet")
     here = sheet:FindChild("here"):GetComponent("RectTransform")
     there = sheet:FindChild("there"):GetComponent("RectTransform")
-    local rect = sheet:GetComponent("RectTransform").Rect
-    sheet:GetComponent("RawImage").Texture = draw(Vector2.new(rect.width, rect.height), nextFrame)
+    picture = nil
+    module.draw(nextFrame)
     screen.onClick(panel, "ribbon", module.toggle)
     screen.onClick(panel, "board/close", module.toggle)
     screen.canClose(board, module.toggle)
