@@ -9,7 +9,9 @@ internal sealed unsafe class NativeBytes(int length) : MemoryManager<byte>
 {
     private byte* _start = (byte*)NativeMemory.Alloc((nuint)length);
 
+#pragma warning disable CA2015 // whoever reads the bytes holds this until he has read them
     ~NativeBytes() => Dispose(disposing: false);
+#pragma warning restore CA2015
 
     public override Span<byte> GetSpan() => new(_start, length);
 
