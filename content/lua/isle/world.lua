@@ -149,6 +149,8 @@ local function build(loaded)
         onStep(math.min(1, loadShare + (1 - loadShare) * steps / buildSteps))
         coroutine.yield()
     end
+    GameUtil.GC() -- what loading leaves would lie beside the whole isle
+    nextFrame()
     RenderSettings.Fog = true -- before anything is drawn, or the graphics card would compile all of it without fog first
     local morning = loaded.morning:Clone()
     petals = morning:FindChild("Petals")
