@@ -96,7 +96,7 @@ internal sealed class GlPipelines : IDisposable
         foreach (GlPipeline wanted in _wanted.GetConsumingEnumerable())
         {
             if (stage is not null)
-                wanted.CompileAside(stage);
+                Guard.Run(wanted, stage, static (wanted, stage) => wanted.CompileAside(stage));
             _compiled.Enqueue(wanted);
         }
         context.Leave();
