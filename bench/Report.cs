@@ -36,11 +36,13 @@ public sealed class Report
     public void Compare(string name, int times, Action ours, Action plain)
     {
         const int Rounds = 40;
+        const float WarmUp = 1.5f; // seconds until the runtime has compiled for good what it runs often
         List<(double Ratio, double Ours)> rounds = [];
-        for (int round = -3; round < Rounds; round++) // the first ones warm up
+        for (Stopwatch all = Stopwatch.StartNew(); rounds.Count < Rounds;)
         {
+            bool isWarm = all.Elapsed.TotalSeconds > WarmUp;
             (double oursTime, double plainTime) = (SecondsFor(times, ours), SecondsFor(times, plain));
-            if (round >= 0)
+            if (isWarm)
                 rounds.Add((oursTime / plainTime, oursTime));
         }
         rounds.Sort();
