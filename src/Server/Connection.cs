@@ -72,7 +72,7 @@ internal sealed class Connection : IDisposable
         using CancellationTokenSource limit = CancellationTokenSource.CreateLinkedTokenSource(_end.Token);
         if (patience is { } time)
             limit.CancelAfter(time);
-        while (true)
+        while (Reason is null) // what arrives behind a last word counts no more
         {
             _received.Begin();
             try
@@ -99,6 +99,7 @@ internal sealed class Connection : IDisposable
                 throw new EndOfStreamException();
             _received.Resize(size + count);
         }
+        throw new OperationCanceledException();
     }
 
     /// <summary>Sends what still waits, then ends the connection.</summary>

@@ -67,8 +67,14 @@ public sealed class AutoSize : UIComponent, ILayoutController
         if (autoVertical)
             rectTransform.SetSize(1, size.Y);
         _isUpdating = true;
-        parentAutoSize.IfExists()?.UpdateSize();
-        _isUpdating = false;
+        try
+        {
+            parentAutoSize.IfExists()?.UpdateSize();
+        }
+        finally
+        {
+            _isUpdating = false;
+        }
     }
 
     /// <summary>What a child adds: its size, or what it would like to have if it is too low for its content.</summary>

@@ -27,7 +27,7 @@ public class ToggleGroup : UIComponent
 
     public void RegisterToggle(Toggle toggle)
     {
-        if (!_toggles.Contains(toggle))
+        if (toggle.Exists() && !_toggles.Contains(toggle))
             _toggles.Add(toggle);
     }
 
