@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Text;
 using Client.Lua;
 using Client.Net.Buffers;
@@ -48,5 +49,5 @@ internal static partial class BinaryReaderWrap
 
     private static int Push(nint L, Stream stream) => LuaHelper.PushObject(L, new BinaryReader(stream), nameof(BinaryReader));
 
-    private static BinaryReader Receiver(nint L) => LuaArgument.Bound<BinaryReader>(L, 1);
+    private static BinaryReader Receiver(nint L, [CallerMemberName] string member = "") => LuaArgument.Bound<BinaryReader>(L, 1, member);
 }

@@ -17,11 +17,13 @@ public static class LuaArgument
     /// <summary>The living object of a class behind an argument.</summary>
     public static T Object<T>(nint L, int index) where T : class => Living<T>(LuaObjectTranslator.GetObject(L, index));
 
-    /// <summary>As <see cref="Object"/>, with one message for all that isn't an object.</summary>
-    public static T Bound<T>(nint L, int index, string message = "Lua traceback:") where T : class
-        => LuaHelper.TryGetObject(LuaNativeApi.lua_touserdata(L, index), out object? found)
-            ? Living<T>(found)
-            : throw new LuaException(message);
+    /// <summary>As <see cref="Object"/>, but the error tells what is no object at all from an object of another class.</summary>
+    public static T Bound<T>(nint L, int index, [CallerMemberName] string member = "") where T : class
+    {
+        if (!LuaHelper.TryGetObject(LuaNativeApi.lua_touserdata(L, index), out object? found))
+            throw new LuaException("Lua traceback:");
+        return found is null or T ? Living<T>(found) : throw Misfit<T>(found, index, member);
+    }
 
     /// <summary>The object behind an argument, living or not; none for nil.</summary>
     /// <param name="member">What scripts call.</param>

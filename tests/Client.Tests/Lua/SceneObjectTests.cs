@@ -112,7 +112,7 @@ public sealed class SceneObjectTests : IDisposable
     [Theory]
     [InlineData("mtGameObject.get_Position(5)", "Lua traceback:")]
     [InlineData("mtGameObject.FindChild({}, 'a')", "Lua traceback:")]
-    [InlineData("mtGameObject.get_Position(room.Transform)", "nullobj call")]
+    [InlineData("mtGameObject.get_Position(room.Transform)", "get_Position #1 must be GameObject, got Transform")]
     [InlineData("mtGameObject.SetActive('room', true)", "nullobj call")]
     [InlineData("mtGameObject.GetComponent(room.Transform, 'Transform')", "nullobj call")]
     [InlineData("mtGameObject.GetComponent({}, 'Transform')", "GetObj: wrong value type: table")]
