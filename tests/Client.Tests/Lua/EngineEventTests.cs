@@ -51,6 +51,20 @@ public sealed class EngineEventTests : IDisposable
     }
 
     [Fact]
+    public void PanelKeepsNoFunctionsOfControlsThatAreGone() => Assert.Equal("1", _host.Run("""
+        local kept, count = setmetatable({}, { __mode = 'k' }), 0
+        for i = 1, 10 do
+            local button, listener = GameObject.GameObject('button'), function() end
+            kept[listener] = true
+            panel:AddEngineEventListener(button:AddComponent('Button').OnClick, listener)
+            button:DestroyNow()
+        end
+        collectgarbage()
+        for _ in pairs(kept) do count = count + 1 end
+        return count
+        """));
+
+    [Fact]
     public void ValuesArriveAsPlainArguments()
     {
         UIEvent<Color> tint = new();
