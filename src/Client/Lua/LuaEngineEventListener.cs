@@ -15,7 +15,8 @@ public sealed class LuaEngineEventListener : ScriptComponent
     /// <exception cref="LuaException">The event brings a value that scripts can't get.</exception>
     public void AddHandler(UIEventBase target)
     {
-        Remove(static binding => binding.Event.Owner is { } owner && !owner.Exists()); // a panel may outlive thousands of controls
+        if (_bindings.Count == _bindings.Capacity) // a panel may outlive thousands of controls
+            Remove(static binding => binding.Event.Owner is { } owner && !owner.Exists());
         LuaReference function = new(LuaStateHolder.state!.GetL());
         _bindings.Add(new(target, function, Listen(target, function)));
     }
