@@ -20,6 +20,9 @@ public abstract class FloatingTexts<T> : FloatingTexts where T : FloatingText
         Active.Clear();
     }
 
+    /// <summary>Brings the texts to their age before anybody sees them; those that ended out of sight go.</summary>
+    public override void OnEnable() => OnFrame();
+
     public override void OnFrame()
     {
         float now = Now;

@@ -76,6 +76,7 @@ public sealed class HUDText : FloatingTexts<HUDTextEntry>
         else if (!bitmapFont.Exists())
             bitmapFont = font;
         font = null;
+        base.OnEnable();
     }
 
     protected override bool Animate(HUDTextEntry text, float now)

@@ -141,6 +141,23 @@ public sealed class CombatTextTests : IDisposable
     }
 
     [Fact]
+    public void TextsThatEndedOutOfSightAreNotSeenAfterwards()
+    {
+        GameObject hud = GameObject.Find("hud")!;
+        GameObject.Find("actor")!.Transform.Position = new(0f, 0f, -5f);
+        Run("hit(actor, '12')"); // behind the camera
+        _panel.Frames(5, 1f);
+        _camera.Transform.Forward = -Axis.Forward;
+        _panel.Frames();
+        Assert.Equal("", Shown("hud"));
+        hud.SetActive(false);
+        Run("hit(actor, '13')");
+        _panel.Frames(5, 1f);
+        hud.SetActive(true);
+        Assert.Equal("", Shown("hud"));
+    }
+
+    [Fact]
     public void ToolkitTextsFollowTheirActorAndHideBeyondTheScreen()
     {
         GameObject actor = GameObject.Find("actor")!, hud = GameObject.Find("hud")!;
