@@ -6,7 +6,6 @@ local map = chart:GetComponent("MainMap")
 local function reach(stage)
     map.p_cur_stage_index = stage
     map:InitRoute()
-    map:StopStreamer()
     map:InitStreamer()
     map:PlayStreamer()
 end

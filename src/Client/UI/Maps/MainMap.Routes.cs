@@ -28,22 +28,24 @@ public sealed partial class MainMap
     /// <summary>Shows the way to the current stage as open.</summary>
     public void InitCurRoute() => ShowRoute(p_cur_stage_index, open_map_material, activates: false);
 
-    /// <summary>Ends the way that was to play next, and begins with the first one again.</summary>
+    /// <summary>Lets the first way play next. What plays now ends: it would call further ways beside the new round.</summary>
     public void InitStreamer()
     {
-        foreach (RouteStreamer streamer in On(_nextRoute, m_streamer_one, m_streamer_two))
-            streamer.Stop();
+        StopStreamer();
         _nextRoute = 0;
     }
 
     /// <summary>Plays the next way, if it is open.</summary>
     public void PlayStreamer()
     {
-        if (_nextRoute < 0 || p_cur_stage_index < 0)
+        if (p_cur_stage_index < 0)
             return;
+        if (_nextRoute > p_cur_stage_index)
+        {
+            _nextRoute = int.MaxValue; // a way that opens only now waits for the next round
+            return;
+        }
         int route = _nextRoute++; // first: a streamer without any time would come back at once
-        if (route > p_cur_stage_index)
-            return;
         foreach (RouteStreamer streamer in On(route, m_streamer_one, m_streamer_two))
             streamer.Play();
     }

@@ -98,6 +98,17 @@ public sealed class MainMapTests : IDisposable
         Assert.Equal("_1__", Shown());
         _panel.Frames(9, 0.1f);
         Assert.Equal("0__3", Shown()); // and so on
+        _panel.Frames(20, 0.1f);
+        Assert.Equal("_1__", Shown());
+        _map.p_cur_stage_index = 2; // while the last way that was open comes to its end
+        _panel.Frames(9, 0.1f);
+        Assert.Equal("0__3", Shown());
+        _panel.Frames(8, 0.1f);
+        _map.InitStreamer();
+        Assert.Equal("____", Shown());
+        _map.PlayStreamer();
+        _panel.Frames(5, 0.1f);
+        Assert.Equal("0__3", Shown());
         _map.StopStreamer();
         Assert.Equal("____", Shown());
 
