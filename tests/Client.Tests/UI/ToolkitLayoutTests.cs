@@ -90,6 +90,8 @@ public sealed class ToolkitLayoutTests : IDisposable
         Assert.Equal("4 5 6 7", Seen());
         panel.BaseClipRegion = new(0f, -50f, 200f, 200f); // the window is higher now
         Assert.Equal("4 5 6 7 8 9", Seen());
+        grid.cullContent = false;
+        Assert.Equal("0 1 2 3 4 5 6 7 8 9", Seen());
         grid.GetChild(0)!.GameObject.Destroy();
         grid.RemoveAt(9);
         Assert.Equal(8, grid.GetChildListCount());

@@ -13,14 +13,24 @@ public sealed class UIBetterGrid : ScriptComponent, IMeasuredContents
 {
     private const int SmallestMargin = 20;
 
-    /// <summary>Whether items beyond the edges of the panel are switched off.</summary>
-    public bool cullContent;
-
     private readonly List<Transform> _items = [];
     private WKScrollView? _view;
     private bool _isHorizontal;
     private Rect? _contents; // none: not measured since the last change
     private int _marginBefore = 36, _marginAfter = 36; // at the lower left and at the upper right edge
+
+    /// <summary>Whether items beyond the edges of the panel are switched off.</summary>
+    [Saved]
+    public bool cullContent
+    {
+        get;
+        set
+        {
+            if (field && !value) // nobody else would switch them on again
+                _items.ForEach(static item => item.IfExists()?.GameObject.SetActive(true));
+            field = value;
+        }
+    }
 
     Rect? IMeasuredContents.ContentRect => cullContent ? _contents ??= Measure() : null;
 
