@@ -21,7 +21,7 @@ public sealed class HUDText5Entry : TemplateText
         base.Begin(content, assets, now);
         _line.Content = content.Text;
         CanvasGroup.Alpha = 1f;
-        Rect.LocalScale = Vector3.One;
+        (Rect.LocalScale, Rect.AnchoredPosition) = (Vector3.One, Vector2.Zero);
         Instance.Transform.SetAsLastSibling(); // before the older ones
     }
 

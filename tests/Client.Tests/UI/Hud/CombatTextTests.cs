@@ -83,6 +83,8 @@ public sealed class CombatTextTests : IDisposable
         Assert.Equal([40f, 20f, 0f], groups.Select(group => group.AnchoredPosition.Y));
         _panel.Frames(1, 0.5f);
         Assert.Equal(0.5f, groups[0].GameObject.GetComponent<CanvasGroup>()!.Alpha, 0.01f);
+        texts.Add("5", "font", 20, 1f, 0f, 0f, false, "", true, 0f, 0f, 1.5f, 0.1f, 0.3f, 0.3f, 1f, 1f, 1f, 1f, 1f, 1f, 1f, 1f, 3);
+        Assert.Equal(0f, groups[0].AnchoredPosition.Y); // it starts below the others, also after this frame's steps
     }
 
     [Theory]
