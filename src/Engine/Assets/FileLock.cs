@@ -25,7 +25,7 @@ internal sealed class FileLock : IDisposable
         {
             try
             {
-                _file = new(path + ".lock", FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+                _file = new(path + ".lock", FileMode.OpenOrCreate, FileAccess.Write, FileShare.None, bufferSize: 0, FileOptions.DeleteOnClose);
                 return;
             }
             catch (IOException error) when (error.HResult is InUseOnWindows or WouldBlock)

@@ -24,6 +24,11 @@ public static class SafeFile
         Write(path, change());
     }
 
+    /// <summary>Keeps other threads and other games away from a file until the result is disposed of.</summary>
+    /// <param name="path">The file, which needn't be there yet.</param>
+    /// <param name="onWait">Is called again and again while somebody else has it; an exception ends the waiting.</param>
+    public static IDisposable Reserve(string path, Action onWait) => new FileLock(path, onWait);
+
     /// <summary>Whether a path in which outsiders have a say stays below a folder.</summary>
     public static bool IsBelow(string folder, string path)
         => !path.Contains('\0') && Path.GetFullPath(path).StartsWith(

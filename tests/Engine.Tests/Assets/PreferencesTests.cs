@@ -25,7 +25,7 @@ public sealed class PreferencesTests : IDisposable
         AppPaths.PersistentData = firstRun;
         Assert.Equal((1, "玩家 \"1\""), (Preferences.GetInt("HasLaunched"), Preferences.GetString("name")));
         Assert.Equal(7, Preferences.GetInt("name", 7)); // another kind of value
-        Assert.Equal(["preferences.json", "preferences.json.lock"], Directory.GetFiles(firstRun).Select(Path.GetFileName).Order());
+        Assert.Equal([Path.Join(firstRun, "preferences.json")], Directory.GetFiles(firstRun));
     }
 
     [Theory]
@@ -65,7 +65,7 @@ public sealed class PreferencesTests : IDisposable
         File.WriteAllText(underWay, "");
         File.SetLastWriteTimeUtc(abandoned, DateTime.UtcNow.AddHours(-1));
         Preferences.SetInt("a", 1);
-        Assert.Equal([SavedFile, underWay], Directory.GetFiles(AppPaths.PersistentData).Where(file => !file.EndsWith(".lock")).Order());
+        Assert.Equal([SavedFile, underWay], Directory.GetFiles(AppPaths.PersistentData).Order());
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using System.Net;
+using Engine.Assets;
 using Engine.Device;
 using HLVEngine;
 using HLVEngine.Patcher;
@@ -67,7 +68,7 @@ public sealed class DownloadFileSaver
     {
         try
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+            using IDisposable turn = SafeFile.Reserve(path, _cancellation.Token.ThrowIfCancellationRequested); // another game may be fetching it too
             Fetching?.Invoke();
             if (IsCancelled || !Download(url, path))
                 return false;

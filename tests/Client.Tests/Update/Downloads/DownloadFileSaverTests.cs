@@ -204,6 +204,22 @@ public sealed class DownloadFileSaverTests : IDisposable
     }
 
     [Fact]
+    public async Task GamesThatFetchTheSameFileAtOnceBothGetIt()
+    {
+        _server.LastModified = null; // nobody can go on with what the other has
+        using FaultyWebServer mirror = new() { Content = _server.Content, LastModified = null };
+        Task<bool>? other = null;
+        _saver.Progress += (_, _) =>
+        {
+            other ??= Task.Run(() => new DownloadFileSaver { Timeout = _saver.Timeout }.Save(mirror.Url, Target));
+            Thread.Sleep(10); // it could get in the way
+        };
+        Assert.True(_saver.Save(_server.Url, Target));
+        Assert.True(await other!);
+        AssertWhole();
+    }
+
+    [Fact]
     public void ServerOfTheSampleGameSendsOnlyTheRest()
     {
         File.WriteAllBytes(Path.Join(_folder, "source"), _server.Content);
