@@ -75,15 +75,13 @@ local function setHealth(person, health)
     nameplates.showHealth(person, person.health / most)
 end
 
--- The bout is over, and everybody gets his breath back.
+-- The bout is over, and everybody gets his breath back: the next blow begins another one.
 local function finish()
-    opponent = nil
+    opponent, rival.health, me.health = nil, most, most
     after(2, function()
         if not opponent then
-            for _, person in ipairs { rival, me } do
-                person.health = most
-                nameplates.showHealth(person, nil)
-            end
+            nameplates.showHealth(rival, nil)
+            nameplates.showHealth(me, nil)
         end
     end)
 end
