@@ -184,7 +184,7 @@ function Person:makeWay(seconds, host)
     local toHostX, toHostY, toHostZ = host.x - eye.x, host.y + 1 - eye.y, host.z - eye.z
     local along = (x * toHostX + y * toHostY + z * toHostZ) / (toHostX ^ 2 + toHostY ^ 2 + toHostZ ^ 2)
     local aside = math.sqrt((x - toHostX * along) ^ 2 + (y - toHostY * along) ^ 2 + (z - toHostZ * along) ^ 2)
-    local goal = along > 0 and along < 0.97 and aside < 0.55 and 1 or 0
+    local goal = not self.isDown and along > 0 and along < 0.97 and aside < 0.55 and 1 or 0
     if self.faded == goal then
         return
     end
@@ -243,7 +243,13 @@ end
 
 -- Brings the body after its actor. Each frame, once the actors have moved.
 function Person:show(seconds)
-    if self.isDown or self.isPerforming or seconds <= 0 then
+    if self.isPerforming or seconds <= 0 then
+        return
+    end
+    if Person.eye and not self.isHost then
+        self:makeWay(seconds, Person.host)
+    end
+    if self.isDown then
         return
     end
     local goal = self.anchor.Position
@@ -261,9 +267,6 @@ function Person:show(seconds)
     self.body.EulerAngles = Vector3.new(0, self.yaw, 0)
     self:animate(seconds, (goal - self.goal):flat():length() / seconds)
     self.goal = goal
-    if Person.eye and not self.isHost then
-        self:makeWay(seconds, Person.host)
-    end
 end
 
 -- wanted: metres a second that the actor goes, while the body is still getting faster or slower.
