@@ -88,9 +88,10 @@ public sealed partial class VXObjectComponent
         for (int i = 0; i < _behaviors.Count && this.Exists(); i++) // also those that are added meanwhile; whoever is gone arrives nowhere
         {
             ObjectBehavior behavior = _behaviors[i];
-            if (behavior.Active && behavior.Tick(seconds) && i < _behaviors.Count && _behaviors[i] == behavior)
+            if (behavior.Active && behavior is not HitFlyBehavior && behavior.Tick(seconds) && i < _behaviors.Count && _behaviors[i] == behavior)
                 End(behavior, behavior.EndReason);
         }
+        GetBehavior<HitFlyBehavior>()?.Tick(seconds); // last, as the others put the actor on the ground; it never ends by itself
         for (int i = _behaviors.Count - 1; i >= 0; i--)
         {
             ObjectBehavior behavior = _behaviors[i];

@@ -88,6 +88,22 @@ public sealed class MovementTests : IClassFixture<WalkableMap>, IDisposable
     }
 
     [Fact]
+    public void WhoWalksIsThrownEachTime()
+    {
+        for (int i = 0; i < 2; i++)
+        {
+            Run("GameUtil.AddMoveBehavior(actor, v(18, 0, 2), v(2, 0, 2), 0, 1, now(), 0)");
+            Run("GameUtil.SetHitFly(actor, v(4, 0, 2), 0.5, 0.5, 1, 1, 1, 2)");
+            _world.Run(0.25f, frames: 2);
+            Assert.Equal(3f, _world.Body.Position.Y, 0.001f);
+            _world.Run(0.25f, frames: 3);
+            Assert.Equal(1f, _world.Body.Position.Y, 0.001f);
+            Run("GameUtil.RemoveBehavior(actor, 0)");
+            _world.Run(0.25f);
+        }
+    }
+
+    [Fact]
     public void AFallWithoutTimeEndsAtOnce()
     {
         Run("GameUtil.SetHitFly(actor, v(4, 0, 2), 0.2, 0, 1, 1, 0, 2)");
