@@ -16,6 +16,7 @@ public sealed class JumpMotion : ScriptComponent
 
     public override void OnCreate() => Enabled = false;
 
+    /// <summary>Sets out, in place of any other jump that carries the object.</summary>
     /// <param name="points">The path from here.</param>
     /// <param name="times">Seconds from now at which the points are reached, in rising order.</param>
     public void StartMotion(Vector3[] points, float[] times)
@@ -25,6 +26,7 @@ public sealed class JumpMotion : ScriptComponent
         for (int i = 0; i < Math.Min(points.Length, times.Length); i++)
             _path.Add((Clock.ExactTime + times[i], points[i]));
         _reached = 1;
+        Array.Find(GameObject.GetComponents<JumpMotion>(), other => other != this && other._reached < other._path.Count)?.Destroy();
         _model = GetComponentInChildren<ActionComponent>()?.Transform;
         Enabled = true;
     }

@@ -15,6 +15,7 @@ public sealed class SkillFlyFx : ScriptComponent
 
     public SkillFlyFx() => Enabled = false; // until it is played
 
+    /// <summary>Sets out, in place of any other flight of the object.</summary>
     /// <param name="target">What it flies to; none: to the place that the source and the offset give.</param>
     /// <param name="offset">From the source to that place: to its right, up and ahead.</param>
     /// <param name="controlPoints">Offsets in the world that bend the path: the first one early on, the last one near the end.</param>
@@ -25,6 +26,7 @@ public sealed class SkillFlyFx : ScriptComponent
         GameObject source, GameObject? target, Vector3 offset, Vector3[] controlPoints, float flightTime, float exponent, LuaFunctionRef? onArrive)
     {
         this.Hold(ref _onArrive, onArrive);
+        Array.Find(GameObject.GetComponents<SkillFlyFx>(), other => other != this && other.Enabled)?.Destroy();
         GameObject.SetActive(true);
         ClearTrails();
         Vector3 anchor = source.Transform.Position + source.Transform.TransformDirection(offset);

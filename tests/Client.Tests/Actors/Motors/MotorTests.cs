@@ -58,6 +58,18 @@ public sealed class MotorTests : IDisposable
         Assert.Empty(_world.Scripts.Errors);
     }
 
+    [Theory]
+    [InlineData("GameUtil.JumpAction(thing, {{ v({0}, 0, 0) }}, {{ {1} }})")]
+    [InlineData("GameUtil.PlayFlyFx(thing, GameObject.GameObject('thrower'), nil, v({0}, 0, 0), {{}}, {1}, 1)")]
+    public void TheNextJumpOrFlightTakesThePlaceOfTheLast(string start)
+    {
+        _world.Scripts.Run(string.Format(start, 9, 2));
+        _world.Run(0.1f, frames: 2);
+        _world.Scripts.Run(string.Format(start, -9, 1));
+        _world.Run(0.1f, frames: 12);
+        Assert.Equal(-9f, _thing.Transform.Position.X);
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void JumpingActorsLookWhereTheyGo(bool isModel)
     {
