@@ -22,7 +22,8 @@ public sealed class MediaPlayer : MovieScreen
     /// <summary>None until a file is open.</summary>
     public MediaControl? Control => IsOpen ? field : null;
 
-    public bool IsPlaying => IsOpen && IsRunning;
+    /// <summary>Whether it plays, or will as soon as the file is open.</summary>
+    public bool IsPlaying => IsRunning;
 
     /// <summary>Opens <see cref="VideoPath"/> without playing it.</summary>
     public void Prepare() => Open(VideoPath, plays: false);

@@ -66,6 +66,16 @@ public sealed class MovieManagerTests : IDisposable
     }
 
     [Fact]
+    public void VideoThatIsStoppedBeforeItIsOpenStaysClosed()
+    {
+        MediaPlayer stopped = _screen.AddComponent<MediaPlayer>(), other = new GameObject("other").AddComponent<MediaPlayer>();
+        _scripts.Run($"movie:Init('{MovieFile}') movie:Play() movie:Stop()");
+        other.Open(MovieFile, plays: true);
+        RunUntil(() => other.Position > 0.2f);
+        Assert.Null(stopped.Texture);
+    }
+
+    [Fact]
     public void MovieThatCantBePlayedIsOver()
     {
         string file = Path.Combine(AppPaths.PersistentData, "damaged.mp4");
