@@ -18,17 +18,16 @@ public static unsafe class Microphone
 
     private static Recording Now => World.Current.System<Recording>();
 
-    /// <summary>Starts a recording; one that runs ends.</summary>
+    /// <summary>Starts a recording, unless somebody else records.</summary>
     /// <param name="device">A name from <see cref="Devices"/>; empty for the usual one.</param>
     /// <param name="isLooping">Whether it goes on from the clip's beginning once the clip is full.</param>
     /// <param name="seconds">The length of the clip; there is a longest one.</param>
     /// <param name="frequency">Samples a second.</param>
-    /// <returns>The clip that is being filled; none without a microphone.</returns>
+    /// <returns>The clip that is being filled; none without a free microphone.</returns>
     public static AudioClip? Start(string device, bool isLooping, int seconds, int frequency)
     {
-        End();
         SDL_AudioSpec wanted = new() { format = SDL3.SDL_AUDIO_F32, channels = 1, freq = frequency };
-        if (seconds <= 0 || frequency is <= 0 or > HighestFrequency || !AudioDevices.Find())
+        if (Now.IsOn || seconds <= 0 || frequency is <= 0 or > HighestFrequency || !AudioDevices.Find())
             return null;
         SDL_AudioStream* stream = SDL3.SDL_OpenAudioDeviceStream(Find(device), &wanted, null, 0);
         if (stream is null || !SDL3.SDL_ResumeAudioStreamDevice(stream))

@@ -11,6 +11,8 @@ internal sealed unsafe class Recording : WorldSystem
     private bool _isLooping;
     private int _position;
 
+    public bool IsOn => _clip is not null;
+
     /// <param name="stream">Belongs to the recording.</param>
     /// <param name="isLooping">Whether it goes on from the clip's beginning once the clip is full.</param>
     public void Begin(SDL_AudioStream* stream, AudioClip clip, bool isLooping)
@@ -30,7 +32,7 @@ internal sealed unsafe class Recording : WorldSystem
     /// <inheritdoc cref="Microphone.End"/>
     public void End()
     {
-        if (_clip is null)
+        if (!IsOn)
             return;
         ReadPosition();
         SDL3.SDL_DestroyAudioStream(_stream);

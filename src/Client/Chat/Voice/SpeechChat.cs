@@ -49,7 +49,7 @@ public sealed partial class SpeechChat : ScriptComponent
     public override void OnDestroy()
     {
         _callbacks.Release();
-        if (_isRecording)
+        if (_recording is not null)
             Microphone.End();
     }
 

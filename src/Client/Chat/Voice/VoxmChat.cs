@@ -31,6 +31,9 @@ public sealed class VoxmChat : ScriptComponent
 
     public override void OnFrame() => _engine?.Poll();
 
+    /// <remarks>Others may want the microphone.</remarks>
+    public override void OnDestroy() => _engine?.StopRecording();
+
     /// <param name="openId">The player's account.</param>
     public void InitWithOpenID(string openId)
     {

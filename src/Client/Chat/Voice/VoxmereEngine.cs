@@ -116,9 +116,11 @@ internal sealed class VoxmereEngine(AudioSource source, string store)
 
     public int GetSpeakerLevel() => source.Mute ? 0 : (int)MathF.Round(source.Volume * 100f);
 
-    /// <summary>Records the player until the message is as long as it may be.</summary>
+    /// <summary>Records the player until the message is as long as it may be, in place of one that he hasn't ended.</summary>
     public int StartRecording(string path)
     {
+        if (_recording is not null)
+            Microphone.End();
         _recording = Microphone.Start("", isLooping: false, _longestMessage, Frequency);
         _recordingPath = path;
         return _recording is null ? Refused : Begun;

@@ -48,6 +48,17 @@ public sealed class VoxmChatTests : IDisposable
         Assert.Empty(_stage.Scripts.Errors);
     }
 
+    [Fact]
+    public void TheMicrophoneServesOneAtATime()
+    {
+        using FileMicrophone microphone = new(0.5f);
+        _stage.Run("speech = GameObject.GameObject('speech'):AddComponent('SpeechChat') voice:InitWithOpenID('me') voice:StartRecording(folder .. 'said')");
+        const string Try = "return speech:StartRecording('', false, 5, 8000)";
+        Assert.Equal("false", _stage.Run(Try));
+        _stage.Run("voice.GameObject:DestroyNow()");
+        Assert.Equal("true", _stage.Run(Try));
+    }
+
     /// <summary>An id from another player may be anything.</summary>
     [Theory, InlineData("../secret"), InlineData("00000000000000000000000000000000"), InlineData("")]
     public void AFailedDownloadIsToldAtOnceAndOnlyOnce(string id)
