@@ -2,7 +2,7 @@
 local exhibits = GUIRoot.GetEUIRootObj():FindChild "panel/view/exhibits"
 local template = exhibits:FindChild "card"
 
-local events = { [0] = "login", "logged out", "paid", "common" } -- EU8SDKCallbackEvent
+local events = { [0] = "login", "logged out", "paid", "real name", "common" } -- EU8SDKCallbackEvent
 local requests = { "login", "logged out", "paid" } -- of those who report records
 local step = 0.7 -- seconds between two calls
 
