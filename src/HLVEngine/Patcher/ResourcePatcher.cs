@@ -216,6 +216,8 @@ internal sealed class ResourcePatcher(PatcherInitRecord settings, PatcherCallbac
     {
         _preview.Finish();
         _present.Finish();
+        if (!_present.Files.Any())
+            callbacks.ClearInstalledExpansionPack(); // somebody may have deleted them
         if (Load(_present) is not { } installed
             || !(settings.resBaseVersion < installed.Base || settings.resBaseVersion > installed.Version))
             return;

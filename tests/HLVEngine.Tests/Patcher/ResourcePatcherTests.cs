@@ -15,7 +15,7 @@ public sealed class ResourcePatcherTests : IDisposable
     private readonly PatcherCallbacks _callbacks;
     private readonly List<string> _downloads = [];
     private string _error = "";
-    private int _clearedPacks;
+    private bool _forgetsPacks;
 
     public ResourcePatcherTests() => _callbacks = new()
     {
@@ -26,7 +26,7 @@ public sealed class ResourcePatcherTests : IDisposable
                 Directory.Delete(path, recursive: true);
         },
         ForEachFile = (path, visit) => Array.ForEach(Directory.GetFiles(path), visit),
-        ClearInstalledExpansionPack = () => ++_clearedPacks > 0,
+        ClearInstalledExpansionPack = () => _forgetsPacks = true,
         DownloadFileResumable = (url, path, reports) =>
         {
             _downloads.Add(Path.GetFileName(url));
@@ -174,11 +174,12 @@ public sealed class ResourcePatcherTests : IDisposable
         Publish("1.0.1", "1.0.2", ("lua/news.lua", "2"));
         Assert.Equal((PatcherResult.OK, PatcherResult.OK), Update());
 
+        _forgetsPacks = false;
         ResourcePatcher patcher = new(Settings() with { resBaseVersion = PatchVersion.Parse(shipped) }, _callbacks);
         patcher.FinishInstallation();
         Assert.Equal(staysUpdated ? "2" : null, Read("lua/news.lua"));
         Assert.Equal(staysUpdated ? "1.0.2" : shipped, patcher.LoadLocalVersion().ToString());
-        Assert.Equal(staysUpdated ? 0 : 1, _clearedPacks);
+        Assert.Equal(!staysUpdated, _forgetsPacks);
     }
 
     [Theory]
@@ -203,14 +204,16 @@ public sealed class ResourcePatcherTests : IDisposable
     [Theory]
     [InlineData("a package is lost")]
     [InlineData("a package is no package")]
+    [InlineData("everything is lost")]
     public void DamagedUpdatesGiveWayToTheShippedFilesWithoutAServer(string damage)
     {
         Publish("1.0.0", "1.0.1", ("lua/news.lua", "1"), ("arts/boat.mesh", "boat"));
         Assert.Equal((PatcherResult.OK, PatcherResult.OK), Update());
         Damage(damage);
+        _forgetsPacks = false;
         ResourcePatcher patcher = Patcher();
         patcher.FinishInstallation();
-        Assert.Equal((null, new PatchVersion(1, 0, 0), 1), (Read("arts/boat.mesh"), patcher.LoadLocalVersion(), _clearedPacks));
+        Assert.Equal((null, new PatchVersion(1, 0, 0), true), (Read("arts/boat.mesh"), patcher.LoadLocalVersion(), _forgetsPacks));
     }
 
     [Fact]
@@ -410,6 +413,8 @@ public sealed class ResourcePatcherTests : IDisposable
         bytes[44]++; // the first byte of the first file: the index knows nothing of it
         if (how == "a package is lost")
             File.Delete(package);
+        else if (how == "everything is lost")
+            Directory.Delete(Path.GetDirectoryName(package)!, recursive: true);
         else
             File.WriteAllBytes(package, how == "a package is no package" ? bytes[..30] : bytes);
     }

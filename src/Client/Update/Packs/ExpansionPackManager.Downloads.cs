@@ -95,6 +95,8 @@ public sealed partial class ExpansionPackManager
         lock (_lock)
         {
             string[] ids = [.. _records.Where(record => isDoomed(record.Value)).Select(record => record.Key)];
+            if (ids.Length == 0)
+                return true;
             forgotten = [.. _packs.Where(pack => ids.Contains(pack.id))];
             foreach (string id in ids)
                 _records.Remove(id);
