@@ -81,6 +81,8 @@ public sealed partial class VXGameSession
     private static bool AcceptsVersion(ChallengeMessage challenge)
     {
         using ScriptAnswer answer = ScriptFunction.Ask("OnChallengeCheckVersion", (int)challenge.version, ScriptValue.Of(challenge.versionInfo));
+        if (answer.Error is { } error)
+            Log.Warning("OnChallengeCheckVersion failed: " + error);
         return !answer.IsGiven || answer.Flag();
     }
 }
