@@ -131,7 +131,8 @@ public sealed class RenderSystem : FrameSystem
         _switchedOff.Clear();
     }
 
-    private static void AnnounceVisibility(Renderer renderer)
+    /// <summary>Tells those beside a renderer when it comes into sight of a camera or is out of sight of all.</summary>
+    internal static void AnnounceVisibility(Renderer renderer)
     {
         bool isVisible = renderer.LastSeen == Clock.FrameCount;
         if (isVisible == renderer.IsVisible)

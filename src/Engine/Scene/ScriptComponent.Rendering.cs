@@ -35,7 +35,7 @@ public abstract partial class ScriptComponent
     /// <summary>Runs before a camera (<see cref="Camera.Current"/>) draws the renderer on this object.</summary>
     public virtual void OnBeforeDrawn() { }
 
-    /// <summary>Runs when a camera sees the renderer on this object after none did, also while this component is disabled.</summary>
+    /// <summary>Runs before a camera draws the renderer on this object after none did, also while this component is disabled.</summary>
     public virtual void OnVisible() { }
 
     /// <summary>Runs when no camera sees the renderer on this object any more, also while this component is disabled.</summary>

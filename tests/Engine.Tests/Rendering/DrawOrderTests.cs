@@ -236,6 +236,14 @@ public sealed class DrawOrderTests : IDisposable
         Assert.False(sleeper.Enabled);
     }
 
+    [Fact]
+    public void WhatComesIntoSightMayChangeItsLooksForTheFirstPicture()
+    {
+        AddCube(Vector3.Zero).GameObject.AddComponent<Blusher>();
+        _world.RunFrame(0.02f);
+        Assert.Equal(Color.Red, (Color)Assert.Single(_device.Instances).Property);
+    }
+
     private static MeshRenderer AddCube(Vector3 position)
     {
         GameObject cube = GameObject.CreatePrimitive((int)PrimitiveKind.Cube);
@@ -262,6 +270,11 @@ public sealed class DrawOrderTests : IDisposable
         public override void OnVisible() => Enabled = true;
 
         public override void OnInvisible() => Enabled = false;
+    }
+
+    private sealed class Blusher : ScriptComponent
+    {
+        public override void OnVisible() => GetComponent<MeshRenderer>()!.SharedMaterial = new(Shader.Find("Engine/Lit")!) { Color = Color.Red };
     }
 
     private sealed class Watcher : ScriptComponent

@@ -35,6 +35,7 @@ internal sealed class CameraPass
         camera.GameObject.Call(RenderCalls.BeforeRender);
         foreach (Renderer renderer in _visible)
         {
+            RenderSystem.AnnounceVisibility(renderer); // what that changes is part of the first picture already
             if (!renderer.IsGone)
                 renderer.GameObject.Call(RenderCalls.BeforeDrawn);
         }
