@@ -75,7 +75,8 @@ internal sealed class ResourcePatcher(PatcherInitRecord settings, PatcherCallbac
         VersionList list = _list ?? throw new InvalidDataException("nobody has looked for updates yet");
         _isDamaged = _isDamaged && Target.FindDamage(ReadImportantFiles) is not null; // another game may have mended it
         PatchVersion local = Load(Target)?.Version ?? Base;
-        bool startsAnew = _isDamaged || (list.Newest < local && settings.resBaseCanDowngrade);
+        bool startsAnew = _isDamaged // or the server has taken back what is installed
+            || (list.Newest < local ? settings.resBaseCanDowngrade : list.FindArchives(local, list.Newest) is null);
         if (startsAnew)
             local = Base;
         if (list.Newest > local)

@@ -302,6 +302,17 @@ public sealed class ResourcePatcherTests : IDisposable
     }
 
     [Fact]
+    public void UpdateThatTheServerHasReplacedGivesWayToTheNewOne()
+    {
+        Publish("1.0.0", "1.0.1", ("lua/news.lua", "faulty"), ("arts/boat.mesh", "boat"));
+        Assert.Equal((PatcherResult.OK, PatcherResult.OK), Update());
+        _archives.Clear();
+        Publish("1.0.0", "1.0.2", ("lua/news.lua", "mended"));
+        Assert.Equal((PatcherResult.OK, PatcherResult.OK), Update());
+        Assert.Equal(("mended", null, new PatchVersion(1, 0, 2)), (Read("lua/news.lua"), Read("arts/boat.mesh"), Patcher().LoadLocalVersion()));
+    }
+
+    [Fact]
     public void RoomIsAskedForWithWhatIsCopied()
     {
         Publish("1.0.0", "1.0.1", ("lua/news.lua", "1"));
@@ -459,7 +470,7 @@ public sealed class ResourcePatcherTests : IDisposable
 
     private void Publish(string from, string to, string fault, params (string Path, string Content)[] files)
     {
-        string work = Path.Join(_folder.Path, "work", from), range = $"{from}-{to}";
+        string range = $"{from}-{to}", work = Path.Join(_folder.Path, "work", range);
         foreach ((string path, string content) in files)
         {
             string file = Path.Join(work, "element", path);
