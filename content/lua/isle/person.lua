@@ -164,17 +164,17 @@ function Person:greet(other)
     self:act("greet")
 end
 
--- The client calls this when somebody taps on him.
+-- The client calls this when somebody taps on him. Who lies on the ground walks up to nobody.
 function Person:OnClick()
-    if self.onClick and not garden.isOpen() then
+    if self.onClick and not garden.isOpen() and not Person.host.isLying then
         self:onClick()
     end
 end
 
--- Shows a movement once.
+-- Shows a movement once. Who lies on the ground stays there.
 function Person:act(movement)
     self.movement, self.acting = movement, true
-    self.actions:PlayAnimationWithBlend("@" .. movement, 0.12, 0, function() self.acting = nil end, 0)
+    self.actions:PlayAnimationWithBlend("@" .. movement, 0.12, 0, function() self.acting = self.isLying end, 0)
 end
 
 -- Lets the player be seen: whoever hides him from the camera fades. Person.eye is where the camera is.
