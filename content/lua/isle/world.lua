@@ -195,7 +195,7 @@ local function build(loaded)
     function host:OnChangeRegion(region)
         hud.showPlace(translate(places[region] and places[region][1] or home))
     end
-    imageEffects.open(camera, GUIRoot.GetEUIRootObj():FindChild("hud/still"), overhead)
+    imageEffects.open(camera, GUIRoot.GetEUIRootObj():FindChild("hud/bg"), overhead)
     nameplates.open(loaded.nameplate, overhead, camera)
     floatingTexts.open(loaded.combatText, overhead, camera)
     nameplates.add(host, Color.Color(1, 0.94, 0.78, 1))
@@ -233,6 +233,9 @@ local function build(loaded)
     nextFrame()
     garden.fill()
     feast.open(loaded.feast, isle:FindChild("Buildings/Pavilion/FeastLantern"), lanterns)
+    for _, panel in ipairs { "ui_set_main_v2", "hud", "journal", "stall", "map", "sheet", "garden" } do -- those with something at their edges
+        NotchAdapterManager.Instance:Regist(GUIRoot.GetEUIRootObj():FindChildDirect(panel):GetComponent("RectTransform"))
+    end
     quest.open(host, feast.ask)
     if quest.isAt "tang" then
         weather.stayDry(firstSunshine)

@@ -11,6 +11,7 @@ public sealed class NotchAdapterManager : ScriptComponent
 {
     private readonly List<RectTransform> _registered = [];
     private ScreenOrientation _lastOrientation;
+    private (bool, int) _lastNotch; // the device may tell of it late
 
     public static NotchAdapterManager Instance => Singleton<NotchAdapterManager>.Instance;
 
@@ -29,9 +30,10 @@ public sealed class NotchAdapterManager : ScriptComponent
 
     public override void OnFrame()
     {
-        if (_lastOrientation == Screen.Orientation)
+        (bool, int) notch = (SystemInfoBridge.HASNOTCH, SystemInfoBridge.NOTCH_HEIGHT);
+        if (_lastOrientation == Screen.Orientation && _lastNotch == notch)
             return;
-        _lastOrientation = Screen.Orientation;
+        (_lastOrientation, _lastNotch) = (Screen.Orientation, notch);
         Adapter();
     }
 

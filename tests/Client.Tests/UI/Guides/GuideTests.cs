@@ -19,7 +19,6 @@ public sealed class GuideTests : IDisposable
     [Fact]
     public void PanelsKeepClearOfTheNotch()
     {
-        SystemInfoBridge.HASNOTCH = true;
         _panel.Show("""
             { "name": "whole", "components": [{ "type": "RectTransform", "AnchorMin": [0, 0], "AnchorMax": [1, 1], "SizeDelta": [0, 0] }],
               "children": [{ "name": "bg", "components": [{ "type": "RectTransform", "AnchorMin": [0, 0], "AnchorMax": [1, 1], "SizeDelta": [0, 0] }] }] }
@@ -29,6 +28,8 @@ public sealed class GuideTests : IDisposable
             notch.customNotchHeight = 40
             notch:Regist(whole:GetComponent('RectTransform'))
             """);
+        _panel.Frames(2);
+        SystemInfoBridge.HASNOTCH = true; // some devices tell of it late
         _panel.Frames(2);
         RectTransform panel = (RectTransform)_panel.Find("whole").Transform, back = (RectTransform)panel.GetChild(0);
         Assert.Equal((new Vector2(40f, 0f), new Vector2(-40f, 0f)), (panel.OffsetMin, panel.OffsetMax));
