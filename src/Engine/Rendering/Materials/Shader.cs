@@ -33,6 +33,7 @@ public sealed partial class Shader : EngineObject
     private readonly ulong _preparedKeywords;
     private readonly Dictionary<(ulong Keywords, bool IsDepthOnly), ulong> _prepared = []; // which of them have been drawn beside others
     private readonly HashSet<ulong> _withoutShadows = []; // the keywords that have been drawn with
+    private bool? _isSupported; // none: nobody has asked yet
 
     private Shader(string name, ShaderFile file)
     {
@@ -60,7 +61,7 @@ public sealed partial class Shader : EngineObject
     internal int InstancePropertyId => _file.InstancePropertyId;
 
     /// <summary>Whether the graphics device can draw with it.</summary>
-    public bool IsSupported => Graphics.Device.Supports(this);
+    public bool IsSupported => _isSupported ??= Graphics.Device.Supports(this);
 
     /// <summary>Values for every material that doesn't set them itself, in the running scene.</summary>
     internal static PropertySet Globals => Now.Globals;

@@ -90,12 +90,15 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
 
     public bool Supports(Shader shader) => Supports(shader, keywords: 0);
 
+    /// <remarks>Its programs go again: many passes are never drawn with, and the driver keeps more than a megabyte for each.</remarks>
     internal bool Supports(Shader shader, ulong keywords)
     {
+        _program = null; // compiling chooses another one
         for (int pass = 0; pass < shader.PassCount; pass++)
         {
-            if (ProgramOf(shader, pass, keywords) is null)
+            if (GlProgram.Compile(this, _gl, shader, pass, keywords & shader.UsedKeywords[pass]) is not { } program)
                 return false;
+            program.DeleteNow(_gl);
         }
         return true;
     }
