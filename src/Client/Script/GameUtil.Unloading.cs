@@ -3,6 +3,7 @@ using Client.Lua;
 using Client.Res.Bundles;
 using Client.Settings;
 using Engine.Assets;
+using Engine.Device;
 using Engine.WKit.Panels;
 
 namespace Client.Script;
@@ -36,6 +37,8 @@ public static partial class GameUtil
         LogUnloadStep(4);
         ResourceCache.ResumeAsyncLoading();
         done?.CallOnce();
+        yield return null; // textures go with the next picture
+        NativeHeap.GiveBack();
     }
 
     private static void LogUnloadStep(int step) => Log.Info($"UnloadUnusedAssets step {step}: {DateTime.Now:G}");

@@ -51,7 +51,7 @@ public static partial class GameUtil
     public static void GC()
     {
         System.GC.Collect(System.GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-        Task.Run(NativeHeap.GiveBack); // slow, and nobody waits for it
+        NativeHeap.GiveBack();
     }
 
     /// <summary>Bytes of the program's objects.</summary>

@@ -19,8 +19,8 @@ public static partial class NativeHeap
         GrowInLargePages();
     });
 
-    /// <summary>Hands over to the system what has been kept until now; slow.</summary>
-    public static void GiveBack() => Try(static () => _ = Trim(0));
+    /// <summary>Hands over to the system what has been kept until now. That is slow, so another thread does it.</summary>
+    public static void GiveBack() => Task.Run(static () => Try(static () => _ = Trim(0)));
 
     private static void Try(Action step)
     {
