@@ -162,12 +162,12 @@ internal sealed class ResourcePatcher(PatcherInitRecord settings, PatcherCallbac
     /// <summary>Runs an operation; whatever goes wrong with files, the server or the disk makes it fail.</summary>
     private PatcherResult Run(UpdateStage stage, Func<PatcherResult> operation)
     {
-        _stage = stage;
         _isCancelled = _isDiskFull = false;
         Volatile.Write(ref _totalSize, 0);
         try
         {
             using FileLock turn = new(settings.cachePath, WaitForOther); // of two games that start at once, the second has the first one's update
+            _stage = stage;
             return operation();
         }
         catch (OperationCanceledException)
@@ -188,6 +188,7 @@ internal sealed class ResourcePatcher(PatcherInitRecord settings, PatcherCallbac
     /// <remarks>The other game may have a long download before it, or wait for its player.</remarks>
     private void WaitForOther()
     {
+        _stage = UpdateStage.Wait;
         callbacks.SetStatusText(_texts["waiting"]);
         if (_isCancelled)
             throw new OperationCanceledException();

@@ -8,4 +8,7 @@ public enum UpdateStage
     Ask = 2,
     Download = 3,
     Install = 4,
+
+    /// <summary>Another game is updating the same files.</summary>
+    Wait = 5,
 }

@@ -77,9 +77,10 @@ public static partial class UpdateProgressView
         {
             if (!installer.IsRunning())
                 quiet--;
-            bool isDownloading = installer.GetUpdateStage() == UpdateStage.Download && !installer.IsAsking();
+            UpdateStage stage = installer.GetUpdateStage();
+            bool isDownloading = stage == UpdateStage.Download && !installer.IsAsking();
             long received = ShowPatcher(panel, installer, speed);
-            panel.OfferLater(isDownloading && canPlayOn);
+            panel.OfferLater((isDownloading || stage == UpdateStage.Wait) && canPlayOn);
             if (!isDownloading || received >= heard + SignOfLife)
             {
                 heard = received;

@@ -47,6 +47,7 @@ public sealed partial class GameDataInstaller
     /// <summary>Has the patcher give up its downloads; what is installed stays as it is.</summary>
     public void Cancel()
     {
+        _result = (int)PatcherResult.Cancel; // the worker may take a moment to say so
         _patcher.Patcher_cancelOperation();
         _download?.Cancel();
     }

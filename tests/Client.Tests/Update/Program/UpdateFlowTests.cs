@@ -128,6 +128,15 @@ public sealed class UpdateFlowTests : IDisposable
     }
 
     [Fact]
+    public void UpdateOfAnotherGameKeepsNobodyOut()
+    {
+        using IDisposable other = SafeFile.Reserve(Path.Join(_host.AssetsPath, "cache"), static () => { });
+        Start(Version(5));
+        Click("Btn_Later");
+        RunUntil(() => _update!.IsDone);
+    }
+
+    [Fact]
     public void SlowInstallerKeepsNobodyOut()
     {
         using FaultyWebServer slow = new() { Content = new byte[1000], StallAfter = 10 };
