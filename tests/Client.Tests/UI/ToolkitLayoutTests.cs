@@ -253,7 +253,7 @@ public sealed class ToolkitLayoutTests : IDisposable
         UIModel view = Add<UIModel>(panel.GameObject);
         (view.Width, view.Height) = (192, 108);
         GameObject model = new("model");
-        view.modelSceneObject = model;
+        view.CallLater(() => view.modelSceneObject = model, 0f); // late in the frame, whose picture it is part of
         _world.RunFrame(0.02f);
         Assert.Equal(0.1f, view.modelCamera!.Viewport.Width, 0.001f);
         float full = model.Transform.Position.X;

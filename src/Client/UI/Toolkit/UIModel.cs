@@ -100,17 +100,19 @@ public sealed class UIModel : UIParticle
         modelCamera.IfExists()?.GameObject.Destroy();
     }
 
-    public override void OnFrame()
-    {
-        base.OnFrame();
-        if (!IsAnchored)
-            OnAnchor();
-    }
+    /// <remarks>Late, so that a model which a script has just given is never filmed from where the camera began.</remarks>
+    public override void OnLateFrame() => PlaceModel();
 
     public override void OnAnchor()
     {
         if (IsAnchored)
             base.OnAnchor();
+        PlaceModel();
+    }
+
+    /// <summary>Puts the model before its camera, and their picture where the view lies on the screen.</summary>
+    private void PlaceModel()
+    {
         uiCamera ??= WKEventCamera.ForLayer(Layers.UI)?.EventCamera ?? WKEventCamera.CameraForLayer(GameObject.Layer);
         if (!mModel.Exists() || !modelCamera.Exists() || uiCamera is not { } screen)
             return;
