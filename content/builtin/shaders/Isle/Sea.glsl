@@ -8,10 +8,11 @@
 #pragma property ot_DeepWaterIntensityDark float 0.3
 #pragma property _Shallows vector 0.49 0.77 0.72 1
 #pragma property _Foam vector 1 1 1 1
-#pragma property _Shore texture black // red: how shallow it is, green: how near the beach
+#pragma property _Shore texture black // red: how shallow it is, green: how near the beach, blue: how far inland
 #pragma property _ShoreSize float 128
 
 #pragma pass Color
+#pragma clip-planes 1
 #define FINE_MESH
 #include "lit"
 #include "Ocean/waves"
@@ -28,12 +29,21 @@ uniform mat4 ot_InvView;
 // A corner over its distance ahead: between such corners the grid is even on the screen.
 vec4 OverDepth(vec4 corner) { return vec4(corner.xyz, 1.0) / max(-corner.z, 0.001); }
 
+// Where a corner of the grid lies on the still water.
+vec3 WaterAt(vec2 place)
+{
+  vec4 near = mix(OverDepth(ot_ViewCorner0), OverDepth(ot_ViewCorner1), place.x);
+  vec4 far = mix(OverDepth(ot_ViewCorner3), OverDepth(ot_ViewCorner2), place.x);
+  vec4 seen = mix(near, far, place.y);
+  return (ot_InvView * vec4(seen.xyz / seen.w, 1.0)).xyz;
+}
+
 void main()
 {
-  vec4 near = mix(OverDepth(ot_ViewCorner0), OverDepth(ot_ViewCorner1), Position.x);
-  vec4 far = mix(OverDepth(ot_ViewCorner3), OverDepth(ot_ViewCorner2), Position.x);
-  vec4 seen = mix(near, far, Position.y);
-  vec3 world = (ot_InvView * vec4(seen.xyz / seen.w, 1.0)).xyz;
+  vec3 world = WaterAt(Position.xy);
+  // Cuts off what the land hides: where the shore is farther away than the next corner.
+  float inland = textureLod(_Shore, clamp(world.xz / _ShoreSize + 0.5, 0.005, 0.995), 0.0).b * 25.0;
+  gl_ClipDistance[0] = distance(world, WaterAt(Position.xy + 0.03)) - inland;
   world.y += WaveAt(world.xz);
   ToCamera = normalize(CameraPosition.xyz - world);
   ToGlint = normalize(ToCamera + SunDirection.xyz);
