@@ -311,10 +311,13 @@ function module.rehearse(nextFrame)
     local double = rival.body:Clone(me.actor.Transform)
     local ragdoll, mark = double:GetComponent("RagdollHelperHum"), sweep.mark(me:position(), me.actor.Forward)
     nextFrame()
+    local eye = Camera.Main
+    eye.Enabled = false -- how he falls takes long enough by itself the first time
     ragdoll:PlayRagdoll()
     nextFrame()
     nextFrame()
     ragdoll:ResetAni()
+    eye.Enabled = true
     nextFrame()
     mark:Destroy()
     forms.rehearse(double, nextFrame)

@@ -36,9 +36,7 @@ end
 -- Shows what the forms do to him and to the whole picture, see the rehearsal. Time stands still, so that each is seen.
 function module.rehearse(performer, nextFrame)
     local acts = performer:AddComponent("ActPlayer")
-    while Graphics.IsCompiling do -- meanwhile those image effects end that would otherwise be merged with his
-        nextFrame()
-    end
+    nextFrame(true) -- meanwhile those image effects end that would otherwise be merged with his
     Clock.TimeScale = 0
     for _, act in ipairs { "rehearsal_mirror", "rehearsal_stone" } do
         acts:Play(act, {})

@@ -7,15 +7,27 @@ local camera, tint, edges, colours, blur, still, names
 local isResting = false
 local paling -- the timer, while colours go or come
 
--- mainCamera: what one sees the island with. stillPicture: shows it while it rests. overHeads: the names that belong to it.
-function module.open(mainCamera, stillPicture, overHeads)
-    camera, still, names = mainCamera, stillPicture, overHeads
+-- mainCamera: what one sees the island with. nextFrame: waits for the next picture.
+function module.open(mainCamera, nextFrame)
+    camera = mainCamera
     local eye = camera.GameObject
     tint = eye:AddComponent("Vignette")
     edges = eye:AddComponent("VignetteUpdater")
     colours = eye:AddComponent("ImageEffectsHueSaturationValue")
+    nextFrame()
     blur = eye:AddComponent("ImageEffectUIBlur")
     blur:SetCamera(camera)
+    blur.EnableUIBlur = false
+    nextFrame()
+    for _ = 1, 2 do -- copying the picture takes a frame by itself the first time
+        blur.EnableUIBlur = true
+        nextFrame()
+    end
+end
+
+-- stillPicture: shows the island while it rests. overHeads: the names that belong to it.
+function module.restBehind(stillPicture, overHeads)
+    still, names = stillPicture, overHeads
 end
 
 -- Shows the picture with each choice of effects that may come together, the colours of rain among them. The client merges

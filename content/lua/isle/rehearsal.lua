@@ -18,15 +18,25 @@ local Vector3 = require "Types.Vector3"
 local module = {}
 
 local names = { "slash", "strike", "blessing", "greeting", "ember", "petals", "dust", "goal", "project_waring_radar_red_360" }
-local needed = 4 -- frames until every effect has something to see
+local needed = 3 -- more frames until every effect has something to see
 local patience = 30 -- frames until their files are there
-local panels = { "journal/book", "stall/board", "map/board", "sheet/board" }
 
-local function showPanels(root, isShown)
-    for _, path in ipairs(panels) do
-        root:FindChild(path):SetActive(isShown)
+-- Without the isle behind them, since they take long enough by themselves.
+local function showPanels(nextFrame)
+    local root, eye = GUIRoot.GetEUIRootObj(), Camera.Main
+    local function show(panel, prepare)
+        panel:SetActive(true)
+        prepare()
+        nextFrame()
+        panel:SetActive(false)
     end
-    root:FindChildDirect("talk"):SetActive(isShown) -- others below have this name, too
+    eye.Enabled = false
+    show(root:FindChild "journal/book", journal.fill)
+    show(root:FindChild "stall/board", stall.rehearse)
+    show(root:FindChild "sheet/board", sheet.prepare)
+    show(root:FindChild "map/board", function() end)
+    show(root:FindChildDirect "talk", function() end) -- others below have this name, too
+    eye.Enabled = true
 end
 
 -- Plays effects until their files are there, since what the client lends is empty before.
@@ -64,16 +74,13 @@ local function play(effect, place)
 end
 
 local function showEffects(host, nextFrame)
-    local root, playing = GUIRoot.GetEUIRootObj(), loadEffects(host:position() + Vector3.new(0, 0.1, 0), nextFrame)
+    local playing = loadEffects(host:position() + Vector3.new(0, 0.1, 0), nextFrame)
     for _, effect in ipairs(playing) do
         play(effect, host:position())
     end
+    nextFrame()
     host:leaveTrail(0.1)
     host:flash()
-    sheet.prepare()
-    stall.rehearse()
-    showPanels(root, true)
-    journal.fill()
     local removePlants = plants.showAll(host:position())
     weather.borrow(host.body)
     for _ = 1, needed do
@@ -82,24 +89,24 @@ local function showEffects(host, nextFrame)
     end
     weather.borrow()
     removePlants()
-    showPanels(root, false)
     for _, effect in ipairs(playing) do
         effect.Stable = false -- goes back to the client
         effect:Stop()
     end
 end
 
--- host: stands in front of the camera. nextFrame: waits for the next picture. In each of these pictures the client also tries out
--- one way in which people flash, fade or dissolve.
+-- host: stands in front of the camera. nextFrame: waits for the next picture, and if asked to, until all is compiled. In each of
+-- these pictures the client also tries out one way in which people flash, fade or dissolve.
 function module.play(host, nextFrame)
     local function effectsAround(wait)
         showEffects(host, wait)
     end
     routine.together(nextFrame, effectsAround, clearView.rehearse, imageEffects.rehearse)
+    showPanels(nextFrame)
     dramas.rehearse(nextFrame) -- their depth of field parts the other image effects
-    bout.rehearse(nextFrame)
     shadows.rehearse(nextFrame)
     garden.rehearse(nextFrame) -- by itself, since it has an eye of its own
+    bout.rehearse(nextFrame) -- last, since it waits for the shaders of all others
 end
 
 return module

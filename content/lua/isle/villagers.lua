@@ -91,7 +91,7 @@ local function answer(person, host)
     nameplates.say(person, translate(person.words[math.random(#person.words)]))
 end
 
-function module.open(models, parent, host)
+function module.open(models, parent, host, nextFrame)
     conversations.open(models)
     for i, villager in ipairs(people) do
         local home = villager.round[1]
@@ -112,6 +112,7 @@ function module.open(models, parent, host)
         everybody[i] = person
         nameplates.add(person)
         quest.meet(villager.name, person)
+        nextFrame()
     end
 end
 

@@ -47,7 +47,7 @@ local host, petals, goal, boat, isOpen
 local prepared -- keeps what was loaded early until it is needed
 local lanterns = {}
 local onStep -- hears how far the island is
-local loadShare, buildSteps = 0.4, 51 -- how much of the time loading takes, and in how many frames the island is built then
+local loadShare, buildSteps = 0.1, 74 -- how much of the time loading takes, and in how many steps the island is built then
 local time = 0
 local firstSunshine = 300 -- seconds without rain for whoever is new here
 
@@ -143,18 +143,29 @@ end
 
 -- Makes everything in steps, since whatever is seen for the first time takes the graphics card a while.
 local function build(loaded)
-    local steps = 0
-    local function nextFrame()
-        steps = steps + 1
-        onStep(math.min(1, loadShare + (1 - loadShare) * steps / buildSteps))
+    local steps, done = 0, 0
+    local function wait()
+        done = math.max(done, math.min(1, steps / buildSteps) * Graphics.CompiledShare)
+        onStep(loadShare + (1 - loadShare) * done)
         coroutine.yield()
     end
-    GameUtil.GC() -- what loading leaves would lie beside the whole isle
-    nextFrame()
+    -- Waits for the next picture.
+    local function nextFrame()
+        steps = steps + 1
+        wait()
+    end
+    -- Waits until all that is new has been drawn; if asked to, until that is compiled, too.
+    local function whenDrawn(isCompiled)
+        steps = steps + 1
+        repeat wait() until not Graphics.IsBehind and not (isCompiled and Graphics.IsCompiling)
+    end
     RenderSettings.Fog = true -- before anything is drawn, or the graphics card would compile all of it without fog first
     local morning = loaded.morning:Clone()
     petals = morning:FindChild("Petals")
     nextFrame()
+    local eye = morning:FindChild("Main Camera Root")
+    local camera = eye:FindChild("Main Camera"):GetComponent("Camera")
+    imageEffects.open(camera, nextFrame)
 
     local isle, parts = GameObject.GameObject("Isle"), loaded.isle.Transform
     for i = 0, parts.ChildCount - 1 do
@@ -171,13 +182,13 @@ local function build(loaded)
             glowing[renderer.Name] = renderer.SharedMaterial
         end
     end
-    local eye = morning:FindChild("Main Camera Root")
     local sea = isle:FindChild("Sea"):GetComponent("MeshRenderer").SharedMaterial
     air.open(morning:FindChild("Sun"):GetComponent("Light"), eye:FindChild("Main Camera"), sea, { glowing.Lantern, glowing.Windows })
 
     screen.open(loaded.stick)
     Person.notice = loaded.notice:GetComponent("MaterialFxV2")
     belongings.open()
+    nextFrame()
     host = player.open(loaded, morning, settings.userName)
     host.onStep = function()
         sounds.play("environment", "step" .. math.random(0, 2), 0.25)
@@ -185,36 +196,38 @@ local function build(loaded)
     effects.keep("dust", host.body.Transform):Play(-1)
     goal = effects.keep("goal")
     eye.Transform:SetParent(nil) -- the client looks for it at the top of the scene
-    local camera = eye:FindChild("Main Camera"):GetComponent("Camera")
     nextFrame()
     speech.open()
     local overhead = hud.open(loaded.hud, session.say, challenge, choices.toggle)
+    nextFrame()
     for i, place in ipairs(places) do
         GameUtil.AddRegion(host.actor, i, unpack(place, 2))
     end
     function host:OnChangeRegion(region)
         hud.showPlace(translate(places[region] and places[region][1] or home))
     end
-    imageEffects.open(camera, GUIRoot.GetEUIRootObj():FindChild("hud/bg"), overhead)
+    imageEffects.restBehind(GUIRoot.GetEUIRootObj():FindChild("hud/bg"), overhead)
     nameplates.open(loaded.nameplate, overhead, camera)
     floatingTexts.open(loaded.combatText, overhead, camera)
     nameplates.add(host, Color.Color(1, 0.94, 0.78, 1))
     nextFrame()
     sheet.open(loaded.sheet, loaded[host.model], host.name)
     journal.open(loaded.journal, loaded.journalRow)
+    nextFrame()
     stall.open(loaded.stall, use, function(id) hud.insert("[item:" .. id .. "]") end)
     nextFrame()
-    map.open(loaded.map, places, nextFrame)
+    map.open(loaded.map, places, camera)
     hint.open(loaded.hint)
-    nextFrame()
+    map.draw(0.1, whenDrawn) -- what is still being compiled is missing in it
     shadows.open(loaded.shade, host, morning:FindChild("Sun"))
     choices.open(loaded.choices, GUIRoot.FindJoystick())
     nextFrame()
     dramas.open(loaded.story, { loaded.keeper }, lanterns)
     talk.open(loaded.talk)
-    villagers.open(loaded, morning, host)
     nextFrame()
+    villagers.open(loaded, morning, host, nextFrame)
     bout.open(loaded, morning, host, function(rival) conversations.begin("Jun", rival, host, function() end) end)
+    nextFrame()
     otherPlayers.open(loaded, morning)
     nextFrame()
     followCamera.open(camera, host)
@@ -240,15 +253,17 @@ local function build(loaded)
     if quest.isAt "tang" then
         weather.stayDry(firstSunshine)
     end
-    rehearsal.play(host, nextFrame)
-    while Graphics.IsCompiling do
-        nextFrame()
-    end
+    whenDrawn()
+    rehearsal.play(host, whenDrawn)
+    whenDrawn(true)
+    camera.Enabled = false -- what is left takes long enough by itself
     Graphics.CompilesAside = false
-    map.draw(nextFrame) -- anew: what was still being compiled is missing in the first picture
     GameUtil.ReleaseDelayCacheBundle() -- all files of the isle, which it no longer needs
     nextFrame()
     GameUtil.GC() -- the first collection takes long enough to be seen, so it comes while the isle is still covered
+    nextFrame()
+    map.draw(1.5, nextFrame)
+    camera.Enabled = true
     nextFrame()
 end
 
@@ -264,7 +279,10 @@ end
 
 -- Loads what the island is made of while the first screen is still there.
 function world.prepare()
-    assets.load(files, function(loaded) prepared = loaded end)
+    assets.load(files, function(loaded)
+        prepared = loaded
+        GameUtil.GC() -- what loading leaves would lie beside the whole isle
+    end)
 end
 
 -- Loads the island, then calls back and takes over. The second function hears of a failure, the third one how far it is, from

@@ -13,28 +13,30 @@ local reach = 48 -- metres from the middle to its upper edge
 local deepSea = Color.Color(0.23, 0.53, 0.57, 1)
 local step = 1.25 -- how much larger each notch of the wheel shows it
 
-local board, sheet, here, there, picture
+local eye -- the camera with which one sees the island
+local board, sheet, here, there
 local labels = {} -- the names of places, and where these are
 
 -- Draws what lies below, without the mist. The sea's waves
 -- are only where the player looks; here the ground below it is seen, and further out its colour.
-function module.draw(nextFrame)
+-- sharpness: pixels for each unit of the sheet. nextFrame: waits until all is drawn.
+function module.draw(sharpness, nextFrame)
     local rect = sheet:GetComponent("RectTransform").Rect
-    local drawing = RenderTexture.GetTemporary(rect.width * 1.5, rect.height * 1.5, 24)
+    local drawing = RenderTexture.GetTemporary(rect.width * sharpness, rect.height * sharpness, 24)
     local camera = GameObject.GameObject("Map Camera"):AddComponent("Camera")
     camera.Transform.Position = middle
     camera.Transform.EulerAngles = Vector3.new(90, 0, 0)
     camera.IsOrthographic, camera.OrthographicSize, camera.FarPlane = true, reach, 400
-    camera.CullingMask = Camera.Main.CullingMask - 2 ^ Layers.Water - 2 ^ GameLayers.HostPlayer - 2 ^ GameLayers.Player
     camera.Clear, camera.BackgroundColor = CameraClear.Color, deepSea
-    camera.TargetTexture, camera.Enabled = drawing, false -- only once, below
+    camera.TargetTexture, camera.CullingMask = drawing, 0
+    nextFrame() -- the memory for the picture takes one by itself
+    camera.CullingMask = eye.CullingMask - 2 ^ Layers.Water - 2 ^ GameLayers.HostPlayer - 2 ^ GameLayers.Player
     local density = RenderSettings.FogDensity
     RenderSettings.FogDensity = 0 -- without fog at all the graphics card would have to compile everything again
-    camera:Render()
+    nextFrame()
     RenderSettings.FogDensity = density
     camera.GameObject:Destroy()
-    nextFrame() -- copying waits until it is painted
-    picture = picture or RenderTexture.RenderTexture(drawing.Width, drawing.Height) -- needs no depth any more
+    local picture = RenderTexture.RenderTexture(drawing.Width, drawing.Height) -- needs no depth any more
     Graphics.Copy(drawing, picture)
     RenderTexture.ReleaseTemporary(drawing)
     sheet:GetComponent("RawImage").Texture = picture
@@ -62,15 +64,13 @@ local function writeNames(places)
     end
 end
 
--- nextFrame: waits for the next picture.
-function module.open(template, places, nextFrame)
+function module.open(template, places, mainCamera)
+    eye = mainCamera
     local panel = screen.open(template)
     board = panel:FindChild("board")
     sheet = board:FindChild("frame/sheet")
     here = sheet:FindChild("here"):GetComponent("RectTransform")
     there = sheet:FindChild("there"):GetComponent("RectTransform")
-    picture = nil
-    module.draw(nextFrame)
     screen.onClick(panel, "ribbon", module.toggle)
     screen.onClick(panel, "board/close", module.toggle)
     screen.canClose(board, module.toggle)

@@ -1,3 +1,5 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
 using Jitter2.Collision;
 using Jitter2.Dynamics;
 using Jitter2.LinearMath;
@@ -17,6 +19,8 @@ internal sealed class Simulation(PhysicsSystem system) : IBroadPhaseFilter, IDis
     /// <summary>The cosine of the angle up to which two triangles count as one plane.</summary>
     private const float SamePlane = 0.995f;
 
+    private static Task? _innerLoops; // while they are compiled, once for the whole process
+
     private readonly List<Part> _parts = [];
     private readonly List<Collider> _near = [];
     private readonly List<Contact> _contacts = [];
@@ -35,6 +39,7 @@ internal sealed class Simulation(PhysicsSystem system) : IBroadPhaseFilter, IDis
         {
             if (_world is null)
             {
+                _innerLoops ??= Task.Run(CompileInnerLoops);
                 _world = new() { BroadPhaseFilter = this };
                 _world.NullBody.Friction = _world.NullBody.Restitution = 0f;
             }
@@ -139,6 +144,17 @@ internal sealed class Simulation(PhysicsSystem system) : IBroadPhaseFilter, IDis
         return bodyA is { DetectsCollisions: true } && bodyB is { DetectsCollisions: true }
             && system.LayersCollide(a.Owner.GameObject.Layer, b.Owner.GameObject.Layer)
             && !_joined.Contains((bodyA, bodyB));
+    }
+
+    /// <summary>The package's own can't be compiled ahead, and would halt the game at the first touch.</summary>
+    private static void CompileInnerLoops()
+    {
+        const BindingFlags Declared = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance | BindingFlags.DeclaredOnly;
+        foreach (MethodInfo method in typeof(ContactData).Assembly.GetTypes().SelectMany(static type => type.GetMethods(Declared)))
+        {
+            if ((method.MethodImplementationFlags & MethodImplAttributes.AggressiveOptimization) != 0 && !method.ContainsGenericParameters)
+                RuntimeHelpers.PrepareMethod(method.MethodHandle);
+        }
     }
 
     private void WakeNearChanges()

@@ -20,7 +20,11 @@ public static partial class NativeHeap
     });
 
     /// <summary>Hands over to the system what has been kept until now. That is slow, so another thread does it.</summary>
-    public static void GiveBack() => Task.Run(static () => Try(static () => _ = Trim(0)));
+    public static void GiveBack() => Task.Run(static () => Try(static () =>
+    {
+        _ = Trim(0);
+        GrowInLargePages(); // what the heap takes next would come in small ones again
+    }));
 
     private static void Try(Action step)
     {
@@ -40,7 +44,7 @@ public static partial class NativeHeap
     /// <remarks>Small ones come one by one, which can take the main thread 5 ms for each megabyte.</remarks>
     private static unsafe void GrowInLargePages()
     {
-        const int PageSize = 2 << 20, Room = 128 << 20, UsualPad = 128 << 10, HugePages = 14;
+        const int PageSize = 2 << 20, Room = 192 << 20, UsualPad = 128 << 10, HugePages = 14;
         SetOption(TopPad, Room);
         void* first = NativeMemory.Alloc(PageSize * 4); // doesn't fit into what there is, so the heap grows
         NativeMemory.Free(first);

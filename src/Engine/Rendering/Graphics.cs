@@ -25,8 +25,13 @@ public static class Graphics
         set => World.Current.System<RenderSystem>().CompilesAside = value;
     }
 
-    /// <inheritdoc cref="IGraphicsDevice.IsCompiling"/>
-    public static bool IsCompiling => Device.IsCompiling;
+    /// <inheritdoc cref="IGraphicsDevice.CompiledShare"/>
+    public static float CompiledShare => Device.CompiledShare;
+
+    public static bool IsCompiling => CompiledShare < 1f;
+
+    /// <inheritdoc cref="IGraphicsDevice.IsBehind"/>
+    public static bool IsBehind => Device.IsBehind;
 
     /// <summary>Draws a mesh in this frame only.</summary>
     /// <param name="camera">None: for all cameras that see the layer.</param>
@@ -75,17 +80,7 @@ public static class Graphics
         => target is null ? new(0f, 0f, Device.Width, Device.Height) : new(0f, 0f, target.Width, target.Height);
 
     /// <summary>Puts a finished picture into a part of a target.</summary>
-    internal static void Place(RenderTexture picture, RenderTexture? target, Rect area)
-    {
-        if ((target?.Samples ?? Quality.AntiAliasing) > 1) // pixels can't be copied where each has several samples
-        {
-            Draw(picture, target, area, BuiltInMaterials.Copy, pass: 0);
-            return;
-        }
-        if (target is not null)
-            target.PictureVersion++;
-        Device.Copy(picture, WholeOf(picture), target, area);
-    }
+    internal static void Place(RenderTexture picture, RenderTexture? target, Rect area) => Draw(picture, target, area, BuiltInMaterials.Copy, pass: 0);
 
     /// <summary>Draws a picture into a part of a target through a material.</summary>
     internal static void Draw(Texture source, RenderTexture? target, Rect area, Material material, int pass)

@@ -44,7 +44,7 @@ public sealed class PictureTests : IDisposable
         DrawingFixture.AddQuad(Vector3.Zero, 4f, Color.Red);
         do
             _drawing.Draw();
-        while (_drawing.Device.IsCompiling);
+        while (_drawing.Device.CompiledShare < 1f);
         Assert.Equal(Red, _drawing.Draw().GetPixel(DrawingFixture.Size / 2, DrawingFixture.Size / 2));
         _drawing.Device.CompilesAside = false;
         Assert.Equal(Red, _drawing.Draw().GetPixel(DrawingFixture.Size / 2, DrawingFixture.Size / 2));

@@ -176,8 +176,8 @@ public sealed class DrawList
             keywords |= item.Material.KeywordBitsWith(item.Overrides);
         if (options.IsWithoutShadows)
             keywords = shader.LeaveOutShadows(keywords);
-        if (options.PreparesShaders)
-            keywords |= shader.NextToPrepare(keywords, options.DepthOnly);
+        ulong tried = options.PreparesShaders ? shader.NextToPrepare(keywords, options.DepthOnly) : 0;
+        keywords |= tried;
         foreach (int pass in options.DepthOnly ? shader.DepthPasses : shader.ColorPasses)
         {
             if (shader.PassKeywords[pass] is not 0 and ulong needed && (keywords & needed) == 0)
@@ -195,6 +195,7 @@ public sealed class DrawList
                 InstanceCount = _instances.Count - firstInstance,
                 InvertsCulling = _isSeenMirrored != variant.IsMirrored,
                 LightmapIndex = (keywords & shader.KeywordBits(ShaderFeatures.Lightmap)) != 0 ? variant.LightmapIndex : -1,
+                MayWait = tried == 0,
             });
         }
     }

@@ -34,8 +34,11 @@ public interface IGraphicsDevice : IDisposable
     /// <remarks>What the next frame shows counts as known. Only software renderers need that; for others it stays off.</remarks>
     bool CompilesAside { get; set; }
 
-    /// <summary>Whether they have work left.</summary>
-    bool IsCompiling { get; }
+    /// <summary>How much of it they have done, up to 1.</summary>
+    float CompiledShare { get; }
+
+    /// <summary>Whether the last picture lacks something new that would have made its frame too long. The next ones bring it, if it is still shown.</summary>
+    bool IsBehind { get; }
 
     /// <summary>Frees what nobody refers to any more; runs at the start of drawing.</summary>
     void BeginFrame();

@@ -16,7 +16,9 @@ public sealed class NullDevice(int width = 1280, int height = 720) : IGraphicsDe
 
     public bool CompilesAside { get; set; }
 
-    public bool IsCompiling => false;
+    public float CompiledShare => 1f;
+
+    public bool IsBehind => false;
 
     /// <summary>The draws since the start of the frame, for tests.</summary>
     public List<DrawCommand> Drawn { get; } = [];

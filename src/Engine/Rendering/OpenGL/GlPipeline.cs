@@ -30,11 +30,20 @@ internal sealed class GlPipeline(GlProgram program, Shader shader, int pass, ulo
         GLEnum.TextureSwizzleR, GLEnum.TextureSwizzleG, GLEnum.TextureSwizzleB, GLEnum.TextureSwizzleA,
     ];
 
+    /// <summary>Seconds that the driver takes to write a result.</summary>
+    private const float WritingTime = 0.05f;
+
+    /// <summary>Seconds that it takes at most when it finds one from an earlier run; compiling takes longer.</summary>
+    private const float ReadingTime = 0.01f;
+
+    private long _compiledAt;
+    private bool _wasOnDisk;
+
     /// <summary>Whether it can be drawn with without a halt.</summary>
     public bool IsReady { get; private set; }
 
-    /// <summary>When another thread had compiled it.</summary>
-    public long CompiledAt { get; private set; }
+    /// <summary>Whether the driver has written down what another thread has compiled.</summary>
+    public bool IsOnDisk => _wasOnDisk || Stopwatch.GetElapsedTime(_compiledAt).TotalSeconds > WritingTime;
 
     /// <summary>Writes down on what the next draw depends.</summary>
     public static void Note(GL gl, GlProgram program, PrimitiveType kind, int channels, GlTargetKind target, List<int> state)
@@ -72,12 +81,14 @@ internal sealed class GlPipeline(GlProgram program, Shader shader, int pass, ulo
     /// <summary>Compiles it in the context of another thread, which leaves the result in the driver's cache.</summary>
     public void CompileAside(GlStage stage)
     {
+        long start = Stopwatch.GetTimestamp();
         if (GlProgram.Compile(program.Device, stage.Gl, shader, pass, keywords) is { } own)
         {
             Draw(stage, own);
             own.DeleteNow(stage.Gl);
         }
-        CompiledAt = Stopwatch.GetTimestamp();
+        _compiledAt = Stopwatch.GetTimestamp();
+        _wasOnDisk = Stopwatch.GetElapsedTime(start, _compiledAt).TotalSeconds < ReadingTime;
     }
 
     /// <summary>Lets the main thread's context have it.</summary>

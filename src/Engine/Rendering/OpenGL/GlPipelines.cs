@@ -17,11 +17,11 @@ internal sealed class GlPipelines : IDisposable
     /// <remarks>More would be little quicker, and each keeps some megabytes.</remarks>
     private const int MostThreads = 2;
 
-    /// <summary>Seconds after which a result is on disk.</summary>
-    private const float WritingTime = 0.05f;
+    /// <summary>Seconds that a frame may spend on what is new.</summary>
+    private const float NewShare = 0.007f;
 
-    /// <summary>Seconds that a frame may spend on results.</summary>
-    private const float FrameShare = 0.008f;
+    /// <summary>Seconds that drawing and results may take together.</summary>
+    private const float DrawingTime = 0.013f;
 
     private readonly GL _gl;
     private readonly GlStage _stage;
@@ -30,7 +30,11 @@ internal sealed class GlPipelines : IDisposable
     private readonly BlockingCollection<GlPipeline> _wanted = [];
     private readonly ConcurrentQueue<GlPipeline> _compiled = [];
     private readonly List<(Thread Thread, GlContext Context)> _workers = [];
-    private int _frame, _missing;
+    private int _frame, _wantedCount, _missing;
+    private long _start; // of this frame
+    private TimeSpan _spentOnNew; // in this frame
+    private bool _wasBehind; // after the last frame, until something new comes in this one
+    private bool _hasWaited; // results have, for a frame
 
     public GlPipelines(GL gl, GameWindow window)
     {
@@ -45,8 +49,22 @@ internal sealed class GlPipelines : IDisposable
         }
     }
 
-    /// <summary>Whether something is still on its way.</summary>
-    public bool IsBusy => _missing > 0;
+    /// <summary>Which part of what was wanted until now is there.</summary>
+    public float ReadyShare => 1f - (_missing + (IsBehind ? 1 : 0)) / (_wantedCount + 1f);
+
+    /// <summary>Whether a new shader was left out of the last picture, since its frame had no time left for that.</summary>
+    public bool IsBehind { get; private set; }
+
+    /// <summary>Whether this frame has time for a new shader. If not, that is left out, but never from two frames in a row.</summary>
+    public bool HasTime()
+    {
+        IsBehind |= _frame > 1 && !_wasBehind && _spentOnNew.TotalSeconds > NewShare;
+        _wasBehind = false;
+        return !IsBehind;
+    }
+
+    /// <summary>Notes that something new has taken the time since a moment of <see cref="Stopwatch"/>.</summary>
+    public void Spend(long since) => _spentOnNew += Stopwatch.GetElapsedTime(since);
 
     /// <summary>Whether the next draw causes no halt. If it would, it soon won't any more.</summary>
     public bool IsReady(in DrawCommand command, ulong keywords, GlProgram program, PrimitiveType kind, int channels, GlTargetKind target)
@@ -60,21 +78,30 @@ internal sealed class GlPipelines : IDisposable
         if (known is null)
             return true;
         _missing++;
+        _wantedCount++;
         _wanted.Add(known);
         return false;
     }
 
-    /// <summary>Takes over what the other threads have compiled, as much as fits into a frame.</summary>
     public void BeginFrame()
     {
         _frame++;
-        long start = Stopwatch.GetTimestamp();
-        while (Stopwatch.GetElapsedTime(start).TotalSeconds < FrameShare
-            && _compiled.TryPeek(out GlPipeline? next) && Stopwatch.GetElapsedTime(next.CompiledAt).TotalSeconds > WritingTime)
+        _start = Stopwatch.GetTimestamp();
+        (_wasBehind, IsBehind) = (IsBehind, false);
+    }
+
+    /// <summary>Takes over what the other threads have compiled, as much as fits into the rest of the frame. At least every second one does.</summary>
+    public void EndFrame()
+    {
+        _spentOnNew = TimeSpan.Zero; // here, since scripts may draw before the next frame begins
+        _hasWaited = !_hasWaited && !HasTimeLeft;
+        while (!_hasWaited && _compiled.TryPeek(out GlPipeline? next) && next.IsOnDisk)
         {
             _compiled.TryDequeue(out _);
             next.TakeOver(_stage);
             _missing--;
+            if (!HasTimeLeft)
+                return;
         }
     }
 
@@ -89,6 +116,8 @@ internal sealed class GlPipelines : IDisposable
         }
         _stage.Delete();
     }
+
+    private bool HasTimeLeft => Stopwatch.GetElapsedTime(_start).TotalSeconds < DrawingTime;
 
     private void Compile(GlContext context)
     {

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Engine.Rendering.Drawing;
 using Engine.Rendering.Materials;
@@ -41,7 +42,9 @@ public sealed partial class OpenGLDevice
     {
         if (texture.DeviceTexture is GlTarget held && held.Device == this)
             return held;
+        long start = Stopwatch.GetTimestamp();
         held = GlTarget.Create(this, _gl, texture);
+        _pipelines?.Spend(start);
         Array.Clear(_boundTextures);
         texture.DeviceTexture = held;
         return held;

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Engine.Device;
 using Engine.Rendering.Drawing;
@@ -117,7 +118,9 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
         }
     }
 
-    public bool IsCompiling => _pipelines is { IsBusy: true };
+    public float CompiledShare => _pipelines?.ReadyShare ?? 1f;
+
+    public bool IsBehind => _pipelines is { IsBehind: true };
 
     public void BeginFrame()
     {
@@ -133,6 +136,11 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
 
     public void EndFrame()
     {
+        if (_pipelines is not null)
+        {
+            _pipelines.EndFrame();
+            ForgetState(); // scripts may draw before the next frame begins
+        }
         if (_multisampledScreen is null)
             return;
         Rect whole = new(0f, 0f, Width, Height);
@@ -200,6 +208,27 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
     {
         if (command.Mesh.VertexCount == 0)
             return;
+        if (_pipelines is null)
+            DrawParts(command);
+        else
+            DrawInTime(command, _pipelines);
+    }
+
+    /// <summary>Leaves out what needs a new shader if the frame has no time for that.</summary>
+    private void DrawInTime(in DrawCommand command, GlPipelines pipelines)
+    {
+        ulong keywords = command.Keywords & command.Shader.UsedKeywords[command.Pass];
+        bool isShaderNew = !command.Shader.Passes[command.Pass].Programs.ContainsKey(keywords), isMeshNew = command.Mesh.DeviceMesh is null;
+        if (isShaderNew && command.MayWait && !pipelines.HasTime())
+            return;
+        long start = Stopwatch.GetTimestamp();
+        DrawParts(command);
+        if (isShaderNew || isMeshNew)
+            pipelines.Spend(start);
+    }
+
+    private void DrawParts(in DrawCommand command)
+    {
         GlMesh mesh = MeshOf(command.Mesh);
         SubMesh part = command.Mesh.GetSubMesh(command.Part);
         ulong facets = command.Shader.KeywordBits(ShaderFeatures.Facets) & command.Shader.UsedKeywords[command.Pass];

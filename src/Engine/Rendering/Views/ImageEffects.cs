@@ -134,27 +134,13 @@ internal sealed class ImageEffects
         return _picture;
     }
 
-    /// <summary>Makes a smaller picture in which every pixel counts: in one pass from a texture, else in steps of a half.</summary>
+    /// <summary>Makes a picture of half or a quarter of the size in which every pixel counts.</summary>
     private RenderTexture TakeSmall(int shrinking)
     {
-        if (_picture is { } picture && shrinking == 4)
-        {
-            RenderTexture quarter = RenderTexture.GetTemporary(Math.Max(picture.Width / 4, 1), Math.Max(picture.Height / 4, 1));
-            Graphics.Draw(picture, quarter, Graphics.WholeOf(quarter), BuiltInMaterials.Quarter, pass: 0);
-            return quarter;
-        }
-        RenderTexture? larger = _picture;
-        Rect area = larger is null ? _area : Graphics.WholeOf(larger);
-        Vector2 size = area.Size;
-        for (int shrunk = 2; shrunk <= shrinking; shrunk *= 2)
-        {
-            RenderTexture half = RenderTexture.GetTemporary(Math.Max((int)size.X / shrunk, 1), Math.Max((int)size.Y / shrunk, 1));
-            Graphics.Device.Copy(larger ?? _target, area, half, Graphics.WholeOf(half));
-            if (larger != _picture)
-                RenderTexture.ReleaseTemporary(larger);
-            (larger, area) = (half, Graphics.WholeOf(half));
-        }
-        return larger!;
+        RenderTexture picture = TakePicture();
+        RenderTexture small = RenderTexture.GetTemporary(Math.Max(picture.Width / shrinking, 1), Math.Max(picture.Height / shrinking, 1));
+        Graphics.Draw(picture, small, Graphics.WholeOf(small), shrinking == 4 ? BuiltInMaterials.Quarter : BuiltInMaterials.Copy, pass: 0);
+        return small;
     }
 
     private void Replace(RenderTexture next)
