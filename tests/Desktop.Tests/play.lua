@@ -179,13 +179,11 @@ local function playStory(host)
     session.isOnline, session.garden = true, ""
     session.onGarden()
     assert(#session.garden == 3, "the server never hears of the tree")
-    hold(KeyCode.Escape, 0.1)
-    waitFor("leaving the garden bed", function() return not find("garden/shelf").ActiveInHierarchy end)
 
     assert(quest.isAt "bout", "nobody has planted the tree")
     goNear(host, 8.6, -9)
     local savings = shells()
-    visit("a talk with Jun", talk.isOn)
+    followTask("a talk with Jun, from the garden bed", talk.isOn)
     listen(1) -- "Let's practise."
     waitFor("a won bout", function()
         hold(KeyCode.G, 0.05)

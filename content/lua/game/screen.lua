@@ -31,7 +31,7 @@ function module.open(template)
 end
 
 -- Closes whatever board is open, the foremost first. One may stay.
-local function closeBoards(but)
+function module.closeBoards(but)
     for i = #closable, 1, -1 do
         local board, close = unpack(closable[i])
         if boards[board] and board ~= but and not board.isnil and board.ActiveInHierarchy then
@@ -54,7 +54,7 @@ end
 
 -- Shows a panel and nothing else of the interface. Returns what puts everything back, as far as it is still there.
 function module.showAlone(panel)
-    closeBoards()
+    module.closeBoards()
     local hidden = {}
     for _, other in ipairs(panelsOn(panel.Parent)) do
         if other.ActiveSelf then
@@ -188,7 +188,7 @@ end
 
 -- Closes whatever board is open beside one that opens, and puts that in front.
 function module.bringForward(object)
-    closeBoards(object)
+    module.closeBoards(object)
     boards[object] = true
     object.Parent.Transform:SetAsLastSibling()
     module.closeFirst(object)

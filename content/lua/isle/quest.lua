@@ -85,7 +85,10 @@ local function begin()
     local current = task()
     if current.button then
         screen.part(GUIRoot.GetEUIRootObj(), current.button, "Button").OnClick:Invoke()
-    elseif current.person then
+        return
+    end
+    screen.closeBoards() -- whoever is in his garden leaves it
+    if current.person then
         people[current.person]:OnClick()
     elseif not host.isLying then
         host:goTo(current.place.x, current.place.z, whenThere)
