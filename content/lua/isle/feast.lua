@@ -24,8 +24,9 @@ end
 
 -- The night of the feast. It stays dry, and lanterns rise until the morning comes.
 local function celebrate()
-    air.set("night", dusk)
     weather.stayDry(night + dawn)
+    weather.tick() -- a shower gives way now: the day that it brings would end the night
+    air.set("night", dusk)
     local flights = GameUtil.AddGlobalTimer(pause, false, function()
         if not dramas.isOn() then
             skyLanterns.releaseEverywhere(others)
