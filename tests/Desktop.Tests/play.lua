@@ -228,6 +228,11 @@ local function play()
     waitFor("the login screen", function() return find("login/card/enter") end)
     wait(1)
     settings.serverPort = tonumber(os.getenv("GAME_SERVER_PORT"))
+    clickOn("login/card/name")
+    UserInput.Feed(InputEvent.Typed("!"))
+    wait(0.1)
+    assert(find("login/card/password"):GetComponent("InputField").Text == "", "a new name gets a password that nobody knows")
+    hold(KeyCode.Backspace, 0.1)
     clickOn("login/card/enter")
 
     local world = require "isle.world"

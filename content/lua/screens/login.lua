@@ -117,6 +117,21 @@ function module:tick()
     end
 end
 
+-- Offers the last name. The password of the first one comes with the game; under another name nobody would know it later.
+local function fillIn()
+    local name, password = screen.part(panel, "card/name", "InputField"), screen.part(panel, "card/password", "InputField")
+    local first, offered = settings.userName, settings.password
+    name.Text = Preferences.GetString("lastName", first)
+    password.Text = name.Text == first and offered or ""
+    name.OnValueChanged:AddListener(function(typed)
+        if typed == first and password.Text == "" then
+            password.Text = offered
+        elseif typed ~= first and password.Text == offered then
+            password.Text = ""
+        end
+    end)
+end
+
 function module.open()
     Graphics.CompilesAside = true -- until one is ashore
     local files = {
@@ -125,9 +140,7 @@ function module.open()
     assets.load(files, function(loaded)
         loaded.song:Clone()
         panel = screen.open(loaded.login)
-        local name = Preferences.GetString("lastName", settings.userName or "")
-        screen.part(panel, "card/name", "InputField").Text = name
-        screen.part(panel, "card/password", "InputField").Text = name == settings.userName and settings.password or ""
+        fillIn()
         for _, part in ipairs { "card/name", "card/password" } do
             local field = screen.part(panel, part, "InputField")
             field.OnEndEdit:AddListener(function() typedInto = field end)
