@@ -1,11 +1,13 @@
 -- Jun waits on the square for somebody to practise with. Two blows he takes; the third one throws him back, and a blow from
 -- below, for which one has to rest longer, throws him up. He strikes back and throws fire; whoever has no strength left lies
 -- down first. What others do with him is seen as well.
+local dramas = require "isle.dramas"
 local effects = require "game.effects"
 local fire = require "isle.fire"
 local floatingTexts = require "screens.floating_texts"
 local followCamera = require "isle.follow_camera"
 local forms = require "isle.forms"
+local garden = require "isle.garden"
 local hud = require "screens.hud"
 local imageEffects = require "isle.image_effects"
 local nameplates = require "screens.nameplates"
@@ -13,12 +15,14 @@ local otherPlayers = require "isle.other_players"
 local Person = require "isle.person"
 local player = require "isle.player"
 local quest = require "isle.quest"
+local screen = require "game.screen"
 local session = require "game.session"
 local settings = require "screens.settings"
 local sounds = require "game.sounds"
 local speech = require "game.speech"
 local stall = require "screens.stall"
 local sweep = require "isle.sweep"
+local talk = require "screens.talk"
 local translate = require "game.translate"
 local Vector3 = require "Types.Vector3"
 
@@ -60,6 +64,11 @@ local function after(seconds, action)
     GameUtil.AddTimer(rival.actor, seconds, true, action)
 end
 
+-- Whoever talks, gardens, reads or watches a story doesn't fight, and Jun waits for him.
+local function isBusy()
+    return talk.isOn() or dramas.isOn() or garden.isOpen() or screen.isCovered()
+end
+
 -- Shows an effect of a skill on somebody's body or where he is.
 local function show(id, person)
     local fx = skills:GetSkillGfx(id)
@@ -81,6 +90,8 @@ local function finish()
     after(2, function()
         if not opponent then
             nameplates.showHealth(rival, nil)
+        end
+        if opponent ~= me then -- somebody else may practise by now
             nameplates.showHealth(me, nil)
         end
     end)
@@ -190,7 +201,7 @@ end
 
 -- Somebody feels a blow of his. What others lose is their own games' affair.
 local function hurt(person, damage)
-    if person.isLying then
+    if person.isLying or person == me and isBusy() then
         return
     end
     sounds.play("skill", "clack", 0.8, person:position())
@@ -285,7 +296,7 @@ end
 
 -- Goes up to Jun, if need be, and makes a move: "strike" or "throw".
 function module.challenge(name)
-    if rival.isThrown or me.isLying or GameUtil.GetCoolDownData(moves[name].rest) > 0 then
+    if isBusy() or rival.isThrown or me.isLying or GameUtil.GetCoolDownData(moves[name].rest) > 0 then
         return
     end
     me:stop()
@@ -387,6 +398,8 @@ local function fight(seconds)
     untilMove = untilMove - seconds
     if opponent.hasLeft or opponent.actor.isnil or (opponent:position() - rival:position()):flat():length() > far then
         finish()
+    elseif opponent == me and isBusy() then
+        untilMove = pause
     elseif untilMove <= 0 then
         untilMove = pause + math.random()
         if (opponent:position() - rival:position()):flat():length() < reach + 0.5 then

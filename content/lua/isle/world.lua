@@ -123,13 +123,6 @@ local function hear(name, text)
     sounds.play("ui", "message", 0.5)
 end
 
--- Whoever is busy with his garden or looks at the map doesn't fight.
-local function challenge(move)
-    if not garden.isOpen() and not imageEffects.isResting() and not talk.isOn() then
-        bout.challenge(move)
-    end
-end
-
 -- What somebody does with the things from the stall.
 local function use(item, data)
     if data.item_type == 3 then
@@ -198,7 +191,7 @@ local function build(loaded)
     eye.Transform:SetParent(nil) -- the client looks for it at the top of the scene
     nextFrame()
     speech.open()
-    local overhead = hud.open(loaded.hud, session.say, challenge, choices.toggle)
+    local overhead = hud.open(loaded.hud, session.say, bout.challenge, choices.toggle)
     nextFrame()
     for i, place in ipairs(places) do
         GameUtil.AddRegion(host.actor, i, unpack(place, 2))
@@ -320,9 +313,9 @@ local function readKeys()
     elseif UserInput.WentDown(KeyCode.V) then
         hud.speak()
     elseif UserInput.WentDown(KeyCode.F) then
-        challenge("strike")
+        bout.challenge("strike")
     elseif UserInput.WentDown(KeyCode.G) then
-        challenge("throw")
+        bout.challenge("throw")
     elseif UserInput.WentDown(KeyCode.B) then
         stall.toggle()
     elseif UserInput.WentDown(KeyCode.M) then
