@@ -213,7 +213,7 @@ local function build(loaded)
     hint.open(loaded.hint)
     map.draw(0.1, whenDrawn) -- what is still being compiled is missing in it
     shadows.open(loaded.shade, host, morning:FindChild("Sun"))
-    choices.open(loaded.choices, GUIRoot.FindJoystick())
+    choices.open(loaded.choices)
     nextFrame()
     dramas.open(loaded.story, { loaded.keeper }, lanterns)
     talk.open(loaded.talk)

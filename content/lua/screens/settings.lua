@@ -9,7 +9,7 @@ local module = { cry = "" } -- what the traveller calls out at a hard blow
 
 local frameRates = { [0] = 30, 60, 0 } -- by their places in the list; 0 for no limit
 
-local panel, stick
+local panel
 local messages = {}
 
 -- What each switch does, and whether it is on at first.
@@ -51,7 +51,6 @@ function module.toggle()
     else
         screen.giveRoom()
     end
-    stick.Enabled = not isOpen -- the arrow keys are for the panel meanwhile
     EventSystem.Current.SendsNavigation = isOpen
     EventSystem.Current:Select(isOpen and panel:FindChild("card/picture") or nil)
 end
@@ -138,8 +137,8 @@ local function restore(path, class, member, value)
     screen.part(panel, "card/" .. path, class)[member] = value
 end
 
-function module.open(template, joystick)
-    panel, stick = template:Clone(GUIRoot.GetUIRootObj().Transform), joystick
+function module.open(template)
+    panel = template:Clone(GUIRoot.GetUIRootObj().Transform)
     for _, label in ipairs(panel:GetComponentsInChildren("WKLabel", true)) do
         label.Font = Font.Default
     end
