@@ -1,5 +1,6 @@
 -- Plays the game like somebody with mouse and keyboard, from the jetty to the end of its story, then quits. A Lua error makes the
 -- run fail.
+local belongings = require "game.belongings"
 local dramas = require "isle.dramas"
 local quest = require "isle.quest"
 local session = require "game.session"
@@ -244,6 +245,11 @@ local function play()
     hold(KeyCode.W, 1)
     local walked = math.sqrt((host.x - x) ^ 2 + (host.z - z) ^ 2)
     assert(walked > 1, "W walked only " .. walked .. " metres")
+    host:goTo(x, z)
+    wait(0.3)
+    host:stop()
+    wait(0.3)
+    assert(math.abs(belongings.get("z") - host.z) < 0.2, "nobody hears where a walk ended early")
 
     clickOn("hud/chat/input")
     UserInput.Feed(InputEvent.Typed("你好 island"))

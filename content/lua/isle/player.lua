@@ -67,6 +67,13 @@ function module.open(models, parent, name)
     })
     looks.dye(person.body, name)
     module.tellPresence()
+    function person:stop() -- the client doesn't report that a walk ends early
+        local isWalking = self.target ~= nil
+        Person.stop(self)
+        if isWalking then
+            module.tellPresence()
+        end
+    end
     stick = GUIRoot.FindJoystick()
     fingers = stick:GetComponent("CanvasGroup")
     stick.GameObject:AddEngineEventListener(stick.onPress, function(isHeld)

@@ -386,6 +386,7 @@ function world:onResize()
 end
 
 function world:onQuit()
+    player.tellPresence() -- he may be on his way
     belongings.close()
 end
 
