@@ -105,6 +105,7 @@ function module.open(player, arrived)
     host, whenThere, mark = player, arrived, effects.keep("goal")
     hud.onTask(begin)
     belongings.watch("story", show)
+    screen.whenLanguageChanges(show)
 end
 
 function module.tick()
