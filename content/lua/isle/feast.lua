@@ -38,16 +38,25 @@ local function celebrate()
     end)
 end
 
-local function light(host)
-    host:act("greet")
-    burn()
-    celebrate()
+-- Tells the story when it has become dark, and when nobody else has something to tell.
+local function tellStory(host)
     GameUtil.AddGlobalTimer(dusk, true, function()
+        if talk.isOn() or dramas.isOn() then
+            tellStory(host)
+            return
+        end
         dramas.tell(story, function()
             quest.did "light"
             hud.addLine(nil, translate("%s has lit the lantern. The isle says thank you.", host.name))
         end)
     end)
+end
+
+local function light(host)
+    host:act("greet")
+    burn()
+    celebrate()
+    tellStory(host)
 end
 
 -- drama: what is seen when the lantern burns. hanging: the lantern. onPosts: those by the ways.
