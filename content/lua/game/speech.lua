@@ -1,5 +1,6 @@
 -- What people write to each other, on its way and on the screen. Items travel as "[item:3001]", emoji as "[a1]"; who
 -- types them sees "[Lantern]" and "[smile]". Behind a backslash a bracket is nothing but a bracket.
+local screen = require "game.screen"
 local translate = require "game.translate"
 
 local module = {}
@@ -32,7 +33,7 @@ function formatter:ChatItemFormatter(link, kind, id, _, isInput)
     if not item or isInput then
         return link, nil, false
     end
-    return string.format("<color=%s>[0#%d#0#0#item#%s]</color>", colors[item.item_color], item.item_id, item.item_name), nil, true
+    return string.format("<color=%s>[0#%d#0#0#item#%s]</color>", colors[item.item_color], item.item_id, translate(item.item_name)), nil, true
 end
 
 local function replace(text, known)
@@ -43,14 +44,22 @@ local function name(mark, words)
     names[mark], marks["[" .. words .. "]"] = "[" .. words .. "]", mark
 end
 
-function module.open()
-    for _, item in ipairs(ConfigBinManager.GetConfig("ItemData")) do
-        items[item.item_id] = item
-        name("[item:" .. item.item_id .. "]", item.item_name)
+-- In the player's language; what he has typed in another one still counts.
+local function nameAll()
+    for id, item in pairs(items) do
+        name("[item:" .. id .. "]", translate(item.item_name))
     end
     for i, words in ipairs(emoji) do
         name("[a" .. i .. "]", translate(words))
     end
+end
+
+function module.open()
+    for _, item in ipairs(ConfigBinManager.GetConfig("ItemData")) do
+        items[item.item_id] = item
+    end
+    nameAll()
+    screen.whenLanguageChanges(nameAll)
     VXChatUtility.SetMsgTable(formatter, module)
 end
 

@@ -65,8 +65,8 @@ local function openLink(_, id, _, _, kind)
         return
     end
     local item, card = speech.item(id), panel:FindChild("card")
-    screen.part(card, "name", "Text").Content = item.item_name
-    screen.part(card, "about", "Text").Content = item.item_desc
+    screen.part(card, "name", "Text").Content = translate(item.item_name)
+    screen.part(card, "about", "Text").Content = translate(item.item_desc)
     card:SetActive(true)
     screen.fade(card, 0, 1, 0.2)
 end
