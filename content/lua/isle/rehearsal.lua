@@ -84,7 +84,6 @@ local function showEffects(host, nextFrame)
     local removePlants = plants.showAll(host:position())
     weather.borrow(host.body)
     for _ = 1, needed do
-        plants.tick(1, host:position())
         nextFrame()
     end
     weather.borrow()
@@ -95,9 +94,13 @@ local function showEffects(host, nextFrame)
     end
 end
 
--- host: stands in front of the camera. nextFrame: waits for the next picture, and if asked to, until all is compiled. In each of
+-- host: stands in front of the camera. proceed: waits for the next picture, and if asked to, until all is compiled. In each of
 -- these pictures the client also tries out one way in which people flash, fade or dissolve.
-function module.play(host, nextFrame)
+function module.play(host, proceed)
+    local function nextFrame(...)
+        plants.tick(1, host:position()) -- so that none come up before the player's eyes
+        proceed(...)
+    end
     local function effectsAround(wait)
         showEffects(host, wait)
     end

@@ -31,6 +31,7 @@ function module.draw(sharpness, nextFrame)
     camera.TargetTexture, camera.CullingMask = drawing, 0
     nextFrame() -- the memory for the picture takes one by itself
     camera.CullingMask = eye.CullingMask - 2 ^ Layers.Water - 2 ^ GameLayers.HostPlayer - 2 ^ GameLayers.Player
+        - 2 ^ GameLayers.Grass -- grows only where the player is
     local density = RenderSettings.FogDensity
     RenderSettings.FogDensity = 0 -- without fog at all the graphics card would have to compile everything again
     nextFrame()
