@@ -15,14 +15,15 @@ local berths = 7 -- newcomers stand beside each other there, a metre apart
 local person, stick, fingers
 local last = { state = stands, age = 0, repeats = 0 } -- what the others have heard
 local mostRepeats, untilRepeat = 2, 0.3 -- news may get lost on its way, and nothing follows a stop
+local leastTurn = 900 -- that the others hear of: about five degrees
 
 local function tell(x, y, z, time, state, direction, speed)
     last = { x = x, y = y, z = z, time = time, state = state, direction = direction, speed = speed, age = 0, repeats = mostRepeats }
     session.report(last)
     if state == stands then
-        belongings.set("x", math.floor(x * 10) / 10)
-        belongings.set("z", math.floor(z * 10) / 10)
-        belongings.set("yaw", math.floor(90 - direction * 180 / 32768))
+        belongings.set("x", math.floor(x * 10 + 0.5) / 10)
+        belongings.set("z", math.floor(z * 10 + 0.5) / 10)
+        belongings.set("yaw", math.floor(90 - direction * 180 / 32768 + 0.5))
     end
 end
 
@@ -38,6 +39,12 @@ function SendPlayerMove(x, y, z, time, state, direction, _, speed)
     tell(x, y, z, time, state, direction, speed)
 end
 
+-- How the traveller's actor looks ahead, as the others are told.
+local function facing()
+    local ahead = person.actor.Forward
+    return math.atan2(ahead.z, ahead.x) * 32768 / math.pi
+end
+
 -- For moves that the client doesn't report: the others see him go to a place and stand there.
 function module.tellPlace(place, towards, speed)
     local direction = math.atan2(towards.z - place.z, towards.x - place.x) * 32768 / math.pi
@@ -46,8 +53,8 @@ end
 
 -- Lets the others see the player where he stands.
 function module.tellPresence()
-    local here, ahead = person.actor.Position, person.actor.Forward
-    tell(here.x, here.y, here.z, GameUtil.GetServerMillisecondsTime(), stands, math.atan2(ahead.z, ahead.x) * 32768 / math.pi, 0)
+    local here = person.actor.Position
+    tell(here.x, here.y, here.z, GameUtil.GetServerMillisecondsTime(), stands, facing(), 0)
 end
 
 -- Where one was last time, unless no way leads there any more.
@@ -110,7 +117,13 @@ function module.tick(seconds)
     showStick()
     stick.Enabled = not person.isLying and not settings.isOpen() -- there the arrow keys are for the panel
     last.age = last.age + seconds
-    if last.state == stands and last.repeats > 0 and last.age > untilRepeat then
+    if last.state ~= stands or last.age < untilRepeat then
+        return
+    end
+    local turn = (facing() - last.direction + 32768) % 65536 - 32768
+    if math.abs(turn) > leastTurn then -- the client doesn't report turns on the spot
+        tell(last.x, last.y, last.z, GameUtil.GetServerMillisecondsTime(), stands, facing(), last.speed)
+    elseif last.repeats > 0 then
         last.age, last.repeats = 0, last.repeats - 1
         session.report(last)
     end
