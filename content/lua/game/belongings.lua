@@ -63,7 +63,7 @@ local function compare()
         return
     end
     local known = read(session.pockets)
-    if (known.saves or 0) >= (values.saves or 0) then
+    if (known.saves or 0) >= (values.saves or 0) + (isChanged and 1 or 0) then -- what was done since the last save counts, too
         take(known)
     else
         session.keepPockets(write())

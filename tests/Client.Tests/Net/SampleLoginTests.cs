@@ -129,6 +129,8 @@ public sealed class SampleLoginTests : IDisposable
         Assert.Equal("3", Shells());
         string kept = Path.Combine(_folder, "pockets.json");
         Eventually.True(() => Tick(0.01f) && File.ReadAllText(kept).Contains("shells=3"), "the server keeps the older ones");
+        _scripts.Run("""belongings.set("shells", 4) session.onBelongings()"""); // the server comes back before this is saved
+        Assert.Equal("4", _scripts.Run("return belongings.get('shells')"));
     }
 
     /// <remarks>As a hostile server has left them, or a damaged disk.</remarks>
