@@ -12,11 +12,16 @@ local module = {}
 local stands = 2
 local lead = 0.25 -- seconds that somebody aims ahead of the news, so that he needn't stop when some of it gets lost
 local halt = 0.35 -- seconds in which he comes to stand
+local steps = 3 -- metres up to which he steps back to his place without turning round
 local radians = math.pi / 32768
 local most = 60 -- more aren't shown, so that no crowd stops the game
 
 local people, count = {}, 0
 local models, isle
+
+local function yaw(player)
+    return 90 - math.deg(player.direction * radians)
+end
 
 -- Somebody is seen once he has said where he is.
 local function place(player)
@@ -24,7 +29,7 @@ local function place(player)
         return people[player.id]
     end
     local person = Person.new(models, looks.model(player.name), isle, {
-        name = player.name, x = player.x, z = player.z, yaw = 90 - math.deg(player.direction * radians),
+        name = player.name, x = player.x, z = player.z, yaw = yaw(player),
     })
     looks.dye(person.body, player.name)
     people[player.id], count = person, count + 1
@@ -47,8 +52,11 @@ end
 -- Goes on from where the player was, in time to be where he is by now.
 local function follow(person, player)
     local now, here, there = GameUtil.GetServerMillisecondsTime(), person.actor.Position, Vector3.new(player.x, player.y, player.z)
+    person.facing = nil
     if player.state == stands then
-        local speed = math.max(player.speed, (there - here):flat():length() / halt)
+        local distance = (there - here):flat():length()
+        local speed = math.max(player.speed, distance / halt)
+        person.facing = distance < steps and yaw(player) or nil
         GameUtil.AddShadowMoveBehavior(person.actor, there, speed, player.time, player.direction, stands)
         return
     end

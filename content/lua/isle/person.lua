@@ -261,7 +261,7 @@ function Person:show(seconds)
     self.y, self.dy = follow(self.y, self.dy, goal.y, seconds)
     self.z, self.dz = follow(self.z, self.dz, goal.z, seconds)
     self.pace = (self:position() - before):flat():length() / seconds
-    local turn = (self.actor.EulerAngles.y - self.yaw + 540) % 360 - 180
+    local turn = ((self.facing or self.actor.EulerAngles.y) - self.yaw + 540) % 360 - 180
     self.yaw = self.yaw + turn * math.min(1, seconds * turnSpeed)
     self.body.Position = self:position()
     self.body.EulerAngles = Vector3.new(0, self.yaw, 0)
