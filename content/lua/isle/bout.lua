@@ -201,7 +201,7 @@ end
 
 -- Somebody feels a blow of his. What others lose is their own games' affair.
 local function hurt(person, damage)
-    if person.isLying or person == me and isBusy() then
+    if person.isLying or person.hasLeft or person == me and isBusy() then
         return
     end
     sounds.play("skill", "clack", 0.8, person:position())
@@ -406,12 +406,13 @@ local function fight(seconds)
             rounds = rounds + 1
             if rounds % 3 == 0 then
                 untilMove = untilMove + 1
-                sweep.strike(rival, opponent, function() hurt(opponent or me, 18) end)
+                sweep.strike(rival, target, function() hurt(target, 18) end)
             else
                 strikeBack(opponent)
+    local target = opponent -- somebody else may strike him before his blow lands
             end
         else
-            fire.throw(rival, opponent, function() hurt(opponent or me, 18) end)
+            fire.throw(rival, target, function() hurt(target, 18) end)
         end
     end
 end

@@ -174,6 +174,7 @@ end
 -- Shows a movement once. Who lies on the ground stays there.
 function Person:act(movement)
     self.movement, self.acting = movement, true
+    self.actions:SetSpeed(1) -- he may have walked slowly before
     self.actions:PlayAnimationWithBlend("@" .. movement, 0.12, 0, function() self.acting = self.isLying end, 0)
 end
 
@@ -228,8 +229,8 @@ function Person:watch(other)
     local x, z, yaw = other.x - self.x, other.z - self.z, math.rad(self.yaw)
     local distance = math.sqrt(x * x + z * z)
     local isSeen = distance < eyesight and math.sin(yaw) * x + math.cos(yaw) * z > distance * -0.2
-    if isSeen ~= self.isWatching then
-        self.isWatching, self.gaze.target, self.gaze.aimStatus = isSeen, other.head, isSeen
+    if isSeen ~= self.isWatching or other ~= self.watched then
+        self.isWatching, self.watched, self.gaze.target, self.gaze.aimStatus = isSeen, other, other.head, isSeen
     end
 end
 
