@@ -61,12 +61,15 @@ internal sealed class Island
         }
     }
 
-    private void SendToOthers(Player player, Octets frame)
+    public void SendToOthers(Player player, Octets frame)
     {
-        foreach (Player other in _players.Values)
+        lock (_lock)
         {
-            if (other != player)
-                other.Connection.Send(frame);
+            foreach (Player other in _players.Values)
+            {
+                if (other != player)
+                    other.Connection.Send(frame);
+            }
         }
     }
 }

@@ -4,8 +4,8 @@ namespace GameServer;
 /// <param name="WebPort">Where files are fetched.</param>
 /// <param name="WebFolder">The files; none: there is no web server.</param>
 /// <param name="Data">The folder of what the server keeps.</param>
-/// <param name="Delay">Milliseconds by which the news of who goes where comes late.</param>
-/// <param name="Loss">How much of that news gets lost, in hundredths.</param>
+/// <param name="Delay">Milliseconds by which the news of what players do comes late.</param>
+/// <param name="Loss">How much of the news of who goes where gets lost, in hundredths.</param>
 /// <param name="IsPublic">Whether players of other machines may come.</param>
 internal sealed record Options(int Port, int WebPort, string? WebFolder, string Data, int Delay, int Loss, bool IsPublic)
 {
@@ -15,8 +15,8 @@ internal sealed record Options(int Port, int WebPort, string? WebFolder, string 
           --web FOLDER     also serves a folder's files over HTTP
           --web-port N     their port (7380)
           --data FOLDER    where names are kept (the user's own data folder)
-          --delay MS       lets the news of who goes where come late
-          --loss PERCENT   loses a part of that news
+          --delay MS       lets the news of what players do come late
+          --loss PERCENT   loses a part of the news of who goes where
           --public         lets players of other machines in
         """;
 

@@ -1,16 +1,17 @@
 namespace GameServer;
 
-/// <summary>Carries the news of who goes where as a bad network would, to see how the game takes it. Any thread.</summary>
+/// <summary>Carries the news of what players do as a bad network would, to see how the game takes it. Any thread.</summary>
 /// <param name="delay">Milliseconds that news is under way.</param>
-/// <param name="loss">How much of it never arrives, in hundredths.</param>
+/// <param name="loss">How much of what can get lost never arrives, in hundredths.</param>
 internal sealed class PoorNetwork(int delay, int loss)
 {
     private readonly Lock _lock = new();
     private Task _last = Task.CompletedTask;
 
-    public void Carry(Action news)
+    /// <param name="canGetLost">False for what nothing else would make up for.</param>
+    public void Carry(Action news, bool canGetLost = true)
     {
-        if (Random.Shared.Next(100) < loss)
+        if (canGetLost && Random.Shared.Next(100) < loss)
             return;
         if (delay == 0)
         {

@@ -108,11 +108,15 @@ internal sealed class Visit(Connection connection, Island island, Accounts accou
                 break;
             case ClientMessage.Perform:
                 ushort skill = frame.unmarshal_ushort();
-                island.Change(player, _ => { }, changed => Frames.PerformSkill(changed, skill));
+                Tell(player, Frames.PerformSkill(player, skill));
                 break;
             case ClientMessage.Hit:
                 ushort damage = frame.unmarshal_ushort();
-                island.Change(player, _ => { }, changed => Frames.Hit(changed, damage));
+                Tell(player, Frames.Hit(player, damage));
+                break;
+            case ClientMessage.Act:
+                string deed = Line(frame.unmarshal_String()), words = Line(frame.unmarshal_String());
+                Tell(player, Frames.Build(ServerMessage.Act, stream => stream.marshal(player.Id).marshal(deed).marshal(words)));
                 break;
             case ClientMessage.Garden:
                 belongings.KeepGarden(player.Name, frame.unmarshal_bytes());
@@ -150,12 +154,17 @@ internal sealed class Visit(Connection connection, Island island, Accounts accou
             player, moved => (moved.Position, moved.Time, moved.Direction, moved.Speed, moved.State) = (position, time, direction, speed, state), Frames.PlayerMove));
     }
 
+    /// <summary>Tells the others what a player does where he stands.</summary>
+    private void Tell(Player player, Octets frame) => network.Carry(() => island.SendToOthers(player, frame), canGetLost: false);
+
     private void Chat(Player player, string text)
     {
-        text = string.Concat(text.Where(letter => !char.IsControl(letter)).Take(MostChatLetters)).Trim();
+        text = Line(text);
         if (text.Length > 0)
             island.SendToAll(Frames.Chat(player, text));
     }
+
+    private static string Line(string text) => string.Concat(text.Where(letter => !char.IsControl(letter)).Take(MostChatLetters)).Trim();
 
     /// <remarks>All that somebody says goes to everybody, and whoever can't take so much is dropped.</remarks>
     private void CountMessage(int bytes)

@@ -16,6 +16,7 @@ local module = {
     onMove = nil,   -- (player), with time, speed and state besides
     onStrike = nil, -- (player, skill)
     onHit = nil,    -- (player, damage): somebody has hit Jun, with whom all practise
+    onAct = nil,    -- (player, deed, words): somebody does something else that one sees
     onLink = nil,   -- (isOnline, reason): the connection was lost, or is there; with a reason it won't come back
     onBelongings = nil, -- (): the server has said what the player has
     onGarden = nil, -- (): the server has said what stands in the player's garden
@@ -137,6 +138,12 @@ local handlers = {
     [ServerMessage.Voice] = function(stream)
         stream:unmarshal_int()
         tell("onVoice", words(stream, longestName), text(stream):sub(1, longestVoice))
+    end,
+    [ServerMessage.Act] = function(stream)
+        local player = module.players[stream:unmarshal_int()]
+        if player then
+            tell("onAct", player, text(stream), words(stream, longestLine))
+        end
     end,
     [ServerMessage.Garden] = function(stream)
         module.garden = text(stream):sub(1, longestGarden)
@@ -307,6 +314,14 @@ end
 -- Tells the others of a blow that Jun has taken.
 function module.hit(damage)
     send(ClientMessage.Hit, function(body) body:marshal_ushort(damage) end)
+end
+
+-- Lets the others see something that the player does: its name, and words that belong to it.
+function module.act(deed, words)
+    send(ClientMessage.Act, function(body)
+        body:marshal_Octets(Octets.fromString(deed))
+        body:marshal_Octets(Octets.fromString(words))
+    end)
 end
 
 function OnObjectPerformSkill(_, perform)

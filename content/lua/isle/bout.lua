@@ -1,6 +1,7 @@
 -- Jun waits on the square for somebody to practise with. Two blows he takes; the third one throws him back, and a blow from
 -- below, for which one has to rest longer, throws him up. He strikes back and throws fire; whoever has no strength left lies
 -- down first. What others do with him is seen as well.
+local deeds = require "isle.deeds"
 local dramas = require "isle.dramas"
 local effects = require "game.effects"
 local fire = require "isle.fire"
@@ -191,12 +192,23 @@ function forces.down(away, metres)
     after(lies + 1, getUp)
 end
 
--- The player has no strength left: he lies down for a moment, and the bout is lost.
-local function faint()
-    imageEffects.faint(3)
-    player.lieDown(3)
-    nameplates.say(rival, translate "Breathe. Then again?")
-    finish()
+-- Somebody has no strength left: he lies down for a moment, and his bout is lost.
+function deeds.looks.faint(person)
+    if person == me then
+        imageEffects.faint(3)
+        player.lieDown(3)
+    elseif not person.isLying then
+        person:lieDown(3)
+    end
+    if person == me or person == opponent then
+        nameplates.say(rival, translate "Breathe. Then again?")
+        finish()
+    end
+end
+
+-- Somebody calls out at a hard blow.
+function deeds.looks.cry(person, words)
+    nameplates.say(person, speech.bubble(words))
 end
 
 -- Somebody feels a blow of his. What others lose is their own games' affair.
@@ -213,7 +225,7 @@ local function hurt(person, damage)
     floatingTexts.show(me, damage, false)
     setHealth(me, me.health - damage)
     if me.health == 0 then
-        faint()
+        deeds.act(me, "faint")
     else
         imageEffects.hurt()
     end
@@ -263,7 +275,7 @@ local function land(skill)
         quest.did "bout"
     end
     if skill.ID ~= 1 and #settings.cry > 0 then
-        nameplates.say(me, speech.bubble(settings.cry))
+        deeds.act(me, "cry", settings.cry)
     end
 end
 
@@ -395,6 +407,7 @@ end
 
 -- In a bout he strikes whoever is near and throws fire at whoever keeps away.
 local function fight(seconds)
+    local target = opponent -- somebody else may strike him before his blow lands
     untilMove = untilMove - seconds
     if opponent.hasLeft or opponent.actor.isnil or (opponent:position() - rival:position()):flat():length() > far then
         finish()
@@ -409,7 +422,6 @@ local function fight(seconds)
                 sweep.strike(rival, target, function() hurt(target, 18) end)
             else
                 strikeBack(opponent)
-    local target = opponent -- somebody else may strike him before his blow lands
             end
         else
             fire.throw(rival, target, function() hurt(target, 18) end)

@@ -178,6 +178,16 @@ function Person:act(movement)
     self.actions:PlayAnimationWithBlend("@" .. movement, 0.12, 0, function() self.acting = self.isLying end, 0)
 end
 
+-- Lies on the ground for some seconds, then gets up with a start.
+function Person:lieDown(seconds)
+    self:act("death")
+    self.isLying = true
+    GameUtil.AddTimer(self.actor, seconds, true, function()
+        self.isLying = nil
+        self:act("hit")
+    end)
+end
+
 -- Lets the player be seen: whoever hides him from the camera fades. Person.eye is where the camera is.
 function Person:makeWay(seconds, host)
     local eye = Person.eye

@@ -105,12 +105,7 @@ end
 -- Lies on the ground for some seconds and can't do anything.
 function module.lieDown(seconds)
     person:stop()
-    person:act("death")
-    person.isLying = true
-    GameUtil.AddGlobalTimer(seconds, true, function()
-        person.isLying = nil
-        person:act("hit") -- gets up with a start
-    end)
+    person:lieDown(seconds)
 end
 
 function module.tick(seconds)

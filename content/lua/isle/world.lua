@@ -5,6 +5,7 @@ local belongings = require "game.belongings"
 local calls = require "game.calls"
 local clearView = require "isle.clear_view"
 local conversations = require "isle.conversations"
+local deeds = require "isle.deeds"
 local effects = require "game.effects"
 local feast = require "isle.feast"
 local garden = require "isle.garden"
@@ -126,12 +127,22 @@ end
 -- What somebody does with the things from the stall.
 local function use(item, data)
     if data.item_type == 3 then
-        skyLanterns.release(lanterns[1], item.Count, host)
+        for i = 1, item.Count do -- one after the other, from wherever he is then
+            GameUtil.AddGlobalTimer((i - 1) * 0.6, true, function() deeds.act(host, "lantern") end)
+        end
         quest.did "lantern"
     else
-        nameplates.say(host, translate "Delicious!")
-        effects.show("blessing", nil, host.body.Transform)
+        deeds.act(host, "treat")
     end
+end
+
+function deeds.looks.lantern(person)
+    skyLanterns.release(lanterns[1], person)
+end
+
+function deeds.looks.treat(person)
+    nameplates.say(person, translate "Delicious!")
+    effects.show("blessing", nil, person.body.Transform)
 end
 
 -- Makes everything in steps, since whatever is seen for the first time takes the graphics card a while.
@@ -222,6 +233,7 @@ local function build(loaded)
     bout.open(loaded, morning, host, function(rival) conversations.begin("Jun", rival, host, function() end) end)
     nextFrame()
     otherPlayers.open(loaded, morning)
+    deeds.open()
     nextFrame()
     followCamera.open(camera, host)
     lookAround()

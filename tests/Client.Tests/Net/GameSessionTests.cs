@@ -16,7 +16,7 @@ namespace Client.Tests.Net;
 /// <summary>The game session against the real game server, and against servers with faults.</summary>
 public sealed class GameSessionTests : IDisposable
 {
-    private const ushort GameData = 34, Welcome = 100, Refused = 101, PlayerEnter = 102, PlayerLeave = 103, Chat = 104, Pong = 105, PlayerMove = 106;
+    private const ushort GameData = 34, Welcome = 100, Refused = 101, PlayerEnter = 102, PlayerLeave = 103, Chat = 104, Pong = 105, PlayerMove = 106, Act = 107;
 
     private readonly World _world = new();
     private readonly ScriptHost _scripts = new();
@@ -68,6 +68,9 @@ public sealed class GameSessionTests : IDisposable
             OctetsStream chat = listener.Take(Chat);
             Assert.Equal((annId, "Ann", "你好, Bob"), (chat.unmarshal_int(), chat.unmarshal_String(), chat.unmarshal_String()));
         }
+        bob.Send(1006, body => body.marshal("cry").marshal("Ha!"));
+        OctetsStream act = ann.Take(Act);
+        Assert.Equal((bobId, "cry", "Ha!"), (act.unmarshal_int(), act.unmarshal_String(), act.unmarshal_String()));
         for (long i = 0; i < 100; i++)
             bob.Send(1003, body => body.marshal(i));
         for (long i = 0; i < 100; i++)

@@ -28,6 +28,9 @@ public enum ClientMessage : ushort
     /// <summary>The player has hit Jun, with whom all practise: the damage in 16 bits.</summary>
     Hit = 1005,
 
+    /// <summary>The player does something else that the others see: its name among the scripts, and words that belong to it.</summary>
+    Act = 1006,
+
     /// <summary>What now stands in the player's garden, see <see cref="ServerMessage.Garden"/>.</summary>
     Garden = 1010,
 

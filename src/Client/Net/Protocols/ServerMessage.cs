@@ -35,6 +35,9 @@ public enum ServerMessage : ushort
     /// <summary>Somebody goes: id, and what his game has said, see <see cref="ClientMessage.Move"/>.</summary>
     PlayerMove = 106,
 
+    /// <summary>Somebody does something: id, and what his game has said, see <see cref="ClientMessage.Act"/>.</summary>
+    Act = 107,
+
     /// <summary>What stands in the player's garden: three bytes for each thing, its kind and its cell from the left and from below. Comes once, after the welcome.</summary>
     Garden = 110,
 
