@@ -23,7 +23,7 @@ public static partial class NativeHeap
     public static void GiveBack() => Task.Run(static () => Try(static () =>
     {
         _ = Trim(0);
-        GrowInLargePages(); // what the heap takes next would come in small ones again
+        MainThread.Post(GrowInLargePages); // what its heap takes next would come in small ones again
     }));
 
     private static void Try(Action step)
