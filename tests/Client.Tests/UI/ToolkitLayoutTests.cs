@@ -63,6 +63,19 @@ public sealed class ToolkitLayoutTests : IDisposable
     }
 
     [Fact]
+    public void MarkIsAtItsPlaceInTheFirstPictureOfItsPanel()
+    {
+        KXMark mark = Add<WKWidget>(_root).GameObject.AddComponent<KXMark>();
+        (mark.index, mark.maxIndex) = (1, 2);
+        mark.GameObject.SetActive(false);
+        Add<Opener>(_root).Panel = mark.GameObject;
+        _world.RunFrame(0.02f);
+        float first = mark.Transform.LocalPosition.X;
+        _world.RunFrame(0.02f);
+        Assert.Equal((true, mark.Transform.LocalPosition.X), (first > 0f, first));
+    }
+
+    [Fact]
     public void SmallItemsStandInTheMiddleOfTheirRow()
     {
         UIList list = MakeList();
@@ -335,5 +348,13 @@ public sealed class ToolkitLayoutTests : IDisposable
         UIList list = Add<UIList>(_root);
         list.template = Item(list.GameObject);
         return list;
+    }
+
+    /// <summary>Opens a panel in the middle of a frame.</summary>
+    private sealed class Opener : ScriptComponent
+    {
+        public GameObject? Panel { get; set; }
+
+        public override void OnFrame() => Panel!.SetActive(true);
     }
 }

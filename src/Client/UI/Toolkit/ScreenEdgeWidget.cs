@@ -18,7 +18,7 @@ public abstract class ScreenEdgeWidget : ScriptComponent
         FindCamera();
     }
 
-    public override void OnFrame()
+    public override void OnLateFrame()
     {
         if (_widget.Exists() && FindCamera() is { } camera)
             Follow(_widget, camera.ScreenToWorldPoint(new(camera.PixelRect.XMax, 0f, 0f)));
