@@ -134,7 +134,7 @@ public sealed class RenderSystem : FrameSystem
     /// <summary>Tells those beside a renderer when it comes into sight of a camera or is out of sight of all.</summary>
     internal static void AnnounceVisibility(Renderer renderer)
     {
-        bool isVisible = renderer.LastSeen == Clock.FrameCount;
+        bool isVisible = renderer.LastSeen == Clock.FrameCount && renderer.IsActiveAndEnabled;
         if (isVisible == renderer.IsVisible)
             return;
         renderer.IsVisible = isVisible;

@@ -179,6 +179,12 @@ public sealed class DrawOrderTests : IDisposable
         _world.RunFrame(0.02f);
         Assert.False(cube.IsVisible);
         Assert.Equal("visible invisible", string.Join(' ', watcher.Calls));
+
+        cube.Enabled = true;
+        cube.GameObject.AddComponent<Shy>();
+        _world.RunFrame(0.02f);
+        Assert.False(cube.IsVisible);
+        Assert.Equal("visible invisible visible invisible", string.Join(' ', watcher.Calls));
     }
 
     [Fact]
@@ -275,6 +281,11 @@ public sealed class DrawOrderTests : IDisposable
     private sealed class Blusher : ScriptComponent
     {
         public override void OnVisible() => GetComponent<MeshRenderer>()!.SharedMaterial = new(Shader.Find("Engine/Lit")!) { Color = Color.Red };
+    }
+
+    private sealed class Shy : ScriptComponent
+    {
+        public override void OnVisible() => GetComponent<MeshRenderer>()!.Enabled = false;
     }
 
     private sealed class Watcher : ScriptComponent
