@@ -73,7 +73,10 @@ internal sealed class PoseMixer(Transform root)
         foreach (ref Channel channel in CollectionsMarshal.AsSpan(_channels))
             channel.Write();
         foreach (UIComponent component in _drivenUI)
-            component.IfExists()?.OnAnimationApplied();
+        {
+            if (component.Exists())
+                Guard.Run(component, static component => component.OnAnimationApplied());
+        }
     }
 
     private int[] Bind(AnimationClip clip)

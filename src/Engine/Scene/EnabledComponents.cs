@@ -20,4 +20,11 @@ internal ref struct EnabledComponents<T>(List<Component> components) where T : c
         }
         return false;
     }
+
+    /// <summary>Takes a step for each; one that fails costs only itself.</summary>
+    public readonly void ForEach(Action<T> step)
+    {
+        foreach (T component in this)
+            Guard.Run(component, step);
+    }
 }

@@ -183,7 +183,8 @@ public sealed partial class GameObject : EngineObject
             return;
         Action? told = Destroying;
         Destroying = null; // whoever hears of it may destroy the object too
-        told?.Invoke();
+        foreach (Action handler in Delegate.EnumerateInvocationList(told))
+            Guard.Run(handler, this);
         base.MarkDestroyed();
         foreach (Component component in Components)
             component.MarkDestroyed();

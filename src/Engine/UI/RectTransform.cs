@@ -148,8 +148,7 @@ public sealed partial class RectTransform : Transform
 
     private protected override void OnChildrenChanged()
     {
-        foreach (UIComponent element in GameObject.Enabled<UIComponent>())
-            element.OnChildrenChanged();
+        GameObject.Enabled<UIComponent>().ForEach(static element => element.OnChildrenChanged());
         Canvas.NoteOrderChange(this);
     }
 
@@ -185,8 +184,7 @@ public sealed partial class RectTransform : Transform
         }
         if (!hasChanged)
             return;
-        foreach (UIComponent element in GameObject.Enabled<UIComponent>())
-            element.OnRectChanged();
+        GameObject.Enabled<UIComponent>().ForEach(static element => element.OnRectChanged());
     }
 
     private Vector2 AnchorPoint(Rect outer)
@@ -194,8 +192,7 @@ public sealed partial class RectTransform : Transform
 
     private static void AnnounceHierarchyChange(Transform top)
     {
-        foreach (UIComponent element in top.GameObject.Enabled<UIComponent>())
-            element.OnHierarchyChanged();
+        top.GameObject.Enabled<UIComponent>().ForEach(static element => element.OnHierarchyChanged());
         for (int i = 0; i < top.ChildCount; i++)
             AnnounceHierarchyChange(top.GetChild(i));
     }

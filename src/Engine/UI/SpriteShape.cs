@@ -23,7 +23,7 @@ internal readonly record struct SpriteShape
 
     public FillMethod FillMethod { get; init; }
 
-    /// <summary>Where a filled picture begins; see <see cref="UI.FillMethod"/> for the numbers.</summary>
+    /// <summary>Where a filled picture begins; see <see cref="Elements.FillMethod"/> for the numbers.</summary>
     public int FillOrigin { get; init; }
 
     public bool FillClockwise { get; init; }

@@ -117,6 +117,19 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
+    public void FaultyListenerKeepsNoObjectFromGoing()
+    {
+        GameObject parent = new("parent"), child = parent.Transform.AddChild("child").GameObject;
+        bool isTold = false;
+        child.Destroying += () => throw new InvalidOperationException("on purpose");
+        child.Destroying += () => isTold = true;
+        parent.Destroy();
+        _world.RunFrame(0.02f);
+        Assert.True(isTold);
+        Assert.True(parent.IsGone && child.IsGone);
+    }
+
+    [Fact]
     public void ComponentThatDisablesItselfInStartGetsNoFrame()
     {
         new GameObject("object").AddComponent<Recorder>().AtStart = recorder => recorder.Enabled = false;

@@ -69,6 +69,22 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
+    public void ElementsThatFailOrTakeTheirLayoutAwayCostNoOther()
+    {
+        HorizontalLayoutGroup lost = _panel.Add<HorizontalLayoutGroup>(new(100f), new(80f, 50f));
+        HorizontalLayoutGroup kept = _panel.Add<HorizontalLayoutGroup>(new(300f), new(80f, 50f));
+        AddElement(lost, preferredHeight: 10f).GameObject.AddComponent<Listener>().Told = lost.GameObject.DestroyNow;
+        AddElement(kept, preferredHeight: 10f).GameObject.AddComponent<Listener>().Told = static () => throw new InvalidOperationException("on purpose");
+        RectTransform last = AddElement(kept, preferredHeight: 10f);
+        _panel.Frames();
+        Assert.Equal(40f, last.Rect.Width);
+
+        kept.Spacing = 20f;
+        _panel.Frames();
+        Assert.Equal(30f, last.Rect.Width);
+    }
+
+    [Fact]
     public void TextIsAsHighAsItsLinesAtTheWidthItGets()
     {
         VerticalLayoutGroup group = _panel.Add<VerticalLayoutGroup>(new(300f), new(100f, 500f));
@@ -103,5 +119,12 @@ public sealed class LayoutTests : IDisposable
         (element.PreferredHeight, element.FlexibleHeight, element.PreferredWidth) = (preferredHeight, flexibleHeight, preferredWidth);
         element.Transform.SetParent(group.Transform, keepWorldPlacement: false);
         return element.RectTransform;
+    }
+
+    private sealed class Listener : UIComponent
+    {
+        public Action? Told;
+
+        public override void OnRectChanged() => Told?.Invoke();
     }
 }

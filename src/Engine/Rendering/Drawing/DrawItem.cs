@@ -23,7 +23,7 @@ public struct DrawItem
     /// <summary>Higher numbers are drawn later, before render queue and distance are looked at.</summary>
     public int SortingOrder;
 
-    /// <summary>Replaces the material's <see cref="Rendering.RenderQueue"/>.</summary>
+    /// <summary>Replaces the material's <see cref="Materials.RenderQueue"/>.</summary>
     public int? Queue;
 
     /// <summary>Where the thing stands when see-through things are put in order; none: the middle of the mesh.</summary>

@@ -196,7 +196,7 @@ public sealed class Canvas : Behaviour, IListed<Canvas>
         if (!GameObject.IsInWorld)
             return;
         foreach (UIComponent element in GameObject.GetComponentsInChildren<UIComponent>())
-            element.OnHierarchyChanged();
+            Guard.Run(element, static element => element.OnHierarchyChanged());
     }
 
     /// <summary>What the canvas was last fitted to.</summary>

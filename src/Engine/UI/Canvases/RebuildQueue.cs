@@ -42,7 +42,7 @@ internal sealed class RebuildQueue
         _roots.Sort((one, other) => one.Depth.CompareTo(other.Depth));
         IsLayoutRunning = true;
         foreach ((_, RectTransform rect) in _roots)
-            LayoutPass.Run(rect);
+            Guard.Run(rect, LayoutPass.Run);
         IsLayoutRunning = false;
         _roots.Clear();
     }
