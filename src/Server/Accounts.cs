@@ -12,6 +12,8 @@ internal sealed class Accounts(string file)
     /// <summary>Salt and digest of each password.</summary>
     private readonly PlayerRecords<string> _secrets = new(file, secret => Convert.FromBase64String(secret).Length == SaltSize + DigestSize);
 
+    public bool Has(string name) => _secrets.TryGet(name, out _);
+
     /// <returns>Whether the password is the one of that name.</returns>
     public bool LogIn(string name, string password)
     {

@@ -61,7 +61,9 @@ internal sealed class Visit(Connection connection, Island island, Accounts accou
         connection.Send(Frames.Challenge(new() { nonce = new(RandomNumberGenerator.GetBytes(NonceSize)), version = Version, versionInfo = new("isle") }));
         ChallengeAnswer answer = await connection.Receive(Read<ChallengeAnswer>, MostLoginBytes, LoginPatience);
         string name = answer.userName.GetString().Trim(), password = answer.password.GetString();
-        if (name.Length is 0 or > MostNameLetters || name.Any(char.IsControl) || password.Length == 0)
+        if (!accounts.Has(name))
+            name = PlayerName.Tidy(name);
+        if (name.Length is 0 or > MostNameLetters || password.Length == 0)
             return Refuse("Please give a name and a password.");
         if (!accounts.LogIn(name, password))
             return Refuse("Wrong password, or somebody else's name.");

@@ -5,6 +5,7 @@ local translate = require "game.translate"
 
 local module = {
     isOnline = false,
+    refusal = nil,  -- why the server doesn't want this name, so that to try again changes nothing; nil: it does
     ping = nil,     -- milliseconds; nil while unknown
     players = {},   -- the others by their ids, each with name, x, y, z, direction (65536 for a full turn)
 
@@ -29,7 +30,6 @@ local shortest, longest = 2, 30 -- seconds between two tries to reach the server
 local retry, untilRetry = shortest, nil
 local untilPing = 0
 local account -- the name that the player has given; the server may write it in another way
-local isRefused -- the server doesn't want this name: to try again changes nothing
 local received, nextMessage = {}, 2 -- messages, each behind its type, and the one that comes next
 local isEnding = false -- the connection is over, its last messages aren't
 local mostTime = 0.02 -- seconds that a frame may spend on them, so that no flood stops the game
@@ -102,12 +102,11 @@ local handlers = {
         answerLogin(true)
     end,
     [ServerMessage.Refused] = function(stream)
-        isRefused = true
-        local reason = translate(words(stream, longestLine))
+        module.isOnline, module.refusal = false, translate(words(stream, longestLine))
         if waiting then
-            answerLogin(false, reason)
+            answerLogin(false, module.refusal)
         else -- somebody else plays under this name now: coming back would only send him away
-            tell("onLink", false, reason)
+            tell("onLink", false, module.refusal)
         end
     end,
     [ServerMessage.PlayerEnter] = function(stream)
@@ -195,7 +194,7 @@ end
 
 local function connect(answer)
     waiting, waited = answer, 0
-    received, isRefused, isEnding = {}, false, false
+    received, module.refusal, isEnding = {}, nil, false
     link:ConnectToServer(settings.serverIP, settings.serverPort, account, settings.password)
 end
 
@@ -212,11 +211,9 @@ end
 -- Tries again to reach a server that hasn't answered, or answers no more.
 local function reconnect()
     untilRetry = nil
-    connect(function(_, reason)
-        if module.isOnline then
-            tell("onLink", true)
-        elseif isRefused then
-            tell("onLink", false, reason)
+    connect(function()
+        if module.isOnline or module.refusal then
+            tell("onLink", module.isOnline, module.refusal)
         end
     end)
 end
@@ -232,7 +229,7 @@ local function finish()
         tell("onLeave", player)
     end
     count = 0
-    if not isRefused then
+    if not module.refusal then
         untilRetry, retry = retry, math.min(retry * 1.5, longest)
         if wasOnline then
             tell("onLink", false)

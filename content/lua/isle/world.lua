@@ -306,7 +306,7 @@ function world.open(opened, failed, progress)
         sounds.play("ui", "chime", 0.6)
         hud.addLine(nil, translate("Welcome ashore, %s.", host.name))
         if not session.isOnline then
-            tellLink(false)
+            tellLink(false, session.refusal)
         end
         isOpen, prepared = true, nil
     end, failed), failed, function(share) onStep(share * loadShare) end)

@@ -99,6 +99,36 @@ public sealed class GameSessionTests : IDisposable
         Assert.DoesNotContain("secret", string.Join("", Directory.GetFiles(_folder).Select(File.ReadAllText)));
     }
 
+    [Theory]
+    [InlineData("An\u200Bn \u202E", "Ann")]
+    [InlineData("A\u0301\u0301nn\u3164", "Ann")]
+    [InlineData("李\u3000 雷❤\uFE0F", "李 雷❤")]
+    [InlineData("हिन्दी", "हिन्दी")]
+    [InlineData("ก\u0E47\u0E47\u0E47\u0E47\u0E47", "ก\u0E47\u0E47\u0E47")]
+    public void NobodyHasWhatIsNotSeenInHisName(string typed, string expected)
+    {
+        Visitor visitor = new();
+        visitor.Connect(_server.Port, typed);
+        OctetsStream welcome = visitor.Take(Welcome);
+        welcome.unmarshal_int();
+        Assert.Equal(expected, welcome.unmarshal_String());
+    }
+
+    [Fact]
+    public void NameThatWouldNoLongerBeTakenStaysWithItsOwner()
+    {
+        const string Name = "An\u200Bn";
+        Enter("Ann", out _).Session.Close();
+        string accounts = Path.Combine(_folder, "accounts.json");
+        File.WriteAllText(accounts, File.ReadAllText(accounts).Replace("Ann", Name, StringComparison.Ordinal));
+        using Listener restarted = StartServer();
+        Visitor ann = new();
+        ann.Connect(restarted.Port, Name);
+        OctetsStream welcome = ann.Take(Welcome);
+        welcome.unmarshal_int();
+        Assert.Equal(Name, welcome.unmarshal_String());
+    }
+
     [Theory, InlineData("{"), InlineData("""{ "Ann": "AAAA" }"""), InlineData("""{ "Ann": null }""")]
     public void DamagedAccountsStartAnew(string file)
     {

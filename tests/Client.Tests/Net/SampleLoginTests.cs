@@ -76,6 +76,7 @@ public sealed class SampleLoginTests : IDisposable
             Tick(1f);
         }
         Assert.Equal(("lost ", true), (_scripts.Run("return news"), second.Session.IsConnected));
+        Assert.Contains("somewhere else", _scripts.Run("return session.refusal")); // whoever lands only now hears why he is alone
         second.Session.Close();
     }
 
