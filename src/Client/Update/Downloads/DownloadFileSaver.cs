@@ -29,6 +29,9 @@ public sealed class DownloadFileSaver
     /// <summary>Bytes that the file may have. A body may have no end.</summary>
     internal long Largest { get; set; } = DownloadCallbacks.UsualLargest;
 
+    /// <summary>Bytes of the file that <see cref="SaveChecked"/> has seen to.</summary>
+    internal long CheckedLength { get; private set; }
+
     /// <summary>Runs before a server is asked for a file, and may take its time to answer.</summary>
     internal Action? Fetching { get; set; }
 
@@ -50,45 +53,24 @@ public sealed class DownloadFileSaver
     /// <returns>False when cancelled.</returns>
     /// <exception cref="InvalidDataException">Another file came than the expected one. It is gone.</exception>
     /// <inheritdoc cref="Save"/>
-    public bool SaveChecked(string url, string path, string md5)
+    public bool SaveChecked(string url, string path, string md5) => InTurn(path, () =>
     {
-        if (File.Exists(path) && !HasTempFile(path) && IsRight(path, md5)) // a broken download goes on where it stopped
-            return true;
-        if (!Save(url, path))
-            return false;
-        return IsRight(path, md5) ? true : throw new InvalidDataException("another file came than the expected one");
-    }
+        if (!File.Exists(path) || HasTempFile(path) || !IsRight(path, md5)) // a broken download goes on where it stopped
+        {
+            if (!Fetch(url, path))
+                return false;
+            if (!IsRight(path, md5))
+                throw new InvalidDataException("another file came than the expected one");
+        }
+        return !IsCancelled;
+    });
 
     /// <summary>Downloads a file.</summary>
     /// <returns>False when cancelled; then <see cref="Completed"/> isn't raised.</returns>
     /// <exception cref="ArgumentException">The address is malformed or names something else than a network server.</exception>
     /// <exception cref="WebException">The server doesn't answer, answers with an error or breaks off.</exception>
     /// <exception cref="IOException">The file can't be written; <see cref="DiskFullException.IsBehind"/> tells whether there is no room for it.</exception>
-    public bool Save(string url, string path)
-    {
-        try
-        {
-            using IDisposable turn = SafeFile.Reserve(path, _cancellation.Token.ThrowIfCancellationRequested); // another game may be fetching it too
-            Fetching?.Invoke();
-            if (IsCancelled || !Download(url, path))
-                return false;
-        }
-        catch (OperationCanceledException)
-        {
-            return false;
-        }
-        catch (UnauthorizedAccessException error)
-        {
-            throw new IOException(error.Message, error);
-        }
-        finally
-        {
-            if (IsCancelled)
-                _cancellation = new();
-        }
-        Completed?.Invoke(this, EventArgs.Empty);
-        return true;
-    }
+    public bool Save(string url, string path) => InTurn(path, () => Fetch(url, path));
 
     /// <summary>Tries several addresses until one works.</summary>
     /// <exception cref="Exception">That of the last address, when none does.</exception>
@@ -131,12 +113,47 @@ public sealed class DownloadFileSaver
     /// <summary>Stops the running download, also while it waits for the server, or else the next one.</summary>
     public void Cancel() => _cancellation.Cancel();
 
+    /// <summary>Keeps other games away from a file, who may want it too.</summary>
+    private bool InTurn(string path, Func<bool> save)
+    {
+        try
+        {
+            using IDisposable turn = SafeFile.Reserve(path, _cancellation.Token.ThrowIfCancellationRequested);
+            return save();
+        }
+        catch (OperationCanceledException)
+        {
+            return false;
+        }
+        catch (UnauthorizedAccessException error)
+        {
+            throw new IOException(error.Message, error);
+        }
+        finally
+        {
+            if (IsCancelled)
+                _cancellation = new();
+        }
+    }
+
+    private bool Fetch(string url, string path)
+    {
+        Fetching?.Invoke();
+        if (IsCancelled || !Download(url, path))
+            return false;
+        Completed?.Invoke(this, EventArgs.Empty);
+        return true;
+    }
+
     /// <summary>Checks a file; a wrong one is deleted.</summary>
     private bool IsRight(string path, string md5)
     {
         Checking?.Invoke();
-        if (Downloader.ComputeMd5(path, out _) == md5)
+        if (Downloader.ComputeMd5(path, out long length) == md5)
+        {
+            CheckedLength = length;
             return true;
+        }
         File.Delete(path);
         return false;
     }

@@ -169,11 +169,9 @@ public sealed class Downloader : IDisposable
             }
         };
         DownloadError error = default;
-        long length = 0;
         try
         {
-            if (saver.SaveChecked(info.url, info.localPath, info.md5))
-                length = new FileInfo(info.localPath).Length;
+            saver.SaveChecked(info.url, info.localPath, info.md5);
         }
         catch (Exception fault) // whatever it is: the next task has its turn all the same
         {
@@ -187,7 +185,7 @@ public sealed class Downloader : IDisposable
             if (error.Kind == DownloadErrorKind.None)
             {
                 task.SetState(DownloadState.Completed);
-                task.SetProgress(length, length);
+                task.SetProgress(saver.CheckedLength, saver.CheckedLength);
             }
             else
                 task.Fail(error);

@@ -1,6 +1,7 @@
 using Client.Core.Threads;
 using Client.Lua;
 using Client.Update.Downloads;
+using Engine.Assets;
 
 namespace Client.Update.Packs;
 
@@ -67,9 +68,11 @@ public sealed partial class ExpansionPackManager
         bool isKept = Guard.TryOnDisk($"the expansion pack {id} can't be kept", () =>
         {
             Directory.CreateDirectory(GetDownloadedDir());
+            using IDisposable turn = SafeFile.Reserve(task.localPath, static () => { });
             lock (_lock)
             {
-                File.Move(task.localPath, MakePackFilePath(id), overwrite: true);
+                if (File.Exists(task.localPath)) // else another game has given it its place
+                    File.Move(task.localPath, MakePackFilePath(id), overwrite: true);
                 _records[id] = PackRecordState.Downloaded;
             }
         });

@@ -43,6 +43,9 @@ public sealed partial class ExpansionPackManager
         return true;
     }
 
+    /// <summary>Whether another game on the same folder has installed a pack while this one was at it.</summary>
+    internal bool HasOtherInstalled(string id) => _file.IsInstalled(id);
+
     /// <summary>For whoever installs packs.</summary>
     public void OnInstallSucceeded(string packId)
     {

@@ -20,6 +20,9 @@ internal sealed class PackRecords(string path)
         return new(_saved);
     }
 
+    /// <summary>Whether a pack is installed, also by another game.</summary>
+    public bool IsInstalled(string id) => Read() is { } shared && IsInstalled(shared, id);
+
     /// <param name="read">Gets the records as they are once it is this call's turn, so that an older state never replaces a newer one.</param>
     /// <returns>False when the file can't be written.</returns>
     public bool Save(Func<KeyValuePair<string, PackRecordState>[]> read)
@@ -41,11 +44,17 @@ internal sealed class PackRecords(string path)
         foreach (string lost in _saved.Keys.Except(records.Keys))
             shared.Remove(lost);
         foreach ((string id, PackRecordState state) in records.Except(_saved))
-            shared[id] = state;
+        {
+            if (!IsInstalled(shared, id)) // what another game has installed meanwhile stays so, whatever comes here
+                shared[id] = state;
+        }
         XElement root = new("expansion_pack_record", shared.Select(static record
             => new XElement("item", new XAttribute("id", record.Key), new XAttribute("state", (int)record.Value))));
         return Encoding.UTF8.GetBytes(root.ToString());
     }
+
+    private static bool IsInstalled(Dictionary<string, PackRecordState> records, string id)
+        => records.TryGetValue(id, out PackRecordState state) && state == PackRecordState.Installed;
 
     /// <returns>None when there is no sound file.</returns>
     private Dictionary<string, PackRecordState>? Read()

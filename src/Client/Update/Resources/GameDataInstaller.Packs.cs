@@ -53,7 +53,7 @@ public sealed partial class GameDataInstaller
                 ? _patcher.Patcher_localupdate(file.FullName, pack.id, done / sum, next / sum)
                 : PatcherResult.Failed;
             done = next;
-            if (result == PatcherResult.OK)
+            if (result == PatcherResult.OK || manager.HasOtherInstalled(pack.id))
             {
                 manager.OnInstallSucceeded(pack.id);
                 continue;

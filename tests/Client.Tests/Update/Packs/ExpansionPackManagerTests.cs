@@ -89,6 +89,30 @@ public sealed class ExpansionPackManagerTests : IDisposable
         Assert.Equal((PackStateType.Downloaded, PackStateType.NotDownloaded), (Open().GetPackStateType("isles"), Open().GetPackStateType("forged")));
     }
 
+    /// <remarks>They share its file, which the first one deletes as soon as it has installed it.</remarks>
+    [Fact]
+    public void GamesThatWantOnePackAtOnceBothGetIt()
+    {
+        ClientHost.Instance.AssetsPath = ClientHost.Instance.BackupAssetsPath = _folder;
+        ExpansionPackManager other = Open(ExpansionPackManager.Instance);
+        List<bool> downloads = [];
+        foreach (ExpansionPackManager game in (ExpansionPackManager[])[_packs, other])
+        {
+            game.PackDownloaded += (_, download) => downloads.Add(download.Success);
+            Assert.True(game.StartDownload("isles"));
+        }
+        Eventually.True(() => Frame() && downloads.Count == 2);
+        Assert.DoesNotContain(false, downloads);
+
+        _packs.OnInstallSucceeded("isles");
+        Assert.Equal("true", _scripts.Run("""
+            answer = nil
+            packs:RegInstallCallBack4Lua(function(id, success) answer = id .. " " .. tostring(success) end)
+            return packs:StartInstallPackInGame("isles")
+            """));
+        Assert.Equal("isles true", Answer());
+    }
+
     [Fact]
     public void InstallationThatNobodyReportsHasFailed()
     {
@@ -144,9 +168,9 @@ public sealed class ExpansionPackManagerTests : IDisposable
     }
 
     /// <summary>As after a start of the program.</summary>
-    private ExpansionPackManager Open()
+    private ExpansionPackManager Open(ExpansionPackManager? game = null)
     {
-        ExpansionPackManager packs = new(_folder);
+        ExpansionPackManager packs = game ?? new(_folder);
         packs.SetPackUrlRoot(_web.Url[.._web.Url.LastIndexOf('/')]);
         packs.RefreshGetExpansionPackInfoList();
         LuaHelper.PushObject(_scripts.L, packs);
