@@ -13,6 +13,9 @@ internal sealed class FileLocation
 
     private FileLocation(FileLocation above, int index) => (_above, _index) = (above, index);
 
+    /// <summary>The scene object that is made of what stands here: its name tells more than its number.</summary>
+    public GameObject? Made { get; set; }
+
     /// <summary>An item of the list that stands here.</summary>
     public FileLocation this[int index] => new(this, index);
 
@@ -21,5 +24,9 @@ internal sealed class FileLocation
     /// <summary>An entry of the object that stands here.</summary>
     public FileLocation Entry(string name) => new(this, name);
 
-    public override string ToString() => _above is null ? _name : _name.Length > 0 ? $"{_above}.{_name}" : $"{_above}[{_index}]";
+    public override string ToString()
+        => _above is null ? _name
+            : _name.Length > 0 ? $"{_above}.{_name}"
+            : Made is { Name.Length: > 0 } ? $"{_above}[{Made.Name}]"
+            : $"{_above}[{_index}]";
 }

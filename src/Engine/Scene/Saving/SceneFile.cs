@@ -68,6 +68,7 @@ internal sealed class SceneFile
             ? CopyBase(source, location.Entry("base"))
             : GameObject.CreateTemplate("", activeSelf: true);
         _top ??= made;
+        location.Made = made;
         Fill(made, element, location);
         return made;
     }

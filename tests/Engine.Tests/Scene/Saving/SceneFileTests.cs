@@ -165,7 +165,7 @@ public sealed class SceneFileTests : IDisposable
     [InlineData("{ \"components\": [ { \"type\": \"Holder\", \"Share\": 2 } ] }", "components[0].Share")]
     [InlineData("{ \"components\": [ { \"type\": \"Holder\", \"Kind\": 99 } ] }", "components[0].Kind")]
     [InlineData("{ \"components\": [ { \"type\": \"Holder\", \"Curve\": [ [ 0 ] ] } ] }", "components[0].Curve")]
-    [InlineData("{ \"children\": [ { \"children\": 5 } ] }", "children[0].children")]
+    [InlineData("{ \"children\": [ { \"name\": \"hat\", \"children\": 5 } ] }", "children[hat].children")]
     [InlineData("[ 1, 2 ]", "object")]
     public void DamagedFileIsRefusedWithItsNameAndPlace(string text, string location)
     {
